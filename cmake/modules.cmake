@@ -1,0 +1,21 @@
+# module(NAME USES ...): the library of the folder NAME, with all sources in it and in its rooms.
+function(module name)
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES;HEADERS")
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+    add_library(${name} STATIC ${sources})
+    set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+    target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+    target_link_libraries(${name} PUBLIC ${arg_USES})
+    if(arg_HEADERS)
+        target_precompile_headers(${name} PRIVATE ${arg_HEADERS})
+    endif()
+endfunction()
+
+# tests_of(NAME USES ...): the test program of a module, from the folder NAME.
+function(tests_of name)
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
+    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${name}/*.cpp)
+    add_executable(test-${name} ${sources})
+    target_link_libraries(test-${name} PRIVATE ${arg_USES} GTest::gmock)
+    gtest_discover_tests(test-${name} TEST_PREFIX ${name}. DISCOVERY_MODE PRE_TEST)
+endfunction()

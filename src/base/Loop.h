@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+// The one loop of the program: posted work, painting, frames and timers, all on one thread.
+class Loop {
+public:
+    Loop();
+    Loop(const Loop&) = delete;
+    ~Loop();
+
+    double next() const;  // the next due moment by `Clock::ms`; infinity when nothing waits
+    void run();           // does all that is due
+
+    void post(std::function<void()>);  // from any thread; runs in the next step
+    void changed();                    // something visible has changed: `paint` comes with the next frame,
+                                       // and before any timer that is armed from now on
+    bool attempt(const std::function<void()>& handler);  // false: it threw, and `error` has been told
+
+    void suspend();  // silence: nothing runs and `next` is infinity, until
+    void resume();   // what fell due meanwhile runs now
+
+    std::function<void()> paint;
+    std::function<void()> wake;  // after a `post` from another thread; called there
+    std::function<bool(const std::string& message, const std::string& trace)> error;  // true: dealt with
+
+    struct Inside;
+    Inside& inside() { return *inside_; }
+
+private:
+    std::unique_ptr<Inside> inside_;
+};
+
+Loop& loop();

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+struct Machine;
+
+struct RunOptions {
+    std::string resources, documents, temporary,
+        settings;                         // folders in full; those that are written get made
+    std::optional<std::int64_t> epoch{};  // the second at which the run begins
+    std::optional<unsigned> seed{};
+    bool steppedClock = false;  // time stands still but for `advance`
+    bool debug = false;
+    std::shared_ptr<Machine> machine{};
+    std::function<void(std::string_view)> log{};  // none: standard error
+};
+
+// One run of the program, from its start to its end. The loop, the clock, the random numbers, the folders,
+// the stores and the machine are the present run's and go with it, so a second run is a true restart.
+class Run {
+public:
+    explicit Run(RunOptions);  // throws an `Error` when a folder cannot be written
+    Run(const Run&) = delete;
+    ~Run();
+
+    // For a stepped clock: from one due moment to the next until the time is used up.
+    void advance(double ms);
+
+    struct Inside;
+
+private:
+    std::unique_ptr<Inside> inside_;
+};

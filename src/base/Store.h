@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "base/json.h"
+
+// Settings by name, one file a store, outside the documents. An unreadable file is set aside as ".bad".
+class Store {
+public:
+    static Store& open(const std::string& name);  // the same store for the same name
+
+    Json get(const std::string& key) const;  // a copy; null: absent
+    void set(const std::string& key, Json);  // null removes
+    bool save();                             // to its file, in one step
+
+    explicit Store(std::string file);
+    ~Store();
+
+private:
+    std::string file_;
+    std::unique_ptr<Json> values_;
+};
+
+Store& settings();  // the store "settings"

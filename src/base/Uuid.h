@@ -1,0 +1,27 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <compare>
+#include <optional>
+#include <string_view>
+
+// The one type for identifiers of records; an absent one is an empty `std::optional`.
+class Uuid {
+public:
+    consteval Uuid(const char (&literal)[37]) { std::copy_n(literal, 36, text_.begin()); }
+    constexpr Uuid() = default;  // of a record that is about to be loaded
+
+    // For all text from outside: five groups of 8, 4, 4, 4 and 12 hexadecimal digits, and nothing else.
+    static std::optional<Uuid> parse(std::string_view);
+
+    std::string_view text() const { return {text_.data(), 36}; }
+    auto operator<=>(const Uuid&) const = default;
+
+private:
+    std::array<char, 36> text_{};
+};
+
+namespace utilsUUID {
+Uuid getUUID();  // a new one: the time in seconds, then random bits
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+enum class Folder { Resources, Documents, Temporary };
+
+// A path relative to its folder. An absolute one, or one that leaves the folder, names no file.
+struct File {
+    std::string path{};
+    Folder in = Folder::Resources;
+    bool operator==(const File&) const = default;
+};
+
+// Missing files give "nothing" or false; only `copyFile` throws. What writes or renames replaces the target
+// in one step, so nobody ever meets half a file.
+namespace utilsFile {
+bool fileExists(const File&);
+bool folderExists(const File&);
+bool createFolder(const File&);  // one level
+std::optional<std::int64_t> fileSize(const File&);
+std::optional<std::int64_t> fileModifyDate(const File&);  // seconds since 1970
+
+std::optional<std::string> readFile(const File&);
+std::optional<std::vector<std::string>> readFileLines(const File&);
+bool overwriteFile(const File&, std::string_view content);
+std::optional<std::string> imageFileToString(const File&);  // as Base64
+bool stringToImageFile(std::string_view base64, const File&);
+
+bool rename(const File&, const std::string& newPath);  // within its folder
+bool copyFile(const File& from, const File& to);
+void fileRemove(const File&);
+bool deleteVolume(const File& folder);  // with all that is in it
+void touch(const File&);
+
+std::vector<std::string> list(const File& folder);  // names, sorted
+std::string path(const File&);  // in full, for libraries that open files themselves; empty: refused
+}  // namespace utilsFile

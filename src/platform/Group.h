@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/Node.h"
+
+namespace ui {
+
+// With `clip`, a window whose top-left corner is the group's origin: nothing outside is drawn or touched.
+struct GroupOptions {
+    double x = 0, y = 0;
+    std::optional<Size> clip{};
+};
+
+// Has an origin and children, drawn first to last. Components are groups too.
+class Group : public Node {
+public:
+    explicit Group(GroupOptions = {});
+    ~Group() override;
+
+    template <class T>
+    std::shared_ptr<T> add(std::shared_ptr<T> node) {
+        insert(node);
+        return node;
+    }
+    void insert(NodeRef, int index = -1);  // -1: in front of all; takes it out of its old parent
+    const std::vector<NodeRef>& children() const { return children_; }
+    void clear();  // `remove()` on every child
+
+    virtual bool handleBackKeyReleased() { return false; }
+    virtual void removed() {}  // the last call, from `remove()`
+
+protected:
+    Rect frame() const override;
+    void paint(Canvas&) const override;
+    bool isHit(Point own) const override;
+    void leaving() override;
+
+private:
+    friend class Node;
+    friend class Canvas;
+    friend class Finger;
+    friend class Stage;
+
+    std::vector<NodeRef> children_;
+    std::optional<Size> clip_;
+    mutable std::optional<Rect> frame_;  // measured when asked for, forgotten when something below changes
+};
+
+std::shared_ptr<Group> group(GroupOptions = {});
+
+}  // namespace ui

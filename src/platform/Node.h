@@ -1,0 +1,109 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "platform/Paint.h"
+#include "platform/geometry.h"
+
+namespace ui {
+
+enum class Prop { X, Y, XScale, YScale, Rotation, Alpha, Width, Height };
+
+// Anything that a transition can drive; its end ends them.
+struct Movable {
+    virtual double get(Prop) const = 0;
+    virtual void set(Prop, double) = 0;
+    Movable() = default;
+    Movable(const Movable&) = delete;
+    virtual ~Movable();
+};
+
+class Node;
+class Group;
+class Canvas;      // inside: what objects paint themselves on
+class Finger;      // inside: delivers touches
+struct Listeners;  // inside: who hears them
+
+enum class Phase { Began, Moved, Ended, Cancelled };
+struct Touch {
+    Phase phase;
+    double x, y, xStart, yStart, ms;
+    Node* target;    // the object whose listener runs
+    bool beganHere;  // false: this listener did not get the `Began`
+};
+struct Tap {
+    double x, y;
+    int count;
+    Node* target;
+};
+enum class Blend { Normal, Add, Multiply };
+
+// An object of the display tree. Its parent holds it; whoever keeps it elsewhere may change it, seen or not.
+class Node : public Movable, public std::enable_shared_from_this<Node> {
+public:
+    ~Node() override;
+
+    double get(Prop) const override;
+    void set(Prop, double) override;
+    bool visible() const { return visible_; }
+    virtual void visible(bool);
+    void anchor(Anchor);
+    void blend(Blend);
+    void fill(Paint);
+    void line(Paint, std::optional<double> width = {});
+
+    Size size() const;    // in its own frame, its own scale left out
+    Size extent() const;  // in its parent's, its own scale and rotation included
+    Rect stageBounds() const;
+    Point toStage(Point) const;
+    Point fromStage(Point) const;
+
+    // Front to back, each listener is asked until one answers true.
+    int onTouch(std::function<bool(const Touch&)>);
+    int onTap(std::function<bool(const Tap&)>);
+    int onWheel(std::function<bool(double units)>);
+    void off(int listener);
+    void takeFocus();  // the later events of this touch come here only
+    void releaseFocus();
+
+    void toFront();  // among its siblings
+    void toBack();
+    Group* parent() const { return parent_; }
+    bool onStage() const;
+    void remove();  // leaves the tree for good, with all below it
+
+    std::string name;  // what a test calls it: "SUBMIT"
+
+protected:
+    Node();
+    Node(Place, Size);
+
+    virtual Rect frame() const;  // its own rectangle, in its own units
+    virtual void paint(Canvas&) const = 0;
+    virtual bool isHit(Point own) const;     // inside its own rectangle
+    virtual void painted(Paint, bool line);  // a new paint; kinds without one log it
+    virtual void leaving();                  // `remove` has begun
+    void repaint();                          // it looks different now
+    void reshaped();                         // its size may be another, and its parents' with it
+
+private:
+    friend class Group;
+    friend class Canvas;
+    friend class Finger;
+    friend class Stage;
+
+    Group* parent_ = nullptr;
+    double x_ = 0, y_ = 0, xScale_ = 1, yScale_ = 1, rotation_ = 0, alpha_ = 1;
+    Size size_{};
+    Anchor anchor_ = Centre;
+    Blend blend_ = Blend::Normal;
+    bool visible_ = true, removed_ = false;
+    std::unique_ptr<Listeners> listeners_;
+};
+using NodeRef = std::shared_ptr<Node>;
+
+}  // namespace ui

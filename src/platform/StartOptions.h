@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "platform/geometry.h"
+
+struct StartOptions {      // what is absent comes from the machine
+    std::string folder{};  // holds all that the app writes
+    std::string edition = "archer", kind = "ios";
+    std::optional<std::string> language{};
+    ui::Size window{320, 480};      // the screen in points, as phones state it
+    std::optional<double> scale{};  // picture pixels a canvas unit
+    std::optional<std::int64_t> epoch{};
+    std::optional<unsigned> seed{};
+    bool debug = false;
+};
+
+// Starts the program on a ready platform; the answer holds all that it made.
+using Program = std::function<std::shared_ptr<void>(const StartOptions&)>;

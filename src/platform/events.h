@@ -1,0 +1,15 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace ui {
+
+struct Events {  // handlers, set by the program
+    std::function<void()> start, suspend, resume, exit;
+    std::function<bool(const std::string& key, bool released)> key;  // "back"
+};
+Events& events();
+void quit();  // `exit` runs once, and nothing after it
+
+}  // namespace ui

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+
+#include "base/Present.h"
+#include "platform/Node.h"
+
+namespace ui {
+
+// Brings the one finger on the screen to the objects that listen. Places in canvas units.
+class Finger : public Present<Finger> {
+public:
+    Finger();
+    ~Finger();
+
+    void down(Point);
+    void move(Point);
+    void up(Point);
+    void wheel(Point, double units);
+    void cancel();  // before an alert, the indicator, a new scene or a suspend takes the screen
+    bool isDown() const;
+
+    void focus(Node*);  // who gets the rest of this touch
+    const Node* focus() const;
+    void takeOver(Node&);  // as `focus`, but whoever had the touch before hears `Cancelled`
+    void gone(Node&);      // it has left the tree
+
+private:
+    struct Inside;
+    std::unique_ptr<Inside> inside_;
+};
+
+}  // namespace ui

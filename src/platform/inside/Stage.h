@@ -1,0 +1,40 @@
+#pragma once
+
+#include "base/Present.h"
+#include "platform/screen.h"
+
+class QImage;
+
+namespace ui {
+
+// A text that stands somewhere on the screen.
+struct Written {
+    std::string text;
+    Rect at;         // on the stage, as far as its clips show it
+    double opacity;  // with that of its parents
+    const Node* node;
+};
+
+// The display tree of a run, and the picture of it that window and tests show.
+class Stage : public Present<Stage> {
+public:
+    Stage(Size window, std::optional<double> pixelsPerUnit);
+    ~Stage();
+
+    Group& layer(Layer);
+    Group& top();                  // above all layers: the activity indicator, then alerts
+    std::vector<Group*> groups();  // all of them, back to front
+
+    const Area& area() const;
+    void pixelsPerUnit(double);  // the window has another size, never another shape
+
+    void changed();                // something visible is another
+    std::vector<Written> texts();  // on the screen, inside their clips, front first; also those in drawings
+    const QImage& picture();       // painted afresh when something changed
+
+private:
+    struct Inside;
+    std::unique_ptr<Inside> inside_;
+};
+
+}  // namespace ui

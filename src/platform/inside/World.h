@@ -1,0 +1,38 @@
+#pragma once
+
+#include "base/Machine.h"
+#include "base/Present.h"
+#include "base/basics.h"
+#include "platform/sys.h"
+
+namespace sys {
+
+// All that the program reaches outside itself: the desktop's own, or a test's stand-in. `sys.h` is a thin
+// layer over it, which adds the rules that hold in both (handles, time-outs, limits, answers on the loop).
+class World : public Present<World> {
+public:
+    virtual ~World() = default;
+
+    virtual Ptr<Machine> machine() = 0;
+
+    virtual void mail(const Mail&) = 0;
+    virtual bool canShare(const std::string& network) = 0;
+    virtual void share(const Share&, std::function<void(bool cancelled)>) = 0;
+    virtual bool openOutside(const std::string& address) = 0;
+    virtual void openWeb(const WebPopup&) = 0;
+    virtual void closeWeb() = 0;
+    virtual bool has(Source) = 0;
+    virtual void pickPicture(Source, const File& to, std::function<void(bool done)>) = 0;
+
+    virtual void http(Call, const Request&, std::function<void(const Reply&)>) = 0;
+    virtual void cancel(Call) = 0;
+
+    virtual bool play(int channel, const std::string& sound, double volume, bool loop) = 0;  // false: silence
+    virtual void stop(int channel) = 0;
+
+    // The job may run beside the loop, `done` runs on it.
+    virtual void work(std::function<void()> job, std::function<void()> done) = 0;
+    virtual void keepAwake(bool) = 0;
+};
+
+}  // namespace sys

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/shapes.h"
+
+namespace ui {
+
+enum class Layer { Scene, Overlay, Chrome, Popup, Splash, Toast };  // back to front
+Group& layer(Layer);
+
+// The visible area, in canvas units: left and top are 0 or negative. It never changes during a run.
+struct Area {
+    double left, top, width, height, pixelsPerUnit, statusBar;
+};
+Area screen();
+
+// What stands there at this moment, also what no frame has shown yet.
+std::shared_ptr<Image> capture(Rect, std::optional<double> pixelsPerUnit = {});
+// The object alone, without its position, transparent parts white; false when it fails.
+bool saveJpeg(Node&, const File&, std::optional<double> pixelsPerUnit = {}, double quality = .8);
+
+}  // namespace ui

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <functional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "base/files.h"
+#include "platform/Group.h"
+
+// The kinds of drawn object. A circle is a box whose corner is half its side.
+namespace ui {
+
+enum class Align { Left, Centre, Right };
+
+struct BoxOptions {
+    Place at{};
+    Size size{};
+    double corner = 0;
+    Paint fill = Rgba{}, line = Rgba{};
+    double lineWidth = 0;
+};
+struct LineOptions {
+    std::vector<Point> points{};
+    bool closed = false;
+    Paint line = Rgba{};
+    double lineWidth = 1;
+};
+
+// Without a size, one pixel of the plain file is one unit. "@2x" and "@4x" files serve denser screens.
+struct ImageOptions {
+    File file{};
+    Place at{};
+    std::optional<Size> size{};
+    Paint tint = Rgba{};
+};
+
+// Without a width one line, with it as many as the words need; never cut. Fonts: "" is regular, "bold",
+// "italic".
+struct TextOptions {
+    std::string text{};
+    Place at{};
+    std::string font{};
+    double fontSize = 12, width = 0;
+    Align align = Align::Left;
+    Paint color = Rgba{};
+    bool embossed = false;
+};
+
+// Draws inside the `paint` of a `Drawing`; valid only inside the call.
+class Pen {
+public:
+    void box(const BoxOptions&);
+    void text(const TextOptions&);
+    void image(const ImageOptions&);
+    void shape(std::span<const Point>, Paint fill, Paint line = Rgba{}, double lineWidth = 0);
+
+private:
+    friend class Canvas;
+    explicit Pen(Canvas& canvas) : canvas_(canvas) {}
+    Canvas& canvas_;
+};
+
+// For what has many parts or a free form: painted by a function, in units from the top-left corner, and kept
+// as a picture until `changed()`.
+struct DrawingOptions {
+    Place at{};
+    Size size{};
+    std::function<void(Pen&)> paint{};
+};
+
+class Text : public Node {
+public:
+    virtual void text(const std::string&) = 0;
+    virtual const std::string& text() const = 0;
+};
+class Image : public Node {
+public:
+    virtual bool loaded() const = 0;  // false: draws nothing and takes no input
+};
+class Drawing : public Node {
+public:
+    virtual void changed() = 0;  // paint it again
+};
+
+NodeRef box(BoxOptions);
+NodeRef line(LineOptions);
+std::shared_ptr<Image> image(ImageOptions);
+std::shared_ptr<Text> text(TextOptions);
+std::shared_ptr<Drawing> drawing(DrawingOptions);
+Size measure(const TextOptions&);
+
+// Answers the image names of a resource folder with painted pictures; false: look for a file.
+void pictures(const std::string& folder, std::function<bool(Pen&, const std::string& name, Size)>);
+
+}  // namespace ui

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+#include "base/files.h"
+
+// What lies outside the display tree. Answers come later, on the loop.
+namespace sys {
+
+// Over everything, one after another; blocks input until a button, counted from 1, is chosen.
+void alert(std::string title, std::string text, std::vector<std::string> buttons,
+           std::function<void(int button)> = {});
+void busy(bool on);  // the activity indicator; not counted
+
+struct Attachment {
+    File file;
+    std::string type;
+};
+struct Mail {
+    std::string to{}, subject{}, body{};
+    bool html = false;
+    std::vector<Attachment> files{};
+};
+void mail(Mail);
+
+struct Share {
+    std::string network{}, text{}, link{};
+    std::optional<File> picture{};
+};
+bool canShare(const std::string& network);  // "facebook", "twitter"; "": any
+void share(Share, std::function<void(bool cancelled)>);
+
+bool openOutside(const std::string& address);  // http, https, mailto, tel
+
+struct WebPopup {
+    std::variant<std::string, File> page{};
+    std::function<bool(const std::string& address)> onRequest{};
+};
+void openWeb(WebPopup);  // one at a time; `onRequest` sees each address before it loads, false: don't
+void closeWeb();
+
+enum class Source { Library, Camera };
+bool has(Source);
+void pickPicture(Source, File to, std::function<void(bool done)>);
+
+struct Request {
+    std::string method = "GET", url{};
+    std::vector<std::pair<std::string, std::string>> headers{};
+    std::string body{};
+    std::optional<File> upload{}, download{};
+    double seconds = 60;  // without a byte moving; 0: no limit
+    std::function<void(std::int64_t done, std::int64_t total)> onProgress{};  // total 0 or less: unknown
+};
+struct Reply {
+    bool networkError = false;
+    int status = 0;
+    std::string body{};
+};
+enum class Call : std::uint64_t { None };
+Call http(Request, std::function<void(const Reply&)>);
+void cancel(Call);  // the reply handler never runs after it
+
+std::optional<int> play(const std::string& sound, double volume, bool loop = false);  // the channel
+void stop(int channel);
+
+void zip(File source, File archive, std::function<void(bool ok)>);
+void unzip(File archive, File folder, std::function<void(bool ok, std::vector<std::string> files)>);
+
+std::array<unsigned char, 20> sha1(std::string_view);
+void keepAwake(bool);
+
+}  // namespace sys

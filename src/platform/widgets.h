@@ -1,0 +1,157 @@
+#pragma once
+
+#include "platform/shapes.h"
+
+// Drawn from the kinds in `shapes.h`; they scale and fade with the tree. Setting a value from code never
+// calls back.
+namespace ui {
+
+struct ButtonOptions {
+    Place at{};
+    Size size{32, 32};
+    File image{};
+    std::function<void(Node&)> onPress{}, onRelease{};
+};
+
+struct SwitchOptions {
+    Place at{};
+    bool radio = false, on = false;
+    std::function<void()> onPress{};
+};
+struct Switch : Group {  // a radio that goes on turns off the others with the same parent
+    virtual bool on() const = 0;
+    virtual void on(bool) = 0;
+};
+
+struct StepperOptions {
+    Place at{};
+    double value = 0, min = -1e9, max = 1e9, repeatMs = 200;
+    std::function<void(int step)> onPress{};  // +1, -1, or 0 at a limit
+};
+struct Stepper : Group {
+    virtual double value() const = 0;
+    virtual void value(double) = 0;
+};
+
+struct SliderOptions {
+    Place at{};
+    double length = 200, value = 0;  // 0 to 100
+    bool vertical = false;           // then 0 is at the bottom
+    std::function<void(double)> onMove{}, onRelease{};
+};
+struct Slider : Group {
+    virtual double value() const = 0;
+    virtual void value(double) = 0;
+};
+
+struct ScrollOptions {
+    Place at{};
+    Size size{};
+    Paint background = Rgba{1, 1, 1, 0}, bar = Rgba{0, 0, 0, .5};
+    double room = 50;  // below the lowest content
+    bool barStays = false;
+    std::function<void(double offset)> onScroll{};
+};
+class ScrollView : public Group {
+public:
+    explicit ScrollView(ScrollOptions);
+    ~ScrollView() override;
+    Group& content();
+    double offset() const;  // counts downwards from 0
+    void scrollTo(double offset, double ms = 0);
+
+protected:
+    struct Inside;
+    std::unique_ptr<Inside> inside_;
+};
+
+struct Row {
+    double height;
+    Paint fill, pressed, separator;
+};
+struct TableOptions {
+    ScrollOptions view{};
+    std::function<void(Group&, int row)> onDraw{};  // when the row comes into view, and again after it left
+    std::function<void(int row)> onTap{};
+};
+class TableView : public ScrollView {
+public:
+    explicit TableView(TableOptions);
+    ~TableView() override;
+    void rows(std::vector<Row>);
+    Group* rowGroup(int row);  // nullptr: not in view
+
+private:
+    struct Table;
+    std::unique_ptr<Table> table_;
+};
+
+struct Column {
+    std::vector<std::string> labels{};
+    int start = 1;
+    double width = 0;
+    Align align = Align::Centre;
+};
+struct WheelOptions {
+    Place at{};
+    std::vector<Column> columns{};
+    std::string font{};
+    double fontSize = 16, rowHeight = 40;
+};
+struct Wheel : Group {  // rows count from 1
+    virtual int row(int column) const = 0;
+    virtual std::string label(int column) const = 0;
+};
+
+struct Progress : Group {
+    virtual void value(double zeroToOne) = 0;
+};
+
+enum class Keyboard { Default, Email, Phone, Decimal, Masked };
+struct InputOptions {
+    Place at{};
+    Size size{};
+    std::string text{}, font{};
+    double fontSize = 14;
+    bool lines = false;
+    Keyboard keyboard = Keyboard::Default;
+    std::function<void()> onBegan{}, onEnded{}, onReturn{};
+    std::function<void(const std::string&)> onChange{};  // may replace the text
+};
+struct Input : Group {
+    virtual std::string text() const = 0;
+    virtual void text(const std::string&) = 0;
+    virtual void focus() = 0;
+};
+void clearFocus();  // the keyboard leaves whichever input has it
+
+struct PageOptions {
+    Place at{};
+    Size size{};
+    File file{};
+    std::function<void(bool ok)> onLoad{};
+};
+struct VideoOptions {
+    Place at{};
+    Size size{};
+    File file{};
+};
+struct Video : Group {
+    virtual void play() = 0;
+    virtual void pause() = 0;
+};
+
+NodeRef button(ButtonOptions);
+std::shared_ptr<Switch> toggle(SwitchOptions);
+std::shared_ptr<Stepper> stepper(StepperOptions);
+std::shared_ptr<Slider> slider(SliderOptions);
+std::shared_ptr<ScrollView> scrollView(ScrollOptions);
+std::shared_ptr<TableView> tableView(TableOptions);
+std::shared_ptr<Wheel> wheel(WheelOptions);
+std::shared_ptr<Input> input(InputOptions);
+NodeRef page(PageOptions);
+std::shared_ptr<Video> video(VideoOptions);
+std::shared_ptr<Progress> progress(Place, double width);
+NodeRef spinner(Place);
+
+}  // namespace ui
