@@ -9,6 +9,7 @@ namespace sys {
 
 // All that the program reaches outside itself: the desktop's own, or a test's stand-in. `sys.h` is a thin
 // layer over it, which adds the rules that hold in both (handles, time-outs, limits, answers on the loop).
+// So a world may answer at any moment on the main thread, also inside the call, but never after its own end.
 class World : public Present<World> {
 public:
     virtual ~World() = default;
@@ -24,13 +25,15 @@ public:
     virtual bool has(Source) = 0;
     virtual void pickPicture(Source, const File& to, std::function<void(bool done)>) = 0;
 
+    // `onProgress` also says that bytes are moving: a call that stays silent is given up by its time-out.
     virtual void http(Call, const Request&, std::function<void(const Reply&)>) = 0;
-    virtual void cancel(Call) = 0;
+    virtual void cancel(Call) = 0;  // harmless when it is over
 
     virtual bool play(int channel, const std::string& sound, double volume, bool loop) = 0;  // false: silence
+    virtual bool isPlaying(int channel) = 0;
     virtual void stop(int channel) = 0;
 
-    // The job may run beside the loop, `done` runs on it.
+    // The job may run beside the loop, `done` runs on the main thread.
     virtual void work(std::function<void()> job, std::function<void()> done) = 0;
     virtual void keepAwake(bool) = 0;
 };
