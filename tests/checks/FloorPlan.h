@@ -1,0 +1,19 @@
+#pragma once
+
+#include <istream>
+#include <map>
+#include <set>
+#include <string>
+
+// The table of src/README.md: which modules there are, and what each may use.
+class FloorPlan {
+public:
+    explicit FloorPlan(std::istream& text);
+
+    bool has(const std::string& module) const { return uses_.contains(module); }
+    // What is wrong with `#include "path"` in that module; empty: nothing.
+    std::string fault(const std::string& module, const std::string& path) const;
+
+private:
+    std::map<std::string, std::set<std::string>> uses_;
+};
