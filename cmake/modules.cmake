@@ -1,21 +1,23 @@
-# module(NAME USES ...): the library of the folder NAME, with all sources in it and in its rooms.
+# module(NAME USES ... INSIDE ... HEADERS ...): the library of the folder NAME, with all sources in it and in its
+# rooms. INSIDE names libraries that nobody above gets to see, HEADERS what is compiled in advance.
 function(module name)
-    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES;HEADERS")
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES;INSIDE;HEADERS")
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
     add_library(${name} STATIC ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
-    target_link_libraries(${name} PUBLIC ${arg_USES})
+    target_link_libraries(${name} PUBLIC ${arg_USES} PRIVATE ${arg_INSIDE})
     if(arg_HEADERS)
         target_precompile_headers(${name} PRIVATE ${arg_HEADERS})
     endif()
 endfunction()
 
-# tests_of(NAME USES ...): the test program of a module, from the folder NAME.
+# tests_of(NAME USES ...): the test program of a module, from the folder NAME. Each test is a process of its own.
 function(tests_of name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
     file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${name}/*.cpp)
     add_executable(test-${name} ${sources})
-    target_link_libraries(test-${name} PRIVATE ${arg_USES} GTest::gmock)
-    gtest_discover_tests(test-${name} TEST_PREFIX ${name}. DISCOVERY_MODE PRE_TEST)
+    target_link_libraries(test-${name} PRIVATE ${arg_USES} GTest::gmock_main)
+    gtest_discover_tests(test-${name} TEST_PREFIX ${name}. DISCOVERY_MODE PRE_TEST
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endfunction()
