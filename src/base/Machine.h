@@ -7,8 +7,8 @@
 #include "base/files.h"
 
 struct DeviceFacts {
-    std::string kind, id, name, model, build;  // kind: "ios", "android"; id may be empty
-    std::string uiLanguage, localeLanguage;    // codes: "es"
+    std::string kind{}, id{}, name{}, model{}, build{};  // kind: "ios", "android"; id may be empty
+    std::string uiLanguage{}, localeLanguage{};          // codes: "es"
     bool simulator = false;
 };
 

@@ -10,8 +10,8 @@
 struct Machine;
 
 struct RunOptions {
-    std::string resources, documents, temporary,
-        settings;                         // folders in full; those that are written get made
+    // Folders in full; those that are written get made.
+    std::string resources{}, documents{}, temporary{}, settings{};
     std::optional<std::int64_t> epoch{};  // the second at which the run begins
     std::optional<unsigned> seed{};
     bool steppedClock = false;  // time stands still but for `advance`

@@ -28,7 +28,6 @@ public:
     void clear();
 
 private:
-    std::vector<Timer> timers_;
     std::vector<std::shared_ptr<void>> connections_;
 };
 

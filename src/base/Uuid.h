@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <compare>
+#include <cstdint>
 #include <optional>
 #include <string_view>
 
@@ -24,4 +25,7 @@ private:
 
 namespace utilsUUID {
 Uuid getUUID();  // a new one: the time in seconds, then random bits
-}
+
+// The same from a given second and source of random numbers; `draw` includes both ends.
+Uuid getUUID(std::int64_t seconds, int (*draw)(int low, int high));
+}  // namespace utilsUUID

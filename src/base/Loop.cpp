@@ -1,0 +1,234 @@
+#include "base/Loop.h"
+
+#include <cmath>
+#include <limits>
+
+#include "base/Clock.h"
+#include "base/Error.h"
+#include "base/inside/LoopInside.h"
+#include "base/inside/RunInside.h"
+#include "base/log.h"
+
+namespace {
+
+constexpr double never = std::numeric_limits<double>::infinity();
+constexpr double framesPerMs = 60 / 1000.0;
+constexpr double hair = 1e-6;  // for moments that were added up another way
+
+Timer newTimer() {
+    static std::uint64_t last = 0;  // over all runs, so that an old handle never meets a new timer
+    return Timer{++last};
+}
+
+}  // namespace
+
+Timer Loop::Inside::add(Task task) {
+    const Timer timer = newTimer();
+    task.seenChanges = changes;
+    const auto held = std::make_shared<Task>(std::move(task));
+    owned.emplace(held->owner, timer);
+    enqueue(timer, *held);
+    tasks.emplace(timer, held);
+    return timer;
+}
+
+void Loop::Inside::enqueue(Timer timer, const Task& task) {
+    if (task.eachFrame) {
+        planFrame();
+        frames.insert(timer);
+    } else {
+        (task.isGated ? gatedTimers : timers).emplace(task.due, timer);
+    }
+}
+
+void Loop::Inside::dequeue(Timer timer, const Task& task) {
+    if (task.eachFrame)
+        frames.erase(timer);
+    else
+        (task.isGated ? gatedTimers : timers).erase({task.due, timer});
+}
+
+Loop::Inside::Task* Loop::Inside::find(Timer timer, const Scope& owner) const {
+    const auto known = tasks.find(timer);
+    return known != tasks.end() && known->second->owner == &owner ? known->second.get() : nullptr;
+}
+
+bool Loop::Inside::isForeign(Timer timer, const Scope& owner) const {
+    return tasks.contains(timer) && !find(timer, owner);
+}
+
+Loop::Inside::Held Loop::Inside::take(Timer timer) {
+    const auto known = tasks.find(timer);
+    if (known == tasks.end()) return {};
+    const Held task = std::move(known->second);
+    tasks.erase(known);
+    owned.erase({task->owner, timer});
+    dequeue(timer, *task);
+    return task;
+}
+
+Loop::Inside::Held Loop::Inside::end(Timer timer, const Scope& owner) {
+    return find(timer, owner) ? take(timer) : nullptr;
+}
+
+std::vector<Loop::Inside::Held> Loop::Inside::endAll(const Scope& owner) {
+    std::vector<Held> ended;
+    for (auto next = owned.lower_bound({&owner, Timer::None}); next != owned.end() && next->first == &owner;
+         next = owned.lower_bound({&owner, Timer::None}))
+        ended.push_back(take(next->second));
+    return ended;
+}
+
+void Loop::Inside::pause(Timer timer, const Scope& owner) {
+    Task* task = find(timer, owner);
+    if (!task || task->isPaused) return;
+    dequeue(timer, *task);
+    task->isPaused = true;
+    task->pausedAt = Clock::ms();
+}
+
+void Loop::Inside::resume(Timer timer, const Scope& owner) {
+    Task* task = find(timer, owner);
+    if (!task || !task->isPaused) return;
+    const double pause = Clock::ms() - task->pausedAt;
+    task->isPaused = false;
+    task->due += pause;
+    task->since += pause;
+    enqueue(timer, *task);
+}
+
+void Loop::Inside::planFrame() {
+    if (!wantsFrame()) nextFrame = std::max(lastFrame + 1, std::ceil(Clock::ms() * framesPerMs - hair));
+}
+
+Loop::Loop() : inside_(std::make_unique<Inside>()) {}
+Loop::~Loop() = default;
+
+double Loop::next() const {
+    const Inside& in = *inside_;
+    if (in.isSuspended) return never;
+    {
+        const std::scoped_lock lock(in.mutex);
+        if (!in.posted.empty()) return Clock::ms();
+    }
+    double moment = in.wantsFrame() ? in.nextFrame / framesPerMs : never;
+    if (!in.timers.empty()) moment = std::min(moment, in.timers.begin()->first);
+    if (!in.gatedTimers.empty() && in.isOpen()) moment = std::min(moment, in.gatedTimers.begin()->first);
+    return moment;
+}
+
+void Loop::run() {
+    Inside& in = *inside_;
+    const double now = Clock::ms();
+    const Timer firstOfNextStep = newTimer();
+    const bool wasOpen = in.gatedTimers.empty() || in.isOpen();
+
+    const auto paintNow = [&] {
+        in.painted = in.changes;
+        if (paint) attempt(paint);
+    };
+    const auto runPosted = [&] {
+        std::size_t count;
+        {
+            const std::scoped_lock lock(in.mutex);
+            count = in.posted.size();
+        }
+        for (; count && !in.isSuspended; --count) {
+            std::function<void()> job;
+            {
+                const std::scoped_lock lock(in.mutex);
+                job = std::move(in.posted.front());
+                in.posted.pop_front();
+            }
+            attempt(job);
+        }
+    };
+    const auto runFrame = [&] {
+        in.lastFrame = std::floor(now * framesPerMs + hair);
+        in.nextFrame = in.lastFrame + 1;
+        for (const Timer timer : std::vector(in.frames.begin(), in.frames.end())) {
+            if (in.isSuspended) return;
+            if (!in.frames.contains(timer)) continue;
+            const Inside::Held task = in.tasks.at(timer);
+            const double passed = now - task->since;
+            if (!task->isRun) {
+                task->since = now;
+                attempt([&] { task->eachFrame(passed); });
+                continue;
+            }
+            const bool isOver = passed + hair >= task->length;
+            attempt([&] { task->eachFrame(isOver ? 1 : passed / task->length); });
+            if (isOver && in.take(timer) && task->call) attempt(task->call);
+        }
+        if (in.painted != in.changes) paintNow();
+    };
+    const auto dueTimer = [&]() -> Timer {
+        const auto isDue = [&](const Inside::Queue& queue) {
+            return !queue.empty() && queue.begin()->first <= now && queue.begin()->second < firstOfNextStep;
+        };
+        const bool plain = isDue(in.timers);
+        const bool gated = isDue(in.gatedTimers) && wasOpen && in.isOpen();
+        if (!plain && !gated) return Timer::None;
+        if (plain && gated) return std::min(*in.timers.begin(), *in.gatedTimers.begin()).second;
+        return (plain ? in.timers : in.gatedTimers).begin()->second;
+    };
+
+    runPosted();
+    if (!in.isSuspended && in.wantsFrame() && in.nextFrame <= now * framesPerMs + hair) runFrame();
+    while (!in.isSuspended) {
+        const Timer timer = dueTimer();
+        if (timer == Timer::None) break;
+        if (in.tasks.at(timer)->seenChanges > in.painted)
+            paintNow();
+        else
+            attempt(in.take(timer)->call);
+    }
+}
+
+void Loop::post(std::function<void()> job) {
+    {
+        const std::scoped_lock lock(inside_->mutex);
+        inside_->posted.push_back(std::move(job));
+    }
+    if (wake && std::this_thread::get_id() != inside_->thread) wake();
+}
+
+void Loop::changed() {
+    inside_->planFrame();
+    ++inside_->changes;
+}
+
+bool Loop::attempt(const std::function<void()>& handler) {
+    std::string message, trace;
+    try {
+        handler();
+        return true;
+    } catch (const Error& e) {
+        message = e.what();
+        trace = e.trace;
+    } catch (const std::exception& e) {
+        message = e.what();
+    } catch (...) {
+        message = "an exception of unknown kind";
+    }
+    try {
+        if (const auto tell = error; tell && tell(message, trace)) return false;
+    } catch (const std::exception& e) {
+        logAlways(std::string("The error handler failed: ") + e.what());
+    }
+    logAlways("Error: " + message + '\n' + trace);
+    return false;
+}
+
+void Loop::suspend() {
+    inside_->isSuspended = true;
+}
+void Loop::resume() {
+    inside_->isSuspended = false;
+}
+
+Loop& loop() {
+    Run::Inside& run = Run::Inside::get();
+    if (!run.loop) throw Error("The loop has ended with its run");
+    return *run.loop;
+}

@@ -1,0 +1,11 @@
+#include "base/Random.h"
+
+#include "base/inside/RunInside.h"
+
+int Random::whole(int low, int high) {
+    return std::uniform_int_distribution(low, high)(Run::Inside::get().random);
+}
+
+double Random::part() {
+    return static_cast<double>(Run::Inside::get().random() >> 11) * 0x1p-53;
+}

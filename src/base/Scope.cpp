@@ -1,0 +1,77 @@
+#include "base/Scope.h"
+
+#include <algorithm>
+
+#include "base/Clock.h"
+#include "base/inside/LoopInside.h"
+#include "base/inside/RunInside.h"
+
+namespace {
+
+Timer start(Loop::Inside::Task task) {
+    return loop().inside().add(std::move(task));
+}
+
+// A scope may end after its run.
+Loop::Inside* loopOrNone() {
+    const Run::Inside* run = Run::Inside::orNone();
+    return run && run->loop ? &run->loop->inside() : nullptr;
+}
+
+}  // namespace
+
+Scope::~Scope() {
+    clear();
+}
+
+Timer Scope::after(double ms, std::function<void()> call) {
+    return start({.owner = this, .call = std::move(call), .due = Clock::ms() + std::max(0., ms)});
+}
+
+Timer Scope::afterOpen(double ms, std::function<void()> call) {
+    return start(
+        {.owner = this, .call = std::move(call), .isGated = true, .due = Clock::ms() + std::max(0., ms)});
+}
+
+Timer Scope::run(double ms, std::function<void(double)> step, std::function<void()> done) {
+    return start({.owner = this,
+                  .call = std::move(done),
+                  .eachFrame = std::move(step),
+                  .isRun = true,
+                  .since = Clock::ms(),
+                  .length = ms});
+}
+
+Timer Scope::eachFrame(std::function<void(double)> step) {
+    return start({.owner = this, .eachFrame = std::move(step), .since = Clock::ms()});
+}
+
+void Scope::keep(std::shared_ptr<void> connection) {
+    connections_.push_back(std::move(connection));
+}
+
+void Scope::cancel(Timer& timer) {
+    Loop::Inside* in = loopOrNone();
+    if (in && in->isForeign(timer, *this)) return;
+    const Loop::Inside::Held ended = in ? in->end(timer, *this) : nullptr;
+    timer = Timer::None;
+}
+
+void Scope::pause(Timer timer) {
+    if (Loop::Inside* in = loopOrNone()) in->pause(timer, *this);
+}
+
+void Scope::resume(Timer timer) {
+    if (Loop::Inside* in = loopOrNone()) in->resume(timer, *this);
+}
+
+void Scope::clear() {
+    // What these hold may own this scope: they go last, when no member is used any more.
+    const auto connections = std::exchange(connections_, {});
+    std::vector<Loop::Inside::Held> ended;
+    if (Loop::Inside* in = loopOrNone()) ended = in->endAll(*this);
+}
+
+void gate(std::function<bool()> isOpen) {
+    loop().inside().gate = std::move(isOpen);
+}

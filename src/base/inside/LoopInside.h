@@ -1,0 +1,60 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <mutex>
+#include <set>
+#include <thread>
+#include <unordered_map>
+
+#include "base/Loop.h"
+#include "base/Scope.h"
+
+// The tasks that scopes have started, and when they are due.
+struct Loop::Inside {
+    struct Task {
+        const Scope* owner;
+        std::function<void()> call{};             // when the time is over
+        std::function<void(double)> eachFrame{};  // its argument: see `isRun`
+        bool isRun = false;                       // true: the part of `length` that has passed; false: the ms
+        bool isGated = false;
+        double due = 0;       // of timers
+        double since = 0;     // of frames: the start of a run, else the last frame
+        double length = 0;    // of a run
+        int seenChanges = 0;  // these must be painted before the call
+        bool isPaused = false;
+        double pausedAt = 0;
+    };
+    using Held = std::shared_ptr<Task>;  // a task may end inside its own call
+    using Queue = std::set<std::pair<double, Timer>>;
+
+    Timer add(Task);
+    Held end(Timer, const Scope& owner);  // the caller lets go of it when nothing is being walked through
+    std::vector<Held> endAll(const Scope& owner);
+    bool isForeign(Timer, const Scope& owner) const;
+    void pause(Timer, const Scope& owner);
+    void resume(Timer, const Scope& owner);
+
+    Task* find(Timer, const Scope& owner) const;
+    Held take(Timer);
+    void enqueue(Timer, const Task&);
+    void dequeue(Timer, const Task&);
+    bool isOpen() const { return !gate || gate(); }
+
+    bool wantsFrame() const { return painted != changes || !frames.empty(); }
+    void planFrame();  // the next moment of the grid, unless a frame is planned
+
+    std::unordered_map<Timer, Held> tasks;
+    std::set<std::pair<const Scope*, Timer>> owned;
+    Queue timers, gatedTimers;
+    std::set<Timer> frames;
+    std::function<bool()> gate;
+
+    int changes = 0, painted = 0;
+    double lastFrame = -1, nextFrame = 0;  // counted on the grid
+    bool isSuspended = false;
+
+    const std::thread::id thread = std::this_thread::get_id();
+    mutable std::mutex mutex;  // for `posted`
+    std::deque<std::function<void()>> posted;
+};

@@ -1,0 +1,22 @@
+#include "base/log.h"
+
+#include <cstdio>
+#include <string>
+
+#include "base/inside/RunInside.h"
+
+void logAlways(std::string_view text) {
+    const Run::Inside* run = Run::Inside::orNone();
+    if (run && run->options.log) return run->options.log(text);
+    const std::string line = std::string(text) + '\n';
+    std::fwrite(line.data(), 1, line.size(), stderr);
+}
+
+void logit(std::string_view text) {
+    if (debugEnabled()) logAlways(text);
+}
+
+bool debugEnabled() {
+    const Run::Inside* run = Run::Inside::orNone();
+    return run && run->options.debug;
+}

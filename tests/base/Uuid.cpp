@@ -1,0 +1,32 @@
+#include "base/Uuid.h"
+
+#include <gmock/gmock.h>
+
+#include "support/PlainRun.h"
+
+TEST(Uuid, ParsesItsFormAndNothingElse) {
+    EXPECT_EQ(Uuid::parse("519A60A8-68BA-9F74-E54E-8C36C5B1CF43"),
+              Uuid("519A60A8-68BA-9F74-E54E-8C36C5B1CF43"));
+    for (const char* other :
+         {"", "519A60A8", "519A60A8-68BA-9F74-E54E-8C36C5B1CF4", "519A60A868BA-9F74-E54E-8C36C5B1CF43-",
+          "519A60A8-68BA-9F74-E54E-8C36C5B1CF4G", "519A60A8-68BA-9F74-E54E-8C36C5B1CF43 ",
+          "../../A8-68BA-9F74-E54E-8C36C5B1CF43"})
+        EXPECT_FALSE(Uuid::parse(other)) << other;
+}
+
+TEST(Uuid, KeepsItsLayoutWhateverIsDrawn) {
+    const auto lowest = [](int low, int) { return low; };
+    const auto highest = [](int, int high) { return high; };
+    EXPECT_EQ(utilsUUID::getUUID(0x519A60A8, lowest).text(), "519A60A8-0000-0004-0100-800000000000");
+    EXPECT_EQ(utilsUUID::getUUID(0x1F, highest).text(), "0000001F-FFFF-FFF4-FDFF-FFFFFFFFFFFF");
+}
+
+TEST(Uuid, DiffersFromRunToRunUnlessASeedIsGiven) {
+    const auto first = [](std::optional<unsigned> seed) {
+        const ::Run run({.epoch = 1'700'000'000, .seed = seed, .steppedClock = true});
+        return utilsUUID::getUUID();
+    };
+    EXPECT_NE(first({}), first({}));
+    EXPECT_EQ(first(7), first(7));
+    EXPECT_NE(first(7), first(8));
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+
+#include "base/Error.h"
+#include "base/Loop.h"
+#include "base/Machine.h"
+#include "base/Notices.h"
+#include "base/Run.h"
+
+// What tests without a screen stand on: a run whose clock moves only by `advance`, in folders of its own,
+// with a plain machine, and notices, a log and errors that can be read.
+
+struct PlainMachine final : Machine {
+    DeviceFacts facts{
+        .kind = "ios", .id = "device", .name = "Phone", .uiLanguage = "en", .localeLanguage = "en"};
+    std::map<std::string, std::string> secrets;
+
+    const DeviceFacts& device() const override { return facts; }
+    std::optional<std::string> secret(const std::string& name) const override {
+        const auto known = secrets.find(name);
+        return known == secrets.end() ? std::nullopt : std::optional(known->second);
+    }
+    void keepSecret(const std::string& name, std::optional<std::string> value) override {
+        secrets.erase(name);
+        if (value) secrets[name] = *value;
+    }
+    std::optional<std::array<int, 2>> pictureSize(const File&) const override { return {}; }
+    bool makeIcon(const File&, const File&, int) override { return false; }
+};
+
+struct RecordedNotices final : Notices {
+    std::vector<std::string> said;    // "warning: Too long", in order
+    std::function<void(int)> answer;  // to the last question
+
+    void transientWarning(std::string text, int, bool) override { said.push_back("toast: " + text); }
+    void infoMessage(std::string text) override { said.push_back("info: " + text); }
+    void warningMessage(std::string text) override { said.push_back("warning: " + text); }
+    void ask(std::string, std::string text, std::vector<std::string>, std::function<void(int)> to) override {
+        said.push_back("question: " + text);
+        answer = std::move(to);
+    }
+    void setTextMessage(std::string text) override { said.push_back("splash: " + text); }
+    void playSound(std::string_view name) override { said.push_back("sound: " + std::string(name)); }
+    void doExitApp() override { said.push_back("exit"); }
+};
+
+class TemporaryFolder {
+public:
+    TemporaryFolder() {
+        std::string name = (std::filesystem::temp_directory_path() / "archer-XXXXXX").string();
+        if (!mkdtemp(name.data())) throw Error("no temporary folder: " + name);
+        path = name;
+    }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    ~TemporaryFolder() {
+        std::error_code ignored;
+        std::filesystem::remove_all(path, ignored);
+    }
+    std::filesystem::path path;
+};
+
+class PlainRun {
+public:
+    // On the folder of an earlier run it is the next start of the app.
+    explicit PlainRun(RunOptions options = {}, std::shared_ptr<TemporaryFolder> in = {})
+        : folder(in ? in : std::make_shared<TemporaryFolder>()), run_(filled(std::move(options))) {
+        loop().error = [this](const std::string& message, const std::string&) {
+            errors.push_back(message);
+            return true;
+        };
+        ::notices(&notices);
+    }
+    void advance(double ms) { run_.advance(ms); }
+
+    std::shared_ptr<TemporaryFolder> folder;
+    std::shared_ptr<PlainMachine> machine = std::make_shared<PlainMachine>();
+    RecordedNotices notices;
+    std::vector<std::string> log, errors;
+
+private:
+    RunOptions filled(RunOptions options) {
+        const auto in = [this](const char* name) { return (folder->path / name).string(); };
+        options.resources = in("resources");
+        options.documents = in("documents");
+        options.temporary = in("temporary");
+        options.settings = in("settings");
+        options.epoch = options.epoch.value_or(1'700'000'000);
+        options.seed = options.seed.value_or(1);
+        options.steppedClock = true;
+        options.machine = machine;
+        options.log = [this](std::string_view line) { log.emplace_back(line); };
+        return options;
+    }
+
+    Run run_;
+};
