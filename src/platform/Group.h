@@ -33,7 +33,8 @@ public:
 protected:
     Rect frame() const override;
     void paint(Canvas&) const override;
-    bool isHit(Point own) const override;
+    bool isHit(Point own) const override;  // where a child is
+    bool sized(Size) override;             // only with a clip
     void leaving() override;
 
 private:
@@ -42,7 +43,10 @@ private:
     friend class Finger;
     friend class Stage;
 
+    void detach(const Node&);
+
     std::vector<NodeRef> children_;
+    bool isLayer_ = false;  // of the stage
     std::optional<Size> clip_;
     mutable std::optional<Rect> frame_;  // measured when asked for, forgotten when something below changes
 };

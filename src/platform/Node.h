@@ -27,6 +27,7 @@ class Group;
 class Canvas;      // inside: what objects paint themselves on
 class Finger;      // inside: delivers touches
 struct Listeners;  // inside: who hears them
+struct Matrix;     // inside: from one frame into another
 
 enum class Phase { Began, Moved, Ended, Cancelled };
 struct Touch {
@@ -43,6 +44,7 @@ struct Tap {
 enum class Blend { Normal, Add, Multiply };
 
 // An object of the display tree. Its parent holds it; whoever keeps it elsewhere may change it, seen or not.
+// Its own units begin at its top-left corner, in a group at the origin.
 class Node : public Movable, public std::enable_shared_from_this<Node> {
 public:
     ~Node() override;
@@ -79,16 +81,18 @@ public:
     std::string name;  // what a test calls it: "SUBMIT"
 
 protected:
-    Node();
-    Node(Place, Size);
+    Node();             // stands with its origin at x, y
+    Node(Place, Size);  // stands with its anchor there
 
     virtual Rect frame() const;  // its own rectangle, in its own units
     virtual void paint(Canvas&) const = 0;
-    virtual bool isHit(Point own) const;     // inside its own rectangle
-    virtual void painted(Paint, bool line);  // a new paint; kinds without one log it
-    virtual void leaving();                  // `remove` has begun
-    void repaint();                          // it looks different now
-    void reshaped();                         // its size may be another, and its parents' with it
+    virtual bool isHit(Point own) const;                            // inside its own rectangle
+    virtual bool filled(const Paint&);                              // false: this kind has no fill
+    virtual bool lined(const Paint&, std::optional<double> width);  // false: it has no line
+    virtual bool sized(Size);                                       // false: its size is not to be set
+    virtual void leaving();                                         // `remove` has begun
+    void repaint();                                                 // it looks different now
+    void reshaped();  // its size may be another, and its parents' with it
 
 private:
     friend class Group;
@@ -96,12 +100,15 @@ private:
     friend class Finger;
     friend class Stage;
 
+    Matrix toParent() const;
+    void ignored(const char* what) const;
+
     Group* parent_ = nullptr;
     double x_ = 0, y_ = 0, xScale_ = 1, yScale_ = 1, rotation_ = 0, alpha_ = 1;
     Size size_{};
     Anchor anchor_ = Centre;
     Blend blend_ = Blend::Normal;
-    bool visible_ = true, removed_ = false;
+    bool visible_ = true, removed_ = false, isAnchored_ = false;
     std::unique_ptr<Listeners> listeners_;
 };
 using NodeRef = std::shared_ptr<Node>;

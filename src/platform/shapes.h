@@ -71,15 +71,18 @@ struct DrawingOptions {
 
 class Text : public Node {
 public:
+    using Node::Node;
     virtual void text(const std::string&) = 0;
     virtual const std::string& text() const = 0;
 };
 class Image : public Node {
 public:
+    using Node::Node;
     virtual bool loaded() const = 0;  // false: draws nothing and takes no input
 };
 class Drawing : public Node {
 public:
+    using Node::Node;
     virtual void changed() = 0;  // paint it again
 };
 

@@ -16,6 +16,7 @@ struct PaintedOptions {
 };
 class Painted : public Node {
 public:
+    using Node::Node;
     virtual void changed() = 0;
 };
 std::shared_ptr<Painted> painted(PaintedOptions);

@@ -1,0 +1,211 @@
+#include "platform/Node.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <set>
+#include <string>
+
+#include "base/log.h"
+#include "platform/Group.h"
+#include "platform/inside/Finger.h"
+#include "platform/inside/Listeners.h"
+#include "platform/inside/Matrix.h"
+#include "platform/inside/Stage.h"
+#include "platform/inside/Transitions.h"
+
+namespace ui {
+
+namespace {
+
+Anchor atMostOne(Anchor anchor) {
+    return {std::min(anchor.x, 1.), std::min(anchor.y, 1.)};
+}
+
+Size drawable(Size size) {
+    const auto length = [](double value) { return std::isfinite(value) ? std::max(value, 0.) : 0; };
+    return {length(size.w), length(size.h)};
+}
+
+}  // namespace
+
+Node::Node() = default;
+Node::Node(Place at, Size size)
+    : x_(at.x), y_(at.y), size_(drawable(size)), anchor_(atMostOne(at.anchor)), isAnchored_(true) {}
+Node::~Node() = default;
+
+double Node::get(Prop prop) const {
+    switch (prop) {
+        case Prop::X:
+            return x_;
+        case Prop::Y:
+            return y_;
+        case Prop::XScale:
+            return xScale_;
+        case Prop::YScale:
+            return yScale_;
+        case Prop::Rotation:
+            return rotation_;
+        case Prop::Alpha:
+            return alpha_;
+        case Prop::Width:
+            return size().w;
+        case Prop::Height:
+            return size().h;
+    }
+    return 0;
+}
+
+void Node::set(Prop prop, double value) {
+    if (!std::isfinite(value)) return ignored("a value that is no number");
+    const auto put = [value](double& member) { return std::exchange(member, value) != value; };
+    switch (prop) {
+        case Prop::X:
+            return put(x_) ? reshaped() : void();
+        case Prop::Y:
+            return put(y_) ? reshaped() : void();
+        case Prop::XScale:
+            return put(xScale_) ? reshaped() : void();
+        case Prop::YScale:
+            return put(yScale_) ? reshaped() : void();
+        case Prop::Rotation:
+            return put(rotation_) ? reshaped() : void();
+        case Prop::Alpha:
+            return put(alpha_) ? repaint() : void();
+        case Prop::Width:
+        case Prop::Height: {
+            const Size now = size(),
+                       wanted = drawable(prop == Prop::Width ? Size{value, now.h} : Size{now.w, value});
+            if (wanted.w == now.w && wanted.h == now.h) return;
+            if (!sized(wanted)) return ignored("a size");
+            size_ = wanted;
+            reshaped();
+        }
+    }
+}
+
+void Node::visible(bool visible) {
+    if (std::exchange(visible_, visible) != visible) reshaped();
+}
+
+void Node::anchor(Anchor anchor) {
+    if (!isAnchored_) return ignored("an anchor");
+    anchor_ = atMostOne(anchor);
+    reshaped();
+}
+
+void Node::blend(Blend blend) {
+    if (std::exchange(blend_, blend) != blend) repaint();
+}
+
+void Node::fill(Paint paint) {
+    filled(paint) ? repaint() : ignored("a fill");
+}
+void Node::line(Paint paint, std::optional<double> width) {
+    lined(paint, width) ? repaint() : ignored("a line");
+}
+
+Size Node::size() const {
+    const Rect own = frame();
+    return {own.w, own.h};
+}
+
+Size Node::extent() const {
+    const Rect outer = toParent().around(frame());
+    return {outer.w, outer.h};
+}
+
+Rect Node::stageBounds() const {
+    Matrix matrix = toParent();
+    for (const Node* above = parent_; above; above = above->parent_) matrix = above->toParent() * matrix;
+    return matrix.around(frame());
+}
+
+Point Node::toStage(Point own) const {
+    for (const Node* node = this; node; node = node->parent_) own = node->toParent()(own);
+    return own;
+}
+
+Point Node::fromStage(Point stage) const {
+    return toParent().back(parent_ ? parent_->fromStage(stage) : stage);
+}
+
+void Node::toFront() {
+    if (parent_) parent_->insert(shared_from_this());
+}
+void Node::toBack() {
+    if (parent_) parent_->insert(shared_from_this(), 0);
+}
+
+bool Node::onStage() const {
+    const Group* top = parent_ ? parent_ : dynamic_cast<const Group*>(this);
+    while (top && top->parent_) top = top->parent_;
+    return top && top->isLayer_;
+}
+
+void Node::remove() {
+    if (std::exchange(removed_, true)) return;
+    const NodeRef self = weak_from_this().lock();  // whoever held it may let go meanwhile
+    if (parent_) parent_->detach(*this);
+    leaving();
+    if (Finger* finger = Finger::orNone()) finger->gone(*this);
+    if (Transitions* transitions = Transitions::orNone()) transitions->gone(*this);
+    listeners_.reset();
+    if (auto* group = dynamic_cast<Group*>(this)) group->removed();
+}
+
+Rect Node::frame() const {
+    return {0, 0, size_.w, size_.h};
+}
+bool Node::isHit(Point own) const {
+    const Rect r = frame();
+    return own.x >= r.x && own.x < r.x + r.w && own.y >= r.y && own.y < r.y + r.h;
+}
+bool Node::filled(const Paint&) {
+    return false;
+}
+bool Node::lined(const Paint&, std::optional<double>) {
+    return false;
+}
+bool Node::sized(Size) {
+    return true;
+}
+void Node::leaving() {}
+
+void Node::repaint() {
+    Stage* stage = Stage::orNone();
+    if (stage && onStage()) stage->changed();
+}
+
+void Node::reshaped() {
+    // A group that has not been measured since the last change has no measured parent either.
+    for (Group* group = parent_; group && group->frame_; group = group->parent_) group->frame_.reset();
+    repaint();
+}
+
+Matrix Node::toParent() const {
+    double cosine = 1, sine = 0;
+    if (rotation_ != 0) {
+        const double angle = rotation_ * std::numbers::pi / 180;
+        cosine = std::cos(angle);
+        sine = std::sin(angle);
+    }
+    Matrix matrix{cosine * xScale_, sine * xScale_, -sine * yScale_, cosine * yScale_, x_, y_};
+    if (isAnchored_) {
+        const Rect own = frame();
+        const Point corner = matrix({-anchor_.x * own.w, -anchor_.y * own.h});
+        matrix.x = corner.x;
+        matrix.y = corner.y;
+    }
+    return matrix;
+}
+
+// Once for each message, so that an animation does not fill the log.
+void Node::ignored(const char* what) const {
+    static std::set<std::string> told;
+    const std::string message = "ignored: " + std::string(what) + " for " + typeid(*this).name() +
+                                (name.empty() ? "" : " \"" + name + "\"");
+    if (told.insert(message).second) logAlways(message);
+}
+
+}  // namespace ui

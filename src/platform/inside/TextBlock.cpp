@@ -1,0 +1,118 @@
+#include "platform/inside/TextBlock.h"
+
+#include <QFontDatabase>
+#include <QFontMetricsF>
+#include <QPainter>
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+
+#include "base/log.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double layoutSize = 100;
+constexpr std::size_t blocksKept = 5000;
+
+struct FontFile {
+    std::string_view name, file;
+    bool bold, italic;
+};
+constexpr FontFile fontFiles[] = {
+    {"", "LiberationSans-Regular.ttf", false, false},
+    {"bold", "LiberationSans-Bold.ttf", true, false},
+    {"italic", "LiberationSans-Italic.ttf", false, true},
+    {"icons", "materialdesignicons-webfont.ttf", false, false},
+};
+
+QFont load(const FontFile& entry) {
+    const File file{"fonts/" + std::string(entry.file)};
+    const int id = QFontDatabase::addApplicationFont(QString::fromStdString(utilsFile::path(file)));
+    const QStringList families = QFontDatabase::applicationFontFamilies(id);
+    if (families.isEmpty()) logAlways("font not loaded: " + file.path);
+    QFont font(families.value(0, "Liberation Sans"));
+    font.setPixelSize(layoutSize);
+    font.setBold(entry.bold);
+    font.setItalic(entry.italic);
+    font.setHintingPreference(QFont::PreferNoHinting);
+    return font;
+}
+
+double finiteOr0(double value) {
+    return std::isfinite(value) ? std::max(value, 0.) : 0;
+}
+
+}  // namespace
+
+QFont fontNamed(const std::string& name) {
+    static std::unordered_map<std::string, QFont> fonts;
+    if (const auto known = fonts.find(name); known != fonts.end()) return known->second;
+    const auto* entry = std::ranges::find(fontFiles, name, &FontFile::name);
+    if (entry == std::end(fontFiles)) {
+        logAlways("unknown font: " + name);
+        entry = fontFiles;
+    }
+    return fonts.emplace(name, load(*entry)).first->second;
+}
+
+std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
+    static std::unordered_map<std::string, std::shared_ptr<const TextBlock>> blocks;
+    std::string key = options.text + '\0' + options.font;
+    if (options.width > 0) key += '\0' + std::to_string(options.width / options.fontSize);
+    key += static_cast<char>('0' + static_cast<int>(options.align));
+    if (const auto known = blocks.find(key); known != blocks.end()) return known->second;
+    if (blocks.size() >= blocksKept)
+        std::erase_if(blocks, [](const auto& block) { return block.second.use_count() == 1; });
+    return blocks.emplace(std::move(key), std::make_shared<TextBlock>(options)).first->second;
+}
+
+TextBlock::TextBlock(const TextOptions& options) {
+    QString text = QString::fromStdString(options.text);
+    text.replace("\r\n", "\n").replace('\n', QChar::LineSeparator);
+    const QFont font = fontNamed(options.font);
+    layout_.setText(text);
+    layout_.setFont(font);
+    layout_.setCacheEnabled(true);
+
+    const double room = finiteOr0(options.width) / options.fontSize * layoutSize;
+    QTextOption option;
+    option.setWrapMode(room > 0 ? QTextOption::WrapAtWordBoundaryOrAnywhere : QTextOption::NoWrap);
+    layout_.setTextOption(option);
+
+    const QFontMetricsF metrics(font);
+    const double lineHeight = metrics.ascent() + metrics.descent();
+    layout_.beginLayout();
+    for (QTextLine line = layout_.createLine(); line.isValid(); line = layout_.createLine())
+        line.setLineWidth(room > 0 ? room : 1e6);
+    layout_.endLayout();
+
+    const int lines = std::max(layout_.lineCount(), 1);
+    const auto widthOf = [&](int i) {
+        const QTextLine line = layout_.lineAt(i);
+        return room > 0 ? line.naturalTextWidth() : line.horizontalAdvance();
+    };
+    double width = room;
+    if (room == 0)
+        for (int i = 0; i < layout_.lineCount(); ++i) width = std::max(width, widthOf(i));
+    const double part = options.align == Align::Left ? 0 : options.align == Align::Centre ? .5 : 1;
+    for (int i = 0; i < layout_.lineCount(); ++i)
+        layout_.lineAt(i).setPosition({(width - widthOf(i)) * part, i * lineHeight});
+    size_ = {width, lines * lineHeight};
+}
+
+Size TextBlock::size(double fontSize) const {
+    const double scale = finiteOr0(fontSize) / layoutSize;
+    return {size_.w * scale, size_.h * scale};
+}
+
+void TextBlock::draw(QPainter& painter, Point corner, double fontSize) const {
+    painter.save();
+    painter.translate(corner.x, corner.y);
+    painter.scale(fontSize / layoutSize, fontSize / layoutSize);
+    layout_.draw(&painter, {0, 0});
+    painter.restore();
+}
+
+}  // namespace ui

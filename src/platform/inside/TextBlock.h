@@ -1,0 +1,26 @@
+#pragma once
+
+#include <QTextLayout>
+#include <memory>
+
+#include "platform/shapes.h"
+
+namespace ui {
+
+// A text in its lines. Laid out at 100 pixels, whatever the font size, so that widths agree at every scale.
+class TextBlock {
+public:
+    static std::shared_ptr<const TextBlock> of(const TextOptions&);  // kept for the next time
+
+    explicit TextBlock(const TextOptions&);
+    Size size(double fontSize) const;
+    void draw(QPainter&, Point corner, double fontSize) const;  // with the painter's pen
+
+private:
+    QTextLayout layout_;
+    Size size_;  // at 100 pixels
+};
+
+QFont fontNamed(const std::string& name);  // "", "bold", "italic", "icons", at 100 pixels
+
+}  // namespace ui

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "base/files.h"
+
+// What `Machine` knows of picture files.
+namespace ui {
+
+std::optional<std::array<int, 2>> pictureSize(const File&);      // pixels, as shown upright
+bool makeIcon(const File& picture, const File& icon, int side);  // fitted on black, as JPEG
+
+}  // namespace ui
