@@ -6,9 +6,9 @@
 #include <set>
 #include <string>
 
+#include "base/Loop.h"
 #include "base/log.h"
 #include "platform/Group.h"
-#include "platform/inside/Finger.h"
 #include "platform/inside/Listeners.h"
 #include "platform/inside/Matrix.h"
 #include "platform/inside/Stage.h"
@@ -145,10 +145,11 @@ bool Node::onStage() const {
 
 void Node::remove() {
     if (std::exchange(removed_, true)) return;
-    const NodeRef self = weak_from_this().lock();  // whoever held it may let go meanwhile
+    // Whoever held it may let go now, and one of its own handlers may be at work until the next step.
+    const NodeRef self = weak_from_this().lock();
+    if (Stage::orNone()) loop().post([self] {});
     if (parent_) parent_->detach(*this);
     leaving();
-    if (Finger* finger = Finger::orNone()) finger->gone(*this);
     if (Transitions* transitions = Transitions::orNone()) transitions->gone(*this);
     listeners_.reset();
     if (auto* group = dynamic_cast<Group*>(this)) group->removed();

@@ -20,10 +20,9 @@ public:
     void cancel();  // before an alert, the indicator, a new scene or a suspend takes the screen
     bool isDown() const;
 
-    void focus(Node*);  // who gets the rest of this touch
+    void focus(Node*);  // who gets the rest of this touch; nobody, when it leaves the stage
     const Node* focus() const;
     void takeOver(Node&);  // as `focus`, but whoever had the touch before hears `Cancelled`
-    void gone(Node&);      // it has left the tree
 
 private:
     struct Inside;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "platform/Node.h"
@@ -9,13 +10,18 @@ namespace ui {
 // What an object listens to. Most objects have none of it.
 struct Listeners {
     template <class Event>
+    using Call = std::shared_ptr<const std::function<bool(Event)>>;
+    template <class Event>
     struct One {
         int id;
-        std::function<bool(Event)> call;
+        Call<Event> call;
     };
-    std::vector<One<const Touch&>> touch;
-    std::vector<One<const Tap&>> tap;
-    std::vector<One<double>> wheel;
+    template <class Event>
+    using Of = std::vector<One<Event>>;  // in the order of their coming
+
+    Of<const Touch&> touch;
+    Of<const Tap&> tap;
+    Of<double> wheel;
 };
 
 }  // namespace ui

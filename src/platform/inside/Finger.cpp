@@ -1,0 +1,255 @@
+#include "platform/inside/Finger.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "base/Clock.h"
+#include "base/Loop.h"
+#include "platform/Group.h"
+#include "platform/inside/Listeners.h"
+#include "platform/inside/Matrix.h"
+#include "platform/inside/SceneSwitch.h"
+#include "platform/inside/Stage.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double firstMove = 3;  // units; a finger trembles
+constexpr double nextTapMs = 300, nextTapDistance = 25;
+
+double distance(Point a, Point b) {
+    return std::hypot(a.x - b.x, a.y - b.y);
+}
+
+// Front to back. An alert and the activity indicator silence all beneath them, an overlay only the scene.
+std::vector<Group*> hearing() {
+    Stage& stage = Stage::get();
+    if (stage.top().size().w > 0) return {&stage.top()};
+    std::vector<Group*> groups = stage.groups();
+    if (const SceneSwitch* scenes = SceneSwitch::orNone(); scenes && scenes->overlay())
+        std::erase(groups, &stage.layer(Layer::Scene));
+    std::reverse(groups.begin(), groups.end());
+    return groups;
+}
+
+}  // namespace
+
+struct Finger::Inside {
+    using Listener = Listeners::Call<const Touch&>;
+
+    struct Hearer {
+        std::weak_ptr<Node> node;
+        Listener::weak_type listener;
+        bool heardBegan, hasLostIt = false;
+    };
+    struct Course {  // of one touch
+        Point start, at{};
+        bool hasMoved = false, isEnding = false, isHeld = false;
+        std::weak_ptr<Node> holder{};  // gets the rest; when it has gone, nobody does
+        std::vector<Hearer> hearers{};
+
+        bool isSilent() const;
+        Hearer& hearer(const NodeRef&, const Listener&, Phase);
+        bool tell(Phase, Node& target, const Listener&, bool heardBegan) const;
+    };
+    std::shared_ptr<Course> touch;
+
+    int taps = 0;  // in quick succession
+    double lastTapMs = 0;
+    Point lastTap;
+
+    static bool find(Node&, Point outer, std::vector<NodeRef>& found);
+    static std::vector<NodeRef> under(Point);
+    static bool hears(const Node&);
+    template <class Event, class Tell>
+    static bool ask(const Node&, Listeners::Of<Event> Listeners::*kind, const Tell&);
+
+    void send(Phase);
+    void tap(Point, const std::vector<NodeRef>& candidates);
+};
+
+// Whether something is hit there. A group is as large as what it shows, so most are passed by unopened.
+bool Finger::Inside::find(Node& node, Point outer, std::vector<NodeRef>& found) {
+    if (!node.visible_ || node.alpha_ == 0) return false;
+    const Point own = node.toParent().back(outer);
+    if (!node.Node::isHit(own)) return false;
+    bool isHit = false;
+    if (const auto* group = dynamic_cast<const Group*>(&node)) {
+        for (auto child = group->children_.rbegin(); child != group->children_.rend(); ++child)
+            if (find(**child, own, found)) isHit = true;
+    } else {
+        isHit = node.isHit(own);
+    }
+    if (isHit && node.listeners_) found.push_back(node.shared_from_this());
+    return isHit;
+}
+
+// All that listens there, front to back.
+std::vector<NodeRef> Finger::Inside::under(Point at) {
+    std::vector<NodeRef> found;
+    for (Group* group : hearing()) find(*group, at, found);
+    return found;
+}
+
+// Still: what was asked before it may have changed much.
+bool Finger::Inside::hears(const Node& node) {
+    const Node* top = &node;
+    for (const Node* above = &node; above; above = above->parent_) {
+        if (!above->visible_ || above->alpha_ == 0) return false;
+        top = above;
+    }
+    const std::vector<Group*> groups = hearing();
+    return std::find(groups.begin(), groups.end(), top) != groups.end();
+}
+
+// Listeners may come and go meanwhile: new ones are not asked, and none that has gone.
+template <class Event, class Tell>
+bool Finger::Inside::ask(const Node& node, Listeners::Of<Event> Listeners::*kind, const Tell& tell) {
+    if (!node.listeners_) return false;
+    std::vector<typename Listeners::Call<Event>::weak_type> present;
+    for (const auto& one : *node.listeners_.*kind) present.push_back(one.call);
+    return std::any_of(present.begin(), present.end(), [&](const auto& known) {
+        const Listeners::Call<Event> listener = known.lock();
+        // One that throws has had the event: nothing beneath acts in its place.
+        bool isConsumed = true;
+        if (!listener) return false;
+        loop().attempt([&] { isConsumed = tell(listener); });
+        return isConsumed;
+    });
+}
+
+bool Finger::Inside::Course::isSilent() const {
+    const NodeRef node = holder.lock();
+    return isHeld && !(node && node->onStage());
+}
+
+Finger::Inside::Hearer& Finger::Inside::Course::hearer(const NodeRef& node, const Listener& listener,
+                                                       Phase phase) {
+    const auto known = std::find_if(hearers.begin(), hearers.end(), [&](const Hearer& hearer) {
+        return !hearer.listener.owner_before(listener) && !listener.owner_before(hearer.listener);
+    });
+    if (known != hearers.end()) return *known;
+    hearers.push_back({node, listener, phase == Phase::Began});
+    return hearers.back();
+}
+
+bool Finger::Inside::Course::tell(Phase phase, Node& target, const Listener& listener,
+                                  bool heardBegan) const {
+    return (*listener)({phase, at.x, at.y, start.x, start.y, Clock::ms(), &target, heardBegan});
+}
+
+// To the one that holds the touch, or to all under the finger until one consumes it.
+void Finger::Inside::send(Phase phase) {
+    const std::shared_ptr<Course> course = touch;
+    const auto isConsumedBy = [&](const NodeRef& node) {
+        return ask(*node, &Listeners::touch, [&](const Listener& listener) {
+            const Hearer& hearer = course->hearer(node, listener, phase);
+            return !hearer.hasLostIt && course->tell(phase, *node, listener, hearer.heardBegan);
+        });
+    };
+    if (course->isSilent()) return;
+    std::vector<NodeRef> others;
+    if (!course->isHeld || course->isEnding) others = under(course->at);
+    if (course->isHeld) {
+        const NodeRef holder = course->holder.lock();
+        if (isConsumedBy(holder) || !holder->onStage()) return;
+        std::erase(others, holder);
+    }
+    for (const NodeRef& node : others)
+        if (hears(*node) && (isConsumedBy(node) || touch != course)) return;
+}
+
+void Finger::Inside::tap(Point at, const std::vector<NodeRef>& candidates) {
+    const double now = Clock::ms();
+    const bool isNext = now - lastTapMs <= nextTapMs && distance(at, lastTap) <= nextTapDistance;
+    taps = isNext ? taps + 1 : 1;
+    lastTapMs = now;
+    lastTap = at;
+    for (const NodeRef& node : candidates) {
+        if (!hears(*node)) {  // it closed with the touch: what it covered has not been tapped
+            taps = 0;
+            return;
+        }
+        const Tap tap{at.x, at.y, taps, node.get()};
+        if (ask(*node, &Listeners::tap, [&](const auto& listener) { return (*listener)(tap); })) return;
+    }
+}
+
+Finger::Finger() : inside_(std::make_unique<Inside>()) {}
+Finger::~Finger() = default;
+
+void Finger::down(Point at) {
+    if (isDown()) return;
+    inside_->touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
+    inside_->send(Phase::Began);
+}
+
+void Finger::move(Point to) {
+    const auto touch = inside_->touch;
+    if (!touch || (to.x == touch->at.x && to.y == touch->at.y)) return;
+    touch->at = to;
+    if (!touch->hasMoved && distance(to, touch->start) < firstMove) return;
+    touch->hasMoved = true;
+    inside_->send(Phase::Moved);
+}
+
+void Finger::up(Point at) {
+    move(at);
+    const auto touch = inside_->touch;
+    if (!touch) return;
+    touch->isEnding = true;
+    std::vector<NodeRef> tapped;  // settled before `Ended` can change the scene
+    const bool isTap = !touch->hasMoved && !touch->isSilent();
+    if (isTap) tapped = Inside::under(at);
+    std::erase_if(tapped, [](const NodeRef& node) { return node->listeners_->tap.empty(); });
+    inside_->send(Phase::Ended);
+    inside_->touch.reset();
+    if (isTap) inside_->tap(at, tapped);
+}
+
+void Finger::wheel(Point at, double units) {
+    for (const NodeRef& node : Inside::under(at))
+        if (Inside::hears(*node) &&
+            Inside::ask(*node, &Listeners::wheel, [&](const auto& listener) { return (*listener)(units); }))
+            return;
+}
+
+void Finger::cancel() {
+    const auto touch = inside_->touch;
+    if (!touch || touch->isEnding) return;
+    touch->isEnding = true;
+    inside_->send(Phase::Cancelled);
+    inside_->touch.reset();
+}
+
+bool Finger::isDown() const {
+    return inside_->touch != nullptr;
+}
+
+void Finger::focus(Node* node) {
+    if (!inside_->touch) return;
+    inside_->touch->isHeld = node;
+    inside_->touch->holder = node ? node->weak_from_this() : std::weak_ptr<Node>();
+}
+
+const Node* Finger::focus() const {
+    return inside_->touch ? inside_->touch->holder.lock().get() : nullptr;
+}
+
+void Finger::takeOver(Node& node) {
+    const auto touch = inside_->touch;
+    if (!touch) return;
+    focus(&node);
+    for (std::size_t i = 0; i < touch->hearers.size(); ++i) {  // they may grow meanwhile
+        const NodeRef other = touch->hearers[i].node.lock();
+        const Inside::Listener listener = touch->hearers[i].listener.lock();
+        if (other.get() == &node || std::exchange(touch->hearers[i].hasLostIt, true)) continue;
+        if (!other || !listener) continue;
+        const bool heardBegan = touch->hearers[i].heardBegan;
+        loop().attempt([&] { touch->tell(Phase::Cancelled, *other, listener, heardBegan); });
+    }
+}
+
+}  // namespace ui
