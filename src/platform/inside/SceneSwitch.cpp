@@ -1,0 +1,139 @@
+#include "platform/inside/SceneSwitch.h"
+
+#include <deque>
+#include <utility>
+#include <vector>
+
+#include "base/Error.h"
+#include "base/Loop.h"
+#include "platform/inside/Finger.h"
+#include "platform/screen.h"
+
+namespace ui {
+
+using Shown = std::shared_ptr<Scene>;
+
+struct SceneSwitch::Inside {
+    Shown scene, overlay;
+    bool isOpening = false;                 // a scene makes way or is being filled: what it shows comes after
+    std::deque<std::function<void()>> due;  // in the next step, or before the next change
+    std::vector<Shown> left;                // held until the next step: their own handlers may be at work
+    Scope scope;
+
+    void begin();
+    void then(std::function<void()>);
+    void settle();
+    void letGo();
+    Shown open(const Open&, Layer);
+};
+
+namespace {
+
+void takeOut(const Shown& scene) {
+    if (scene->view->parent()) group()->insert(scene->view);  // a group that ends at once
+}
+
+}  // namespace
+
+void SceneSwitch::Inside::begin() {
+    if (Finger* finger = Finger::orNone()) finger->cancel();
+    settle();
+}
+
+void SceneSwitch::Inside::then(std::function<void()> call) {
+    due.push_back(std::move(call));
+    scope.after(0, [this] {
+        settle();
+        letGo();
+    });
+}
+
+void SceneSwitch::Inside::settle() {
+    while (!due.empty()) {
+        const auto call = std::move(due.front());
+        due.pop_front();
+        loop().attempt(call);
+    }
+}
+
+void SceneSwitch::Inside::letGo() {
+    while (!left.empty()) {
+        const Shown scene = std::move(left.back());
+        left.pop_back();
+        if (scene.use_count() == 1) scene->view->remove();  // nobody keeps it
+    }
+}
+
+Shown SceneSwitch::Inside::open(const Open& open, Layer where) {
+    isOpening = true;
+    try {
+        const Shown opened = open();
+        if (!opened) throw Error("no scene was handed over to be shown");
+        layer(where).insert(opened->view);
+        isOpening = false;
+        return opened;
+    } catch (...) {
+        isOpening = false;
+        throw;
+    }
+}
+
+SceneSwitch::SceneSwitch() : inside_(std::make_unique<Inside>()) {}
+SceneSwitch::~SceneSwitch() = default;
+
+void SceneSwitch::show(Open open) {
+    Inside& in = *inside_;
+    if (in.isOpening) return in.then([this, open] { show(open); });
+    in.begin();
+    hideOverlay();
+    const Shown old = in.scene;
+    in.isOpening = true;
+    if (old) loop().attempt([&] { old->willHide(); });
+    try {
+        in.scene = in.open(open, Layer::Scene);
+    } catch (...) {
+        if (old) in.then([old] { old->didShow(); });  // it stays
+        throw;
+    }
+    if (old) {
+        if (old != in.scene) takeOut(old);
+        in.left.push_back(old);
+        in.then([old] { old->didHide(); });
+    }
+    in.then([scene = in.scene] { scene->didShow(); });
+}
+
+void SceneSwitch::showOverlay(Open open) {
+    Inside& in = *inside_;
+    if (in.isOpening) return in.then([this, open] { showOverlay(open); });
+    in.begin();
+    hideOverlay();
+    in.overlay = in.open(open, Layer::Overlay);
+    in.then([overlay = in.overlay] { overlay->didShow(); });
+}
+
+void SceneSwitch::hideOverlay() {
+    Inside& in = *inside_;
+    if (!in.overlay) return;
+    in.begin();
+    const Shown old = std::exchange(in.overlay, nullptr);
+    if (!old) return;
+    loop().attempt([&] { old->willHide(); });
+    takeOut(old);
+    loop().attempt([&] { old->didHide(); });
+    in.left.push_back(old);
+    in.then([] {});
+}
+
+Scene* SceneSwitch::current() const {
+    return inside_->scene.get();
+}
+Scene* SceneSwitch::overlay() const {
+    return inside_->overlay.get();
+}
+
+Scenes& scenes() {
+    return SceneSwitch::get();
+}
+
+}  // namespace ui
