@@ -71,7 +71,8 @@ void cancel(Call);  // the reply handler never runs after it
 std::optional<int> play(const std::string& sound, double volume, bool loop = false);  // the channel
 void stop(int channel);
 
-void zip(File source, File archive, std::function<void(bool ok)>);
+void zip(File source, File archive, std::function<void(bool ok)>);  // one file
+// Makes the folder, which must not exist yet; the names of the files are relative to it.
 void unzip(File archive, File folder, std::function<void(bool ok, std::vector<std::string> files)>);
 
 std::array<unsigned char, 20> sha1(std::string_view);

@@ -18,15 +18,25 @@ public:
         std::vector<std::string> buttons;
         std::function<void(int button)> answer;
     };
+    void show(Alert);
     const Alert* alert() const;  // the one that waits for its answer; nullptr: none
+
+    void busy(bool);
     bool isBusy() const;
+
+    Call http(Request, std::function<void(const Reply&)>);
+    void cancel(Call);
     int openCalls() const;  // requests without a reply
 
-    struct Inside;
-    Inside& inside() { return *inside_; }
+    std::optional<int> play(const std::string& sound, double volume, bool loop);
+    void stop(int channel);
 
 private:
+    struct Inside;
     std::unique_ptr<Inside> inside_;
 };
+
+// To the loop, also from an event of the window system, which the loop does not know of.
+void later(std::function<void()>);
 
 }  // namespace sys

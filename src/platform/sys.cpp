@@ -1,0 +1,108 @@
+#include "platform/sys.h"
+
+#include <QCryptographicHash>
+
+#include "base/log.h"
+#include "platform/inside/Outside.h"
+#include "platform/inside/World.h"
+#include "platform/inside/archives.h"
+
+namespace sys {
+namespace {
+
+// The handler runs from the loop, and at most once.
+template <class Answer>
+std::function<void(Answer)> once(std::function<void(Answer)> handler) {
+    return [left = std::make_shared<std::function<void(Answer)>>(std::move(handler))](Answer answer) {
+        if (auto call = std::exchange(*left, nullptr))
+            later([call = std::move(call), answer = std::move(answer)] { call(answer); });
+    };
+}
+
+}  // namespace
+
+void alert(std::string title, std::string text, std::vector<std::string> buttons,
+           std::function<void(int)> answer) {
+    Outside::get().show({std::move(title), std::move(text), std::move(buttons), std::move(answer)});
+}
+void busy(bool on) {
+    Outside::get().busy(on);
+}
+
+void mail(Mail mail) {
+    World::get().mail(mail);
+}
+bool canShare(const std::string& network) {
+    return World::get().canShare(network);
+}
+void share(Share share, std::function<void(bool)> answer) {
+    World::get().share(share, once(std::move(answer)));
+}
+
+bool openOutside(const std::string& address) {
+    const std::string scheme = address.substr(0, address.find(':'));
+    for (const char* known : {"http", "https", "mailto", "tel"})
+        if (scheme == known && address.size() > scheme.size()) return World::get().openOutside(address);
+    logAlways("Not opened, since no program outside is for it: " + scheme);
+    return false;
+}
+
+void openWeb(WebPopup popup) {
+    World::get().openWeb(popup);
+}
+void closeWeb() {
+    World::get().closeWeb();
+}
+
+bool has(Source source) {
+    return World::get().has(source);
+}
+void pickPicture(Source source, File to, std::function<void(bool)> answer) {
+    World::get().pickPicture(source, to, once(std::move(answer)));
+}
+
+Call http(Request request, std::function<void(const Reply&)> answer) {
+    return Outside::get().http(std::move(request), std::move(answer));
+}
+void cancel(Call call) {
+    Outside::get().cancel(call);
+}
+
+std::optional<int> play(const std::string& sound, double volume, bool loop) {
+    return Outside::get().play(sound, volume, loop);
+}
+void stop(int channel) {
+    Outside::get().stop(channel);
+}
+
+void zip(File source, File archive, std::function<void(bool)> answer) {
+    const auto ok = std::make_shared<bool>(false);
+    World::get().work(
+        [ok, from = utilsFile::path(source), to = utilsFile::path(archive)] { *ok = zipFile(from, to); },
+        [ok, tell = once(std::move(answer))] { tell(*ok); });
+}
+
+void unzip(File archive, File folder, std::function<void(bool, std::vector<std::string>)> answer) {
+    using Names = std::optional<std::vector<std::string>>;
+    const auto names = std::make_shared<Names>();
+    World::get().work([names, from = utilsFile::path(archive),
+                       to = utilsFile::path(folder)] { *names = unzipInto(to, from); },
+                      [names, answer = std::move(answer)] {
+                          later([names, answer] {
+                              answer(names->has_value(), names->value_or(std::vector<std::string>()));
+                          });
+                      });
+}
+
+std::array<unsigned char, 20> sha1(std::string_view text) {
+    std::array<unsigned char, 20> digest;
+    const QByteArray sum =
+        QCryptographicHash::hash({text.data(), qsizetype(text.size())}, QCryptographicHash::Sha1);
+    std::copy(sum.begin(), sum.end(), digest.begin());
+    return digest;
+}
+void keepAwake(bool on) {
+    World::get().keepAwake(on);
+}
+
+}  // namespace sys
