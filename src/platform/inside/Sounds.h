@@ -1,0 +1,25 @@
+#pragma once
+
+#include <QSoundEffect>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace sys {
+
+// Plays the files of the resource folder "sounds" by name. What was loaded stays loaded.
+class Sounds {
+public:
+    bool play(int channel, const std::string& name, double volume, bool loop);  // false: silence
+    bool isPlaying(int channel) const;
+    void stop(int channel);
+
+private:
+    QSoundEffect* idle(const std::string& name);  // nullptr: there is no such sound
+
+    std::map<std::string, std::vector<std::unique_ptr<QSoundEffect>>> loaded_;
+    std::map<int, QSoundEffect*> channels_;
+};
+
+}  // namespace sys
