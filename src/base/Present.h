@@ -1,6 +1,9 @@
 #pragma once
 
-#include "base/Error.h"
+namespace present {
+[[noreturn]] void absent(const char* where);
+[[noreturn]] void twice(const char* where);
+}  // namespace present
 
 // The one object of its kind in the present run: `class Stage : public Present<Stage>`.
 template <class T>
@@ -10,13 +13,13 @@ public:
 
     static T* orNone() { return static_cast<T*>(now_); }
     static T& get() {
-        if (!now_) throw Error(std::string("used outside a run: ") + __PRETTY_FUNCTION__);
+        if (!now_) present::absent(__PRETTY_FUNCTION__);
         return *orNone();
     }
 
 protected:
     Present() {
-        if (now_) throw Error(std::string("one at a time: ") + __PRETTY_FUNCTION__);
+        if (now_) present::twice(__PRETTY_FUNCTION__);
         now_ = this;
     }
     ~Present() { now_ = nullptr; }

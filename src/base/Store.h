@@ -14,7 +14,7 @@ public:
     void set(const std::string& key, Json);  // null removes
     bool save();                             // to its file, in one step
 
-    explicit Store(std::string file);
+    explicit Store(std::string file);  // empty: only in memory
     ~Store();
 
 private:

@@ -8,16 +8,19 @@
 #include "base/Notices.h"
 #include "base/Present.h"
 #include "base/Run.h"
+#include "base/Store.h"
 
 // What the short functions of `base` answer from.
 struct Run::Inside : Present<Run::Inside> {
     explicit Inside(RunOptions);
+    ~Inside() { loop.reset(); }  // first: what it still holds may end scopes, which then find no loop
 
     RunOptions options;
     std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
     double stepped = 0;  // ms
     std::mt19937_64 random;
     Notices* notices = nullptr;
-    std::unique_ptr<Loop>
-        loop;  // the first to go: what it still held may end scopes, which then find no loop
+    std::map<std::string, std::unique_ptr<Store>> stores;
+    std::map<std::string, std::int64_t, std::less<>> stopwatches;  // when they were started
+    std::unique_ptr<Loop> loop;
 };

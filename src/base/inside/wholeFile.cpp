@@ -1,0 +1,54 @@
+#include "base/inside/wholeFile.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+bool flushToDisk(const std::string& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return false;
+    const bool isFlushed = fsync(file) == 0;
+    close(file);
+    return isFlushed;
+}
+
+}  // namespace
+
+std::optional<std::string> readWhole(const std::string& path) {
+    std::error_code ignored;
+    if (std::filesystem::is_directory(path, ignored)) {
+        errno = EISDIR;
+        return {};
+    }
+    std::ifstream file(path, std::ios::binary);
+    if (!file) return {};
+    std::string content;
+    content.resize(std::filesystem::file_size(path, ignored));
+    file.read(content.data(), static_cast<std::streamsize>(content.size()));
+    content.resize(static_cast<std::size_t>(file.gcount()));
+    return file.bad() ? std::nullopt : std::optional(std::move(content));
+}
+
+bool replaceWhole(const std::string& path, const std::function<bool(const std::string&)>& fill) {
+    const std::string fresh = path + ".new";
+    if (fill(fresh) && flushToDisk(fresh) && std::rename(fresh.c_str(), path.c_str()) == 0) return true;
+    const int reason = errno;
+    std::remove(fresh.c_str());
+    errno = reason;
+    return false;
+}
+
+bool replaceWhole(const std::string& path, std::string_view content) {
+    return replaceWhole(path, [content](const std::string& fresh) {
+        std::ofstream file(fresh, std::ios::binary);
+        file.write(content.data(), static_cast<std::streamsize>(content.size()));
+        file.close();
+        return !file.fail();
+    });
+}

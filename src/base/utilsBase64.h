@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace utilsBase64 {
+std::string enc(std::string_view data);  // RFC 4648, without line breaks
+std::string dec(std::string_view text);  // passes over what is no Base64, such as line breaks
+}  // namespace utilsBase64
