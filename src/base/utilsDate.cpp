@@ -1,0 +1,74 @@
+#include "base/utilsDate.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <ctime>
+#include <string_view>
+
+#include "base/Clock.h"
+#include "base/Error.h"
+#include "base/Notices.h"
+
+namespace {
+
+constexpr std::array<std::string_view, 12> months = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
+                                                     "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+
+std::int64_t moment(int year, int month, int day, int hour, int minute, int second) {
+    std::tm calendar{};
+    calendar.tm_year = year - 1900;
+    calendar.tm_mon = month - 1;
+    calendar.tm_mday = day;
+    calendar.tm_hour = hour;
+    calendar.tm_min = minute;
+    calendar.tm_sec = second;
+    return timegm(&calendar);
+}
+
+}  // namespace
+
+namespace utilsDate {
+
+std::int64_t parseGmtTime(const std::string& text) {
+    constexpr std::string_view form = "0000-00-00T00:00:00?000Z";  // 0: a digit, ?: anything
+    const auto fits = [](char c, char wanted) {
+        return wanted == '?' || (wanted == '0' ? c >= '0' && c <= '9' : c == wanted);
+    };
+    const auto found = std::search(text.begin(), text.end(), form.begin(), form.end(), fits);
+    if (found == text.end()) throw Error("No time of the server: \"" + text + '"');
+    const auto number = [found](int from, int digits) {
+        int value = 0;
+        for (const char digit : std::string_view(&found[from], digits)) value = value * 10 + digit - '0';
+        return value;
+    };
+    return moment(number(0, 4), number(5, 2), number(8, 2), number(11, 2), number(14, 2), number(17, 2));
+}
+
+std::optional<std::int64_t> parseDate1(const std::string& text) {
+    int day, year, hour, minute, second, offsetHours, offsetMinutes, end = 0;
+    char name[32], sign[2];
+    const int read =
+        std::sscanf(text.c_str(), "%*[A-Za-z], %2d %31[A-Za-z] %4d %2d:%2d:%2d %1[^0-9A-Ya-z ]%2d%n", &day,
+                    name, &year, &hour, &minute, &second, sign, &offsetHours, &end);
+    const char* rest = text.c_str() + end;
+    const bool isDate = read == 8 && std::sscanf(*rest == ':' ? rest + 1 : rest, "%2d", &offsetMinutes) == 1;
+    const auto month = std::find(months.begin(), months.end(), isDate ? name : "");
+    if (month == months.end()) {
+        notices().warningMessage(std::string("Unable to parse the file date month: ") +
+                                 (isDate ? name : "nil"));
+        return {};
+    }
+    const int offset = offsetHours * 3600 + offsetMinutes * 60;
+    return moment(year, static_cast<int>(month - months.begin()) + 1, day, hour, minute, second) +
+           (*sign == '-' ? offset : -offset);
+}
+
+int getTimeZoneDelta() {
+    const std::time_t now = Clock::epoch();
+    std::tm local{};
+    localtime_r(&now, &local);
+    return static_cast<int>(local.tm_gmtoff);
+}
+
+}  // namespace utilsDate

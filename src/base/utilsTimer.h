@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string_view>
+
+// A stopwatch for debug runs; it writes whole seconds to the log.
+namespace utilsTimer {
+void timerStart(std::string_view name);
+void timerEnd(std::string_view name);  // goes on running
+}  // namespace utilsTimer

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+
+// How long the texts of an archer may get, in bytes of UTF-8.
+namespace validate {
+
+inline constexpr std::size_t maxLengthName = 64;
+inline constexpr std::size_t maxLengthEmail = 128;
+inline constexpr std::size_t maxLengthPhone = 32;
+inline constexpr std::size_t maxLengthUsername = 64;
+inline constexpr std::size_t maxLengthPassword = 64;
+inline constexpr std::size_t maxLengthHorizontalSight = 32;
+inline constexpr std::size_t maxLengthRoundTypeDescription = 128;
+inline constexpr std::size_t maxLengthDescription = 512;
+inline constexpr std::size_t maxLengthSysLog = 1024;
+inline constexpr std::size_t maxLengthMessage = 2048;
+
+struct Trimmed {
+    std::string text;  // without white space at its ends, then cut to the limit, never inside a character
+    bool wasCut = false;
+};
+Trimmed doTrim(std::string_view, std::size_t maxLength);
+Trimmed trimName(std::string_view);
+Trimmed trimHorizontalSight(std::string_view);
+Trimmed trimSysLogMessage(std::string_view);
+
+}  // namespace validate

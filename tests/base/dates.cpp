@@ -1,0 +1,95 @@
+#include <gmock/gmock.h>
+
+#include <ctime>
+
+#include "base/utilsDate.h"
+#include "base/utilsLimits.h"
+#include "support/PlainRun.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class InZone {
+public:
+    explicit InZone(const char* zone) { set(zone); }
+    ~InZone() { set("UTC"); }
+
+private:
+    static void set(const char* zone) {
+        setenv("TZ", zone, 1);
+        tzset();
+    }
+};
+
+constexpr std::int64_t hour = 3600, day = 24 * hour;
+constexpr const char* newYork = "EST5EDT,M3.2.0,M11.1.0";
+constexpr const char* kolkata = "IST-5:30";
+
+}  // namespace
+
+TEST(Dates, OfTheServerAreTheSameInEveryZone) {
+    for (const char* zone : {"UTC", newYork, kolkata}) {
+        const InZone here(zone);
+        EXPECT_EQ(utilsDate::parseGmtTime("2013-05-20T17:43:04.999Z"), 1369071784) << zone;
+        EXPECT_EQ(utilsDate::parseGmtTime("at 2024-02-29T00:00:00,000Z."), 1709164800) << zone;
+        EXPECT_EQ(utilsDate::parseGmtTime("2023-03-12T02:30:00.000Z"), 1678588200) << zone;
+    }
+    for (const char* none : {"", "2013-05-20", "2013-05-20 17:43:04.999Z", "2013-05-20T17:43:04.99Z"})
+        EXPECT_THROW(utilsDate::parseGmtTime(none), Error) << none;
+}
+
+TEST(Dates, OfTheFileHostingCarryTheirOffset) {
+    PlainRun run;
+    const InZone here(newYork);
+    const auto moment = [](const std::string& offset) {
+        return utilsDate::parseDate1("Mon, 20 May 2013 17:43:04 " + offset);
+    };
+    EXPECT_EQ(moment("+0000"), 1369071784);
+    EXPECT_EQ(moment("-0500"), 1369071784 + 5 * hour);
+    EXPECT_EQ(moment("+05:30"), 1369071784 - 5 * hour - hour / 2);
+    EXPECT_EQ(moment("Z0000"), 1369071784);
+    EXPECT_TRUE(run.notices.said.empty());
+
+    EXPECT_EQ(utilsDate::parseDate1("Mon, 20 Mai 2013 17:43:04 +0000"), std::nullopt);
+    EXPECT_EQ(utilsDate::parseDate1(std::string(1'000'000, 'a')), std::nullopt);
+    EXPECT_THAT(run.notices.said, ElementsAre("warning: Unable to parse the file date month: Mai",
+                                              "warning: Unable to parse the file date month: nil"));
+}
+
+TEST(Dates, KnowTheOffsetOfTheSeason) {
+    struct Case {
+        const char* zone;
+        std::int64_t now, offset;
+    };
+    constexpr std::int64_t january = 1704110400, july = 1719835200;
+    for (const Case& c : {Case{"UTC", july, 0}, Case{newYork, january, -5 * hour},
+                          Case{newYork, july, -4 * hour}, Case{kolkata, july, 5 * hour + hour / 2}}) {
+        const PlainRun run({.epoch = c.now});
+        const InZone here(c.zone);
+        EXPECT_EQ(utilsDate::getTimeZoneDelta(), c.offset) << c.zone << ' ' << c.now;
+    }
+}
+
+TEST(Limits, BeginAtLocalMidnightAlsoAcrossSummerTime) {
+    const InZone here(newYork);
+    constexpr std::int64_t midnight =
+        1710302400;  // 13 March 2024, 00:00 in New York; summer time began on the 10th
+    const auto lower = [](std::int64_t now, const char* id) {
+        const PlainRun run({.epoch = now});
+        return utilsLimits::fetchLimits({id}).timeLowerBound;
+    };
+    for (const std::int64_t now : {midnight, midnight + 12 * hour, midnight + day - 1})
+        EXPECT_EQ(lower(now, "past7Days"), midnight - 7 * day + hour);
+    EXPECT_EQ(lower(midnight, "past365Days"), midnight - 365 * day);
+    EXPECT_EQ(lower(midnight + 5 * hour + 1234, "past24Hours"), midnight + 5 * hour - day);
+}
+
+TEST(Limits, OfOtherKinds) {
+    const auto range = utilsLimits::fetchLimits({"dateRange", 100, 200});
+    EXPECT_EQ(range.timeLowerBound, 100);
+    EXPECT_EQ(range.timeUpperBound, 200);
+    EXPECT_EQ(utilsLimits::fetchLimits({"all"}).timeLowerBound, std::nullopt);
+    EXPECT_EQ(utilsLimits::fetchLimits({"past30Shots"}).shotLimit, 30);
+    EXPECT_THROW(utilsLimits::fetchLimits({"past8Days"}), Error);
+}

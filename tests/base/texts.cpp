@@ -1,0 +1,92 @@
+#include <gmock/gmock.h>
+
+#include <clocale>
+#include <nlohmann/json.hpp>
+
+#include "base/Error.h"
+#include "base/json.h"
+#include "base/numbers.h"
+#include "base/utilsBase64.h"
+#include "base/utilsString.h"
+#include "base/validate.h"
+#include "support/PlainRun.h"
+
+using namespace utilsString;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST(Text, GroupsThousands) {
+    EXPECT_EQ(comma_value(100), "100");
+    EXPECT_EQ(comma_value(1000), "1,000");
+    EXPECT_EQ(comma_value(-1'000'000), "-1,000,000");
+    EXPECT_EQ(comma_value(-999), "-999");
+    EXPECT_EQ(comma_value(1234.56789), "1,234.56789");
+    EXPECT_EQ(comma_value("1234567 arrows"), "1,234,567 arrows");
+    EXPECT_EQ(comma_value(std::nullopt), "???");
+}
+
+TEST(Text, SplitsAtTheDivider) {
+    EXPECT_THAT(explode(",", "a,,b"), ElementsAre("a", "", "b"));
+    EXPECT_THAT(explode("--", "--a---"), ElementsAre("", "a", "-"));
+    EXPECT_THAT(explode(",", ""), ElementsAre(""));
+    EXPECT_THAT(explode("", "a"), IsEmpty());
+}
+
+TEST(Text, IsTrimmedAndCutBetweenCharacters) {
+    const auto times = [](int count, const std::string& text) {
+        std::string all;
+        while (count--) all += text;
+        return all;
+    };
+    struct Case {
+        std::string given, kept;
+        bool wasCut;
+    };
+    for (const Case& c : {
+             Case{" \t\n\v\f\r Bow \r\n", "Bow", false},
+             Case{" \n ", "", false},
+             Case{times(64, "a") + "  ", times(64, "a"), false},
+             Case{times(70, "a"), times(64, "a"), true},
+             Case{times(60, "a") + "      b", times(60, "a") + "    ", true},
+             Case{times(64, "é"), times(32, "é"), true},
+             Case{"a" + times(64, "é"), "a" + times(31, "é"), true},
+             Case{"ab" + times(64, "🎯"), "ab" + times(15, "🎯"), true},
+             Case{times(21, "弓") + "é", times(21, "弓"), true},
+         }) {
+        const auto trimmed = validate::trimName(c.given);
+        EXPECT_EQ(trimmed.text, c.kept) << c.given;
+        EXPECT_EQ(trimmed.wasCut, c.wasCut) << c.given;
+    }
+}
+
+TEST(Base64, GivesBackEveryByte) {
+    using namespace utilsBase64;
+    for (const auto& [bytes, text] : {std::pair{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}})
+        EXPECT_EQ(enc(bytes), text);
+    std::string all;
+    for (int i = 0; i < 256; ++i) all += static_cast<char>(i);
+    std::string broken = enc(all);
+    for (std::size_t at = 5; at < broken.size(); at += 7) broken.insert(at, at % 2 ? "\r\n" : " ");
+    EXPECT_EQ(dec(broken), all);
+    EXPECT_EQ(dec("Zm9vY"), "foo");
+}
+
+TEST(Numbers, AreWrittenAndReadTheSameInEveryLanguage) {
+    const TemporaryFolder locales;
+    const std::string spanish = locales.path / "es_ES";
+    ASSERT_EQ(std::system(("localedef -i es_ES -f ISO-8859-1 " + spanish).c_str()), 0);
+    setenv("LOCPATH", locales.path.c_str(), 1);
+    ASSERT_NE(std::setlocale(LC_ALL, "es_ES"), nullptr);
+    ASSERT_STREQ(std::localeconv()->decimal_point, ",");
+
+    EXPECT_EQ(textOf(1.82), "1.82");
+    EXPECT_EQ(textOf(-3), "-3");
+    EXPECT_EQ(textOf(0.1 + 0.2), "0.3");
+    EXPECT_EQ(numberIn("1.82"), 1.82);
+    EXPECT_EQ(numberIn("1,82"), std::nullopt);
+    EXPECT_EQ(numberIn("nan"), std::nullopt);
+    EXPECT_EQ(wholeIn("12 "), std::nullopt);
+    EXPECT_EQ(Json::parse("1.82").get<double>(), 1.82);
+    EXPECT_EQ(Json(1.82).dump(), "1.82");
+    std::setlocale(LC_ALL, "C");
+}
