@@ -4,6 +4,7 @@
 
 #include "base/Present.h"
 #include "platform/StartOptions.h"
+#include "platform/events.h"
 #include "platform/inside/World.h"
 
 struct RunOptions;
@@ -12,15 +13,21 @@ struct RunOptions;
 // and the world outside. The window and the test device each hold one.
 class Platform : public Present<Platform> {
 public:
-    Platform(const StartOptions&, RunOptions, std::function<std::unique_ptr<sys::World>()>);
+    // The world is made before the run of `base`, which takes its machine, and ends before it. Folders, time
+    // and seed follow from the start options, the rest of the run's is the caller's.
+    Platform(const StartOptions&, RunOptions, std::unique_ptr<sys::World>);
     ~Platform();
 
     void start(const Program&);  // the program's set-up; the `start` event follows from the loop
     void suspend();
     void resume();
-    void end();  // `exit` runs once, nothing after it
-    bool isSuspended() const;
+    void leave();          // `end`, as soon as the present handler is through
+    void end();            // `exit` runs once, nothing after it
+    bool isAwake() const;  // takes input: neither suspended nor ended
     bool hasEnded() const;
+
+    void advance(double ms);  // for a stepped clock
+    ui::Events& events();
 
 private:
     struct Inside;

@@ -1,0 +1,39 @@
+#include "platform/inside/Application.h"
+
+#include <clocale>
+#include <cstdio>
+#include <cstdlib>
+
+namespace {
+
+// Qt keeps them as long as the application lasts.
+char program[] = "archer", option[] = "-platform", offscreen[] = "offscreen";
+char* words[] = {program, option, offscreen, nullptr};
+int wordCount;
+
+// Qt gives up on a missing display by `abort`, after a page of advice.
+void tellMissingDisplay(QtMsgType type, const QMessageLogContext&, const QString&) {
+    if (type != QtFatalMsg) return;
+    std::fputs("archer: there is no display to open a window on\n", stderr);
+    std::_Exit(2);
+}
+
+int& prepare(Application::Display display) {
+    QCoreApplication::setApplicationName("archer");
+    wordCount = display == Application::Display::None ? 3 : 1;
+    qInstallMessageHandler(tellMissingDisplay);
+    return wordCount;
+}
+
+}  // namespace
+
+Application::Application(Display display) : QApplication(prepare(display), words) {
+    qInstallMessageHandler(nullptr);
+    // Qt takes over the desktop's number format, in which "1.82" may read as 1.
+    std::setlocale(LC_NUMERIC, "C");
+}
+
+void Application::withoutDisplay() {
+    // Never ended: Qt's own statics may be gone before it.
+    [[maybe_unused]] static const auto* const lasting = instance() ? nullptr : new Application(Display::None);
+}

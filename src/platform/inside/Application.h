@@ -1,0 +1,12 @@
+#pragma once
+
+#include <QApplication>
+
+// Qt as this program needs it; one in a process. `None` draws in memory only and needs no display.
+class Application final : public QApplication {
+public:
+    enum class Display { Desktop, None };
+    explicit Application(Display);
+
+    static void withoutDisplay();  // makes one that stays, unless there is one already
+};

@@ -1,0 +1,9 @@
+#include <gtest/gtest.h>
+
+#include "platform/inside/Application.h"
+
+int main(int count, char** arguments) {
+    testing::InitGoogleTest(&count, arguments);
+    Application::withoutDisplay();
+    return RUN_ALL_TESTS();
+}
