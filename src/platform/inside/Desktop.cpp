@@ -7,6 +7,7 @@
 #include <QImageReader>
 #include <QProcess>
 #include <QStandardPaths>
+#include <QTimer>
 #include <QUrl>
 #include <filesystem>
 
@@ -16,6 +17,8 @@
 
 namespace sys {
 namespace {
+
+constexpr int afterFirstFrame = 500;  // ms
 
 QString keyName(const StartOptions& options) {
     if (options.folder.empty()) return "archer";
@@ -40,6 +43,9 @@ void call(const std::string& address) {
         alert(number.toStdString(), "", {"OK"});
     };
     QObject::connect(question, &QProcess::finished, question, [answered] { later(answered); });
+    QObject::connect(question, &QProcess::errorOccurred, question, [answered](QProcess::ProcessError error) {
+        if (error == QProcess::FailedToStart) later(answered);
+    });
     question->start("xdg-mime", {"query", "default", "x-scheme-handler/tel"});
 }
 
@@ -60,7 +66,9 @@ Desktop::Desktop(const StartOptions& options)
     : keys_(keyName(options)),
       machine_(
           std::make_shared<KnownMachine>(deviceFacts(options), keys_.read(),
-                                         [this](auto& name, auto& value) { keys_.write(name, value); })) {}
+                                         [this](auto& name, auto& value) { keys_.write(name, value); })) {
+    QTimer::singleShot(afterFirstFrame, &here_, [this] { sounds_.load(); });
+}
 
 void Desktop::mail(const Mail& mail) {
     QStringList arguments{"--utf8"};

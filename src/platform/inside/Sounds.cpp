@@ -2,6 +2,7 @@
 
 #include <QAudioDevice>
 #include <QMediaDevices>
+#include <QSoundEffect>
 #include <QUrl>
 #include <algorithm>
 
@@ -9,9 +10,27 @@
 #include "base/log.h"
 
 namespace sys {
+namespace {
+
+constexpr const char* folder = "sounds";
+
+bool canSound() {
+    return !QMediaDevices::defaultAudioOutput().isNull();
+}
+
+}  // namespace
+
+Sounds::Sounds() = default;
+Sounds::~Sounds() = default;
+
+void Sounds::load() {
+    const auto files = utilsFile::list({folder});
+    if (files.empty() || !canSound()) return;
+    for (const std::string& file : files) idle(file.substr(0, file.rfind('.')));
+}
 
 bool Sounds::play(int channel, const std::string& name, double volume, bool loop) {
-    if (QMediaDevices::defaultAudioOutput().isNull()) return false;
+    if (!canSound()) return false;
     QSoundEffect* sound = idle(name);
     if (!sound) return false;
     sound->setVolume(float(volume));
@@ -31,7 +50,7 @@ void Sounds::stop(int channel) {
 }
 
 QSoundEffect* Sounds::idle(const std::string& name) {
-    const File file{"sounds/" + name + ".wav"};
+    const File file{std::string(folder) + '/' + name + ".wav"};
     if (!utilsFile::fileExists(file)) return logAlways("No sound file: " + file.path), nullptr;
     auto& same = loaded_[name];
     const auto known = std::ranges::find_if(same, [](const auto& sound) { return !sound->isPlaying(); });

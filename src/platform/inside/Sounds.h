@@ -1,16 +1,21 @@
 #pragma once
 
-#include <QSoundEffect>
 #include <map>
 #include <memory>
 #include <string>
 #include <vector>
+
+class QSoundEffect;
 
 namespace sys {
 
 // Plays the files of the resource folder "sounds" by name. What was loaded stays loaded.
 class Sounds {
 public:
+    Sounds();
+    ~Sounds();
+
+    void load();  // all of them, so that none comes late when it is first heard
     bool play(int channel, const std::string& name, double volume, bool loop);  // false: silence
     bool isPlaying(int channel) const;
     void stop(int channel);
