@@ -1,0 +1,200 @@
+#include <gmock/gmock.h>
+
+#include <QTcpServer>
+#include <QTcpSocket>
+
+#include "OutsideRun.h"
+
+using namespace testing;
+
+namespace {
+
+constexpr File target{"pack.zip", Folder::Temporary};
+
+// Hears a request to its end, then says what the test wrote down for it.
+class LoopbackServer {
+public:
+    explicit LoopbackServer(std::string answer, bool hangsUp = true)
+        : answer_(std::move(answer)), hangsUp_(hangsUp) {
+        server_.listen(QHostAddress::LocalHost);
+        QObject::connect(&server_, &QTcpServer::newConnection, [this] {
+            QTcpSocket* client = server_.nextPendingConnection();
+            auto heard = std::make_shared<std::string>();
+            QObject::connect(client, &QTcpSocket::readyRead, [this, client, heard] {
+                *heard += client->readAll().toStdString();
+                if (!isWhole(*heard)) return;
+                requests.push_back(std::exchange(*heard, {}));
+                client->write(answer_.data(), qint64(answer_.size()));
+                if (hangsUp_) client->disconnectFromHost();
+            });
+        });
+    }
+    std::string address(const std::string& path = "/") const {
+        return "http://127.0.0.1:" + std::to_string(server_.serverPort()) + path;
+    }
+    std::vector<std::string> requests;
+
+private:
+    static bool isWhole(const std::string& request) {
+        const auto end = request.find("\r\n\r\n");
+        const auto length = request.find("Content-Length: ");
+        const std::size_t body = length < end ? std::stoul(request.substr(length + 16)) : 0;
+        return end != std::string::npos && request.size() >= end + 4 + body;
+    }
+
+    const std::string answer_;
+    const bool hangsUp_;
+    QTcpServer server_;
+};
+
+struct Http : Test {
+    OutsideRun run;
+    std::vector<sys::Reply> replies;
+    std::vector<std::pair<std::int64_t, std::int64_t>> progress;
+
+    sys::Call send(sys::Request request) {
+        request.onProgress = [this](auto done, auto all) { progress.emplace_back(done, all); };
+        return sys::http(std::move(request), [this](const sys::Reply& reply) { replies.push_back(reply); });
+    }
+    sys::Reply reply(sys::Request request) {
+        send(std::move(request));
+        EXPECT_THAT(replies, IsEmpty()) << "answered inside the call";
+        EXPECT_TRUE(run.waitUntil([this] { return !replies.empty(); }));
+        return replies.empty() ? sys::Reply{} : std::exchange(replies, {}).front();
+    }
+    std::optional<std::string> downloaded() { return utilsFile::readFile(target); }
+};
+
+std::string answer(const std::string& status, const std::string& body, const std::string& headers = "") {
+    return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + headers +
+           "\r\n" + body;
+}
+
+}  // namespace
+
+TEST_F(Http, EveryStatusIsAnAnswer) {
+    struct Case {
+        std::string text;
+        int status;
+        std::string body;
+    };
+    for (const Case& c :
+         {Case{answer("200 OK", "{}"), 200, "{}"}, Case{answer("204 No Content", ""), 204, ""},
+          Case{answer("302 Found", "there", "Location: http://127.0.0.1:1/\r\n"), 302, "there"},
+          Case{answer("401 Unauthorized", "who?", "WWW-Authenticate: Basic realm=\"a\"\r\n"), 401, "who?"},
+          Case{answer("404 Not Found", "no"), 404, "no"},
+          Case{answer("500 Oops", std::string(300'000, 'x')), 500, std::string(300'000, 'x')}}) {
+        const LoopbackServer server(c.text);
+        const sys::Reply reply = this->reply({.url = server.address()});
+        EXPECT_FALSE(reply.networkError) << c.status;
+        EXPECT_EQ(reply.status, c.status);
+        EXPECT_EQ(reply.body, c.body) << c.status;
+        EXPECT_THAT(server.requests, SizeIs(1)) << c.status;
+    }
+}
+
+TEST_F(Http, RequestsGoOutAsWritten) {
+    const LoopbackServer server(answer("200 OK", ""));
+    const std::string path = "/secure/%7Ba%2Fb%7D?text=1%2B1%3D2%20%26%20~x%21&empty=";
+    reply({.method = "POST",
+           .url = server.address(path),
+           .headers = {{"x_accesskey", "key"}, {"X_Empty", ""}, {"Accept", "application/json"}},
+           .body = "{\"a\":1}"});
+    const std::string request = server.requests.at(0);
+    EXPECT_THAT(request, StartsWith("POST " + path + " HTTP/1.1\r\n"));
+    EXPECT_THAT(request, HasSubstr("\r\nx_accesskey: key\r\n"));
+    EXPECT_THAT(request, HasSubstr("\r\nX_Empty: \r\n"));
+    EXPECT_THAT(request, HasSubstr("\r\nAccept: application/json\r\n"));
+    EXPECT_THAT(request, EndsWith("\r\n\r\n{\"a\":1}"));
+}
+
+TEST_F(Http, RefusesWhatIsNoPlainWebRequest) {
+    const LoopbackServer server(answer("200 OK", ""));
+    for (const sys::Request& request :
+         {sys::Request{.url = "file:///etc/hostname"}, sys::Request{.url = "data:,text"},
+          sys::Request{.url = "http://"}, sys::Request{.url = ""},
+          sys::Request{.url = server.address(), .headers = {{"x_secret", "a\r\nX-Admin: yes"}}},
+          sys::Request{.url = server.address(), .upload = File{"missing", Folder::Temporary}}}) {
+        const sys::Reply reply = this->reply(request);
+        EXPECT_TRUE(reply.networkError && !reply.status && reply.body.empty()) << request.url;
+    }
+    EXPECT_THAT(server.requests, IsEmpty());
+    EXPECT_THAT(run.log, Not(Contains(HasSubstr("X-Admin")))) << "a secret in the log";
+}
+
+TEST_F(Http, DownloadsReachTheirFileWhole) {
+    utilsFile::overwriteFile(target, "old");
+    const std::string pack(3'000'000, 'p');
+
+    const LoopbackServer missing(answer("404 Not Found", "no such pack"));
+    EXPECT_EQ(reply({.url = missing.address(), .download = target}).body, "no such pack");
+    EXPECT_EQ(downloaded(), "old");
+
+    const LoopbackServer cut(answer("200 OK", pack).substr(0, 2'000'000));
+    EXPECT_TRUE(reply({.url = cut.address(), .download = target}).networkError);
+    EXPECT_EQ(downloaded(), "old");
+
+    progress.clear();
+    const LoopbackServer whole(answer("200 OK", pack));
+    const sys::Reply reply = this->reply({.url = whole.address(), .download = target});
+    EXPECT_EQ(reply.status, 200);
+    EXPECT_EQ(reply.body, "");
+    EXPECT_EQ(downloaded(), pack);
+    ASSERT_THAT(progress, Not(IsEmpty()));
+    EXPECT_THAT(progress.back(), Pair(3'000'000, 3'000'000));
+    EXPECT_THAT(utilsFile::list({"", Folder::Temporary}), ElementsAre(target.path));
+}
+
+TEST_F(Http, AnEmptyDownloadIsAnEmptyFile) {
+    const LoopbackServer server(answer("200 OK", ""));
+    EXPECT_EQ(reply({.url = server.address(), .download = target}).status, 200);
+    EXPECT_EQ(downloaded(), "");
+}
+
+TEST_F(Http, UploadsTellTheirProgress) {
+    const std::string picture(2'000'000, 'u');
+    utilsFile::overwriteFile(target, picture);
+    const LoopbackServer server(answer("200 OK", "thanks"));
+    EXPECT_EQ(reply({.method = "PUT", .url = server.address(), .upload = target}).body, "thanks");
+    EXPECT_THAT(server.requests, ElementsAre(EndsWith("\r\n\r\n" + picture)));
+    ASSERT_THAT(progress, Not(IsEmpty()));
+    EXPECT_THAT(progress.back(), Pair(2'000'000, 2'000'000));
+}
+
+TEST_F(Http, GivesUpWhenNoByteMoves) {
+    const LoopbackServer silent("", false), half("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nabc", false);
+    send({.url = silent.address(), .seconds = 8});
+    run.advance(5000);
+    send({.url = half.address(), .seconds = 8});
+    ASSERT_TRUE(run.waitUntil([&] { return !progress.empty(); }));
+    run.advance(2999);
+    EXPECT_THAT(replies, IsEmpty());
+    run.advance(1);
+    EXPECT_THAT(replies, SizeIs(1)) << "the one that never began";
+    run.advance(4999);
+    EXPECT_THAT(replies, SizeIs(1));
+    run.advance(1);
+    ASSERT_THAT(replies, SizeIs(2));
+    EXPECT_TRUE(replies[0].networkError && replies[1].networkError);
+    EXPECT_EQ(run.outside.openCalls(), 0);
+
+    send({.url = silent.address(), .seconds = 0});
+    run.advance(1e9);
+    EXPECT_EQ(run.outside.openCalls(), 1) << "no limit was asked for";
+}
+
+TEST_F(Http, ACancelledCallNeverAnswers) {
+    const LoopbackServer server(answer("200 OK", ""));
+    sys::Call other = sys::Call::None;
+    int answers = 0;
+    sys::http({.url = server.address()}, [&](const sys::Reply&) {
+        ++answers;
+        sys::cancel(other);
+        sys::cancel(other);
+    });
+    other = sys::http({.url = server.address()}, [&](const sys::Reply&) { FAIL() << "cancelled"; });
+    sys::cancel(send({.url = server.address()}));
+    EXPECT_TRUE(run.waitUntil([&] { return answers && !run.outside.openCalls(); }));
+    EXPECT_EQ(reply({.url = server.address()}).status, 200) << "the only one in `replies`";
+    EXPECT_EQ(answers, 1);
+}
