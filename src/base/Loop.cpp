@@ -101,6 +101,93 @@ void Loop::Inside::planFrame() {
     if (!wantsFrame()) nextFrame = std::max(lastFrame + 1, std::ceil(Clock::ms() * framesPerMs - hair));
 }
 
+namespace {
+
+// One turn of the loop. What is started within it waits for the next one.
+class Step {
+public:
+    explicit Step(Loop& loop) : loop_(loop), in_(loop.inside()) {}
+
+    void runPosted();
+    void runFrame();
+    void runTimers();
+
+private:
+    void showFrame(Timer);
+    void paint();
+    Timer dueTimer() const;
+
+    Loop& loop_;
+    Loop::Inside& in_;
+    const double now_ = Clock::ms();
+    const Timer firstOfNextStep_ = newTimer();
+    const bool wasOpen_ = in_.gatedTimers.empty() || in_.isOpen();
+};
+
+void Step::runPosted() {
+    std::unique_lock lock(in_.mutex);
+    for (std::size_t count = in_.posted.size(); count && !in_.isSuspended; --count) {
+        {
+            const auto job = std::move(in_.posted.front());
+            in_.posted.pop_front();
+            lock.unlock();
+            loop_.attempt(job);
+        }
+        lock.lock();
+    }
+}
+
+void Step::runFrame() {
+    if (in_.isSuspended || !in_.wantsFrame() || in_.nextFrame > now_ * framesPerMs + hair) return;
+    in_.lastFrame = std::floor(now_ * framesPerMs + hair);
+    in_.nextFrame = in_.lastFrame + 1;
+    for (const Timer timer : std::vector(in_.frames.begin(), in_.frames.end()))
+        if (!in_.isSuspended && in_.frames.contains(timer)) showFrame(timer);
+    if (!in_.isSuspended && in_.painted != in_.changes) paint();
+}
+
+void Step::showFrame(Timer timer) {
+    const Loop::Inside::Held task = in_.tasks.at(timer);
+    const double passed = now_ - task->since;
+    if (!task->isRun) {
+        task->since = now_;
+        loop_.attempt([&] { task->eachFrame(passed); });
+        return;
+    }
+    const bool isOver = passed + hair >= task->length;
+    loop_.attempt([&] { task->eachFrame(isOver ? 1 : passed / task->length); });
+    if (isOver && in_.take(timer) && task->call) loop_.attempt(task->call);
+}
+
+void Step::paint() {
+    in_.painted = in_.changes;
+    if (loop_.paint) loop_.attempt(loop_.paint);
+}
+
+void Step::runTimers() {
+    while (!in_.isSuspended) {
+        const Timer timer = dueTimer();
+        if (timer == Timer::None) return;
+        if (in_.tasks.at(timer)->seenChanges > in_.painted)
+            paint();
+        else
+            loop_.attempt(in_.take(timer)->call);
+    }
+}
+
+Timer Step::dueTimer() const {
+    const auto isDue = [this](const Loop::Inside::Queue& queue) {
+        return !queue.empty() && queue.begin()->first <= now_ && queue.begin()->second < firstOfNextStep_;
+    };
+    const bool plain = isDue(in_.timers);
+    const bool gated = isDue(in_.gatedTimers) && wasOpen_ && in_.isOpen();
+    if (plain && gated) return std::min(*in_.timers.begin(), *in_.gatedTimers.begin()).second;
+    if (plain) return in_.timers.begin()->second;
+    return gated ? in_.gatedTimers.begin()->second : Timer::None;
+}
+
+}  // namespace
+
 Loop::Loop() : inside_(std::make_unique<Inside>()) {}
 Loop::~Loop() = default;
 
@@ -118,71 +205,10 @@ double Loop::next() const {
 }
 
 void Loop::run() {
-    Inside& in = *inside_;
-    const double now = Clock::ms();
-    const Timer firstOfNextStep = newTimer();
-    const bool wasOpen = in.gatedTimers.empty() || in.isOpen();
-
-    const auto paintNow = [&] {
-        in.painted = in.changes;
-        if (paint) attempt(paint);
-    };
-    const auto runPosted = [&] {
-        std::size_t count;
-        {
-            const std::scoped_lock lock(in.mutex);
-            count = in.posted.size();
-        }
-        for (; count && !in.isSuspended; --count) {
-            std::function<void()> job;
-            {
-                const std::scoped_lock lock(in.mutex);
-                job = std::move(in.posted.front());
-                in.posted.pop_front();
-            }
-            attempt(job);
-        }
-    };
-    const auto runFrame = [&] {
-        in.lastFrame = std::floor(now * framesPerMs + hair);
-        in.nextFrame = in.lastFrame + 1;
-        for (const Timer timer : std::vector(in.frames.begin(), in.frames.end())) {
-            if (in.isSuspended) return;
-            if (!in.frames.contains(timer)) continue;
-            const Inside::Held task = in.tasks.at(timer);
-            const double passed = now - task->since;
-            if (!task->isRun) {
-                task->since = now;
-                attempt([&] { task->eachFrame(passed); });
-                continue;
-            }
-            const bool isOver = passed + hair >= task->length;
-            attempt([&] { task->eachFrame(isOver ? 1 : passed / task->length); });
-            if (isOver && in.take(timer) && task->call) attempt(task->call);
-        }
-        if (in.painted != in.changes) paintNow();
-    };
-    const auto dueTimer = [&]() -> Timer {
-        const auto isDue = [&](const Inside::Queue& queue) {
-            return !queue.empty() && queue.begin()->first <= now && queue.begin()->second < firstOfNextStep;
-        };
-        const bool plain = isDue(in.timers);
-        const bool gated = isDue(in.gatedTimers) && wasOpen && in.isOpen();
-        if (!plain && !gated) return Timer::None;
-        if (plain && gated) return std::min(*in.timers.begin(), *in.gatedTimers.begin()).second;
-        return (plain ? in.timers : in.gatedTimers).begin()->second;
-    };
-
-    runPosted();
-    if (!in.isSuspended && in.wantsFrame() && in.nextFrame <= now * framesPerMs + hair) runFrame();
-    while (!in.isSuspended) {
-        const Timer timer = dueTimer();
-        if (timer == Timer::None) break;
-        if (in.tasks.at(timer)->seenChanges > in.painted)
-            paintNow();
-        else
-            attempt(in.take(timer)->call);
-    }
+    Step step(*this);
+    step.runPosted();
+    step.runFrame();
+    step.runTimers();
 }
 
 void Loop::post(std::function<void()> job) {

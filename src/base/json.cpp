@@ -1,7 +1,7 @@
 #include "base/json.h"
 
-#include <limits>
 #include <nlohmann/json.hpp>
+#include <utility>
 
 namespace {
 
@@ -11,6 +11,21 @@ const Json* found(const Json& object, std::string_view key) {
     return known == object.end() || known->is_null() ? nullptr : &*known;
 }
 
+template <class T>
+std::optional<T> found(const Json& object, std::string_view key, bool (Json::*isKind)() const noexcept) {
+    const Json* value = found(object, key);
+    return value && (value->*isKind)() ? std::optional(value->get<T>()) : std::nullopt;
+}
+
+template <class T>
+std::optional<T> foundWhole(const Json& object, std::string_view key) {
+    const Json* value = found(object, key);
+    if (!value || !value->is_number_integer()) return {};
+    const bool fits = value->is_number_unsigned() ? std::in_range<T>(value->get<std::uint64_t>())
+                                                  : std::in_range<T>(value->get<std::int64_t>());
+    return fits ? std::optional(value->get<T>()) : std::nullopt;
+}
+
 }  // namespace
 
 template <>
@@ -18,36 +33,23 @@ std::optional<Json> member(const Json& object, std::string_view key) {
     const Json* value = found(object, key);
     return value ? std::optional(*value) : std::nullopt;
 }
-
 template <>
 std::optional<bool> member(const Json& object, std::string_view key) {
-    const Json* value = found(object, key);
-    return value && value->is_boolean() ? std::optional(value->get<bool>()) : std::nullopt;
+    return found<bool>(object, key, &Json::is_boolean);
 }
-
 template <>
 std::optional<std::string> member(const Json& object, std::string_view key) {
-    const Json* value = found(object, key);
-    return value && value->is_string() ? std::optional(value->get<std::string>()) : std::nullopt;
+    return found<std::string>(object, key, &Json::is_string);
 }
-
 template <>
 std::optional<double> member(const Json& object, std::string_view key) {
-    const Json* value = found(object, key);
-    return value && value->is_number() ? std::optional(value->get<double>()) : std::nullopt;
+    return found<double>(object, key, &Json::is_number);
 }
-
 template <>
 std::optional<std::int64_t> member(const Json& object, std::string_view key) {
-    const Json* value = found(object, key);
-    if (!value || !value->is_number_integer()) return {};
-    if (value->is_number_unsigned() && value->get<std::uint64_t>() > std::numeric_limits<std::int64_t>::max())
-        return {};
-    return value->get<std::int64_t>();
+    return foundWhole<std::int64_t>(object, key);
 }
-
 template <>
 std::optional<int> member(const Json& object, std::string_view key) {
-    const auto value = member<std::int64_t>(object, key);
-    return value && std::in_range<int>(*value) ? std::optional(static_cast<int>(*value)) : std::nullopt;
+    return foundWhole<int>(object, key);
 }

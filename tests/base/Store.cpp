@@ -49,7 +49,8 @@ TEST(Store, SetsADamagedFileAside) {
 }
 
 TEST(Json, ReadsMembersOfTheRightKindOnly) {
-    const Json object = {{"null", nullptr}, {"whole", 3}, {"real", 2.5}, {"text", "3"}, {"large", 1LL << 40}};
+    const Json object = {{"null", nullptr}, {"whole", 3},         {"real", 2.5},
+                         {"text", "3"},     {"large", 1LL << 40}, {"huge", UINT64_MAX}};
     EXPECT_EQ(member<int>(object, "null"), std::nullopt);
     EXPECT_EQ(member<Json>(object, "null"), std::nullopt);
     EXPECT_EQ(member<int>(object, "absent"), std::nullopt);
@@ -57,6 +58,7 @@ TEST(Json, ReadsMembersOfTheRightKindOnly) {
     EXPECT_EQ(member<int>(object, "real"), std::nullopt);
     EXPECT_EQ(member<int>(object, "large"), std::nullopt);
     EXPECT_EQ(member<std::int64_t>(object, "large"), 1LL << 40);
+    EXPECT_EQ(member<std::int64_t>(object, "huge"), std::nullopt);
     EXPECT_EQ(member<double>(object, "whole"), 3);
     EXPECT_EQ(member<std::string>(object, "text"), "3");
     EXPECT_EQ(member<int>(Json::array({1}), "whole"), std::nullopt);

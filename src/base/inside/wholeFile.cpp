@@ -21,16 +21,14 @@ bool flushToDisk(const std::string& path) {
 }  // namespace
 
 std::optional<std::string> readWhole(const std::string& path) {
-    std::error_code ignored;
-    if (std::filesystem::is_directory(path, ignored)) {
-        errno = EISDIR;
-        return {};
-    }
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return {};
-    std::string content;
-    content.resize(std::filesystem::file_size(path, ignored));
-    file.read(content.data(), static_cast<std::streamsize>(content.size()));
+    std::error_code failed;
+    const auto size = std::filesystem::file_size(path, failed);
+    errno = failed.value();
+    std::ifstream file;
+    if (!failed) file.open(path, std::ios::binary);
+    if (!file.is_open()) return {};
+    std::string content(size, '\0');
+    file.read(content.data(), static_cast<std::streamsize>(size));
     content.resize(static_cast<std::size_t>(file.gcount()));
     return file.bad() ? std::nullopt : std::optional(std::move(content));
 }
