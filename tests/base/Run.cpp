@@ -2,6 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include <chrono>
+#include <ctime>
+#include <thread>
+
 #include "base/Clock.h"
 #include "support/PlainRun.h"
 
@@ -12,6 +16,19 @@ TEST(Run, MovesBothClocks) {
     run.advance(2500);
     EXPECT_EQ(Clock::ms(), 2500);
     EXPECT_EQ(Clock::epoch(), 1002);
+}
+
+TEST(Run, FollowsTheRealClockUnlessItIsStepped) {
+    {
+        ::Run run({.epoch = 1000});
+        const double before = Clock::ms();
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        EXPECT_GE(Clock::ms(), before + 2);
+        EXPECT_EQ(Clock::epoch(), 1000);
+        EXPECT_THROW(run.advance(1), Error);
+    }
+    const ::Run run({});
+    EXPECT_NEAR(static_cast<double>(Clock::epoch()), static_cast<double>(std::time(nullptr)), 1);
 }
 
 TEST(Run, RefusesAFolderThatCannotBeWritten) {
