@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "base/Error.h"
-#include "platform/inside/Canvas.h"
 #include "platform/inside/Matrix.h"
 
 namespace ui {
 
 Group::Group(GroupOptions options) : clip_(options.clip) {
+    isGroup_ = true;
     set(Prop::X, options.x);
     set(Prop::Y, options.y);
 }
@@ -66,11 +66,6 @@ Rect Group::frame() const {
         frame_ = all.value_or(Rect{});
     }
     return *frame_;
-}
-
-void Group::paint(Canvas& canvas) const {
-    if (clip_) canvas.clip({0, 0, clip_->w, clip_->h});
-    for (const NodeRef& child : children_) canvas.draw(*child);
 }
 
 bool Group::isHit(Point own) const {

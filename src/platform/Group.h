@@ -32,14 +32,13 @@ public:
 
 protected:
     Rect frame() const override;
-    void paint(Canvas&) const override;
     bool isHit(Point own) const override;  // where a child is
     bool sized(Size) override;             // only with a clip
     void leaving() override;
 
 private:
     friend class Node;
-    friend class Canvas;
+    friend class DisplayList;
     friend class Finger;
     friend class Stage;
 

@@ -27,11 +27,21 @@ Size drawable(Size size) {
     return {length(size.w), length(size.h)};
 }
 
+std::uint64_t newLook() {
+    static std::uint64_t newest = 0;
+    return ++newest;
+}
+
 }  // namespace
 
-Node::Node() = default;
+Node::Node() : look_(newLook()) {}
 Node::Node(Place at, Size size)
-    : x_(at.x), y_(at.y), size_(drawable(size)), anchor_(atMostOne(at.anchor)), isAnchored_(true) {}
+    : x_(at.x),
+      y_(at.y),
+      size_(drawable(size)),
+      anchor_(atMostOne(at.anchor)),
+      isAnchored_(true),
+      look_(newLook()) {}
 Node::~Node() = default;
 
 double Node::get(Prop prop) const {
@@ -71,7 +81,7 @@ void Node::set(Prop prop, double value) {
         case Prop::Rotation:
             return put(rotation_) ? reshaped() : void();
         case Prop::Alpha:
-            return put(alpha_) ? repaint() : void();
+            return put(alpha_) ? moved() : void();
         case Prop::Width:
         case Prop::Height: {
             const Size now = size(),
@@ -79,6 +89,7 @@ void Node::set(Prop prop, double value) {
             if (wanted.w == now.w && wanted.h == now.h) return;
             if (!sized(wanted)) return ignored("a size");
             size_ = wanted;
+            repaint();
             reshaped();
         }
     }
@@ -95,7 +106,7 @@ void Node::anchor(Anchor anchor) {
 }
 
 void Node::blend(Blend blend) {
-    if (std::exchange(blend_, blend) != blend) repaint();
+    if (std::exchange(blend_, blend) != blend) moved();
 }
 
 void Node::fill(Paint paint) {
@@ -116,14 +127,11 @@ Size Node::extent() const {
 }
 
 Rect Node::stageBounds() const {
-    Matrix matrix = toParent();
-    for (const Node* above = parent_; above; above = above->parent_) matrix = above->toParent() * matrix;
-    return matrix.around(frame());
+    return toStageMatrix().around(frame());
 }
 
 Point Node::toStage(Point own) const {
-    for (const Node* node = this; node; node = node->parent_) own = node->toParent()(own);
-    return own;
+    return toStageMatrix()(own);
 }
 
 Point Node::fromStage(Point stage) const {
@@ -158,6 +166,16 @@ void Node::remove() {
 Rect Node::frame() const {
     return {0, 0, size_.w, size_.h};
 }
+Rect Node::reach() const {
+    return frame();
+}
+void Node::paint(Canvas&) const {}
+std::optional<Rgba> Node::plain() const {
+    return {};
+}
+std::vector<Written> Node::texts() const {
+    return {};
+}
 bool Node::isHit(Point own) const {
     const Rect r = frame();
     return own.x >= r.x && own.x < r.x + r.w && own.y >= r.y && own.y < r.y + r.h;
@@ -174,14 +192,19 @@ bool Node::sized(Size) {
 void Node::leaving() {}
 
 void Node::repaint() {
+    look_ = newLook();
+    moved();
+}
+
+void Node::moved() {
     Stage* stage = Stage::orNone();
-    if (stage && onStage()) stage->changed();
+    if (stage && !stage->isChanged() && onStage()) stage->changed();
 }
 
 void Node::reshaped() {
     // A group that has not been measured since the last change has no measured parent either.
     for (Group* group = parent_; group && group->frame_; group = group->parent_) group->frame_.reset();
-    repaint();
+    moved();
 }
 
 Matrix Node::toParent() const {
@@ -190,6 +213,10 @@ Matrix Node::toParent() const {
         const double angle = rotation_ * std::numbers::pi / 180;
         cosine = std::cos(angle);
         sine = std::sin(angle);
+        if (std::fmod(rotation_, 90) == 0) {  // exactly upright again
+            cosine = std::round(cosine);
+            sine = std::round(sine);
+        }
     }
     Matrix matrix{cosine * xScale_, sine * xScale_, -sine * yScale_, cosine * yScale_, x_, y_};
     if (isAnchored_) {
@@ -198,6 +225,12 @@ Matrix Node::toParent() const {
         matrix.x = corner.x;
         matrix.y = corner.y;
     }
+    return matrix;
+}
+
+Matrix Node::toStageMatrix() const {
+    Matrix matrix = toParent();
+    for (const Node* above = parent_; above; above = above->parent_) matrix = above->toParent() * matrix;
     return matrix;
 }
 

@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "platform/Paint.h"
 #include "platform/geometry.h"
@@ -24,10 +25,12 @@ struct Movable {
 
 class Node;
 class Group;
-class Canvas;      // inside: what objects paint themselves on
-class Finger;      // inside: delivers touches
-struct Listeners;  // inside: who hears them
-struct Matrix;     // inside: from one frame into another
+class Canvas;       // inside: what objects paint themselves on
+class Finger;       // inside: delivers touches
+struct Listeners;   // inside: who hears them
+struct Matrix;      // inside: from one frame into another
+struct Written;     // inside: a text that can be read
+class DisplayList;  // inside: what is to be seen
 
 enum class Phase { Began, Moved, Ended, Cancelled };
 struct Touch {
@@ -85,9 +88,12 @@ protected:
     Node(Place, Size);  // stands with its anchor there
 
     virtual Rect frame() const;  // its own rectangle, in its own units
-    virtual void paint(Canvas&) const = 0;
-    virtual bool isHit(Point own) const;                            // inside its own rectangle
-    virtual bool filled(const Paint&);                              // false: this kind has no fill
+    virtual Rect reach() const;  // what it paints on: its rectangle, its line and a little more
+    virtual void paint(Canvas&) const;
+    virtual std::optional<Rgba> plain() const;   // it fills its rectangle with this and paints nothing else
+    virtual std::vector<Written> texts() const;  // what can be read on it, in its own units
+    virtual bool isHit(Point own) const;         // inside its own rectangle
+    virtual bool filled(const Paint&);           // false: this kind has no fill
     virtual bool lined(const Paint&, std::optional<double> width);  // false: it has no line
     virtual bool sized(Size);                                       // false: its size is not to be set
     virtual void leaving();                                         // `remove` has begun
@@ -96,11 +102,13 @@ protected:
 
 private:
     friend class Group;
-    friend class Canvas;
+    friend class DisplayList;
     friend class Finger;
     friend class Stage;
 
     Matrix toParent() const;
+    Matrix toStageMatrix() const;
+    void moved();  // it stands elsewhere, or is seen better or worse, and looks the same
     void ignored(const char* what) const;
 
     Group* parent_ = nullptr;
@@ -108,7 +116,9 @@ private:
     Size size_{};
     Anchor anchor_ = Centre;
     Blend blend_ = Blend::Normal;
-    bool visible_ = true, removed_ = false, isAnchored_ = false;
+    bool visible_ = true, removed_ = false, isAnchored_ = false, isGroup_ = false;
+    std::uint64_t look_;              // another number for every other look, of all objects
+    mutable std::uint32_t slot_ = 0;  // in the newest display list
     std::unique_ptr<Listeners> listeners_;
 };
 using NodeRef = std::shared_ptr<Node>;

@@ -1,6 +1,8 @@
 #include "platform/screen.h"
 
+#include "platform/inside/Picture.h"
 #include "platform/inside/Stage.h"
+#include "platform/inside/pictureFiles.h"
 
 namespace ui {
 
@@ -9,6 +11,17 @@ Group& layer(Layer layer) {
 }
 Area screen() {
     return Stage::get().area();
+}
+
+std::shared_ptr<Image> capture(Rect part, std::optional<double> pixelsPerUnit) {
+    const double scale = pixelsPerUnit.value_or(screen().pixelsPerUnit);
+    return image(pictureOf(Stage::get().drawn(part, scale), {part.w, part.h}),
+                 {part.x + part.w / 2, part.y + part.h / 2});
+}
+
+bool saveJpeg(Node& node, const File& file, std::optional<double> pixelsPerUnit, double quality) {
+    const QImage image = Stage::drawn(node, pixelsPerUnit.value_or(screen().pixelsPerUnit));
+    return saveJpeg(image, file, int(quality * 100 + .5));
 }
 
 }  // namespace ui

@@ -13,7 +13,7 @@ struct Area {
 };
 Area screen();
 
-// What stands there at this moment, also what no frame has shown yet.
+// What stands there at this moment, also what no frame has shown yet. The picture lies where it was taken.
 std::shared_ptr<Image> capture(Rect, std::optional<double> pixelsPerUnit = {});
 // The object alone, without its position, transparent parts white; false when it fails.
 bool saveJpeg(Node&, const File&, std::optional<double> pixelsPerUnit = {}, double quality = .8);

@@ -1,22 +1,41 @@
 #include "platform/shapes.h"
 
 #include <algorithm>
+#include <cmath>
+#include <set>
 
+#include "base/log.h"
 #include "platform/inside/Canvas.h"
 #include "platform/inside/Painted.h"
 #include "platform/inside/Picture.h"
+#include "platform/inside/Stage.h"
 #include "platform/inside/TextBlock.h"
+#include "platform/inside/brush.h"
 
 namespace ui {
 
 namespace {
+
+Rect grown(const Rect& r, double margin) {
+    return {r.x - margin, r.y - margin, r.w + 2 * margin, r.h + 2 * margin};
+}
+
+double lineRoom(const Paint& line, double width) {
+    return width > 0 && !isClear(line) ? width / 2 : 0;
+}
 
 class Box final : public Node {
 public:
     explicit Box(BoxOptions options) : Node(options.at, options.size), options_(std::move(options)) {}
 
 private:
+    Rect reach() const override { return grown(frame(), lineRoom(options_.line, options_.lineWidth)); }
     void paint(Canvas& canvas) const override { canvas.box(frame(), options_); }
+    std::optional<Rgba> plain() const override {
+        const auto* color = std::get_if<Rgba>(&options_.fill);
+        if (!color || options_.corner > 0 || lineRoom(options_.line, options_.lineWidth) > 0) return {};
+        return *color;
+    }
     bool filled(const Paint& paint) override {
         options_.fill = paint;
         return true;
@@ -41,6 +60,7 @@ private:
         const auto [top, bottom] = std::ranges::minmax(options_.points, {}, &Point::y);
         return {left.x, top.y, right.x - left.x, bottom.y - top.y};
     }
+    Rect reach() const override { return grown(frame(), lineRoom(options_.line, options_.lineWidth)); }
     void paint(Canvas& canvas) const override {
         canvas.line(options_.points, options_.closed, Rgba{0, 0, 0, 0}, options_.line, options_.lineWidth);
     }
@@ -55,25 +75,33 @@ private:
     LineOptions options_;
 };
 
-class PlacedImage final : public Image {
+class PlacedImage final : public Image, public HasPicture {
 public:
+    // Without a picture it keeps its place and shows nothing.
     PlacedImage(ImageOptions options, std::shared_ptr<const Picture> picture)
         : Image(options.at, options.size.value_or(picture ? picture->size() : Size{})),
-          options_(std::move(options)),
+          tint_(std::move(options.tint)),
           picture_(std::move(picture)) {}
 
 private:
     bool loaded() const override { return picture_ != nullptr; }
     void paint(Canvas& canvas) const override {
-        if (picture_) canvas.image(frame(), options_.file, options_.tint);
+        if (picture_) canvas.image(frame(), *picture_, tint_);
+    }
+    QImage picture(QSize pixels, double pixelsPerUnit) const override {
+        return picture_->at(
+            {.pixels = pixels, .units = size(), .pixelsPerUnit = pixelsPerUnit, .tint = tint_});
+    }
+    std::optional<Rgba> plain() const override {
+        return loaded() && !isClear(tint_) ? std::nullopt : std::optional(Rgba{0, 0, 0, 0});
     }
     bool isHit(Point own) const override { return loaded() && Node::isHit(own); }
     bool filled(const Paint& paint) override {
-        options_.tint = paint;
+        tint_ = paint;
         return true;
     }
 
-    ImageOptions options_;
+    Paint tint_;
     std::shared_ptr<const Picture> picture_;
 };
 
@@ -85,6 +113,7 @@ public:
         if (options_.text == text) return;
         options_.text = text;
         block_.reset();
+        repaint();
         reshaped();
     }
     const std::string& text() const override { return options_.text; }
@@ -98,7 +127,13 @@ private:
         const Size size = block().size(options_.fontSize);
         return {0, 0, size.w, size.h};
     }
+    // Accents and slanted letters go beyond their line.
+    Rect reach() const override { return grown(frame(), options_.fontSize / 4 + 1); }
     void paint(Canvas& canvas) const override { canvas.text({}, block(), options_); }
+    std::optional<Rgba> plain() const override {
+        return options_.text.empty() ? std::optional(Rgba{0, 0, 0, 0}) : std::nullopt;
+    }
+    std::vector<Written> texts() const override { return written(options_, frame()); }
     bool filled(const Paint& paint) override {
         options_.color = paint;
         return true;
@@ -117,12 +152,28 @@ class PaintedDrawing final : public Drawing {
 public:
     explicit PaintedDrawing(DrawingOptions options)
         : Drawing(options.at, options.size), paint_(std::move(options.paint)) {}
-    void changed() override { repaint(); }
+    void changed() override {
+        texts_.reset();
+        repaint();
+    }
 
 private:
+    // Lines at its edge are drawn in full.
+    Rect reach() const override { return grown(frame(), 4); }
     void paint(Canvas& canvas) const override { canvas.drawing(paint_); }
+    std::vector<Written> texts() const override {
+        if (!texts_) {
+            QImage nowhere(1, 1, QImage::Format_ARGB32_Premultiplied);
+            QPainter painter(&nowhere);
+            Canvas canvas(painter, 1);
+            canvas.drawing(paint_);
+            texts_ = canvas.texts();
+        }
+        return *texts_;
+    }
 
     std::function<void(Pen&)> paint_;
+    mutable std::optional<std::vector<Written>> texts_;
 };
 
 class PaintedWidget final : public Painted {
@@ -132,7 +183,15 @@ public:
     void changed() override { repaint(); }
 
 private:
-    void paint(Canvas& canvas) const override { canvas.painted(options_.paint); }
+    void paint(Canvas& canvas) const override {
+        if (options_.paint) options_.paint(canvas.painter());
+    }
+    std::vector<Written> texts() const override {
+        std::vector<Written> all;
+        if (options_.texts)
+            for (std::string& text : options_.texts()) all.push_back({std::move(text), frame(), 1, nullptr});
+        return all;
+    }
 
     PaintedOptions options_;
 };
@@ -147,7 +206,22 @@ NodeRef line(LineOptions options) {
 }
 std::shared_ptr<Image> image(ImageOptions options) {
     auto picture = Picture::of(options.file);
+    if (picture) {
+        // Read now what will be drawn: only then is it known whether the file is sound.
+        const double scale = Stage::orNone() ? Stage::get().area().pixelsPerUnit : 1;
+        const Size size = options.size.value_or(picture->size());
+        const QSize pixels(std::lround(size.w * scale), std::lround(size.h * scale));
+        if (!pixels.isEmpty() &&
+            picture->at({.pixels = pixels, .units = size, .pixelsPerUnit = scale}).isNull())
+            picture.reset();
+    }
+    static std::set<std::string> told;
+    if (!picture && told.insert(options.file.path).second)
+        logAlways("picture missing or damaged: " + options.file.path);
     return std::make_shared<PlacedImage>(std::move(options), std::move(picture));
+}
+std::shared_ptr<Image> image(std::shared_ptr<const Picture> picture, Place at) {
+    return std::make_shared<PlacedImage>(ImageOptions{.at = at}, std::move(picture));
 }
 std::shared_ptr<Text> text(TextOptions options) {
     return std::make_shared<PlacedText>(std::move(options));

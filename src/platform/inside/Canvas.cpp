@@ -15,9 +15,9 @@ QRectF area(const Rect& r) {
     return {r.x, r.y, r.w, r.h};
 }
 
-QPen pen(const Paint& paint, double width, const Rect& object) {
+QPen pen(const Paint& paint, double width, const Rect& object, Qt::PenJoinStyle join) {
     if (!(width > 0) || isClear(paint)) return Qt::NoPen;
-    return QPen(brush(paint, object), width, Qt::SolidLine, Qt::FlatCap, Qt::MiterJoin);
+    return QPen(brush(paint, object), width, Qt::SolidLine, Qt::FlatCap, join);
 }
 
 Rect placed(const Place& at, Size size) {
@@ -27,32 +27,10 @@ Rect placed(const Place& at, Size size) {
 
 }  // namespace
 
-Canvas::Canvas(QPainter& painter, const Matrix& toPixels) : painter_(painter), matrix_(toPixels) {}
-
-void Canvas::draw(const Node& node) {
-    if (!node.visible_ || !(node.alpha_ > 0)) return;
-    const Matrix matrix = matrix_;
-    const double opacity = opacity_;
-    matrix_ = matrix * node.toParent();
-    opacity_ *= std::min(node.alpha_, 1.);
-    painter_.save();
-    painter_.setTransform({matrix_.a, matrix_.b, matrix_.c, matrix_.d, matrix_.x, matrix_.y});
-    painter_.setOpacity(opacity_);
-    painter_.setCompositionMode(node.blend_ == Blend::Add        ? QPainter::CompositionMode_Plus
-                                : node.blend_ == Blend::Multiply ? QPainter::CompositionMode_Multiply
-                                                                 : QPainter::CompositionMode_SourceOver);
-    node.paint(*this);
-    painter_.restore();
-    matrix_ = matrix;
-    opacity_ = opacity;
-}
-
-void Canvas::clip(const Rect& r) {
-    painter_.setClipRect(area(r), Qt::IntersectClip);
-}
+Canvas::Canvas(QPainter& painter, double pixelsPerUnit) : painter_(painter), pixelsPerUnit_(pixelsPerUnit) {}
 
 void Canvas::box(const Rect& r, const BoxOptions& options) {
-    painter_.setPen(pen(options.line, options.lineWidth, r));
+    painter_.setPen(pen(options.line, options.lineWidth, r, Qt::MiterJoin));
     painter_.setBrush(isClear(options.fill) ? QBrush() : brush(options.fill, r));
     const double corner = std::clamp(options.corner, 0., std::min(r.w, r.h) / 2);
     if (corner > 0)
@@ -68,7 +46,7 @@ void Canvas::line(std::span<const Point> points, bool closed, const Paint& fill,
     for (const Point& p : points) polygon << QPointF(p.x, p.y);
     const QRectF around = polygon.boundingRect();
     const Rect r{around.x(), around.y(), around.width(), around.height()};
-    painter_.setPen(pen(line, lineWidth, r));
+    painter_.setPen(pen(line, lineWidth, r, Qt::RoundJoin));
     painter_.setBrush(closed && !isClear(fill) ? brush(fill, r) : QBrush());
     if (closed)
         painter_.drawPolygon(polygon);
@@ -77,29 +55,27 @@ void Canvas::line(std::span<const Point> points, bool closed, const Paint& fill,
 }
 
 void Canvas::text(Point corner, const TextBlock& block, const TextOptions& options) {
-    if (options.embossed) {
-        painter_.setPen(color({1, 1, 1, .6}));
-        block.draw(painter_, {corner.x, corner.y + .5}, options.fontSize);
-    }
+    if (options.embossed)
+        block.draw(painter_, {corner.x, corner.y + .5}, options.fontSize, Rgba{1, 1, 1, .6});
+    block.draw(painter_, corner, options.fontSize, options.color);
     const Size size = block.size(options.fontSize);
-    painter_.setPen(QPen(brush(options.color, {corner.x, corner.y, size.w, size.h}), 1));
-    block.draw(painter_, corner, options.fontSize);
+    std::ranges::move(written(options, {corner.x, corner.y, size.w, size.h}), std::back_inserter(texts_));
 }
 
-void Canvas::image(const Rect& r, const File& file, const Paint& tint) {
-    const auto picture = Picture::of(file);
-    if (!picture) return;
-    const double xPixels = std::hypot(matrix_.a, matrix_.b), yPixels = std::hypot(matrix_.c, matrix_.d);
-    QImage image = picture->at(std::clamp(std::lround(r.w * xPixels), 1L, 4000L),
-                               std::clamp(std::lround(r.h * yPixels), 1L, 4000L));
-    const QImage original = image;
-    QPainter tinting(&image);
-    tinting.setCompositionMode(QPainter::CompositionMode_Multiply);
-    tinting.fillRect(image.rect(), brush(tint, {0, 0, double(image.width()), double(image.height())}));
-    tinting.setCompositionMode(QPainter::CompositionMode_DestinationIn);
-    tinting.drawImage(0, 0, original);
-    tinting.end();
-    painter_.drawImage(area(r), image);
+void Canvas::image(const Rect& r, const Picture& picture, const Paint& tint) {
+    const QTransform matrix = painter_.transform();
+    const auto pixels = [](double length) { return std::clamp(int(std::min(length + .5, 1e4)), 1, 8000); };
+    const QImage image = picture.at({.pixels = {pixels(r.w * std::hypot(matrix.m11(), matrix.m12())),
+                                                pixels(r.h * std::hypot(matrix.m21(), matrix.m22()))},
+                                     .units = {r.w, r.h},
+                                     .pixelsPerUnit = pixelsPerUnit_,
+                                     .tint = tint});
+    if (matrix.type() > QTransform::TxScale || matrix.m11() < 0 || matrix.m22() < 0)
+        return painter_.drawImage(area(r), image);
+    painter_.save();  // pixel by pixel, or it would be blurred
+    painter_.resetTransform();
+    painter_.drawImage(matrix.map(QPointF(r.x, r.y)).toPoint(), image);
+    painter_.restore();
 }
 
 void Canvas::drawing(const std::function<void(Pen&)>& paint) {
@@ -108,8 +84,10 @@ void Canvas::drawing(const std::function<void(Pen&)>& paint) {
     paint(pen);
 }
 
-void Canvas::painted(const std::function<void(QPainter&)>& paint) {
-    if (paint) paint(painter_);
+std::vector<Written> written(const TextOptions& options, const Rect& at) {
+    const auto* plain = std::get_if<Rgba>(&options.color);
+    if (options.text.empty() || options.font == "icons") return {};
+    return {{.text = options.text, .at = at, .opacity = plain ? plain->a : 1, .node = nullptr}};
 }
 
 void Pen::box(const BoxOptions& options) {
@@ -123,9 +101,8 @@ void Pen::text(const TextOptions& options) {
 }
 
 void Pen::image(const ImageOptions& options) {
-    const auto picture = Picture::of(options.file);
-    if (picture)
-        canvas_.image(placed(options.at, options.size.value_or(picture->size())), options.file, options.tint);
+    if (const auto picture = Picture::of(options.file))
+        canvas_.image(placed(options.at, options.size.value_or(picture->size())), *picture, options.tint);
 }
 
 void Pen::shape(std::span<const Point> points, Paint fill, Paint line, double lineWidth) {

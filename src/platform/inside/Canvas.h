@@ -2,32 +2,33 @@
 
 #include <QPainter>
 
-#include "platform/inside/Matrix.h"
-#include "platform/shapes.h"
+#include "platform/inside/Picture.h"
+#include "platform/inside/Stage.h"
+#include "platform/inside/TextBlock.h"
 
 namespace ui {
-
-class TextBlock;
 
 // What objects paint themselves on, each in its own units.
 class Canvas {
 public:
-    Canvas(QPainter&, const Matrix& toPixels);
-
-    void draw(const Node&);  // with its place, opacity and all below it
-    void clip(const Rect&);  // until the end of the present object
+    Canvas(QPainter&, double pixelsPerUnit);  // of the whole screen
 
     void box(const Rect&, const BoxOptions&);
     void line(std::span<const Point>, bool closed, const Paint& fill, const Paint& line, double lineWidth);
     void text(Point corner, const TextBlock&, const TextOptions&);
-    void image(const Rect&, const File&, const Paint& tint);
+    void image(const Rect&, const Picture&, const Paint& tint);
     void drawing(const std::function<void(Pen&)>&);
-    void painted(const std::function<void(QPainter&)>&);
+    QPainter& painter() { return painter_; }
+
+    const std::vector<Written>& texts() const { return texts_; }  // those written so far
 
 private:
     QPainter& painter_;
-    Matrix matrix_;
-    double opacity_ = 1;
+    double pixelsPerUnit_;
+    std::vector<Written> texts_;
 };
+
+// None when it cannot be read: letters for the eye only, or no colour.
+std::vector<Written> written(const TextOptions&, const Rect& at);
 
 }  // namespace ui

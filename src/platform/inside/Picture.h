@@ -7,14 +7,40 @@
 
 namespace ui {
 
-// What an image file shows, or what is painted in its place.
+// What an image file shows, or what is painted in its place. Pictures that were asked for lately are kept.
 class Picture {
 public:
-    static std::shared_ptr<const Picture> of(const File&);  // nullptr: missing or damaged, which is logged
+    static std::shared_ptr<const Picture> of(const File&);  // nullptr: there is none
 
-    virtual Size size() const = 0;                       // in units: the pixels of the plain file
-    virtual QImage at(int width, int height) const = 0;  // in pixels
+    struct Wanted {
+        QSize pixels;
+        Size units;
+        double pixelsPerUnit;  // of the whole screen: chooses among files of different density
+        Paint tint = Rgba{};
+    };
+    QImage at(const Wanted&) const;  // null: damaged
+
+    virtual Size size() const = 0;  // in units: the pixels of the plain file
     virtual ~Picture() = default;
+
+protected:
+    Picture();
+    int number() const { return number_; }  // no other picture has it, nor a newer state of the same file
+
+private:
+    virtual QImage draw(const Wanted&) const = 0;  // without the tint
+
+    int number_;
+};
+
+std::shared_ptr<const Picture> pictureOf(QImage, Size);
+std::shared_ptr<Image> image(std::shared_ptr<const Picture>, Place);
+void forgetPainters();  // those of `pictures`, at the end of a run
+
+// An object that is a ready picture when it stands upright.
+struct HasPicture {
+    virtual QImage picture(QSize pixels, double pixelsPerUnit) const = 0;
+    virtual ~HasPicture() = default;
 };
 
 }  // namespace ui

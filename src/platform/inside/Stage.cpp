@@ -5,7 +5,8 @@
 #include <cmath>
 
 #include "base/Loop.h"
-#include "platform/inside/Canvas.h"
+#include "platform/inside/DisplayList.h"
+#include "platform/inside/Picture.h"
 
 namespace ui {
 
@@ -25,6 +26,20 @@ Area visibleArea(Size window, std::optional<double> pixelsPerUnit) {
             .statusBar = 0};
 }
 
+// Null when no picture can have this size.
+template <class Nodes>
+QImage drawing(Size pixels, const Matrix& toPixels, const QColor& background, const Nodes& nodes) {
+    constexpr double longest = 32767;
+    if (!(pixels.w >= 1 && pixels.h >= 1 && pixels.w <= longest && pixels.h <= longest)) return {};
+    const QSize size(int(pixels.w), int(pixels.h));
+    QImage image(size, QImage::Format_RGB32);
+    if (image.isNull()) return image;
+    DisplayList list(size, toPixels);
+    for (const Node* node : nodes) list.add(*node);
+    list.paint(image, image.rect(), background);
+    return image;
+}
+
 }  // namespace
 
 struct Stage::Inside {
@@ -32,6 +47,7 @@ struct Stage::Inside {
     std::array<std::shared_ptr<Group>, layers + 1> groups;
     QImage picture;
     bool isChanged = true;
+    std::unique_ptr<DisplayList> shown = std::make_unique<DisplayList>(QSize(), Matrix());  // in the picture
 };
 
 Stage::Stage(Size window, std::optional<double> pixelsPerUnit) : inside_(std::make_unique<Inside>()) {
@@ -42,7 +58,9 @@ Stage::Stage(Size window, std::optional<double> pixelsPerUnit) : inside_(std::ma
     }
 }
 
-Stage::~Stage() = default;
+Stage::~Stage() {
+    forgetPainters();
+}
 
 Group& Stage::layer(Layer layer) {
     return *inside_->groups.at(static_cast<std::size_t>(layer));
@@ -71,22 +89,41 @@ void Stage::changed() {
     loop().changed();
 }
 
+bool Stage::isChanged() const {
+    return inside_->isChanged;
+}
+
 const QImage& Stage::picture() {
     if (!std::exchange(inside_->isChanged, false)) return inside_->picture;
     const Area& area = inside_->area;
     const double scale = area.pixelsPerUnit;
     const QSize size(std::lround(area.width * scale), std::lround(area.height * scale));
-    if (inside_->picture.size() != size) inside_->picture = QImage(size, QImage::Format_ARGB32_Premultiplied);
-    inside_->picture.fill(Qt::black);
-    QPainter painter(&inside_->picture);
-    painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
-    Canvas canvas(painter, {scale, 0, 0, scale, -area.left * scale, -area.top * scale});
-    for (const auto& group : inside_->groups) canvas.draw(*group);
+    if (inside_->picture.size() != size) inside_->picture = QImage(size, QImage::Format_RGB32);
+
+    const Matrix toPixels{scale, 0, 0, scale, -area.left * scale, -area.top * scale};
+    auto list = std::make_unique<DisplayList>(size, toPixels, inside_->shown.get());
+    for (const auto& group : inside_->groups) list->add(*group);
+    for (const QRect& part : list->changedParts()) list->paint(inside_->picture, part, Qt::black);
+    inside_->shown = std::move(list);
     return inside_->picture;
 }
 
+QImage Stage::drawn(const Rect& part, double pixelsPerUnit) {
+    return drawing({part.w * pixelsPerUnit + .5, part.h * pixelsPerUnit + .5},
+                   {pixelsPerUnit, 0, 0, pixelsPerUnit, -part.x * pixelsPerUnit, -part.y * pixelsPerUnit},
+                   Qt::black, groups());
+}
+
+QImage Stage::drawn(const Node& alone, double pixelsPerUnit) {
+    const Rect place = alone.toParent().around(alone.frame());
+    return drawing({place.w * pixelsPerUnit + 1e-6, place.h * pixelsPerUnit + 1e-6},
+                   {pixelsPerUnit, 0, 0, pixelsPerUnit, -place.x * pixelsPerUnit, -place.y * pixelsPerUnit},
+                   Qt::white, std::array{&alone});
+}
+
 std::vector<Written> Stage::texts() {
-    return {};
+    picture();
+    return inside_->shown->texts();
 }
 
 }  // namespace ui

@@ -29,8 +29,12 @@ public:
     void pixelsPerUnit(double);  // the window has another size, never another shape
 
     void changed();                // something visible is another
+    bool isChanged() const;        // and waits to be painted
     std::vector<Written> texts();  // on the screen, inside their clips, front first; also those in drawings
     const QImage& picture();       // painted afresh when something changed
+
+    QImage drawn(const Rect&, double pixelsPerUnit);               // now and from nothing
+    static QImage drawn(const Node& alone, double pixelsPerUnit);  // without its position, on white
 
 private:
     struct Inside;

@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "base/log.h"
+#include "platform/inside/brush.h"
 
 namespace ui {
 
@@ -107,10 +108,11 @@ Size TextBlock::size(double fontSize) const {
     return {size_.w * scale, size_.h * scale};
 }
 
-void TextBlock::draw(QPainter& painter, Point corner, double fontSize) const {
+void TextBlock::draw(QPainter& painter, Point corner, double fontSize, const Paint& paint) const {
     painter.save();
     painter.translate(corner.x, corner.y);
     painter.scale(fontSize / layoutSize, fontSize / layoutSize);
+    painter.setPen(QPen(brush(paint, {0, 0, size_.w, size_.h}), 1));
     layout_.draw(&painter, {0, 0});
     painter.restore();
 }

@@ -14,7 +14,7 @@ public:
 
     explicit TextBlock(const TextOptions&);
     Size size(double fontSize) const;
-    void draw(QPainter&, Point corner, double fontSize) const;  // with the painter's pen
+    void draw(QPainter&, Point corner, double fontSize, const Paint&) const;
 
 private:
     QTextLayout layout_;

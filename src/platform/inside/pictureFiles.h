@@ -5,10 +5,14 @@
 
 #include "base/files.h"
 
+class QImage;
+
 // What `Machine` knows of picture files.
 namespace ui {
 
 std::optional<std::array<int, 2>> pictureSize(const File&);      // pixels, as shown upright
 bool makeIcon(const File& picture, const File& icon, int side);  // fitted on black, as JPEG
+
+bool saveJpeg(const QImage&, const File&, int quality);  // 0 to 100; replaces the file in one step
 
 }  // namespace ui

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <QImage>
+#include <QPainterPath>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "platform/inside/Matrix.h"
+#include "platform/inside/Stage.h"
+
+namespace ui {
+
+// What is to be seen of a tree, back to front, each object with a ready picture of itself. Two lists tell
+// which pixels have changed from one to the next; nothing else needs to keep track of changes.
+class DisplayList {
+public:
+    // Takes over the pictures of `before` that still fit.
+    DisplayList(QSize, const Matrix& toPixels, DisplayList* before = nullptr);
+
+    void add(const Node&);              // a whole tree
+    std::vector<QRect> changedParts();  // since `before`, without overlaps
+    void paint(QImage&, const QRect& part, const QColor& background) const;
+    std::vector<Written> texts() const;  // front tree first, then from top to bottom and left to right
+
+private:
+    struct Clip {
+        QRect box;
+        std::shared_ptr<const QPainterPath> path;  // when it is turned
+    };
+    struct Above {  // what an object inherits
+        Matrix matrix;
+        double opacity = 1;
+        Blend blend = Blend::Normal;
+        Clip clip;
+    };
+    struct Shown {
+        const Node* node;
+        std::uint64_t look;  // another number for every other look
+        Matrix matrix;       // begins on a whole pixel
+        double opacity;
+        Blend blend;
+        int tree;
+        Clip clip;  // to its own bounds too
+
+        std::optional<Rgba> plain{};  // all of it has this colour; otherwise
+        QImage picture{};             // it looks so,
+        QPoint at{};                  // here, from its own beginning
+        bool isWhole = true;          // the picture holds also what is not visible now
+        bool isSeen = false;          // in the next list, just the same
+
+        bool isSameAs(const Shown&) const;
+        bool covers(const QRect&) const;
+    };
+
+    void add(const Node&, const Above&);
+    void addLeaf(const Node&, const Above& own);
+    bool findPicture(Shown&, const Shown* last, const Rect& reach) const;  // false: nothing is to be seen
+    Rect unitsOf(const QRect&) const;
+
+    QSize size_;
+    Matrix toPixels_;
+    std::vector<Shown> shown_;
+    int trees_ = 0;
+    DisplayList* before_;
+    std::vector<QRect> changed_;
+    int newestBefore_ = -1;  // the front one of those that were there before
+};
+
+}  // namespace ui
