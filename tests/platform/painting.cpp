@@ -1,0 +1,134 @@
+#include <gmock/gmock.h>
+
+#include <QImage>
+#include <random>
+
+#include "platform/inside/Stage.h"
+#include "support/PlainRun.h"
+
+using namespace ui;
+
+namespace {
+
+struct Painting : testing::Test {
+    PlainRun run;
+    Stage stage{{320, 480}, 1.5};
+    Group& scene = stage.layer(Layer::Scene);
+
+    QImage afresh() {
+        const Area area = stage.area();
+        return stage.drawn({area.left, area.top, area.width, area.height}, area.pixelsPerUnit);
+    }
+};
+
+// Changes objects of all kinds at random.
+class Disorder {
+public:
+    explicit Disorder(Group& root) : root_(root), groups_{&root} {
+        for (int i = 0; i < 150; ++i) add();
+    }
+
+    void change() {
+        Node& node = *nodes_[whole(nodes_.size())];
+        switch (whole(15)) {
+            case 0:
+                return node.set(Prop::X, part(-50, 350));
+            case 1:
+                return node.set(Prop::Y, whole(400));
+            case 2:
+                return node.set(Prop::XScale, part(-1.5, 1.5));
+            case 3:
+                return node.set(Prop::Rotation, whole(8) * 22.5);
+            case 4:
+                return node.set(Prop::Alpha, part(0, 1.2));
+            case 5:
+                return node.set(Prop::Width, part(0, 200));
+            case 6:
+                return node.visible(!node.visible());
+            case 7:
+                return node.toFront();
+            case 8:
+                return node.toBack();
+            case 9:
+                return node.fill(color());
+            case 10:
+                return node.line(color(), part(0, 6));
+            case 11:
+                return node.blend(Blend(whole(3)));
+            case 12:
+                return groups_[whole(groups_.size())]->insert(node.shared_from_this(), whole(5));
+            case 13:
+                return node.anchor({part(0, 1), part(0, 1)});
+            case 14:
+                return add();
+        }
+    }
+
+private:
+    int whole(std::size_t below) { return std::uniform_int_distribution<int>(0, int(below) - 1)(random_); }
+    double part(double from, double to) { return std::uniform_real_distribution(from, to)(random_); }
+    Rgba color() { return {part(0, 1), part(0, 1), part(0, 1), whole(3) ? 1 : part(0, 1)}; }
+    Place place() { return {part(0, 300), part(0, 400), {part(0, 1), part(0, 1)}}; }
+
+    NodeRef make() {
+        const Size size{part(1, 120), part(1, 120)};
+        const double width = whole(2) * part(0, 4);
+        switch (whole(6)) {
+            case 0:
+                return box({.at = place(), .size = size, .fill = color()});
+            case 1:
+                return box({.at = place(),
+                            .size = size,
+                            .corner = part(0, 9),
+                            .fill = Linear{color(), color(), part(0, 360)},
+                            .line = color(),
+                            .lineWidth = width});
+            case 2:
+                return line({.points = {{part(0, 200), part(0, 200)}, {part(0, 200), 9}, {part(0, 50), 99}},
+                             .closed = whole(2) == 1,
+                             .line = color(),
+                             .lineWidth = width});
+            case 3:
+                return text({.text = "Ägypten\njy",
+                             .at = place(),
+                             .font = whole(2) ? "bold" : "italic",
+                             .fontSize = part(5, 40),
+                             .color = color(),
+                             .embossed = whole(2) == 1});
+            case 4:
+                return drawing(
+                    {.at = place(), .size = size, .paint = [c = color()](Pen& pen) {
+                         pen.shape(std::vector<Point>{{0, 0}, {40, 5}, {10, 30}}, c, Rgba{0, 0, 0}, 1);
+                         pen.text({.text = "9", .at = {10, 10}});
+                     }});
+            default: {
+                auto group = ui::group({.x = part(0, 200), .y = part(0, 300)});
+                if (whole(2)) group = ui::group({.x = part(0, 200), .y = part(0, 300), .clip = size});
+                groups_.push_back(group.get());
+                return group;
+            }
+        }
+    }
+    void add() {
+        Group& parent = *groups_[whole(groups_.size())];
+        nodes_.push_back(parent.add(make()));
+    }
+
+    std::mt19937 random_{7};
+    Group& root_;
+    std::vector<Group*> groups_;
+    std::vector<NodeRef> nodes_;
+};
+
+}  // namespace
+
+TEST_F(Painting, RepaintingWhatChangedGivesThePictureOfPaintingAll) {
+    Disorder disorder(scene);
+    for (int frame = 0; frame < 400; ++frame) {
+        ASSERT_EQ(stage.picture(), afresh()) << "frame " << frame;
+        for (int i = 0; i <= frame % 4; ++i) try {
+                disorder.change();
+            } catch (const Error&) {  // a group into itself
+            }
+    }
+}
