@@ -11,7 +11,8 @@ public:
     Loop(const Loop&) = delete;
     ~Loop();
 
-    double next() const;  // the next due moment by `Clock::ms`; infinity when nothing waits
+    double next() const;  // the next due moment by `Clock::ms`; infinity when nothing waits. Any handler may
+                          // change it, also by opening the gate: ask after each
     void run();           // does all that is due
 
     void post(std::function<void()>);  // from any thread; runs in the next step
