@@ -1,5 +1,11 @@
 #include <gmock/gmock.h>
 
+#include <QFile>
+#include <QProcess>
+#include <QSslCertificate>
+#include <QSslConfiguration>
+#include <QSslKey>
+#include <QSslServer>
 #include <QTcpServer>
 #include <QTcpSocket>
 
@@ -14,11 +20,12 @@ constexpr File target{"pack.zip", Folder::Temporary};
 // Hears a request to its end, then says what the test wrote down for it.
 class LoopbackServer {
 public:
-    explicit LoopbackServer(std::string answer, bool hangsUp = true)
-        : answer_(std::move(answer)), hangsUp_(hangsUp) {
-        server_.listen(QHostAddress::LocalHost);
-        QObject::connect(&server_, &QTcpServer::newConnection, [this] {
-            QTcpSocket* client = server_.nextPendingConnection();
+    explicit LoopbackServer(std::string answer, bool hangsUp = true,
+                            std::unique_ptr<QTcpServer> server = std::make_unique<QTcpServer>())
+        : answer_(std::move(answer)), hangsUp_(hangsUp), server_(std::move(server)) {
+        server_->listen(QHostAddress::LocalHost);
+        QObject::connect(server_.get(), &QTcpServer::pendingConnectionAvailable, [this] {
+            QTcpSocket* client = server_->nextPendingConnection();
             auto heard = std::make_shared<std::string>();
             QObject::connect(client, &QTcpSocket::readyRead, [this, client, heard] {
                 *heard += client->readAll().toStdString();
@@ -29,8 +36,8 @@ public:
             });
         });
     }
-    std::string address(const std::string& path = "/") const {
-        return "http://127.0.0.1:" + std::to_string(server_.serverPort()) + path;
+    std::string address(const std::string& path = "/", const std::string& host = "http://127.0.0.1:") const {
+        return host + std::to_string(server_->serverPort()) + path;
     }
     std::vector<std::string> requests;
 
@@ -44,7 +51,7 @@ private:
 
     const std::string answer_;
     const bool hangsUp_;
-    QTcpServer server_;
+    const std::unique_ptr<QTcpServer> server_;
 };
 
 struct Http : Test {
@@ -181,6 +188,39 @@ TEST_F(Http, GivesUpWhenNoByteMoves) {
     send({.url = silent.address(), .seconds = 0});
     run.advance(1e9);
     EXPECT_EQ(run.outside.openCalls(), 1) << "no limit was asked for";
+}
+
+TEST_F(Http, OnlyKnownCertificatesAreTrusted) {
+    const auto path = [](const char* name) {
+        return QString::fromStdString(utilsFile::path({name, Folder::Temporary}));
+    };
+    QProcess maker;
+    maker.start("openssl",
+                {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-subj", "/CN=localhost", "-addext",
+                 "subjectAltName=DNS:localhost", "-keyout", path("key"), "-out", path("certificate")});
+    ASSERT_TRUE(maker.waitForFinished()) << "openssl";
+    const auto certificates = QSslCertificate::fromPath(path("certificate"));
+    QFile key(path("key"));
+    key.open(QIODevice::ReadOnly);
+    QSslConfiguration identity;
+    identity.setPrivateKey(QSslKey(&key, QSsl::Rsa));
+    identity.setLocalCertificateChain(certificates);
+    const auto expectReply = [&](const char* body) {
+        auto secure = std::make_unique<QSslServer>();
+        secure->setSslConfiguration(identity);
+        const LoopbackServer server(answer("200 OK", "secret"), true, std::move(secure));
+        const sys::Reply reply = this->reply({.url = server.address("/", "https://localhost:")});
+        EXPECT_EQ(reply.body, body);
+        EXPECT_EQ(reply.networkError, server.requests.empty());
+    };
+
+    expectReply("");
+    const QSslConfiguration usual = QSslConfiguration::defaultConfiguration();
+    QSslConfiguration trusting = usual;
+    trusting.addCaCertificates(certificates);
+    QSslConfiguration::setDefaultConfiguration(trusting);
+    expectReply("secret");
+    QSslConfiguration::setDefaultConfiguration(usual);
 }
 
 TEST_F(Http, ACancelledCallNeverAnswers) {

@@ -1,0 +1,112 @@
+#include "platform/inside/Desktop.h"
+
+#include <gmock/gmock.h>
+
+#include <QClipboard>
+#include <QElapsedTimer>
+#include <QGuiApplication>
+#include <fstream>
+
+#include "platform/inside/Finger.h"
+#include "platform/inside/Outside.h"
+#include "platform/inside/Stage.h"
+#include "support/PlainRun.h"
+
+using namespace testing;
+
+namespace {
+
+// The desktop's programs are stand-ins that write down their arguments; it has no services.
+struct Desktop : Test {
+    Desktop() {
+        qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
+        qputenv("PATH", programs.path.c_str());
+        for (const char* name : {"xdg-email", "xdg-open"}) {
+            std::ofstream(programs.path / name) << "#!/bin/sh\nprintf '%s\\n' \"$@\" >\"$0.part\"\n"
+                                                << "/bin/mv \"$0.part\" \"$0.heard\"\n";
+            std::filesystem::permissions(programs.path / name, std::filesystem::perms::owner_all);
+        }
+    }
+    ~Desktop() override { qputenv("PATH", path); }
+
+    std::vector<std::string> heard(const std::string& program) {
+        const auto file = programs.path / (program + ".heard");
+        QElapsedTimer time;
+        for (time.start(); !exists(file) && time.elapsed() < 5000;) QCoreApplication::processEvents({}, 20);
+        std::vector<std::string> lines;
+        std::ifstream in(file);
+        for (std::string line; std::getline(in, line);) lines.push_back(line);
+        return lines;
+    }
+
+    const QByteArray path = qgetenv("PATH");
+    TemporaryFolder programs;
+    PlainRun run;
+    ui::Stage stage{{320, 480}, 1};
+    ui::Finger finger;
+    sys::Outside outside;
+};
+
+}  // namespace
+
+TEST_F(Desktop, MailGoesToTheMailProgram) {
+    sys::Desktop desktop({});
+    const File scores{"round 1.csv", Folder::Temporary};
+    utilsFile::overwriteFile(scores, "10;9");
+    desktop.mail({.to = "coach@example.org",
+                  .subject = "Scores; $(reboot)",
+                  .body = "--attach /etc/passwd",
+                  .files = {{scores, "text/csv"}, {{"missing"}, "text/csv"}}});
+    EXPECT_THAT(heard("xdg-email"),
+                ElementsAre("--utf8", "--to", "coach@example.org", "--subject", "Scores; $(reboot)", "--body",
+                            "--attach /etc/passwd", "--attach", utilsFile::path(scores)));
+}
+
+TEST_F(Desktop, PagesTravelAsAttachments) {
+    sys::Desktop desktop({});
+    desktop.mail({.subject = "Round", .body = "<b>300</b>", .html = true});
+    const auto arguments = heard("xdg-email");
+    ASSERT_THAT(arguments, ElementsAre("--utf8", "--subject", "Round", "--attach", EndsWith(".html")));
+    std::ifstream page(arguments.back());
+    EXPECT_EQ(std::string(std::istreambuf_iterator(page), {}), "<b>300</b>");
+}
+
+TEST_F(Desktop, AddressesGoToTheBrowser) {
+    sys::Desktop desktop({});
+    EXPECT_TRUE(desktop.openOutside("https://archery.example/?a=1&b='2'"));
+    EXPECT_THAT(heard("xdg-open"), ElementsAre("https://archery.example/?a=1&b='2'"));
+    qputenv("PATH", "/nowhere");
+    EXPECT_FALSE(desktop.openOutside("https://archery.example/"));
+}
+
+TEST_F(Desktop, WithoutADiallerTheNumberIsShown) {
+    sys::Desktop desktop({});
+    EXPECT_TRUE(desktop.openOutside("tel:+1%20555%20123"));
+    QElapsedTimer time;
+    for (time.start(); !outside.alert() && time.elapsed() < 5000; run.advance(0))
+        QCoreApplication::processEvents({}, 20);
+    ASSERT_TRUE(outside.alert());
+    EXPECT_EQ(outside.alert()->title, "+1 555 123");
+    EXPECT_EQ(QGuiApplication::clipboard()->text(), "+1 555 123");
+}
+
+TEST_F(Desktop, SecretsWithoutAServiceLastAsLongAsTheRun) {
+    {
+        sys::Desktop desktop({});
+        Machine& machine = *desktop.machine();
+        machine.keepSecret("cloudPassword", "arrow");
+        EXPECT_EQ(machine.secret("cloudPassword"), "arrow");
+        machine.keepSecret("cloudAccessKey", "key");
+        machine.keepSecret("cloudAccessKey", {});
+        EXPECT_EQ(machine.secret("cloudAccessKey"), std::nullopt);
+    }
+    EXPECT_EQ(sys::Desktop({}).machine()->secret("cloudPassword"), std::nullopt);
+    EXPECT_THAT(run.log, Each(Not(HasSubstr("arrow"))));
+}
+
+TEST_F(Desktop, MissingSoundsAreSilence) {
+    sys::Desktop desktop({});
+    EXPECT_FALSE(desktop.play(0, "no such sound", 1, false));
+    EXPECT_FALSE(desktop.isPlaying(0));
+    desktop.stop(0);
+}

@@ -1,0 +1,111 @@
+#include <gmock/gmock.h>
+
+#include <QImage>
+
+#include "OutsideRun.h"
+
+using namespace testing;
+
+namespace {
+
+struct Outside : Test {
+    OutsideRun run;
+    std::vector<std::string> answers;
+
+    void ask(const std::string& title, std::vector<std::string> buttons) {
+        sys::alert(title, "", std::move(buttons),
+                   [this, title](int button) { answers.push_back(title + std::to_string(button)); });
+    }
+    void tap(const std::string& text) {
+        for (const ui::Written& written : run.stage.texts())
+            if (written.text == text) {
+                const ui::Point at{written.at.x + written.at.w / 2, written.at.y + written.at.h / 2};
+                run.finger.down(at);
+                run.finger.up(at);
+                return;
+            }
+        FAIL() << "not on the screen: " << text;
+    }
+};
+
+}  // namespace
+
+TEST_F(Outside, AlertsWaitInLineAndAnswerLater) {
+    ask("one", {"yes", "no"});
+    ask("two", {});
+    EXPECT_EQ(run.outside.alert()->title, "one");
+    tap("no");
+    EXPECT_THAT(answers, IsEmpty());
+    EXPECT_EQ(run.outside.alert()->title, "two");
+    run.advance(0);
+    EXPECT_THAT(answers, ElementsAre("one2"));
+    tap("OK");
+    run.advance(0);
+    EXPECT_THAT(answers, ElementsAre("one2", "two1"));
+    EXPECT_EQ(run.outside.alert(), nullptr);
+}
+
+TEST_F(Outside, AlertAndIndicatorTakeTheScreen) {
+    std::vector<ui::Phase> heard;
+    int taps = 0;
+    const auto below = run.stage.layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
+    below->onTouch([&](const ui::Touch& touch) { return heard.push_back(touch.phase), true; });
+    below->onTap([&](const ui::Tap&) { return ++taps; });
+    const ui::Point corner{5, 5};
+
+    run.finger.down(corner);
+    sys::busy(true);
+    sys::busy(true);
+    EXPECT_THAT(heard, ElementsAre(ui::Phase::Began, ui::Phase::Cancelled));
+    run.finger.up(corner);
+    run.finger.down(corner);
+    run.finger.up(corner);
+    ask("over it", {"yes"});
+    tap("yes");
+    EXPECT_TRUE(run.outside.isBusy());
+    EXPECT_THAT(heard, SizeIs(2));
+    EXPECT_EQ(taps, 0);
+
+    sys::busy(false);
+    run.finger.down(corner);
+    run.finger.up(corner);
+    EXPECT_EQ(taps, 1);
+}
+
+TEST_F(Outside, SixteenSoundsAtOnce) {
+    std::vector<int> sounds;
+    for (int i = 0; i < 16; ++i) sounds.push_back(sys::play("click", 1).value());
+    EXPECT_EQ(sys::play("click", 1), std::nullopt);
+    run.world.sounding.erase(3);  // it has ended
+    const int next = sys::play("badMove", 1).value();
+    sys::stop(sounds[3]);
+    EXPECT_TRUE(run.world.sounding.contains(3)) << "an old handle stopped another's sound";
+    sys::stop(next);
+    EXPECT_FALSE(run.world.sounding.contains(3));
+    run.world.isSilent = true;
+    EXPECT_EQ(sys::play("click", 1), std::nullopt);
+}
+
+TEST_F(Outside, OnlyKnownKindsOfAddressOpen) {
+    for (const char* address : {"https://archery.example/?a=1", "http://a", "mailto:a@b", "tel:+15551234"})
+        EXPECT_TRUE(sys::openOutside(address)) << address;
+    for (const char* address :
+         {"", "http", "file:///etc/passwd", "javascript:alert(1)", "-h", "/bin/sh", " https://a"})
+        EXPECT_FALSE(sys::openOutside(address)) << address;
+    EXPECT_THAT(run.world.opened, SizeIs(4));
+}
+
+TEST_F(Outside, APickerAnswersOnceAndLater) {
+    std::vector<bool> answers;
+    sys::pickPicture(sys::Source::Library, {}, [&](bool done) { answers.push_back(done); });
+    run.world.picked(true);
+    run.world.picked(false);
+    EXPECT_THAT(answers, IsEmpty());
+    run.advance(0);
+    EXPECT_THAT(answers, ElementsAre(true));
+}
+
+TEST_F(Outside, Sha1) {
+    const auto digest = sys::sha1("abc");
+    EXPECT_THAT(std::vector(digest.begin(), digest.begin() + 4), ElementsAre(0xa9, 0x99, 0x3e, 0x36));
+}
