@@ -1,5 +1,7 @@
 # module(NAME USES ... INSIDE ... HEADERS ...): the library of the folder NAME, with all sources in it and in its
-# rooms. INSIDE names libraries that nobody above gets to see, HEADERS what is compiled in advance.
+# rooms. INSIDE names libraries that nobody above gets to see, HEADERS what is compiled in advance beside the
+# commonest standard headers. Keep these few: all of QtWidgets, or the JSON library, costs each file more time than
+# it saves.
 function(module name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES;INSIDE;HEADERS")
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
@@ -7,9 +9,8 @@ function(module name)
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
     target_link_libraries(${name} PUBLIC ${arg_USES} PRIVATE ${arg_INSIDE})
-    if(arg_HEADERS)
-        target_precompile_headers(${name} PRIVATE ${arg_HEADERS})
-    endif()
+    target_precompile_headers(${name} PRIVATE
+        <algorithm> <functional> <map> <memory> <optional> <string> <utility> <vector> ${arg_HEADERS})
 endfunction()
 
 # tests_of(NAME USES ...): the test program of a module, from the folder NAME. Each test is a process of its own.
@@ -18,6 +19,7 @@ function(tests_of name)
     file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${name}/*.cpp)
     add_executable(test-${name} ${sources})
     target_link_libraries(test-${name} PRIVATE ${arg_USES} GTest::gmock_main)
+    target_precompile_headers(test-${name} PRIVATE <gmock/gmock.h>)
     gtest_discover_tests(test-${name} TEST_PREFIX ${name}. DISCOVERY_MODE PRE_TEST
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endfunction()

@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <fstream>
-#include <regex>
 #include <sstream>
 
 #include "FloorPlan.h"
@@ -35,7 +34,7 @@ TEST(FloorPlan, TellsWhatAModuleMayNotUse) {
 TEST(Sources, KeepToTheFloorPlan) {
     std::ifstream text("src/README.md");
     const FloorPlan plan(text);
-    const std::regex include(R"re(\s*#\s*include\s*"([^"]+)".*)re");
+    const std::string include = "#include \"";
 
     int includes = 0;
     for (const auto& folder : fs::directory_iterator("src")) {
@@ -51,11 +50,11 @@ TEST(Sources, KeepToTheFloorPlan) {
             int number = 0;
             for (std::string line; std::getline(source, line);) {
                 ++number;
-                std::smatch path;
-                if (!std::regex_match(line, path, include)) continue;
+                if (!line.starts_with(include)) continue;
                 ++includes;
-                const std::string fault = plan.fault(module, path[1]);
-                EXPECT_EQ(fault, "") << file.path().string() << ":" << number << ": \"" << path[1] << '"';
+                const std::string path = line.substr(include.size(), line.rfind('"') - include.size());
+                EXPECT_EQ(plan.fault(module, path), "")
+                    << file.path().string() << ":" << number << ": " << path;
             }
         }
     }
