@@ -27,6 +27,7 @@ void Group::insert(NodeRef node, int index) {
     const auto end = static_cast<int>(children_.size());
     children_.insert(children_.begin() + (index < 0 ? end : std::min(index, end)), node);
     node->parent_ = this;
+    forgetListening();
     node->reshaped();
 }
 
@@ -38,6 +39,7 @@ void Group::detach(const Node& node) {
     child->reshaped();
     children_.erase(std::next(found).base());
     child->parent_ = nullptr;
+    forgetListening();
 }
 
 void Group::clear() {

@@ -43,11 +43,15 @@ private:
     friend class Stage;
 
     void detach(const Node&);
+    const std::vector<Node*>& listening() const;
+    void forgetListening();
 
     std::vector<NodeRef> children_;
     bool isLayer_ = false;  // of the stage
     std::optional<Size> clip_;
     mutable std::optional<Rect> frame_;  // measured when asked for, forgotten when something below changes
+    // Front to back the children that listen, or have such below; found and forgotten likewise.
+    mutable std::optional<std::vector<Node*>> listening_;
 };
 
 std::shared_ptr<Group> group(GroupOptions = {});

@@ -110,6 +110,7 @@ private:
     Matrix toStageMatrix() const;
     void moved();  // it stands elsewhere, or is seen better or worse, and looks the same
     void ignored(const char* what) const;
+    Listeners& listeners();
 
     Group* parent_ = nullptr;
     double x_ = 0, y_ = 0, xScale_ = 1, yScale_ = 1, rotation_ = 0, alpha_ = 1;

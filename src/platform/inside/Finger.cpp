@@ -70,20 +70,20 @@ struct Finger::Inside {
     void tap(Point, const std::vector<NodeRef>& candidates);
 };
 
-// Whether something is hit there. A group is as large as what it shows, so most are passed by unopened.
+// Whether something that listens is hit there. Groups that are known to lie elsewhere are passed by unopened.
 bool Finger::Inside::find(Node& node, Point outer, std::vector<NodeRef>& found) {
     if (!node.visible_ || node.alpha_ == 0) return false;
     const Point own = node.toParent().back(outer);
-    if (!node.Node::isHit(own)) return false;
     bool isHit = false;
     if (const auto* group = dynamic_cast<const Group*>(&node)) {
-        for (auto child = group->children_.rbegin(); child != group->children_.rend(); ++child)
-            if (find(**child, own, found)) isHit = true;
-    } else {
-        isHit = node.isHit(own);
+        if ((group->clip_ || group->frame_) && !node.Node::isHit(own)) return false;
+        for (Node* child : group->listening())
+            if (find(*child, own, found)) isHit = true;
     }
-    if (isHit && node.listeners_) found.push_back(node.shared_from_this());
-    return isHit;
+    if (!node.listeners_) return isHit;
+    if (!isHit && !node.isHit(own)) return false;
+    found.push_back(node.shared_from_this());
+    return true;
 }
 
 // All that listens there, front to back.

@@ -1,5 +1,6 @@
 #include "platform/inside/Listeners.h"
 
+#include "platform/Group.h"
 #include "platform/inside/Finger.h"
 
 namespace ui {
@@ -7,25 +8,46 @@ namespace ui {
 namespace {
 
 template <class Event>
-int add(std::unique_ptr<Listeners>& listeners, Listeners::Of<Event> Listeners::*kind,
-        std::function<bool(Event)> call) {
+int add(Listeners::Of<Event>& listeners, std::function<bool(Event)> call) {
     static int last = 0;
-    if (!listeners) listeners = std::make_unique<Listeners>();
-    using Call = const std::function<bool(Event)>;
-    (*listeners.*kind).push_back({++last, std::make_shared<Call>(std::move(call))});
+    listeners.push_back({++last, std::make_shared<const std::function<bool(Event)>>(std::move(call))});
     return last;
 }
 
 }  // namespace
 
+Listeners& Node::listeners() {
+    if (!listeners_) {
+        listeners_ = std::make_unique<Listeners>();
+        if (parent_) parent_->forgetListening();
+    }
+    return *listeners_;
+}
+
+const std::vector<Node*>& Group::listening() const {
+    if (!listening_) {
+        listening_.emplace();
+        for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
+            const auto* group = dynamic_cast<const Group*>(child->get());
+            if ((*child)->listeners_ || (group && !group->listening().empty()))
+                listening_->push_back(child->get());
+        }
+    }
+    return *listening_;
+}
+
+void Group::forgetListening() {
+    for (Group* group = this; group && group->listening_; group = group->parent_) group->listening_.reset();
+}
+
 int Node::onTouch(std::function<bool(const Touch&)> call) {
-    return add(listeners_, &Listeners::touch, std::move(call));
+    return add(listeners().touch, std::move(call));
 }
 int Node::onTap(std::function<bool(const Tap&)> call) {
-    return add(listeners_, &Listeners::tap, std::move(call));
+    return add(listeners().tap, std::move(call));
 }
 int Node::onWheel(std::function<bool(double)> call) {
-    return add(listeners_, &Listeners::wheel, std::move(call));
+    return add(listeners().wheel, std::move(call));
 }
 
 void Node::off(int listener) {

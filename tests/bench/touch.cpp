@@ -1,0 +1,48 @@
+#include <benchmark/benchmark.h>
+
+#include "platform/inside/Finger.h"
+#include "platform/inside/Stage.h"
+#include "support/PlainRun.h"
+
+using namespace ui;
+
+namespace {
+
+// From a movement of the finger to the listener behind all others, in a tree of 10,000 objects of which each
+// tenth listens. Before each one 200 objects have moved. The argument: objects a group.
+void touch(benchmark::State& state) {
+    constexpr int objects = 10'000, moving = 200;
+    const int each = static_cast<int>(state.range(0));
+    PlainRun run;
+    Stage stage({320, 480}, 3);
+    Finger finger;
+
+    Group& scene = stage.layer(Layer::Scene);
+    int heard = 0;
+    scene.add(box({.at = {0, 0, TopLeft}, .size = {320, 480}}))->onTouch([&heard](const Touch&) {
+        ++heard;
+        return true;
+    });
+    std::vector<NodeRef> nodes;
+    for (int i = 0; i < objects / each; ++i) {
+        const auto row = scene.add(group({.x = i % 16 * 20., .y = i / 16 * 480. * 16 * each / objects}));
+        for (int k = 0; k < each; ++k) {
+            nodes.push_back(row->add(box({.at = {k % 20 * 1., 0}, .size = {8, 8}})));
+            if (k % 10 == 0) nodes.back()->onTouch([](const Touch&) { return false; });
+        }
+    }
+
+    finger.down({0, 0});
+    double x = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        for (int i = 0; i < moving; ++i) nodes[i * objects / moving]->set(Prop::Y, x);
+        x = x < 300 ? x + 10 : 10;
+        state.ResumeTiming();
+        finger.move({x, 240});
+    }
+    if (heard < state.iterations()) state.SkipWithError("the listener has heard too little");
+}
+BENCHMARK(touch)->Arg(20)->Arg(100)->Arg(10'000)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
