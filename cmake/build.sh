@@ -1,5 +1,6 @@
-# What `run`, `test` and `bench` share. They speak on the error output: the program's own output may be read by
-# another program, and its input is not theirs.
+# shellcheck shell=bash
+# What `run`, `test` and `bench` share. It speaks on the error output and leaves the input alone: both may belong to
+# a program that drives the app.
 set -euo pipefail
 root=$(dirname "$(realpath "$0")")
 
@@ -8,28 +9,37 @@ fail() {
     exit 1
 }
 
-# Installs what the file `packages` names and the machine lacks.
+# Installs what the file `packages` names and the machine lacks. Where there is no Debian, CMake tells what is
+# missing.
 install_packages() {
-    local stamp=$root/build/packages.installed
+    local stamp=$root/build/packages.installed log=$root/build/packages.log
     [[ $stamp -nt $root/packages && $stamp -nt /var/lib/dpkg/status ]] && return
-    command -v apt-get >/dev/null || fail "this is no Debian: install what the file 'packages' names in your own way"
+    command -v apt-get >/dev/null || return 0
 
-    local installed missing as_root=()
+    local installed missing apt=(env DEBIAN_FRONTEND=noninteractive apt-get -y)
     installed=$(dpkg-query --show --showformat='${db:Status-Abbrev}${Package}\n' | sed -n 's/^ii *//p')
-    missing=$(grep -vxFf <(echo "$installed") "$root/packages" || true)
+    missing=$(comm -13 <(sort <<<"$installed") <(sort "$root/packages") | xargs)
+    mkdir -p "$root/build"
     if [[ $missing ]]; then
         if ((EUID)); then
-            command -v sudo >/dev/null || fail "no sudo here; as root: apt-get install" $missing
-            as_root=(sudo)
+            command -v sudo >/dev/null || fail "packages are missing; as root: apt-get install $missing"
+            apt=(sudo "${apt[@]}")
         fi
-        echo "Installing" $missing >&2
-        "${as_root[@]}" apt-get update -qq >&2 || fail "cannot read the package lists: is there a network?"
-        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
-            apt-get install -qq -y --no-install-recommends $missing </dev/null >&2 ||
-            fail "these packages could not be installed:" $missing
+        echo "Installing, which takes a minute or two: $missing" >&2
+        "${apt[@]}" update </dev/null &>"$log" || true  # a list that we don't need may be out of reach
+        # shellcheck disable=SC2086
+        "${apt[@]}" install --no-install-recommends $missing </dev/null &>>"$log" ||
+            fail "cannot install packages; is there a network? $(grep -m1 '^E:' "$log") (more in $log)"
     fi
-    mkdir -p "$root/build"
     touch "$stamp"
+}
+
+# Gives what follows an empty home folder, which ends with the script, and no display.
+leave_home() {
+    home=$(mktemp -d)
+    trap 'rm -rf "$home"' EXIT
+    unset DISPLAY WAYLAND_DISPLAY XDG_{DATA,CONFIG,CACHE,STATE}_HOME DBUS_SESSION_BUS_ADDRESS
+    export HOME=$home XDG_RUNTIME_DIR=$home TMPDIR=$home
 }
 
 # build PRESET TARGET...

@@ -1,0 +1,105 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "WindowProcess.h"
+
+// Prints each piece of work beside its limit, measured in the same run.
+
+namespace {
+
+struct Row {
+    const char *work, *unit;
+    double measured, limit;
+    const char* aim;
+};
+
+void print(const Row& row) {
+    std::printf("%-46s %9.3f %-3s %9.3f %-3s %8.2f   %s\n", row.work, row.measured, row.unit, row.limit,
+                row.unit, row.limit > 0 ? row.measured / row.limit : 0, row.aim);
+    std::fflush(stdout);
+}
+
+double median(std::vector<double> values) {
+    std::ranges::nth_element(values, values.begin() + values.size() / 2);
+    return values[values.size() / 2];
+}
+
+// The app's window beside an empty one of Qt.
+void compareWindows(const std::string& programs) {
+    constexpr int starts = 15;
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "archer-bench";
+    const std::vector<std::string> app{programs + "/archer", "--folder", folder.string()};
+    const std::vector<std::string> empty{programs + "/empty-window"};
+
+    std::vector<double> appStarts, emptyStarts, appMemory, emptyMemory;
+    for (int i = 0; i <= starts; ++i) {
+        const auto see = [i](const auto& command, auto& startTimes, auto& memory) {
+            const WindowProcess process(command);
+            std::this_thread::sleep_for(std::chrono::milliseconds(300));
+            if (i == 0) return;  // it has only filled the disk's cache
+            startTimes.push_back(process.startMs());
+            memory.push_back(process.memoryMb());
+        };
+        see(app, appStarts, appMemory);
+        see(empty, emptyStarts, emptyMemory);
+    }
+    print({"start to the first frame | empty window", "ms", median(appStarts), median(emptyStarts),
+           "1.3 times"});
+    print({"memory with the first screen | empty window", "MB", median(appMemory), median(emptyMemory),
+           "not more than 30 MB above it"});
+
+    const WindowProcess still(app);
+    std::this_thread::sleep_for(std::chrono::seconds(3));
+    const double processor = still.processorMs();
+    const long wakeUps = still.wakeUps();
+    std::this_thread::sleep_for(std::chrono::seconds(10));
+    print({"idle for 10 s: frames, timers and other wake-ups", "", double(still.wakeUps() - wakeUps), 0,
+           "none"});
+    print({"idle for 10 s: processor time", "ms", still.processorMs() - processor, 0, "none"});
+    std::filesystem::remove_all(folder);
+}
+
+class Times : public benchmark::BenchmarkReporter {
+public:
+    bool ReportContext(const Context&) override { return true; }
+    void ReportRuns(const std::vector<Run>& runs) override {
+        for (const Run& run : runs) {
+            if (run.error_occurred) throw std::runtime_error(run.benchmark_name() + ": " + run.error_message);
+            ms_[run.benchmark_name()] =
+                run.GetAdjustedRealTime() / benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3;
+        }
+    }
+    double ms(const std::string& name) const { return ms_.at(name); }
+
+private:
+    std::map<std::string, double> ms_;
+};
+
+}  // namespace
+
+// With arguments of Google Benchmark it runs the inner ones alone: `./bench --benchmark_filter=touch`.
+int main(int count, char** words) {
+    if (count > 1) {
+        benchmark::Initialize(&count, words);
+        return benchmark::RunSpecifiedBenchmarks() ? 0 : 1;
+    }
+    std::printf("%-46s %13s %13s %8s   %s\n", "Work | its limit", "measured", "limit", "ratio", "aim");
+    compareWindows(std::filesystem::path(words[0]).parent_path());
+
+    Times times;
+    benchmark::RunSpecifiedBenchmarks(&times);
+    print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
+           times.ms("sameByHand"), "under 16 ms, near the limit"});
+    print({"touch to listener, 20 objects a group", "ms", times.ms("touch/20"), .1, "under the limit"});
+    print(
+        {"touch to listener, 10,000 objects a group", "ms", times.ms("touch/10000"), .1, "under the limit"});
+}
