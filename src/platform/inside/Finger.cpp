@@ -75,9 +75,10 @@ bool Finger::Inside::find(Node& node, Point outer, std::vector<NodeRef>& found) 
     if (!node.visible_ || node.alpha_ == 0) return false;
     const Point own = node.toParent().back(outer);
     bool isHit = false;
-    if (const auto* group = dynamic_cast<const Group*>(&node)) {
-        if ((group->clip_ || group->frame_) && !node.Node::isHit(own)) return false;
-        for (Node* child : group->listening())
+    if (node.isGroup_) {
+        const auto& group = static_cast<const Group&>(node);
+        if ((group.clip_ || group.frame_) && !node.Node::isHit(own)) return false;
+        for (Node* child : group.listening())
             if (find(*child, own, found)) isHit = true;
     }
     if (!node.listeners_) return isHit;

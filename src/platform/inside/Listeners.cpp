@@ -25,15 +25,14 @@ Listeners& Node::listeners() {
 }
 
 const std::vector<Node*>& Group::listening() const {
-    if (!listening_) {
-        listening_.emplace();
-        for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
-            const auto* group = dynamic_cast<const Group*>(child->get());
-            if ((*child)->listeners_ || (group && !group->listening().empty()))
-                listening_->push_back(child->get());
-        }
+    if (listening_) return *listening_;
+    std::vector<Node*> found;
+    for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
+        Node& node = **child;
+        if (node.listeners_ || (node.isGroup_ && !static_cast<const Group&>(node).listening().empty()))
+            found.push_back(&node);
     }
-    return *listening_;
+    return listening_.emplace(std::move(found));
 }
 
 void Group::forgetListening() {

@@ -22,6 +22,8 @@ struct SceneSwitch::Inside {
 
     void begin();
     void then(std::function<void()>);
+    void leave(Shown);
+    void planStep();
     void settle();
     void letGo();
     Shown open(const Open&, Layer);
@@ -42,6 +44,15 @@ void SceneSwitch::Inside::begin() {
 
 void SceneSwitch::Inside::then(std::function<void()> call) {
     due.push_back(std::move(call));
+    planStep();
+}
+
+void SceneSwitch::Inside::leave(Shown scene) {
+    left.push_back(std::move(scene));
+    planStep();
+}
+
+void SceneSwitch::Inside::planStep() {
     scope.after(0, [this] {
         settle();
         letGo();
@@ -97,7 +108,7 @@ void SceneSwitch::show(Open open) {
     }
     if (old) {
         if (old != in.scene) takeOut(old);
-        in.left.push_back(old);
+        in.leave(old);
         in.then([old] { old->didHide(); });
     }
     in.then([scene = in.scene] { scene->didShow(); });
@@ -121,8 +132,7 @@ void SceneSwitch::hideOverlay() {
     loop().attempt([&] { old->willHide(); });
     takeOut(old);
     loop().attempt([&] { old->didHide(); });
-    in.left.push_back(old);
-    in.then([] {});
+    in.leave(old);
 }
 
 Scene* SceneSwitch::current() const {
