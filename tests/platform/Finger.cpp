@@ -60,17 +60,22 @@ TEST_F(FingerTest, GoesFrontToBackAndToAGroupAfterItsChildren) {
     EXPECT_THAT(news(), ElementsAre("pop-up began", "consumer began"));
 }
 
+NodeRef with(NodeRef node, Prop prop, double value) {
+    node->set(prop, value);
+    return node;
+}
+NodeRef in(GroupOptions options, const std::vector<NodeRef>& children) {
+    const auto around = group(options);
+    for (const NodeRef& child : children) around->add(child);
+    return around;
+}
+
 TEST_F(FingerTest, HitsWhatLiesThere) {
-    const auto turned = [](auto node, Prop prop, double value) {
-        node->set(prop, value);
-        return node;
+    const auto bar = [](Paint fill = Rgba{}) {
+        return box({.at = {100, 100}, .size = {100, 20}, .fill = fill});
     };
-    const auto around = [](std::shared_ptr<Group> group, NodeRef child) {
-        group->add(child);
-        return group;
-    };
-    const auto bar = [] { return box({.at = {100, 100}, .size = {100, 20}}); };
-    const NodeRef hidden = square(50, 50);
+    const Point middle{100, 100};
+    const NodeRef hidden = bar();
     hidden->visible(false);
 
     struct Case {
@@ -79,46 +84,35 @@ TEST_F(FingerTest, HitsWhatLiesThere) {
         Point at;
         bool isHit;
     };
-    for (const auto& [what, node, at, isHit] : {
-             Case{"a box", bar(), {140, 100}, true},
-             Case{"beside it", bar(), {100, 140}, false},
-             Case{"turned", turned(bar(), Prop::Rotation, 90), {100, 140}, true},
-             Case{"where it was before the turn", turned(bar(), Prop::Rotation, 90), {140, 100}, false},
-             Case{
-                 "mirrored about its left edge", turned(square(100, 100), Prop::XScale, -1), {20, 120}, true},
-             Case{"in a scaled group", turned(around(group(), bar()), Prop::XScale, 2), {290, 100}, true},
-             Case{"in a turned group",
-                  turned(around(group({.x = 200}), bar()), Prop::Rotation, 90),
-                  {100, 60},
-                  true},
-             Case{"flattened to nothing", turned(bar(), Prop::XScale, 0), {100, 100}, false},
-             Case{"without opacity", turned(bar(), Prop::Alpha, 0), {100, 100}, false},
-             Case{"in a group without opacity",
-                  turned(around(group(), bar()), Prop::Alpha, 0),
-                  {100, 100},
-                  false},
-             Case{"hardly visible", turned(bar(), Prop::Alpha, .01), {100, 100}, true},
-             Case{"without colour",
-                  box({.at = {100, 100}, .size = {9, 9}, .fill = Rgba{0, 0, 0, 0}}),
-                  {100, 100},
-                  true},
-             Case{"hidden", hidden, {100, 100}, false},
-             Case{"a line", line({.points = {{0, 100}, {200, 100}}, .lineWidth = 20}), {100, 100}, false},
-             Case{"between the children of a group",
-                  around(around(group(), square(0, 0)), square(180, 0)),
-                  {150, 50},
-                  false},
-             Case{"inside a clip",
-                  around(group({.x = 60, .y = 60, .clip = Size{50, 50}}), bar()),
-                  {105, 105},
-                  false},
-             Case{"outside a clip", around(group({.clip = Size{120, 200}}), bar()), {140, 100}, false},
-         }) {
+    const Case cases[] = {
+        {"a box", bar(), {140, 100}, true},
+        {"beside it", bar(), {100, 140}, false},
+        {"turned", with(bar(), Prop::Rotation, 90), {100, 140}, true},
+        {"turned away", with(bar(), Prop::Rotation, 90), {140, 100}, false},
+        {"mirrored", with(square(100, 100), Prop::XScale, -1), {20, 120}, true},
+        {"flattened", with(bar(), Prop::XScale, 0), middle, false},
+        {"in a scaled group", with(in({}, {bar()}), Prop::XScale, 2), {290, 100}, true},
+        {"in a turned group", with(in({.x = 200}, {bar()}), Prop::Rotation, 90), {100, 60}, true},
+        {"in a mirrored group", with(in({.x = 200}, {bar()}), Prop::XScale, -1), {60, 100}, true},
+        {"between children", in({}, {square(0, 0), square(180, 0)}), {150, 50}, false},
+        {"inside a clip", in({.clip = Size{120, 200}}, {bar()}), {110, 100}, true},
+        {"outside a clip", in({.clip = Size{120, 200}}, {bar()}), {140, 100}, false},
+        {"hidden", hidden, middle, false},
+        {"without opacity", with(bar(), Prop::Alpha, 0), middle, false},
+        {"in a group without opacity", with(in({}, {bar()}), Prop::Alpha, 0), middle, false},
+        {"hardly visible", with(bar(), Prop::Alpha, .01), middle, true},
+        {"without colour", bar(Rgba{0, 0, 0, 0}), middle, true},
+        {"a line", line({.points = {{0, 100}, {200, 100}}, .lineWidth = 20}), middle, false},
+    };
+    for (const auto& [what, node, at, isHit] : cases) {
         SCOPED_TRACE(what);
-        listens(scene.add(node), "it");
+        const NodeRef around = scene.add(in({}, {listens(node, "it")}));
         tap(at);
         EXPECT_EQ(!news().empty(), isHit);
-        node->remove();
+        around->size();  // from now on it knows how far it reaches
+        tap(at);
+        EXPECT_EQ(!news().empty(), isHit);
+        around->remove();
     }
 }
 

@@ -94,7 +94,7 @@ std::vector<NodeRef> Finger::Inside::under(Point at) {
     return found;
 }
 
-// Still: what was asked before it may have changed much.
+// Asked again before each object: those in front of it may have changed the scene.
 bool Finger::Inside::hears(const Node& node) {
     const Node* top = &node;
     for (const Node* above = &node; above; above = above->parent_) {
