@@ -52,6 +52,7 @@ struct ScrollOptions {
     bool barStays = false;
     std::function<void(double offset)> onScroll{};
 };
+class ScrollWindow;  // inside
 class ScrollView : public Group {
 public:
     explicit ScrollView(ScrollOptions);
@@ -61,8 +62,7 @@ public:
     void scrollTo(double offset, double ms = 0);
 
 protected:
-    struct Inside;
-    std::unique_ptr<Inside> inside_;
+    std::shared_ptr<ScrollWindow> window_;
 };
 
 struct Row {
@@ -82,8 +82,8 @@ public:
     Group* rowGroup(int row);  // nullptr: not in view
 
 private:
-    struct Table;
-    std::unique_ptr<Table> table_;
+    struct Rows;
+    std::unique_ptr<Rows> rows_;
 };
 
 struct Column {
@@ -98,7 +98,7 @@ struct WheelOptions {
     std::string font{};
     double fontSize = 16, rowHeight = 40;
 };
-struct Wheel : Group {  // rows count from 1
+struct Wheel : Group {  // rows count from 1, columns from 0
     virtual int row(int column) const = 0;
     virtual std::string label(int column) const = 0;
 };

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/Group.h"
+#include "platform/shapes.h"
+
+// What the widgets share: their colours, their place, the enamelled plate and the way a thumb presses.
+namespace ui::parts {
+
+inline constexpr Rgba ink{.25, .125, .0625}, white{}, clear{1, 1, 1, 0}, plateFace{.75, .75, .75},
+    plateEdge{.465, .465, .465}, plateOutline{.34, .34, .34}, marked{0, .61, 0}, chosen{1, .78, .3},
+    rule{1, .5, .2}, adding{.54, .71, .2};
+
+inline constexpr double disabled = .3, pressed = .9;
+
+// Puts the named point of a widget's content at its origin. The answer holds the content, drawn from its
+// top-left corner, and is touched all over.
+Group& stand(Group& widget, const Place&, Size);
+
+NodeRef plate(const Rect&);
+
+// The touch is the object's own from the first contact on. It counts when it ends near its start.
+struct Press {
+    std::function<void()> began;
+    std::function<void(bool counts)> ended;
+};
+void onPress(Node&, Press);
+
+}  // namespace ui::parts
