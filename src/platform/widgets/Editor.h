@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+
+#include "platform/widgets.h"
+
+class QEvent;
+class QInputMethodQueryEvent;
+class QLineEdit;
+class QPainter;
+class QTextEdit;
+class QWidget;
+
+namespace ui {
+
+// A text with its caret and selection. An editor of Qt that is never shown does the work.
+class Editor {
+public:
+    explicit Editor(const InputOptions&);
+    ~Editor();
+
+    std::string text() const;
+    void text(const std::string&);  // the caret goes to its end
+    std::string shown() const;      // dots in place of a secret
+
+    bool event(QEvent&);  // a key or a step of an input method; false: not for a text
+    void answer(QInputMethodQueryEvent&) const;
+    enum class Pointer { Down, Move, Up, Twice };
+    void point(Pointer, Point);
+
+    void paint(QPainter&, bool withCaret) const;
+    Rect caret() const;  // as it was painted last
+
+private:
+    double scale_;  // of what is shown to Qt's pixels
+    std::unique_ptr<QWidget> widget_;
+    QLineEdit* line_ = nullptr;  // one of them
+    QTextEdit* lines_ = nullptr;
+};
+
+}  // namespace ui
