@@ -1,5 +1,6 @@
 #include "platform/inside/Application.h"
 
+#include <QLoggingCategory>
 #include <clocale>
 #include <cstdio>
 #include <cstdlib>
@@ -20,6 +21,10 @@ void tellMissingDisplay(QtMsgType type, const QMessageLogContext&, const QString
 
 int& prepare(Application::Display display) {
     QCoreApplication::setApplicationName("archer");
+    // Qt's other one for media ends the program when its plug-ins are missing. This one needs none, but
+    // talks.
+    qputenv("QT_MEDIA_BACKEND", "ffmpeg");
+    QLoggingCategory::setFilterRules("default.debug=false");
     wordCount = display == Application::Display::None ? 3 : 1;
     qInstallMessageHandler(tellMissingDisplay);
     return wordCount;
