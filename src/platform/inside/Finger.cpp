@@ -229,6 +229,14 @@ bool Finger::isDown() const {
     return inside_->touch != nullptr;
 }
 
+std::vector<NodeRef> Finger::listening(Point at) const {
+    std::vector<NodeRef> found = Inside::under(at);
+    std::erase_if(found, [](const NodeRef& node) {
+        return node->listeners_->touch.empty() && node->listeners_->tap.empty();
+    });
+    return found;
+}
+
 void Finger::focus(Node* node) {
     if (!inside_->touch) return;
     inside_->touch->isHeld = node;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "base/Present.h"
 #include "platform/Node.h"
@@ -19,6 +20,7 @@ public:
     void wheel(Point, double units);
     void cancel();  // before an alert, the indicator, a new scene or a suspend takes the screen
     bool isDown() const;
+    std::vector<NodeRef> listening(Point) const;  // for touches or taps there, front to back
 
     void focus(Node*);  // who gets the rest of this touch; nobody, when it leaves the stage
     const Node* focus() const;

@@ -48,7 +48,7 @@ double finiteOr0(double value) {
 }  // namespace
 
 QFont fontNamed(const std::string& name) {
-    static std::unordered_map<std::string, QFont> fonts;
+    static auto& fonts = *new std::unordered_map<std::string, QFont>;  // Qt's own part of them ends sooner
     if (const auto known = fonts.find(name); known != fonts.end()) return known->second;
     const auto* entry = std::ranges::find(fontFiles, name, &FontFile::name);
     if (entry == std::end(fontFiles)) {
@@ -59,7 +59,7 @@ QFont fontNamed(const std::string& name) {
 }
 
 std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
-    static std::unordered_map<std::string, std::shared_ptr<const TextBlock>> blocks;
+    static auto& blocks = *new std::unordered_map<std::string, std::shared_ptr<const TextBlock>>;
     std::string key = options.text + '\0' + options.font;
     if (options.width > 0) key += '\0' + std::to_string(options.width / options.fontSize);
     key += static_cast<char>('0' + static_cast<int>(options.align));

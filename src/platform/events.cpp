@@ -1,0 +1,14 @@
+#include "platform/events.h"
+
+#include "platform/inside/Platform.h"
+
+namespace ui {
+
+Events& events() {
+    return Platform::get().events();
+}
+void quit() {
+    Platform::get().leave();
+}
+
+}  // namespace ui

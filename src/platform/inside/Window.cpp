@@ -1,0 +1,165 @@
+#include "platform/inside/Window.h"
+
+#include <QAbstractEventDispatcher>
+#include <QApplication>
+#include <QMouseEvent>
+#include <QPainter>
+#include <QScreen>
+#include <cmath>
+
+#include "base/Clock.h"
+#include "base/Loop.h"
+#include "platform/inside/Finger.h"
+#include "platform/inside/Platform.h"
+#include "platform/inside/Stage.h"
+#include "platform/inside/keys.h"
+
+namespace {
+
+constexpr int mouse = -1;             // fingers count from 0
+constexpr double unitsPerNotch = 40;  // of the wheel
+
+}  // namespace
+
+Window::Window(Platform& platform, const StartOptions& options)
+    : platform_(platform), isDebug_(options.debug) {
+    setWindowTitle("Archer");
+    setAttribute(Qt::WA_OpaquePaintEvent);
+    setAttribute(Qt::WA_AcceptTouchEvents);  // else Qt sends the finger again as a mouse
+    setAttribute(Qt::WA_InputMethodEnabled);
+    setFocusPolicy(Qt::StrongFocus);
+
+    QSizeF size(options.window.w, options.window.h);
+    if (options.scale) {
+        const ui::Area& area = ui::Stage::get().area();
+        size = QSizeF(area.width, area.height) * *options.scale / devicePixelRatioF();
+    }
+    const QSizeF desk = screen()->availableSize();
+    if (size.width() > desk.width() || size.height() > desk.height()) size.scale(desk, Qt::KeepAspectRatio);
+    resize(size.toSize());
+    fit();
+
+    timer_.setSingleShot(true);
+    timer_.setTimerType(Qt::PreciseTimer);
+    timer_.callOnTimeout(this, [] { loop().run(); });
+    auto* dispatcher = QAbstractEventDispatcher::instance();
+    connect(dispatcher, &QAbstractEventDispatcher::aboutToBlock, this, &Window::beforeSleep);
+    loop().wake = [dispatcher] { dispatcher->wakeUp(); };
+    loop().paint = [this] { repaint(); };
+}
+
+Window::~Window() {
+    loop().wake = {};
+    loop().paint = {};
+}
+
+// Whatever has happened since the last time: a handler, a reply, a thread that is done.
+void Window::beforeSleep() {
+    if (platform_.hasEnded()) return QCoreApplication::exit();
+    const double next = loop().next();
+    if (std::isinf(next)) return timer_.stop();
+    if (timer_.isActive() && next == wakeAt_) return;
+    wakeAt_ = next;
+    timer_.start(static_cast<int>(std::clamp(std::ceil(next - Clock::ms()), 0., 1e9)));
+}
+
+void Window::paintEvent(QPaintEvent*) {
+    QPainter painter(this);
+    painter.fillRect(rect(), Qt::black);
+    loop().attempt([&] {
+        fit();
+        QImage picture = ui::Stage::get().picture();
+        picture.setDevicePixelRatio(devicePixelRatioF());
+        painter.drawImage(corner_, picture);
+    });
+}
+
+void Window::fit() {
+    ui::Stage& stage = ui::Stage::get();
+    const ui::Area& area = stage.area();
+    const double dense = devicePixelRatioF();
+    const double scale = std::min(width() / area.width, height() / area.height) * dense;
+    if (scale != area.pixelsPerUnit) stage.pixelsPerUnit(scale);
+    const auto margin = [&](double room, double units) {
+        return std::floor((room * dense - units * scale) / 2) / dense;  // whole pixels, or the picture blurs
+    };
+    corner_ = {margin(width(), area.width), margin(height(), area.height)};
+}
+
+ui::Point Window::onCanvas(QPointF point) const {
+    const ui::Area& area = ui::Stage::get().area();
+    const QPointF units = (point - corner_) * devicePixelRatioF() / area.pixelsPerUnit;
+    return {area.left + units.x(), area.top + units.y()};
+}
+
+void Window::press(int finger, QPointF at) {
+    if (finger_ || !platform_.isAwake()) return;
+    finger_ = finger;
+    loop().attempt([&] { ui::Finger::get().down(onCanvas(at)); });
+}
+void Window::move(int finger, QPointF at) {
+    if (finger_ == finger && platform_.isAwake())
+        loop().attempt([&] { ui::Finger::get().move(onCanvas(at)); });
+}
+void Window::release(int finger, QPointF at) {
+    if (finger_ != finger) return;
+    finger_.reset();
+    if (platform_.isAwake()) loop().attempt([&] { ui::Finger::get().up(onCanvas(at)); });
+}
+
+void Window::mousePressEvent(QMouseEvent* event) {
+    if (event->button() == Qt::LeftButton) press(mouse, event->position());
+}
+void Window::mouseMoveEvent(QMouseEvent* event) {
+    move(mouse, event->position());
+}
+void Window::mouseReleaseEvent(QMouseEvent* event) {
+    if (event->button() == Qt::LeftButton) release(mouse, event->position());
+}
+void Window::wheelEvent(QWheelEvent* event) {
+    const double notches = event->angleDelta().y() / 120.;
+    if (notches != 0 && platform_.isAwake())
+        loop().attempt(
+            [&] { ui::Finger::get().wheel(onCanvas(event->position()), -notches * unitsPerNotch); });
+}
+
+bool Window::key(QEvent& event) {
+    const bool isPress = event.type() == QEvent::KeyPress;
+    if (isDebug_ && isPress && static_cast<QKeyEvent&>(event).key() == Qt::Key_F9) {
+        platform_.isAwake() ? platform_.suspend() : platform_.resume();
+        return true;
+    }
+    bool isTaken = false;
+    if (platform_.isAwake()) loop().attempt([&] { isTaken = ui::deliverKey(event); });
+    return isTaken;
+}
+
+bool Window::event(QEvent* event) {
+    switch (event->type()) {
+        case QEvent::TouchBegin:
+        case QEvent::TouchUpdate:
+        case QEvent::TouchEnd:
+            for (const QEventPoint& point : static_cast<QTouchEvent*>(event)->points()) {
+                if (point.state() == QEventPoint::Pressed) press(point.id(), point.position());
+                if (point.state() == QEventPoint::Updated) move(point.id(), point.position());
+                if (point.state() == QEventPoint::Released) release(point.id(), point.position());
+            }
+            return true;
+        case QEvent::TouchCancel:
+            finger_.reset();
+            loop().attempt([] { ui::Finger::get().cancel(); });
+            return true;
+        case QEvent::KeyPress:
+        case QEvent::KeyRelease:
+        case QEvent::InputMethod:
+        case QEvent::InputMethodQuery:
+            return key(*event) || QWidget::event(event);
+        default:
+            return QWidget::event(event);
+    }
+}
+
+void Window::closeEvent(QCloseEvent*) {
+    platform_.end();
+    QCoreApplication::exit();
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <QTimer>
+#include <QWidget>
+
+#include "platform/geometry.h"
+
+class Platform;
+struct StartOptions;
+
+// Shows the stage, drives the loop and brings in what the hands do. Resized, it keeps the shape of the screen
+// that was chosen at the start.
+class Window final : public QWidget {
+public:
+    Window(Platform&, const StartOptions&);
+    ~Window() override;
+
+protected:
+    bool event(QEvent*) override;
+    void paintEvent(QPaintEvent*) override;
+    void mousePressEvent(QMouseEvent*) override;
+    void mouseMoveEvent(QMouseEvent*) override;
+    void mouseReleaseEvent(QMouseEvent*) override;
+    void wheelEvent(QWheelEvent*) override;
+    void closeEvent(QCloseEvent*) override;
+    bool focusNextPrevChild(bool) override { return false; }  // Tab is a key like others
+
+private:
+    void beforeSleep();
+    void fit();
+    bool key(QEvent&);
+    void press(int finger, QPointF);
+    void move(int finger, QPointF);
+    void release(int finger, QPointF);
+    ui::Point onCanvas(QPointF) const;
+
+    Platform& platform_;
+    const bool isDebug_;
+    QTimer timer_;
+    double wakeAt_ = 0;          // by `Clock::ms`
+    QPointF corner_;             // of the picture, in the window's points
+    std::optional<int> finger_;  // the one that is down
+};

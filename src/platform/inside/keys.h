@@ -1,0 +1,11 @@
+#pragma once
+
+class QEvent;
+
+namespace ui {
+
+// Brings a key or input-method event to whoever it is for: the text that has the keyboard, else Escape is the
+// program's "back". An alert swallows all of them. False: nobody took it.
+bool deliverKey(QEvent&);
+
+}  // namespace ui

@@ -1,0 +1,16 @@
+#include "platform/start.h"
+
+#include "base/Run.h"
+#include "platform/inside/Application.h"
+#include "platform/inside/Desktop.h"
+#include "platform/inside/Platform.h"
+#include "platform/inside/Window.h"
+
+int runInWindow(const StartOptions& options, const Program& program) {
+    const Application application(Application::Display::Desktop);
+    Platform platform(options, {}, std::make_unique<sys::Desktop>(options));
+    Window window(platform, options);
+    platform.start(program);
+    window.show();
+    return QCoreApplication::exec();
+}
