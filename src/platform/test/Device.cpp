@@ -1,0 +1,253 @@
+#include "platform/test/Device.h"
+
+#include <QImage>
+#include <QKeyEvent>
+#include <QTemporaryDir>
+#include <QTimer>
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <ctime>
+#include <nlohmann/json.hpp>
+
+#include "base/Clock.h"
+#include "base/Error.h"
+#include "base/Loop.h"
+#include "base/Run.h"
+#include "platform/inside/Application.h"
+#include "platform/inside/Finger.h"
+#include "platform/inside/Outside.h"
+#include "platform/inside/Platform.h"
+#include "platform/inside/TextFocus.h"
+#include "platform/inside/keys.h"
+#include "platform/test/Sight.h"
+#include "platform/test/TestWorld.h"
+
+namespace test {
+
+namespace {
+
+constexpr double tapMs = 50, betweenTapsMs = 50;
+constexpr int dragSteps = 10;
+constexpr int patienceMs = 10'000;  // with the network, in real time
+
+Program& present() {
+    static Program program;
+    return program;
+}
+
+StartOptions complete(StartOptions options, std::optional<QTemporaryDir>& folder) {
+    if (options.folder.empty()) options.folder = folder.emplace().path().toStdString();
+    if (!options.language) options.language = "en";
+    if (!options.scale) options.scale = 2;
+    if (!options.epoch) options.epoch = 1'700'000'000;
+    if (!options.seed) options.seed = 1;
+    return options;
+}
+
+RunOptions stepped(std::function<void(Json)> log) {
+    RunOptions run;
+    run.steppedClock = true;
+    run.log = [log](std::string_view line) { log({{"kind", "log"}, {"text", line}}); };
+    return run;
+}
+
+struct Key {
+    std::string_view name;
+    int code;
+    QString text;
+};
+const Key keys[] = {
+    {"back", Qt::Key_Escape, ""},
+    {"return", Qt::Key_Return, "\r"},
+    {"delete", Qt::Key_Backspace, "\b"},
+};
+
+void press(int code, const QString& text) {
+    for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+        QKeyEvent event(type, code, Qt::NoModifier, text);
+        loop().attempt([&] { ui::deliverKey(event); });
+    }
+}
+
+}  // namespace
+
+void program(Program program) {
+    present() = std::move(program);
+}
+
+struct Device::Inside {
+    Inside(const StartOptions& given, Server server)
+        : options(complete(given, folder)),
+          hasServer(server),
+          platform(options, stepped(write), std::make_unique<TestWorld>(options, std::move(server), write)) {}
+
+    void expectInput() const;  // throws when a user could not do anything now
+    void touch(ui::Point, double ms);
+    bool awaitsNetwork() const;
+    void advance(double ms);
+
+    std::optional<QTemporaryDir> folder;
+    const StartOptions options;
+    const bool hasServer;
+    Json log = Json::array();
+    const std::function<void(Json)> write = [this](Json entry) { log.push_back(std::move(entry)); };
+    Platform platform;
+};
+
+void Device::Inside::expectInput() const {
+    if (platform.hasEnded()) throw Error("the program has ended");
+    if (!platform.isAwake()) throw Error("the program is suspended");
+    if (const auto* alert = sys::Outside::get().alert())
+        throw Error("an alert waits for its answer: \"" + alert->title + "\" \"" + alert->text + '"');
+}
+
+bool Device::Inside::awaitsNetwork() const {
+    return !hasServer && platform.isAwake() && sys::Outside::get().openCalls() > 0;
+}
+
+void Device::Inside::advance(double ms) {
+    if (!std::isfinite(ms) || ms < 0) throw Error("time cannot advance by " + std::to_string(ms) + " ms");
+    const double end = Clock::ms() + ms;
+    QTimer patience;
+    patience.setSingleShot(true);
+    patience.start(patienceMs);
+    for (;;) {
+        platform.advance(0);
+        if (awaitsNetwork() && patience.isActive())
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+        else if (Clock::ms() < end)
+            platform.advance(std::min(loop().next(), end) - Clock::ms());
+        else
+            return;
+    }
+}
+
+void Device::Inside::touch(ui::Point at, double ms) {
+    loop().attempt([&] { ui::Finger::get().down(at); });
+    advance(ms);
+    loop().attempt([&] { ui::Finger::get().up(at); });
+}
+
+Device::Device(StartOptions options, Server server) {
+    setenv("TZ", "UTC", 1);
+    tzset();
+    Application::withoutDisplay();
+    inside_ = std::make_unique<Inside>(options, std::move(server));
+    loop().paint = [] { ui::Stage::get().picture(); };
+}
+
+Device::~Device() {
+    inside_->platform.end();
+}
+
+void Device::start() {
+    if (!present()) throw Error("no program to start: test::program comes first");
+    inside_->platform.start(present());
+    loop().error = [write = inside_->write, own = loop().error](const auto& message, const auto& trace) {
+        write({{"kind", "error"}, {"message", message}, {"trace", trace}});
+        return !own || own(message, trace);
+    };
+    advance(0);
+}
+
+void Device::suspend() {
+    inside_->platform.suspend();
+}
+void Device::resume() {
+    inside_->platform.resume();
+    advance(0);
+}
+void Device::advance(double ms) {
+    inside_->advance(ms);
+}
+
+void Device::tap(const std::string& what, int count) {
+    inside_->expectInput();
+    tapAt(reach(what), count);
+}
+
+void Device::tapAt(ui::Point at, int count) {
+    inside_->expectInput();
+    for (int i = 0; i < count; ++i) {
+        if (i > 0) advance(betweenTapsMs);
+        inside_->touch(at, tapMs);
+    }
+    advance(0);
+}
+
+void Device::drag(ui::Point from, ui::Point to, double ms) {
+    inside_->expectInput();
+    ui::Finger& finger = ui::Finger::get();
+    loop().attempt([&] { finger.down(from); });
+    for (int step = 1; step <= dragSteps; ++step) {
+        const double part = double(step) / dragSteps;
+        advance(ms / dragSteps);
+        loop().attempt([&] { finger.move({std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part)}); });
+    }
+    loop().attempt([&] { finger.up(to); });
+    advance(0);
+}
+
+void Device::hold(ui::Point at, double ms) {
+    inside_->expectInput();
+    inside_->touch(at, ms);
+    advance(0);
+}
+
+void Device::type(const std::string& text) {
+    for (const char32_t letter : QString::fromStdString(text).toStdU32String()) {
+        inside_->expectInput();
+        if (!ui::textFocus()) throw Error("no text input has the keyboard");
+        press(letter == '\n' ? Qt::Key_Return : 0, letter == '\n' ? "\r" : QString::fromUcs4(&letter, 1));
+    }
+    advance(0);
+}
+
+void Device::key(const std::string& name) {
+    inside_->expectInput();
+    const auto* known = std::ranges::find(keys, name, &Key::name);
+    if (known == std::end(keys)) throw Error("there is no key \"" + name + '"');
+    if (name != "back" && !ui::textFocus()) throw Error("no text input has the keyboard");
+    press(known->code, known->text);
+    advance(0);
+}
+
+std::optional<Alert> Device::alert() const {
+    const auto* alert = sys::Outside::get().alert();
+    return alert ? std::optional(Alert{alert->title, alert->text, alert->buttons}) : std::nullopt;
+}
+
+void Device::answer(const std::string& button) {
+    const std::optional<Alert> waiting = alert();
+    if (!waiting) throw Error("no alert waits for an answer");
+    if (std::ranges::find(waiting->buttons, button) == waiting->buttons.end())
+        throw Error("the alert \"" + waiting->title + "\" has no button \"" + button + '"');
+    inside_->touch(reachButton(button), tapMs);
+    advance(0);
+}
+
+std::vector<std::string> Device::texts() const {
+    std::vector<std::string> texts;
+    for (const ui::Written& text : readable()) texts.push_back(text.text);
+    return texts;
+}
+
+std::optional<ui::Rect> Device::find(const std::string& what) const {
+    const std::optional<Seen> seen = see(what);
+    return seen ? std::optional(seen->at) : std::nullopt;
+}
+
+void Device::picture(const std::string& pngFile) {
+    if (!ui::Stage::get().picture().save(QString::fromStdString(pngFile), "PNG"))
+        throw Error("the picture cannot be written to " + pngFile);
+}
+
+Json Device::log() const {
+    return inside_->log;
+}
+bool Device::ended() const {
+    return inside_->platform.hasEnded();
+}
+
+}  // namespace test

@@ -1,0 +1,157 @@
+#include "platform/test/Sight.h"
+
+#include <algorithm>
+
+#include "base/Error.h"
+#include "platform/Group.h"
+#include "platform/inside/Finger.h"
+#include "platform/inside/Outside.h"
+#include "platform/scenes.h"
+
+namespace test {
+
+namespace {
+
+constexpr double faintest = .05;  // opacity that can still be read
+
+ui::Point middle(const ui::Rect& r) {
+    return {r.x + r.w / 2, r.y + r.h / 2};
+}
+
+// From the stage's groups down to the object: which child it is each time.
+std::vector<std::size_t> order(const ui::Node& node) {
+    std::vector<std::size_t> path;
+    const ui::Node* below = &node;
+    for (const ui::Group* group = node.parent(); group; below = group, group = group->parent()) {
+        const auto& children = group->children();
+        path.push_back(std::find_if(children.begin(), children.end(),
+                                    [&](const auto& child) { return child.get() == below; }) -
+                       children.begin());
+    }
+    const auto groups = ui::Stage::get().groups();
+    path.push_back(std::find(groups.begin(), groups.end(), below) - groups.begin());
+    std::reverse(path.begin(), path.end());
+    return path;
+}
+
+std::size_t layerOf(const ui::Written& text) {
+    return order(*text.node).front();
+}
+
+bool isWithin(const ui::Node& node, const ui::Node& group) {
+    const ui::Node* above = &node;
+    while (above && above != &group) above = above->parent();
+    return above;
+}
+
+// Texts beside each other are one line, though they may not stand at quite the same height.
+void readLineByLine(std::vector<ui::Written>::iterator first, std::vector<ui::Written>::iterator last) {
+    std::stable_sort(first, last, [](const auto& a, const auto& b) { return a.at.y < b.at.y; });
+    while (first != last) {
+        const double half = middle(first->at).y;
+        const auto next = std::find_if(first, last, [&](const auto& text) { return text.at.y >= half; });
+        const auto end = next == first ? first + 1 : next;
+        std::stable_sort(first, end, [](const auto& a, const auto& b) { return a.at.x < b.at.x; });
+        first = end;
+    }
+}
+
+ui::Rect common(const ui::Rect& a, const ui::Rect& b) {
+    const double left = std::max(a.x, b.x), top = std::max(a.y, b.y);
+    return {left, top, std::min(a.x + a.w, b.x + b.w) - left, std::min(a.y + a.h, b.y + b.h) - top};
+}
+
+// What its clips and the screen leave of it; a group's own bounds hold all that it shows.
+ui::Rect visiblePart(const ui::Node& node) {
+    const ui::Area& area = ui::Stage::get().area();
+    ui::Rect part = common(node.stageBounds(), {area.left, area.top, area.width, area.height});
+    for (const ui::Group* group = node.parent(); group; group = group->parent())
+        if (group->parent()) part = common(part, group->stageBounds());
+    return part;
+}
+
+const ui::Node* named(const ui::Node& node, const std::string& name) {
+    if (!node.visible() || node.get(ui::Prop::Alpha) == 0) return nullptr;
+    if (const auto* group = dynamic_cast<const ui::Group*>(&node))
+        for (auto child = group->children().rbegin(); child != group->children().rend(); ++child)
+            if (const ui::Node* found = named(**child, name)) return found;
+    return node.name == name ? &node : nullptr;
+}
+
+const ui::Node* named(const std::string& name) {
+    const auto groups = ui::Stage::get().groups();
+    for (auto group = groups.rbegin(); group != groups.rend(); ++group)
+        if (const ui::Node* found = named(**group, name)) return found;
+    return nullptr;
+}
+
+// Who would get a touch that is meant for it. A text and the area that takes its touches often lie side by
+// side.
+const ui::Node* obstacle(const Seen& seen, bool isText) {
+    if (sys::Outside::get().isBusy()) return &ui::Stage::get().top();
+    if (order(*seen.node).front() == 0 && ui::scenes().overlay()) return ui::scenes().overlay()->view.get();
+    const auto listening = ui::Finger::get().listening(middle(seen.at));
+    if (listening.empty()) return nullptr;
+    const ui::Node& first = *listening.front();
+    const ui::Node& whole = isText && seen.node->parent() ? *seen.node->parent() : *seen.node;
+    const bool isBehind = order(first) < order(*seen.node);
+    return isBehind || isWithin(first, whole) ? nullptr : &first;
+}
+
+}  // namespace
+
+std::vector<ui::Written> readable() {
+    std::vector<ui::Written> texts = ui::Stage::get().texts();
+    std::erase_if(texts, [](const auto& text) { return text.opacity < faintest; });
+    std::stable_sort(texts.begin(), texts.end(),
+                     [](const auto& a, const auto& b) { return layerOf(a) > layerOf(b); });
+    for (auto first = texts.begin(); first != texts.end();) {
+        const auto last = std::find_if(first, texts.end(), [layer = layerOf(*first)](const auto& text) {
+            return layerOf(text) != layer;
+        });
+        readLineByLine(first, last);
+        first = last;
+    }
+    return texts;
+}
+
+std::optional<Seen> see(const std::string& what) {
+    if (what.empty() || what == "#") return {};
+    if (what.starts_with('#')) {
+        const ui::Node* node = named(what.substr(1));
+        if (!node) return {};
+        const ui::Rect part = visiblePart(*node);
+        return part.w > 0 && part.h > 0 ? std::optional(Seen{node, part}) : std::nullopt;
+    }
+    const auto texts = readable();
+    auto found =
+        std::find_if(texts.begin(), texts.end(), [&](const auto& text) { return text.text == what; });
+    if (found == texts.end())
+        found = std::find_if(texts.begin(), texts.end(),
+                             [&](const auto& text) { return text.text.find(what) != std::string::npos; });
+    return found == texts.end() ? std::nullopt : std::optional(Seen{found->node, found->at});
+}
+
+ui::Point reach(const std::string& what) {
+    const bool isText = !what.starts_with('#');
+    const std::optional<Seen> seen = see(what);
+    if (!seen && !isText && named(what.substr(1)))
+        throw Error("\"" + what + "\" is off the screen, or clipped away");
+    if (!seen) throw Error("nothing on the screen is called \"" + what + '"');
+    if (const ui::Node* front = obstacle(*seen, isText))
+        throw Error("\"" + what + "\" is behind something that takes the touch" +
+                    (front->name.empty() ? "" : ": #" + front->name));
+    return middle(seen->at);
+}
+
+ui::Point reachButton(const std::string& label) {
+    const auto texts = readable();
+    const auto found =
+        std::find_if(texts.rbegin(), texts.rend(), [&](const auto& text) {  // buttons lie below
+            return text.text == label && isWithin(*text.node, ui::Stage::get().top());
+        });
+    if (found == texts.rend()) throw Error("the button \"" + label + "\" of the alert cannot be seen");
+    return middle(found->at);
+}
+
+}  // namespace test

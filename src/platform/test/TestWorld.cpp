@@ -1,0 +1,114 @@
+#include "platform/test/TestWorld.h"
+
+#include <QBuffer>
+#include <QImage>
+#include <QPainter>
+#include <nlohmann/json.hpp>
+
+#include "platform/inside/KnownMachine.h"
+
+namespace test {
+
+namespace {
+
+DeviceFacts testDevice(const StartOptions& options) {
+    DeviceFacts facts = sys::deviceFacts(options);
+    facts.id = "test";
+    facts.name = facts.model = facts.build = "test device";
+    return facts;
+}
+
+std::string photo() {  // of a target on a green
+    QImage image(64, 48, QImage::Format_RGB32);
+    image.fill(QColor(90, 150, 70));
+    QPainter painter(&image);
+    painter.setRenderHint(QPainter::Antialiasing);
+    const std::pair<const char*, double> rings[] = {
+        {"white", 20}, {"black", 16}, {"blue", 12}, {"red", 8}, {"gold", 4}};
+    for (const auto& [colour, radius] : rings) {
+        painter.setBrush(QColor(colour));
+        painter.drawEllipse(QPointF(32, 24), radius, radius);
+    }
+    painter.end();
+    QBuffer jpeg;
+    image.save(&jpeg, "JPEG");
+    return jpeg.data().toStdString();
+}
+
+Json told(const File& file) {
+    return file.path;
+}
+
+}  // namespace
+
+TestWorld::TestWorld(const StartOptions& options, Server server, std::function<void(Json)> log)
+    : machine_(std::make_shared<sys::KnownMachine>(testDevice(options))),
+      server_(std::move(server)),
+      log_(std::move(log)) {}
+
+void TestWorld::mail(const sys::Mail& mail) {
+    Json files = Json::array();
+    for (const sys::Attachment& one : mail.files)
+        files.push_back({{"file", told(one.file)}, {"type", one.type}});
+    log_({{"kind", "mail"},
+          {"to", mail.to},
+          {"subject", mail.subject},
+          {"body", mail.body},
+          {"html", mail.html},
+          {"files", files}});
+}
+
+void TestWorld::share(const sys::Share& share, std::function<void(bool)> answer) {
+    Json entry{{"kind", "share"}, {"network", share.network}, {"text", share.text}, {"link", share.link}};
+    if (share.picture) entry["picture"] = told(*share.picture);
+    log_(entry);
+    answer(true);
+}
+
+bool TestWorld::openOutside(const std::string& address) {
+    log_({{"kind", "address"}, {"address", address}});
+    return true;
+}
+
+void TestWorld::openWeb(const sys::WebPopup& popup) {
+    const auto* address = std::get_if<std::string>(&popup.page);
+    log_({{"kind", "web"}, {"page", address ? Json(*address) : told(std::get<File>(popup.page))}});
+}
+
+void TestWorld::pickPicture(sys::Source source, const File& to, std::function<void(bool)> answer) {
+    answer(has(source) && utilsFile::overwriteFile(to, photo()));
+}
+
+void TestWorld::http(sys::Call call, const sys::Request& request,
+                     std::function<void(const sys::Reply&)> answer) {
+    Json headers = Json::object();
+    for (const auto& [name, value] : request.headers) headers[name] = value;
+    log_({{"kind", "request"},
+          {"method", request.method},
+          {"url", request.url},
+          {"headers", headers},
+          {"body", request.body}});
+    if (!server_) return network_.send(call, request, std::move(answer));
+    std::optional<sys::Reply> reply = server_(request);
+    if (!reply) return;
+    if (request.download && reply->status == 200)
+        utilsFile::overwriteFile(*request.download, std::exchange(reply->body, {}));
+    answer(*reply);
+}
+
+void TestWorld::cancel(sys::Call call) {
+    network_.cancel(call);
+}
+
+bool TestWorld::play(int channel, const std::string& sound, double, bool loop) {
+    log_({{"kind", "sound"}, {"name", sound}});
+    if (loop) looping_.insert(channel);
+    return true;
+}
+
+void TestWorld::work(std::function<void()> job, std::function<void()> done) {
+    job();
+    done();
+}
+
+}  // namespace test

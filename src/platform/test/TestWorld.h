@@ -1,0 +1,47 @@
+#pragma once
+
+#include <set>
+
+#include "base/json.h"
+#include "platform/StartOptions.h"
+#include "platform/inside/Http.h"
+#include "platform/inside/World.h"
+#include "platform/test/Device.h"
+
+namespace test {
+
+// Writes down what the program does outside itself, and answers at once.
+class TestWorld final : public sys::World {
+public:
+    TestWorld(const StartOptions&, Server, std::function<void(Json)> log);
+
+    Ptr<Machine> machine() override { return machine_; }
+
+    void mail(const sys::Mail&) override;
+    bool canShare(const std::string&) override { return false; }
+    void share(const sys::Share&, std::function<void(bool cancelled)>) override;
+    bool openOutside(const std::string& address) override;
+    void openWeb(const sys::WebPopup&) override;
+    void closeWeb() override {}
+    bool has(sys::Source source) override { return source == sys::Source::Library; }
+    void pickPicture(sys::Source, const File& to, std::function<void(bool done)>) override;
+
+    void http(sys::Call, const sys::Request&, std::function<void(const sys::Reply&)>) override;
+    void cancel(sys::Call) override;
+
+    bool play(int channel, const std::string& sound, double volume, bool loop) override;
+    bool isPlaying(int channel) override { return looping_.contains(channel); }
+    void stop(int channel) override { looping_.erase(channel); }
+
+    void work(std::function<void()> job, std::function<void()> done) override;
+    void keepAwake(bool) override {}
+
+private:
+    const Ptr<Machine> machine_;
+    const Server server_;
+    const std::function<void(Json)> log_;
+    std::set<int> looping_;  // other sounds are over at once
+    sys::Http network_;
+};
+
+}  // namespace test

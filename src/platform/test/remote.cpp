@@ -1,0 +1,99 @@
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <iostream>
+#include <nlohmann/json.hpp>
+
+#include "base/Error.h"
+#include "platform/test/Device.h"
+
+namespace test {
+
+namespace {
+
+struct Call {
+    std::string_view name;
+    std::size_t least, most;                               // arguments
+    void (*run)(Device&, const Json& line, Json& answer);  // the line's arguments count from 1
+};
+
+template <class T>
+T optional(const Json& line, std::size_t index, T otherwise) {
+    return index < line.size() ? line[index].get<T>() : otherwise;
+}
+
+ui::Point point(const Json& line, std::size_t index) {
+    return {line[index], line[index + 1]};
+}
+
+constexpr Call calls[] = {
+    {"suspend", 0, 0, [](Device& device, const Json&, Json&) { device.suspend(); }},
+    {"resume", 0, 0, [](Device& device, const Json&, Json&) { device.resume(); }},
+    {"advance", 1, 1, [](Device& device, const Json& line, Json&) { device.advance(line[1]); }},
+
+    {"tap", 1, 2, [](Device& device, const Json& line, Json&) { device.tap(line[1], optional(line, 2, 1)); }},
+    {"tapAt", 2, 3,
+     [](Device& device, const Json& line, Json&) { device.tapAt(point(line, 1), optional(line, 3, 1)); }},
+    {"drag", 4, 5,
+     [](Device& device, const Json& line, Json&) {
+         device.drag(point(line, 1), point(line, 3), optional(line, 5, 200.));
+     }},
+    {"hold", 3, 3, [](Device& device, const Json& line, Json&) { device.hold(point(line, 1), line[3]); }},
+    {"type", 1, 1, [](Device& device, const Json& line, Json&) { device.type(line[1]); }},
+    {"key", 1, 1, [](Device& device, const Json& line, Json&) { device.key(line[1]); }},
+
+    {"alert", 0, 0,
+     [](Device& device, const Json&, Json& answer) {
+         if (const auto alert = device.alert())
+             answer = {{"title", alert->title}, {"text", alert->text}, {"buttons", alert->buttons}};
+     }},
+    {"answer", 1, 1, [](Device& device, const Json& line, Json&) { device.answer(line[1]); }},
+
+    {"texts", 0, 0, [](Device& device, const Json&, Json& answer) { answer = device.texts(); }},
+    {"find", 1, 1,
+     [](Device& device, const Json& line, Json& answer) {
+         if (const auto at = device.find(line[1]))
+             answer = {{"x", at->x}, {"y", at->y}, {"w", at->w}, {"h", at->h}};
+     }},
+    {"picture", 1, 1, [](Device& device, const Json& line, Json&) { device.picture(line[1]); }},
+    {"log", 0, 0, [](Device& device, const Json&, Json& answer) { answer = device.log(); }},
+    {"ended", 0, 0, [](Device& device, const Json&, Json& answer) { answer = device.ended(); }},
+};
+
+Json answerTo(const std::string& text, Device& device) try {
+    const Json line = Json::parse(text);
+    if (!line.is_array() || line.empty() || !line[0].is_string())
+        throw Error(R"(a call looks like this: ["tap", "OK"])");
+    const auto name = line[0].get<std::string>();
+    const Call* call = std::ranges::find(calls, name, &Call::name);
+    if (call == std::end(calls)) throw Error("there is no call \"" + name + '"');
+    const std::size_t count = line.size() - 1;
+    if (count < call->least || count > call->most)
+        throw Error("wrong number of arguments for \"" + name + "\": " + std::to_string(count));
+    Json answer;
+    call->run(device, line, answer);
+    return answer;
+} catch (const std::exception& e) {
+    return {{"error", e.what()}};
+}
+
+}  // namespace
+
+int remote(const StartOptions& options) {
+    // The answers keep the standard output to themselves, whatever a library may print.
+    std::FILE* const answers = fdopen(dup(STDOUT_FILENO), "w");
+    dup2(STDERR_FILENO, STDOUT_FILENO);
+
+    Device device(options);
+    device.start();
+    for (std::string line; std::getline(std::cin, line);) {
+        const std::string answer =
+            answerTo(line, device).dump(-1, ' ', false, Json::error_handler_t::replace);
+        std::fprintf(answers, "%s\n", answer.c_str());
+        std::fflush(answers);
+    }
+    return 0;
+}
+
+}  // namespace test

@@ -1,0 +1,201 @@
+#include "platform/test/Device.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "base/Clock.h"
+#include "base/Error.h"
+#include "base/Loop.h"
+#include "base/Scope.h"
+#include "base/Store.h"
+#include "platform/events.h"
+#include "platform/screen.h"
+#include "support/PlainRun.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+namespace {
+
+// Each group listens, and writes down the name that was tapped.
+struct Taps : testing::Test {
+    test::Device device;
+    std::vector<std::string> taps;
+
+    std::shared_ptr<ui::Group> button(ui::Group& in, const std::string& label, ui::Point at,
+                                      std::optional<ui::Size> clip = {}) {
+        const auto button = in.add(ui::group({.x = at.x, .y = at.y, .clip = clip}));
+        button->add(ui::box({.size = {80, 40}}));
+        button->add(ui::text({.text = label, .color = ui::Rgba{0, 0, 0}}));
+        button->name = label + "_BUTTON";
+        button->onTap([this, label](const ui::Tap&) { return taps.push_back(label), true; });
+        return button;
+    }
+    ui::Group& scene() { return ui::layer(ui::Layer::Scene); }
+    auto refusal(const std::string& what) {
+        try {
+            device.tap(what);
+            return std::string("tapped");
+        } catch (const Error& e) {
+            return std::string(e.what());
+        }
+    }
+};
+
+}  // namespace
+
+TEST_F(Taps, GoToAWholeTextBeforeAPartOfOneAndToNames) {
+    button(scene(), "New round", {160, 100});
+    button(scene(), "New", {160, 200});
+    device.tap("New");
+    device.tap("round");
+    device.tap("#New_BUTTON", 2);
+    EXPECT_THAT(taps, ElementsAre("New", "New round", "New", "New"));
+}
+
+TEST_F(Taps, FailWhereAThumbWouldMissAndSayWhy) {
+    button(scene(), "Far", {160, 900});
+    button(scene(), "Clipped", {160, 100}, ui::Size{0, 0});
+    button(scene(), "Covered", {160, 200});
+    button(scene(), "Bare", {160, 300});
+    button(scene(), "Hidden", {160, 400})->visible(false);
+    const auto veil = ui::layer(ui::Layer::Popup)
+                          .add(ui::box({.at = {160, 200}, .size = {320, 100}, .fill = ui::Rgba{0, 0, 0, 0}}));
+    veil->name = "VEIL";
+    veil->onTouch([](const ui::Touch&) { return true; });
+
+    EXPECT_EQ(refusal("Bare"), "tapped");
+    EXPECT_THAT(refusal("Nowhere"), HasSubstr("nothing on the screen is called \"Nowhere\""));
+    EXPECT_THAT(refusal("Far"), HasSubstr("nothing on the screen"));
+    EXPECT_THAT(refusal("#Far_BUTTON"), HasSubstr("off the screen"));
+    EXPECT_THAT(refusal("#Clipped_BUTTON"), HasSubstr("clipped away"));
+    EXPECT_THAT(refusal("#Hidden_BUTTON"), HasSubstr("nothing on the screen"));
+    EXPECT_THAT(refusal("Covered"), HasSubstr("behind something that takes the touch: #VEIL"));
+    EXPECT_THAT(taps, ElementsAre("Bare"));
+}
+
+TEST_F(Taps, FailWhileAnAlertWaits) {
+    button(scene(), "Score", {160, 400});
+    int answer = 0;
+    sys::alert("Delete?", "All ends go with it.", {"Yes", "No"}, [&](int button) { answer = button; });
+    EXPECT_EQ(device.alert()->text, "All ends go with it.");
+    EXPECT_THAT(refusal("Score"), HasSubstr("an alert waits for its answer: \"Delete?\""));
+    EXPECT_THROW(device.answer("Maybe"), Error);
+    device.answer("No");
+    EXPECT_EQ(answer, 2);
+    EXPECT_FALSE(device.alert());
+    EXPECT_EQ(refusal("Score"), "tapped");
+}
+
+TEST(Device, ReadsTextsFrontFirstAndLineByLine) {
+    test::Device device;
+    const auto write = [](ui::Layer layer, const std::string& text, ui::Point at, double opacity = 1) {
+        ui::layer(layer).add(ui::text({.text = text, .at = {at.x, at.y}}))->set(ui::Prop::Alpha, opacity);
+    };
+    write(ui::Layer::Scene, "10", {250, 101});
+    write(ui::Layer::Scene, "below", {20, 130});
+    write(ui::Layer::Scene, "End 1", {50, 102});
+    write(ui::Layer::Scene, "9", {200, 100});
+    write(ui::Layer::Scene, "faint", {50, 200}, .04);
+    write(ui::Layer::Scene, "off", {50, 600});
+    write(ui::Layer::Toast, "Saved", {160, 300});
+    EXPECT_THAT(device.texts(), ElementsAre("Saved", "End 1", "9", "10", "below"));
+    EXPECT_TRUE(device.find("Save"));
+    EXPECT_FALSE(device.find("faint"));
+}
+
+TEST(Device, MovesTheFingerThroughTheNormalInput) {
+    test::Device device;
+    const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
+    std::vector<ui::Touch> touches;
+    field->onTouch([&](const ui::Touch& touch) { return touches.push_back(touch), true; });
+
+    device.drag({160, 440}, {160, 200});
+    ASSERT_EQ(touches.size(), 12u);  // down, ten steps, up
+    EXPECT_EQ(touches[1].y, 416);
+    EXPECT_EQ(touches.back().phase, ui::Phase::Ended);
+    EXPECT_EQ(touches.back().y, 200);
+    EXPECT_NEAR(touches.back().ms - touches.front().ms, 200, 1e-6);
+
+    touches.clear();
+    device.hold({10, 10}, 700);
+    ASSERT_EQ(touches.size(), 2u);
+    EXPECT_NEAR(touches[1].ms - touches[0].ms, 700, 1e-6);
+}
+
+TEST(Device, RestartsOnTheSameFolder) {
+    const TemporaryFolder folder;
+    const StartOptions options{.folder = folder.path / "new"};
+    {
+        test::Device device(options);
+        settings().set("setupComplete", true);
+        settings().save();
+    }
+    {
+        test::Device device(options);
+        EXPECT_EQ(settings().get("setupComplete"), true);
+        EXPECT_EQ(Clock::epoch(), 1'700'000'000);
+    }
+    test::Device device;
+    EXPECT_EQ(settings().get("setupComplete"), nullptr);
+}
+
+TEST(Device, WritesDownWhatLeavesTheTree) {
+    test::Device device;
+    sys::play("badMove", 1);
+    sys::openOutside("https://example.org/");
+    sys::mail({.to = "coach@example.org", .subject = "Scores", .files = {{{"a.csv"}, "text/csv"}}});
+    Json kinds = Json::array();
+    for (const Json& entry : device.log()) kinds.push_back(entry["kind"]);
+    EXPECT_EQ(kinds, Json({"sound", "address", "mail"}));
+    EXPECT_EQ(device.log()[0]["name"], "badMove");
+    EXPECT_EQ(device.log()[2]["files"][0]["file"], "a.csv");
+}
+
+TEST(Device, HandsOverAPhoto) {
+    test::Device device;
+    bool isDone = false;
+    sys::pickPicture(sys::Source::Library, {"photo.jpg", Folder::Documents},
+                     [&](bool done) { isDone = done; });
+    device.advance(0);
+    EXPECT_TRUE(isDone);
+    EXPECT_TRUE(ui::image({.file = {"photo.jpg", Folder::Documents}})->loaded());
+}
+
+TEST(Device, AnswersRequestsOrLetsThemRunOut) {
+    test::Device device({}, [](const sys::Request& request) -> std::optional<sys::Reply> {
+        if (request.url.ends_with("/silent")) return {};
+        return sys::Reply{.status = 200, .body = "hello " + request.body};
+    });
+    std::vector<std::string> replies;
+    const auto ask = [&](const std::string& page, std::optional<File> download = {}) {
+        sys::http(
+            {.url = "http://example.org/" + page, .body = "archer", .download = download, .seconds = 30},
+            [&, page](const sys::Reply& reply) {
+                replies.push_back(page + (reply.networkError ? ": none" : ": " + reply.body));
+            });
+    };
+    ask("greet");
+    ask("silent");
+    ask("file", File{"pack", Folder::Documents});
+    EXPECT_TRUE(replies.empty());
+    device.advance(29'000);
+    EXPECT_THAT(replies, ElementsAre("greet: hello archer", "file: "));
+    EXPECT_EQ(utilsFile::readFile({"pack", Folder::Documents}), "hello archer");
+    device.advance(1'000);
+    EXPECT_EQ(replies.back(), "silent: none");
+}
+
+TEST(Device, PicturesAreAsLargeAsTheScreen) {
+    const TemporaryFolder folder;
+    const std::string file = folder.path / "screen.png";
+    test::Device device({.window = {390, 844}, .scale = 3});
+    device.picture(file);
+    EXPECT_EQ(sys::sha1("").size(), 20u);
+    const auto area = ui::screen();
+    EXPECT_NEAR(area.height, 320. * 844 / 390, 1e-9);
+    EXPECT_THROW(device.picture(folder.path / "none" / "screen.png"), Error);
+}

@@ -1,0 +1,104 @@
+#include "platform/inside/Window.h"
+
+#include <gmock/gmock.h>
+
+#include <QApplication>
+#include <QMouseEvent>
+#include <nlohmann/json.hpp>
+#include <thread>
+
+#include "base/Loop.h"
+#include "base/Run.h"
+#include "base/Scope.h"
+#include "platform/inside/Platform.h"
+#include "platform/screen.h"
+#include "platform/test/TestWorld.h"
+#include "support/PlainRun.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+// On a display in memory, with the desktop's own clock.
+struct Windowed : testing::Test {
+    std::vector<std::string> heard;
+    TemporaryFolder folder;
+    StartOptions options{.folder = folder.path, .window = {320, 480}, .debug = true};
+    Platform platform{
+        options, {}, std::make_unique<test::TestWorld>(options, test::Server(), [](const Json&) {})};
+    Window window{platform, options};
+    Scope scope;
+
+    std::function<void()> note(const std::string& what) {
+        return [this, what] { heard.push_back(what); };
+    }
+    int run() {
+        platform.start([this](auto&) {
+            ui::events() = {note("start"), note("suspend"), note("resume"), note("exit"), {}};
+            return nullptr;
+        });
+        window.show();
+        return QCoreApplication::exec();
+    }
+    void mouse(QEvent::Type type, QPointF at, Qt::MouseButton button = Qt::LeftButton) {
+        QMouseEvent event(type, at, window.mapToGlobal(at), button, button, Qt::NoModifier);
+        QCoreApplication::sendEvent(&window, &event);
+    }
+    void key(int code) {
+        QKeyEvent event(QEvent::KeyPress, code, Qt::NoModifier);
+        QCoreApplication::sendEvent(&window, &event);
+    }
+};
+
+}  // namespace
+
+TEST_F(Windowed, DrivesTheLoopUntilTheProgramQuits) {
+    std::thread worker;
+    scope.after(20, [&] {
+        note("timer")();
+        worker = std::thread([&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            loop().post([&] {
+                note("worker")();
+                ui::quit();
+            });
+        });
+    });
+    EXPECT_EQ(run(), 0);
+    worker.join();
+    EXPECT_THAT(heard, ElementsAre("start", "timer", "worker", "exit"));
+}
+
+TEST_F(Windowed, RunsExitWhenItIsClosed) {
+    scope.after(20, [&] { loop().post([&] { window.close(); }); });
+    scope.after(40, note("too late"));
+    run();
+    EXPECT_THAT(heard, ElementsAre("start", "exit"));
+}
+
+TEST_F(Windowed, BringsTheFingerToTheCanvasAlsoWhenResized) {
+    std::vector<std::string> touches;
+    const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
+    field->onTouch([&](const ui::Touch& touch) {
+        touches.push_back(std::to_string(std::lround(touch.x)) + " " + std::to_string(std::lround(touch.y)));
+        return true;
+    });
+    window.resize(1000, 960);  // twice as large, with room at both sides
+    window.grab();
+    EXPECT_EQ(ui::screen().pixelsPerUnit, 2);
+    mouse(QEvent::MouseButtonPress, {180 + 20, 40}, Qt::RightButton);
+    mouse(QEvent::MouseButtonPress, {180 + 20, 40});
+    mouse(QEvent::MouseMove, {180 + 220, 640});
+    mouse(QEvent::MouseButtonRelease, {180 + 220, 640});
+    EXPECT_THAT(touches, ElementsAre("10 20", "110 320", "110 320"));
+}
+
+TEST_F(Windowed, SuspendsByAKeyInDebugRuns) {
+    platform.start([this](auto&) {
+        ui::events() = {{}, note("suspend"), note("resume"), {}, {}};
+        return nullptr;
+    });
+    key(Qt::Key_F9);
+    key(Qt::Key_F9);
+    EXPECT_THAT(heard, ElementsAre("suspend", "resume"));
+}

@@ -1,0 +1,104 @@
+#include <gmock/gmock.h>
+
+#include <nlohmann/json.hpp>
+
+#include "base/Error.h"
+#include "base/Scope.h"
+#include "platform/events.h"
+#include "platform/inside/Finger.h"
+#include "platform/screen.h"
+#include "platform/test/Device.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+// A program that writes down what reaches it.
+struct LifeCycle : testing::Test {
+    std::vector<std::string> heard;
+    std::unique_ptr<Scope> scope = std::make_unique<Scope>();
+    std::optional<test::Device> device;
+
+    std::vector<std::string> news() { return std::exchange(heard, {}); }
+    std::function<void()> note(const std::string& what) {
+        return [this, what] { heard.push_back(what); };
+    }
+    void begin() {
+        test::program([this](const StartOptions&) {
+            ui::events() = {note("start"), note("suspend"), note("resume"), note("exit"),
+                            [this](const std::string& key, bool released) {
+                                heard.push_back(key + (released ? " up" : " down"));
+                                return true;
+                            }};
+            note("set up")();
+            return std::shared_ptr<void>(this, [this](void*) { scope.reset(); });
+        });
+        device.emplace().start();
+    }
+};
+
+}  // namespace
+
+TEST_F(LifeCycle, RunsFromStartToExit) {
+    begin();
+    EXPECT_THAT(news(), ElementsAre("set up", "start"));
+    device->key("back");
+    EXPECT_THAT(news(), ElementsAre("back down", "back up"));
+    device.reset();
+    EXPECT_THAT(news(), ElementsAre("exit"));
+}
+
+TEST_F(LifeCycle, ASuspendedProgramIsSilentAndResumesFirst) {
+    begin();
+    const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
+    field->onTouch([this](const ui::Touch& touch) {
+        heard.push_back(touch.phase == ui::Phase::Cancelled ? "cancelled" : "touched");
+        return true;
+    });
+    scope->after(100, note("timer"));
+    ui::Finger::get().down({160, 240});
+    news();
+
+    device->suspend();
+    device->advance(1000);
+    EXPECT_THAT(news(), ElementsAre("cancelled", "suspend"));
+    EXPECT_THROW(device->tapAt({160, 240}), Error);
+    device->resume();
+    EXPECT_THAT(news(), ElementsAre("resume", "timer"));
+}
+
+TEST_F(LifeCycle, NothingRunsAfterExit) {
+    begin();
+    scope->after(100, [this] {
+        ui::quit();
+        ui::quit();
+        note("rest of the handler")();
+    });
+    scope->after(200, note("later timer"));
+    news();
+    device->advance(1000);
+    EXPECT_THAT(news(), ElementsAre("rest of the handler", "exit"));
+    EXPECT_TRUE(device->ended());
+    EXPECT_THROW(device->key("back"), Error);
+    device->suspend();
+    device.reset();
+    EXPECT_THAT(news(), ElementsAre());
+}
+
+TEST_F(LifeCycle, MayEndWhenSuspended) {
+    begin();
+    news();
+    ui::events().suspend = [] { ui::quit(); };
+    device->suspend();
+    EXPECT_TRUE(device->ended());
+    EXPECT_THAT(news(), ElementsAre("exit"));
+}
+
+TEST_F(LifeCycle, ErrorsReachTheProgramAndTheLog) {
+    begin();
+    scope->after(0, [] { throw Error("no arrow 7"); });
+    device->advance(1);
+    EXPECT_EQ(device->log().back()["message"], "no arrow 7");
+    device->key("back");
+    EXPECT_EQ(heard.back(), "back up");
+}
