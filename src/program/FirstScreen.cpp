@@ -1,0 +1,110 @@
+#include "program/FirstScreen.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "base/Random.h"
+#include "platform/screen.h"
+#include "platform/transitions.h"
+
+namespace {
+
+constexpr ui::Rgba ink{.25, .125, .0625}, black{0, 0, 0}, fletching{1, .58, .24}, hit{.3, 1, .1};
+constexpr ui::Radial paper{{1, .98, .94}, {.94, .87, .73}, .2, 1.5};
+
+struct Ring {
+    double radius;
+    ui::Rgba colour;
+};
+constexpr Ring rings[] = {
+    {80, {.98, .98, .96}}, {64, {.17, .165, .17}}, {48, {.25, .66, .87}},
+    {32, {.93, .25, .23}}, {16, {1, .85, .23}},
+};
+
+ui::Paint overCream(ui::Rgba colour) {  // at half strength, so that black text stays readable
+    return ui::Rgba{(colour.r + .97) / 2, (colour.g + .92) / 2, (colour.b + .78) / 2};
+}
+
+}  // namespace
+
+FirstScreen::FirstScreen(const std::string& edition) {
+    const ui::Area screen = ui::screen();
+    view->add(ui::box({.at = {screen.left, screen.top, ui::TopLeft},
+                       .size = {screen.width, screen.height},
+                       .fill = paper}));
+    addTitle(edition == "coach" ? "Coach" : "Archer");
+    addFace();
+    addButton("Shoot", [this] { shoot(); });
+    count_ = view->add(ui::text({.at = {160, 440}, .font = "italic", .color = ink}));
+}
+
+// The name, with an arrow behind it.
+void FirstScreen::addTitle(const std::string& name) {
+    constexpr double y = 62, left = 16, right = 304, gap = 10;
+    const auto title = view->add(ui::text(
+        {.text = name, .at = {160, y}, .font = "bold", .fontSize = 38, .color = ink, .embossed = true}));
+    const double half = title->size().w / 2 + gap;
+    view->add(ui::drawing(
+        {.at = {0, y - 10, ui::TopLeft}, .size = {320, 20}, .paint = [half](ui::Pen& pen) {
+             pen.box({.at = {left, 10, ui::Left}, .size = {160 - half - left, 2}, .fill = ink});
+             pen.box({.at = {right - 20, 10, ui::Right}, .size = {right - 20 - 160 - half, 2}, .fill = ink});
+             for (const double side : {-1., 1.}) {
+                 const ui::Point feather[] = {{left, 10 + side * 9},
+                                              {left + 34, 10 + side * 9},
+                                              {left + 43, 10 + side},
+                                              {left + 7, 10 + side}};
+                 pen.shape(feather, fletching, ink, .8);
+             }
+             const ui::Point head[] = {{right, 10}, {right - 24, 4}, {right - 20, 10}, {right - 24, 16}};
+             pen.shape(head, ink);
+         }}));
+}
+
+void FirstScreen::addFace() {
+    face_ = view->add(ui::group({.x = 160, .y = 210}));
+    for (const Ring& ring : rings)
+        face_->add(ui::box({.at = {0, 0},
+                            .size = {2 * ring.radius, 2 * ring.radius},
+                            .corner = ring.radius,
+                            .fill = ring.colour,
+                            .line = ink,
+                            .lineWidth = .5}));
+}
+
+void FirstScreen::addButton(const std::string& label, std::function<void()> pressed) {
+    constexpr ui::Rgba green{.54, .71, .2}, edge{.27, .4, .07};
+    const auto button = view->add(ui::group({.x = 160, .y = 380}));
+    button->add(ui::box({.size = {110, 40}, .fill = ui::Rgba{0, 0, 0, 0}}));
+    button->add(ui::box({.size = {108, 36}, .corner = 6, .fill = edge, .line = edge, .lineWidth = 1}));
+    button->add(ui::box({.at = {0, -1}, .size = {108, 34}, .corner = 6, .fill = overCream(green)}));
+    button->add(ui::text(
+        {.text = label, .at = {0, -1}, .font = "bold", .fontSize = 20, .color = black, .embossed = true}));
+    const auto resize = [](ui::Node& node, double scale) {
+        node.set(ui::Prop::XScale, scale);
+        node.set(ui::Prop::YScale, scale);
+    };
+    button->onTouch([this, resize, pressed](const ui::Touch& touch) {
+        if (touch.phase == ui::Phase::Began) {
+            touch.target->takeFocus();
+            resize(*touch.target, .9);
+        } else if (touch.phase == ui::Phase::Ended) {
+            ui::from(scope_, *touch.target, {.xScale = 1.1, .yScale = 1.1, .ms = 300});
+            pressed();
+        }
+        return true;
+    });
+}
+
+// Somewhere on the face, the middle more often than the rim.
+void FirstScreen::shoot() {
+    const double distance = 76 * Random::part(), direction = 2 * std::numbers::pi * Random::part();
+    const auto arrow =
+        face_->add(ui::box({.at = {distance * std::cos(direction), distance * std::sin(direction)},
+                            .size = {9, 9},
+                            .corner = 4.5,
+                            .fill = hit,
+                            .line = ink,
+                            .lineWidth = 1}));
+    ui::from(scope_, *arrow, {.xScale = 3, .yScale = 3, .ms = 300, .ease = ui::Ease::OutQuad});
+    count_->text(++arrows_ == 1 ? "1 arrow" : std::to_string(arrows_) + " arrows");
+}

@@ -1,0 +1,110 @@
+#include <gmock/gmock.h>
+#include <sys/wait.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+#include "base/json.h"
+#include "support/PlainRun.h"
+
+using testing::HasSubstr;
+using testing::StartsWith;
+
+// The finished program, from outside.
+namespace {
+
+struct Archer : testing::Test {
+    TemporaryFolder folder;
+    std::string out, errors;
+
+    std::string in(const std::string& name) const { return folder.path / name; }
+    static std::string read(const std::string& file) {
+        std::stringstream text;
+        text << std::ifstream(file).rdbuf();
+        return text.str();
+    }
+
+    // The exit code; -1 when it did not come to that.
+    int run(const std::string& options, const std::string& input = "") {
+        std::ofstream(in("input")) << input;
+        const std::string program =
+            std::filesystem::read_symlink("/proc/self/exe").replace_filename("archer");
+        const int status = std::system(
+            (program + ' ' + options + " <" + in("input") + " >" + in("output") + " 2>" + in("errors"))
+                .c_str());
+        out = read(in("output"));
+        errors = read(in("errors"));
+        return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+    }
+    std::vector<Json> answers() const {
+        std::vector<Json> answers;
+        std::istringstream lines(out);
+        for (std::string line; std::getline(lines, line);) answers.push_back(Json::parse(line));
+        return answers;
+    }
+};
+
+}  // namespace
+
+TEST_F(Archer, ListsItsOptionsWithoutADisplay) {
+    EXPECT_EQ(run("--help"), 0);
+    for (const char* option : {"--folder", "--edition", "--kind", "--language", "--window", "--scale",
+                               "--epoch", "--seed", "--debug", "--remote", "--help"})
+        EXPECT_THAT(out, HasSubstr(option));
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(Archer, RefusesInOneLineAndWritesNothing) {
+    std::ofstream(in("file")) << "no folder";
+    for (const std::string wrong :
+         {"--fast", "archer", "--edition novice", "--kind linux", "--language de", "--language",
+          "--window 320", "--window 0x480", "--window 320x480x1", "--window 1e9x1e9", "--scale 0",
+          "--scale 2px", "--epoch soon", "--seed -1", "--folder ''"}) {
+        EXPECT_EQ(run("--remote --folder " + in("new") + ' ' + wrong), 2) << wrong;
+        EXPECT_THAT(errors, StartsWith("archer: ")) << wrong;
+        EXPECT_EQ(std::ranges::count(errors, '\n'), 1) << errors;
+        EXPECT_EQ(out, "");
+        EXPECT_FALSE(std::filesystem::exists(in("new"))) << wrong;
+    }
+    EXPECT_EQ(run("--remote --folder " + in("file") + "/new"), 2);
+    EXPECT_THAT(errors, HasSubstr("cannot be written"));
+    EXPECT_EQ(std::ranges::count(errors, '\n'), 1) << errors;
+}
+
+TEST_F(Archer, SaysThatThereIsNoDisplay) {
+    EXPECT_EQ(run("--folder " + in("new")), 2);
+    EXPECT_EQ(errors, "archer: there is no display to open a window on\n");
+    EXPECT_FALSE(std::filesystem::exists(in("new")));
+}
+
+TEST_F(Archer, IsDrivenFromOutside) {
+    const std::string picture = in("screen.png");
+    const int code = run("--remote --folder " + in("new") + " --epoch 1700000000 --language en", R"(["texts"]
+["tap", "Shoot"]
+["find", "1 arrow"]
+["tap", "Nothing like it"]
+["suspend"]
+["tap", "Shoot"]
+["resume"]
+["advance", 1000]
+["picture", ")" + picture + R"("]
+["advance"]
+["advance", "long"]
+["fly", 3]
+{"tap": "Shoot"}
+[
+["ended"]
+)");
+    EXPECT_EQ(code, 0);
+    EXPECT_EQ(errors, "");
+    const std::vector<Json> answers = this->answers();
+    ASSERT_EQ(answers.size(), 15u);
+    EXPECT_THAT(answers[0].get<std::vector<std::string>>(), testing::Contains("Archer"));
+    EXPECT_TRUE(answers[2].contains("x"));
+    for (const int refused : {3, 5, 9, 10, 11, 12, 13})
+        EXPECT_TRUE(answers[refused].contains("error")) << refused;
+    for (const int plain : {1, 4, 6, 7, 8}) EXPECT_TRUE(answers[plain].is_null()) << answers[plain];
+    EXPECT_EQ(answers[14], false);
+    EXPECT_THAT(read(picture), StartsWith("\x89PNG"));
+}
