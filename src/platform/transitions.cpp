@@ -102,15 +102,19 @@ Timer to(Scope& scope, Movable& target, Move move) {
     others.push_back(running);
 
     const double delay = std::max(move.delay, 0.), ms = std::max(move.ms, 0.), whole = delay + ms;
-    if (whole == 0) running->put(1);
+    if (whole == 0) {
+        running->put(1);
+        return scope.after(0, [running, done = std::move(move.done)] {
+            if (running->target && done) done();
+        });
+    }
     const auto timer = std::make_shared<Timer>();
     *timer = scope.run(
         whole,
         [=, &scope](double part) {
             if (!running->target) return scope.cancel(*timer);
             const double passed = part * whole - delay;
-            if (whole == 0 || passed < 0) return;
-            running->put(part == 1 || passed >= ms ? 1 : passed / ms);
+            if (passed >= 0) running->put(part == 1 || passed >= ms ? 1 : passed / ms);
         },
         std::move(move.done));
     return *timer;

@@ -61,7 +61,7 @@ TEST_F(TransitionTest, WithoutTimeIsThereAtOnceAndDoneInTheNextStep) {
     EXPECT_EQ(x(), 100);
     EXPECT_THAT(news(), IsEmpty());
     ball->set(Prop::X, 70);
-    run.advance(20);
+    run.advance(0);
     EXPECT_EQ(x(), 70);
     EXPECT_THAT(news(), ElementsAre("done"));
 }
