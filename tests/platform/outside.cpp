@@ -72,6 +72,27 @@ TEST_F(Outside, AlertAndIndicatorTakeTheScreen) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(Outside, ButtonsStayInReach) {
+    std::string story;
+    for (int i = 0; i < 500; ++i) story += "arrow ";
+    sys::alert(story, story, {"yes", "no"},
+               [this](int button) { answers.push_back(std::to_string(button)); });
+    tap("no");
+
+    std::vector<std::string> many;
+    for (int i = 1; i <= 30; ++i) many.push_back("end " + std::to_string(i));
+    ask("which", many);
+    for (int i = 0; i < 3; ++i) {
+        run.finger.down({160, 440});
+        for (double y = 430; y >= 40; y -= 10) run.finger.move({160, y});
+        run.advance(1000);  // it does not run on
+        run.finger.up({160, 40});
+    }
+    tap("end 30");
+    run.advance(0);
+    EXPECT_THAT(answers, ElementsAre("2", "which30"));
+}
+
 TEST_F(Outside, SixteenSoundsAtOnce) {
     std::vector<int> sounds;
     for (int i = 0; i < 16; ++i) sounds.push_back(sys::play("click", 1).value());

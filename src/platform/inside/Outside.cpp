@@ -13,6 +13,7 @@
 #include "platform/inside/Stage.h"
 #include "platform/inside/World.h"
 #include "platform/inside/alertBox.h"
+#include "platform/widgets.h"
 
 namespace sys {
 namespace {
@@ -105,7 +106,9 @@ void Outside::busy(bool on) {
     if (!on) return std::exchange(inside_->busy, nullptr)->remove();
     ui::Finger::get().cancel();
     if (isBusy()) return;  // whoever heard the cancelled touch was quicker
+    const ui::Area screen = ui::screen();
     inside_->busy = veil(ui::Rgba{1, 1, 1, .6});
+    inside_->busy->add(ui::spinner({screen.left + screen.width / 2, screen.top + screen.height / 2}));
     ui::Stage::get().top().insert(inside_->busy, 0);
 }
 
