@@ -2,6 +2,7 @@
 
 #include <QCryptographicHash>
 
+#include "base/Loop.h"
 #include "base/log.h"
 #include "platform/inside/Outside.h"
 #include "platform/inside/World.h"
@@ -15,7 +16,7 @@ template <class Answer>
 std::function<void(Answer)> once(std::function<void(Answer)> handler) {
     return [left = std::make_shared<std::function<void(Answer)>>(std::move(handler))](Answer answer) {
         if (auto call = std::exchange(*left, nullptr))
-            later([call = std::move(call), answer = std::move(answer)] { call(answer); });
+            loop().post([call = std::move(call), answer = std::move(answer)] { call(answer); });
     };
 }
 
@@ -88,7 +89,7 @@ void unzip(File archive, File folder, std::function<void(bool, std::vector<std::
     World::get().work([names, from = utilsFile::path(archive),
                        to = utilsFile::path(folder)] { *names = unzipInto(to, from); },
                       [names, answer = std::move(answer)] {
-                          later([names, answer] {
+                          loop().post([names, answer] {
                               answer(names->has_value(), names->value_or(std::vector<std::string>()));
                           });
                       });

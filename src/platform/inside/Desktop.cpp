@@ -11,9 +11,9 @@
 #include <QUrl>
 #include <filesystem>
 
+#include "base/Loop.h"
 #include "base/Uuid.h"
 #include "base/log.h"
-#include "platform/inside/Outside.h"
 
 namespace sys {
 namespace {
@@ -42,9 +42,9 @@ void call(const std::string& address) {
         QApplication::clipboard()->setText(number);
         alert(number.toStdString(), "", {"OK"});
     };
-    QObject::connect(question, &QProcess::finished, question, [answered] { later(answered); });
+    QObject::connect(question, &QProcess::finished, question, [answered] { loop().post(answered); });
     QObject::connect(question, &QProcess::errorOccurred, question, [answered](QProcess::ProcessError error) {
-        if (error == QProcess::FailedToStart) later(answered);
+        if (error == QProcess::FailedToStart) loop().post(answered);
     });
     question->start("xdg-mime", {"query", "default", "x-scheme-handler/tel"});
 }

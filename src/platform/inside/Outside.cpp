@@ -38,11 +38,6 @@ std::optional<std::string> fault(const Request& request) {
 
 }  // namespace
 
-void later(std::function<void()> call) {
-    loop().post(std::move(call));
-    if (loop().wake) loop().wake();
-}
-
 struct Outside::Inside {
     struct OpenCall {
         std::function<void(const Reply&)> answer;
@@ -67,7 +62,7 @@ struct Outside::Inside {
         const Alert answered = std::move(alerts.front());
         alerts.pop_front();
         std::exchange(box, nullptr)->remove();
-        if (answered.answer) later([answer = answered.answer, button] { answer(button); });
+        if (answered.answer) loop().post([answer = answered.answer, button] { answer(button); });
         if (!alerts.empty()) showFirst();
     }
 
@@ -120,7 +115,7 @@ Call Outside::http(Request request, std::function<void(const Reply&)> answer) {
     const Call call{++inside_->lastCall};
     inside_->calls[call] = {std::move(answer), request.seconds, Clock::ms()};
     const auto reply = [in = inside_.get(), call](const Reply& reply) {
-        later([in, call, reply] { in->reply(call, reply); });
+        loop().post([in, call, reply] { in->reply(call, reply); });
     };
     if (const auto why = fault(request)) {
         logAlways("Request refused: " + *why);
@@ -130,7 +125,7 @@ Call Outside::http(Request request, std::function<void(const Reply&)> answer) {
     if (request.seconds > 0) inside_->watch(call, request.seconds * 1000);
     request.onProgress = [in = inside_.get(), call, tell = std::move(request.onProgress)](auto done,
                                                                                           auto total) {
-        later([=] {
+        loop().post([=] {
             const auto open = in->calls.find(call);
             if (open == in->calls.end()) return;
             open->second.movedAt = Clock::ms();

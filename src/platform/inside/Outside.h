@@ -36,7 +36,4 @@ private:
     std::unique_ptr<Inside> inside_;
 };
 
-// To the loop, also from an event of the window system, which the loop does not know of.
-void later(std::function<void()>);
-
 }  // namespace sys
