@@ -7,6 +7,18 @@
 
 namespace ui {
 
+namespace {
+
+// The box around both. What has no size at all takes no room.
+Rect together(const Rect& a, const Rect& b) {
+    if (a.w == 0 && a.h == 0) return b;
+    if (b.w == 0 && b.h == 0) return a;
+    const double left = std::min(a.x, b.x), top = std::min(a.y, b.y);
+    return {left, top, std::max(a.x + a.w, b.x + b.w) - left, std::max(a.y + a.h, b.y + b.h) - top};
+}
+
+}  // namespace
+
 Group::Group(GroupOptions options) : clip_(options.clip) {
     isGroup_ = true;
     set(Prop::X, options.x);
@@ -28,7 +40,11 @@ void Group::insert(NodeRef node, int index) {
     children_.insert(children_.begin() + (index < 0 ? end : std::min(index, end)), node);
     node->parent_ = this;
     forgetListening();
+
+    // Long lists ask for their size after each new row.
+    const std::optional<Rect> frame = frame_;
     node->reshaped();
+    if (frame) frame_ = node->visible_ ? together(*frame, node->toParent().around(node->frame())) : *frame;
 }
 
 void Group::detach(const Node& node) {
@@ -46,28 +62,24 @@ void Group::clear() {
     while (!children_.empty()) NodeRef(children_.back())->remove();
 }
 
+template <class Box>
+Rect Group::around(Box box) const {
+    Rect all;
+    for (const NodeRef& child : children_)
+        if (child->visible_) all = together(all, child->toParent().around(box(*child)));
+    return all;
+}
+
 Rect Group::frame() const {
     if (clip_) return {0, 0, clip_->w, clip_->h};
-    if (!frame_) {
-        std::optional<Rect> all;
-        for (const NodeRef& child : children_) {
-            if (!child->visible_) continue;
-            const Rect r = child->toParent().around(child->frame());
-            if (r.w == 0 && r.h == 0) continue;
-            if (!all) {
-                all = r;
-                continue;
-            }
-            const double right = std::max(all->x + all->w, r.x + r.w),
-                         bottom = std::max(all->y + all->h, r.y + r.h);
-            all->x = std::min(all->x, r.x);
-            all->y = std::min(all->y, r.y);
-            all->w = right - all->x;
-            all->h = bottom - all->y;
-        }
-        frame_ = all.value_or(Rect{});
-    }
+    if (!frame_) frame_ = around([](const Node& child) { return child.frame(); });
     return *frame_;
+}
+
+Rect Group::reach() const {
+    if (clip_) return frame();
+    if (!reach_) reach_ = around([](const Node& child) { return child.reach(); });
+    return *reach_;
 }
 
 bool Group::isHit(Point own) const {

@@ -32,6 +32,7 @@ public:
 
 protected:
     Rect frame() const override;
+    Rect reach() const override;
     bool isHit(Point own) const override;  // where a child is
     bool sized(Size) override;             // only with a clip
     void leaving() override;
@@ -45,11 +46,14 @@ private:
     void detach(const Node&);
     const std::vector<Node*>& listening() const;
     void forgetListening();
+    template <class Box>
+    Rect around(Box) const;
 
     std::vector<NodeRef> children_;
     bool isLayer_ = false;  // of the stage
     std::optional<Size> clip_;
-    mutable std::optional<Rect> frame_;  // measured when asked for, forgotten when something below changes
+    // Measured when asked for, forgotten when something below changes.
+    mutable std::optional<Rect> frame_, reach_;
     // Front to back the children that listen, or have such below; found and forgotten likewise.
     mutable std::optional<std::vector<Node*>> listening_;
 };

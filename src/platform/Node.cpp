@@ -193,6 +193,7 @@ void Node::leaving() {}
 
 void Node::repaint() {
     look_ = newLook();
+    forgetReach();
     moved();
 }
 
@@ -201,10 +202,14 @@ void Node::moved() {
     if (stage && !stage->isChanged() && onStage()) stage->changed();
 }
 
+// A group that has not been measured since the last change has no measured parent either.
 void Node::reshaped() {
-    // A group that has not been measured since the last change has no measured parent either.
     for (Group* group = parent_; group && group->frame_; group = group->parent_) group->frame_.reset();
+    forgetReach();
     moved();
+}
+void Node::forgetReach() {
+    for (Group* group = parent_; group && group->reach_; group = group->parent_) group->reach_.reset();
 }
 
 Matrix Node::toParent() const {

@@ -109,6 +109,7 @@ private:
     Matrix toParent() const;
     Matrix toStageMatrix() const;
     void moved();  // it stands elsewhere, or is seen better or worse, and looks the same
+    void forgetReach();
     void ignored(const char* what) const;
     Listeners& listeners();
 

@@ -9,7 +9,7 @@
 #include "base/Notices.h"
 #include "base/Run.h"
 
-// What tests without a screen stand on: a run whose clock moves only by `advance`, in folders of its own,
+// What tests without a screen stand on: a run whose clock moves only by `advance`, with folders of its own,
 // with a plain machine, and notices, a log and errors that can be read.
 
 struct PlainMachine final : Machine {
@@ -82,7 +82,7 @@ public:
 private:
     RunOptions filled(RunOptions options) {
         const auto in = [this](const char* name) { return (folder->path / name).string(); };
-        options.resources = in("resources");
+        options.resources = std::filesystem::absolute("resources").string();  // tests run in the root
         options.documents = in("documents");
         options.temporary = in("temporary");
         options.settings = in("settings");

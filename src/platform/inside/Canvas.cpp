@@ -16,7 +16,7 @@ QRectF area(const Rect& r) {
 }
 
 QPen pen(const Paint& paint, double width, const Rect& object, Qt::PenJoinStyle join) {
-    if (!(width > 0) || isClear(paint)) return Qt::NoPen;
+    if (!(width > 0 && std::isfinite(width)) || isClear(paint)) return Qt::NoPen;
     return QPen(brush(paint, object), width, Qt::SolidLine, Qt::FlatCap, join);
 }
 

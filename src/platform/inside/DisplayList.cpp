@@ -34,6 +34,11 @@ QRect pixels(const Rect& r, const QRect& limit, double (*low)(double), double (*
     return {int(left), int(top), int(right - left), int(bottom - top)};
 }
 
+bool isOutside(const Rect& r, const QRect& window) {  // with a pixel to spare for rounding
+    return r.x >= window.right() + 2 || r.y >= window.bottom() + 2 || r.x + r.w <= window.left() - 1 ||
+           r.y + r.h <= window.top() - 1;
+}
+
 double floorOf(double value) {
     return std::floor(value + 1e-6);
 }
@@ -84,6 +89,30 @@ std::vector<QRect> merged(const std::vector<QRect>& parts, QSize size) {
     return result;
 }
 
+// Cuts off clear edges.
+void trim(QImage& picture, QPoint& at) {
+    const auto isClear = [&picture](const QRect& part) {
+        for (int y = part.top(); y <= part.bottom(); ++y) {
+            const auto* row = reinterpret_cast<const QRgb*>(picture.constScanLine(y));
+            if (std::any_of(row + part.left(), row + part.right() + 1, [](QRgb pixel) { return pixel != 0; }))
+                return false;
+        }
+        return true;
+    };
+    QRect full = picture.rect();
+    while (full.height() > 1 && isClear({full.left(), full.top(), full.width(), 1}))
+        full.setTop(full.top() + 1);
+    while (full.height() > 1 && isClear({full.left(), full.bottom(), full.width(), 1}))
+        full.setBottom(full.bottom() - 1);
+    while (full.width() > 1 && isClear({full.left(), full.top(), 1, full.height()}))
+        full.setLeft(full.left() + 1);
+    while (full.width() > 1 && isClear({full.right(), full.top(), 1, full.height()}))
+        full.setRight(full.right() - 1);
+    if (full == picture.rect()) return;
+    picture = picture.copy(full);
+    at += full.topLeft();
+}
+
 Rect cut(const Rect& r, const Rect& window) {
     const double left = std::max(r.x, window.x), top = std::max(r.y, window.y);
     return {left, top, std::min(r.x + r.w, window.x + window.w) - left,
@@ -109,6 +138,7 @@ void DisplayList::add(const Node& node, const Above& above) {
 
     const Blend blend = node.blend_ == Blend::Normal ? above.blend : node.blend_;
     const Matrix matrix = above.matrix * node.toParent();
+    if (isOutside(matrix.around(node.reach()), above.clip.box)) return;
     if (!node.isGroup_) return addLeaf(node, {matrix, opacity, blend, above.clip});
 
     const auto& group = static_cast<const Group&>(node);
@@ -131,9 +161,6 @@ void DisplayList::add(const Node& node, const Above& above) {
 void DisplayList::addLeaf(const Node& node, const Above& own) {
     const Rect reach = node.reach(), place = own.matrix.around(reach);
     const QRect& window = own.clip.box;
-    if (place.x >= window.right() + 2 || place.y >= window.bottom() + 2 ||
-        place.x + place.w <= window.left() - 1 || place.y + place.h <= window.top() - 1)
-        return;
 
     Shown shown{.node = &node,
                 .look = node.look_,
@@ -141,6 +168,7 @@ void DisplayList::addLeaf(const Node& node, const Above& own) {
                 .opacity = own.opacity,
                 .blend = own.blend,
                 .tree = trees_,
+                .window = window,
                 .clip = own.clip};
     shown.matrix.x = std::round(own.matrix.x);
     shown.matrix.y = std::round(own.matrix.y);
@@ -218,6 +246,8 @@ bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach
             painter.setTransform({m.a, m.b, m.c, m.d, m.x - part.x(), m.y - part.y()});
             Canvas canvas(painter, toPixels_.a);
             shown.node->paint(canvas);
+            painter.end();
+            if (shown.isWhole) trim(shown.picture, shown.at);
         }
     }
     shown.clip.box &= QRect(origin + shown.at, shown.picture.size());
@@ -280,7 +310,7 @@ std::vector<Written> DisplayList::texts() const {
         for (Written& text : shown.node->texts()) {
             text.opacity *= shown.opacity;
             if (text.text.empty() || text.opacity < readable) continue;
-            text.at = cut(shown.node->toStageMatrix().around(text.at), unitsOf(shown.clip.box));
+            text.at = cut(shown.node->toStageMatrix().around(text.at), unitsOf(shown.window));
             if (text.at.w <= 0 || text.at.h <= 0) continue;
             text.node = shown.node;
             found.push_back({shown.tree, std::move(text)});

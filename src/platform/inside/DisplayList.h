@@ -41,7 +41,8 @@ private:
         double opacity;
         Blend blend;
         int tree;
-        Clip clip;  // to its own bounds too
+        QRect window;  // what its parents leave visible
+        Clip clip;     // to what it paints on, too
 
         std::optional<Rgba> plain{};  // all of it has this colour; otherwise
         QImage picture{};             // it looks so,

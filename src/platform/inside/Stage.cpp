@@ -7,6 +7,7 @@
 #include "base/Loop.h"
 #include "platform/inside/DisplayList.h"
 #include "platform/inside/Picture.h"
+#include "platform/inside/TextBlock.h"
 
 namespace ui {
 

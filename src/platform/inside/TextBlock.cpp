@@ -29,16 +29,30 @@ constexpr FontFile fontFiles[] = {
 };
 
 QFont load(const FontFile& entry) {
-    const File file{"fonts/" + std::string(entry.file)};
-    const int id = QFontDatabase::addApplicationFont(QString::fromStdString(utilsFile::path(file)));
-    const QStringList families = QFontDatabase::applicationFontFamilies(id);
-    if (families.isEmpty()) logAlways("font not loaded: " + file.path);
-    QFont font(families.value(0, "Liberation Sans"));
+    static std::unordered_map<std::string, QString> families;  // by path; Qt keeps a font until its end
+    const std::string path = utilsFile::path({"fonts/" + std::string(entry.file)});
+    QString& family = families[path];
+    if (family.isEmpty()) {
+        const int id = QFontDatabase::addApplicationFont(QString::fromStdString(path));
+        family = QFontDatabase::applicationFontFamilies(id).value(0);
+        if (family.isEmpty()) logAlways("font missing or damaged: " + path);
+    }
+    QFont font(family.isEmpty() ? "Liberation Sans" : family);
     font.setPixelSize(layoutSize);
     font.setBold(entry.bold);
     font.setItalic(entry.italic);
     font.setHintingPreference(QFont::PreferNoHinting);
     return font;
+}
+
+// Kept for one run.
+struct Kept {
+    std::unordered_map<std::string, QFont> fonts;
+    std::unordered_map<std::string, std::shared_ptr<const TextBlock>> blocks;
+};
+Kept& kept() {
+    static Kept& kept = *new Kept;  // never destroyed: Qt's own part of fonts ends sooner
+    return kept;
 }
 
 double finiteOr0(double value) {
@@ -48,7 +62,7 @@ double finiteOr0(double value) {
 }  // namespace
 
 QFont fontNamed(const std::string& name) {
-    static auto& fonts = *new std::unordered_map<std::string, QFont>;  // Qt's own part of them ends sooner
+    auto& fonts = kept().fonts;
     if (const auto known = fonts.find(name); known != fonts.end()) return known->second;
     const auto* entry = std::ranges::find(fontFiles, name, &FontFile::name);
     if (entry == std::end(fontFiles)) {
@@ -59,7 +73,7 @@ QFont fontNamed(const std::string& name) {
 }
 
 std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
-    static auto& blocks = *new std::unordered_map<std::string, std::shared_ptr<const TextBlock>>;
+    auto& blocks = kept().blocks;
     std::string key = options.text + '\0' + options.font;
     if (options.width > 0) key += '\0' + std::to_string(options.width / options.fontSize);
     key += static_cast<char>('0' + static_cast<int>(options.align));
@@ -67,6 +81,10 @@ std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
     if (blocks.size() >= blocksKept)
         std::erase_if(blocks, [](const auto& block) { return block.second.use_count() == 1; });
     return blocks.emplace(std::move(key), std::make_shared<TextBlock>(options)).first->second;
+}
+
+void TextBlock::forgetAll() {
+    kept() = {};
 }
 
 TextBlock::TextBlock(const TextOptions& options) {

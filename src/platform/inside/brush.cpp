@@ -15,10 +15,14 @@ struct Either : Cases... {
     using Cases::operator()...;
 };
 
+double finiteOr(double value, double otherwise) {
+    return std::isfinite(value) ? value : otherwise;
+}
+
 // From edge to edge of the object in that direction, so that both end colours are seen.
 QBrush linear(const Linear& paint, const Rect& r) {
-    const double angle = paint.degrees * std::numbers::pi / 180, x = std::cos(angle), y = std::sin(angle),
-                 half = (std::abs(x) * r.w + std::abs(y) * r.h) / 2;
+    const double angle = finiteOr(paint.degrees, 90) * std::numbers::pi / 180, x = std::cos(angle),
+                 y = std::sin(angle), half = (std::abs(x) * r.w + std::abs(y) * r.h) / 2;
     const QPointF centre(r.x + r.w / 2, r.y + r.h / 2), way(x * half, y * half);
     QLinearGradient gradient(centre - way, centre + way);
     gradient.setColorAt(0, color(paint.from));
@@ -27,7 +31,8 @@ QBrush linear(const Linear& paint, const Rect& r) {
 }
 
 QBrush radial(const Radial& paint, const Rect& r) {
-    const double outer = std::max(paint.outer, 1e-6), inner = std::clamp(paint.inner / outer, 0., 1.);
+    const double outer = std::clamp(finiteOr(paint.outer, 1), 1e-3, 1e3),
+                 inner = std::clamp(finiteOr(paint.inner, 0) / outer, 0., 1.);
     QRadialGradient gradient(QPointF(0, 0), outer);
     gradient.setColorAt(0, color(paint.centre));
     gradient.setColorAt(inner, color(paint.centre));

@@ -20,6 +20,7 @@ bool isTurned(const QImageReader& reader) {
 }  // namespace
 
 std::optional<std::array<int, 2>> pictureSize(const File& file) {
+    if (!utilsFile::fileExists(file)) return {};
     QImageReader reader(pathOf(file));
     QSize size = reader.size();
     if (!size.isValid()) size = reader.read().size();
@@ -29,6 +30,7 @@ std::optional<std::array<int, 2>> pictureSize(const File& file) {
 }
 
 bool makeIcon(const File& picture, const File& icon, int side) {
+    if (!utilsFile::fileExists(picture)) return false;
     QImageReader reader(pathOf(picture));
     reader.setAutoTransform(true);
     const QSize square(side, side);
