@@ -107,7 +107,7 @@ TEST_F(Typing, ADragOrASecondTapSelects) {
 }
 
 TEST_F(Typing, ASecretIsNeverReadable) {
-    const auto secret = add({.text = "pass", .keyboard = Keyboard::Masked});
+    const auto secret = add({.at = {0, 0, TopLeft}, .text = "pass", .keyboard = Keyboard::Masked});
     secret->focus();
     type("word");
     EXPECT_EQ(secret->text(), "password");
