@@ -19,7 +19,8 @@ Rect together(const Rect& a, const Rect& b) {
 
 }  // namespace
 
-Group::Group(GroupOptions options) : clip_(options.clip) {
+Group::Group(GroupOptions options) {
+    if (options.clip) clip_ = drawable(*options.clip);
     isGroup_ = true;
     set(Prop::X, options.x);
     set(Prop::Y, options.y);

@@ -22,11 +22,6 @@ Anchor atMostOne(Anchor anchor) {
     return {std::min(anchor.x, 1.), std::min(anchor.y, 1.)};
 }
 
-Size drawable(Size size) {
-    const auto length = [](double value) { return std::isfinite(value) ? std::max(value, 0.) : 0; };
-    return {length(size.w), length(size.h)};
-}
-
 std::uint64_t newLook() {
     static std::uint64_t newest = 0;
     return ++newest;
@@ -36,8 +31,8 @@ std::uint64_t newLook() {
 
 Node::Node() : look_(newLook()) {}
 Node::Node(Place at, Size size)
-    : x_(at.x),
-      y_(at.y),
+    : x_(finiteOr(at.x, 0)),
+      y_(finiteOr(at.y, 0)),
       size_(drawable(size)),
       anchor_(atMostOne(at.anchor)),
       isAnchored_(true),

@@ -51,7 +51,9 @@ private:
 
 class Line final : public Node {
 public:
-    explicit Line(LineOptions options) : options_(std::move(options)) {}
+    explicit Line(LineOptions options) : options_(std::move(options)) {
+        std::erase_if(options_.points, [](Point p) { return !std::isfinite(p.x) || !std::isfinite(p.y); });
+    }
 
 private:
     Rect frame() const override {

@@ -7,7 +7,6 @@
 #include "support/PlainRun.h"
 
 using namespace ui;
-using testing::DoubleNear;
 using testing::ElementsAre;
 
 namespace {
@@ -40,8 +39,7 @@ TEST_F(Texts, AreAsWideAsMeasuredAtEveryScale) {
     const Size size = measure(options);
     EXPECT_EQ(text(options)->size().w, size.w);
     for (double scale : {1., 1.7, 2., 3.}) {
-        Stage* old = &stage;
-        old->pixelsPerUnit(scale);
+        stage.pixelsPerUnit(scale);
         scene.clear();
         scene.add(text(options));
         const auto [left, right] = inked(stage.picture(), scale);
@@ -58,6 +56,7 @@ TEST_F(Texts, TakeTheRoomOfTheirLines) {
     EXPECT_EQ(measure({.text = ""}).h, one.h);
     EXPECT_EQ(measure({.text = "A line", .embossed = true}).h, one.h);
     EXPECT_EQ(measure({.text = "A line", .width = 300}).w, 300);
+    EXPECT_EQ(measure({.text = "A line", .width = one.w}).h, one.h);
     EXPECT_EQ(measure({.text = "A line A line", .width = one.w * 1.5}).h, 2 * one.h);
     EXPECT_EQ(measure({.text = "Alineinonewordthatistoolong", .width = 40}).w, 40);
     EXPECT_GT(measure({.text = "Alineinonewordthatistoolong", .width = 40}).h, 3 * one.h);
@@ -93,7 +92,7 @@ TEST_F(Texts, SurviveOddValues) {
     }
     stage.picture();
     stage.texts();
-    scene.size();
+    EXPECT_TRUE(std::isfinite(scene.size().w) && std::isfinite(scene.size().h));
 }
 
 TEST_F(Texts, CanBeReadWhereAUserSeesThem) {

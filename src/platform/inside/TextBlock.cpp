@@ -8,13 +8,14 @@
 #include <unordered_map>
 
 #include "base/log.h"
+#include "platform/inside/Matrix.h"
 #include "platform/inside/brush.h"
 
 namespace ui {
 
 namespace {
 
-constexpr double layoutSize = 100;
+constexpr double layoutSize = 100, longest = 1e5;  // a line, in font sizes
 constexpr std::size_t blocksKept = 5000;
 
 struct FontFile {
@@ -55,10 +56,6 @@ Kept& kept() {
     return kept;
 }
 
-double finiteOr0(double value) {
-    return std::isfinite(value) ? std::max(value, 0.) : 0;
-}
-
 }  // namespace
 
 QFont fontNamed(const std::string& name) {
@@ -95,7 +92,8 @@ TextBlock::TextBlock(const TextOptions& options) {
     layout_.setFont(font);
     layout_.setCacheEnabled(true);
 
-    const double room = finiteOr0(options.width) / options.fontSize * layoutSize;
+    // None is one line as long as the text.
+    const double room = std::clamp(finiteOr(options.width / options.fontSize, 0), 0., longest) * layoutSize;
     QTextOption option;
     option.setWrapMode(room > 0 ? QTextOption::WrapAtWordBoundaryOrAnywhere : QTextOption::NoWrap);
     layout_.setTextOption(option);
@@ -104,7 +102,7 @@ TextBlock::TextBlock(const TextOptions& options) {
     const double lineHeight = metrics.ascent() + metrics.descent();
     layout_.beginLayout();
     for (QTextLine line = layout_.createLine(); line.isValid(); line = layout_.createLine())
-        line.setLineWidth(room > 0 ? room : 1e6);
+        line.setLineWidth(room > 0 ? room + .5 : longest * layoutSize);  // room for what was measured
     layout_.endLayout();
 
     const int lines = std::max(layout_.lineCount(), 1);
@@ -122,7 +120,7 @@ TextBlock::TextBlock(const TextOptions& options) {
 }
 
 Size TextBlock::size(double fontSize) const {
-    const double scale = finiteOr0(fontSize) / layoutSize;
+    const double scale = std::max(finiteOr(fontSize, 0), 0.) / layoutSize;
     return {size_.w * scale, size_.h * scale};
 }
 

@@ -6,6 +6,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "platform/inside/Matrix.h"
+
 namespace ui {
 
 namespace {
