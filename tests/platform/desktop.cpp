@@ -2,9 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include <QApplication>
 #include <QClipboard>
 #include <QElapsedTimer>
-#include <QGuiApplication>
+#include <QFileDialog>
+#include <QImage>
 #include <fstream>
 
 #include "platform/inside/Finger.h"
@@ -88,6 +90,34 @@ TEST_F(Desktop, WithoutADiallerTheNumberIsShown) {
     ASSERT_TRUE(outside.alert());
     EXPECT_EQ(outside.alert()->title, "+1 555 123");
     EXPECT_EQ(QGuiApplication::clipboard()->text(), "+1 555 123");
+}
+
+TEST_F(Desktop, APictureIsCopiedWhenItIsOne) {
+    sys::Desktop desktop({});
+    const QString in = QString::fromStdString(programs.path.string());
+    QImage(4, 3, QImage::Format_RGB32).save(in + "/bow.png");
+    std::ofstream(programs.path / "notes.png") << "no picture";
+    const File target{"image.jpg", Folder::Documents};
+
+    struct Case {
+        const char* file;
+        bool isDone;
+    };
+    for (const Case& c : {Case{nullptr, false}, Case{"/notes.png", false}, Case{"/bow.png", true}}) {
+        std::optional<bool> answer;
+        desktop.pickPicture(sys::Source::Library, target, [&](bool done) { answer = done; });
+        QDialog* dialog = nullptr;
+        for (QWidget* window : QApplication::topLevelWidgets())
+            if (auto* chooser = qobject_cast<QFileDialog*>(window); chooser && chooser->isVisible()) {
+                if (c.file) chooser->selectFile(in + c.file);
+                dialog = chooser;
+            }
+        ASSERT_TRUE(dialog);
+        c.file ? dialog->accept() : dialog->reject();
+        EXPECT_EQ(answer, c.isDone);
+        EXPECT_EQ(utilsFile::fileExists(target), c.isDone);
+    }
+    EXPECT_EQ(utilsFile::list({"", Folder::Documents}).size(), 1);
 }
 
 TEST_F(Desktop, SecretsWithoutAServiceLastAsLongAsTheRun) {
