@@ -41,7 +41,7 @@ void share(Share share, std::function<void(bool)> answer) {
 }
 
 bool openOutside(const std::string& address) {
-    const std::string scheme = address.substr(0, address.find(':'));
+    const std::string scheme = schemeOf(address);
     for (const char* known : {"http", "https", "mailto", "tel"})
         if (scheme == known && address.size() > scheme.size()) return World::get().openOutside(address);
     logAlways("Not opened, since no program outside is for it: " + scheme);

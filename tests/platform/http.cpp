@@ -113,6 +113,9 @@ TEST_F(Http, RequestsGoOutAsWritten) {
     EXPECT_THAT(request, HasSubstr("\r\nX_Empty: \r\n"));
     EXPECT_THAT(request, HasSubstr("\r\nAccept: application/json\r\n"));
     EXPECT_THAT(request, EndsWith("\r\n\r\n{\"a\":1}"));
+
+    reply({.url = server.address("/find/Zoë B")});
+    EXPECT_THAT(server.requests.at(1), StartsWith("GET /find/Zo%C3%AB%20B HTTP/1.1\r\n"));
 }
 
 TEST_F(Http, RefusesWhatIsNoPlainWebRequest) {

@@ -108,7 +108,7 @@ TEST_F(Outside, SixteenSoundsAtOnce) {
 }
 
 TEST_F(Outside, OnlyKnownKindsOfAddressOpen) {
-    for (const char* address : {"https://archery.example/?a=1", "http://a", "mailto:a@b", "tel:+15551234"})
+    for (const char* address : {"https://archery.example/?a=1", "Http://a", "mailto:a@b", "tel:+15551234"})
         EXPECT_TRUE(sys::openOutside(address)) << address;
     for (const char* address :
          {"", "http", "file:///etc/passwd", "javascript:alert(1)", "-h", "/bin/sh", " https://a"})

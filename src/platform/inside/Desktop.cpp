@@ -14,6 +14,7 @@
 #include "base/Loop.h"
 #include "base/Uuid.h"
 #include "base/log.h"
+#include "platform/inside/Outside.h"
 
 namespace sys {
 namespace {
@@ -101,7 +102,7 @@ void Desktop::share(const Share&, std::function<void(bool)> answer) {
 }
 
 bool Desktop::openOutside(const std::string& address) {
-    if (address.starts_with("tel:")) return call(address), true;
+    if (schemeOf(address) == "tel") return call(address), true;
     return start("xdg-open", {QString::fromStdString(address)});
 }
 

@@ -19,7 +19,7 @@ QByteArray bytes(const std::string& text) {
 }
 
 QNetworkRequest head(const Request& request) {
-    QNetworkRequest head(QUrl::fromEncoded(bytes(request.url), QUrl::StrictMode));
+    QNetworkRequest head(QUrl::fromEncoded(bytes(request.url)));
     for (const auto& [name, value] : request.headers) head.setRawHeader(bytes(name), bytes(value));
     head.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
     for (const auto memory :

@@ -20,23 +20,25 @@ namespace {
 
 constexpr std::size_t channels = 16;
 
-bool isWebAddress(std::string address) {
-    std::ranges::transform(address, address.begin(), [](unsigned char c) { return std::tolower(c); });
-    return address.starts_with("http://") || address.starts_with("https://");
-}
-
 // Why a request must not go out; none: it may.
 std::optional<std::string> fault(const Request& request) {
     const auto breaksLine = [](const std::string& text) {
         return text.find_first_of(std::string_view("\r\n\0", 3)) != std::string::npos;
     };
-    if (!isWebAddress(request.url)) return "not an address of the web";
+    const std::string scheme = schemeOf(request.url);
+    if (scheme != "http" && scheme != "https") return "not an address of the web";
     for (const auto& [name, value] : request.headers)
         if (breaksLine(name) || breaksLine(value)) return "a line break in the header " + name;
     return {};
 }
 
 }  // namespace
+
+std::string schemeOf(std::string address) {
+    address.resize(std::min(address.find(':'), address.size()));
+    std::ranges::transform(address, address.begin(), [](unsigned char c) { return std::tolower(c); });
+    return address;
+}
 
 struct Outside::Inside {
     struct OpenCall {

@@ -36,4 +36,7 @@ private:
     std::unique_ptr<Inside> inside_;
 };
 
+// What kind of address it is, in lower case: phones like to write "Http://".
+std::string schemeOf(std::string address);
+
 }  // namespace sys
