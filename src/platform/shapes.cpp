@@ -4,6 +4,7 @@
 #include <cmath>
 #include <set>
 
+#include "base/Loop.h"
 #include "base/log.h"
 #include "platform/inside/Canvas.h"
 #include "platform/inside/Painted.h"
@@ -186,7 +187,7 @@ public:
 
 private:
     void paint(Canvas& canvas) const override {
-        if (options_.paint) options_.paint(canvas.painter());
+        if (options_.paint) loop().attempt([&] { options_.paint(canvas.painter()); });
     }
     std::vector<Written> texts() const override {
         std::vector<Written> all;

@@ -73,7 +73,7 @@ private:
     NodeRef make() {
         const Size size{part(1, 120), part(1, 120)};
         const double width = whole(2) * part(0, 4);
-        switch (whole(6)) {
+        switch (whole(7)) {
             case 0:
                 return box({.at = place(), .size = size, .fill = color()});
             case 1:
@@ -101,6 +101,8 @@ private:
                          pen.shape(std::vector<Point>{{0, 0}, {40, 5}, {10, 30}}, c, Rgba{0, 0, 0}, 1);
                          pen.text({.text = "9", .at = {10, 10}});
                      }});
+            case 5:
+                return image({.file = {"painted/ring"}, .at = place(), .size = size, .tint = color()});
             default: {
                 auto group = ui::group({.x = part(0, 200), .y = part(0, 300)});
                 if (whole(2)) group = ui::group({.x = part(0, 200), .y = part(0, 300), .clip = size});
@@ -123,6 +125,11 @@ private:
 }  // namespace
 
 TEST_F(Painting, RepaintingWhatChangedGivesThePictureOfPaintingAll) {
+    pictures("painted", [](Pen& pen, const std::string&, Size size) {
+        pen.box(
+            {.at = {size.w / 2, size.h / 2}, .size = {size.w - 4, size.h - 4}, .corner = 50, .lineWidth = 3});
+        return true;
+    });
     Disorder disorder(scene);
     for (int frame = 0; frame < 400; ++frame) {
         ASSERT_EQ(stage.picture(), afresh()) << "frame " << frame;
@@ -131,4 +138,33 @@ TEST_F(Painting, RepaintingWhatChangedGivesThePictureOfPaintingAll) {
             } catch (const Error&) {  // a group into itself
             }
     }
+}
+
+TEST_F(Painting, AFaultInOneDrawingSparesTheOthers) {
+    for (const char* fault : {"", "no such face"})
+        scene.add(drawing({.at = {*fault ? 50. : 150., 50}, .size = {20, 20}, .paint = [=](Pen& pen) {
+                               if (*fault) throw Error(fault);
+                               pen.box({.at = {0, 0, TopLeft}, .size = {20, 20}});
+                           }}));
+    EXPECT_EQ(stage.picture().pixelColor(225, 75), Qt::white);
+    EXPECT_THAT(run.errors, testing::ElementsAre("no such face"));
+}
+
+TEST_F(Painting, OnlyAChangeAsksForANewPicture) {
+    int frames = 0;
+    loop().paint = [&] { stage.picture(), ++frames; };
+    auto object = scene.add(box({.size = {20, 20}}));
+    run.advance(1000);
+    EXPECT_EQ(frames, 1);
+    object->set(Prop::X, 0);
+    group()->add(box({}))->set(Prop::X, 9);  // nowhere on the stage
+    run.advance(1000);
+    EXPECT_EQ(frames, 1);
+    object->set(Prop::X, 1);
+    run.advance(1000);
+    EXPECT_EQ(frames, 2);
+    object->fill(Rgba{0, 1, 0});
+    object->remove();
+    run.advance(1000);
+    EXPECT_EQ(frames, 3);
 }

@@ -167,3 +167,15 @@ TEST(Screen, TheCanvasIsFittedIntoEveryWindow) {
         EXPECT_NEAR(area.pixelsPerUnit, c.window.w / area.width, 1e-6);
     }
 }
+
+TEST_F(Tree, WhatAKindLacksIsIgnoredAndToldOnce) {
+    auto object = scene.add(group());
+    object->name = "card";
+    for (int i = 0; i < 2; ++i) {
+        object->fill(Rgba{});
+        object->set(Prop::X, std::numeric_limits<double>::quiet_NaN());
+    }
+    EXPECT_EQ(object->get(Prop::X), 0);
+    EXPECT_THAT(run.log, ElementsAre("ignored: a fill for ui::Group \"card\"",
+                                     "ignored: a value that is no number for ui::Group \"card\""));
+}

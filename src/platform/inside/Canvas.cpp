@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Loop.h"
+#include "platform/inside/Matrix.h"
 #include "platform/inside/Picture.h"
 #include "platform/inside/TextBlock.h"
 #include "platform/inside/brush.h"
@@ -20,7 +22,8 @@ QPen pen(const Paint& paint, double width, const Rect& object, Qt::PenJoinStyle 
     return QPen(brush(paint, object), width, Qt::SolidLine, Qt::FlatCap, join);
 }
 
-Rect placed(const Place& at, Size size) {
+Rect placed(const Place& at, Size wanted) {
+    const Size size = drawable(wanted);
     return {at.x - std::min(at.anchor.x, 1.) * size.w, at.y - std::min(at.anchor.y, 1.) * size.h, size.w,
             size.h};
 }
@@ -32,7 +35,7 @@ Canvas::Canvas(QPainter& painter, double pixelsPerUnit) : painter_(painter), pix
 void Canvas::box(const Rect& r, const BoxOptions& options) {
     painter_.setPen(pen(options.line, options.lineWidth, r, Qt::MiterJoin));
     painter_.setBrush(isClear(options.fill) ? QBrush() : brush(options.fill, r));
-    const double corner = std::clamp(options.corner, 0., std::min(r.w, r.h) / 2);
+    const double corner = std::clamp(finiteOr(options.corner, 0), 0., std::min(r.w, r.h) / 2);
     if (corner > 0)
         painter_.drawRoundedRect(area(r), corner, corner);
     else
@@ -79,9 +82,11 @@ void Canvas::image(const Rect& r, const Picture& picture, const Paint& tint) {
 }
 
 void Canvas::drawing(const std::function<void(Pen&)>& paint) {
-    if (!paint) return;
-    Pen pen(*this);
-    paint(pen);
+    if (paint)
+        loop().attempt([&] {
+            Pen pen(*this);
+            paint(pen);
+        });
 }
 
 std::vector<Written> written(const TextOptions& options, const Rect& at) {

@@ -239,6 +239,7 @@ bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach
                 shown.isWhole = false;
             }
             shown.picture = QImage(part.size(), QImage::Format_ARGB32_Premultiplied);
+            if (shown.picture.isNull()) return false;
             shown.picture.fill(Qt::transparent);
             shown.at = part.topLeft() - origin;
             QPainter painter(&shown.picture);
@@ -251,7 +252,7 @@ bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach
         }
     }
     shown.clip.box &= QRect(origin + shown.at, shown.picture.size());
-    return true;
+    return !shown.picture.isNull();  // no room, or the file has gone
 }
 
 bool DisplayList::Shown::isSameAs(const Shown& other) const {

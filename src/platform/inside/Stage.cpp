@@ -57,6 +57,7 @@ Stage::Stage(Size window, std::optional<double> pixelsPerUnit) : inside_(std::ma
         group = ui::group();
         group->isLayer_ = true;
     }
+    loop().changed();
 }
 
 Stage::~Stage() {
