@@ -99,7 +99,8 @@ const QImage& Stage::picture() {
     if (!std::exchange(inside_->isChanged, false)) return inside_->picture;
     const Area& area = inside_->area;
     const double scale = area.pixelsPerUnit;
-    const QSize size(std::lround(area.width * scale), std::lround(area.height * scale));
+    const auto whole = [scale](double units) { return static_cast<int>(units * scale + 1e-6); };
+    const QSize size(whole(area.width), whole(area.height));  // no pixel that a full-screen box covers in part
     if (inside_->picture.size() != size) inside_->picture = QImage(size, QImage::Format_RGB32);
 
     const Matrix toPixels{scale, 0, 0, scale, -area.left * scale, -area.top * scale};
