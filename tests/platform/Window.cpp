@@ -70,8 +70,12 @@ TEST_F(Windowed, DrivesTheLoopUntilTheProgramQuits) {
 }
 
 TEST_F(Windowed, RunsExitWhenItIsClosed) {
-    scope.after(20, [&] { loop().post([&] { window.close(); }); });
-    scope.after(40, note("too late"));
+    scope.after(20, [&] {
+        loop().post([&] {
+            window.close();
+            scope.after(0, note("too late"));
+        });
+    });
     run();
     EXPECT_THAT(heard, ElementsAre("start", "exit"));
 }
