@@ -142,6 +142,7 @@ private:
         return true;
     }
     bool sized(Size size) override {
+        if (size.w == frame().w) return false;  // its lines make its height
         options_.width = size.w;
         block_.reset();
         return true;

@@ -142,6 +142,16 @@ TEST_F(Pictures, TintsColourWhatIsWhiteAndLeaveClearWhatIsClear) {
     }
 }
 
+TEST_F(Pictures, CanBeEnlargedFarBeyondTheScreen) {
+    Stage stage({320, 480}, 3);
+    auto object = stage.layer(Layer::Scene).add(image({.file = write("small.png", {20, 20}, Qt::red)}));
+    for (double scale : {1., 60., 1e5}) {
+        object->set(Prop::XScale, scale);
+        object->set(Prop::YScale, scale);
+        EXPECT_THAT(stage.picture().pixelColor(4, 4), Shows(Qt::red)) << scale;
+    }
+}
+
 TEST_F(Pictures, FoldersCanBePainted) {
     Stage stage({320, 480}, 2);
     std::vector<std::string> asked;

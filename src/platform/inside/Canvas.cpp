@@ -67,13 +67,16 @@ void Canvas::text(Point corner, const TextBlock& block, const TextOptions& optio
 
 void Canvas::image(const Rect& r, const Picture& picture, const Paint& tint) {
     const QTransform matrix = painter_.transform();
-    const auto pixels = [](double length) { return std::clamp(int(std::min(length + .5, 1e4)), 1, 8000); };
-    const QImage image = picture.at({.pixels = {pixels(r.w * std::hypot(matrix.m11(), matrix.m12())),
-                                                pixels(r.h * std::hypot(matrix.m21(), matrix.m22()))},
+    constexpr double most = 4096;  // a side; what is larger is enlarged while it is drawn
+    const double width = r.w * std::hypot(matrix.m11(), matrix.m12()),
+                 height = r.h * std::hypot(matrix.m21(), matrix.m22()),
+                 part = std::min(1., most / std::max(width, height));
+    const auto pixels = [part](double length) { return std::max(int(length * part + .5), 1); };
+    const QImage image = picture.at({.pixels = {pixels(width), pixels(height)},
                                      .units = {r.w, r.h},
                                      .pixelsPerUnit = pixelsPerUnit_,
                                      .tint = tint});
-    if (matrix.type() > QTransform::TxScale || matrix.m11() < 0 || matrix.m22() < 0)
+    if (part < 1 || matrix.type() > QTransform::TxScale || matrix.m11() < 0 || matrix.m22() < 0)
         return painter_.drawImage(area(r), image);
     painter_.save();  // pixel by pixel, or it would be blurred
     painter_.resetTransform();

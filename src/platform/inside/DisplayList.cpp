@@ -14,8 +14,7 @@ namespace ui {
 namespace {
 
 constexpr double faintest = .5 / 255;  // less than this changes no pixel
-constexpr int reserve =
-    256;  // pixels painted ahead around the visible part of what is larger than the screen
+constexpr int ahead = 256;  // pixels painted around the visible part of what is larger than the screen
 
 bool isUpright(const Matrix& m) {
     return (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0);
@@ -225,19 +224,17 @@ bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach
     }
     if (!fits ||
         !(shown.isWhole || QRect(origin + shown.at, shown.picture.size()).contains(shown.clip.box))) {
-        const auto* ready = isUnturned(m) ? dynamic_cast<const HasPicture*>(shown.node) : nullptr;
-        shown.isWhole = true;
+        shown.isWhole = double(all.width()) * all.height() <= 2. * size_.width() * size_.height();
+        const auto* ready =
+            shown.isWhole && isUnturned(m) ? dynamic_cast<const HasPicture*>(shown.node) : nullptr;
         if (ready) {
             shown.picture = ready->picture(QSize(std::max(int(std::lround(reach.w * m.a)), 1),
                                                  std::max(int(std::lround(reach.h * m.d)), 1)),
                                            toPixels_.a);
             shown.at = {};
         } else {
-            QRect part = all;
-            if (double(all.width()) * all.height() > 2. * size_.width() * size_.height()) {
-                part &= shown.clip.box.adjusted(-reserve, -reserve, reserve, reserve);
-                shown.isWhole = false;
-            }
+            const QRect part =
+                shown.isWhole ? all : all & shown.clip.box.adjusted(-ahead, -ahead, ahead, ahead);
             shown.picture = QImage(part.size(), QImage::Format_ARGB32_Premultiplied);
             if (shown.picture.isNull()) return false;
             shown.picture.fill(Qt::transparent);
