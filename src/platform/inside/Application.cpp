@@ -1,5 +1,6 @@
 #include "platform/inside/Application.h"
 
+#include <QFile>
 #include <QLoggingCategory>
 #include <clocale>
 #include <cstdio>
@@ -11,6 +12,8 @@ namespace {
 char program[] = "archer", option[] = "-platform", offscreen[] = "offscreen";
 char* words[] = {program, option, offscreen, nullptr};
 int wordCount;
+
+constexpr const char *busAddress = "DBUS_SESSION_BUS_ADDRESS", *noBus = "disabled:";
 
 // Qt gives up on a missing display by `abort`, after a page of advice.
 void tellMissingDisplay(QtMsgType type, const QMessageLogContext&, const QString&) {
@@ -25,6 +28,8 @@ int& prepare(Application::Display display) {
     // talks.
     qputenv("QT_MEDIA_BACKEND", "ffmpeg");
     QLoggingCategory::setFilterRules("default.debug=false");
+    // Qt and others would start a message bus just for us.
+    if (!Application::isInSession()) qputenv(busAddress, noBus);
     wordCount = display == Application::Display::None ? 3 : 1;
     qInstallMessageHandler(tellMissingDisplay);
     return wordCount;
@@ -36,6 +41,11 @@ Application::Application(Display display) : QApplication(prepare(display), words
     qInstallMessageHandler(nullptr);
     // Qt takes over the desktop's number format, in which "1.82" may read as 1.
     std::setlocale(LC_NUMERIC, "C");
+}
+
+bool Application::isInSession() {
+    if (qEnvironmentVariableIsSet(busAddress)) return qgetenv(busAddress) != noBus;
+    return QFile::exists(qEnvironmentVariable("XDG_RUNTIME_DIR") + "/bus");
 }
 
 void Application::withoutDisplay() {

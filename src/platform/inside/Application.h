@@ -8,5 +8,6 @@ public:
     enum class Display { Desktop, None };
     explicit Application(Display);
 
+    static bool isInSession();     // of a desktop, whose services can be reached by its message bus
     static void withoutDisplay();  // makes one that stays, unless there is one already
 };

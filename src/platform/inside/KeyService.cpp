@@ -5,6 +5,7 @@
 #include <QTimer>
 
 #include "base/log.h"
+#include "platform/inside/Application.h"
 
 namespace sys {
 namespace {
@@ -21,6 +22,7 @@ KeyService::~KeyService() {
 }
 
 KnownMachine::Secrets KeyService::read() {
+    if (!Application::isInSession()) return {};  // looking for the service takes a while
     const auto secrets = std::make_shared<KnownMachine::Secrets>();
     for (const char* entry : entries) {
         auto* job = new QKeychain::ReadPasswordJob(name_);
