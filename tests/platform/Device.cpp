@@ -2,21 +2,20 @@
 
 #include <gmock/gmock.h>
 
-#include <fstream>
+#include <QImage>
+#include <QTcpServer>
+#include <QTcpSocket>
 #include <nlohmann/json.hpp>
 
 #include "base/Clock.h"
 #include "base/Error.h"
-#include "base/Loop.h"
-#include "base/Scope.h"
 #include "base/Store.h"
-#include "platform/events.h"
 #include "platform/screen.h"
+#include "platform/widgets.h"
 #include "support/PlainRun.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::ThrowsMessage;
 
 namespace {
 
@@ -126,6 +125,44 @@ TEST(Device, MovesTheFingerThroughTheNormalInput) {
     EXPECT_NEAR(touches[1].ms - touches[0].ms, 700, 1e-6);
 }
 
+TEST(Device, TypesLetterByLetterIntoTheInputWithTheKeyboard) {
+    test::Device device;
+    std::vector<std::string> texts;
+    const auto name =
+        ui::layer(ui::Layer::Scene)
+            .add(ui::input({.at = {160, 100}, .size = {200, 24}, .onChange = [&](const std::string& text) {
+                                texts.push_back(text);
+                            }}));
+    EXPECT_THROW(device.type("a"), Error);
+    device.tapAt({160, 100});
+    device.type("Zoë");
+    device.key("delete");
+    EXPECT_THAT(texts, ElementsAre("Z", "Zo", "Zoë", "Zo"));
+    EXPECT_TRUE(device.find("Zo"));
+    EXPECT_THROW(device.key("escape"), Error);
+}
+
+TEST(Device, ScrollsAListWithADragAndTapsWhatCameIntoView) {
+    test::Device device;
+    int tapped = -1;
+    const auto list =
+        ui::layer(ui::Layer::Scene)
+            .add(ui::tableView({.view = {.at = {160, 240}, .size = {300, 400}},
+                                .onDraw =
+                                    [](ui::Group& row, int number) {
+                                        row.add(ui::text({.text = "Round " + std::to_string(number),
+                                                          .at = {10, 10, ui::TopLeft}}));
+                                    },
+                                .onTap = [&](int row) { tapped = row; }}));
+    list->rows(std::vector<ui::Row>(30, {40, "WHITE", "GRAY", "GRAY"}));
+    EXPECT_FALSE(device.find("Round 12"));
+    device.drag({160, 400}, {160, 100}, 3000);  // too slow to go on by itself
+    device.advance(2000);
+    device.tap("Round 12");
+    device.advance(500);
+    EXPECT_EQ(tapped, 12);
+}
+
 TEST(Device, RestartsOnTheSameFolder) {
     const TemporaryFolder folder;
     const StartOptions options{.folder = folder.path / "new"};
@@ -189,13 +226,34 @@ TEST(Device, AnswersRequestsOrLetsThemRunOut) {
     EXPECT_EQ(replies.back(), "silent: none");
 }
 
-TEST(Device, PicturesAreAsLargeAsTheScreen) {
+// Time stands still until the reply is there, also for a request that the first reply leads to.
+TEST(Device, WaitsForTheRealNetwork) {
+    QTcpServer server;
+    ASSERT_TRUE(server.listen(QHostAddress::LocalHost));
+    QObject::connect(&server, &QTcpServer::newConnection, [&server] {
+        QTcpSocket* socket = server.nextPendingConnection();
+        QObject::connect(socket, &QTcpSocket::readyRead, [socket] {
+            socket->write("HTTP/1.1 200 OK\r\nContent-Length: 2\r\nConnection: close\r\n\r\nok");
+            socket->disconnectFromHost();
+        });
+    });
+    test::Device device;
+    const std::string url = "http://127.0.0.1:" + std::to_string(server.serverPort());
+    std::vector<double> replies;
+    sys::http({.url = url}, [&](const sys::Reply& first) {
+        replies.push_back(Clock::ms());
+        sys::http({.url = url + '/' + first.body},
+                  [&](const sys::Reply&) { replies.push_back(Clock::ms()); });
+    });
+    device.advance(5);
+    EXPECT_THAT(replies, ElementsAre(0, 0));
+}
+
+TEST(Device, TakesPicturesOfTheWholeScreen) {
     const TemporaryFolder folder;
     const std::string file = folder.path / "screen.png";
     test::Device device({.window = {390, 844}, .scale = 3});
     device.picture(file);
-    EXPECT_EQ(sys::sha1("").size(), 20u);
-    const auto area = ui::screen();
-    EXPECT_NEAR(area.height, 320. * 844 / 390, 1e-9);
+    EXPECT_EQ(QImage(file.c_str()).size(), QSize(960, 2077));  // 320 units wide, in the shape of the window
     EXPECT_THROW(device.picture(folder.path / "none" / "screen.png"), Error);
 }

@@ -134,6 +134,15 @@ bool Window::key(QEvent& event) {
     return isTaken;
 }
 
+// The text answers in pixels of the picture; where its caret is, there a list of words to choose from opens.
+void Window::placeCaret(QInputMethodQueryEvent& query) const {
+    for (const auto kind : {Qt::ImCursorRectangle, Qt::ImAnchorRectangle}) {
+        const QRectF caret = query.value(kind).toRectF();
+        const double dense = devicePixelRatioF();
+        query.setValue(kind, QRectF(corner_ + caret.topLeft() / dense, caret.size() / dense));
+    }
+}
+
 bool Window::event(QEvent* event) {
     switch (event->type()) {
         case QEvent::TouchBegin:
@@ -152,8 +161,11 @@ bool Window::event(QEvent* event) {
         case QEvent::KeyPress:
         case QEvent::KeyRelease:
         case QEvent::InputMethod:
-        case QEvent::InputMethodQuery:
             return key(*event) || QWidget::event(event);
+        case QEvent::InputMethodQuery:
+            if (!key(*event)) return QWidget::event(event);
+            placeCaret(static_cast<QInputMethodQueryEvent&>(*event));
+            return true;
         default:
             return QWidget::event(event);
     }

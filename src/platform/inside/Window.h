@@ -6,6 +6,7 @@
 #include "platform/geometry.h"
 
 class Platform;
+class QInputMethodQueryEvent;
 struct StartOptions;
 
 // Shows the stage, drives the loop and brings in what the hands do. Resized, it keeps the shape of the screen
@@ -29,6 +30,7 @@ private:
     void beforeSleep();
     void fit();
     bool key(QEvent&);
+    void placeCaret(QInputMethodQueryEvent&) const;
     void press(int finger, QPointF);
     void move(int finger, QPointF);
     void release(int finger, QPointF);
