@@ -80,7 +80,8 @@ TEST_F(Archer, SaysThatThereIsNoDisplay) {
 
 TEST_F(Archer, IsDrivenFromOutside) {
     const std::string picture = in("screen.png");
-    const int code = run("--remote --folder " + in("new") + " --epoch 1700000000 --language en", R"(["texts"]
+    const int code = run("--remote --folder " + in("new") + " --epoch 1700000000 --language en", R"(["start"]
+["texts"]
 ["tap", "Shoot"]
 ["find", "1 arrow"]
 ["tap", "Nothing like it"]
@@ -99,12 +100,12 @@ TEST_F(Archer, IsDrivenFromOutside) {
     EXPECT_EQ(code, 0);
     EXPECT_EQ(errors, "");
     const std::vector<Json> answers = this->answers();
-    ASSERT_EQ(answers.size(), 15u);
-    EXPECT_THAT(answers[0].get<std::vector<std::string>>(), testing::Contains("Archer"));
-    EXPECT_TRUE(answers[2].contains("x"));
-    for (const int refused : {3, 5, 9, 10, 11, 12, 13})
+    ASSERT_EQ(answers.size(), 16u);
+    EXPECT_THAT(answers[1].get<std::vector<std::string>>(), testing::Contains("Archer"));
+    EXPECT_TRUE(answers[3].contains("x"));
+    for (const int refused : {4, 6, 10, 11, 12, 13, 14})
         EXPECT_TRUE(answers[refused].contains("error")) << refused;
-    for (const int plain : {1, 4, 6, 7, 8}) EXPECT_TRUE(answers[plain].is_null()) << answers[plain];
-    EXPECT_EQ(answers[14], false);
+    for (const int plain : {0, 2, 5, 7, 8, 9}) EXPECT_TRUE(answers[plain].is_null()) << answers[plain];
+    EXPECT_EQ(answers[15], false);
     EXPECT_THAT(read(picture), StartsWith("\x89PNG"));
 }

@@ -3,6 +3,7 @@
 #include <QCoreApplication>
 #include <QFileInfo>
 #include <QStandardPaths>
+#include <filesystem>
 
 #include "base/Loop.h"
 #include "base/Run.h"
@@ -32,9 +33,10 @@ RunOptions complete(RunOptions run, const StartOptions& start, sys::World& world
         run.temporary = desktopFolder(QStandardPaths::CacheLocation);
         run.settings = desktopFolder(QStandardPaths::AppConfigLocation);
     } else {
-        run.documents = start.folder + "/documents";
-        run.temporary = start.folder + "/temporary";
-        run.settings = start.folder + "/settings";
+        const std::filesystem::path folder = std::filesystem::absolute(start.folder);  // for other programs
+        run.documents = folder / "documents";
+        run.temporary = folder / "temporary";
+        run.settings = folder / "settings";
     }
     run.epoch = start.epoch;
     run.seed = start.seed;

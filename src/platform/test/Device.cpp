@@ -82,7 +82,8 @@ struct Device::Inside {
           hasServer(server),
           platform(options, stepped(write), std::make_unique<TestWorld>(options, std::move(server), write)) {}
 
-    void expectInput() const;  // throws when a user could not do anything now
+    void expectAwake() const;  // throws when a user could not do anything now
+    void expectInput() const;  // or nothing but answer an alert
     void touch(ui::Point, double ms);
     bool awaitsNetwork() const;
     void advance(double ms);
@@ -95,9 +96,13 @@ struct Device::Inside {
     Platform platform;
 };
 
-void Device::Inside::expectInput() const {
+void Device::Inside::expectAwake() const {
     if (platform.hasEnded()) throw Error("the program has ended");
     if (!platform.isAwake()) throw Error("the program is suspended");
+}
+
+void Device::Inside::expectInput() const {
+    expectAwake();
     if (const auto* alert = sys::Outside::get().alert())
         throw Error("an alert waits for its answer: \"" + alert->title + "\" \"" + alert->text + '"');
 }
@@ -219,6 +224,7 @@ std::optional<Alert> Device::alert() const {
 }
 
 void Device::answer(const std::string& button) {
+    inside_->expectAwake();
     const std::optional<Alert> waiting = alert();
     if (!waiting) throw Error("no alert waits for an answer");
     if (std::ranges::find(waiting->buttons, button) == waiting->buttons.end())

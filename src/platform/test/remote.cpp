@@ -28,6 +28,7 @@ ui::Point point(const Json& line, std::size_t index) {
 }
 
 constexpr Call calls[] = {
+    {"start", 0, 0, [](Device&, const Json&, Json&) {}},  // for scripts that say it: it has started by itself
     {"suspend", 0, 0, [](Device& device, const Json&, Json&) { device.suspend(); }},
     {"resume", 0, 0, [](Device& device, const Json&, Json&) { device.resume(); }},
     {"advance", 1, 1, [](Device& device, const Json& line, Json&) { device.advance(line[1]); }},
