@@ -50,55 +50,30 @@ Node::Node(Place at, Size size)
       look_(newLook()) {}
 Node::~Node() = default;
 
+double Node::*const Node::numbers_[] = {&Node::x_,      &Node::y_,        &Node::xScale_,
+                                        &Node::yScale_, &Node::rotation_, &Node::alpha_};
+
 double Node::get(Prop prop) const {
-    switch (prop) {
-        case Prop::X:
-            return x_;
-        case Prop::Y:
-            return y_;
-        case Prop::XScale:
-            return xScale_;
-        case Prop::YScale:
-            return yScale_;
-        case Prop::Rotation:
-            return rotation_;
-        case Prop::Alpha:
-            return alpha_;
-        case Prop::Width:
-            return size().w;
-        case Prop::Height:
-            return size().h;
-    }
-    return 0;
+    if (prop == Prop::Width) return size().w;
+    if (prop == Prop::Height) return size().h;
+    return this->*numbers_[static_cast<int>(prop)];
 }
 
 void Node::set(Prop prop, double value) {
     if (!std::isfinite(value)) return ignored("a value that is no number");
-    const auto put = [value](double& member) { return std::exchange(member, value) != value; };
-    switch (prop) {
-        case Prop::X:
-            return put(x_) ? reshaped() : void();
-        case Prop::Y:
-            return put(y_) ? reshaped() : void();
-        case Prop::XScale:
-            return put(xScale_) ? reshaped() : void();
-        case Prop::YScale:
-            return put(yScale_) ? reshaped() : void();
-        case Prop::Rotation:
-            return put(rotation_) ? reshaped() : void();
-        case Prop::Alpha:
-            return put(alpha_) ? moved() : void();
-        case Prop::Width:
-        case Prop::Height: {
-            const Size now = size(),
-                       wanted = drawable(prop == Prop::Width ? Size{value, now.h} : Size{now.w, value});
-            if (wanted.w == now.w && wanted.h == now.h) return;
-            if (!sized(wanted)) return ignored("a size");
-            size_ = wanted;
-            repaint();
-            reshaped();
-        }
-    }
+    if (prop == Prop::Width) return resize({value, size().h});
+    if (prop == Prop::Height) return resize({size().w, value});
+    if (std::exchange(this->*numbers_[static_cast<int>(prop)], value) == value) return;
+    prop == Prop::Alpha ? moved() : reshaped();
+}
+
+void Node::resize(Size wanted) {
+    const Size size = drawable(wanted), now = this->size();
+    if (size.w == now.w && size.h == now.h) return;
+    if (!sized(size)) return ignored("a size");
+    size_ = size;
+    repaint();
+    reshaped();
 }
 
 void Node::visible(bool visible) {

@@ -87,18 +87,24 @@ protected:
     Node();             // stands with its origin at x, y
     Node(Place, Size);  // stands with its anchor there
 
-    virtual Rect frame() const;  // its own rectangle, in its own units
-    virtual Rect reach() const;  // what it paints on: its rectangle, its line and a little more
+    // In its own units: its rectangle; all that it paints on; whether a point is inside; what can be read on
+    // it.
+    virtual Rect frame() const;
+    virtual Rect reach() const;
+    virtual bool isHit(Point) const;
+    virtual std::vector<Written> texts() const;
+
     virtual void paint(Canvas&) const;
-    virtual std::optional<Rgba> plain() const;   // it fills its rectangle with this and paints nothing else
-    virtual std::vector<Written> texts() const;  // what can be read on it, in its own units
-    virtual bool isHit(Point own) const;         // inside its own rectangle
-    virtual bool filled(const Paint&);           // false: this kind has no fill
-    virtual bool lined(const Paint&, std::optional<double> width);  // false: it has no line
-    virtual bool sized(Size);                                       // false: its size is not to be set
-    virtual void leaving();                                         // `remove` has begun
-    void repaint();                                                 // it looks different now
-    void reshaped();  // its size may be another, and its parents' with it
+    virtual std::optional<Rgba> plain() const;  // it fills its rectangle with this and paints nothing else
+
+    // Something new; false: this kind has none.
+    virtual bool filled(const Paint&);
+    virtual bool lined(const Paint&, std::optional<double> width);
+    virtual bool sized(Size);
+
+    virtual void leaving();  // `remove` has begun
+    void repaint();          // it looks different now
+    void reshaped();         // its size may be another, and its parents' with it
 
 private:
     friend class Group;
@@ -106,6 +112,9 @@ private:
     friend class Finger;
     friend class Stage;
 
+    static double Node::*const numbers_[];  // behind the first properties, in their order
+
+    void resize(Size);
     Matrix toParent() const;
     Matrix toStageMatrix() const;
     void moved();  // it stands elsewhere, or is seen better or worse, and looks the same
