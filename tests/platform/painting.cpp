@@ -168,3 +168,43 @@ TEST_F(Painting, OnlyAChangeAsksForANewPicture) {
     run.advance(1000);
     EXPECT_EQ(frames, 3);
 }
+
+TEST_F(Painting, PaintsReachOverTheWholeObject) {
+    struct Case {
+        Paint fill;
+        Point part;  // of the object
+        Rgba seen;
+    };
+    const Rgba red{1, 0, 0}, blue{0, 0, 1}, half{.5, 0, .5};
+    for (const Case& c :
+         {Case{Linear{red, blue}, {.5, .01}, red},  // downwards
+          Case{Linear{red, blue}, {.5, .5}, half}, Case{Linear{red, blue, 0}, {.99, .5}, blue},
+          Case{Linear{red, blue, 270}, {.5, .99}, red}, Case{Linear{red, blue, 45}, {.01, .01}, red},
+          Case{Radial{red, blue}, {.5, .5}, red}, Case{Radial{red, blue}, {.5, .75}, half},
+          Case{Radial{red, blue, .5, 1}, {.5, .7}, red}, Case{Radial{red, blue, 0, .5}, {.9, .5}, blue},
+          Case{Checks{red, blue, 4}, {.1, .1}, red}, Case{Checks{red, blue, 4}, {.3, .1}, blue},
+          Case{Checks{red, blue, 4}, {.3, .3}, red}, Case{Paint("NO SUCH COLOUR"), {.5, .5}, {0, 0, 0}}}) {
+        scene.clear();
+        scene.add(box({.at = {20, 20, TopLeft}, .size = {200, 200}, .fill = c.fill}));
+        const Point at = {(20 + 200 * c.part.x) * 1.5, (20 + 200 * c.part.y) * 1.5};
+        const QColor seen = stage.picture().pixelColor(int(at.x), int(at.y));
+        EXPECT_NEAR(seen.redF(), c.seen.r, .03) << c.fill.index() << " at " << c.part.x << ", " << c.part.y;
+        EXPECT_NEAR(seen.blueF(), c.seen.b, .03) << c.fill.index() << " at " << c.part.x << ", " << c.part.y;
+    }
+}
+
+TEST_F(Painting, WhatAGroupIsHoldsForAllBelow) {
+    auto outer = scene.add(group({.clip = Size{100, 100}}));
+    auto inner = outer->add(group());
+    inner->add(box({.size = {300, 300}}));
+    const auto grayAt = [&](int x) { return qGray(stage.picture().pixel(x, 15)); };
+    EXPECT_EQ(grayAt(149), 255);
+    EXPECT_EQ(grayAt(151), 0);
+    outer->set(Prop::Alpha, .5);
+    inner->set(Prop::Alpha, .5);
+    EXPECT_NEAR(grayAt(15), 64, 1);
+    inner->set(Prop::Alpha, 7);
+    EXPECT_NEAR(grayAt(15), 128, 1);
+    outer->visible(false);
+    EXPECT_EQ(grayAt(15), 0);
+}
