@@ -8,6 +8,7 @@
 #include <QResizeEvent>
 #include <QScrollBar>
 #include <QTextEdit>
+#include <algorithm>
 
 #include "platform/inside/TextBlock.h"
 
@@ -16,6 +17,22 @@ namespace ui {
 namespace {
 
 constexpr double margin = 4;  // beside the text
+
+// For a keyboard on the screen.
+Qt::InputMethodHints hints(Keyboard keyboard) {
+    switch (keyboard) {
+        case Keyboard::Email:
+            return Qt::ImhEmailCharactersOnly;
+        case Keyboard::Phone:
+            return Qt::ImhDialableCharactersOnly;
+        case Keyboard::Decimal:
+            return Qt::ImhFormattedNumbersOnly;
+        case Keyboard::Default:
+        case Keyboard::Masked:  // the editor itself tells that
+            break;
+    }
+    return {};
+}
 
 QPalette colors() {
     QPalette palette;
@@ -49,6 +66,7 @@ Editor::Editor(const InputOptions& options) {
         line_->setTextMargins(space, 0, space, 0);
         if (options.keyboard == Keyboard::Masked) line_->setEchoMode(QLineEdit::Password);
     }
+    widget_->setInputMethodHints(widget_->inputMethodHints() | hints(options.keyboard));
     widget_->setFont(font);
     widget_->setPalette(colors());
     widget_->resize(qRound(options.size.w / scale_), qRound(options.size.h / scale_));
@@ -79,25 +97,32 @@ bool Editor::event(QEvent& event) {
     return event.isAccepted();
 }
 
-void Editor::answer(QInputMethodQueryEvent& event) const {
-    for (unsigned bit = 1; bit && bit <= event.queries().toInt(); bit <<= 1)
-        if (const auto query = static_cast<Qt::InputMethodQuery>(bit); event.queries() & query)
-            event.setValue(query, widget_->inputMethodQuery(query));
-}
-
 void Editor::point(Pointer pointer, Point at) {
     static constexpr QEvent::Type types[] = {QEvent::MouseButtonPress, QEvent::MouseMove,
                                              QEvent::MouseButtonRelease, QEvent::MouseButtonDblClick};
-    if (lines_ && pointer == Pointer::Down) {  // Qt would drag a selected text out, in a loop of its own
-        QTextCursor cursor = lines_->textCursor();
-        cursor.clearSelection();
-        lines_->setTextCursor(cursor);
-    }
-    const QPointF place(at.x / scale_, at.y / scale_);
+    if (pointer == Pointer::Down) deselect();  // or Qt drags the selected text out, in a loop of its own
+    // Beyond its edges Qt would go on selecting by a timer, at the place of the desktop's pointer.
+    const QPointF place(std::clamp(at.x / scale_, 0., widget_->width() - 1.),
+                        std::clamp(at.y / scale_, 0., widget_->height() - 1.));
     QMouseEvent event(types[static_cast<int>(pointer)], place, place,
                       pointer == Pointer::Move ? Qt::NoButton : Qt::LeftButton,
                       pointer == Pointer::Up ? Qt::NoButton : Qt::LeftButton, Qt::NoModifier);
     QCoreApplication::sendEvent(lines_ ? lines_->viewport() : widget_.get(), &event);
+}
+
+void Editor::deselect() {
+    if (line_) return line_->deselect();
+    QTextCursor cursor = lines_->textCursor();
+    cursor.clearSelection();
+    lines_->setTextCursor(cursor);
+}
+
+bool Editor::scroll(double units) {
+    if (!lines_) return false;
+    QScrollBar& bar = *lines_->verticalScrollBar();
+    const int before = bar.value();
+    bar.setValue(before + qRound(units / scale_));
+    return bar.value() != before;
 }
 
 void Editor::paint(QPainter& painter, bool withCaret) const {

@@ -5,7 +5,6 @@
 #include "platform/widgets.h"
 
 class QEvent;
-class QInputMethodQueryEvent;
 class QLineEdit;
 class QPainter;
 class QTextEdit;
@@ -23,10 +22,11 @@ public:
     void text(const std::string&);  // the caret goes to its end
     std::string shown() const;      // dots in place of a secret
 
-    bool event(QEvent&);  // a key or a step of an input method; false: not for a text
-    void answer(QInputMethodQueryEvent&) const;
+    bool event(QEvent&);  // of a key or an input method; false: not for a text
     enum class Pointer { Down, Move, Up, Twice };
     void point(Pointer, Point);
+    void deselect();
+    bool scroll(double units);  // false: nothing more there
 
     void paint(QPainter&, bool withCaret) const;
     Rect caret() const;  // as it was painted last

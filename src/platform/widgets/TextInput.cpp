@@ -33,7 +33,7 @@ private:
     bool touched(const Touch&);
     bool keyPressed(QKeyEvent&);
     void edit(QEvent&);
-    void answer(QInputMethodQueryEvent&) const;
+    void answer(QInputMethodQueryEvent&);
     void showText();
     void blink(int times);
 
@@ -56,8 +56,12 @@ TextInput::TextInput(InputOptions options) : options_(std::move(options)), edito
                                    .size = size,
                                    .paint = [this](QPainter& painter) { editor_.paint(painter, isCaretOn_); },
                                    .texts = [this] { return std::vector{editor_.shown()}; }}));
-
     onTouch([this](const Touch& touch) { return touched(touch); });
+    onWheel([this](double units) {
+        const bool isScrolled = editor_.scroll(units);
+        if (isScrolled) showText();
+        return isScrolled;
+    });
     onTap([this](const Tap& tap) {
         if (tap.count != 2) return false;
         editor_.point(Editor::Pointer::Twice, content_->fromStage({tap.x, tap.y}));  // selects the word
@@ -83,6 +87,7 @@ void TextInput::focus() {
 void TextInput::unfocus() {
     forget();
     ground_->line(parts::plateOutline, .8);
+    editor_.deselect();
     showText();
     if (options_.onEnded) options_.onEnded();
 }
@@ -151,13 +156,13 @@ void TextInput::edit(QEvent& event) {
     if (now != before && options_.onChange) options_.onChange(now);
 }
 
-void TextInput::answer(QInputMethodQueryEvent& event) const {
+void TextInput::answer(QInputMethodQueryEvent& event) {
     const Area& area = Stage::get().area();
     const auto pixels = [&](Point own) {
         const Point at = content_->toStage(own);
         return QPointF((at.x - area.left) * area.pixelsPerUnit, (at.y - area.top) * area.pixelsPerUnit);
     };
-    editor_.answer(event);
+    editor_.event(event);
     const Rect caret = editor_.caret();
     const QRectF place(pixels({caret.x, caret.y}), pixels({caret.x, caret.y + caret.h}));
     for (const auto query : {Qt::ImCursorRectangle, Qt::ImAnchorRectangle})
