@@ -83,6 +83,13 @@ TEST_F(Scrolling, ItRunsOnUntilATouchThatIsNoTap) {
     EXPECT_EQ(view->offset(), end) << "and no further than the room below the content";
 }
 
+TEST_F(Scrolling, CodeMayScrollUnderTheFinger) {
+    push({100, 250}, {100, 150});
+    view->scrollTo(500);
+    push({100, 150}, {100, 140});
+    EXPECT_EQ(view->offset(), 510);
+}
+
 TEST_F(Scrolling, AtRestNothingRuns) {
     drag({100, 290}, {100, 190}, 100);
     run.advance(6000);

@@ -73,12 +73,15 @@ double ScrollWindow::farthest() const {
 void ScrollWindow::scrollTo(double offset, double ms) {
     scope_.cancel(run_);
     shield_->visible(false);
-    isHeld_ = false;
+    const auto slide = [this](double to) {
+        const double before = offset_;
+        shift(to);
+        grip_ += offset_ - before;  // a finger that holds the content goes on from here
+    };
     const double from = this->offset(), way = std::clamp(offset, 0., farthest()) - from;
-    if (ms <= 0 || way == 0) return shift(from + way);
-    run_ = scope_.run(ms, [this, from, way](double part) {
-        const double eased = part < .5 ? 2 * part * part : 1 - 2 * (1 - part) * (1 - part);
-        shift(from + way * eased);
+    if (ms <= 0 || way == 0) return slide(from + way);
+    run_ = scope_.run(ms, [this, slide, from, way](double part) {
+        slide(from + way * (part < .5 ? 2 * part * part : 1 - 2 * (1 - part) * (1 - part)));
         showBar();
     });
 }
@@ -171,11 +174,12 @@ void ScrollWindow::letGo(const Touch& touch) {
         fling.ms(),
         [this, fling, from = offset_](double part) {
             const NodeRef held = shared_from_this();  // a listener may remove it
-            const double wanted = from + fling.way(part);
-            shiftByHand(wanted);
-            if (offset_ == wanted) return;
-            scope_.cancel(run_);  // at an end
-            shield_->visible(false);
+            const double offset = from + fling.way(part);
+            if (offset <= 0 || offset >= farthest()) {
+                scope_.cancel(run_);
+                shield_->visible(false);
+            }
+            shiftByHand(offset);
         },
         [this] { shield_->visible(false); });
 }

@@ -2,7 +2,6 @@
 #include <cmath>
 #include <map>
 
-#include "platform/inside/Finger.h"
 #include "platform/widgets.h"
 #include "platform/widgets/Parts.h"
 #include "platform/widgets/ScrollWindow.h"
@@ -23,7 +22,6 @@ struct TableView::Rows {
     std::vector<Row> rows{};
     std::vector<double> tops{0};  // of each row, and the end of the last
     std::map<int, Shown> shown{};
-    NodeRef extent{};  // as high as all rows
 
     Scope scope{};
     Timer press{};
@@ -41,8 +39,7 @@ void TableView::Rows::replace(std::vector<Row> newRows) {
     rows = std::move(newRows);
     tops.assign(1, 0);
     for (const Row& row : rows) tops.push_back(tops.back() + row.height);
-    extent = window.content().add(
-        box({.at = {0, 0, TopLeft}, .size = {width, tops.back()}, .fill = parts::clear}));
+    window.content().add(box({.at = {0, 0, TopLeft}, .size = {width, tops.back()}, .fill = parts::clear}));
     show();
 }
 
