@@ -104,7 +104,7 @@ private:
 TEST_F(StepperTest, HeldItRepeatsAndGetsFaster) {
     add({.repeatMs = 300});
     tap(plus, 1100);
-    EXPECT_THAT(news(), ElementsAre("1 at 0", "1 at 300", "1 at 600", "1 at 900", "1 at 1050"));
+    EXPECT_THAT(news(), ElementsAre("1 at 0", "1 at 300", "1 at 600", "1 at 750", "1 at 900", "1 at 1050"));
     run.advance(1000);
     EXPECT_THAT(news(), IsEmpty());
 }

@@ -57,9 +57,8 @@ TEST_F(Pages, ShowThePicturesBesideThem) {
     red.fill(Qt::red);
     const File picture = written("red.png", "");
     red.save(QString::fromStdString(utilsFile::path(picture)));
-    scene.add(page({.at = {0, 0, TopLeft},
-                    .size = {300, 200},
-                    .file = written("picture.html", "<img src='red.png'>")}));
+    scene.add(page(
+        {.at = {0, 0, TopLeft}, .size = {300, 200}, .file = written("picture.html", "<img src='red.png'>")}));
     EXPECT_EQ(stage.picture().pixelColor(50 * 3, 50 * 3), QColor(Qt::red));
 }
 

@@ -24,7 +24,7 @@ NodeRef plate(const Rect& r) {
                     .line = plateOutline,
                     .lineWidth = outline}));
     plate->add(box({.at = {outline, outline, TopLeft},
-                    .size = {r.w - 2 * outline, r.h - 2 * outline - edge},
+                    .size = {r.w - 2 * outline, r.h - outline - edge},
                     .corner = corner - outline / 2,
                     .fill = plateFace}));
     return plate;

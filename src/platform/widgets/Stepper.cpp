@@ -78,7 +78,7 @@ private:
         if (isFree) {
             value(value_ + direction_);
             ++steps_;
-            const double pause = steps_ <= slowSteps ? options_.repeatMs : options_.repeatMs / 2;
+            const double pause = steps_ < slowSteps ? options_.repeatMs : options_.repeatMs / 2;
             next_ = scope_.after(steps_ == 1 ? std::max(pause, shortestHold) : pause, [this] {
                 const NodeRef held = shared_from_this();  // `onPress` may remove it
                 step();
