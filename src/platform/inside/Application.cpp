@@ -1,10 +1,13 @@
 #include "platform/inside/Application.h"
 
+#include <dlfcn.h>
+
 #include <QFile>
 #include <QLoggingCategory>
 #include <clocale>
 #include <cstdio>
 #include <cstdlib>
+#include <thread>
 
 namespace {
 
@@ -22,6 +25,13 @@ void tellMissingDisplay(QtMsgType type, const QMessageLogContext&, const QString
     std::_Exit(2);
 }
 
+// The first text needs the desktop's font settings. Reading them takes as long as reaching the display.
+std::thread fontReader;
+
+void readFontSettings() {
+    if (const auto read = dlsym(RTLD_DEFAULT, "FcInit")) reinterpret_cast<int (*)()>(read)();
+}
+
 int& prepare(Application::Display display) {
     QCoreApplication::setApplicationName("archer");
     // Qt's other one for media ends the program when its plug-ins are missing. This one needs none, but
@@ -32,12 +42,14 @@ int& prepare(Application::Display display) {
     if (!Application::isInSession()) qputenv(busAddress, noBus);
     wordCount = display == Application::Display::None ? 3 : 1;
     qInstallMessageHandler(tellMissingDisplay);
+    fontReader = std::thread(readFontSettings);
     return wordCount;
 }
 
 }  // namespace
 
 Application::Application(Display display) : QApplication(prepare(display), words) {
+    fontReader.join();
     qInstallMessageHandler(nullptr);
     // Qt takes over the desktop's number format, in which "1.82" may read as 1.
     std::setlocale(LC_NUMERIC, "C");

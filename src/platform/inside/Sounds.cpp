@@ -1,9 +1,5 @@
 #include "platform/inside/Sounds.h"
 
-#include <QAudioDevice>
-#include <QMediaDevices>
-#include <QSoundEffect>
-#include <QUrl>
 #include <algorithm>
 
 #include "base/files.h"
@@ -14,13 +10,9 @@ namespace {
 
 constexpr const char* folder = "sounds";
 
-// A damaged one never gets loaded, and then "plays" for ever.
-bool isSounding(const QSoundEffect& sound) {
-    return sound.isLoaded() && sound.isPlaying();
-}
-
 bool canSound() {
-    return !QMediaDevices::defaultAudioOutput().isNull();
+    Media* media = Media::load();
+    return media && media->canSound();
 }
 
 }  // namespace
@@ -36,11 +28,9 @@ void Sounds::load() {
 
 bool Sounds::play(int channel, const std::string& name, double volume, bool loop) {
     if (!canSound()) return false;
-    QSoundEffect* sound = idle(name);
+    Media::Sound* sound = idle(name);
     if (!sound) return false;
-    sound->setVolume(float(volume));
-    sound->setLoopCount(loop ? QSoundEffect::Infinite : 1);
-    sound->play();
+    sound->play(volume, loop);
     std::erase_if(channels_, [sound](const auto& earlier) { return earlier.second == sound; });
     channels_[channel] = sound;
     return true;
@@ -48,7 +38,7 @@ bool Sounds::play(int channel, const std::string& name, double volume, bool loop
 
 bool Sounds::isPlaying(int channel) const {
     const auto known = channels_.find(channel);
-    return known != channels_.end() && isSounding(*known->second);
+    return known != channels_.end() && known->second->isPlaying();
 }
 
 void Sounds::stop(int channel) {
@@ -56,15 +46,14 @@ void Sounds::stop(int channel) {
     if (known != channels_.end()) known->second->stop();
 }
 
-QSoundEffect* Sounds::idle(const std::string& name) {
+Media::Sound* Sounds::idle(const std::string& name) {
     auto& same = loaded_[name];
-    const auto known = std::ranges::find_if(same, [](const auto& sound) { return !isSounding(*sound); });
+    const auto known = std::ranges::find_if(same, [](const auto& sound) { return !sound->isPlaying(); });
     if (known != same.end()) return known->get();
     const File file{std::string(folder) + '/' + name + ".wav"};
     if (!utilsFile::readFile(file).value_or("").starts_with("RIFF"))
         return logAlways("No sound in " + file.path), nullptr;
-    same.push_back(std::make_unique<QSoundEffect>());
-    same.back()->setSource(QUrl::fromLocalFile(QString::fromStdString(utilsFile::path(file))));
+    same.push_back(Media::load()->sound(utilsFile::path(file)));
     return same.back().get();
 }
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-class QSoundEffect;
+#include "platform/media/Media.h"
 
 namespace sys {
 
@@ -21,10 +21,10 @@ public:
     void stop(int channel);
 
 private:
-    QSoundEffect* idle(const std::string& name);  // nullptr: there is no such sound
+    Media::Sound* idle(const std::string& name);  // nullptr: there is no such sound
 
-    std::map<std::string, std::vector<std::unique_ptr<QSoundEffect>>> loaded_;
-    std::map<int, QSoundEffect*> channels_;
+    std::map<std::string, std::vector<std::unique_ptr<Media::Sound>>> loaded_;
+    std::map<int, Media::Sound*> channels_;
 };
 
 }  // namespace sys

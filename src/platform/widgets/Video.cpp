@@ -1,11 +1,9 @@
-#include <QAudioOutput>
-#include <QMediaPlayer>
+#include <QImage>
 #include <QPainter>
-#include <QVideoFrame>
-#include <QVideoSink>
 
 #include "base/log.h"
 #include "platform/inside/Painted.h"
+#include "platform/media/Media.h"
 #include "platform/widgets.h"
 #include "platform/widgets/Parts.h"
 
@@ -38,23 +36,15 @@ public:
 
 private:
     void open(const File& file) {
-        player_ = std::make_unique<QMediaPlayer>();
-        player_->setVideoSink(&sink_);
-        player_->setAudioOutput(&audio_);
-        QObject::connect(player_.get(), &QMediaPlayer::errorOccurred,
-                         [name = file.path](auto, const QString& why) {
-                             logAlways("video not played: " + name + ": " + why.toStdString());
-                         });
-        // Frames come from a thread of the player.
-        QObject::connect(
-            &sink_, &QVideoSink::videoFrameChanged, &sink_,
-            [this](const QVideoFrame& frame) {
-                frame_ = frame.toImage();
-                picture_->changed();
-            },
-            Qt::QueuedConnection);
-        player_->setSource(QUrl::fromLocalFile(QString::fromStdString(utilsFile::path(file))));
-        player_->pause();  // shows the first frame
+        Media* media = Media::load();
+        if (!media) return;
+        const auto show = [this](const QImage& frame) {
+            frame_ = frame;
+            picture_->changed();
+        };
+        player_ = media->film(utilsFile::path(file), show, [name = file.path](const std::string& why) {
+            logAlways("video not played: " + name + ": " + why);
+        });
     }
 
     void paint(QPainter& painter, Size size) const {
@@ -66,9 +56,7 @@ private:
 
     std::shared_ptr<Painted> picture_;
     QImage frame_;
-    QVideoSink sink_;
-    QAudioOutput audio_;
-    std::unique_ptr<QMediaPlayer> player_;
+    std::unique_ptr<Media::Film> player_;
 };
 
 }  // namespace
