@@ -47,6 +47,11 @@ TEST_F(Typing, GoesToTheInputThatWasTouchedLast) {
     EXPECT_EQ(first->text(), "éa");
 
     first->focus();
+    const NodeRef hidden = scene.children().front();
+    group()->insert(hidden);
+    EXPECT_EQ(textFocus(), nullptr) << "nobody writes what cannot be seen";
+    scene.add(hidden);
+    EXPECT_NE(textFocus(), nullptr);
     news();
     first->remove();
     EXPECT_EQ(textFocus(), nullptr);

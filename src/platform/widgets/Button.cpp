@@ -1,7 +1,7 @@
 #include "base/Scope.h"
 #include "platform/transitions.h"
 #include "platform/widgets.h"
-#include "platform/widgets/Parts.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 

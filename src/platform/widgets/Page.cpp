@@ -10,7 +10,7 @@
 #include "platform/inside/TextBlock.h"
 #include "platform/sys.h"
 #include "platform/widgets.h"
-#include "platform/widgets/Parts.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 

@@ -2,7 +2,7 @@
 
 #include "platform/transitions.h"
 #include "platform/widgets.h"
-#include "platform/widgets/Parts.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 

@@ -1,6 +1,6 @@
 #include "platform/widgets.h"
-#include "platform/widgets/Parts.h"
 #include "platform/widgets/ScrollWindow.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 

@@ -6,13 +6,12 @@
 #include "platform/inside/Finger.h"
 #include "platform/inside/Stage.h"
 #include "platform/transitions.h"
-#include "platform/widgets/Parts.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 
 namespace {
 
-constexpr double firstDrag = 8;
 constexpr double barWidth = 4, barGap = 2, shortestBar = 24;
 constexpr double barStaysMs = 1000, barFadesMs = 300;
 
@@ -103,7 +102,8 @@ void ScrollWindow::shiftByHand(double offset) {
 
 // On whole pixels, so that texts and lines stay sharp.
 void ScrollWindow::place() const {
-    const double pixels = screen().pixelsPerUnit, farthest = placedFor_ = this->farthest();
+    const double pixels = Stage::orNone() ? Stage::get().area().pixelsPerUnit : 1;
+    const double farthest = placedFor_ = this->farthest();
     content_->set(Prop::Y, -std::round(offset_ * pixels) / pixels);
 
     const double way = options_.size.h - 2 * barGap;
@@ -173,7 +173,6 @@ void ScrollWindow::letGo(const Touch& touch) {
     run_ = scope_.run(
         fling.ms(),
         [this, fling, from = offset_](double part) {
-            const NodeRef held = shared_from_this();  // a listener may remove it
             const double offset = from + fling.way(part);
             if (offset <= 0 || offset >= farthest()) {
                 scope_.cancel(run_);

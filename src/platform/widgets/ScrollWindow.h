@@ -9,6 +9,8 @@ namespace ui {
 // The window of a scroll view, with the content that moves behind it.
 class ScrollWindow final : public Group {
 public:
+    static constexpr double firstDrag = 8;  // units that a finger may tremble before it scrolls
+
     ScrollWindow(ScrollOptions, Point corner);
 
     Group& content() const { return *content_; }

@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "platform/widgets.h"
-#include "platform/widgets/Parts.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 

@@ -3,7 +3,7 @@
 
 #include "base/Scope.h"
 #include "platform/widgets.h"
-#include "platform/widgets/Parts.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 
@@ -79,10 +79,7 @@ private:
             value(value_ + direction_);
             ++steps_;
             const double pause = steps_ < slowSteps ? options_.repeatMs : options_.repeatMs / 2;
-            next_ = scope_.after(steps_ == 1 ? std::max(pause, shortestHold) : pause, [this] {
-                const NodeRef held = shared_from_this();  // `onPress` may remove it
-                step();
-            });
+            next_ = scope_.after(steps_ == 1 ? std::max(pause, shortestHold) : pause, [this] { step(); });
         }
         if (options_.onPress) options_.onPress(isFree ? direction_ : 0);
     }

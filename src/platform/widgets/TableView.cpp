@@ -3,8 +3,8 @@
 #include <map>
 
 #include "platform/widgets.h"
-#include "platform/widgets/Parts.h"
 #include "platform/widgets/ScrollWindow.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 
@@ -76,7 +76,6 @@ TableView::Rows::Shown TableView::Rows::make(int row) {
 
 bool TableView::Rows::touched(int row, const Touch& touch) {
     constexpr double quietMs = 80;  // a drag does not light up the row under it
-    constexpr double tremor = 8;
     const auto known = shown.find(row);
     if (!touch.beganHere || known == shown.end()) return false;
     const NodeRef ground = known->second.ground;
@@ -91,11 +90,8 @@ bool TableView::Rows::touched(int row, const Touch& touch) {
     }
     scope.cancel(press);
     ground->fill(rows[row].fill);
-    if (touch.phase == Phase::Ended && std::abs(touch.x - touch.xStart) <= tremor &&
-        std::abs(touch.y - touch.yStart) <= tremor) {
-        const auto tapped = onTap;  // it may remove the table
-        tapped(row);
-    }
+    const double way = std::max(std::abs(touch.x - touch.xStart), std::abs(touch.y - touch.yStart));
+    if (touch.phase == Phase::Ended && way <= ScrollWindow::firstDrag) onTap(row);
     return true;
 }
 

@@ -7,7 +7,7 @@
 #include "platform/inside/TextFocus.h"
 #include "platform/widgets.h"
 #include "platform/widgets/Editor.h"
-#include "platform/widgets/Parts.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 
@@ -194,13 +194,12 @@ std::shared_ptr<Input> input(InputOptions options) {
 }
 
 void clearFocus() {
-    if (!TextInput::focused) return;
-    const NodeRef held = TextInput::focused->shared_from_this();
-    TextInput::focused->unfocus();
+    if (TextInput::focused) TextInput::focused->unfocus();
 }
 
 TextFocus* textFocus() {
-    return TextInput::focused;
+    // One in a scene that does not show waits until it is back.
+    return TextInput::focused && TextInput::focused->onStage() ? TextInput::focused : nullptr;
 }
 
 }  // namespace ui

@@ -5,7 +5,7 @@
 #include "platform/inside/Painted.h"
 #include "platform/media/Media.h"
 #include "platform/widgets.h"
-#include "platform/widgets/Parts.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 

@@ -6,7 +6,7 @@
 #include "base/Scope.h"
 #include "platform/widgets.h"
 #include "platform/widgets/Fling.h"
-#include "platform/widgets/Parts.h"
+#include "platform/widgets/parts.h"
 
 namespace ui {
 

@@ -1,4 +1,4 @@
-#include "platform/widgets/Parts.h"
+#include "platform/widgets/parts.h"
 
 #include <algorithm>
 #include <cmath>
