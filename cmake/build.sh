@@ -42,13 +42,16 @@ leave_home() {
     export HOME=$home XDG_RUNTIME_DIR=$home TMPDIR=$home
 }
 
-# build PRESET TARGET...
+# build PRESET TARGET: the program is part of every target. The file `built` keeps the moment when the last complete
+# build began.
 build() {
     install_packages
-    local preset=$1 tree=$root/build/$1
-    shift
+    local preset=$1 target=$2 tree=$root/build/$1
+    mkdir -p "$tree"
+    touch "$tree/building"
     if [[ ! $tree/build.ninja -nt $root/CMakePresets.json ]]; then
         (cd "$root" && cmake --preset "$preset") </dev/null >&2
     fi
-    cmake --build "$tree" --target "$@" </dev/null >&2
+    cmake --build "$tree" --target "$target" </dev/null >&2
+    mv "$tree/building" "$tree/built"
 }
