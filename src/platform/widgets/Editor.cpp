@@ -133,7 +133,7 @@ void Editor::paint(QPainter& painter, bool withCaret) const {
     if (!withCaret) return;
     constexpr double width = 1.4;
     const Rect caret = this->caret();  // Qt draws none without the focus of its window
-    painter.fillRect(QRectF(caret.x - width / 2, caret.y, width, caret.h), Qt::black);
+    painter.fillRect(QRectF(caret.x, caret.y, width, caret.h), Qt::black);
 }
 
 Rect Editor::caret() const {
