@@ -85,12 +85,13 @@ struct Device::Inside {
     void expectAwake() const;  // throws when a user could not do anything now
     void expectInput() const;  // or nothing but answer an alert
     void touch(ui::Point, double ms);
-    bool awaitsNetwork() const;
+    bool awaitsNetwork();
     void advance(double ms);
 
     std::optional<QTemporaryDir> folder;
     const StartOptions options;
     const bool hasServer;
+    int givenUp = 0;  // requests that were not answered in time
     Json log = Json::array();
     const std::function<void(Json)> write = [this](Json entry) { log.push_back(std::move(entry)); };
     Platform platform;
@@ -107,8 +108,10 @@ void Device::Inside::expectInput() const {
         throw Error("an alert waits for its answer: \"" + alert->title + "\" \"" + alert->text + '"');
 }
 
-bool Device::Inside::awaitsNetwork() const {
-    return !hasServer && platform.isAwake() && sys::Outside::get().openCalls() > 0;
+bool Device::Inside::awaitsNetwork() {
+    const int open = sys::Outside::get().openCalls();
+    givenUp = std::min(givenUp, open);
+    return !hasServer && platform.isAwake() && open > givenUp;
 }
 
 void Device::Inside::advance(double ms) {
@@ -119,7 +122,8 @@ void Device::Inside::advance(double ms) {
     patience.start(patienceMs);
     for (;;) {
         platform.advance(0);
-        if (awaitsNetwork() && patience.isActive())
+        if (!patience.isActive()) givenUp = sys::Outside::get().openCalls();
+        if (awaitsNetwork())
             QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
         else if (Clock::ms() < end)
             platform.advance(std::min(loop().next(), end) - Clock::ms());
