@@ -10,6 +10,6 @@ struct Events {  // handlers, set by the program
     std::function<bool(const std::string& key, bool released)> key;  // "back"
 };
 Events& events();
-void quit();  // `exit` runs once, and nothing after it
+void quit();  // when the present handler is through, `exit` runs once, and nothing after it
 
 }  // namespace ui

@@ -70,23 +70,23 @@ ui::Rect visiblePart(const ui::Node& node) {
     return part;
 }
 
-const ui::Node* named(const ui::Node& node, const std::string& name) {
-    if (!node.visible() || node.get(ui::Prop::Alpha) == 0) return nullptr;
+void findNamed(const std::string& name, const ui::Node& node, std::vector<const ui::Node*>& found) {
+    if (!node.visible() || node.get(ui::Prop::Alpha) == 0) return;
     if (const auto* group = dynamic_cast<const ui::Group*>(&node))
         for (auto child = group->children().rbegin(); child != group->children().rend(); ++child)
-            if (const ui::Node* found = named(**child, name)) return found;
-    return node.name == name ? &node : nullptr;
+            findNamed(name, **child, found);
+    if (node.name == name) found.push_back(&node);
 }
 
-const ui::Node* named(const std::string& name) {
+std::vector<const ui::Node*> named(const std::string& name) {  // front to back
+    std::vector<const ui::Node*> found;
     const auto groups = ui::Stage::get().groups();
-    for (auto group = groups.rbegin(); group != groups.rend(); ++group)
-        if (const ui::Node* found = named(**group, name)) return found;
-    return nullptr;
+    for (auto group = groups.rbegin(); group != groups.rend(); ++group) findNamed(name, **group, found);
+    return found;
 }
 
-// Who would get a touch that is meant for it. A text and the area that takes its touches often lie side by
-// side.
+// Who would get a touch that is meant for it. A text and the area that takes its touches often lie in one
+// group.
 const ui::Node* obstacle(const Seen& seen, bool isText) {
     if (sys::Outside::get().isBusy()) return &ui::Stage::get().top();
     if (order(*seen.node).front() == 0 && ui::scenes().overlay()) return ui::scenes().overlay()->view.get();
@@ -118,10 +118,9 @@ std::vector<ui::Written> readable() {
 std::optional<Seen> see(const std::string& what) {
     if (what.empty() || what == "#") return {};
     if (what.starts_with('#')) {
-        const ui::Node* node = named(what.substr(1));
-        if (!node) return {};
-        const ui::Rect part = visiblePart(*node);
-        return part.w > 0 && part.h > 0 ? std::optional(Seen{node, part}) : std::nullopt;
+        for (const ui::Node* node : named(what.substr(1)))
+            if (const ui::Rect part = visiblePart(*node); part.w > 0 && part.h > 0) return Seen{node, part};
+        return {};
     }
     const auto texts = readable();
     auto found =
@@ -135,7 +134,7 @@ std::optional<Seen> see(const std::string& what) {
 ui::Point reach(const std::string& what) {
     const bool isText = !what.starts_with('#');
     const std::optional<Seen> seen = see(what);
-    if (!seen && !isText && named(what.substr(1)))
+    if (!seen && !isText && !named(what.substr(1)).empty())
         throw Error("\"" + what + "\" is off the screen, or clipped away");
     if (!seen) throw Error("nothing on the screen is called \"" + what + '"');
     if (const ui::Node* front = obstacle(*seen, isText))
