@@ -1,8 +1,8 @@
 #include "platform/screen.h"
 
-#include "platform/inside/Picture.h"
 #include "platform/inside/Stage.h"
-#include "platform/inside/pictureFiles.h"
+#include "platform/inside/painting/Picture.h"
+#include "platform/inside/painting/pictureFiles.h"
 
 namespace ui {
 

@@ -6,12 +6,12 @@
 
 #include "base/Loop.h"
 #include "base/log.h"
-#include "platform/inside/Canvas.h"
-#include "platform/inside/Painted.h"
-#include "platform/inside/Picture.h"
 #include "platform/inside/Stage.h"
-#include "platform/inside/TextBlock.h"
-#include "platform/inside/brush.h"
+#include "platform/inside/painting/Canvas.h"
+#include "platform/inside/painting/Painted.h"
+#include "platform/inside/painting/Picture.h"
+#include "platform/inside/painting/TextBlock.h"
+#include "platform/inside/painting/brush.h"
 
 namespace ui {
 

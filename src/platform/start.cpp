@@ -2,9 +2,9 @@
 
 #include "base/Run.h"
 #include "platform/inside/Application.h"
-#include "platform/inside/Desktop.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/Window.h"
+#include "platform/inside/sys/Desktop.h"
 
 int runInWindow(const StartOptions& options, const Program& program) {
     const Application application(Application::Display::Desktop);

@@ -4,9 +4,9 @@
 
 #include "base/Loop.h"
 #include "base/log.h"
-#include "platform/inside/Outside.h"
-#include "platform/inside/World.h"
-#include "platform/inside/archives.h"
+#include "platform/inside/sys/Outside.h"
+#include "platform/inside/sys/World.h"
+#include "platform/inside/sys/archives.h"
 
 namespace sys {
 namespace {

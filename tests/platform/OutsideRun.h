@@ -5,10 +5,10 @@
 #include <set>
 
 #include "platform/inside/Finger.h"
-#include "platform/inside/Http.h"
-#include "platform/inside/Outside.h"
 #include "platform/inside/Stage.h"
-#include "platform/inside/World.h"
+#include "platform/inside/sys/Http.h"
+#include "platform/inside/sys/Outside.h"
+#include "platform/inside/sys/World.h"
 #include "support/PlainRun.h"
 
 // A world that can be looked at. Requests really go out; jobs run at once.

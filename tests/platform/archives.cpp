@@ -3,7 +3,7 @@
 #include <zip.h>
 
 #include "OutsideRun.h"
-#include "platform/inside/archives.h"
+#include "platform/inside/sys/archives.h"
 
 using namespace testing;
 

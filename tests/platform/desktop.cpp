@@ -1,4 +1,4 @@
-#include "platform/inside/Desktop.h"
+#include "platform/inside/sys/Desktop.h"
 
 #include <gmock/gmock.h>
 
@@ -10,8 +10,8 @@
 #include <fstream>
 
 #include "platform/inside/Finger.h"
-#include "platform/inside/Outside.h"
 #include "platform/inside/Stage.h"
+#include "platform/inside/sys/Outside.h"
 #include "support/PlainRun.h"
 
 using namespace testing;

@@ -5,7 +5,7 @@
 #include <thread>
 
 #include "platform/inside/Stage.h"
-#include "platform/inside/pictureFiles.h"
+#include "platform/inside/painting/pictureFiles.h"
 #include "support/PlainRun.h"
 
 using namespace ui;

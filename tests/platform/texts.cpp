@@ -2,8 +2,8 @@
 
 #include <QImage>
 
-#include "platform/inside/Painted.h"
 #include "platform/inside/Stage.h"
+#include "platform/inside/painting/Painted.h"
 #include "support/PlainRun.h"
 
 using namespace ui;

@@ -8,10 +8,10 @@
 #include "base/Loop.h"
 #include "base/Run.h"
 #include "platform/inside/Finger.h"
-#include "platform/inside/Outside.h"
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/Transitions.h"
+#include "platform/inside/sys/Outside.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "base/Present.h"
 #include "platform/StartOptions.h"
 #include "platform/events.h"
-#include "platform/inside/World.h"
+#include "platform/inside/sys/World.h"
 
 struct RunOptions;
 

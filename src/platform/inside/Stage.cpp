@@ -5,9 +5,9 @@
 #include <cmath>
 
 #include "base/Loop.h"
-#include "platform/inside/DisplayList.h"
-#include "platform/inside/Picture.h"
-#include "platform/inside/TextBlock.h"
+#include "platform/inside/painting/DisplayList.h"
+#include "platform/inside/painting/Picture.h"
+#include "platform/inside/painting/TextBlock.h"
 
 namespace ui {
 
@@ -100,7 +100,8 @@ const QImage& Stage::picture() {
     const Area& area = inside_->area;
     const double scale = area.pixelsPerUnit;
     const auto whole = [scale](double units) { return static_cast<int>(units * scale + 1e-6); };
-    const QSize size(whole(area.width), whole(area.height));  // no pixel that a full-screen box covers in part
+    const QSize size(whole(area.width),
+                     whole(area.height));  // no pixel that a full-screen box covers in part
     if (inside_->picture.size() != size) inside_->picture = QImage(size, QImage::Format_RGB32);
 
     const Matrix toPixels{scale, 0, 0, scale, -area.left * scale, -area.top * scale};

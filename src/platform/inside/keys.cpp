@@ -3,8 +3,8 @@
 #include <QKeyEvent>
 
 #include "platform/events.h"
-#include "platform/inside/Outside.h"
 #include "platform/inside/TextFocus.h"
+#include "platform/inside/sys/Outside.h"
 
 namespace ui {
 

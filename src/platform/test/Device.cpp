@@ -16,10 +16,10 @@
 #include "base/Run.h"
 #include "platform/inside/Application.h"
 #include "platform/inside/Finger.h"
-#include "platform/inside/Outside.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/TextFocus.h"
 #include "platform/inside/keys.h"
+#include "platform/inside/sys/Outside.h"
 #include "platform/test/Sight.h"
 #include "platform/test/TestWorld.h"
 

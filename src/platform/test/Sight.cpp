@@ -5,7 +5,7 @@
 #include "base/Error.h"
 #include "platform/Group.h"
 #include "platform/inside/Finger.h"
-#include "platform/inside/Outside.h"
+#include "platform/inside/sys/Outside.h"
 #include "platform/scenes.h"
 
 namespace test {

@@ -5,7 +5,7 @@
 #include <QPainter>
 #include <nlohmann/json.hpp>
 
-#include "platform/inside/KnownMachine.h"
+#include "platform/inside/sys/KnownMachine.h"
 
 namespace test {
 

@@ -4,8 +4,8 @@
 
 #include "base/json.h"
 #include "platform/StartOptions.h"
-#include "platform/inside/Http.h"
-#include "platform/inside/World.h"
+#include "platform/inside/sys/Http.h"
+#include "platform/inside/sys/World.h"
 #include "platform/test/Device.h"
 
 namespace test {

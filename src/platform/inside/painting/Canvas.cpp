@@ -1,0 +1,120 @@
+#include "platform/inside/painting/Canvas.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/Loop.h"
+#include "platform/inside/Matrix.h"
+#include "platform/inside/painting/Picture.h"
+#include "platform/inside/painting/TextBlock.h"
+#include "platform/inside/painting/brush.h"
+
+namespace ui {
+
+namespace {
+
+QRectF area(const Rect& r) {
+    return {r.x, r.y, r.w, r.h};
+}
+
+QPen pen(const Paint& paint, double width, const Rect& object, Qt::PenJoinStyle join) {
+    if (!(width > 0 && std::isfinite(width)) || isClear(paint)) return Qt::NoPen;
+    return QPen(brush(paint, object), width, Qt::SolidLine, Qt::FlatCap, join);
+}
+
+Rect placed(const Place& at, Size wanted) {
+    const Size size = drawable(wanted);
+    return {at.x - std::min(at.anchor.x, 1.) * size.w, at.y - std::min(at.anchor.y, 1.) * size.h, size.w,
+            size.h};
+}
+
+}  // namespace
+
+Canvas::Canvas(QPainter& painter, double pixelsPerUnit) : painter_(painter), pixelsPerUnit_(pixelsPerUnit) {}
+
+void Canvas::box(const Rect& r, const BoxOptions& options) {
+    painter_.setPen(pen(options.line, options.lineWidth, r, Qt::MiterJoin));
+    painter_.setBrush(isClear(options.fill) ? QBrush() : brush(options.fill, r));
+    const double corner = std::clamp(finiteOr(options.corner, 0), 0., std::min(r.w, r.h) / 2);
+    if (corner > 0)
+        painter_.drawRoundedRect(area(r), corner, corner);
+    else
+        painter_.drawRect(area(r));
+}
+
+void Canvas::line(std::span<const Point> points, bool closed, const Paint& fill, const Paint& line,
+                  double lineWidth) {
+    if (points.empty()) return;
+    QPolygonF polygon;
+    for (const Point& p : points) polygon << QPointF(p.x, p.y);
+    const QRectF around = polygon.boundingRect();
+    const Rect r{around.x(), around.y(), around.width(), around.height()};
+    painter_.setPen(pen(line, lineWidth, r, Qt::RoundJoin));
+    painter_.setBrush(closed && !isClear(fill) ? brush(fill, r) : QBrush());
+    if (closed)
+        painter_.drawPolygon(polygon);
+    else
+        painter_.drawPolyline(polygon);
+}
+
+void Canvas::text(Point corner, const TextBlock& block, const TextOptions& options) {
+    if (options.embossed)
+        block.draw(painter_, {corner.x, corner.y + .5}, options.fontSize, Rgba{1, 1, 1, .6});
+    block.draw(painter_, corner, options.fontSize, options.color);
+    const Size size = block.size(options.fontSize);
+    std::ranges::move(written(options, {corner.x, corner.y, size.w, size.h}), std::back_inserter(texts_));
+}
+
+void Canvas::image(const Rect& r, const Picture& picture, const Paint& tint) {
+    const QTransform matrix = painter_.transform();
+    constexpr double most = 4096;  // a side; what is larger is enlarged while it is drawn
+    const double width = r.w * std::hypot(matrix.m11(), matrix.m12()),
+                 height = r.h * std::hypot(matrix.m21(), matrix.m22()),
+                 part = std::min(1., most / std::max(width, height));
+    const auto pixels = [part](double length) { return std::max(int(length * part + .5), 1); };
+    const QImage image = picture.at({.pixels = {pixels(width), pixels(height)},
+                                     .units = {r.w, r.h},
+                                     .pixelsPerUnit = pixelsPerUnit_,
+                                     .tint = tint});
+    if (part < 1 || matrix.type() > QTransform::TxScale || matrix.m11() < 0 || matrix.m22() < 0)
+        return painter_.drawImage(area(r), image);
+    painter_.save();  // pixel by pixel, or it would be blurred
+    painter_.resetTransform();
+    painter_.drawImage(matrix.map(QPointF(r.x, r.y)).toPoint(), image);
+    painter_.restore();
+}
+
+void Canvas::drawing(const std::function<void(Pen&)>& paint) {
+    if (paint)
+        loop().attempt([&] {
+            Pen pen(*this);
+            paint(pen);
+        });
+}
+
+std::vector<Written> written(const TextOptions& options, const Rect& at) {
+    const auto* plain = std::get_if<Rgba>(&options.color);
+    if (options.text.empty() || options.font == "icons") return {};
+    return {{.text = options.text, .at = at, .opacity = plain ? plain->a : 1, .node = nullptr}};
+}
+
+void Pen::box(const BoxOptions& options) {
+    canvas_.box(placed(options.at, options.size), options);
+}
+
+void Pen::text(const TextOptions& options) {
+    const auto block = TextBlock::of(options);
+    const Rect r = placed(options.at, block->size(options.fontSize));
+    canvas_.text({r.x, r.y}, *block, options);
+}
+
+void Pen::image(const ImageOptions& options) {
+    if (const auto picture = Picture::of(options.file))
+        canvas_.image(placed(options.at, options.size.value_or(picture->size())), *picture, options.tint);
+}
+
+void Pen::shape(std::span<const Point> points, Paint fill, Paint line, double lineWidth) {
+    canvas_.line(points, true, fill, line, lineWidth);
+}
+
+}  // namespace ui

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <QPainter>
+
+#include "platform/inside/Stage.h"
+#include "platform/inside/painting/Picture.h"
+#include "platform/inside/painting/TextBlock.h"
+
+namespace ui {
+
+// What objects paint themselves on, each in its own units.
+class Canvas {
+public:
+    Canvas(QPainter&, double pixelsPerUnit);  // of the whole screen
+
+    void box(const Rect&, const BoxOptions&);
+    void line(std::span<const Point>, bool closed, const Paint& fill, const Paint& line, double lineWidth);
+    void text(Point corner, const TextBlock&, const TextOptions&);
+    void image(const Rect&, const Picture&, const Paint& tint);
+    void drawing(const std::function<void(Pen&)>&);
+    QPainter& painter() { return painter_; }
+
+    const std::vector<Written>& texts() const { return texts_; }  // those written so far
+
+private:
+    QPainter& painter_;
+    double pixelsPerUnit_;
+    std::vector<Written> texts_;
+};
+
+// None when it cannot be read: letters for the eye only, or no colour.
+std::vector<Written> written(const TextOptions&, const Rect& at);
+
+}  // namespace ui

@@ -1,0 +1,324 @@
+#include "platform/inside/painting/DisplayList.h"
+
+#include <QPainter>
+#include <algorithm>
+#include <cmath>
+
+#include "platform/Group.h"
+#include "platform/inside/painting/Canvas.h"
+#include "platform/inside/painting/Picture.h"
+#include "platform/inside/painting/brush.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double faintest = .5 / 255;  // less than this changes no pixel
+constexpr int ahead = 256;  // pixels painted around the visible part of what is larger than the screen
+
+bool isUpright(const Matrix& m) {
+    return (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0);
+}
+bool isUnturned(const Matrix& m) {
+    return m.b == 0 && m.c == 0 && m.a > 0 && m.d > 0;
+}
+
+// Cut to `limit` before the numbers become whole: objects may be as large as they like.
+QRect pixels(const Rect& r, const QRect& limit, double (*low)(double), double (*high)(double)) {
+    const double left = std::max<double>(low(r.x), limit.left()),
+                 top = std::max<double>(low(r.y), limit.top()),
+                 right = std::min<double>(high(r.x + r.w), limit.left() + limit.width()),
+                 bottom = std::min<double>(high(r.y + r.h), limit.top() + limit.height());
+    if (!(left < right && top < bottom)) return {};
+    return {int(left), int(top), int(right - left), int(bottom - top)};
+}
+
+bool isOutside(const Rect& r, const QRect& window) {  // with a pixel to spare for rounding
+    return r.x >= window.right() + 2 || r.y >= window.bottom() + 2 || r.x + r.w <= window.left() - 1 ||
+           r.y + r.h <= window.top() - 1;
+}
+
+double floorOf(double value) {
+    return std::floor(value + 1e-6);
+}
+double ceilingOf(double value) {
+    return std::ceil(value - 1e-6);
+}
+double nearest(double value) {
+    return std::round(value);
+}
+
+QPainter::CompositionMode mode(Blend blend) {
+    switch (blend) {
+        case Blend::Add:
+            return QPainter::CompositionMode_Plus;
+        case Blend::Multiply:
+            return QPainter::CompositionMode_Multiply;
+        case Blend::Normal:
+            break;
+    }
+    return QPainter::CompositionMode_SourceOver;
+}
+
+// Covers the rectangles by few that do not overlap. Whole cells, so that many small changes stay cheap.
+std::vector<QRect> merged(const std::vector<QRect>& parts, QSize size) {
+    constexpr int cell = 64;
+    const int columns = (size.width() + cell - 1) / cell, rows = (size.height() + cell - 1) / cell;
+    std::vector<char> isChanged(std::size_t(columns) * rows);
+    for (const QRect& part : parts)
+        for (int y = part.top() / cell; y <= part.bottom() / cell; ++y)
+            for (int x = part.left() / cell; x <= part.right() / cell; ++x) isChanged[y * columns + x] = true;
+
+    std::vector<QRect> result;
+    for (int y = 0; y < rows; ++y)
+        for (int x = 0; x < columns; ++x) {
+            const int first = x;
+            while (x < columns && isChanged[y * columns + x]) ++x;
+            if (x == first) continue;
+            const QRect run(first * cell, y * cell, (x - first) * cell, cell);
+            const auto above = std::ranges::find_if(result, [&run](const QRect& r) {
+                return r.bottom() + 1 == run.top() && r.left() == run.left() && r.width() == run.width();
+            });
+            if (above == result.end())
+                result.push_back(run);
+            else
+                above->setBottom(run.bottom());
+        }
+    for (QRect& part : result) part &= QRect({}, size);
+    return result;
+}
+
+// Cuts off clear edges.
+void trim(QImage& picture, QPoint& at) {
+    const auto isClear = [&picture](const QRect& part) {
+        for (int y = part.top(); y <= part.bottom(); ++y) {
+            const auto* row = reinterpret_cast<const QRgb*>(picture.constScanLine(y));
+            if (std::any_of(row + part.left(), row + part.right() + 1, [](QRgb pixel) { return pixel != 0; }))
+                return false;
+        }
+        return true;
+    };
+    QRect full = picture.rect();
+    while (full.height() > 1 && isClear({full.left(), full.top(), full.width(), 1}))
+        full.setTop(full.top() + 1);
+    while (full.height() > 1 && isClear({full.left(), full.bottom(), full.width(), 1}))
+        full.setBottom(full.bottom() - 1);
+    while (full.width() > 1 && isClear({full.left(), full.top(), 1, full.height()}))
+        full.setLeft(full.left() + 1);
+    while (full.width() > 1 && isClear({full.right(), full.top(), 1, full.height()}))
+        full.setRight(full.right() - 1);
+    if (full == picture.rect()) return;
+    picture = picture.copy(full);
+    at += full.topLeft();
+}
+
+Rect cut(const Rect& r, const Rect& window) {
+    const double left = std::max(r.x, window.x), top = std::max(r.y, window.y);
+    return {left, top, std::min(r.x + r.w, window.x + window.w) - left,
+            std::min(r.y + r.h, window.y + window.h) - top};
+}
+
+}  // namespace
+
+DisplayList::DisplayList(QSize size, const Matrix& toPixels, DisplayList* before)
+    : size_(size), toPixels_(toPixels), before_(before) {
+    if (before_) shown_.reserve(before_->shown_.size() + 100);
+}
+
+void DisplayList::add(const Node& node) {
+    add(node, {.matrix = toPixels_, .clip = {.box = QRect({}, size_), .path = {}}});
+    ++trees_;
+}
+
+void DisplayList::add(const Node& node, const Above& above) {
+    if (!node.visible_) return;
+    const double opacity = above.opacity * std::min(node.alpha_, 1.);
+    if (!(opacity >= faintest)) return;
+
+    const Blend blend = node.blend_ == Blend::Normal ? above.blend : node.blend_;
+    const Matrix matrix = above.matrix * node.toParent();
+    if (isOutside(matrix.around(node.reach()), above.clip.box)) return;
+    if (!node.isGroup_) return addLeaf(node, {matrix, opacity, blend, above.clip});
+
+    const auto& group = static_cast<const Group&>(node);
+    Above inherited{matrix, opacity, blend, above.clip};
+    if (group.clip_) {
+        const Rect window = group.frame();
+        inherited.clip.box = pixels(matrix.around(window), above.clip.box, nearest, nearest);
+        if (inherited.clip.box.isEmpty()) return;
+        if (!isUpright(matrix)) {
+            QPainterPath path;
+            path.addPolygon(QTransform(matrix.a, matrix.b, matrix.c, matrix.d, matrix.x, matrix.y)
+                                .map(QPolygonF(QRectF(0, 0, window.w, window.h))));
+            if (above.clip.path) path = path.intersected(*above.clip.path);
+            inherited.clip.path = std::make_shared<const QPainterPath>(std::move(path));
+        }
+    }
+    for (const NodeRef& child : group.children_) add(*child, inherited);
+}
+
+void DisplayList::addLeaf(const Node& node, const Above& own) {
+    const Rect reach = node.reach(), place = own.matrix.around(reach);
+    const QRect& window = own.clip.box;
+
+    Shown shown{.node = &node,
+                .look = node.look_,
+                .matrix = own.matrix,
+                .opacity = own.opacity,
+                .blend = own.blend,
+                .tree = trees_,
+                .window = window,
+                .clip = own.clip};
+    shown.matrix.x = std::round(own.matrix.x);
+    shown.matrix.y = std::round(own.matrix.y);
+
+    const std::size_t slot = node.slot_;
+    Shown* last = before_ && slot < before_->shown_.size() ? &before_->shown_[slot] : nullptr;
+    if (last && last->look != shown.look) last = nullptr;
+
+    shown.plain = last ? last->plain : node.plain();
+    if (shown.plain && isUpright(shown.matrix)) {
+        Rect edges = place;
+        const auto visible = [](double& from, double& length) {
+            const double end = from + length;
+            from = std::round(from);
+            length = length > 0 ? std::max(std::round(end) - from, 1.) : 0;
+        };
+        visible(edges.x, edges.w);
+        visible(edges.y, edges.h);
+        shown.clip.box = pixels(edges, window, nearest, nearest);
+        if (!(shown.plain->a > 0)) return;
+    } else if (!findPicture(shown, last, reach)) {
+        return;
+    }
+    if (shown.clip.box.isEmpty()) return;
+
+    if (before_) {
+        node.slot_ = std::uint32_t(shown_.size());
+        if (last && last->isSameAs(shown)) {
+            last->isSeen = true;
+            if (int(slot) < newestBefore_) changed_.push_back(shown.clip.box);  // another order
+            newestBefore_ = std::max(newestBefore_, int(slot));
+        } else {
+            changed_.push_back(shown.clip.box);
+        }
+    }
+    shown_.push_back(std::move(shown));
+}
+
+bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach) const {
+    const Matrix& m = shown.matrix;
+    constexpr int far = 1 << 24;
+    if (!(std::abs(m.x) < far && std::abs(m.y) < far)) return false;
+    const QPoint origin(int(m.x), int(m.y));
+    const QRect all = pixels(m.around(reach), QRect(-far, -far, 2 * far, 2 * far), floorOf, ceilingOf);
+    shown.clip.box &= all;
+    if (shown.clip.box.isEmpty()) return false;
+
+    const bool fits = last && last->matrix.a == m.a && last->matrix.b == m.b && last->matrix.c == m.c &&
+                      last->matrix.d == m.d && !last->picture.isNull();
+    if (fits) {
+        shown.picture = last->picture;
+        shown.at = last->at;
+        shown.isWhole = last->isWhole;
+    }
+    if (!fits ||
+        !(shown.isWhole || QRect(origin + shown.at, shown.picture.size()).contains(shown.clip.box))) {
+        shown.isWhole = double(all.width()) * all.height() <= 2. * size_.width() * size_.height();
+        const auto* ready =
+            shown.isWhole && isUnturned(m) ? dynamic_cast<const HasPicture*>(shown.node) : nullptr;
+        if (ready) {
+            shown.picture = ready->picture(QSize(std::max(int(std::lround(reach.w * m.a)), 1),
+                                                 std::max(int(std::lround(reach.h * m.d)), 1)),
+                                           toPixels_.a);
+            shown.at = {};
+        } else {
+            const QRect part =
+                shown.isWhole ? all : all & shown.clip.box.adjusted(-ahead, -ahead, ahead, ahead);
+            shown.picture = QImage(part.size(), QImage::Format_ARGB32_Premultiplied);
+            if (shown.picture.isNull()) return false;
+            shown.picture.fill(Qt::transparent);
+            shown.at = part.topLeft() - origin;
+            QPainter painter(&shown.picture);
+            painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+            painter.setTransform({m.a, m.b, m.c, m.d, m.x - part.x(), m.y - part.y()});
+            Canvas canvas(painter, toPixels_.a);
+            shown.node->paint(canvas);
+            painter.end();
+            if (shown.isWhole) trim(shown.picture, shown.at);
+        }
+    }
+    shown.clip.box &= QRect(origin + shown.at, shown.picture.size());
+    return !shown.picture.isNull();  // no room, or the file has gone
+}
+
+bool DisplayList::Shown::isSameAs(const Shown& other) const {
+    return look == other.look && matrix == other.matrix && opacity == other.opacity && blend == other.blend &&
+           clip.box == other.clip.box && clip.path == other.clip.path;
+}
+
+bool DisplayList::Shown::covers(const QRect& part) const {
+    return opacity == 1 && blend == Blend::Normal && !clip.path && clip.box.contains(part) &&
+           (picture.isNull() ? plain->a >= 1 : !picture.hasAlphaChannel());
+}
+
+std::vector<QRect> DisplayList::changedParts() {
+    const DisplayList* before = std::exchange(before_, nullptr);
+    if (!before || before->size_ != size_ || before->toPixels_ != toPixels_) return {QRect({}, size_)};
+    for (const Shown& last : before->shown_)
+        if (!last.isSeen) changed_.push_back(last.clip.box);
+    return merged(std::exchange(changed_, {}), size_);
+}
+
+void DisplayList::paint(QImage& image, const QRect& part, const QColor& background) const {
+    const auto lowest = std::find_if(shown_.rbegin(), shown_.rend(),
+                                     [&part](const Shown& shown) { return shown.covers(part); });
+    QPainter painter(&image);
+    if (lowest == shown_.rend()) painter.fillRect(part, background);
+    for (auto shown = lowest == shown_.rend() ? shown_.begin() : std::prev(lowest.base());
+         shown != shown_.end(); ++shown) {
+        const QRect visible = shown->clip.box & part;
+        if (visible.isEmpty()) continue;
+        painter.setOpacity(shown->opacity);
+        painter.setCompositionMode(mode(shown->blend));
+        if (shown->clip.path) painter.setClipPath(*shown->clip.path);
+        if (shown->picture.isNull()) {
+            painter.fillRect(visible, color(*shown->plain));
+        } else {
+            const QPoint corner = QPoint(int(shown->matrix.x), int(shown->matrix.y)) + shown->at;
+            painter.drawImage(visible.topLeft(), shown->picture, visible.translated(-corner));
+        }
+        if (shown->clip.path) painter.setClipping(false);
+    }
+}
+
+Rect DisplayList::unitsOf(const QRect& r) const {
+    const Point corner = toPixels_.back({double(r.x()), double(r.y())});
+    return {corner.x, corner.y, r.width() / toPixels_.a, r.height() / toPixels_.d};
+}
+
+std::vector<Written> DisplayList::texts() const {
+    constexpr double readable = .05;
+    struct Found {
+        int tree;
+        Written written;
+    };
+    std::vector<Found> found;
+    for (const Shown& shown : shown_) {
+        for (Written& text : shown.node->texts()) {
+            text.opacity *= shown.opacity;
+            if (text.text.empty() || text.opacity < readable) continue;
+            text.at = cut(shown.node->toStageMatrix().around(text.at), unitsOf(shown.window));
+            if (text.at.w <= 0 || text.at.h <= 0) continue;
+            text.node = shown.node;
+            found.push_back({shown.tree, std::move(text)});
+        }
+    }
+    std::ranges::stable_sort(
+        found, {}, [](const Found& f) { return std::tuple(-f.tree, f.written.at.y, f.written.at.x); });
+    std::vector<Written> texts;
+    for (Found& one : found) texts.push_back(std::move(one.written));
+    return texts;
+}
+
+}  // namespace ui

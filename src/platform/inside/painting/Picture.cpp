@@ -1,0 +1,237 @@
+#include "platform/inside/painting/Picture.h"
+
+#include <QCache>
+#include <QDateTime>
+#include <QFileInfo>
+#include <QImageReader>
+#include <QPainter>
+#include <algorithm>
+#include <array>
+#include <map>
+
+#include "platform/inside/painting/Canvas.h"
+#include "platform/inside/painting/brush.h"
+
+namespace ui {
+
+namespace {
+
+// Finished pictures and decoded files; those that were not used for the longest time go first.
+QCache<QByteArray, QImage>& kept() {
+    constexpr int kilobytes = 24 * 1024;
+    static QCache<QByteArray, QImage> cache(kilobytes);
+    return cache;
+}
+
+template <class Make>
+QImage keptOr(const QByteArray& key, Make make) {
+    if (const QImage* known = kept().object(key)) return *known;
+    const QImage image = make();
+    if (!image.isNull()) kept().insert(key, new QImage(image), int(image.sizeInBytes() / 1024) + 1);
+    return image;
+}
+
+QByteArray keyOf(int number, QSize size) {
+    return QByteArray::number(number) + '/' + QByteArray::number(size.width()) + 'x' +
+           QByteArray::number(size.height());
+}
+
+QImage quickToDraw(const QImage& image) {
+    return image.convertToFormat(image.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied
+                                                         : QImage::Format_RGB32);
+}
+
+// Colour by colour, opacity too; both are premultiplied.
+QImage multiplied(QImage image, const Paint& tint) {
+    QImage paint(image.size(), QImage::Format_ARGB32_Premultiplied);
+    paint.fill(Qt::transparent);
+    QPainter(&paint).fillRect(paint.rect(),
+                              brush(tint, {0, 0, double(image.width()), double(image.height())}));
+    const auto product = [](QRgb a, QRgb b, int shift) {
+        return (((a >> shift & 255) * (b >> shift & 255) + 127) / 255) << shift;
+    };
+    bool isOpaque = !image.hasAlphaChannel();
+    image.convertTo(QImage::Format_ARGB32_Premultiplied);
+    for (int y = 0; y < image.height(); ++y) {
+        auto* pixel = reinterpret_cast<QRgb*>(image.scanLine(y));
+        const auto* color = reinterpret_cast<const QRgb*>(paint.constScanLine(y));
+        for (int x = 0; x < image.width(); ++x) {
+            pixel[x] = product(pixel[x], color[x], 0) | product(pixel[x], color[x], 8) |
+                       product(pixel[x], color[x], 16) | product(pixel[x], color[x], 24);
+            isOpaque = isOpaque && qAlpha(pixel[x]) == 255;
+        }
+    }
+    if (isOpaque) image.reinterpretAsFormat(QImage::Format_RGB32);
+    return image;
+}
+
+struct Density {
+    double from, scale;
+    const char* suffix;
+};
+constexpr Density densities[] = {{3, 4, "@4x"}, {1.4, 2, "@2x"}, {0, 1, ""}};
+
+class FilePicture final : public Picture {
+public:
+    explicit FilePicture(const QString& path) : path_(path) {
+        QImageReader reader(path);
+        size_ = reader.size();
+        if (!size_.isValid()) size_ = reader.read().size();
+        if (reader.transformation() & QImageIOHandler::TransformationRotate90) size_.transpose();
+        const QFileInfo file(path);
+        for (std::size_t i = 0; i < files_.size(); ++i) {
+            const QString dense = file.path() + '/' + file.completeBaseName() + densities[i].suffix +
+                                  (file.suffix().isEmpty() ? "" : '.' + file.suffix());
+            if (*densities[i].suffix && QFileInfo::exists(dense)) files_[i] = dense;
+        }
+    }
+
+    Size size() const override { return {std::max(size_.width(), 0) * 1., std::max(size_.height(), 0) * 1.}; }
+
+private:
+    QImage draw(const Wanted& wanted) const override {
+        for (std::size_t i = 0; i < files_.size(); ++i)
+            if (wanted.pixelsPerUnit >= densities[i].from && !files_[i].isEmpty())
+                if (QImage image = read(files_[i], size_ * densities[i].scale, wanted.pixels);
+                    !image.isNull())
+                    return image;
+        return read(path_, size_, wanted.pixels);
+    }
+
+    // Large photos are decoded at the half, quarter or eighth that still has pixels enough.
+    QImage read(const QString& path, QSize full, QSize pixels) const {
+        int part = 1;
+        while (part < 8 && full.width() / (2 * part) >= pixels.width() &&
+               full.height() / (2 * part) >= pixels.height())
+            part *= 2;
+        const QImage source =
+            keptOr(path.toUtf8() + '/' + QByteArray::number(number()) + '/' + QByteArray::number(part), [&] {
+                QImageReader reader(path);
+                reader.setAutoTransform(true);
+                if (part > 1) reader.setScaledSize(reader.size() / part);
+                return reader.read();
+            });
+        return source.isNull() || source.size() == pixels
+                   ? source
+                   : source.scaled(pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    }
+
+    QString path_;
+    QSize size_;
+    std::array<QString, std::size(densities)> files_;
+};
+
+using Painter = std::function<bool(Pen&, const std::string& name, Size)>;
+
+class PaintedPicture final : public Picture {
+public:
+    PaintedPicture(Painter painter, std::string name)
+        : painter_(std::move(painter)), name_(std::move(name)) {}
+
+    Size size() const override { return {32, 32}; }  // when nothing else is said: a button's
+
+private:
+    QImage draw(const Wanted& wanted) const override {
+        QImage image(wanted.pixels, QImage::Format_ARGB32_Premultiplied);
+        image.fill(Qt::transparent);
+        QPainter painter(&image);
+        painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+        if (wanted.units.w > 0 && wanted.units.h > 0)
+            painter.scale(wanted.pixels.width() / wanted.units.w, wanted.pixels.height() / wanted.units.h);
+        Canvas canvas(painter, wanted.pixelsPerUnit);
+        bool isKnown = false;
+        canvas.drawing([&](Pen& pen) { isKnown = painter_(pen, name_, wanted.units); });
+        return isKnown ? image : QImage();
+    }
+
+    Painter painter_;
+    std::string name_;
+};
+
+class ReadyPicture final : public Picture {
+public:
+    ReadyPicture(QImage image, Size size) : image_(std::move(image)), size_(size) {}
+    Size size() const override { return size_; }
+
+private:
+    QImage draw(const Wanted& wanted) const override {
+        return image_.scaled(wanted.pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    }
+
+    QImage image_;
+    Size size_;
+};
+
+struct Folders {
+    std::map<std::string, Painter> painters;                        // by folder
+    std::map<std::string, std::shared_ptr<const Picture>> painted;  // by path; nullptr: a file
+};
+Folders& folders() {
+    static Folders folders;
+    return folders;
+}
+
+std::shared_ptr<const Picture> painted(const File& file) {
+    if (file.in != Folder::Resources || folders().painters.empty()) return {};
+    if (const auto known = folders().painted.find(file.path); known != folders().painted.end())
+        return known->second;
+    std::shared_ptr<const Picture> found;
+    for (const auto& [folder, painter] : folders().painters) {
+        if (!file.path.starts_with(folder + '/')) continue;
+        const auto picture = std::make_shared<PaintedPicture>(painter, file.path.substr(folder.size() + 1));
+        if (!picture->at({.pixels = {8, 8}, .units = picture->size(), .pixelsPerUnit = 1}).isNull())
+            found = picture;
+    }
+    folders().painted[file.path] = found;
+    return found;
+}
+
+}  // namespace
+
+Picture::Picture() {
+    static int newest = 0;
+    number_ = ++newest;
+}
+
+QImage Picture::at(const Wanted& wanted) const {
+    QByteArray key = keyOf(number_, wanted.pixels) + '/' + QByteArray::number(wanted.units.w) + 'x' +
+                     QByteArray::number(wanted.units.h) + '/' + QByteArray::number(wanted.pixelsPerUnit);
+    const auto make = [&] { return quickToDraw(draw(wanted)); };
+    const auto* tint = std::get_if<Rgba>(&wanted.tint);
+    if (tint && tint->r >= 1 && tint->g >= 1 && tint->b >= 1 && tint->a >= 1) return keptOr(key, make);
+    if (!tint) return multiplied(keptOr(key, make), wanted.tint);
+    return keptOr(key + '/' + color(*tint).name(QColor::HexArgb).toLatin1(),
+                  [&] { return multiplied(keptOr(key, make), wanted.tint); });
+}
+
+std::shared_ptr<const Picture> Picture::of(const File& file) {
+    if (auto picture = painted(file)) return picture;
+
+    struct Known {
+        QDateTime changed;
+        qint64 bytes;
+        std::shared_ptr<const Picture> picture;
+    };
+    static std::map<QString, Known> files;
+    const QFileInfo now(QString::fromStdString(utilsFile::path(file)));
+    if (!now.isFile()) return {};
+    Known& known = files[now.filePath()];
+    if (!known.picture || known.changed != now.lastModified() || known.bytes != now.size())
+        known = {now.lastModified(), now.size(), std::make_shared<FilePicture>(now.filePath())};
+    return known.picture;
+}
+
+std::shared_ptr<const Picture> pictureOf(QImage image, Size size) {
+    return std::make_shared<ReadyPicture>(std::move(image), size);
+}
+
+void forgetPainters() {
+    folders() = {};
+}
+
+void pictures(const std::string& folder, Painter painter) {
+    folders().painters[folder] = std::move(painter);
+    folders().painted.clear();
+}
+
+}  // namespace ui

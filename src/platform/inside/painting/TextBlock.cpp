@@ -1,0 +1,136 @@
+#include "platform/inside/painting/TextBlock.h"
+
+#include <QFontDatabase>
+#include <QFontMetricsF>
+#include <QPainter>
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+
+#include "base/log.h"
+#include "platform/inside/Matrix.h"
+#include "platform/inside/painting/brush.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double layoutSize = 100, longest = 1e5;  // a line, in font sizes
+constexpr std::size_t blocksKept = 5000;
+
+struct FontFile {
+    std::string_view name, file;
+    bool bold, italic;
+};
+constexpr FontFile fontFiles[] = {
+    {"", "LiberationSans-Regular.ttf", false, false},
+    {"bold", "LiberationSans-Bold.ttf", true, false},
+    {"italic", "LiberationSans-Italic.ttf", false, true},
+    {"icons", "materialdesignicons-webfont.ttf", false, false},
+};
+
+QFont load(const FontFile& entry) {
+    static std::unordered_map<std::string, QString> families;  // by path; Qt keeps a font until its end
+    const std::string path = utilsFile::path({"fonts/" + std::string(entry.file)});
+    QString& family = families[path];
+    if (family.isEmpty()) {
+        const int id = QFontDatabase::addApplicationFont(QString::fromStdString(path));
+        family = QFontDatabase::applicationFontFamilies(id).value(0);
+        if (family.isEmpty()) logAlways("font missing or damaged: " + path);
+    }
+    QFont font(family.isEmpty() ? "Liberation Sans" : family);
+    font.setPixelSize(layoutSize);
+    font.setBold(entry.bold);
+    font.setItalic(entry.italic);
+    font.setHintingPreference(QFont::PreferNoHinting);
+    return font;
+}
+
+// Kept for one run.
+struct Kept {
+    std::unordered_map<std::string, QFont> fonts;
+    std::unordered_map<std::string, std::shared_ptr<const TextBlock>> blocks;
+};
+Kept& kept() {
+    static Kept& kept = *new Kept;  // never destroyed: Qt's own part of fonts ends sooner
+    return kept;
+}
+
+}  // namespace
+
+QFont fontNamed(const std::string& name) {
+    auto& fonts = kept().fonts;
+    if (const auto known = fonts.find(name); known != fonts.end()) return known->second;
+    const auto* entry = std::ranges::find(fontFiles, name, &FontFile::name);
+    if (entry == std::end(fontFiles)) {
+        logAlways("unknown font: " + name);
+        entry = fontFiles;
+    }
+    return fonts.emplace(name, load(*entry)).first->second;
+}
+
+std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
+    auto& blocks = kept().blocks;
+    std::string key = options.text + '\0' + options.font;
+    if (options.width > 0) key += '\0' + std::to_string(options.width / options.fontSize);
+    key += static_cast<char>('0' + static_cast<int>(options.align));
+    if (const auto known = blocks.find(key); known != blocks.end()) return known->second;
+    if (blocks.size() >= blocksKept)
+        std::erase_if(blocks, [](const auto& block) { return block.second.use_count() == 1; });
+    return blocks.emplace(std::move(key), std::make_shared<TextBlock>(options)).first->second;
+}
+
+void TextBlock::forgetAll() {
+    kept() = {};
+}
+
+TextBlock::TextBlock(const TextOptions& options) {
+    QString text = QString::fromStdString(options.text);
+    text.replace("\r\n", "\n").replace('\n', QChar::LineSeparator);
+    const QFont font = fontNamed(options.font);
+    layout_.setText(text);
+    layout_.setFont(font);
+    layout_.setCacheEnabled(true);
+
+    // None is one line as long as the text.
+    const double room = std::clamp(finiteOr(options.width / options.fontSize, 0), 0., longest) * layoutSize;
+    QTextOption option;
+    option.setWrapMode(room > 0 ? QTextOption::WrapAtWordBoundaryOrAnywhere : QTextOption::NoWrap);
+    layout_.setTextOption(option);
+
+    const QFontMetricsF metrics(font);
+    const double lineHeight = metrics.ascent() + metrics.descent();
+    layout_.beginLayout();
+    for (QTextLine line = layout_.createLine(); line.isValid(); line = layout_.createLine())
+        line.setLineWidth(room > 0 ? room + .5 : longest * layoutSize);  // room for what was measured
+    layout_.endLayout();
+
+    const int lines = std::max(layout_.lineCount(), 1);
+    const auto widthOf = [&](int i) {
+        const QTextLine line = layout_.lineAt(i);
+        return room > 0 ? line.naturalTextWidth() : line.horizontalAdvance();
+    };
+    double width = room;
+    if (room == 0)
+        for (int i = 0; i < layout_.lineCount(); ++i) width = std::max(width, widthOf(i));
+    const double part = options.align == Align::Left ? 0 : options.align == Align::Centre ? .5 : 1;
+    for (int i = 0; i < layout_.lineCount(); ++i)
+        layout_.lineAt(i).setPosition({(width - widthOf(i)) * part, i * lineHeight});
+    size_ = {width, lines * lineHeight};
+}
+
+Size TextBlock::size(double fontSize) const {
+    const double scale = std::max(finiteOr(fontSize, 0), 0.) / layoutSize;
+    return {size_.w * scale, size_.h * scale};
+}
+
+void TextBlock::draw(QPainter& painter, Point corner, double fontSize, const Paint& paint) const {
+    painter.save();
+    painter.translate(corner.x, corner.y);
+    painter.scale(fontSize / layoutSize, fontSize / layoutSize);
+    painter.setPen(QPen(brush(paint, {0, 0, size_.w, size_.h}), 1));
+    layout_.draw(&painter, {0, 0});
+    painter.restore();
+}
+
+}  // namespace ui

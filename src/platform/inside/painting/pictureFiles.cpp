@@ -1,0 +1,54 @@
+#include "platform/inside/painting/pictureFiles.h"
+
+#include <QImageReader>
+#include <QPainter>
+#include <QSaveFile>
+#include <algorithm>
+
+namespace ui {
+
+namespace {
+
+QString pathOf(const File& file) {
+    return QString::fromStdString(utilsFile::path(file));
+}
+
+bool isTurned(const QImageReader& reader) {
+    return reader.transformation() & QImageIOHandler::TransformationRotate90;
+}
+
+}  // namespace
+
+std::optional<std::array<int, 2>> pictureSize(const File& file) {
+    if (!utilsFile::fileExists(file)) return {};
+    QImageReader reader(pathOf(file));
+    QSize size = reader.size();
+    if (!size.isValid()) size = reader.read().size();
+    if (size.isEmpty()) return {};
+    if (isTurned(reader)) size.transpose();
+    return std::array{size.width(), size.height()};
+}
+
+bool makeIcon(const File& picture, const File& icon, int side) {
+    if (!utilsFile::fileExists(picture)) return false;
+    QImageReader reader(pathOf(picture));
+    reader.setAutoTransform(true);
+    const QSize square(side, side);
+    // A square fits both before and after a quarter turn.
+    if (reader.size().isValid()) reader.setScaledSize(reader.size().scaled(square, Qt::KeepAspectRatio));
+    const QImage image = reader.read().scaled(square, Qt::KeepAspectRatio, Qt::SmoothTransformation);
+    QImage result(square, QImage::Format_RGB32);
+    if (image.isNull() || result.isNull()) return false;
+    result.fill(Qt::black);
+    QPainter(&result).drawImage((side - image.width()) / 2, (side - image.height()) / 2, image);
+    return saveJpeg(result, icon, 80);
+}
+
+bool saveJpeg(const QImage& image, const File& file, int quality) {
+    const QString path = pathOf(file);
+    QSaveFile target(path);
+    return !path.isEmpty() && target.open(QIODevice::WriteOnly) &&
+           image.save(&target, "JPG", std::clamp(quality, 0, 100)) && target.commit();
+}
+
+}  // namespace ui

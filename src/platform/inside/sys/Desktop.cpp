@@ -1,0 +1,158 @@
+#include "platform/inside/sys/Desktop.h"
+
+#include <QApplication>
+#include <QClipboard>
+#include <QDir>
+#include <QFileDialog>
+#include <QImageReader>
+#include <QProcess>
+#include <QStandardPaths>
+#include <QTimer>
+#include <QUrl>
+#include <filesystem>
+
+#include "base/Loop.h"
+#include "base/Uuid.h"
+#include "base/log.h"
+#include "platform/inside/sys/Outside.h"
+
+namespace sys {
+namespace {
+
+constexpr int afterFirstFrame = 500;  // ms
+
+QString keyName(const StartOptions& options) {
+    if (options.folder.empty()) return "archer";
+    return "archer " + QDir(QString::fromStdString(options.folder)).absolutePath();  // another user's, maybe
+}
+
+bool start(const QString& program, const QStringList& arguments) {
+    if (QProcess::startDetached(program, arguments)) return true;
+    logAlways("Not installed here: " + program.toStdString());
+    return false;
+}
+
+// The desktop's program for calls; without one the number is shown and ready to be pasted.
+void call(const std::string& address) {
+    auto* question = new QProcess(qApp);
+    const auto answered = [question, address] {
+        question->deleteLater();
+        if (!question->readAllStandardOutput().trimmed().isEmpty())
+            return void(start("xdg-open", {QString::fromStdString(address)}));
+        const QString number = QUrl::fromPercentEncoding(QByteArray::fromStdString(address.substr(4)));
+        QApplication::clipboard()->setText(number);
+        alert(number.toStdString(), "", {"OK"});
+    };
+    QObject::connect(question, &QProcess::finished, question, [answered] { loop().post(answered); });
+    QObject::connect(question, &QProcess::errorOccurred, question, [answered](QProcess::ProcessError error) {
+        if (error == QProcess::FailedToStart) loop().post(answered);
+    });
+    question->start("xdg-mime", {"query", "default", "x-scheme-handler/tel"});
+}
+
+// Replaces the target in one step.
+bool copyPicture(const QString& source, const File& to) {
+    if (!QImageReader(source).canRead()) return false;
+    const std::string target = utilsFile::path(to), copy = target + ".copy";
+    std::error_code error;
+    std::filesystem::copy_file(source.toStdString(), copy, std::filesystem::copy_options::overwrite_existing,
+                               error);
+    if (!error) std::filesystem::rename(copy, target, error);
+    return !error;
+}
+
+}  // namespace
+
+Desktop::Desktop(const StartOptions& options)
+    : keys_(keyName(options)),
+      machine_(
+          std::make_shared<KnownMachine>(deviceFacts(options), keys_.read(),
+                                         [this](auto& name, auto& value) { keys_.write(name, value); })) {
+    QTimer::singleShot(afterFirstFrame, &here_, [this] { sounds_.load(); });
+}
+
+void Desktop::mail(const Mail& mail) {
+    QStringList arguments{"--utf8"};
+    const auto add = [&arguments](const char* option, const std::string& value) {
+        if (!value.empty()) arguments << option << QString::fromStdString(value);
+    };
+    const auto attach = [&add](const File& file) {
+        if (utilsFile::fileExists(file)) return add("--attach", utilsFile::path(file));
+        logAlways("No file to attach: " + file.path);  // the whole mail would fail
+    };
+    add("--to", mail.to);
+    add("--subject", mail.subject);
+    if (mail.html) {
+        // Mail programs take plain text only. A name of its own: the last mail may still be open.
+        const File page{"mail-" + std::string(utilsUUID::getUUID().text()) + ".html", Folder::Temporary};
+        utilsFile::overwriteFile(page, mail.body);
+        attach(page);
+    } else {
+        add("--body", mail.body);
+    }
+    for (const Attachment& attachment : mail.files) attach(attachment.file);
+    start("xdg-email", arguments);
+}
+
+bool Desktop::canShare(const std::string&) {
+    return false;
+}
+void Desktop::share(const Share&, std::function<void(bool)> answer) {
+    answer(true);
+}
+
+bool Desktop::openOutside(const std::string& address) {
+    if (schemeOf(address) == "tel") return call(address), true;
+    return start("xdg-open", {QString::fromStdString(address)});
+}
+
+void Desktop::openWeb(const WebPopup&) {
+    logAlways("No web pop-up: built without a browser engine");
+}
+
+bool Desktop::has(Source source) {
+    return source == Source::Library;
+}
+
+void Desktop::pickPicture(Source source, const File& to, std::function<void(bool)> answer) {
+    if (!has(source)) return answer(false);
+    QStringList patterns;
+    for (const QByteArray& format : QImageReader::supportedImageFormats()) patterns << "*." + format;
+    const QString pictures = QStandardPaths::writableLocation(QStandardPaths::PicturesLocation);
+    auto* dialog = new QFileDialog(QApplication::activeWindow(), {}, pictures, patterns.join(' '));
+    dialog->setFileMode(QFileDialog::ExistingFile);
+    dialog->setAttribute(Qt::WA_DeleteOnClose);
+    QObject::connect(dialog, &QDialog::finished, dialog, [dialog, to, answer](int result) {
+        answer(result == QDialog::Accepted && copyPicture(dialog->selectedFiles().value(0), to));
+    });
+    dialog->open();
+}
+
+void Desktop::http(Call call, const Request& request, std::function<void(const Reply&)> answer) {
+    http_.send(call, request, std::move(answer));
+}
+void Desktop::cancel(Call call) {
+    http_.cancel(call);
+}
+
+bool Desktop::play(int channel, const std::string& sound, double volume, bool loop) {
+    return sounds_.play(channel, sound, volume, loop);
+}
+bool Desktop::isPlaying(int channel) {
+    return sounds_.isPlaying(channel);
+}
+void Desktop::stop(int channel) {
+    sounds_.stop(channel);
+}
+
+void Desktop::work(std::function<void()> job, std::function<void()> done) {
+    workers_.start([this, job = std::move(job), done = std::move(done)] {
+        job();
+        QMetaObject::invokeMethod(&here_, done, Qt::QueuedConnection);
+    });
+}
+void Desktop::keepAwake(bool on) {
+    light_.keepOn(on);
+}
+
+}  // namespace sys

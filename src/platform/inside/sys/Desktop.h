@@ -1,0 +1,50 @@
+#pragma once
+
+#include <QThreadPool>
+
+#include "platform/StartOptions.h"
+#include "platform/inside/sys/Http.h"
+#include "platform/inside/sys/KeyService.h"
+#include "platform/inside/sys/ScreenLight.h"
+#include "platform/inside/sys/Sounds.h"
+#include "platform/inside/sys/World.h"
+
+namespace sys {
+
+// The Linux desktop around the app.
+class Desktop final : public World {
+public:
+    explicit Desktop(const StartOptions&);
+
+    Ptr<Machine> machine() override { return machine_; }
+
+    void mail(const Mail&) override;
+    bool canShare(const std::string& network) override;
+    void share(const Share&, std::function<void(bool cancelled)>) override;
+    bool openOutside(const std::string& address) override;
+    void openWeb(const WebPopup&) override;
+    void closeWeb() override {}
+    bool has(Source) override;
+    void pickPicture(Source, const File& to, std::function<void(bool done)>) override;
+
+    void http(Call, const Request&, std::function<void(const Reply&)>) override;
+    void cancel(Call) override;
+
+    bool play(int channel, const std::string& sound, double volume, bool loop) override;
+    bool isPlaying(int channel) override;
+    void stop(int channel) override;
+
+    void work(std::function<void()> job, std::function<void()> done) override;
+    void keepAwake(bool) override;
+
+private:
+    KeyService keys_;
+    Ptr<Machine> machine_;
+    Http http_;
+    Sounds sounds_;
+    ScreenLight light_;
+    QObject here_;         // takes what workers hand back; nothing reaches it after the end
+    QThreadPool workers_;  // its end waits for them
+};
+
+}  // namespace sys

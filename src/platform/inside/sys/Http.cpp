@@ -1,0 +1,150 @@
+#include "platform/inside/sys/Http.h"
+
+#include <QFile>
+#include <QMetaEnum>
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
+#include <QSaveFile>
+#include <map>
+
+#include "base/log.h"
+
+namespace sys {
+namespace {
+
+constexpr std::size_t largestBody = 256'000'000;  // what is larger wants a file
+
+QByteArray bytes(const std::string& text) {
+    return {text.data(), qsizetype(text.size())};
+}
+
+QNetworkRequest head(const Request& request) {
+    QNetworkRequest head(QUrl::fromEncoded(bytes(request.url)));
+    for (const auto& [name, value] : request.headers) head.setRawHeader(bytes(name), bytes(value));
+    head.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
+    for (const auto memory :
+         {QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::CookieSaveControlAttribute,
+          QNetworkRequest::AuthenticationReuseAttribute})
+        head.setAttribute(memory, QNetworkRequest::Manual);
+    return head;
+}
+
+// One request and what has come back so far. Its end cuts the connection in silence.
+class Exchange {
+public:
+    using Answer = std::function<void(const Reply&)>;
+
+    Exchange(Request request, Answer answer) : request_(std::move(request)), answer_(std::move(answer)) {}
+    Exchange(const Exchange&) = delete;
+    ~Exchange() {
+        if (!net_) return;
+        net_->disconnect();  // `abort` would report the end inside the call
+        net_->abort();
+        net_->deleteLater();
+    }
+
+    void start(QNetworkAccessManager& network) {
+        if (request_.upload) {
+            auto file = std::make_unique<QFile>(QString::fromStdString(utilsFile::path(*request_.upload)));
+            if (!file->open(QIODevice::ReadOnly)) return fail("cannot read " + request_.upload->path);
+            net_ = network.sendCustomRequest(head(request_), bytes(request_.method), file.get());
+            file.release()->setParent(net_);
+        } else if (request_.method == "HEAD") {
+            net_ = network.head(head(request_));
+        } else if (request_.method == "GET" && request_.body.empty()) {
+            net_ = network.get(head(request_));
+        } else {
+            net_ = network.sendCustomRequest(head(request_), bytes(request_.method), bytes(request_.body));
+        }
+        const auto on = [this](auto signal, auto call) { QObject::connect(net_, signal, net_, call); };
+        on(&QNetworkReply::uploadProgress, [this](qint64 done, qint64 total) {
+            if (total) moved(true, done, total);  // 0 of 0 follows the end
+        });
+        on(&QNetworkReply::readyRead, [this] { receive(); });
+        on(&QNetworkReply::finished, [this] { finish(); });
+    }
+
+private:
+    int status() const { return net_->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt(); }
+    bool isForFile() const { return request_.download && status() == 200; }
+
+    // The progress of an upload is that of its file, all others' that of the reply. Bytes of the other
+    // direction repeat the last figures: they only tell that the call is alive.
+    void moved(bool isUp, std::int64_t done, std::int64_t total) {
+        if (isUp == request_.upload.has_value()) progress_ = {done, total};
+        if (request_.onProgress) request_.onProgress(progress_.first, progress_.second);
+    }
+
+    bool receive() {
+        const QByteArray block = net_->readAll();
+        received_ += block.size();
+        moved(false, received_, net_->header(QNetworkRequest::ContentLengthHeader).toLongLong());
+        if (!isForFile()) {
+            if (body_.size() + block.size() > largestBody) return fail("the reply is too large"), false;
+            body_.append(block.data(), block.size());
+            return true;
+        }
+        if (!file_) {
+            file_ = std::make_unique<QSaveFile>(QString::fromStdString(utilsFile::path(*request_.download)));
+            file_->open(QIODevice::WriteOnly);
+        }
+        if (file_->write(block) == block.size()) return true;
+        return fail("cannot write " + request_.download->path), false;
+    }
+
+    void finish() {
+        // A status from 400 on is an error too, but a whole answer.
+        const auto error = net_->error();
+        const bool isWhole = error == QNetworkReply::NoError ||
+                             (status() >= 400 && error >= QNetworkReply::ContentAccessDenied);
+        if (!status() || !isWhole)
+            return fail(QMetaEnum::fromType<QNetworkReply::NetworkError>().valueToKey(error));
+        if (!receive()) return;
+        if (file_ && !file_->commit()) return fail("cannot write " + request_.download->path);
+        answer({.status = status(), .body = std::move(body_)});
+    }
+
+    void fail(const std::string& why) {
+        const QUrl url(QString::fromStdString(request_.url));  // the rest of it may hold secrets
+        logit("No reply from " + url.host().toStdString() + ": " + why);
+        answer({.networkError = true});
+    }
+
+    void answer(const Reply& reply) {
+        const Answer answer = std::move(answer_);
+        answer(reply);  // ends this exchange
+    }
+
+    const Request request_;
+    Answer answer_;
+    QNetworkReply* net_ = nullptr;
+    std::unique_ptr<QSaveFile> file_;
+    std::string body_;
+    std::int64_t received_ = 0;
+    std::pair<std::int64_t, std::int64_t> progress_;  // done, total
+};
+
+}  // namespace
+
+struct Http::Inside {
+    QNetworkAccessManager network;
+    std::map<Call, Exchange> open;
+};
+
+Http::Http() = default;
+Http::~Http() = default;
+
+void Http::send(Call call, const Request& request, std::function<void(const Reply&)> answer) {
+    if (!inside_) inside_ = std::make_unique<Inside>();  // at first use: the start of the app needs none
+    const auto end = [this, call, answer = std::move(answer)](const Reply& reply) {
+        inside_->open.erase(call);
+        answer(reply);
+    };
+    inside_->open.try_emplace(call, request, end).first->second.start(inside_->network);
+}
+
+void Http::cancel(Call call) {
+    if (inside_) inside_->open.erase(call);
+}
+
+}  // namespace sys

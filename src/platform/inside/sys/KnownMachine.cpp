@@ -1,0 +1,52 @@
+#include "platform/inside/sys/KnownMachine.h"
+
+#include <QCryptographicHash>
+#include <QLocale>
+#include <QSysInfo>
+
+#include "platform/StartOptions.h"
+#include "platform/inside/painting/pictureFiles.h"
+
+namespace sys {
+
+KnownMachine::KnownMachine(DeviceFacts facts, Secrets secrets, Keep keep)
+    : facts_(std::move(facts)), secrets_(std::move(secrets)), keep_(std::move(keep)) {}
+
+std::optional<std::string> KnownMachine::secret(const std::string& name) const {
+    const auto known = secrets_.find(name);
+    return known == secrets_.end() ? std::nullopt : std::optional(known->second);
+}
+
+void KnownMachine::keepSecret(const std::string& name, std::optional<std::string> value) {
+    if (value == secret(name)) return;
+    secrets_.erase(name);
+    if (value) secrets_[name] = *value;
+    if (keep_) keep_(name, value);
+}
+
+std::optional<std::array<int, 2>> KnownMachine::pictureSize(const File& file) const {
+    return ui::pictureSize(file);
+}
+bool KnownMachine::makeIcon(const File& picture, const File& icon, int side) {
+    return ui::makeIcon(picture, icon, side);
+}
+
+DeviceFacts deviceFacts(const StartOptions& options) {
+    // The identifier of the machine itself is not to be given away.
+    QCryptographicHash id(QCryptographicHash::Sha1);
+    id.addData("archer ");
+    id.addData(QSysInfo::machineUniqueId());
+
+    const auto code = [](const QString& language) { return language.left(2).toLower().toStdString(); };
+    const QStringList languages = QLocale::system().uiLanguages();
+    return {.kind = options.kind,
+            .id = QSysInfo::machineUniqueId().isEmpty() ? "" : id.result().toHex().toStdString(),
+            .name = QSysInfo::machineHostName().toStdString(),
+            .model = QSysInfo::currentCpuArchitecture().toStdString(),
+            .build = QSysInfo::prettyProductName().toStdString(),
+            .uiLanguage = options.language.value_or(languages.isEmpty() ? "" : code(languages.front())),
+            .localeLanguage = options.language.value_or(code(QLocale::system().name())),
+            .simulator = options.kind == "simulator"};
+}
+
+}  // namespace sys

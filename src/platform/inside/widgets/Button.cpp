@@ -1,0 +1,54 @@
+#include "base/Scope.h"
+#include "platform/inside/widgets/parts.h"
+#include "platform/transitions.h"
+#include "platform/widgets.h"
+
+namespace ui {
+
+namespace {
+
+class Button final : public Group {
+public:
+    explicit Button(ButtonOptions options) : options_(std::move(options)) {
+        const Size size = options_.size;
+        Group& content = parts::stand(*this, options_.at, size);
+        if (!options_.image.path.empty())
+            picture_ =
+                content.add(image({.file = options_.image, .at = {size.w / 2, size.h / 2}, .size = size}));
+        parts::onPress(*this,
+                       {.began = [this] { press(); }, .ended = [this](bool counts) { release(counts); }});
+    }
+    void removed() override { scope_.clear(); }
+
+private:
+    void press() {
+        scale(parts::pressed);
+        if (options_.onPress) options_.onPress(*this);
+    }
+
+    void release(bool counts) {
+        scale(counts ? 1.1 : 1);
+        if (counts && picture_)
+            to(scope_, *picture_, {.xScale = 1, .yScale = 1, .ms = 300, .ease = Ease::OutQuad});
+        if (counts && options_.onRelease) options_.onRelease(*this);
+    }
+
+    void scale(double scale) {
+        if (!picture_) return;
+        scope_.clear();
+        picture_->set(Prop::XScale, scale);
+        picture_->set(Prop::YScale, scale);
+    }
+
+    ButtonOptions options_;
+    NodeRef picture_;
+    Scope scope_;
+};
+
+}  // namespace
+
+NodeRef button(ButtonOptions options) {
+    return std::make_shared<Button>(std::move(options));
+}
+
+}  // namespace ui

@@ -1,0 +1,144 @@
+#include "platform/inside/widgets/Editor.h"
+
+#include <QCoreApplication>
+#include <QInputMethodEvent>
+#include <QLineEdit>
+#include <QMouseEvent>
+#include <QPainter>
+#include <QResizeEvent>
+#include <QScrollBar>
+#include <QTextEdit>
+#include <algorithm>
+
+#include "platform/inside/painting/TextBlock.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double margin = 4;  // beside the text
+
+// For a keyboard on the screen.
+Qt::InputMethodHints hints(Keyboard keyboard) {
+    switch (keyboard) {
+        case Keyboard::Email:
+            return Qt::ImhEmailCharactersOnly;
+        case Keyboard::Phone:
+            return Qt::ImhDialableCharactersOnly;
+        case Keyboard::Decimal:
+            return Qt::ImhFormattedNumbersOnly;
+        case Keyboard::Default:
+        case Keyboard::Masked:  // the editor itself tells that
+            break;
+    }
+    return {};
+}
+
+QPalette colors() {
+    QPalette palette;
+    palette.setColor(QPalette::Base, Qt::transparent);
+    palette.setColor(QPalette::Window, Qt::transparent);
+    palette.setColor(QPalette::Text, Qt::black);
+    palette.setColor(QPalette::Highlight, QColor(255, 199, 77));
+    palette.setColor(QPalette::HighlightedText, Qt::black);
+    return palette;
+}
+
+}  // namespace
+
+Editor::Editor(const InputOptions& options) {
+    const QFont font = fontNamed(options.font);
+    scale_ = options.fontSize / font.pixelSize();
+    const int space = qRound(margin / scale_);
+    if (options.lines) {
+        lines_ = new QTextEdit;
+        widget_.reset(lines_);
+        lines_->setAcceptRichText(false);
+        lines_->setFrameShape(QFrame::NoFrame);
+        lines_->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+        lines_->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+        lines_->document()->setDocumentMargin(space);
+        lines_->viewport()->setAutoFillBackground(false);
+    } else {
+        line_ = new QLineEdit;
+        widget_.reset(line_);
+        line_->setFrame(false);
+        line_->setTextMargins(space, 0, space, 0);
+        if (options.keyboard == Keyboard::Masked) line_->setEchoMode(QLineEdit::Password);
+    }
+    widget_->setInputMethodHints(widget_->inputMethodHints() | hints(options.keyboard));
+    widget_->setFont(font);
+    widget_->setPalette(colors());
+    widget_->resize(qRound(options.size.w / scale_), qRound(options.size.h / scale_));
+    QImage dot(1, 1, QImage::Format_ARGB32_Premultiplied);
+    widget_->render(&dot);  // what is never shown learns its size only so
+    text(options.text);
+}
+
+Editor::~Editor() = default;
+
+std::string Editor::text() const {
+    return (line_ ? line_->text() : lines_->toPlainText()).toStdString();
+}
+
+void Editor::text(const std::string& text) {
+    if (line_) return line_->setText(QString::fromStdString(text));
+    lines_->setPlainText(QString::fromStdString(text));
+    lines_->moveCursor(QTextCursor::End);
+}
+
+std::string Editor::shown() const {
+    return line_ ? line_->displayText().toStdString() : text();
+}
+
+bool Editor::event(QEvent& event) {
+    event.ignore();
+    QCoreApplication::sendEvent(widget_.get(), &event);
+    return event.isAccepted();
+}
+
+void Editor::point(Pointer pointer, Point at) {
+    static constexpr QEvent::Type types[] = {QEvent::MouseButtonPress, QEvent::MouseMove,
+                                             QEvent::MouseButtonRelease, QEvent::MouseButtonDblClick};
+    if (pointer == Pointer::Down) deselect();  // or Qt drags the selected text out, in a loop of its own
+    // Beyond its edges Qt would go on selecting by a timer, at the place of the desktop's pointer.
+    const QPointF place(std::clamp(at.x / scale_, 0., widget_->width() - 1.),
+                        std::clamp(at.y / scale_, 0., widget_->height() - 1.));
+    QMouseEvent event(types[static_cast<int>(pointer)], place, place,
+                      pointer == Pointer::Move ? Qt::NoButton : Qt::LeftButton,
+                      pointer == Pointer::Up ? Qt::NoButton : Qt::LeftButton, Qt::NoModifier);
+    QCoreApplication::sendEvent(lines_ ? lines_->viewport() : widget_.get(), &event);
+}
+
+void Editor::deselect() {
+    if (line_) return line_->deselect();
+    QTextCursor cursor = lines_->textCursor();
+    cursor.clearSelection();
+    lines_->setTextCursor(cursor);
+}
+
+bool Editor::scroll(double units) {
+    if (!lines_) return false;
+    QScrollBar& bar = *lines_->verticalScrollBar();
+    const int before = bar.value();
+    bar.setValue(before + qRound(units / scale_));
+    return bar.value() != before;
+}
+
+void Editor::paint(QPainter& painter, bool withCaret) const {
+    painter.save();
+    painter.scale(scale_, scale_);
+    widget_->render(&painter, {}, {}, QWidget::DrawChildren);
+    painter.restore();
+    if (!withCaret) return;
+    constexpr double width = 1.4;
+    const Rect caret = this->caret();  // Qt draws none without the focus of its window
+    painter.fillRect(QRectF(caret.x, caret.y, width, caret.h), Qt::black);
+}
+
+Rect Editor::caret() const {
+    const QRectF caret = widget_->inputMethodQuery(Qt::ImCursorRectangle).toRectF();
+    return {caret.center().x() * scale_, caret.y() * scale_, 0, caret.height() * scale_};
+}
+
+}  // namespace ui

@@ -1,0 +1,105 @@
+#include <QAbstractTextDocumentLayout>
+#include <QPainter>
+#include <QTextBlock>
+#include <QTextDocument>
+#include <QUrl>
+
+#include "base/Scope.h"
+#include "base/log.h"
+#include "platform/inside/painting/Painted.h"
+#include "platform/inside/painting/TextBlock.h"
+#include "platform/inside/widgets/parts.h"
+#include "platform/sys.h"
+#include "platform/widgets.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double bandHeight = 160;  // only the bands in view are painted
+constexpr int fontSize = 14;
+
+// An HTML text, as long as it likes, in a window that scrolls.
+class Page final : public TableView {
+public:
+    explicit Page(const PageOptions& options)
+        : TableView({.view = {.at = options.at, .size = options.size, .room = 10},
+                     .onDraw = [this](Group& group, int band) { draw(group, band * bandHeight); }}),
+          width_(options.size.w) {
+        const std::optional<std::string> html = utilsFile::readFile(options.file);
+        if (html)
+            show(*html, utilsFile::path(options.file));
+        else
+            logAlways("page not found: " + options.file.path);
+        if (options.onLoad) scope_.after(0, [call = options.onLoad, ok = html.has_value()] { call(ok); });
+    }
+    void removed() override { scope_.clear(); }
+
+private:
+    void show(const std::string& html, const std::string& path) {
+        QFont font = fontNamed("");
+        font.setPixelSize(fontSize);
+        document_.setDefaultFont(font);
+        document_.setUseDesignMetrics(true);
+        document_.setDefaultStyleSheet("a { color: #3333ff; }");
+        document_.setBaseUrl(QUrl::fromLocalFile(QString::fromStdString(path)));
+        document_.setTextWidth(width_);
+        document_.setHtml(QString::fromStdString(html));
+
+        std::vector<Row> bands;
+        for (double rest = document_.size().height(); rest > 0; rest -= bandHeight)
+            bands.push_back({std::min(rest, bandHeight), parts::clear, parts::clear, parts::clear});
+        rows(bands);
+    }
+
+    void draw(Group& group, double top) {
+        const auto band = group.add(painted({.at = {0, 0, TopLeft},
+                                             .size = {width_, bandHeight},
+                                             .paint = [this, top](QPainter& painter) { paint(painter, top); },
+                                             .texts = [this, top] { return texts(top); }}));
+        band->onTap([this, top, band = band.get()](const Tap& tap) {
+            const Point at = band->fromStage({tap.x, tap.y});
+            return follow({at.x, at.y + top});
+        });
+    }
+
+    bool follow(Point at) const {
+        for (const double slack : {0, -8, 8}) {  // a thumb is higher than a line
+            const QString link = document_.documentLayout()->anchorAt({at.x, at.y + slack});
+            if (!link.isEmpty()) return sys::openOutside(link.toStdString());
+        }
+        return false;
+    }
+
+    void paint(QPainter& painter, double top) {
+        QAbstractTextDocumentLayout::PaintContext context;
+        context.clip = {0, top, width_, bandHeight};
+        context.palette.setColor(QPalette::Text, Qt::black);
+        painter.translate(0, -top);
+        painter.setClipRect(context.clip, Qt::IntersectClip);
+        document_.documentLayout()->draw(&painter, context);
+    }
+
+    // The paragraphs that begin there.
+    std::vector<std::string> texts(double top) const {
+        std::vector<std::string> texts;
+        for (QTextBlock block = document_.begin(); block.isValid(); block = block.next()) {
+            const double y = document_.documentLayout()->blockBoundingRect(block).y();
+            if (y >= top && y < top + bandHeight && block.length() > 1)
+                texts.push_back(block.text().toStdString());
+        }
+        return texts;
+    }
+
+    double width_;
+    QTextDocument document_;
+    Scope scope_;
+};
+
+}  // namespace
+
+NodeRef page(PageOptions options) {
+    return std::make_shared<Page>(options);
+}
+
+}  // namespace ui

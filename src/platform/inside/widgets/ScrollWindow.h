@@ -1,0 +1,59 @@
+#pragma once
+
+#include "base/Scope.h"
+#include "platform/inside/widgets/Fling.h"
+#include "platform/widgets.h"
+
+namespace ui {
+
+// The window of a scroll view, with the content that moves behind it.
+class ScrollWindow final : public Group {
+public:
+    static constexpr double firstDrag = 8;  // units that a finger may tremble before it scrolls
+
+    ScrollWindow(ScrollOptions, Point corner);
+
+    Group& content() const { return *content_; }
+    double offset() const;
+    double height() const { return options_.size.h; }
+    void scrollTo(double offset, double ms);
+
+    // A finger that has moved far enough moves the content from now on; whoever had the touch loses it.
+    bool follow(const Touch&);
+
+    std::function<void()> shifted;  // another part of the content is in view
+
+    void removed() override;
+
+protected:
+    Rect frame() const override;
+
+private:
+    struct Content final : Group {
+        double bottom() const;
+    };
+
+    double farthest() const;  // how far the content can be scrolled
+    void shift(double offset);
+    void shiftByHand(double offset);
+    void place() const;
+    void showBar();
+
+    bool touched(const Touch&);
+    void hold(const Touch&, double slack);
+    void letGo(const Touch&);
+    double ownY(double x, double y) const { return fromStage({x, y}).y; }
+
+    ScrollOptions options_;
+    std::shared_ptr<Content> content_;
+    NodeRef bar_, shield_;
+    mutable double offset_ = 0, placedFor_ = -1;
+
+    bool isHeld_ = false;
+    double grip_ = 0;  // offset and finger together, constant while it holds the content
+    Trail trail_;
+    Timer run_ = Timer::None, fade_ = Timer::None;
+    Scope scope_;
+};
+
+}  // namespace ui

@@ -1,0 +1,91 @@
+#include <algorithm>
+#include <cmath>
+
+#include "platform/inside/widgets/parts.h"
+#include "platform/widgets.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double thickness = 40, thumb = 22, track = 5;
+constexpr Size thumbPlate{thumb, thumb + 2};  // with its lower edge
+
+class ThumbSlider final : public Slider {
+public:
+    explicit ThumbSlider(SliderOptions options) : options_(std::move(options)) {
+        const double length = options_.length = std::max(options_.length, thumb + 1);
+        const Size size = options_.vertical ? Size{thickness, length} : Size{length, thickness};
+        content_ = &parts::stand(*this, options_.at, size);
+        content_->add(box({.at = {size.w / 2, size.h / 2},
+                           .size = options_.vertical ? Size{track, length - 1} : Size{length - 1, track},
+                           .corner = track / 2,
+                           .line = Rgba{parts::ink.r, parts::ink.g, parts::ink.b, .8},
+                           .lineWidth = 1}));
+        thumb_ = content_->add(group());
+        thumb_->add(parts::plate({-thumb / 2, -thumb / 2, thumbPlate.w, thumbPlate.h}));
+        value(options_.value);
+        onTouch([this](const Touch& touch) { return touched(touch); });
+    }
+
+    double value() const override { return value_; }
+
+    void value(double value) override {
+        value_ = std::clamp(value, 0., 100.);
+        thumb_->set(Prop::X, options_.vertical ? thickness / 2 : along());
+        thumb_->set(Prop::Y, options_.vertical ? options_.length - along() : thickness / 2);
+    }
+
+private:
+    double way() const { return options_.length - thumb; }
+    double along() const { return thumb / 2 + way() * value_ / 100; }
+
+    bool touched(const Touch& touch) {
+        if (!touch.beganHere) return false;
+        const Point at = content_->fromStage({touch.x, touch.y});
+        const double finger = options_.vertical ? options_.length - at.y : at.x;
+        switch (touch.phase) {
+            case Phase::Began: {
+                takeFocus();
+                scale(parts::pressed);
+                const bool isOnThumb = std::abs(finger - along()) <= thumb / 2 + 4;
+                grip_ = isOnThumb ? finger - along() : 0;
+                if (!isOnThumb) moveTo(finger);
+                break;
+            }
+            case Phase::Moved:
+                moveTo(finger - grip_);
+                break;
+            case Phase::Ended:
+            case Phase::Cancelled:
+                scale(1);
+                if (options_.onRelease) options_.onRelease(value_);
+        }
+        return true;
+    }
+
+    void moveTo(double along) {
+        const double position = std::round(std::clamp((along - thumb / 2) / way() * 100, 0., 100.));
+        if (position == value_) return;
+        value(position);
+        if (options_.onMove) options_.onMove(position);
+    }
+
+    void scale(double scale) {
+        thumb_->set(Prop::XScale, scale);
+        thumb_->set(Prop::YScale, scale);
+    }
+
+    SliderOptions options_;
+    Group* content_;
+    std::shared_ptr<Group> thumb_;
+    double value_ = 0, grip_ = 0;
+};
+
+}  // namespace
+
+std::shared_ptr<Slider> slider(SliderOptions options) {
+    return std::make_shared<ThumbSlider>(std::move(options));
+}
+
+}  // namespace ui

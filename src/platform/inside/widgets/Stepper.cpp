@@ -1,0 +1,110 @@
+#include <algorithm>
+#include <array>
+
+#include "base/Scope.h"
+#include "platform/inside/widgets/parts.h"
+#include "platform/widgets.h"
+
+namespace ui {
+
+namespace {
+
+constexpr Size area{86, 34}, half{41, 30};
+constexpr int slowSteps = 3;
+constexpr double shortestHold = 200;  // ms; a slow tap is still one step
+
+class PlusMinus final : public Stepper {
+public:
+    explicit PlusMinus(StepperOptions options) : options_(std::move(options)) {
+        Group& content = parts::stand(*this, options_.at, area);
+        content.add(parts::plate({2, 2, 2 * half.w, half.h}));
+        for (int i : {0, 1}) {
+            const double x = 2 + half.w * (i + .5), y = 2 + (half.h - 2) / 2;
+            shades_[i] = content.add(box(
+                {.at = {x, y}, .size = {half.w - 2, half.h - 4}, .corner = 4, .fill = Rgba{0, 0, 0, .12}}));
+            signs_[i] = content.add(sign(x, y, i == 1));
+        }
+        content.add(box({.at = {area.w / 2, 2 + (half.h - 2) / 2},
+                         .size = {1, half.h - 6},
+                         .fill = Rgba{parts::ink.r, parts::ink.g, parts::ink.b, .5}}));
+        release();
+        value(options_.value);
+        onTouch([this](const Touch& touch) { return touched(touch); });
+    }
+    void removed() override { scope_.clear(); }
+
+    double value() const override { return value_; }
+
+    void value(double value) override {
+        value_ = std::clamp(value, options_.min, std::max(options_.min, options_.max));
+        for (int i : {0, 1}) signs_[i]->set(Prop::Alpha, canStep(i == 1 ? 1 : -1) ? 1 : parts::disabled);
+    }
+
+private:
+    // A minus or a plus, embossed like all glyphs.
+    static std::shared_ptr<Group> sign(double x, double y, bool isPlus) {
+        constexpr double length = 13, width = 1.9;
+        auto sign = group({.x = x, .y = y});
+        for (const auto& [down, color] : {std::pair{.5, Rgba{1, 1, 1, .6}}, std::pair{0., parts::ink}}) {
+            sign->add(box({.at = {0, down}, .size = {length, width}, .fill = color}));
+            if (isPlus) sign->add(box({.at = {0, down}, .size = {width, length}, .fill = color}));
+        }
+        return sign;
+    }
+
+    bool canStep(int direction) const {
+        return value_ + direction >= options_.min && value_ + direction <= options_.max;
+    }
+
+    bool touched(const Touch& touch) {
+        if (!touch.beganHere) return false;
+        if (touch.phase == Phase::Began) {
+            takeFocus();
+            const bool isPlus = children().front()->fromStage({touch.x, touch.y}).x > area.w / 2;
+            direction_ = isPlus ? 1 : -1;
+            steps_ = 0;
+            shades_[isPlus]->visible(true);
+            signs_[isPlus]->set(Prop::XScale, parts::pressed);
+            signs_[isPlus]->set(Prop::YScale, parts::pressed);
+            step();
+        } else if (touch.phase != Phase::Moved) {
+            release();
+        }
+        return true;
+    }
+
+    void step() {
+        const bool isFree = canStep(direction_);
+        if (isFree) {
+            value(value_ + direction_);
+            ++steps_;
+            const double pause = steps_ < slowSteps ? options_.repeatMs : options_.repeatMs / 2;
+            next_ = scope_.after(steps_ == 1 ? std::max(pause, shortestHold) : pause, [this] { step(); });
+        }
+        if (options_.onPress) options_.onPress(isFree ? direction_ : 0);
+    }
+
+    void release() {
+        scope_.cancel(next_);
+        for (int i : {0, 1}) {
+            shades_[i]->visible(false);
+            signs_[i]->set(Prop::XScale, 1);
+            signs_[i]->set(Prop::YScale, 1);
+        }
+    }
+
+    StepperOptions options_;
+    double value_ = 0;
+    int direction_ = 0, steps_ = 0;
+    std::array<NodeRef, 2> shades_, signs_;  // minus, plus
+    Timer next_ = Timer::None;
+    Scope scope_;
+};
+
+}  // namespace
+
+std::shared_ptr<Stepper> stepper(StepperOptions options) {
+    return std::make_shared<PlusMinus>(std::move(options));
+}
+
+}  // namespace ui

@@ -1,0 +1,205 @@
+#include <QInputMethodQueryEvent>
+#include <QKeyEvent>
+
+#include "base/Scope.h"
+#include "platform/inside/Stage.h"
+#include "platform/inside/TextFocus.h"
+#include "platform/inside/painting/Painted.h"
+#include "platform/inside/widgets/Editor.h"
+#include "platform/inside/widgets/parts.h"
+#include "platform/widgets.h"
+
+namespace ui {
+
+namespace {
+
+class TextInput final : public Input, public TextFocus {
+public:
+    explicit TextInput(InputOptions options);
+    ~TextInput() override { forget(); }
+    void removed() override { forget(); }
+
+    std::string text() const override { return editor_.text(); }
+    void text(const std::string&) override;
+    void focus() override;
+    void unfocus();
+
+    bool event(QEvent&) override;
+
+    static inline TextInput* focused = nullptr;
+
+private:
+    void forget();
+    bool touched(const Touch&);
+    bool keyPressed(QKeyEvent&);
+    void edit(QEvent&);
+    void answer(QInputMethodQueryEvent&);
+    void showText();
+    void blink(int times);
+
+    InputOptions options_;
+    Editor editor_;
+    Group* content_;
+    NodeRef ground_;
+    bool isCaretOn_ = false;
+    std::shared_ptr<Painted> text_;
+    Scope scope_;
+};
+
+TextInput::TextInput(InputOptions options) : options_(std::move(options)), editor_(options_) {
+    const Size size = options_.size;
+    const Place corner{0, 0, TopLeft};
+    content_ = &parts::stand(*this, options_.at, size);
+    ground_ = content_->add(
+        box({.at = corner, .size = size, .corner = 3, .line = parts::plateOutline, .lineWidth = .8}));
+    text_ = content_->add(painted({.at = corner,
+                                   .size = size,
+                                   .paint = [this](QPainter& painter) { editor_.paint(painter, isCaretOn_); },
+                                   .texts = [this] { return std::vector{editor_.shown()}; }}));
+    onTouch([this](const Touch& touch) { return touched(touch); });
+    onWheel([this](double units) {
+        const bool isScrolled = editor_.scroll(units);
+        if (isScrolled) showText();
+        return isScrolled;
+    });
+    onTap([this](const Tap& tap) {
+        if (tap.count != 2) return false;
+        editor_.point(Editor::Pointer::Twice, content_->fromStage({tap.x, tap.y}));  // selects the word
+        showText();
+        return true;
+    });
+}
+
+void TextInput::text(const std::string& text) {
+    editor_.text(text);
+    showText();
+}
+
+void TextInput::focus() {
+    if (focused == this) return;
+    clearFocus();
+    focused = this;
+    ground_->line(parts::rule, 2);
+    showText();
+    if (options_.onBegan) options_.onBegan();
+}
+
+void TextInput::unfocus() {
+    forget();
+    ground_->line(parts::plateOutline, .8);
+    editor_.deselect();
+    showText();
+    if (options_.onEnded) options_.onEnded();
+}
+
+// Without a word to anybody.
+void TextInput::forget() {
+    scope_.clear();
+    if (focused == this) focused = nullptr;
+}
+
+bool TextInput::touched(const Touch& touch) {
+    if (!touch.beganHere) return false;
+    const Point at = content_->fromStage({touch.x, touch.y});
+    switch (touch.phase) {
+        case Phase::Began:
+            takeFocus();
+            editor_.point(Editor::Pointer::Down, at);
+            break;
+        case Phase::Moved:
+            editor_.point(Editor::Pointer::Move, at);
+            break;
+        case Phase::Cancelled:
+            editor_.point(Editor::Pointer::Up, at);
+            break;
+        case Phase::Ended:
+            editor_.point(Editor::Pointer::Up, at);
+            focus();  // not before: its owner may move it away from under the finger
+    }
+    showText();
+    return true;
+}
+
+bool TextInput::event(QEvent& event) {
+    switch (event.type()) {
+        case QEvent::KeyPress:
+            return keyPressed(static_cast<QKeyEvent&>(event));
+        case QEvent::KeyRelease:
+            return static_cast<QKeyEvent&>(event).key() != Qt::Key_Escape;
+        case QEvent::InputMethod:
+            edit(event);
+            return true;
+        case QEvent::InputMethodQuery:
+            answer(static_cast<QInputMethodQueryEvent&>(event));
+            return true;
+        default:
+            return false;
+    }
+}
+
+bool TextInput::keyPressed(QKeyEvent& key) {
+    if (key.key() == Qt::Key_Escape) return false;
+    const bool isReturn = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
+    if (isReturn && (options_.onReturn || !options_.lines)) {
+        if (options_.onReturn) options_.onReturn();
+        return true;
+    }
+    edit(key);
+    return key.isAccepted();
+}
+
+void TextInput::edit(QEvent& event) {
+    const std::string before = editor_.text();
+    editor_.event(event);
+    showText();
+    const std::string now = editor_.text();
+    if (now != before && options_.onChange) options_.onChange(now);
+}
+
+void TextInput::answer(QInputMethodQueryEvent& event) {
+    const Area& area = Stage::get().area();
+    const auto pixels = [&](Point own) {
+        const Point at = content_->toStage(own);
+        return QPointF((at.x - area.left) * area.pixelsPerUnit, (at.y - area.top) * area.pixelsPerUnit);
+    };
+    editor_.event(event);
+    const Rect caret = editor_.caret();
+    const QRectF place(pixels({caret.x, caret.y}), pixels({caret.x, caret.y + caret.h}));
+    for (const auto query : {Qt::ImCursorRectangle, Qt::ImAnchorRectangle})
+        if (event.queries() & query) event.setValue(query, place);
+}
+
+void TextInput::showText() {
+    isCaretOn_ = focused == this;
+    text_->changed();
+    scope_.clear();
+    if (isCaretOn_) blink(20);
+}
+
+// Then it stands still, and costs nothing.
+void TextInput::blink(int times) {
+    constexpr double halfMs = 500;
+    if (times == 0) return;
+    scope_.after(halfMs, [this, times] {
+        isCaretOn_ = !isCaretOn_;
+        text_->changed();
+        blink(times - 1);
+    });
+}
+
+}  // namespace
+
+std::shared_ptr<Input> input(InputOptions options) {
+    return std::make_shared<TextInput>(std::move(options));
+}
+
+void clearFocus() {
+    if (TextInput::focused) TextInput::focused->unfocus();
+}
+
+TextFocus* textFocus() {
+    // One in a scene that does not show waits until it is back.
+    return TextInput::focused && TextInput::focused->onStage() ? TextInput::focused : nullptr;
+}
+
+}  // namespace ui

@@ -1,0 +1,182 @@
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "base/Error.h"
+#include "base/Scope.h"
+#include "platform/inside/widgets/Fling.h"
+#include "platform/inside/widgets/parts.h"
+#include "platform/widgets.h"
+
+namespace ui {
+
+namespace {
+
+constexpr int rowsShown = 5;
+constexpr double wholeWidth = 320;  // when a column takes the rest
+
+// One column of a wheel: labels on a drum that a finger turns.
+class Drum final : public Group {
+public:
+    Drum(double x, const Column& column, const WheelOptions& look)
+        : Group({.x = x, .clip = Size{column.width, rowsShown * look.rowHeight}}),
+          labels_(column.labels),
+          rowHeight_(look.rowHeight) {
+        constexpr double margin = 10;
+        const double part = column.align == Align::Left ? 0 : column.align == Align::Right ? 1 : .5;
+        room_ = column.width - 2 * margin;
+        add(box(
+            {.at = {0, 0, TopLeft}, .size = {column.width, rowsShown * rowHeight_}, .fill = parts::clear}));
+        for (auto& text : texts_)
+            text = add(ui::text({.at = {margin + part * room_, 0, {part, .5}},
+                                 .font = look.font,
+                                 .fontSize = look.fontSize,
+                                 .color = parts::ink}));
+        turn(std::clamp(column.start - 1., 0., last()));
+        onTouch([this](const Touch& touch) { return touched(touch); });
+        onWheel([this](double units) {
+            runTo(std::round(place_) + (units > 0 ? 1 : -1), Fling(0));
+            return true;
+        });
+    }
+    void removed() override { scope_.clear(); }
+
+    int row() const { return labels_.empty() ? 0 : static_cast<int>(std::round(place_)) + 1; }
+    std::string label() const { return labels_.empty() ? "" : labels_[row() - 1]; }
+
+private:
+    double last() const { return std::max(0., labels_.size() - 1.); }
+
+    // `place`: the row in the middle, counted from 0, also between two.
+    void turn(double place) {
+        place_ = place;
+        const int middle = static_cast<int>(std::round(place));
+        for (int row = middle - rowsShown / 2 - 1; row <= middle + rowsShown / 2 + 1; ++row) {
+            ui::Text& text = *texts_[(row + texts_.size()) % texts_.size()];
+            const bool isRow = row >= 0 && row < static_cast<int>(labels_.size());
+            text.visible(isRow);
+            if (!isRow) continue;
+            text.text(labels_[row]);
+            const double away = std::abs(row - place), size = 1 - .07 * away;
+            text.set(Prop::Y, (row - place + rowsShown / 2.) * rowHeight_);
+            text.set(Prop::Alpha, std::max(0., 1 - .32 * away));
+            text.set(Prop::XScale, size * std::min(1., room_ / std::max(1., text.size().w)));
+            text.set(Prop::YScale, size);
+        }
+    }
+
+    bool touched(const Touch& touch) {
+        if (!touch.beganHere) return false;
+        const double y = fromStage({touch.x, touch.y}).y;
+        switch (touch.phase) {
+            case Phase::Began:
+                takeFocus();
+                wasRunning_ = place_ != std::round(place_);
+                hasMoved_ = false;
+                scope_.cancel(run_);
+                grip_ = place_ * rowHeight_ + y;
+                trail_.clear();
+                trail_.add(y, touch.ms);
+                break;
+            case Phase::Moved:
+                hasMoved_ = true;
+                trail_.add(y, touch.ms);
+                turn(std::clamp((grip_ - y) / rowHeight_, 0., last()));
+                break;
+            case Phase::Ended:
+                if (hasMoved_ || wasRunning_) {
+                    const Fling fling(-trail_.speed(touch.ms));
+                    runTo(std::round(place_ + fling.distance() / rowHeight_), fling);
+                } else {
+                    runTo(std::floor(place_ + .5 + (y / rowHeight_ - rowsShown / 2.)), Fling(0));
+                }
+                break;
+            case Phase::Cancelled:
+                runTo(std::round(place_), Fling(0));
+        }
+        return true;
+    }
+
+    void runTo(double row, Fling fling) {
+        scope_.cancel(run_);
+        row = std::clamp(row, 0., last());
+        fling.endAt((row - place_) * rowHeight_);
+        if (fling.distance() == 0) return;
+        run_ = scope_.run(
+            fling.ms(),
+            [this, fling, from = place_](double part) { turn(from + fling.way(part) / rowHeight_); },
+            [this, row] { turn(row); });
+    }
+
+    std::vector<std::string> labels_;
+    std::array<std::shared_ptr<ui::Text>, rowsShown + 2> texts_;
+    double rowHeight_, room_ = 0, place_ = 0;
+
+    double grip_ = 0;
+    bool hasMoved_ = false, wasRunning_ = false;
+    Trail trail_;
+    Timer run_ = Timer::None;
+    Scope scope_;
+};
+
+class DrumWheel final : public Wheel {
+public:
+    explicit DrumWheel(WheelOptions options) {
+        shareWidth(options.columns);
+        Size size{0, rowsShown * options.rowHeight};
+        for (const Column& column : options.columns) size.w += column.width;
+
+        constexpr double frame = 1.6, corner = 5;
+        Group& content = parts::stand(*this, options.at, size);
+        content.add(box({.at = {frame / 2, frame / 2, TopLeft},
+                         .size = {size.w - frame, size.h - frame},
+                         .corner = corner,
+                         .line = parts::ink,
+                         .lineWidth = frame}));
+        content.add(box({.at = {size.w / 2, size.h / 2},
+                         .size = {size.w - 2 * frame, options.rowHeight},
+                         .fill = Rgba{parts::chosen.r, parts::chosen.g, parts::chosen.b, .5}}));
+        for (double side : {-.5, .5})
+            content.add(box({.at = {size.w / 2, size.h / 2 + side * options.rowHeight},
+                             .size = {size.w - 2 * frame, 2},
+                             .fill = parts::rule}));
+        double x = 0;
+        for (const Column& column : options.columns) {
+            drums_.push_back(content.add(std::make_shared<Drum>(x, column, options)));
+            x += column.width;
+        }
+    }
+
+    int row(int column) const override { return drum(column).row(); }
+    std::string label(int column) const override { return drum(column).label(); }
+
+private:
+    // Columns without a width share what the others leave.
+    static void shareWidth(std::vector<Column>& columns) {
+        double rest = wholeWidth;
+        int sharing = 0;
+        for (const Column& column : columns) {
+            rest -= column.width;
+            sharing += column.width == 0;
+        }
+        for (Column& column : columns)
+            if (column.width == 0) column.width = std::max(rest / sharing, 40.);
+    }
+
+    const Drum& drum(int column) const {
+        if (column < 0 || column >= static_cast<int>(drums_.size()))
+            throw Error("no column " + std::to_string(column) + " in a wheel of " +
+                        std::to_string(drums_.size()));
+        return *drums_[column];
+    }
+
+    std::vector<std::shared_ptr<Drum>> drums_;
+};
+
+}  // namespace
+
+std::shared_ptr<Wheel> wheel(WheelOptions options) {
+    return std::make_shared<DrumWheel>(std::move(options));
+}
+
+}  // namespace ui

@@ -1,0 +1,58 @@
+#include "platform/inside/widgets/parts.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace ui::parts {
+
+Group& stand(Group& widget, const Place& at, Size size) {
+    widget.set(Prop::X, at.x);
+    widget.set(Prop::Y, at.y);
+    const auto content = widget.add(
+        group({.x = -std::min(at.anchor.x, 1.) * size.w, .y = -std::min(at.anchor.y, 1.) * size.h}));
+    content->add(box({.at = {0, 0, TopLeft}, .size = size, .fill = clear}));
+    return *content;
+}
+
+NodeRef plate(const Rect& r) {
+    constexpr double corner = 5, edge = 2, outline = .8;
+    auto plate = group({.x = r.x, .y = r.y});
+    plate->add(box({.at = {outline / 2, outline / 2, TopLeft},
+                    .size = {r.w - outline, r.h - outline},
+                    .corner = corner,
+                    .fill = plateEdge,
+                    .line = plateOutline,
+                    .lineWidth = outline}));
+    plate->add(box({.at = {outline, outline, TopLeft},
+                    .size = {r.w - 2 * outline, r.h - outline - edge},
+                    .corner = corner - outline / 2,
+                    .fill = plateFace}));
+    return plate;
+}
+
+void onPress(Node& node, Press press) {
+    node.onTouch([&node, press = std::move(press)](const Touch& touch) {
+        constexpr double reach = 25;
+        if (!touch.beganHere) return false;
+        switch (touch.phase) {
+            case Phase::Began:
+                node.takeFocus();
+                press.began();
+                return true;
+            case Phase::Moved:
+                return true;
+            case Phase::Ended: {
+                const bool counts =
+                    std::abs(touch.x - touch.xStart) < reach && std::abs(touch.y - touch.yStart) < reach;
+                press.ended(counts);
+                return counts;  // a missed press is for what lies below
+            }
+            case Phase::Cancelled:
+                press.ended(false);
+                return true;
+        }
+        return false;
+    });
+}
+
+}  // namespace ui::parts
