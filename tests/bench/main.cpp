@@ -23,8 +23,10 @@ struct Row {
 };
 
 void print(const Row& row) {
-    std::printf("%-46s %9.3f %-3s %9.3f %-3s %8.2f   %s\n", row.work, row.measured, row.unit, row.limit,
-                row.unit, row.limit > 0 ? row.measured / row.limit : 0, row.aim);
+    char ratio[16] = "-";  // of nothing there is none
+    if (row.limit > 0) std::snprintf(ratio, sizeof ratio, "%.2f", row.measured / row.limit);
+    std::printf("%-46s %9.3f %-3s %9.3f %-3s %8s   %s\n", row.work, row.measured, row.unit, row.limit,
+                row.unit, ratio, row.aim);
     std::fflush(stdout);
 }
 
