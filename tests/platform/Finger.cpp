@@ -272,6 +272,17 @@ TEST_F(FingerTest, DoesNotTapWhatAClosingVeilHasCovered) {
     }
 }
 
+TEST_F(FingerTest, TapsWhatWasPressedThoughItShrinksUnderTheFinger) {
+    hearsTaps(scene.add(square(0, 0)), "beneath");
+    const NodeRef button = hearsTaps(scene.add(square(0, 0, 32)), "button");
+    button->onTouch([&](const Touch& touch) {
+        button->set(Prop::XScale, touch.phase == Phase::Began ? .9 : 1);
+        return true;
+    });
+    tap({31, 10});
+    EXPECT_THAT(news(), ElementsAre("button tap 1"));
+}
+
 TEST_F(FingerTest, HearsNothingBeneathAnAlert) {
     const NodeRef below = hearsTaps(scene.add(square(0, 0)), "below");
     NodeRef alert;

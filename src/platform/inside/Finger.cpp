@@ -49,6 +49,8 @@ struct Finger::Inside {
         bool hasMoved = false, isEnding = false, isHeld = false;
         std::weak_ptr<Node> holder{};  // gets the rest; when it has gone, nobody does
         std::vector<Hearer> hearers{};
+        // Who may get the tap, settled at once: what is pressed may shrink, close or bring up something else.
+        std::vector<std::weak_ptr<Node>> tapped{};
 
         bool isSilent() const;
         Hearer& hearer(const NodeRef&, const Listener&, Phase);
@@ -67,7 +69,7 @@ struct Finger::Inside {
     static bool ask(const Node&, Listeners::Of<Event> Listeners::*kind, const Tell&);
 
     void send(Phase);
-    void tap(Point, const std::vector<NodeRef>& candidates);
+    void tap(Point, const std::vector<std::weak_ptr<Node>>& candidates);
 };
 
 // Whether something that listens is hit there. Groups that are known to lie elsewhere are passed by unopened.
@@ -153,6 +155,9 @@ void Finger::Inside::send(Phase phase) {
     if (course->isSilent()) return;
     std::vector<NodeRef> others;
     if (!course->isHeld || course->isEnding) others = under(course->at);
+    if (phase == Phase::Began)
+        std::ranges::copy_if(others, std::back_inserter(course->tapped),
+                             [](const NodeRef& node) { return !node->listeners_->tap.empty(); });
     if (course->isHeld) {
         const NodeRef holder = course->holder.lock();
         if (isConsumedBy(holder) || !holder->onStage()) return;
@@ -162,14 +167,15 @@ void Finger::Inside::send(Phase phase) {
         if (hears(*node) && (isConsumedBy(node) || touch != course)) return;
 }
 
-void Finger::Inside::tap(Point at, const std::vector<NodeRef>& candidates) {
+void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candidates) {
     const double now = Clock::ms();
     const bool isNext = now - lastTapMs <= nextTapMs && distance(at, lastTap) <= nextTapDistance;
     taps = isNext ? taps + 1 : 1;
     lastTapMs = now;
     lastTap = at;
-    for (const NodeRef& node : candidates) {
-        if (!hears(*node)) {  // it closed with the touch: what it covered has not been tapped
+    for (const std::weak_ptr<Node>& candidate : candidates) {
+        const NodeRef node = candidate.lock();
+        if (!node || !hears(*node)) {  // it closed with the touch: what it covered has not been tapped
             taps = 0;
             return;
         }
@@ -201,13 +207,10 @@ void Finger::up(Point at) {
     const auto touch = inside_->touch;
     if (!touch) return;
     touch->isEnding = true;
-    std::vector<NodeRef> tapped;  // settled before `Ended` can change the scene
     const bool isTap = !touch->hasMoved && !touch->isSilent();
-    if (isTap) tapped = Inside::under(at);
-    std::erase_if(tapped, [](const NodeRef& node) { return node->listeners_->tap.empty(); });
     inside_->send(Phase::Ended);
     inside_->touch.reset();
-    if (isTap) inside_->tap(at, tapped);
+    if (isTap) inside_->tap(at, touch->tapped);
 }
 
 void Finger::wheel(Point at, double units) {
