@@ -28,6 +28,21 @@ TEST_F(Controls, AButtonIsReleasedNearWhereItWasPressed) {
     EXPECT_THAT(news(), ElementsAre("press"));
 }
 
+TEST_F(Controls, KeepTheirTapsFromWhatLiesBelow) {
+    scene.add(box({.size = {300, 300}}))->onTap([this](const Tap&) {
+        heard.push_back("tap below");
+        return true;
+    });
+    for (const NodeRef& control :
+         {button({}), NodeRef(toggle({})), NodeRef(stepper({})), NodeRef(slider({})),
+          NodeRef(wheel({.columns = {{.labels = {"1", "2"}}}})), NodeRef(input({.size = {100, 20}}))}) {
+        scene.add(control)->set(Prop::X, 20);
+        tap({25, 5});
+        control->remove();
+        EXPECT_THAT(news(), IsEmpty()) << typeid(*control).name();
+    }
+}
+
 TEST_F(Controls, NothingSetByCodeIsReported) {
     const auto check = scene.add(toggle({.onPress = says("check")}));
     const auto radio = scene.add(toggle({.radio = true, .onPress = says("radio")}));

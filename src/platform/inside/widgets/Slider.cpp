@@ -25,7 +25,7 @@ public:
         thumb_ = content_->add(group());
         thumb_->add(parts::plate({-thumb / 2, -thumb / 2, thumbPlate.w, thumbPlate.h}));
         value(options_.value);
-        onTouch([this](const Touch& touch) { return touched(touch); });
+        parts::control(*this, [this](const Touch& touch) { return touched(touch); });
     }
 
     double value() const override { return value_; }
@@ -41,7 +41,6 @@ private:
     double along() const { return thumb / 2 + way() * value_ / 100; }
 
     bool touched(const Touch& touch) {
-        if (!touch.beganHere) return false;
         const Point at = content_->fromStage({touch.x, touch.y});
         const double finger = options_.vertical ? options_.length - at.y : at.x;
         switch (touch.phase) {

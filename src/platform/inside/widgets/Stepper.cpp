@@ -29,7 +29,7 @@ public:
                          .fill = Rgba{parts::ink.r, parts::ink.g, parts::ink.b, .5}}));
         release();
         value(options_.value);
-        onTouch([this](const Touch& touch) { return touched(touch); });
+        parts::control(*this, [this](const Touch& touch) { return touched(touch); });
     }
     void removed() override { scope_.clear(); }
 
@@ -57,7 +57,6 @@ private:
     }
 
     bool touched(const Touch& touch) {
-        if (!touch.beganHere) return false;
         if (touch.phase == Phase::Began) {
             takeFocus();
             const bool isPlus = children().front()->fromStage({touch.x, touch.y}).x > area.w / 2;

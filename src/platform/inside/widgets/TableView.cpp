@@ -70,14 +70,14 @@ TableView::Rows::Shown TableView::Rows::make(int row) {
     const NodeRef ground = whole->add(box({.at = corner, .size = {width, look.height}, .fill = look.fill}));
     const auto content = whole->add(group());
     whole->add(box({.at = {0, look.height, BottomLeft}, .size = {width, 1}, .fill = look.separator}));
-    if (onTap) whole->onTouch([this, row](const Touch& touch) { return touched(row, touch); });
+    if (onTap) parts::control(*whole, [this, row](const Touch& touch) { return touched(row, touch); });
     return {whole, content, ground};
 }
 
 bool TableView::Rows::touched(int row, const Touch& touch) {
     constexpr double quietMs = 80;  // a drag does not light up the row under it
     const auto known = shown.find(row);
-    if (!touch.beganHere || known == shown.end()) return false;
+    if (known == shown.end()) return false;
     const NodeRef ground = known->second.ground;
     if (touch.phase == Phase::Began) {
         known->second.whole->takeFocus();

@@ -56,7 +56,6 @@ TextInput::TextInput(InputOptions options) : options_(std::move(options)), edito
                                    .size = size,
                                    .paint = [this](QPainter& painter) { editor_.paint(painter, isCaretOn_); },
                                    .texts = [this] { return std::vector{editor_.shown()}; }}));
-    onTouch([this](const Touch& touch) { return touched(touch); });
     onWheel([this](double units) {
         const bool isScrolled = editor_.scroll(units);
         if (isScrolled) showText();
@@ -68,6 +67,7 @@ TextInput::TextInput(InputOptions options) : options_(std::move(options)), edito
         showText();
         return true;
     });
+    parts::control(*this, [this](const Touch& touch) { return touched(touch); });
 }
 
 void TextInput::text(const std::string& text) {
@@ -99,7 +99,6 @@ void TextInput::forget() {
 }
 
 bool TextInput::touched(const Touch& touch) {
-    if (!touch.beganHere) return false;
     const Point at = content_->fromStage({touch.x, touch.y});
     switch (touch.phase) {
         case Phase::Began:

@@ -33,7 +33,7 @@ public:
                                  .fontSize = look.fontSize,
                                  .color = parts::ink}));
         turn(std::clamp(column.start - 1., 0., last()));
-        onTouch([this](const Touch& touch) { return touched(touch); });
+        parts::control(*this, [this](const Touch& touch) { return touched(touch); });
         onWheel([this](double units) {
             runTo(std::round(place_) + (units > 0 ? 1 : -1), Fling(0));
             return true;
@@ -66,7 +66,6 @@ private:
     }
 
     bool touched(const Touch& touch) {
-        if (!touch.beganHere) return false;
         const double y = fromStage({touch.x, touch.y}).y;
         switch (touch.phase) {
             case Phase::Began:

@@ -30,10 +30,15 @@ NodeRef plate(const Rect& r) {
     return plate;
 }
 
+void control(Node& node, std::function<bool(const Touch&)> touched) {
+    node.onTouch(
+        [touched = std::move(touched)](const Touch& touch) { return touch.beganHere && touched(touch); });
+    node.onTap([](const Tap&) { return true; });
+}
+
 void onPress(Node& node, Press press) {
-    node.onTouch([&node, press = std::move(press)](const Touch& touch) {
+    control(node, [&node, press = std::move(press)](const Touch& touch) {
         constexpr double reach = 25;
-        if (!touch.beganHere) return false;
         switch (touch.phase) {
             case Phase::Began:
                 node.takeFocus();

@@ -20,6 +20,9 @@ Group& stand(Group& widget, const Place&, Size);
 
 NodeRef plate(const Rect&);
 
+// Touches that begin on a control are its own, and so are the taps: what lies below does not react.
+void control(Node&, std::function<bool(const Touch&)>);
+
 // The touch is the object's own from the first contact on. It counts when it ends near its start.
 struct Press {
     std::function<void()> began;
