@@ -1,3 +1,5 @@
+#include <QClipboard>
+#include <QGuiApplication>
 #include <QInputMethodEvent>
 #include <QKeyEvent>
 
@@ -58,6 +60,21 @@ TEST_F(Typing, GoesToTheInputThatWasTouchedLast) {
     EXPECT_THAT(news(), IsEmpty()) << "an end without words";
 }
 
+TEST_F(Typing, WhatIsTooLongIsReadFromItsBeginning) {
+    const auto field = add({.at = {0, 0, TopLeft}, .text = std::string(100, 'a')});
+    tap({5, 12});
+    type("-");
+    clearFocus();
+    run.advance(1000);
+    tap({5, 12});
+    type("+");
+    EXPECT_THAT(field->text(), testing::StartsWith("+-a"));
+    clearFocus();
+    field->focus();
+    type("!");
+    EXPECT_THAT(field->text(), testing::EndsWith("a!"));
+}
+
 TEST_F(Typing, ATextMayBeReplacedWhileItChanges) {
     std::shared_ptr<Input> name;
     name = add({.text = "abc", .onChange = [&](const std::string& text) { name->text(text.substr(0, 4)); }});
@@ -112,6 +129,7 @@ TEST_F(Typing, ADragOrASecondTapSelects) {
 }
 
 TEST_F(Typing, ASecretIsNeverReadable) {
+    QGuiApplication::clipboard()->clear();
     const auto secret = add({.at = {0, 0, TopLeft}, .text = "pass", .keyboard = Keyboard::Masked});
     secret->focus();
     type("word");

@@ -82,9 +82,8 @@ std::string Editor::text() const {
 }
 
 void Editor::text(const std::string& text) {
-    if (line_) return line_->setText(QString::fromStdString(text));
-    lines_->setPlainText(QString::fromStdString(text));
-    lines_->moveCursor(QTextCursor::End);
+    line_ ? line_->setText(QString::fromStdString(text)) : lines_->setPlainText(QString::fromStdString(text));
+    toEnd();
 }
 
 std::string Editor::shown() const {
@@ -115,6 +114,13 @@ void Editor::deselect() {
     QTextCursor cursor = lines_->textCursor();
     cursor.clearSelection();
     lines_->setTextCursor(cursor);
+}
+
+void Editor::toStart() {
+    line_ ? line_->home(false) : lines_->moveCursor(QTextCursor::Start);
+}
+void Editor::toEnd() {
+    line_ ? line_->end(false) : lines_->moveCursor(QTextCursor::End);
 }
 
 bool Editor::scroll(double units) {

@@ -25,13 +25,16 @@ public:
     bool event(QEvent&);  // of a key or an input method; false: not for a text
     enum class Pointer { Down, Move, Up, Twice };
     void point(Pointer, Point);
-    void deselect();
+    void toStart();  // the caret, with nothing selected
+    void toEnd();
     bool scroll(double units);  // false: nothing more there
 
     void paint(QPainter&, bool withCaret) const;
     Rect caret() const;  // as it was painted last
 
 private:
+    void deselect();
+
     double scale_;  // of what is shown to Qt's pixels
     std::unique_ptr<QWidget> widget_;
     QLineEdit* line_ = nullptr;  // one of them

@@ -29,6 +29,7 @@ public:
     static inline TextInput* focused = nullptr;
 
 private:
+    void takeKeyboard();
     void forget();
     bool touched(const Touch&);
     bool keyPressed(QKeyEvent&);
@@ -68,14 +69,22 @@ TextInput::TextInput(InputOptions options) : options_(std::move(options)), edito
         return true;
     });
     parts::control(*this, [this](const Touch& touch) { return touched(touch); });
+    editor_.toStart();  // what does not fit is read from its beginning
 }
 
 void TextInput::text(const std::string& text) {
     editor_.text(text);
+    if (focused != this) editor_.toStart();
     showText();
 }
 
 void TextInput::focus() {
+    if (focused == this) return;
+    editor_.toEnd();
+    takeKeyboard();
+}
+
+void TextInput::takeKeyboard() {
     if (focused == this) return;
     clearFocus();
     focused = this;
@@ -87,7 +96,7 @@ void TextInput::focus() {
 void TextInput::unfocus() {
     forget();
     ground_->line(parts::plateOutline, .8);
-    editor_.deselect();
+    editor_.toStart();
     showText();
     if (options_.onEnded) options_.onEnded();
 }
@@ -113,7 +122,7 @@ bool TextInput::touched(const Touch& touch) {
             break;
         case Phase::Ended:
             editor_.point(Editor::Pointer::Up, at);
-            focus();  // not before: its owner may move it away from under the finger
+            takeKeyboard();  // not before: its owner may move it away from under the finger
     }
     showText();
     return true;
