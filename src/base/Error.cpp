@@ -9,20 +9,21 @@
 
 namespace {
 
-using Freed = std::unique_ptr<char, decltype(&std::free)>;
-
 // "program(_ZN4Loop3runEv+0x2a) [0x55…]" becomes "program(Loop::run()+0x2a) [0x55…]".
 std::string readable(const std::string& line) {
     const auto from = line.find('(') + 1;
     const auto to = line.find('+', from);
     if (from == 0 || to == std::string::npos) return line;
-    int status = 0;
-    const Freed name(abi::__cxa_demangle(line.substr(from, to - from).c_str(), nullptr, nullptr, &status),
-                     &std::free);
-    return name ? line.substr(0, from) + name.get() + line.substr(to) : line;
+    return line.substr(0, from) + demangled(line.substr(from, to - from).c_str()) + line.substr(to);
 }
 
 }  // namespace
+
+std::string demangled(const char* symbol) {
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(symbol, nullptr, nullptr, nullptr), &std::free);
+    return name ? name.get() : symbol;
+}
 
 std::string stackTrace() {
     std::array<void*, 64> calls;

@@ -4,6 +4,7 @@
 #include <string>
 
 std::string stackTrace();
+std::string demangled(const char* symbol);  // as the source calls it: "Loop::run()"
 
 // An error of ours: thrown with what was tried and with which values.
 struct Error : std::runtime_error {

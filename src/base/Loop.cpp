@@ -1,5 +1,6 @@
 #include "base/Loop.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 

@@ -11,14 +11,17 @@ public:
     Loop(const Loop&) = delete;
     ~Loop();
 
-    double next() const;  // the next due moment by `Clock::ms`; infinity when nothing waits. Any handler may
-                          // change it, also by opening the gate: ask after each
-    void run();           // does all that is due
+    // The next due moment by `Clock::ms`; infinity when nothing waits. Any handler may change it, also by
+    // opening the gate: ask after each.
+    double next() const;
+    void run();  // does all that is due
 
-    void post(std::function<void()>);  // from any thread; runs in the next step
-    void changed();                    // something visible has changed: `paint` comes with the next frame,
-                                       // and before any timer that is armed from now on
+    void post(std::function<void()>);                    // from any thread; runs in the next step
     bool attempt(const std::function<void()>& handler);  // false: it threw, and `error` has been told
+
+    // Something visible has changed: `paint` comes with the next frame, and before any timer that is armed
+    // from now on.
+    void changed();
 
     void suspend();  // silence: nothing runs and `next` is infinity, until
     void resume();   // what fell due meanwhile runs now

@@ -1,6 +1,7 @@
 #include "base/Scope.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Clock.h"
 #include "base/inside/LoopInside.h"

@@ -17,8 +17,7 @@ public:
 
     Timer after(double ms, std::function<void()>);
     Timer afterOpen(double ms, std::function<void()>);  // also waits for the gate
-    Timer run(double ms, std::function<void(double part)> step,
-              std::function<void()> done = {});       // part: 0 to 1
+    Timer run(double ms, std::function<void(double zeroToOne)> step, std::function<void()> done = {});
     Timer eachFrame(std::function<void(double ms)>);  // the time since the last frame
     void keep(std::shared_ptr<void> connection);
 

@@ -1,5 +1,7 @@
 #include "base/Uuid.h"
 
+#include <string>
+
 #include "base/Clock.h"
 #include "base/Random.h"
 

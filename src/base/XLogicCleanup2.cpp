@@ -1,5 +1,7 @@
 #include "base/XLogicCleanup2.h"
 
+#include <utility>
+
 #include "base/Error.h"
 #include "base/log.h"
 

@@ -1,6 +1,8 @@
 #include "base/json.h"
 
+#include <cstdint>
 #include <nlohmann/json.hpp>
+#include <string>
 #include <utility>
 
 namespace {

@@ -6,8 +6,8 @@
 
 // Moments are seconds since 1970, UTC.
 namespace utilsDate {
-std::int64_t parseGmtTime(
-    const std::string&);  // of the server: "2013-05-20T17:43:04.123Z", anywhere in the text
+// Of the server, anywhere in the text: "2013-05-20T17:43:04.123Z".
+std::int64_t parseGmtTime(const std::string&);
 
 // Of the file hosting: "Mon, 20 May 2013 17:43:04 +0000". What is no such date gives a warning and nothing.
 std::optional<std::int64_t> parseDate1(const std::string&);

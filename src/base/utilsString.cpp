@@ -1,5 +1,7 @@
 #include "base/utilsString.h"
 
+#include <algorithm>
+
 #include "base/numbers.h"
 
 namespace utilsString {

@@ -1,15 +1,14 @@
 #include "platform/Node.h"
 
-#include <cxxabi.h>
-
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 #include <numbers>
 #include <set>
 #include <string>
 #include <typeinfo>
+#include <utility>
 
+#include "base/Error.h"
 #include "base/Loop.h"
 #include "base/log.h"
 #include "platform/Group.h"
@@ -24,13 +23,6 @@ namespace {
 
 Anchor atMostOne(Anchor anchor) {
     return {std::min(anchor.x, 1.), std::min(anchor.y, 1.)};
-}
-
-std::string kindOf(const Node& node) {
-    int failed = 0;
-    const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &failed), &std::free);
-    return failed ? "an object" : name.get();
 }
 
 std::uint64_t newLook() {
@@ -223,8 +215,8 @@ Matrix Node::toStageMatrix() const {
 // Once for each message, so that an animation does not fill the log.
 void Node::ignored(const char* what) const {
     static std::set<std::string> told;
-    const std::string message =
-        "ignored: " + std::string(what) + " for " + kindOf(*this) + (name.empty() ? "" : " \"" + name + "\"");
+    const std::string message = "ignored: " + std::string(what) + " for " + demangled(typeid(*this).name()) +
+                                (name.empty() ? "" : " \"" + name + "\"");
     if (told.insert(message).second) logAlways(message);
 }
 

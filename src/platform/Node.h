@@ -87,12 +87,11 @@ protected:
     Node();             // stands with its origin at x, y
     Node(Place, Size);  // stands with its anchor there
 
-    // In its own units: its rectangle; all that it paints on; whether a point is inside; what can be read on
-    // it.
-    virtual Rect frame() const;
-    virtual Rect reach() const;
+    // In its own units.
+    virtual Rect frame() const;  // its rectangle
+    virtual Rect reach() const;  // all that it paints on
     virtual bool isHit(Point) const;
-    virtual std::vector<Written> texts() const;
+    virtual std::vector<Written> texts() const;  // what can be read on it
 
     virtual void paint(Canvas&) const;
     virtual std::optional<Rgba> plain() const;  // it fills its rectangle with this and paints nothing else

@@ -12,16 +12,16 @@ struct Rgba {
 };
 struct Linear {
     Rgba from, to;
-    double degrees = 90;
-};  // 0 to the right, 90 down, 270 up
+    double degrees = 90;  // 0 to the right, 90 down, 270 up
+};
 struct Radial {
     Rgba centre, rim;
-    double inner = 0, outer = 1;
-};  // radii as parts of half the size
-struct Checks {
+    double inner = 0, outer = 1;  // radii, as parts of half the size
+};
+struct Checks {  // square ones
     Rgba one, two;
     int rows = 8;
-};  // square checks
+};
 
 struct Paint : std::variant<Rgba, Linear, Radial, Checks> {
     using variant::variant;

@@ -8,7 +8,8 @@
 
 #include "platform/geometry.h"
 
-struct StartOptions {      // what is absent comes from the machine
+// What is absent comes from the machine.
+struct StartOptions {
     std::string folder{};  // holds all that the app writes
     std::string edition = "archer", kind = "ios";
     std::optional<std::string> language{};

@@ -1,6 +1,7 @@
 #include "platform/sys.h"
 
 #include <QCryptographicHash>
+#include <algorithm>
 
 #include "base/Loop.h"
 #include "base/log.h"

@@ -1,28 +1,20 @@
 #include "program/CommandLine.h"
 
 #include <algorithm>
-#include <charconv>
+#include <climits>
 #include <string_view>
 
 #include "base/Error.h"
+#include "base/numbers.h"
 
 namespace {
 
 using Word = std::string_view;
 
-template <class T>
-std::optional<T> number(Word word, T least, T most) {
-    T value{};
-    const auto [end, fault] = std::from_chars(word.data(), word.data() + word.size(), value);
-    if (fault != std::errc() || end != word.data() + word.size() || !(value >= least && value <= most))
-        return {};
-    return value;
-}
-
-template <class T>
-bool put(auto& target, const std::optional<T>& value) {
-    if (value) target = *value;
-    return value.has_value();
+bool within(double least, double most, auto number, auto& target) {
+    if (!number || *number < least || *number > most) return false;
+    target = *number;
+    return true;
 }
 
 bool oneOf(std::initializer_list<Word> known, Word word, auto& target) {
@@ -54,17 +46,15 @@ constexpr Option options[] = {
     {"--window", "WxH", "size of the phone's screen in points, 200 to 2000 each: 390x844",
      [](CommandLine& line, Word word) {
          const std::size_t x = std::min(word.find('x'), word.size() - 1);
-         return put(line.start.window.w, number(word.substr(0, x), 200, 2000)) &&
-                put(line.start.window.h, number(word.substr(x + 1), 200, 2000));
+         return within(200, 2000, wholeIn(word.substr(0, x)), line.start.window.w) &&
+                within(200, 2000, wholeIn(word.substr(x + 1)), line.start.window.h);
      }},
     {"--scale", "N", "picture pixels a canvas unit, 0.5 to 8",
-     [](CommandLine& line, Word word) { return put(line.start.scale, number(word, .5, 8.)); }},
+     [](CommandLine& line, Word word) { return within(.5, 8, numberIn(word), line.start.scale); }},
     {"--epoch", "SECONDS", "the time at which the app starts, since 1970 in UTC",
-     [](CommandLine& line, Word word) {
-         return put(line.start.epoch, number<std::int64_t>(word, 0, 99'999'999'999));
-     }},
+     [](CommandLine& line, Word word) { return within(0, 99'999'999'999, wholeIn(word), line.start.epoch); }},
     {"--seed", "N", "of the random numbers",
-     [](CommandLine& line, Word word) { return put(line.start.seed, number<unsigned>(word, 0, -1)); }},
+     [](CommandLine& line, Word word) { return within(0, UINT_MAX, wholeIn(word), line.start.seed); }},
     {"--debug", "", "writes a log and opens the makers' screens; F9 suspends and resumes",
      [](CommandLine& line, Word) { return line.start.debug = true; }},
     {"--remote", "", "no window: reads calls like [\"tap\", \"OK\"] and answers them, a line each",

@@ -14,15 +14,15 @@ constexpr ui::Radial paper{{1, .98, .94}, {.94, .87, .73}, .2, 1.5};
 
 struct Ring {
     double radius;
-    ui::Rgba colour;
+    ui::Rgba color;
 };
 constexpr Ring rings[] = {
     {80, {.98, .98, .96}}, {64, {.17, .165, .17}}, {48, {.25, .66, .87}},
     {32, {.93, .25, .23}}, {16, {1, .85, .23}},
 };
 
-ui::Paint overCream(ui::Rgba colour) {  // at half strength, so that black text stays readable
-    return ui::Rgba{(colour.r + .97) / 2, (colour.g + .92) / 2, (colour.b + .78) / 2};
+ui::Paint overCream(ui::Rgba color) {  // at half strength, so that black text stays readable
+    return ui::Rgba{(color.r + .97) / 2, (color.g + .92) / 2, (color.b + .78) / 2};
 }
 
 }  // namespace
@@ -66,7 +66,7 @@ void FirstScreen::addFace() {
         face_->add(ui::box({.at = {0, 0},
                             .size = {2 * ring.radius, 2 * ring.radius},
                             .corner = ring.radius,
-                            .fill = ring.colour,
+                            .fill = ring.color,
                             .line = ink,
                             .lineWidth = .5}));
 }

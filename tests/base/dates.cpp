@@ -73,8 +73,7 @@ TEST(Dates, KnowTheOffsetOfTheSeason) {
 
 TEST(Limits, BeginAtLocalMidnightAlsoAcrossSummerTime) {
     const InZone here(newYork);
-    constexpr std::int64_t midnight =
-        1710302400;  // 13 March 2024, 00:00 in New York; summer time began on the 10th
+    constexpr std::int64_t midnight = 1710302400;  // 13 March 2024 in New York, three days into summer time
     const auto lower = [](std::int64_t now, const char* id) {
         const PlainRun run({.epoch = now});
         return utilsLimits::fetchLimits({id}).timeLowerBound;

@@ -6,8 +6,7 @@
 // Another program with a window, seen from outside, as the desktop sees it.
 class WindowProcess {
 public:
-    explicit WindowProcess(
-        std::vector<std::string> command);  // returns when its first frame is on the screen
+    explicit WindowProcess(std::vector<std::string> command);  // waits for its first frame on the screen
     ~WindowProcess();
     WindowProcess(const WindowProcess&) = delete;
 

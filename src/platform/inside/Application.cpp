@@ -34,10 +34,9 @@ void readFontSettings() {
 
 int& prepare(Application::Display display) {
     QCoreApplication::setApplicationName("archer");
-    // Qt's other one for media ends the program when its plug-ins are missing. This one needs none, but
-    // talks.
+    // Qt's other player ends the program when its plug-ins are missing.
     qputenv("QT_MEDIA_BACKEND", "ffmpeg");
-    QLoggingCategory::setFilterRules("default.debug=false");
+    QLoggingCategory::setFilterRules("default.debug=false");  // this one talks
     // Qt and others would start a message bus just for us.
     if (!Application::isInSession()) qputenv(busAddress, noBus);
     wordCount = display == Application::Display::None ? 3 : 1;

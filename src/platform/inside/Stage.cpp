@@ -2,7 +2,7 @@
 
 #include <QImage>
 #include <array>
-#include <cmath>
+#include <utility>
 
 #include "base/Loop.h"
 #include "platform/inside/painting/DisplayList.h"

@@ -25,8 +25,8 @@ std::string photo() {  // of a target on a green
     painter.setRenderHint(QPainter::Antialiasing);
     const std::pair<const char*, double> rings[] = {
         {"white", 20}, {"black", 16}, {"blue", 12}, {"red", 8}, {"gold", 4}};
-    for (const auto& [colour, radius] : rings) {
-        painter.setBrush(QColor(colour));
+    for (const auto& [color, radius] : rings) {
+        painter.setBrush(QColor(color));
         painter.drawEllipse(QPointF(32, 24), radius, radius);
     }
     painter.end();

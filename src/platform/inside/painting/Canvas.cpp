@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "base/Loop.h"
 #include "platform/inside/Matrix.h"

@@ -17,10 +17,6 @@ struct Either : Cases... {
     using Cases::operator()...;
 };
 
-double finiteOr(double value, double otherwise) {
-    return std::isfinite(value) ? value : otherwise;
-}
-
 // From edge to edge of the object in that direction, so that both end colours are seen.
 QBrush linear(const Linear& paint, const Rect& r) {
     const double angle = finiteOr(paint.degrees, 90) * std::numbers::pi / 180, x = std::cos(angle),
@@ -62,9 +58,7 @@ QBrush checks(const Checks& paint, const Rect& r) {
 }  // namespace
 
 QColor color(const Rgba& c) {
-    const auto part = [](double value) {
-        return value > 0 ? std::min(value, 1.) : 0.;
-    };  // also for no number
+    const auto part = [](double value) { return value > 0 ? std::min(value, 1.) : 0.; };  // 0 if no number
     return QColor::fromRgbF(part(c.r), part(c.g), part(c.b), part(c.a));
 }
 

@@ -3,6 +3,7 @@
 #include <qt6keychain/keychain.h>
 
 #include <QTimer>
+#include <memory>
 
 #include "base/log.h"
 #include "platform/inside/Application.h"

@@ -3,6 +3,7 @@
 #include <QTextBlock>
 #include <QTextDocument>
 #include <QUrl>
+#include <algorithm>
 
 #include "base/Scope.h"
 #include "base/log.h"
@@ -53,10 +54,11 @@ private:
     }
 
     void draw(Group& group, double top) {
-        const auto band = group.add(painted({.at = {0, 0, TopLeft},
-                                             .size = {width_, bandHeight},
-                                             .paint = [this, top](QPainter& painter) { paint(painter, top); },
-                                             .texts = [this, top] { return texts(top); }}));
+        const auto band =
+            group.add(painted({.at = {0, 0, TopLeft},
+                               .size = {width_, bandHeight},
+                               .paint = [this, top](QPainter& painter) { paintBand(painter, top); },
+                               .texts = [this, top] { return paragraphs(top); }}));
         band->onTap([this, top, band = band.get()](const Tap& tap) {
             const Point at = band->fromStage({tap.x, tap.y});
             return follow({at.x, at.y + top});
@@ -71,7 +73,7 @@ private:
         return false;
     }
 
-    void paint(QPainter& painter, double top) {
+    void paintBand(QPainter& painter, double top) {
         QAbstractTextDocumentLayout::PaintContext context;
         context.clip = {0, top, width_, bandHeight};
         context.palette.setColor(QPalette::Text, Qt::black);
@@ -80,8 +82,8 @@ private:
         document_.documentLayout()->draw(&painter, context);
     }
 
-    // The paragraphs that begin there.
-    std::vector<std::string> texts(double top) const {
+    // Those that begin in the band.
+    std::vector<std::string> paragraphs(double top) const {
         std::vector<std::string> texts;
         for (QTextBlock block = document_.begin(); block.isValid(); block = block.next()) {
             const double y = document_.documentLayout()->blockBoundingRect(block).y();

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "base/Scope.h"
 #include "platform/inside/widgets/parts.h"

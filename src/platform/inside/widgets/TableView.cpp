@@ -46,16 +46,16 @@ void TableView::Rows::replace(std::vector<Row> newRows) {
 // Only rows in view exist.
 void TableView::Rows::show() {
     const double top = window.offset();
-    const auto row = [this](auto edge) { return static_cast<int>(edge - tops.begin()); };
-    const int first = row(std::upper_bound(tops.begin(), tops.end(), top)) - 1;
-    const int end = row(std::lower_bound(tops.begin(), tops.end(), top + window.height()));
+    const auto rowAt = [this](auto edge) { return static_cast<int>(edge - tops.begin()); };
+    const int first = rowAt(std::upper_bound(tops.begin(), tops.end(), top)) - 1;
+    const int end = rowAt(std::lower_bound(tops.begin(), tops.end(), top + window.height()));
     std::vector<std::shared_ptr<Group>> gone;
     std::erase_if(shown, [&](const auto& entry) {
         if (entry.first >= first && entry.first < end) return false;
         gone.push_back(entry.second.whole);
         return true;
     });
-    for (const auto& row : gone) row->remove();
+    for (const auto& group : gone) group->remove();
     for (int row = first; row < std::min(end, int(rows.size())); ++row) {  // drawing one may replace all
         if (shown.contains(row)) continue;
         const auto content = shown.emplace(row, make(row)).first->second.content;

@@ -18,7 +18,7 @@ public:
         picture_ =
             parts::stand(*this, options.at, size)
                 .add(painted({.at = {0, 0, TopLeft}, .size = size, .paint = [this, size](QPainter& painter) {
-                                  paint(painter, size);
+                                  paintFrame(painter, size);
                               }}));
         if (utilsFile::fileExists(options.file))
             open(options.file);
@@ -47,7 +47,7 @@ private:
         });
     }
 
-    void paint(QPainter& painter, Size size) const {
+    void paintFrame(QPainter& painter, Size size) const {
         if (frame_.isNull()) return;
         QRectF place({}, QSizeF(frame_.size()).scaled(size.w, size.h, Qt::KeepAspectRatio));
         place.moveCenter({size.w / 2, size.h / 2});
