@@ -4,6 +4,7 @@
 
 #include "base/Error.h"
 #include "platform/inside/Matrix.h"
+#include "platform/inside/measures.h"
 
 namespace ui {
 

@@ -1,6 +1,5 @@
 #include "platform/Node.h"
 
-#include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <set>
@@ -16,14 +15,11 @@
 #include "platform/inside/Matrix.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/Transitions.h"
+#include "platform/inside/measures.h"
 
 namespace ui {
 
 namespace {
-
-Anchor atMostOne(Anchor anchor) {
-    return {std::min(anchor.x, 1.), std::min(anchor.y, 1.)};
-}
 
 std::uint64_t newLook() {
     static std::uint64_t newest = 0;

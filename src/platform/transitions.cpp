@@ -24,6 +24,8 @@ constexpr struct {
     {Prop::Height, &Move::height},
 };
 
+}  // namespace
+
 double eased(Ease ease, double part) {
     const double rest = 1 - part;
     switch (ease) {
@@ -36,8 +38,6 @@ double eased(Ease ease, double part) {
     }
     return part;
 }
-
-}  // namespace
 
 struct Transitions::Inside {
     struct Way {

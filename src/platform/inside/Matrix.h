@@ -7,15 +7,6 @@
 
 namespace ui {
 
-inline double finiteOr(double value, double otherwise) {
-    return std::isfinite(value) ? value : otherwise;
-}
-
-// A size that can be drawn: no length below 0, none without end.
-inline Size drawable(Size size) {
-    return {std::max(finiteOr(size.w, 0), 0.), std::max(finiteOr(size.h, 0), 0.)};
-}
-
 // Takes points from one frame into another.
 struct Matrix {
     double a = 1, b = 0, c = 0, d = 1, x = 0, y = 0;

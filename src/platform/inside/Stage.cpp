@@ -27,15 +27,19 @@ Area visibleArea(Size window, std::optional<double> pixelsPerUnit) {
             .statusBar = 0};
 }
 
+Matrix toPixels(double scale, double left, double top) {
+    return {scale, 0, 0, scale, -left * scale, -top * scale};
+}
+
 // Null when no picture can have this size.
 template <class Nodes>
-QImage drawing(Size pixels, const Matrix& toPixels, const QColor& background, const Nodes& nodes) {
+QImage drawing(Size pixels, const Matrix& matrix, const QColor& background, const Nodes& nodes) {
     constexpr double longest = 32767;
     if (!(pixels.w >= 1 && pixels.h >= 1 && pixels.w <= longest && pixels.h <= longest)) return {};
     const QSize size(int(pixels.w), int(pixels.h));
     QImage image(size, QImage::Format_RGB32);
     if (image.isNull()) return image;
-    DisplayList list(size, toPixels);
+    DisplayList list(size, matrix);
     for (const Node* node : nodes) list.add(*node);
     list.paint(image, image.rect(), background);
     return image;
@@ -104,8 +108,8 @@ const QImage& Stage::picture() {
                      whole(area.height));  // no pixel that a full-screen box covers in part
     if (inside_->picture.size() != size) inside_->picture = QImage(size, QImage::Format_RGB32);
 
-    const Matrix toPixels{scale, 0, 0, scale, -area.left * scale, -area.top * scale};
-    auto list = std::make_unique<DisplayList>(size, toPixels, inside_->shown.get());
+    auto list =
+        std::make_unique<DisplayList>(size, toPixels(scale, area.left, area.top), inside_->shown.get());
     for (const auto& group : inside_->groups) list->add(*group);
     for (const QRect& part : list->changedParts()) list->paint(inside_->picture, part, Qt::black);
     inside_->shown = std::move(list);
@@ -114,15 +118,13 @@ const QImage& Stage::picture() {
 
 QImage Stage::drawn(const Rect& part, double pixelsPerUnit) {
     return drawing({part.w * pixelsPerUnit + .5, part.h * pixelsPerUnit + .5},
-                   {pixelsPerUnit, 0, 0, pixelsPerUnit, -part.x * pixelsPerUnit, -part.y * pixelsPerUnit},
-                   Qt::black, groups());
+                   toPixels(pixelsPerUnit, part.x, part.y), Qt::black, groups());
 }
 
 QImage Stage::drawn(const Node& alone, double pixelsPerUnit) {
     const Rect place = alone.toParent().around(alone.frame());
     return drawing({place.w * pixelsPerUnit + 1e-6, place.h * pixelsPerUnit + 1e-6},
-                   {pixelsPerUnit, 0, 0, pixelsPerUnit, -place.x * pixelsPerUnit, -place.y * pixelsPerUnit},
-                   Qt::white, std::array{&alone});
+                   toPixels(pixelsPerUnit, place.x, place.y), Qt::white, std::array{&alone});
 }
 
 std::vector<Written> Stage::texts() {

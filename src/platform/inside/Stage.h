@@ -30,7 +30,7 @@ public:
 
     void changed();                // something visible is another
     bool isChanged() const;        // and waits to be painted
-    std::vector<Written> texts();  // on the screen, inside their clips, front first; also those in drawings
+    std::vector<Written> texts();  // what can be read, also in drawings: front layer first, each line by line
     const QImage& picture();       // painted afresh when something changed
 
     QImage drawn(const Rect&, double pixelsPerUnit);               // now and from nothing

@@ -7,6 +7,8 @@
 
 namespace ui {
 
+double eased(Ease, double part);  // of the way, after a part of the time
+
 // Who drives which property: a newer transition takes it over, the end of its target ends it.
 class Transitions : public Present<Transitions> {
 public:

@@ -239,7 +239,7 @@ void Device::answer(const std::string& button) {
 
 std::vector<std::string> Device::texts() const {
     std::vector<std::string> texts;
-    for (const ui::Written& text : readable()) texts.push_back(text.text);
+    for (const ui::Written& text : ui::Stage::get().texts()) texts.push_back(text.text);
     return texts;
 }
 

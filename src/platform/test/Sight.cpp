@@ -5,18 +5,13 @@
 #include "base/Error.h"
 #include "platform/Group.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/measures.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/scenes.h"
 
 namespace test {
 
 namespace {
-
-constexpr double faintest = .05;  // opacity that can still be read
-
-ui::Point middle(const ui::Rect& r) {
-    return {r.x + r.w / 2, r.y + r.h / 2};
-}
 
 // From the stage's groups down to the object: which child it is each time.
 std::vector<std::size_t> order(const ui::Node& node) {
@@ -34,39 +29,18 @@ std::vector<std::size_t> order(const ui::Node& node) {
     return path;
 }
 
-std::size_t layerOf(const ui::Written& text) {
-    return order(*text.node).front();
-}
-
 bool isWithin(const ui::Node& node, const ui::Node& group) {
     const ui::Node* above = &node;
     while (above && above != &group) above = above->parent();
     return above;
 }
 
-// Texts beside each other are one line, though they may not stand at quite the same height.
-void readLineByLine(std::vector<ui::Written>::iterator first, std::vector<ui::Written>::iterator last) {
-    std::stable_sort(first, last, [](const auto& a, const auto& b) { return a.at.y < b.at.y; });
-    while (first != last) {
-        const double half = middle(first->at).y;
-        const auto next = std::find_if(first, last, [&](const auto& text) { return text.at.y >= half; });
-        const auto end = next == first ? first + 1 : next;
-        std::stable_sort(first, end, [](const auto& a, const auto& b) { return a.at.x < b.at.x; });
-        first = end;
-    }
-}
-
-ui::Rect common(const ui::Rect& a, const ui::Rect& b) {
-    const double left = std::max(a.x, b.x), top = std::max(a.y, b.y);
-    return {left, top, std::min(a.x + a.w, b.x + b.w) - left, std::min(a.y + a.h, b.y + b.h) - top};
-}
-
 // What its clips and the screen leave of it; a group's own bounds hold all that it shows.
 ui::Rect visiblePart(const ui::Node& node) {
     const ui::Area& area = ui::Stage::get().area();
-    ui::Rect part = common(node.stageBounds(), {area.left, area.top, area.width, area.height});
+    ui::Rect part = ui::common(node.stageBounds(), {area.left, area.top, area.width, area.height});
     for (const ui::Group* group = node.parent(); group; group = group->parent())
-        if (group->parent()) part = common(part, group->stageBounds());
+        if (group->parent()) part = ui::common(part, group->stageBounds());
     return part;
 }
 
@@ -85,12 +59,11 @@ std::vector<const ui::Node*> named(const std::string& name) {  // front to back
     return found;
 }
 
-// Who would get a touch that is meant for it. A text and the area that takes its touches often lie in one
-// group.
+// Who would get a touch that is meant for it. A text and what takes its touches often lie in one group.
 const ui::Node* obstacle(const Seen& seen, bool isText) {
     if (sys::Outside::get().isBusy()) return &ui::Stage::get().top();
     if (order(*seen.node).front() == 0 && ui::scenes().overlay()) return ui::scenes().overlay()->view.get();
-    const auto listening = ui::Finger::get().listening(middle(seen.at));
+    const auto listening = ui::Finger::get().listening(ui::middle(seen.at));
     if (listening.empty()) return nullptr;
     const ui::Node& first = *listening.front();
     const ui::Node& whole = isText && seen.node->parent() ? *seen.node->parent() : *seen.node;
@@ -100,21 +73,6 @@ const ui::Node* obstacle(const Seen& seen, bool isText) {
 
 }  // namespace
 
-std::vector<ui::Written> readable() {
-    std::vector<ui::Written> texts = ui::Stage::get().texts();
-    std::erase_if(texts, [](const auto& text) { return text.opacity < faintest; });
-    std::stable_sort(texts.begin(), texts.end(),
-                     [](const auto& a, const auto& b) { return layerOf(a) > layerOf(b); });
-    for (auto first = texts.begin(); first != texts.end();) {
-        const auto last = std::find_if(first, texts.end(), [layer = layerOf(*first)](const auto& text) {
-            return layerOf(text) != layer;
-        });
-        readLineByLine(first, last);
-        first = last;
-    }
-    return texts;
-}
-
 std::optional<Seen> see(const std::string& what) {
     if (what.empty() || what == "#") return {};
     if (what.starts_with('#')) {
@@ -122,7 +80,7 @@ std::optional<Seen> see(const std::string& what) {
             if (const ui::Rect part = visiblePart(*node); part.w > 0 && part.h > 0) return Seen{node, part};
         return {};
     }
-    const auto texts = readable();
+    const auto texts = ui::Stage::get().texts();
     auto found =
         std::find_if(texts.begin(), texts.end(), [&](const auto& text) { return text.text == what; });
     if (found == texts.end())
@@ -140,17 +98,17 @@ ui::Point reach(const std::string& what) {
     if (const ui::Node* front = obstacle(*seen, isText))
         throw Error("\"" + what + "\" is behind something that takes the touch" +
                     (front->name.empty() ? "" : ": #" + front->name));
-    return middle(seen->at);
+    return ui::middle(seen->at);
 }
 
 ui::Point reachButton(const std::string& label) {
-    const auto texts = readable();
+    const auto texts = ui::Stage::get().texts();
     const auto found =
         std::find_if(texts.rbegin(), texts.rend(), [&](const auto& text) {  // buttons lie below
             return text.text == label && isWithin(*text.node, ui::Stage::get().top());
         });
     if (found == texts.rend()) throw Error("the button \"" + label + "\" of the alert cannot be seen");
-    return middle(found->at);
+    return ui::middle(found->at);
 }
 
 }  // namespace test

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <optional>
 #include <string>
-#include <vector>
 
 #include "platform/inside/Stage.h"
 
@@ -12,8 +12,6 @@ struct Seen {
     const ui::Node* node;
     ui::Rect at;  // on the stage, as far as its clips show it
 };
-
-std::vector<ui::Written> readable();  // front layer first, then as lines are read
 
 // A whole text, else a part of one; with "#" a name. Nothing when it cannot be seen.
 std::optional<Seen> see(const std::string& what);

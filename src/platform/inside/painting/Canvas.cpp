@@ -5,7 +5,7 @@
 #include <iterator>
 
 #include "base/Loop.h"
-#include "platform/inside/Matrix.h"
+#include "platform/inside/measures.h"
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/TextBlock.h"
 #include "platform/inside/painting/brush.h"
@@ -21,12 +21,6 @@ QRectF area(const Rect& r) {
 QPen pen(const Paint& paint, double width, const Rect& object, Qt::PenJoinStyle join) {
     if (!(width > 0 && std::isfinite(width)) || isClear(paint)) return Qt::NoPen;
     return QPen(brush(paint, object), width, Qt::SolidLine, Qt::FlatCap, join);
-}
-
-Rect placed(const Place& at, Size wanted) {
-    const Size size = drawable(wanted);
-    return {at.x - std::min(at.anchor.x, 1.) * size.w, at.y - std::min(at.anchor.y, 1.) * size.h, size.w,
-            size.h};
 }
 
 }  // namespace
@@ -100,7 +94,7 @@ std::vector<Written> written(const TextOptions& options, const Rect& at) {
 }
 
 void Pen::box(const BoxOptions& options) {
-    canvas_.box(placed(options.at, options.size), options);
+    canvas_.box(placed(options.at, drawable(options.size)), options);
 }
 
 void Pen::text(const TextOptions& options) {
@@ -110,8 +104,10 @@ void Pen::text(const TextOptions& options) {
 }
 
 void Pen::image(const ImageOptions& options) {
-    if (const auto picture = Picture::of(options.file))
-        canvas_.image(placed(options.at, options.size.value_or(picture->size())), *picture, options.tint);
+    const auto picture = Picture::of(options.file);
+    if (!picture) return;
+    const Size size = drawable(options.size.value_or(picture->size()));
+    canvas_.image(placed(options.at, size), *picture, options.tint);
 }
 
 void Pen::shape(std::span<const Point> points, Paint fill, Paint line, double lineWidth) {

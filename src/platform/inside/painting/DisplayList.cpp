@@ -3,10 +3,11 @@
 #include <QPainter>
 #include <algorithm>
 #include <cmath>
-#include <tuple>
+#include <iterator>
 #include <utility>
 
 #include "platform/Group.h"
+#include "platform/inside/measures.h"
 #include "platform/inside/painting/Canvas.h"
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/brush.h"
@@ -114,10 +115,16 @@ void trim(QImage& picture, QPoint& at) {
     at += full.topLeft();
 }
 
-Rect cut(const Rect& r, const Rect& window) {
-    const double left = std::max(r.x, window.x), top = std::max(r.y, window.y);
-    return {left, top, std::min(r.x + r.w, window.x + window.w) - left,
-            std::min(r.y + r.h, window.y + window.h) - top};
+// Texts beside each other are one line, though they may not stand at quite the same height.
+void sortAsRead(std::vector<Written>& texts) {
+    std::ranges::stable_sort(texts, {}, [](const Written& text) { return text.at.y; });
+    for (auto first = texts.begin(); first != texts.end();) {
+        const double half = middle(first->at).y;
+        const auto end =
+            std::find_if(first + 1, texts.end(), [half](const Written& text) { return text.at.y >= half; });
+        std::stable_sort(first, end, [](const Written& a, const Written& b) { return a.at.x < b.at.x; });
+        first = end;
+    }
 }
 
 }  // namespace
@@ -301,25 +308,22 @@ Rect DisplayList::unitsOf(const QRect& r) const {
 
 std::vector<Written> DisplayList::texts() const {
     constexpr double readable = .05;
-    struct Found {
-        int tree;
-        Written written;
-    };
-    std::vector<Found> found;
+    std::vector<std::vector<Written>> trees(trees_);
     for (const Shown& shown : shown_) {
         for (Written& text : shown.node->texts()) {
             text.opacity *= shown.opacity;
             if (text.text.empty() || text.opacity < readable) continue;
-            text.at = cut(shown.node->toStageMatrix().around(text.at), unitsOf(shown.window));
+            text.at = common(shown.node->toStageMatrix().around(text.at), unitsOf(shown.window));
             if (text.at.w <= 0 || text.at.h <= 0) continue;
             text.node = shown.node;
-            found.push_back({shown.tree, std::move(text)});
+            trees[shown.tree].push_back(std::move(text));
         }
     }
-    std::ranges::stable_sort(
-        found, {}, [](const Found& f) { return std::tuple(-f.tree, f.written.at.y, f.written.at.x); });
     std::vector<Written> texts;
-    for (Found& one : found) texts.push_back(std::move(one.written));
+    for (auto tree = trees.rbegin(); tree != trees.rend(); ++tree) {
+        sortAsRead(*tree);
+        std::ranges::move(*tree, std::back_inserter(texts));
+    }
     return texts;
 }
 

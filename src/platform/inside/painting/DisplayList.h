@@ -21,7 +21,7 @@ public:
     void add(const Node&);              // a whole tree
     std::vector<QRect> changedParts();  // since `before`, without overlaps
     void paint(QImage&, const QRect& part, const QColor& background) const;
-    std::vector<Written> texts() const;  // front tree first, then from top to bottom and left to right
+    std::vector<Written> texts() const;  // front tree first, each line by line
 
 private:
     struct Clip {

@@ -11,6 +11,7 @@
 
 #include "platform/inside/painting/Canvas.h"
 #include "platform/inside/painting/brush.h"
+#include "platform/inside/painting/pictureFiles.h"
 
 namespace ui {
 
@@ -73,11 +74,7 @@ constexpr Density densities[] = {{3, 4, "@4x"}, {1.4, 2, "@2x"}, {0, 1, ""}};
 
 class FilePicture final : public Picture {
 public:
-    explicit FilePicture(const QString& path) : path_(path) {
-        QImageReader reader(path);
-        size_ = reader.size();
-        if (!size_.isValid()) size_ = reader.read().size();
-        if (reader.transformation() & QImageIOHandler::TransformationRotate90) size_.transpose();
+    explicit FilePicture(const QString& path) : path_(path), size_(uprightSize(path)) {
         const QFileInfo file(path);
         for (std::size_t i = 0; i < files_.size(); ++i) {
             const QString dense = file.path() + '/' + file.completeBaseName() + densities[i].suffix +

@@ -7,7 +7,7 @@
 #include <unordered_map>
 
 #include "base/log.h"
-#include "platform/inside/Matrix.h"
+#include "platform/inside/measures.h"
 #include "platform/inside/painting/brush.h"
 
 namespace ui {
@@ -29,14 +29,10 @@ constexpr FontFile fontFiles[] = {
 };
 
 QFont load(const FontFile& entry) {
-    static std::unordered_map<std::string, QString> families;  // by path; Qt keeps a font until its end
     const std::string path = utilsFile::path({"fonts/" + std::string(entry.file)});
-    QString& family = families[path];
-    if (family.isEmpty()) {
-        const int id = QFontDatabase::addApplicationFont(QString::fromStdString(path));
-        family = QFontDatabase::applicationFontFamilies(id).value(0);
-        if (family.isEmpty()) logAlways("font missing or damaged: " + path);
-    }
+    const int id = QFontDatabase::addApplicationFont(QString::fromStdString(path));
+    const QString family = QFontDatabase::applicationFontFamilies(id).value(0);
+    if (family.isEmpty()) logAlways("font missing or damaged: " + path);
     QFont font(family.isEmpty() ? "Liberation Sans" : family);
     font.setPixelSize(layoutSize);
     font.setBold(entry.bold);
@@ -45,7 +41,6 @@ QFont load(const FontFile& entry) {
     return font;
 }
 
-// Kept for one run.
 struct Kept {
     std::unordered_map<std::string, QFont> fonts;
     std::unordered_map<std::string, std::shared_ptr<const TextBlock>> blocks;
@@ -63,9 +58,9 @@ QFont fontNamed(const std::string& name) {
     const auto* entry = std::ranges::find(fontFiles, name, &FontFile::name);
     if (entry == std::end(fontFiles)) {
         logAlways("unknown font: " + name);
-        entry = fontFiles;
+        return fonts[name] = fontNamed("");
     }
-    return fonts.emplace(name, load(*entry)).first->second;
+    return fonts[name] = load(*entry);
 }
 
 std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
@@ -77,10 +72,6 @@ std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
     if (blocks.size() >= blocksKept)
         std::erase_if(blocks, [](const auto& block) { return block.second.use_count() == 1; });
     return blocks.emplace(std::move(key), std::make_shared<TextBlock>(options)).first->second;
-}
-
-void TextBlock::forgetAll() {
-    kept() = {};
 }
 
 TextBlock::TextBlock(const TextOptions& options) {

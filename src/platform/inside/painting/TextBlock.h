@@ -11,7 +11,6 @@ namespace ui {
 class TextBlock {
 public:
     static std::shared_ptr<const TextBlock> of(const TextOptions&);  // kept for the next time
-    static void forgetAll();                                         // at the end of a run
 
     explicit TextBlock(const TextOptions&);
     Size size(double fontSize) const;

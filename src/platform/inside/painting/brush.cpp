@@ -6,7 +6,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "platform/inside/Matrix.h"
+#include "platform/inside/measures.h"
 
 namespace ui {
 

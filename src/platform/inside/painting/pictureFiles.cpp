@@ -13,20 +13,20 @@ QString pathOf(const File& file) {
     return QString::fromStdString(utilsFile::path(file));
 }
 
-bool isTurned(const QImageReader& reader) {
-    return reader.transformation() & QImageIOHandler::TransformationRotate90;
-}
-
 }  // namespace
+
+QSize uprightSize(const QString& path) {
+    QImageReader reader(path);
+    QSize size = reader.size();
+    if (!size.isValid()) size = reader.read().size();
+    if (reader.transformation() & QImageIOHandler::TransformationRotate90) size.transpose();
+    return size;
+}
 
 std::optional<std::array<int, 2>> pictureSize(const File& file) {
     if (!utilsFile::fileExists(file)) return {};
-    QImageReader reader(pathOf(file));
-    QSize size = reader.size();
-    if (!size.isValid()) size = reader.read().size();
-    if (size.isEmpty()) return {};
-    if (isTurned(reader)) size.transpose();
-    return std::array{size.width(), size.height()};
+    const QSize size = uprightSize(pathOf(file));
+    return size.isEmpty() ? std::nullopt : std::optional(std::array{size.width(), size.height()});
 }
 
 bool makeIcon(const File& picture, const File& icon, int side) {

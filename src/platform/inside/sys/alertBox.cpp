@@ -8,6 +8,8 @@
 namespace sys {
 namespace {
 
+namespace parts = ui::parts;
+
 constexpr double boxWidth = 272, edge = 8, inner = boxWidth - 2 * edge, screenEdge = 8;
 constexpr double beforeButtons = 16, betweenTexts = 8;
 constexpr double buttonWidth = 85, buttonHeight = 40, air = 6, labelEdge = 16;
@@ -21,20 +23,15 @@ ui::TextOptions label(const std::string& text) {
     return {.text = text, .font = "bold", .fontSize = 20, .color = black, .embossed = true};
 }
 
-void scale(ui::Node& node, double scale) {
-    node.set(ui::Prop::XScale, scale);
-    node.set(ui::Prop::YScale, scale);
-}
-
 std::shared_ptr<ui::Group> button(const std::string& text, ui::Point centre, double width, double squeeze) {
     const auto button = ui::group({.x = centre.x, .y = centre.y});
-    button->add(ui::box({.size = {width, buttonHeight}, .fill = ui::parts::clear}));
+    button->add(ui::box({.size = {width, buttonHeight}, .fill = parts::clear}));
     const ui::Size size{width - air, buttonHeight - air};
     button->add(ui::box({.size = size, .corner = 6, .fill = plateEdge, .line = plateEdge, .lineWidth = .8}));
     button->add(ui::box({.at = {0, -1}, .size = {size.w, size.h - 2}, .corner = 6, .fill = plate}));
     const auto written = button->add(ui::text(label(text)));
     written->set(ui::Prop::Y, -1);
-    scale(*written, squeeze);
+    parts::scale(*written, squeeze);
     return button;
 }
 
@@ -67,12 +64,12 @@ std::shared_ptr<ui::Group> buttonBlock(const std::vector<std::string>& labels, d
             added->onTap([chosen, i](const ui::Tap&) { return chosen(i + 1), true; });
             continue;
         }
-        ui::parts::onPress(*added, {.began = [&button = *added] { scale(button, ui::parts::pressed); },
-                                    .ended =
-                                        [&button = *added, chosen, i](bool counts) {
-                                            scale(button, 1);
-                                            if (counts) chosen(i + 1);
-                                        }});
+        parts::onPress(*added, {.began = [&button = *added] { parts::scale(button, parts::pressed); },
+                                .ended =
+                                    [&button = *added, chosen, i](bool counts) {
+                                        parts::scale(button, 1);
+                                        if (counts) chosen(i + 1);
+                                    }});
     }
     return fitted(block, height);
 }

@@ -36,8 +36,7 @@ private:
     void scale(double scale) {
         if (!picture_) return;
         scope_.clear();
-        picture_->set(Prop::XScale, scale);
-        picture_->set(Prop::YScale, scale);
+        parts::scale(*picture_, scale);
     }
 
     ButtonOptions options_;

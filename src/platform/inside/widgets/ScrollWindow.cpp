@@ -5,8 +5,8 @@
 
 #include "platform/inside/Finger.h"
 #include "platform/inside/Stage.h"
+#include "platform/inside/Transitions.h"
 #include "platform/inside/widgets/parts.h"
-#include "platform/transitions.h"
 
 namespace ui {
 
@@ -80,7 +80,7 @@ void ScrollWindow::scrollTo(double offset, double ms) {
     const double from = this->offset(), way = std::clamp(offset, 0., farthest()) - from;
     if (ms <= 0 || way == 0) return slide(from + way);
     run_ = scope_.run(ms, [this, slide, from, way](double part) {
-        slide(from + way * (part < .5 ? 2 * part * part : 1 - 2 * (1 - part) * (1 - part)));
+        slide(from + way * eased(Ease::InOutQuad, part));
         showBar();
     });
 }

@@ -20,7 +20,7 @@ public:
         content_->add(box({.at = {size.w / 2, size.h / 2},
                            .size = options_.vertical ? Size{track, length - 1} : Size{length - 1, track},
                            .corner = track / 2,
-                           .line = Rgba{parts::ink.r, parts::ink.g, parts::ink.b, .8},
+                           .line = parts::faded(parts::ink, .8),
                            .lineWidth = 1}));
         thumb_ = content_->add(group());
         thumb_->add(parts::plate({-thumb / 2, -thumb / 2, thumbPlate.w, thumbPlate.h}));
@@ -46,7 +46,7 @@ private:
         switch (touch.phase) {
             case Phase::Began: {
                 takeFocus();
-                scale(parts::pressed);
+                parts::scale(*thumb_, parts::pressed);
                 const bool isOnThumb = std::abs(finger - along()) <= thumb / 2 + 4;
                 grip_ = isOnThumb ? finger - along() : 0;
                 if (!isOnThumb) moveTo(finger);
@@ -57,7 +57,7 @@ private:
                 break;
             case Phase::Ended:
             case Phase::Cancelled:
-                scale(1);
+                parts::scale(*thumb_, 1);
                 if (options_.onRelease) options_.onRelease(value_);
         }
         return true;
@@ -68,11 +68,6 @@ private:
         if (position == value_) return;
         value(position);
         if (options_.onMove) options_.onMove(position);
-    }
-
-    void scale(double scale) {
-        thumb_->set(Prop::XScale, scale);
-        thumb_->set(Prop::YScale, scale);
     }
 
     SliderOptions options_;

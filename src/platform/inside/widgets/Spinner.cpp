@@ -33,7 +33,7 @@ private:
             pen.box({.at = {side / 2 + radius * std::cos(angle), side / 2 + radius * std::sin(angle)},
                      .size = {size, size},
                      .corner = size / 2,
-                     .fill = Rgba{parts::ink.r, parts::ink.g, parts::ink.b, .15 + .85 * part}});
+                     .fill = parts::faded(parts::ink, .15 + .85 * part)});
         }
         scope_.cancel(next_);
         next_ = scope_.after(turnMs / dots, [this] {

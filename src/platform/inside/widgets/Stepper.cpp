@@ -27,7 +27,7 @@ public:
         }
         content.add(box({.at = {area.w / 2, 2 + (half.h - 2) / 2},
                          .size = {1, half.h - 6},
-                         .fill = Rgba{parts::ink.r, parts::ink.g, parts::ink.b, .5}}));
+                         .fill = parts::faded(parts::ink, .5)}));
         release();
         value(options_.value);
         parts::control(*this, [this](const Touch& touch) { return touched(touch); });
@@ -64,8 +64,7 @@ private:
             direction_ = isPlus ? 1 : -1;
             steps_ = 0;
             shades_[isPlus]->visible(true);
-            signs_[isPlus]->set(Prop::XScale, parts::pressed);
-            signs_[isPlus]->set(Prop::YScale, parts::pressed);
+            parts::scale(*signs_[isPlus], parts::pressed);
             step();
         } else if (touch.phase != Phase::Moved) {
             release();
@@ -88,8 +87,7 @@ private:
         scope_.cancel(next_);
         for (int i : {0, 1}) {
             shades_[i]->visible(false);
-            signs_[i]->set(Prop::XScale, 1);
-            signs_[i]->set(Prop::YScale, 1);
+            parts::scale(*signs_[i], 1);
         }
     }
 

@@ -31,7 +31,7 @@ public:
                          .lineWidth = 1.6}));
         mark_ = plate_->add(options_.radio ? dot() : tick());
         mark_->visible(options_.on);
-        parts::onPress(*this, {.began = [this] { scale(parts::pressed); },
+        parts::onPress(*this, {.began = [this] { parts::scale(*plate_, parts::pressed); },
                                .ended = [this](bool counts) { release(counts); }});
     }
 
@@ -58,15 +58,10 @@ private:
     }
 
     void release(bool counts) {
-        scale(1);
+        parts::scale(*plate_, 1);
         if (!counts) return;
         on(options_.radio || !on());
         if (options_.onPress) options_.onPress();
-    }
-
-    void scale(double scale) {
-        plate_->set(Prop::XScale, scale);
-        plate_->set(Prop::YScale, scale);
     }
 
     SwitchOptions options_;

@@ -134,7 +134,7 @@ public:
                          .lineWidth = frame}));
         content.add(box({.at = {size.w / 2, size.h / 2},
                          .size = {size.w - 2 * frame, options.rowHeight},
-                         .fill = Rgba{parts::chosen.r, parts::chosen.g, parts::chosen.b, .5}}));
+                         .fill = parts::faded(parts::chosen, .5)}));
         for (double side : {-.5, .5})
             content.add(box({.at = {size.w / 2, size.h / 2 + side * options.rowHeight},
                              .size = {size.w - 2 * frame, 2},

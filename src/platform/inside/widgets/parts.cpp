@@ -1,15 +1,21 @@
 #include "platform/inside/widgets/parts.h"
 
-#include <algorithm>
 #include <cmath>
 
+#include "platform/inside/measures.h"
+
 namespace ui::parts {
+
+void scale(Node& node, double scale) {
+    node.set(Prop::XScale, scale);
+    node.set(Prop::YScale, scale);
+}
 
 Group& stand(Group& widget, const Place& at, Size size) {
     widget.set(Prop::X, at.x);
     widget.set(Prop::Y, at.y);
-    const auto content = widget.add(
-        group({.x = -std::min(at.anchor.x, 1.) * size.w, .y = -std::min(at.anchor.y, 1.) * size.h}));
+    const Rect own = placed({0, 0, at.anchor}, size);
+    const auto content = widget.add(group({.x = own.x, .y = own.y}));
     content->add(box({.at = {0, 0, TopLeft}, .size = size, .fill = clear}));
     return *content;
 }

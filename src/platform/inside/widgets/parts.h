@@ -8,11 +8,17 @@
 // What the widgets share: their colours, their place, the enamelled plate and the way a thumb presses.
 namespace ui::parts {
 
-inline constexpr Rgba ink{.25, .125, .0625}, white{}, clear{1, 1, 1, 0}, plateFace{.75, .75, .75},
+inline constexpr Rgba ink{.25, .125, .0625}, clear{1, 1, 1, 0}, plateFace{.75, .75, .75},
     plateEdge{.465, .465, .465}, plateOutline{.34, .34, .34}, marked{0, .61, 0}, chosen{1, .78, .3},
     rule{1, .5, .2}, adding{.54, .71, .2};
 
-inline constexpr double disabled = .3, pressed = .9;
+constexpr Rgba faded(Rgba color, double alpha) {
+    color.a = alpha;
+    return color;
+}
+
+inline constexpr double disabled = .3, pressed = .9;  // opacity, scale
+void scale(Node&, double);                            // both ways
 
 // Puts the named point of a widget's content at its origin. The answer holds the content, drawn from its
 // top-left corner, and is touched all over.

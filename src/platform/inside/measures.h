@@ -1,0 +1,40 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/geometry.h"
+
+// What is done with numbers, sizes and rectangles in many places.
+namespace ui {
+
+inline double finiteOr(double value, double otherwise) {
+    return std::isfinite(value) ? value : otherwise;
+}
+
+// A size that can be drawn: no length below 0, none without end.
+inline Size drawable(Size size) {
+    return {std::max(finiteOr(size.w, 0), 0.), std::max(finiteOr(size.h, 0), 0.)};
+}
+
+inline Anchor atMostOne(Anchor anchor) {
+    return {std::min(anchor.x, 1.), std::min(anchor.y, 1.)};
+}
+
+// What an object of that size covers there.
+inline Rect placed(const Place& at, Size size) {
+    const Anchor anchor = atMostOne(at.anchor);
+    return {at.x - anchor.x * size.w, at.y - anchor.y * size.h, size.w, size.h};
+}
+
+inline Point middle(const Rect& r) {
+    return {r.x + r.w / 2, r.y + r.h / 2};
+}
+
+// What both cover; a length of 0 or less when they do not meet.
+inline Rect common(const Rect& a, const Rect& b) {
+    const double left = std::max(a.x, b.x), top = std::max(a.y, b.y);
+    return {left, top, std::min(a.x + a.w, b.x + b.w) - left, std::min(a.y + a.h, b.y + b.h) - top};
+}
+
+}  // namespace ui
