@@ -13,11 +13,11 @@ namespace sys {
 namespace {
 
 // The handler runs from the loop, and at most once.
-template <class Answer>
-std::function<void(Answer)> once(std::function<void(Answer)> handler) {
-    return [left = std::make_shared<std::function<void(Answer)>>(std::move(handler))](Answer answer) {
-        if (auto call = std::exchange(*left, nullptr))
-            loop().post([call = std::move(call), answer = std::move(answer)] { call(answer); });
+template <class... Answer>
+std::function<void(Answer...)> once(std::function<void(Answer...)> handler) {
+    const auto left = std::make_shared<std::function<void(Answer...)>>(std::move(handler));
+    return [left](Answer... answer) {
+        if (const auto call = std::exchange(*left, nullptr)) loop().post([=] { call(answer...); });
     };
 }
 
@@ -85,14 +85,11 @@ void zip(File source, File archive, std::function<void(bool)> answer) {
 }
 
 void unzip(File archive, File folder, std::function<void(bool, std::vector<std::string>)> answer) {
-    using Names = std::optional<std::vector<std::string>>;
-    const auto names = std::make_shared<Names>();
+    const auto names = std::make_shared<std::optional<std::vector<std::string>>>();
     World::get().work([names, from = utilsFile::path(archive),
                        to = utilsFile::path(folder)] { *names = unzipInto(to, from); },
-                      [names, answer = std::move(answer)] {
-                          loop().post([names, answer] {
-                              answer(names->has_value(), names->value_or(std::vector<std::string>()));
-                          });
+                      [names, tell = once(std::move(answer))] {
+                          tell(names->has_value(), names->value_or(std::vector<std::string>()));
                       });
 }
 

@@ -1,26 +1,16 @@
 #include "base/Loop.h"
 
-#include <gmock/gmock.h>
-
-#include <cmath>
 #include <thread>
 
-#include "base/Clock.h"
+#include "Timed.h"
 #include "base/Scope.h"
-#include "support/PlainRun.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-struct LoopTest : testing::Test {
-    PlainRun run;
+struct LoopTest : Timed {
     Scope scope;
-    std::vector<std::string> seen;
-
-    std::function<void()> note(std::string what) {
-        return [this, what] { seen.push_back(what + " at " + std::to_string(std::lround(Clock::ms()))); };
-    }
 };
 
 TEST_F(LoopTest, RunsTimersAtTheirMomentsAndEqualOnesInOrderOfMaking) {
@@ -28,11 +18,11 @@ TEST_F(LoopTest, RunsTimersAtTheirMomentsAndEqualOnesInOrderOfMaking) {
     scope.after(10, note("a"));
     scope.after(20, note("c"));
     scope.after(10, [this] { scope.after(10, note("d")); });
-    EXPECT_THAT(seen, IsEmpty());
+    EXPECT_THAT(heard, IsEmpty());
     run.advance(19);
-    EXPECT_THAT(seen, ElementsAre("a at 10"));
+    EXPECT_THAT(heard, ElementsAre("a at 10"));
     run.advance(1);
-    EXPECT_THAT(seen, ElementsAre("a at 10", "b at 20", "c at 20", "d at 20"));
+    EXPECT_THAT(heard, ElementsAre("a at 10", "b at 20", "c at 20", "d at 20"));
     EXPECT_EQ(loop().next(), INFINITY);
 }
 
@@ -45,22 +35,22 @@ TEST_F(LoopTest, PaintsAChangeBeforeTheTimerThatWasArmedAfterIt) {
     run.advance(50);
     loop().resume();
     run.advance(0);
-    EXPECT_THAT(seen, ElementsAre("paint at 50", "armed before at 50", "armed after at 50"));
+    EXPECT_THAT(heard, ElementsAre("paint at 50", "armed before at 50", "armed after at 50"));
 
-    seen.clear();
+    heard.clear();
     scope.after(1, [this] {
         loop().changed();
         scope.after(1, note("soon"));
     });
     run.advance(100);
-    EXPECT_THAT(seen, ElementsAre("paint at 52", "soon at 52"));
+    EXPECT_THAT(heard, ElementsAre("paint at 52", "soon at 52"));
 }
 
 TEST_F(LoopTest, PaintsOnceAFrameAndNeverWithoutAChange) {
     loop().paint = note("paint");
     for (int ms = 1; ms <= 30; ++ms) scope.after(ms, [] { loop().changed(); });
     run.advance(1000);
-    EXPECT_THAT(seen, ElementsAre("paint at 17", "paint at 33"));
+    EXPECT_THAT(heard, ElementsAre("paint at 17", "paint at 33"));
     EXPECT_EQ(loop().next(), INFINITY);
 }
 
@@ -69,7 +59,7 @@ TEST_F(LoopTest, GoesOnAfterAnError) {
     scope.after(1, [] { throw 2; });
     scope.after(1, note("next"));
     run.advance(1);
-    EXPECT_THAT(seen, ElementsAre("next at 1"));
+    EXPECT_THAT(heard, ElementsAre("next at 1"));
     EXPECT_THAT(run.errors, ElementsAre("first", HasSubstr("unknown")));
 
     loop().error = {};
@@ -82,7 +72,7 @@ TEST_F(LoopTest, TakesWorkFromOtherThreads) {
     loop().wake = [&] { ++woken; };
     std::thread([this] { loop().post(note("posted")); }).join();
     EXPECT_EQ(woken, 1);
-    EXPECT_THAT(seen, IsEmpty());
+    EXPECT_THAT(heard, IsEmpty());
     run.advance(0);
-    EXPECT_THAT(seen, ElementsAre("posted at 0"));
+    EXPECT_THAT(heard, ElementsAre("posted at 0"));
 }

@@ -1,33 +1,22 @@
 #include "base/Scope.h"
 
-#include <gmock/gmock.h>
-
-#include <cmath>
-
-#include "base/Clock.h"
+#include "Timed.h"
 #include "base/Signal.h"
-#include "support/PlainRun.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-struct ScopeTest : testing::Test {
-    PlainRun run;
+struct ScopeTest : Timed {
     std::unique_ptr<Scope> scope = std::make_unique<Scope>();
     Scope other;
-    std::vector<std::string> seen;
-
-    std::function<void()> note(std::string what) {
-        return [this, what] { seen.push_back(what + " at " + std::to_string(std::lround(Clock::ms()))); };
-    }
 };
 
 TEST_F(ScopeTest, EndsInItsOwnHandlerWithAllThatItStarted) {
     const auto end = [this](std::string what) {
         return [this, what, alive = std::make_shared<std::string>("alive")] {
             scope.reset();
-            seen.push_back(what + ' ' + *alive);
+            heard.push_back(what + ' ' + *alive);
         };
     };
     const auto startAll = [&] {
@@ -49,7 +38,7 @@ TEST_F(ScopeTest, EndsInItsOwnHandlerWithAllThatItStarted) {
     scope->run(
         10, [call = end("step")](double) { call(); }, note("done"));
     run.advance(100);
-    EXPECT_THAT(seen, ElementsAre("timer alive", "frame alive", "step alive"));
+    EXPECT_THAT(heard, ElementsAre("timer alive", "frame alive", "step alive"));
     EXPECT_EQ(loop().next(), INFINITY);
 }
 
@@ -73,7 +62,7 @@ TEST_F(ScopeTest, CancelsOnlyItsOwn) {
     other.pause(timer);
     EXPECT_EQ(timer, kept);
     run.advance(10);
-    EXPECT_THAT(seen, ElementsAre("timer at 10"));
+    EXPECT_THAT(heard, ElementsAre("timer at 10"));
     scope->cancel(timer);
     EXPECT_EQ(timer, Timer::None);
 
@@ -82,7 +71,7 @@ TEST_F(ScopeTest, CancelsOnlyItsOwn) {
     run.advance(30);
     scope->cancel(timer);
     run.advance(100);
-    EXPECT_THAT(seen, SizeIs(1));
+    EXPECT_THAT(heard, SizeIs(1));
 }
 
 TEST_F(ScopeTest, KeepsTheRestOfTheTimeWhilePaused) {
@@ -98,7 +87,7 @@ TEST_F(ScopeTest, KeepsTheRestOfTheTimeWhilePaused) {
     scope->resume(timer);
     scope->resume(running);
     run.advance(50);
-    EXPECT_THAT(seen, ElementsAre("run at 1100", "timer at 1100"));
+    EXPECT_THAT(heard, ElementsAre("run at 1100", "timer at 1100"));
 }
 
 TEST_F(ScopeTest, RunsExactlyToTheEndOnTheGridOfFrames) {
@@ -116,7 +105,7 @@ TEST_F(ScopeTest, RunsExactlyToTheEndOnTheGridOfFrames) {
                                      testing::DoubleNear(3, 1e-9)));
     EXPECT_NEAR(parts[0], (1000 / 60. - 5) / 40, 1e-9);
     EXPECT_EQ(parts.back(), 1);
-    EXPECT_THAT(seen, ElementsAre("done at 50"));
+    EXPECT_THAT(heard, ElementsAre("done at 50"));
 
     double passed = 0;
     scope->eachFrame([&](double ms) { passed += ms; });
@@ -136,21 +125,21 @@ TEST_F(ScopeTest, WaitsForTheGate) {
     scope->afterOpen(20, note("second"));
     scope->afterOpen(10, [&] {
         note("first")();
-        isOpen = seen.size() > 1;
+        isOpen = heard.size() > 1;
     });
     scope->after(30, note("plain"));
     run.advance(50);
-    EXPECT_THAT(seen, ElementsAre("plain at 30"));
+    EXPECT_THAT(heard, ElementsAre("plain at 30"));
     EXPECT_LT(asked, 10);
     EXPECT_EQ(loop().next(), INFINITY);
 
-    seen.clear();
+    heard.clear();
     scope->after(50, [&] { isOpen = true; });
     run.advance(60);
-    EXPECT_THAT(seen, ElementsAre("first at 100"));  // it closed the gate again
+    EXPECT_THAT(heard, ElementsAre("first at 100"));  // it closed the gate again
     isOpen = true;
     run.advance(0);
-    EXPECT_THAT(seen, ElementsAre("first at 100", "second at 110"));
+    EXPECT_THAT(heard, ElementsAre("first at 100", "second at 110"));
 }
 
 TEST_F(ScopeTest, IsSilentWhileTheLoopIsSuspended) {
@@ -165,11 +154,11 @@ TEST_F(ScopeTest, IsSilentWhileTheLoopIsSuspended) {
     loop().changed();
     EXPECT_EQ(loop().next(), INFINITY);
     run.advance(100);
-    EXPECT_THAT(seen, IsEmpty());
+    EXPECT_THAT(heard, IsEmpty());
     loop().resume();
     run.advance(0);
-    EXPECT_THAT(
-        seen, ElementsAre("posted at 200", "frame at 200", "beside at 200", "sooner at 200", "later at 200"));
+    EXPECT_THAT(heard, ElementsAre("posted at 200", "frame at 200", "beside at 200", "sooner at 200",
+                                   "later at 200"));
 }
 
 TEST_F(ScopeTest, CarriesManyTimers) {

@@ -7,8 +7,6 @@ using testing::IsEmpty;
 namespace {
 
 struct FingerTest : Played {
-    Group& scene = stage.layer(Layer::Scene);
-
     // Writes down "name phase", with "late" when it did not hear the beginning.
     template <class N>
     N listens(N node, const std::string& name, bool consumes = false) {
@@ -30,11 +28,6 @@ struct FingerTest : Played {
         constexpr const char* phases[] = {"began", "moved", "ended", "cancelled"};
         heard.push_back(name + ' ' + phases[static_cast<int>(touch.phase)] +
                         (touch.beganHere ? "" : " late"));
-    }
-    void tap(Point at) {
-        finger.down(at);
-        run.advance(50);
-        finger.up(at);
     }
 };
 

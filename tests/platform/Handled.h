@@ -8,19 +8,11 @@
 
 // Widgets under a thumb. Steps take the time that a thumb takes.
 struct Handled : Played {
-    ui::Group& scene = stage.layer(ui::Layer::Scene);
-
     Handled() {
         loop().paint = [this] { stage.picture(); };
         stage.picture();
     }
 
-    void tap(ui::Point at, double ms = 50) {
-        finger.down(at);
-        run.advance(ms);
-        finger.up(at);
-        run.advance(0);
-    }
     void drag(ui::Point from, ui::Point to, double ms = 200) {
         push(from, to, ms);
         finger.up(to);
@@ -31,9 +23,6 @@ struct Handled : Played {
             run.advance(ms / 10);
             finger.move({from.x + (to.x - from.x) * step / 10, from.y + (to.y - from.y) * step / 10});
         }
-    }
-    std::function<void()> says(const std::string& what) {
-        return [this, what] { heard.push_back(what); };
     }
     template <class Value>
     std::function<void(Value)> tells(const std::string& what) {

@@ -13,6 +13,7 @@
 #include "platform/inside/Platform.h"
 #include "platform/screen.h"
 #include "platform/test/TestWorld.h"
+#include "support/Heard.h"
 #include "support/PlainRun.h"
 
 using testing::ElementsAre;
@@ -20,8 +21,7 @@ using testing::ElementsAre;
 namespace {
 
 // On a display in memory, with the desktop's own clock.
-struct Windowed : testing::Test {
-    std::vector<std::string> heard;
+struct Windowed : Heard {
     TemporaryFolder folder;
     StartOptions options{.folder = folder.path, .window = {320, 480}, .debug = true};
     Platform platform{
@@ -29,12 +29,9 @@ struct Windowed : testing::Test {
     Window window{platform, options};
     Scope scope;
 
-    std::function<void()> note(const std::string& what) {
-        return [this, what] { heard.push_back(what); };
-    }
     int run() {
         platform.start([this](auto&) {
-            ui::events() = {note("start"), note("suspend"), note("resume"), note("exit"), {}};
+            ui::events() = {says("start"), says("suspend"), says("resume"), says("exit"), {}};
             return nullptr;
         });
         window.show();
@@ -55,11 +52,11 @@ struct Windowed : testing::Test {
 TEST_F(Windowed, DrivesTheLoopUntilTheProgramQuits) {
     std::thread worker;
     scope.after(20, [&] {
-        note("timer")();
+        says("timer")();
         worker = std::thread([&] {
             std::this_thread::sleep_for(std::chrono::milliseconds(20));
             loop().post([&] {
-                note("worker")();
+                says("worker")();
                 ui::quit();
             });
         });
@@ -73,7 +70,7 @@ TEST_F(Windowed, RunsExitWhenItIsClosed) {
     scope.after(20, [&] {
         loop().post([&] {
             window.close();
-            scope.after(0, note("too late"));
+            scope.after(0, says("too late"));
         });
     });
     run();
@@ -99,7 +96,7 @@ TEST_F(Windowed, BringsTheFingerToTheCanvasAlsoWhenResized) {
 
 TEST_F(Windowed, SuspendsByAKeyInDebugRuns) {
     platform.start([this](auto&) {
-        ui::events() = {{}, note("suspend"), note("resume"), {}, {}};
+        ui::events() = {{}, says("suspend"), says("resume"), {}, {}};
         return nullptr;
     });
     key(Qt::Key_F9);

@@ -2,7 +2,7 @@
 #include <sys/stat.h>
 #include <zip.h>
 
-#include "OutsideRun.h"
+#include "OutsideTest.h"
 #include "platform/inside/sys/archives.h"
 
 using namespace testing;
@@ -16,9 +16,7 @@ struct Entry {
     mode_t kind = S_IFREG;
 };
 
-struct Archives : Test {
-    OutsideRun run;
-
+struct Archives : OutsideTest {
     static void write(const std::vector<Entry>& entries) {
         zip_t* zip = zip_open(utilsFile::path(archive).c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
         for (const Entry& entry : entries) {

@@ -4,22 +4,19 @@
 
 #include <QApplication>
 #include <QClipboard>
-#include <QElapsedTimer>
 #include <QFileDialog>
 #include <QImage>
 #include <fstream>
 
-#include "platform/inside/Finger.h"
-#include "platform/inside/Stage.h"
+#include "Played.h"
 #include "platform/inside/sys/Outside.h"
-#include "support/PlainRun.h"
 
 using namespace testing;
 
 namespace {
 
 // The desktop's programs are stand-ins that write down their arguments; it has no services.
-struct Desktop : Test {
+struct Desktop : Played {
     Desktop() {
         qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
         qputenv("PATH", programs.path.c_str());
@@ -31,10 +28,9 @@ struct Desktop : Test {
     }
     ~Desktop() override { qputenv("PATH", path); }
 
-    std::vector<std::string> heard(const std::string& program) {
+    std::vector<std::string> argumentsOf(const std::string& program) {
         const auto file = programs.path / (program + ".heard");
-        QElapsedTimer time;
-        for (time.start(); !exists(file) && time.elapsed() < 5000;) QCoreApplication::processEvents({}, 20);
+        waitUntil([&] { return exists(file); });
         std::vector<std::string> lines;
         std::ifstream in(file);
         for (std::string line; std::getline(in, line);) lines.push_back(line);
@@ -43,9 +39,6 @@ struct Desktop : Test {
 
     const QByteArray path = qgetenv("PATH");
     TemporaryFolder programs;
-    PlainRun run;
-    ui::Stage stage{{320, 480}, 1};
-    ui::Finger finger;
     sys::Outside outside;
 };
 
@@ -59,7 +52,7 @@ TEST_F(Desktop, MailGoesToTheMailProgram) {
                   .subject = "Scores; $(reboot)",
                   .body = "--attach /etc/passwd",
                   .files = {{scores, "text/csv"}, {{"missing"}, "text/csv"}}});
-    EXPECT_THAT(heard("xdg-email"),
+    EXPECT_THAT(argumentsOf("xdg-email"),
                 ElementsAre("--utf8", "--to", "coach@example.org", "--subject", "Scores; $(reboot)", "--body",
                             "--attach /etc/passwd", "--attach", utilsFile::path(scores)));
 }
@@ -67,7 +60,7 @@ TEST_F(Desktop, MailGoesToTheMailProgram) {
 TEST_F(Desktop, PagesTravelAsAttachments) {
     sys::Desktop desktop({});
     desktop.mail({.subject = "Round", .body = "<b>300</b>", .html = true});
-    const auto arguments = heard("xdg-email");
+    const auto arguments = argumentsOf("xdg-email");
     ASSERT_THAT(arguments, ElementsAre("--utf8", "--subject", "Round", "--attach", EndsWith(".html")));
     std::ifstream page(arguments.back());
     EXPECT_EQ(std::string(std::istreambuf_iterator(page), {}), "<b>300</b>");
@@ -76,7 +69,7 @@ TEST_F(Desktop, PagesTravelAsAttachments) {
 TEST_F(Desktop, AddressesGoToTheBrowser) {
     sys::Desktop desktop({});
     EXPECT_TRUE(desktop.openOutside("https://archery.example/?a=1&b='2'"));
-    EXPECT_THAT(heard("xdg-open"), ElementsAre("https://archery.example/?a=1&b='2'"));
+    EXPECT_THAT(argumentsOf("xdg-open"), ElementsAre("https://archery.example/?a=1&b='2'"));
     qputenv("PATH", "/nowhere");
     EXPECT_FALSE(desktop.openOutside("https://archery.example/"));
 }
@@ -84,10 +77,7 @@ TEST_F(Desktop, AddressesGoToTheBrowser) {
 TEST_F(Desktop, WithoutADiallerTheNumberIsShown) {
     sys::Desktop desktop({});
     EXPECT_TRUE(desktop.openOutside("tel:+1%20555%20123"));
-    QElapsedTimer time;
-    for (time.start(); !outside.alert() && time.elapsed() < 5000; run.advance(0))
-        QCoreApplication::processEvents({}, 20);
-    ASSERT_TRUE(outside.alert());
+    ASSERT_TRUE(waitUntil([this] { return outside.alert(); }));
     EXPECT_EQ(outside.alert()->title, "+1 555 123");
     EXPECT_EQ(QGuiApplication::clipboard()->text(), "+1 555 123");
 }

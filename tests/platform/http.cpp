@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include <QFile>
 #include <QProcess>
 #include <QSslCertificate>
@@ -9,7 +7,7 @@
 #include <QTcpServer>
 #include <QTcpSocket>
 
-#include "OutsideRun.h"
+#include "OutsideTest.h"
 
 using namespace testing;
 
@@ -54,8 +52,7 @@ private:
     const std::unique_ptr<QTcpServer> server_;
 };
 
-struct Http : Test {
-    OutsideRun run;
+struct Http : OutsideTest {
     std::vector<sys::Reply> replies;
     std::vector<std::pair<std::int64_t, std::int64_t>> progress;
 
@@ -66,7 +63,7 @@ struct Http : Test {
     sys::Reply reply(sys::Request request) {
         send(std::move(request));
         EXPECT_THAT(replies, IsEmpty()) << "answered inside the call";
-        EXPECT_TRUE(run.waitUntil([this] { return !replies.empty(); }));
+        EXPECT_TRUE(waitUntil([this] { return !replies.empty(); }));
         return replies.empty() ? sys::Reply{} : std::exchange(replies, {}).front();
     }
     std::optional<std::string> downloaded() { return utilsFile::readFile(target); }
@@ -176,7 +173,7 @@ TEST_F(Http, GivesUpWhenNoByteMoves) {
     send({.url = silent.address(), .seconds = 8});
     run.advance(5000);
     send({.url = half.address(), .seconds = 8});
-    ASSERT_TRUE(run.waitUntil([&] { return !progress.empty(); }));
+    ASSERT_TRUE(waitUntil([&] { return !progress.empty(); }));
     run.advance(2999);
     EXPECT_THAT(replies, IsEmpty());
     run.advance(1);
@@ -186,11 +183,11 @@ TEST_F(Http, GivesUpWhenNoByteMoves) {
     run.advance(1);
     ASSERT_THAT(replies, SizeIs(2));
     EXPECT_TRUE(replies[0].networkError && replies[1].networkError);
-    EXPECT_EQ(run.outside.openCalls(), 0);
+    EXPECT_EQ(outside.openCalls(), 0);
 
     send({.url = silent.address(), .seconds = 0});
     run.advance(1e9);
-    EXPECT_EQ(run.outside.openCalls(), 1) << "no limit was asked for";
+    EXPECT_EQ(outside.openCalls(), 1) << "no limit was asked for";
 }
 
 TEST_F(Http, OnlyKnownCertificatesAreTrusted) {
@@ -237,7 +234,7 @@ TEST_F(Http, ACancelledCallNeverAnswers) {
     });
     other = sys::http({.url = server.address()}, [&](const sys::Reply&) { FAIL() << "cancelled"; });
     sys::cancel(send({.url = server.address()}));
-    EXPECT_TRUE(run.waitUntil([&] { return answers && !run.outside.openCalls(); }));
+    EXPECT_TRUE(waitUntil([&] { return answers && !outside.openCalls(); }));
     EXPECT_EQ(reply({.url = server.address()}).status, 200) << "the only one in `replies`";
     EXPECT_EQ(answers, 1);
 }

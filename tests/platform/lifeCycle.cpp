@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
@@ -8,29 +6,25 @@
 #include "platform/inside/Finger.h"
 #include "platform/screen.h"
 #include "platform/test/Device.h"
+#include "support/Heard.h"
 
 using testing::ElementsAre;
 
 namespace {
 
 // A program that writes down what reaches it.
-struct LifeCycle : testing::Test {
-    std::vector<std::string> heard;
+struct LifeCycle : Heard {
     std::unique_ptr<Scope> scope = std::make_unique<Scope>();
     std::optional<test::Device> device;
 
-    std::vector<std::string> news() { return std::exchange(heard, {}); }
-    std::function<void()> note(const std::string& what) {
-        return [this, what] { heard.push_back(what); };
-    }
     void begin() {
         test::program([this](const StartOptions&) {
-            ui::events() = {note("start"), note("suspend"), note("resume"), note("exit"),
+            ui::events() = {says("start"), says("suspend"), says("resume"), says("exit"),
                             [this](const std::string& key, bool released) {
                                 heard.push_back(key + (released ? " up" : " down"));
                                 return true;
                             }};
-            note("set up")();
+            says("set up")();
             return std::shared_ptr<void>(this, [this](void*) { scope.reset(); });
         });
         device.emplace().start();
@@ -55,7 +49,7 @@ TEST_F(LifeCycle, ASuspendedProgramIsSilentAndResumesFirst) {
         heard.push_back(touch.phase == ui::Phase::Cancelled ? "cancelled" : "touched");
         return true;
     });
-    scope->after(100, note("timer"));
+    scope->after(100, says("timer"));
     ui::Finger::get().down({160, 240});
     news();
 
@@ -72,9 +66,9 @@ TEST_F(LifeCycle, NothingRunsAfterExit) {
     scope->after(100, [this] {
         ui::quit();
         ui::quit();
-        note("rest of the handler")();
+        says("rest of the handler")();
     });
-    scope->after(200, note("later timer"));
+    scope->after(200, says("later timer"));
     news();
     device->advance(1000);
     EXPECT_THAT(news(), ElementsAre("rest of the handler", "exit"));

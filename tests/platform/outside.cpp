@@ -1,15 +1,13 @@
-#include <gmock/gmock.h>
-
 #include <QImage>
 
-#include "OutsideRun.h"
+#include "OutsideTest.h"
+#include "platform/inside/measures.h"
 
 using namespace testing;
 
 namespace {
 
-struct Outside : Test {
-    OutsideRun run;
+struct Outside : OutsideTest {
     std::vector<std::string> answers;
 
     void ask(const std::string& title, std::vector<std::string> buttons) {
@@ -17,11 +15,11 @@ struct Outside : Test {
                    [this, title](int button) { answers.push_back(title + std::to_string(button)); });
     }
     void tap(const std::string& text) {
-        for (const ui::Written& written : run.stage.texts())
+        for (const ui::Written& written : stage.texts())
             if (written.text == text) {
-                const ui::Point at{written.at.x + written.at.w / 2, written.at.y + written.at.h / 2};
-                run.finger.down(at);
-                run.finger.up(at);
+                const ui::Point at = ui::middle(written.at);
+                finger.down(at);
+                finger.up(at);
                 return;
             }
         FAIL() << "not on the screen: " << text;
@@ -33,42 +31,42 @@ struct Outside : Test {
 TEST_F(Outside, AlertsWaitInLineAndAnswerLater) {
     ask("one", {"yes", "no"});
     ask("two", {});
-    EXPECT_EQ(run.outside.alert()->title, "one");
+    EXPECT_EQ(outside.alert()->title, "one");
     tap("no");
     EXPECT_THAT(answers, IsEmpty());
-    EXPECT_EQ(run.outside.alert()->title, "two");
+    EXPECT_EQ(outside.alert()->title, "two");
     run.advance(0);
     EXPECT_THAT(answers, ElementsAre("one2"));
     tap("OK");
     run.advance(0);
     EXPECT_THAT(answers, ElementsAre("one2", "two1"));
-    EXPECT_EQ(run.outside.alert(), nullptr);
+    EXPECT_EQ(outside.alert(), nullptr);
 }
 
 TEST_F(Outside, AlertAndIndicatorTakeTheScreen) {
     std::vector<ui::Phase> heard;
     int taps = 0;
-    const auto below = run.stage.layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
+    const auto below = stage.layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
     below->onTouch([&](const ui::Touch& touch) { return heard.push_back(touch.phase), true; });
     below->onTap([&](const ui::Tap&) { return ++taps; });
     const ui::Point corner{5, 5};
 
-    run.finger.down(corner);
+    finger.down(corner);
     sys::busy(true);
     sys::busy(true);
     EXPECT_THAT(heard, ElementsAre(ui::Phase::Began, ui::Phase::Cancelled));
-    run.finger.up(corner);
-    run.finger.down(corner);
-    run.finger.up(corner);
+    finger.up(corner);
+    finger.down(corner);
+    finger.up(corner);
     ask("over it", {"yes"});
     tap("yes");
-    EXPECT_TRUE(run.outside.isBusy());
+    EXPECT_TRUE(outside.isBusy());
     EXPECT_THAT(heard, SizeIs(2));
     EXPECT_EQ(taps, 0);
 
     sys::busy(false);
-    run.finger.down(corner);
-    run.finger.up(corner);
+    finger.down(corner);
+    finger.up(corner);
     EXPECT_EQ(taps, 1);
 }
 
@@ -83,10 +81,10 @@ TEST_F(Outside, ButtonsStayInReach) {
     for (int i = 1; i <= 30; ++i) many.push_back("end " + std::to_string(i));
     ask("which", many);
     for (int i = 0; i < 3; ++i) {
-        run.finger.down({160, 440});
-        for (double y = 430; y >= 40; y -= 10) run.finger.move({160, y});
+        finger.down({160, 440});
+        for (double y = 430; y >= 40; y -= 10) finger.move({160, y});
         run.advance(1000);  // it does not run on
-        run.finger.up({160, 40});
+        finger.up({160, 40});
     }
     tap("end 30");
     run.advance(0);
@@ -97,13 +95,13 @@ TEST_F(Outside, SixteenSoundsAtOnce) {
     std::vector<int> sounds;
     for (int i = 0; i < 16; ++i) sounds.push_back(sys::play("click", 1).value());
     EXPECT_EQ(sys::play("click", 1), std::nullopt);
-    run.world.sounding.erase(3);  // it has ended
+    world.sounding.erase(3);  // it has ended
     const int next = sys::play("badMove", 1).value();
     sys::stop(sounds[3]);
-    EXPECT_TRUE(run.world.sounding.contains(3)) << "an old handle stopped another's sound";
+    EXPECT_TRUE(world.sounding.contains(3)) << "an old handle stopped another's sound";
     sys::stop(next);
-    EXPECT_FALSE(run.world.sounding.contains(3));
-    run.world.isSilent = true;
+    EXPECT_FALSE(world.sounding.contains(3));
+    world.isSilent = true;
     EXPECT_EQ(sys::play("click", 1), std::nullopt);
 }
 
@@ -113,14 +111,14 @@ TEST_F(Outside, OnlyKnownKindsOfAddressOpen) {
     for (const char* address :
          {"", "http", "file:///etc/passwd", "javascript:alert(1)", "-h", "/bin/sh", " https://a"})
         EXPECT_FALSE(sys::openOutside(address)) << address;
-    EXPECT_THAT(run.world.opened, SizeIs(4));
+    EXPECT_THAT(world.opened, SizeIs(4));
 }
 
 TEST_F(Outside, APickerAnswersOnceAndLater) {
     std::vector<bool> answers;
     sys::pickPicture(sys::Source::Library, {}, [&](bool done) { answers.push_back(done); });
-    run.world.picked(true);
-    run.world.picked(false);
+    world.picked(true);
+    world.picked(false);
     EXPECT_THAT(answers, IsEmpty());
     run.advance(0);
     EXPECT_THAT(answers, ElementsAre(true));

@@ -1,9 +1,6 @@
-#include <gmock/gmock.h>
-
 #include <QImage>
 
-#include "OutsideRun.h"
-#include "platform/inside/Transitions.h"
+#include "OutsideTest.h"
 #include "platform/widgets.h"
 
 using namespace ui;
@@ -14,15 +11,7 @@ using testing::Not;
 
 namespace {
 
-struct Pages : testing::Test, OutsideRun {
-    Transitions transitions;
-    Group& scene = stage.layer(Layer::Scene);
-
-    std::vector<std::string> texts() {
-        std::vector<std::string> texts;
-        for (const Written& written : stage.texts()) texts.push_back(written.text);
-        return texts;
-    }
+struct Pages : OutsideTest {
     static File written(const std::string& name, const std::string& content) {
         utilsFile::overwriteFile({name, Folder::Documents}, content);
         return {name, Folder::Documents};
@@ -39,16 +28,13 @@ TEST_F(Pages, ShowAnHtmlTextWhoseLinksOpenOutside) {
                     .file = written("news.html", html),
                     .onLoad = [&](bool ok) { loaded = ok; }}));
     EXPECT_FALSE(loaded) << "not within the call";
-    advance(0);
+    run.advance(0);
     EXPECT_EQ(loaded, true);
     EXPECT_THAT(texts(), Contains("Read on"));
     EXPECT_THAT(texts(), Contains("Cell"));
     EXPECT_THAT(texts(), Not(Contains("Line 1999")));
 
-    for (const Point at : {Point{20, 25}, Point{280, 12}, Point{20, 120}}) {
-        finger.down(at);
-        finger.up(at);
-    }
+    for (const Point at : {Point{20, 25}, Point{280, 12}, Point{20, 120}}) tap(at);
     EXPECT_THAT(world.opened, ElementsAre("https://example.org/a?b=1"));
 }
 
@@ -59,15 +45,15 @@ TEST_F(Pages, ShowThePicturesBesideThem) {
     red.save(QString::fromStdString(utilsFile::path(picture)));
     scene.add(page(
         {.at = {0, 0, TopLeft}, .size = {300, 200}, .file = written("picture.html", "<img src='red.png'>")}));
-    EXPECT_EQ(stage.picture().pixelColor(50 * 3, 50 * 3), QColor(Qt::red));
+    EXPECT_EQ(stage.picture().pixelColor(50, 50), QColor(Qt::red));
 }
 
 TEST_F(Pages, AMissingOneIsReportedAndDrawsNothing) {
     std::optional<bool> loaded;
     scene.add(page({.size = {300, 200}, .file = {"none.html"}, .onLoad = [&](bool ok) { loaded = ok; }}));
-    advance(0);
+    run.advance(0);
     EXPECT_EQ(loaded, false);
-    EXPECT_THAT(log, Contains(HasSubstr("none.html")));
+    EXPECT_THAT(run.log, Contains(HasSubstr("none.html")));
 }
 
 // Red frames, as plain as video files get.
@@ -83,7 +69,7 @@ TEST_F(Pages, AVideoPlaysInsideItsBox) {
     scene.add(video({.at = {0, 0, TopLeft}, .size = {200, 100}, .file = written("red.y4m", redVideo(50))}))
         ->play();
     const auto isRed = [this](int x, int y) {
-        const QColor color = stage.picture().pixelColor(x * 3, y * 3);
+        const QColor color = stage.picture().pixelColor(x, y);
         return color.red() > 200 && color.green() < 50;
     };
     EXPECT_TRUE(waitUntil([&] { return isRed(100, 50); }));
@@ -95,11 +81,11 @@ TEST_F(Pages, AVideoThatCannotBePlayedIsLogged) {
     for (const File& file : {File{"none.mp4"}, written("damaged.mp4", "no video")}) {
         const auto player = scene.add(video({.size = {100, 100}, .file = file}));
         player->play();
-        EXPECT_TRUE(waitUntil([&] { return !log.empty(); })) << file.path;
-        EXPECT_THAT(log, Contains(HasSubstr(file.path)));
+        EXPECT_TRUE(waitUntil([&] { return !run.log.empty(); })) << file.path;
+        EXPECT_THAT(run.log, Contains(HasSubstr(file.path)));
         player->pause();
         player->remove();
-        log.clear();
+        run.log.clear();
     }
 }
 

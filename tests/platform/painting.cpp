@@ -1,20 +1,14 @@
-#include <gmock/gmock.h>
-
 #include <QImage>
 #include <random>
 
-#include "platform/inside/Stage.h"
-#include "support/PlainRun.h"
+#include "Played.h"
 
 using namespace ui;
 
 namespace {
 
-struct Painting : testing::Test {
-    PlainRun run;
-    Stage stage{{320, 480}, 1.5};
-    Group& scene = stage.layer(Layer::Scene);
-
+struct Painting : Played {
+    Painting() { stage.pixelsPerUnit(1.5); }
     QImage afresh() {
         const Area area = stage.area();
         return stage.drawn({area.left, area.top, area.width, area.height}, area.pixelsPerUnit);

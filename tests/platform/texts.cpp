@@ -1,27 +1,14 @@
-#include <gmock/gmock.h>
-
 #include <QImage>
 
-#include "platform/inside/Stage.h"
+#include "Played.h"
 #include "platform/inside/painting/Painted.h"
-#include "support/PlainRun.h"
 
 using namespace ui;
 using testing::ElementsAre;
 
 namespace {
 
-struct Texts : testing::Test {
-    PlainRun run;
-    Stage stage{{320, 480}, 1};
-    Group& scene = stage.layer(Layer::Scene);
-
-    std::vector<std::string> seen() {
-        std::vector<std::string> texts;
-        for (const Written& written : stage.texts()) texts.push_back(written.text);
-        return texts;
-    }
-};
+using Texts = Played;
 
 // The columns that have ink, in units.
 std::pair<double, double> inked(const QImage& picture, double scale) {
@@ -111,7 +98,7 @@ TEST_F(Texts, CanBeReadWhereAUserSeesThem) {
     scene.add(painted(
         {.at = {300, 470}, .size = {10, 10}, .texts = [] { return std::vector<std::string>{"typed"}; }}));
     stage.layer(Layer::Popup).add(text({.text = "in front", .at = {100, 400}}));
-    EXPECT_THAT(seen(), ElementsAre("in front", "left", "right", "drawn", "cut", "typed"));
+    EXPECT_THAT(texts(), ElementsAre("in front", "left", "right", "drawn", "cut", "typed"));
 
     const Rect cut = stage.texts()[4].at;
     EXPECT_THAT((std::vector{cut.x, cut.y, cut.w, cut.h}), ElementsAre(180, 110, 20, 40));

@@ -8,13 +8,10 @@ namespace {
 
 struct TransitionTest : Played {
     Scope scope;
-    NodeRef ball = stage.layer(Layer::Scene).add(box({.size = {10, 10}}));
+    NodeRef ball = scene.add(box({.size = {10, 10}}));
 
     double x() const { return ball->get(Prop::X); }
     double y() const { return ball->get(Prop::Y); }
-    std::function<void()> writes(const char* name) {
-        return [this, name] { heard.push_back(name); };
-    }
 };
 
 TEST_F(TransitionTest, GoesFromThePresentValuesToTheGivenOnes) {
@@ -25,7 +22,7 @@ TEST_F(TransitionTest, GoesFromThePresentValuesToTheGivenOnes) {
     for (const auto& [ease, quarter, half] :
          {Case{Ease::Linear, 25, 50}, Case{Ease::OutQuad, 43.75, 75}, Case{Ease::InOutQuad, 12.5, 50}}) {
         ball->set(Prop::X, 0);
-        to(scope, *ball, {.x = 100, .ms = 400, .ease = ease, .done = writes("done")});
+        to(scope, *ball, {.x = 100, .ms = 400, .ease = ease, .done = says("done")});
         EXPECT_EQ(x(), 0);
         run.advance(100);
         EXPECT_EQ(x(), quarter);
@@ -57,7 +54,7 @@ TEST_F(TransitionTest, WaitsForItsDelay) {
 }
 
 TEST_F(TransitionTest, WithoutTimeIsThereAtOnceAndDoneInTheNextStep) {
-    to(scope, *ball, {.x = 100, .ms = 0, .done = writes("done")});
+    to(scope, *ball, {.x = 100, .ms = 0, .done = says("done")});
     EXPECT_EQ(x(), 100);
     EXPECT_THAT(news(), IsEmpty());
     ball->set(Prop::X, 70);
@@ -67,10 +64,10 @@ TEST_F(TransitionTest, WithoutTimeIsThereAtOnceAndDoneInTheNextStep) {
 }
 
 TEST_F(TransitionTest, YieldsWhatANewerOneNames) {
-    to(scope, *ball, {.x = 100, .ms = 400, .done = writes("x")});
-    to(scope, *ball, {.x = 100, .y = 100, .ms = 400, .done = writes("x and y")});
+    to(scope, *ball, {.x = 100, .ms = 400, .done = says("x")});
+    to(scope, *ball, {.x = 100, .y = 100, .ms = 400, .done = says("x and y")});
     run.advance(200);
-    to(scope, *ball, {.x = 0, .ms = 100, .done = writes("back")});
+    to(scope, *ball, {.x = 0, .ms = 100, .done = says("back")});
     run.advance(1000);
     EXPECT_EQ(x(), 0);
     EXPECT_EQ(y(), 100);
@@ -82,7 +79,7 @@ TEST_F(TransitionTest, StopsWhereItIsWhenCancelled) {
                                                [&](Timer) { scope.clear(); }, [&](Timer) { ball->remove(); }};
     for (const auto& stop : ways) {
         ball->set(Prop::X, 0);
-        const Timer timer = to(scope, *ball, {.x = 100, .ms = 400, .done = writes("done")});
+        const Timer timer = to(scope, *ball, {.x = 100, .ms = 400, .done = says("done")});
         run.advance(200);
         stop(timer);
         run.advance(1000);
@@ -101,7 +98,7 @@ TEST_F(TransitionTest, EndsWithItsTarget) {
     };
     int sets = 0;
     auto colour = std::make_unique<Colour>(sets);
-    to(scope, *colour, {.x = 1, .ms = 400, .done = writes("done")});
+    to(scope, *colour, {.x = 1, .ms = 400, .done = says("done")});
     run.advance(200);
     EXPECT_GT(std::exchange(sets, 0), 0);
     colour.reset();

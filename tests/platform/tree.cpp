@@ -1,20 +1,11 @@
-#include <gmock/gmock.h>
-
-#include "platform/inside/Finger.h"
-#include "platform/inside/Stage.h"
-#include "platform/inside/Transitions.h"
-#include "support/PlainRun.h"
+#include "Played.h"
 
 using namespace ui;
 using testing::ElementsAre;
 
 namespace {
 
-struct Tree : testing::Test {
-    PlainRun run;
-    Stage stage{{320, 480}, 2};
-    Group& scene = stage.layer(Layer::Scene);
-};
+using Tree = Played;
 
 MATCHER_P2(Measures, w, h, "") {
     return std::abs(arg.w - w) < 1e-9 && std::abs(arg.h - h) < 1e-9;

@@ -134,9 +134,7 @@ TEST_F(Typing, ASecretIsNeverReadable) {
     secret->focus();
     type("word");
     EXPECT_EQ(secret->text(), "password");
-    std::vector<std::string> texts;
-    for (const Written& written : stage.texts()) texts.push_back(written.text);
-    EXPECT_THAT(texts,
+    EXPECT_THAT(texts(),
                 ElementsAre(testing::AllOf(testing::StartsWith("●"), testing::Not(testing::HasSubstr("s")))));
     key(Qt::Key_A, "", Qt::ControlModifier);
     key(Qt::Key_C, "", Qt::ControlModifier);

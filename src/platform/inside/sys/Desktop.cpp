@@ -3,13 +3,13 @@
 #include <QApplication>
 #include <QClipboard>
 #include <QDir>
+#include <QFile>
 #include <QFileDialog>
 #include <QImageReader>
 #include <QProcess>
 #include <QStandardPaths>
 #include <QTimer>
 #include <QUrl>
-#include <filesystem>
 
 #include "base/Loop.h"
 #include "base/Uuid.h"
@@ -50,15 +50,10 @@ void call(const std::string& address) {
     question->start("xdg-mime", {"query", "default", "x-scheme-handler/tel"});
 }
 
-// Replaces the target in one step.
 bool copyPicture(const QString& source, const File& to) {
-    if (!QImageReader(source).canRead()) return false;
-    const std::string target = utilsFile::path(to), copy = target + ".copy";
-    std::error_code error;
-    std::filesystem::copy_file(source.toStdString(), copy, std::filesystem::copy_options::overwrite_existing,
-                               error);
-    if (!error) std::filesystem::rename(copy, target, error);
-    return !error;
+    QFile picture(source);
+    return QImageReader(source).canRead() && picture.open(QIODevice::ReadOnly) &&
+           utilsFile::overwriteFile(to, picture.readAll().toStdString());
 }
 
 }  // namespace

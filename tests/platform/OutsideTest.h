@@ -1,15 +1,11 @@
 #pragma once
 
-#include <QCoreApplication>
-#include <QElapsedTimer>
 #include <set>
 
-#include "platform/inside/Finger.h"
-#include "platform/inside/Stage.h"
+#include "Played.h"
 #include "platform/inside/sys/Http.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/inside/sys/World.h"
-#include "support/PlainRun.h"
 
 // A world that can be looked at. Requests really go out; jobs run at once.
 struct SeenWorld final : sys::World {
@@ -42,20 +38,7 @@ struct SeenWorld final : sys::World {
     void keepAwake(bool) override {}
 };
 
-// What `sys.h` needs, and no more.
-struct OutsideRun : PlainRun {
+struct OutsideTest : Played {
     SeenWorld world;
-    ui::Stage stage{{320, 480}, 3};
-    ui::Finger finger;
     sys::Outside outside;
-
-    // Real time passes, the run's clock stands still.
-    bool waitUntil(const std::function<bool()>& isDone) {
-        QElapsedTimer time;
-        for (time.start(); !isDone() && time.elapsed() < 5000;) {
-            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 20);
-            advance(0);
-        }
-        return isDone();
-    }
 };
