@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "base/Scope.h"
 #include "platform/Node.h"
 
 namespace ui {
@@ -36,6 +37,8 @@ protected:
     bool isHit(Point own) const override;  // where a child is
     bool sized(Size) override;             // only with a clip
     void leaving() override;
+
+    Scope scope_;  // of a component: what it starts here ends with `remove()`
 
 private:
     friend class Node;

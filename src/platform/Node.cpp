@@ -129,7 +129,10 @@ void Node::remove() {
     leaving();
     if (Transitions* transitions = Transitions::orNone()) transitions->gone(*this);
     listeners_.reset();
-    if (auto* group = dynamic_cast<Group*>(this)) group->removed();
+    if (auto* group = dynamic_cast<Group*>(this)) {
+        group->scope_.clear();
+        group->removed();
+    }
 }
 
 Rect Node::frame() const {

@@ -130,6 +130,20 @@ TEST_F(Tree, RemovingEndsAllBelowEvenFromWithin) {
     EXPECT_THROW(scene.add(outer), Error);
 }
 
+TEST_F(Tree, RemovingAComponentEndsWhatItHasStarted) {
+    struct Card : Group {
+        explicit Card(std::vector<std::string>& heard) {
+            scope_.after(10, [&heard] { heard.push_back("drawn"); });
+        }
+    };
+    std::vector<std::string> heard;
+    const auto kept = scene.add(std::make_shared<Card>(heard)),
+               removed = scene.add(std::make_shared<Card>(heard));
+    removed->remove();
+    run.advance(20);
+    EXPECT_THAT(heard, ElementsAre("drawn"));
+}
+
 TEST_F(Tree, ObjectsOutliveTheirGroupAndStage) {
     NodeRef kept;
     {

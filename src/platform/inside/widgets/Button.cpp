@@ -1,4 +1,3 @@
-#include "base/Scope.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/transitions.h"
 #include "platform/widgets.h"
@@ -18,7 +17,6 @@ public:
         parts::onPress(*this,
                        {.began = [this] { press(); }, .ended = [this](bool counts) { release(counts); }});
     }
-    void removed() override { scope_.clear(); }
 
 private:
     void press() {
@@ -41,7 +39,6 @@ private:
 
     ButtonOptions options_;
     NodeRef picture_;
-    Scope scope_;
 };
 
 }  // namespace

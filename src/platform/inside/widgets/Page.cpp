@@ -5,7 +5,6 @@
 #include <QUrl>
 #include <algorithm>
 
-#include "base/Scope.h"
 #include "base/log.h"
 #include "platform/inside/painting/Painted.h"
 #include "platform/inside/painting/TextBlock.h"
@@ -34,7 +33,6 @@ public:
             logAlways("page not found: " + options.file.path);
         if (options.onLoad) scope_.after(0, [call = options.onLoad, ok = html.has_value()] { call(ok); });
     }
-    void removed() override { scope_.clear(); }
 
 private:
     void show(const std::string& html, const std::string& path) {
@@ -95,7 +93,6 @@ private:
 
     double width_;
     QTextDocument document_;
-    Scope scope_;
 };
 
 }  // namespace

@@ -24,7 +24,6 @@ public:
                                  .corner = height / 2 - edge,
                                  .fill = parts::adding}));
     }
-    void removed() override { scope_.clear(); }
 
     void value(double value) override {
         scope_.clear();
@@ -38,7 +37,6 @@ public:
 private:
     double way_;
     NodeRef done_;
-    Scope scope_;
 };
 
 }  // namespace

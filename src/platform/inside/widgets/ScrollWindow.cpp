@@ -56,10 +56,6 @@ ScrollWindow::ScrollWindow(ScrollOptions options, Point corner)
     });
 }
 
-void ScrollWindow::removed() {
-    scope_.clear();
-}
-
 double ScrollWindow::offset() const {
     return std::min(offset_, farthest());
 }

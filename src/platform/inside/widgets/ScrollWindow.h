@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/Scope.h"
 #include "platform/inside/widgets/Fling.h"
 #include "platform/widgets.h"
 
@@ -22,8 +21,6 @@ public:
     bool follow(const Touch&);
 
     std::function<void()> shifted;  // another part of the content is in view
-
-    void removed() override;
 
 protected:
     Rect frame() const override;
@@ -53,7 +50,6 @@ private:
     double grip_ = 0;  // offset and finger together, constant while it holds the content
     Trail trail_;
     Timer run_ = Timer::None, fade_ = Timer::None;
-    Scope scope_;
 };
 
 }  // namespace ui

@@ -1,7 +1,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "base/Scope.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
 
@@ -23,7 +22,6 @@ public:
                                   paintRing(pen);
                               }}));
     }
-    void removed() override { scope_.clear(); }
 
 private:
     void paintRing(Pen& pen) {
@@ -45,7 +43,6 @@ private:
     std::shared_ptr<Drawing> ring_;
     int first_ = 0;
     Timer next_ = Timer::None;
-    Scope scope_;
 };
 
 }  // namespace

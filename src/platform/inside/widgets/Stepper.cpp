@@ -2,7 +2,6 @@
 #include <array>
 #include <utility>
 
-#include "base/Scope.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
 
@@ -32,7 +31,6 @@ public:
         value(options_.value);
         parts::control(*this, [this](const Touch& touch) { return touched(touch); });
     }
-    void removed() override { scope_.clear(); }
 
     double value() const override { return value_; }
 
@@ -96,7 +94,6 @@ private:
     int direction_ = 0, steps_ = 0;
     std::array<NodeRef, 2> shades_, signs_;  // minus, plus
     Timer next_ = Timer::None;
-    Scope scope_;
 };
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include <QInputMethodQueryEvent>
 #include <QKeyEvent>
 
-#include "base/Scope.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/TextFocus.h"
 #include "platform/inside/painting/Painted.h"
@@ -44,7 +43,6 @@ private:
     NodeRef ground_;
     bool isCaretOn_ = false;
     std::shared_ptr<Painted> text_;
-    Scope scope_;
 };
 
 TextInput::TextInput(InputOptions options) : options_(std::move(options)), editor_(options_) {

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "base/Error.h"
-#include "base/Scope.h"
 #include "platform/inside/widgets/Fling.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
@@ -39,7 +38,6 @@ public:
             return true;
         });
     }
-    void removed() override { scope_.clear(); }
 
     int row() const { return labels_.empty() ? 0 : static_cast<int>(std::round(place_)) + 1; }
     std::string label() const { return labels_.empty() ? "" : labels_[row() - 1]; }
@@ -115,7 +113,6 @@ private:
     bool hasMoved_ = false, wasRunning_ = false;
     Trail trail_;
     Timer run_ = Timer::None;
-    Scope scope_;
 };
 
 class DrumWheel final : public Wheel {
