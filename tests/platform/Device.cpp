@@ -118,6 +118,7 @@ TEST(Device, MovesTheFingerThroughTheNormalInput) {
     EXPECT_EQ(touches.back().phase, ui::Phase::Ended);
     EXPECT_EQ(touches.back().y, 200);
     EXPECT_NEAR(touches.back().ms - touches.front().ms, 200, 1e-6);
+    EXPECT_NEAR(touches.back().ms - touches[10].ms, 20, 1e-6) << "the speed of the finger when it leaves";
 
     touches.clear();
     device.hold({10, 10}, 700);

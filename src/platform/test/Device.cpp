@@ -191,8 +191,8 @@ void Device::drag(ui::Point from, ui::Point to, double ms) {
     loop().attempt([&] { finger.down(from); });
     for (int step = 1; step <= dragSteps; ++step) {
         const double part = double(step) / dragSteps;
-        advance(ms / dragSteps);
         loop().attempt([&] { finger.move({std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part)}); });
+        advance(ms / dragSteps);  // also before the finger leaves: its speed is told by that time
     }
     loop().attempt([&] { finger.up(to); });
     advance(0);
