@@ -187,6 +187,16 @@ TEST_F(Painting, PaintsReachOverTheWholeObject) {
     }
 }
 
+TEST_F(Painting, LinesOfATableAreAllAsThick) {
+    for (int y = 0; y < 10; ++y) scene.add(box({.at = {0, 11. * y, TopLeft}, .size = {100, 1}}));
+    const QImage picture = stage.picture();
+    for (int y = 0; y < 10; ++y) {
+        int rows = 0;
+        for (int pixel = 0; pixel < 15; ++pixel) rows += qGray(picture.pixel(9, int(16.5 * y) + pixel)) > 0;
+        EXPECT_EQ(rows, 2) << "line " << y;
+    }
+}
+
 TEST_F(Painting, WhatAGroupIsHoldsForAllBelow) {
     auto outer = scene.add(group({.clip = Size{100, 100}}));
     auto inner = outer->add(group());

@@ -188,13 +188,15 @@ void DisplayList::addLeaf(const Node& node, const Above& own) {
     shown.plain = last ? last->plain : node.plain();
     if (shown.plain && isUpright(shown.matrix)) {
         Rect edges = place;
-        const auto visible = [](double& from, double& length) {
-            const double end = from + length;
+        // On whole pixels: neighbours meet without a gap, and thin lines are all as thick as each other.
+        const auto fit = [](double& from, double& length) {
+            constexpr double thin = 3;
+            const double end = std::round(from + length);
             from = std::round(from);
-            length = length > 0 ? std::max(std::round(end) - from, 1.) : 0;
+            if (length > 0) length = length < thin ? std::max(std::round(length), 1.) : end - from;
         };
-        visible(edges.x, edges.w);
-        visible(edges.y, edges.h);
+        fit(edges.x, edges.w);
+        fit(edges.y, edges.h);
         shown.clip.box = pixels(edges, window, nearest, nearest);
         if (!(shown.plain->a > 0)) return;
     } else if (!findPicture(shown, last, reach)) {
