@@ -54,6 +54,10 @@ TEST_F(Typing, GoesToTheInputThatWasTouchedLast) {
     EXPECT_EQ(textFocus(), nullptr) << "nobody writes what cannot be seen";
     scene.add(hidden);
     EXPECT_NE(textFocus(), nullptr);
+    scenes.showOverlay([] { return std::make_shared<Scene>(); });
+    EXPECT_EQ(textFocus(), nullptr) << "an overlay is modal";
+    scenes.hideOverlay();
+    EXPECT_NE(textFocus(), nullptr);
     news();
     first->remove();
     EXPECT_EQ(textFocus(), nullptr);

@@ -65,7 +65,6 @@ struct Finger::Inside {
 
     static bool find(Node&, Point outer, std::vector<NodeRef>& found);
     static std::vector<NodeRef> under(Point);
-    static bool hears(const Node&);
     template <class Event, class Tell>
     static bool ask(const Node&, Listeners::Of<Event> Listeners::*kind, const Tell&);
 
@@ -97,8 +96,7 @@ std::vector<NodeRef> Finger::Inside::under(Point at) {
     return found;
 }
 
-// Asked again before each object: those in front of it may have changed the scene.
-bool Finger::Inside::hears(const Node& node) {
+bool Finger::hears(const Node& node) {
     const Node* top = &node;
     for (const Node* above = &node; above; above = above->parent_) {
         if (!above->visible_ || above->alpha_ == 0) return false;
@@ -164,7 +162,7 @@ void Finger::Inside::send(Phase phase) {
         if (isConsumedBy(holder) || !holder->onStage()) return;
         std::erase(others, holder);
     }
-    for (const NodeRef& node : others)
+    for (const NodeRef& node : others)  // those in front may have changed the scene
         if (hears(*node) && (isConsumedBy(node) || touch != course)) return;
 }
 
@@ -216,7 +214,7 @@ void Finger::up(Point at) {
 
 void Finger::wheel(Point at, double units) {
     for (const NodeRef& node : Inside::under(at))
-        if (Inside::hears(*node) &&
+        if (hears(*node) &&
             Inside::ask(*node, &Listeners::wheel, [&](const auto& listener) { return (*listener)(units); }))
             return;
 }

@@ -21,6 +21,7 @@ public:
     void cancel();  // before an alert, the indicator, a new scene or a suspend takes the screen
     bool isDown() const;
     std::vector<NodeRef> listening(Point) const;  // for touches or taps there, front to back
+    static bool hears(const Node&);               // it can be seen, and nothing modal lies over it
 
     void focus(Node*);  // who gets the rest of this touch; nobody, when it leaves the stage
     const Node* focus() const;

@@ -1,6 +1,7 @@
 #include <QInputMethodQueryEvent>
 #include <QKeyEvent>
 
+#include "platform/inside/Finger.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/TextFocus.h"
 #include "platform/inside/painting/Painted.h"
@@ -204,8 +205,8 @@ void clearFocus() {
 }
 
 TextFocus* textFocus() {
-    // One in a scene that does not show waits until it is back.
-    return TextInput::focused && TextInput::focused->onStage() ? TextInput::focused : nullptr;
+    // One that is hidden, or in a scene that makes way for another, waits until it is back.
+    return TextInput::focused && Finger::hears(*TextInput::focused) ? TextInput::focused : nullptr;
 }
 
 }  // namespace ui
