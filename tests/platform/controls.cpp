@@ -165,6 +165,7 @@ TEST_F(Controls, AVerticalSliderHasItsZeroAtTheBottom) {
         scene.add(slider({.at = {100, 100, Top}, .length = 200, .value = 50, .vertical = true}));
     tap({100, 299});
     EXPECT_EQ(slide->value(), 0);
+    EXPECT_EQ(slide->size().h, 200) << "wherever its thumb stands";
     tap({100, 101});
     EXPECT_EQ(slide->value(), 100);
 }

@@ -22,6 +22,8 @@ public:
                            .corner = track / 2,
                            .line = parts::faded(parts::ink, .8),
                            .lineWidth = 1}));
+        if (options_.vertical)
+            options_.length -= thumbPlate.h - thumb;  // the thumb's lower edge stays inside
         thumb_ = content_->add(group());
         thumb_->add(parts::plate({-thumb / 2, -thumb / 2, thumbPlate.w, thumbPlate.h}));
         value(options_.value);
