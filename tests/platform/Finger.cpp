@@ -276,6 +276,14 @@ TEST_F(FingerTest, TapsWhatWasPressedThoughItShrinksUnderTheFinger) {
     EXPECT_THAT(news(), ElementsAre("button tap 1"));
 }
 
+TEST_F(FingerTest, DoesNotTapBeneathWhatHasComeUpMeanwhile) {
+    hearsTaps(scene.add(square(0, 0)), "beneath");
+    finger.down({50, 50});
+    hearsTaps(scene.add(square(0, 0)), "pop-up");
+    finger.up({50, 50});
+    EXPECT_THAT(news(), IsEmpty());
+}
+
 TEST_F(FingerTest, HearsNothingBeneathAnAlert) {
     const NodeRef below = hearsTaps(scene.add(square(0, 0)), "below");
     NodeRef alert;

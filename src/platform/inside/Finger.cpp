@@ -50,10 +50,11 @@ struct Finger::Inside {
         bool hasMoved = false, isEnding = false, isHeld = false;
         std::weak_ptr<Node> holder{};  // gets the rest; when it has gone, nobody does
         std::vector<Hearer> hearers{};
-        // Who may get the tap, settled at once: what is pressed may shrink, close or bring up something else.
+        // Who may get the tap, settled at once: what is pressed may shrink or close.
         std::vector<std::weak_ptr<Node>> tapped{};
 
         bool isSilent() const;
+        bool isCovered() const;  // something that takes taps has come up under the finger
         Hearer& hearer(const NodeRef&, const Listener&, Phase);
         bool tell(Phase, Node& target, const Listener&, bool heardBegan) const;
     };
@@ -65,6 +66,7 @@ struct Finger::Inside {
 
     static bool find(Node&, Point outer, std::vector<NodeRef>& found);
     static std::vector<NodeRef> under(Point);
+    static bool hearsTaps(const NodeRef& node) { return !node->listeners_->tap.empty(); }
     template <class Event, class Tell>
     static bool ask(const Node&, Listeners::Of<Event> Listeners::*kind, const Tell&);
 
@@ -127,6 +129,13 @@ bool Finger::Inside::Course::isSilent() const {
     return isHeld && !(node && node->onStage());
 }
 
+bool Finger::Inside::Course::isCovered() const {
+    const std::vector<NodeRef> now = under(at);
+    const auto front = std::ranges::find_if(now, hearsTaps);
+    return front != now.end() &&
+           std::ranges::none_of(tapped, [&](const auto& known) { return known.lock() == *front; });
+}
+
 Finger::Inside::Hearer& Finger::Inside::Course::hearer(const NodeRef& node, const Listener& listener,
                                                        Phase phase) {
     const auto known = std::find_if(hearers.begin(), hearers.end(), [&](const Hearer& hearer) {
@@ -154,9 +163,7 @@ void Finger::Inside::send(Phase phase) {
     if (course->isSilent()) return;
     std::vector<NodeRef> others;
     if (!course->isHeld || course->isEnding) others = under(course->at);
-    if (phase == Phase::Began)
-        std::ranges::copy_if(others, std::back_inserter(course->tapped),
-                             [](const NodeRef& node) { return !node->listeners_->tap.empty(); });
+    if (phase == Phase::Began) std::ranges::copy_if(others, std::back_inserter(course->tapped), hearsTaps);
     if (course->isHeld) {
         const NodeRef holder = course->holder.lock();
         if (isConsumedBy(holder) || !holder->onStage()) return;
@@ -206,7 +213,7 @@ void Finger::up(Point at) {
     const auto touch = inside_->touch;
     if (!touch) return;
     touch->isEnding = true;
-    const bool isTap = !touch->hasMoved && !touch->isSilent();
+    const bool isTap = !touch->hasMoved && !touch->isSilent() && !touch->isCovered();
     inside_->send(Phase::Ended);
     inside_->touch.reset();
     if (isTap) inside_->tap(at, touch->tapped);
