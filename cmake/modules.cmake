@@ -1,10 +1,12 @@
-# module(NAME USES ... INSIDE ... HEADERS ...): the library of the folder NAME, with all sources in it and in its
-# rooms. INSIDE names libraries that nobody above gets to see, HEADERS what is compiled in advance beside the
-# commonest standard headers. Keep these few: all of QtWidgets, or the JSON library, costs each file more time than
-# it saves.
+# module(NAME USES ... INSIDE ... HEADERS ... EXCEPT ...): the library of the folder NAME, with all sources in it and
+# in its rooms but those after EXCEPT. INSIDE names libraries that nobody above gets to see, HEADERS what is compiled
+# in advance beside the commonest standard headers. Keep these few: all of QtWidgets, or the JSON library, costs each
+# file more time than it saves.
 function(module name)
-    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES;INSIDE;HEADERS")
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES;INSIDE;HEADERS;EXCEPT")
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+    list(TRANSFORM arg_EXCEPT PREPEND ${CMAKE_CURRENT_SOURCE_DIR}/)
+    list(REMOVE_ITEM sources ${arg_EXCEPT})
     add_library(${name} STATIC ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)

@@ -61,7 +61,7 @@ bool Loop::Inside::isForeign(Timer timer, const Scope& owner) const {
 Loop::Inside::Held Loop::Inside::take(Timer timer) {
     const auto known = tasks.find(timer);
     if (known == tasks.end()) return {};
-    const Held task = std::move(known->second);
+    Held task = std::move(known->second);
     tasks.erase(known);
     owned.erase({task->owner, timer});
     dequeue(timer, *task);

@@ -1,7 +1,6 @@
 #include "base/log.h"
 
 #include <cstdio>
-#include <string>
 
 #include "base/inside/RunInside.h"
 
@@ -10,6 +9,11 @@ void logAlways(std::string_view text) {
     if (run && run->options.log) return run->options.log(text);
     const std::string line = std::string(text) + '\n';
     std::fwrite(line.data(), 1, line.size(), stderr);
+}
+
+void logOnce(const std::string& text) {
+    Run::Inside* run = Run::Inside::orNone();
+    if (!run || run->toldOnce.insert(text).second) logAlways(text);
 }
 
 void logit(std::string_view text) {

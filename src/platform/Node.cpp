@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <numbers>
-#include <set>
 #include <string>
 #include <typeinfo>
 #include <utility>
@@ -211,12 +210,9 @@ Matrix Node::toStageMatrix() const {
     return matrix;
 }
 
-// Once for each message, so that an animation does not fill the log.
 void Node::ignored(const char* what) const {
-    static std::set<std::string> told;
-    const std::string message = "ignored: " + std::string(what) + " for " + demangled(typeid(*this).name()) +
-                                (name.empty() ? "" : " \"" + name + "\"");
-    if (told.insert(message).second) logAlways(message);
+    logOnce("ignored: " + std::string(what) + " for " + demangled(typeid(*this).name()) +
+            (name.empty() ? "" : " \"" + name + "\""));
 }
 
 }  // namespace ui

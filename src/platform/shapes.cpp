@@ -2,13 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <set>
 
-#include "base/Loop.h"
 #include "base/log.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/painting/Canvas.h"
-#include "platform/inside/painting/Painted.h"
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/TextBlock.h"
 #include "platform/inside/painting/brush.h"
@@ -180,26 +177,6 @@ private:
     mutable std::optional<std::vector<Written>> texts_;
 };
 
-class PaintedWidget final : public Painted {
-public:
-    explicit PaintedWidget(PaintedOptions options)
-        : Painted(options.at, options.size), options_(std::move(options)) {}
-    void changed() override { repaint(); }
-
-private:
-    void paint(Canvas& canvas) const override {
-        if (options_.paint) loop().attempt([&] { options_.paint(canvas.painter()); });
-    }
-    std::vector<Written> texts() const override {
-        std::vector<Written> all;
-        if (options_.texts)
-            for (std::string& text : options_.texts()) all.push_back({std::move(text), frame(), 1, nullptr});
-        return all;
-    }
-
-    PaintedOptions options_;
-};
-
 }  // namespace
 
 NodeRef box(BoxOptions options) {
@@ -219,9 +196,7 @@ std::shared_ptr<Image> image(ImageOptions options) {
             picture->at({.pixels = pixels, .units = size, .pixelsPerUnit = scale}).isNull())
             picture.reset();
     }
-    static std::set<std::string> told;
-    if (!picture && told.insert(options.file.path).second)
-        logAlways("picture missing or damaged: " + options.file.path);
+    if (!picture) logOnce("picture missing or damaged: " + options.file.path);
     return std::make_shared<PlacedImage>(std::move(options), std::move(picture));
 }
 std::shared_ptr<Image> image(std::shared_ptr<const Picture> picture, Place at) {
@@ -232,9 +207,6 @@ std::shared_ptr<Text> text(TextOptions options) {
 }
 std::shared_ptr<Drawing> drawing(DrawingOptions options) {
     return std::make_shared<PaintedDrawing>(std::move(options));
-}
-std::shared_ptr<Painted> painted(PaintedOptions options) {
-    return std::make_shared<PaintedWidget>(std::move(options));
 }
 Size measure(const TextOptions& options) {
     return TextBlock::of(options)->size(options.fontSize);

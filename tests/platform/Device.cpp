@@ -3,10 +3,9 @@
 #include <gmock/gmock.h>
 
 #include <QImage>
-#include <QTcpServer>
-#include <QTcpSocket>
 #include <nlohmann/json.hpp>
 
+#include "LoopbackServer.h"
 #include "base/Clock.h"
 #include "base/Error.h"
 #include "base/Store.h"
@@ -229,21 +228,12 @@ TEST(Device, AnswersRequestsOrLetsThemRunOut) {
 
 // Time stands still until the reply is there, also for a request that the first reply leads to.
 TEST(Device, WaitsForTheRealNetwork) {
-    QTcpServer server;
-    ASSERT_TRUE(server.listen(QHostAddress::LocalHost));
-    QObject::connect(&server, &QTcpServer::newConnection, [&server] {
-        QTcpSocket* socket = server.nextPendingConnection();
-        QObject::connect(socket, &QTcpSocket::readyRead, [socket] {
-            socket->write("HTTP/1.1 200 OK\r\nContent-Length: 2\r\nConnection: close\r\n\r\nok");
-            socket->disconnectFromHost();
-        });
-    });
+    const LoopbackServer server(answer("200 OK", "ok"));
     test::Device device;
-    const std::string url = "http://127.0.0.1:" + std::to_string(server.serverPort());
     std::vector<double> replies;
-    sys::http({.url = url}, [&](const sys::Reply& first) {
+    sys::http({.url = server.address()}, [&](const sys::Reply& first) {
         replies.push_back(Clock::ms());
-        sys::http({.url = url + '/' + first.body},
+        sys::http({.url = server.address('/' + first.body)},
                   [&](const sys::Reply&) { replies.push_back(Clock::ms()); });
     });
     device.advance(5);

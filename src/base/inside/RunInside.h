@@ -3,6 +3,7 @@
 #include <chrono>
 #include <map>
 #include <random>
+#include <set>
 
 #include "base/Loop.h"
 #include "base/Notices.h"
@@ -22,5 +23,6 @@ struct Run::Inside : Present<Run::Inside> {
     Notices* notices = nullptr;
     std::map<std::string, std::unique_ptr<Store>> stores;
     std::map<std::string, std::int64_t, std::less<>> stopwatches;  // when they were started
+    std::set<std::string> toldOnce;                                // to the log
     std::unique_ptr<Loop> loop;
 };

@@ -246,9 +246,8 @@ bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach
         } else {
             const QRect part =
                 shown.isWhole ? all : all & shown.clip.box.adjusted(-ahead, -ahead, ahead, ahead);
-            shown.picture = QImage(part.size(), QImage::Format_ARGB32_Premultiplied);
+            shown.picture = clearImage(part.size());
             if (shown.picture.isNull()) return false;
-            shown.picture.fill(Qt::transparent);
             shown.at = part.topLeft() - origin;
             QPainter painter(&shown.picture);
             painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);

@@ -14,10 +14,16 @@ struct PaintedOptions {
     std::function<void(QPainter&)> paint{};
     std::function<std::vector<std::string>()> texts{};  // what can be read on it
 };
-class Painted : public Node {
+class Painted final : public Node {
 public:
-    using Node::Node;
-    virtual void changed() = 0;
+    explicit Painted(PaintedOptions);
+    void changed() { repaint(); }
+
+private:
+    void paint(Canvas&) const override;
+    std::vector<Written> texts() const override;
+
+    PaintedOptions options_;
 };
 std::shared_ptr<Painted> painted(PaintedOptions);
 

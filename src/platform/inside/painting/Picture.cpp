@@ -44,8 +44,7 @@ QImage quickToDraw(const QImage& image) {
 
 // Colour by colour, opacity too; both are premultiplied.
 QImage multiplied(QImage image, const Paint& tint) {
-    QImage paint(image.size(), QImage::Format_ARGB32_Premultiplied);
-    paint.fill(Qt::transparent);
+    QImage paint = clearImage(image.size());
     QPainter(&paint).fillRect(paint.rect(),
                               brush(tint, {0, 0, double(image.width()), double(image.height())}));
     const auto product = [](QRgb a, QRgb b, int shift) {
@@ -129,8 +128,7 @@ public:
 
 private:
     QImage draw(const Wanted& wanted) const override {
-        QImage image(wanted.pixels, QImage::Format_ARGB32_Premultiplied);
-        image.fill(Qt::transparent);
+        QImage image = clearImage(wanted.pixels);
         QPainter painter(&image);
         painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
         if (wanted.units.w > 0 && wanted.units.h > 0)

@@ -1,6 +1,5 @@
 #include "platform/inside/painting/brush.h"
 
-#include <QImage>
 #include <QPainter>
 #include <algorithm>
 #include <cmath>
@@ -60,6 +59,12 @@ QBrush checks(const Checks& paint, const Rect& r) {
 QColor color(const Rgba& c) {
     const auto part = [](double value) { return value > 0 ? std::min(value, 1.) : 0.; };  // 0 if no number
     return QColor::fromRgbF(part(c.r), part(c.g), part(c.b), part(c.a));
+}
+
+QImage clearImage(QSize size) {
+    QImage image(size, QImage::Format_ARGB32_Premultiplied);
+    image.fill(Qt::transparent);
+    return image;
 }
 
 bool isClear(const Paint& paint) {

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <QTcpServer>
+#include <QTcpSocket>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+// Hears a request to its end, then says what the test wrote down for it.
+class LoopbackServer {
+public:
+    explicit LoopbackServer(std::string answer, bool hangsUp = true,
+                            std::unique_ptr<QTcpServer> server = std::make_unique<QTcpServer>())
+        : answer_(std::move(answer)), hangsUp_(hangsUp), server_(std::move(server)) {
+        server_->listen(QHostAddress::LocalHost);
+        QObject::connect(server_.get(), &QTcpServer::pendingConnectionAvailable, [this] {
+            QTcpSocket* client = server_->nextPendingConnection();
+            auto heard = std::make_shared<std::string>();
+            QObject::connect(client, &QTcpSocket::readyRead, [this, client, heard] {
+                *heard += client->readAll().toStdString();
+                if (!isWhole(*heard)) return;
+                requests.push_back(std::exchange(*heard, {}));
+                client->write(answer_.data(), qint64(answer_.size()));
+                if (hangsUp_) client->disconnectFromHost();
+            });
+        });
+    }
+    std::string address(const std::string& path = "/", const std::string& host = "http://127.0.0.1:") const {
+        return host + std::to_string(server_->serverPort()) + path;
+    }
+    std::vector<std::string> requests;
+
+private:
+    static bool isWhole(const std::string& request) {
+        const auto end = request.find("\r\n\r\n");
+        const auto length = request.find("Content-Length: ");
+        const std::size_t body = length < end ? std::stoul(request.substr(length + 16)) : 0;
+        return end != std::string::npos && request.size() >= end + 4 + body;
+    }
+
+    const std::string answer_;
+    const bool hangsUp_;
+    const std::unique_ptr<QTcpServer> server_;
+};
+
+inline std::string answer(const std::string& status, const std::string& body,
+                          const std::string& headers = "") {
+    return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + headers +
+           "\r\n" + body;
+}
