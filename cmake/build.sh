@@ -47,6 +47,7 @@ leave_home() {
 build() {
     install_packages
     local preset=$1 target=$2 tree=$root/build/$1
+    [[ -w ${HOME-} ]] || export CCACHE_DIR=$root/build/ccache  # by habit the compiler cache lives at home
     mkdir -p "$tree"
     touch "$tree/building"
     if [[ ! $tree/build.ninja -nt $root/CMakePresets.json ]]; then
