@@ -70,7 +70,7 @@ public:
     // Front to back, each listener is asked until one answers true.
     int onTouch(std::function<bool(const Touch&)>);
     int onTap(std::function<bool(const Tap&)>);
-    int onWheel(std::function<bool(double units)>);
+    int onWheel(std::function<bool(double units)>);  // only the front object there, then the groups around it
     void off(int listener);
     void takeFocus();  // the later events of this touch come here only
     void releaseFocus();

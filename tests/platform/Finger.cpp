@@ -342,22 +342,28 @@ TEST_F(FingerTest, GoesOnAfterAListenerThatThrows) {
     EXPECT_THAT(news(), ElementsAre("beneath ended late"));
 }
 
-TEST_F(FingerTest, TurnsTheWheelOfTheFrontListener) {
-    scene.add(square(0, 0))->onWheel([&](double units) {
-        heard.push_back("back " + std::to_string(std::lround(units)));
-        return true;
-    });
-    int listener = 0;
-    const NodeRef front = scene.add(square(0, 0));
-    listener = front->onWheel([&](double units) {
-        heard.push_back("front " + std::to_string(std::lround(units)));
-        return units > 0;
-    });
+TEST_F(FingerTest, TurnsTheWheelOfTheFrontObjectOrOfWhatIsAroundIt) {
+    const auto turns = [this](const auto& node, const std::string& name, double least) {
+        return node->onWheel([this, name, least](double units) {
+            heard.push_back(name + ' ' + std::to_string(std::lround(units)));
+            return units >= least;
+        });
+    };
+    const auto outer = scene.add(group()), inner = outer->add(group());
+    turns(outer, "outer", -99);
+    turns(inner, "inner", 0);
+    hearsTaps(inner->add(square(0, 0)), "row");
     finger.wheel({50, 50}, 10);
     finger.wheel({50, 50}, -10);
-    front->off(listener);
+    EXPECT_THAT(news(), ElementsAre("inner 10", "inner -10", "outer -10"));
+
+    const NodeRef veil = scene.add(square(0, 0));
+    const int listener = veil->onTouch([](const Touch&) { return true; });
     finger.wheel({50, 50}, 10);
-    EXPECT_THAT(news(), ElementsAre("front 10", "front -10", "back -10", "back 10"));
+    EXPECT_THAT(news(), IsEmpty());
+    veil->off(listener);
+    finger.wheel({50, 50}, 10);
+    EXPECT_THAT(news(), ElementsAre("inner 10"));
 }
 
 }  // namespace

@@ -219,11 +219,13 @@ void Finger::up(Point at) {
     if (isTap) inside_->tap(at, touch->tapped);
 }
 
+// To the front object there that listens to anything, then to the groups around it: what a pop-up covers does
+// not scroll.
 void Finger::wheel(Point at, double units) {
-    for (const NodeRef& node : Inside::under(at))
-        if (hears(*node) &&
-            Inside::ask(*node, &Listeners::wheel, [&](const auto& listener) { return (*listener)(units); }))
-            return;
+    const std::vector<NodeRef> found = Inside::under(at);
+    NodeRef node = found.empty() ? nullptr : found.front();
+    while (node && !Inside::ask(*node, &Listeners::wheel, [&](const auto& call) { return (*call)(units); }))
+        node = node->parent_ ? node->parent_->shared_from_this() : nullptr;
 }
 
 void Finger::cancel() {

@@ -55,6 +55,7 @@ void Node::off(int listener) {
     std::erase_if(listeners_->touch, isMeant);
     std::erase_if(listeners_->tap, isMeant);
     std::erase_if(listeners_->wheel, isMeant);
+    if (listeners_->touch.empty() && listeners_->tap.empty() && listeners_->wheel.empty()) listeners_.reset();
 }
 
 void Node::takeFocus() {

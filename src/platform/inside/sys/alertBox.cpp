@@ -102,7 +102,6 @@ std::shared_ptr<ui::Group> veil(ui::Paint paint) {
                        .fill = std::move(paint)}));
     veil->onTouch([](const ui::Touch&) { return true; });
     veil->onTap([](const ui::Tap&) { return true; });
-    veil->onWheel([](double) { return true; });
     return veil;
 }
 
