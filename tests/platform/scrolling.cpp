@@ -61,6 +61,23 @@ TEST_F(Scrolling, AButtonThatTookTheFocusKeepsItsTouch) {
     EXPECT_EQ(view->offset(), 0);
 }
 
+TEST_F(Scrolling, AFormScrollsUnderItsFieldsAndShortTables) {
+    const auto table = tableView({.view = {.size = {200, 100}, .room = 0}, .onTap = [](int) {}});
+    table->rows({{40, Rgba{}, Rgba{}, Rgba{}}});
+    const auto field = input({.size = {200, 40}, .text = "Robin"});
+    for (const std::shared_ptr<Group>& part :
+         {std::shared_ptr<Group>(table), std::shared_ptr<Group>(field)}) {
+        view->content().add(part)->set(Prop::X, 100);
+        part->set(Prop::Y, 100);
+        const Point at = part->toStage({0, table == part ? -30. : 0});
+        push(at, {at.x, at.y - 60});
+        EXPECT_EQ(view->offset(), 60 - tremor);
+        finger.cancel();
+        view->scrollTo(0);
+        part->remove();
+    }
+}
+
 TEST_F(Scrolling, ItRunsOnUntilATouchThatIsNoTap) {
     listens(content);
     drag({100, 290}, {100, 190}, 100);

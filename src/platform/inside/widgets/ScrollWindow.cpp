@@ -126,6 +126,12 @@ Rect ScrollWindow::frame() const {
     return Group::frame();
 }
 
+bool ScrollWindow::drag(const Node& within, const Touch& touch) {
+    for (Group* group = within.parent(); group; group = group->parent())
+        if (auto* window = dynamic_cast<ScrollWindow*>(group); window && window->follow(touch)) return true;
+    return false;
+}
+
 bool ScrollWindow::follow(const Touch& touch) {
     const double way = touch.y - touch.yStart;
     if (std::abs(way) <= firstDrag || farthest() == 0) return false;

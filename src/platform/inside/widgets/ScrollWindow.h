@@ -17,8 +17,9 @@ public:
     double height() const { return options_.size.h; }
     void scrollTo(double offset, double ms);
 
-    // A finger that has moved far enough moves the content from now on; whoever had the touch loses it.
-    bool follow(const Touch&);
+    // For what took the touch and would not keep it from scrolling: once the finger has moved far enough, the
+    // nearest window around it that has more to show takes the touch over.
+    static bool drag(const Node& within, const Touch&);
 
     std::function<void()> shifted;  // another part of the content is in view
 
@@ -37,6 +38,7 @@ private:
     void showBar();
 
     bool touched(const Touch&);
+    bool follow(const Touch&);
     void hold(const Touch&, double slack);
     void letGo(const Touch&);
     double ownY(double x, double y) const { return fromStage({x, y}).y; }

@@ -85,7 +85,7 @@ bool TableView::Rows::touched(int row, const Touch& touch) {
         return true;
     }
     if (touch.phase == Phase::Moved) {
-        window.follow(touch);
+        ScrollWindow::drag(*known->second.whole, touch);
         return true;
     }
     scope.cancel(press);

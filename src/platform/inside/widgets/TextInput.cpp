@@ -6,6 +6,7 @@
 #include "platform/inside/TextFocus.h"
 #include "platform/inside/painting/Painted.h"
 #include "platform/inside/widgets/Editor.h"
+#include "platform/inside/widgets/ScrollWindow.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
 
@@ -114,10 +115,12 @@ bool TextInput::touched(const Touch& touch) {
             editor_.point(Editor::Pointer::Down, at);
             break;
         case Phase::Moved:
+            if (focused != this && ScrollWindow::drag(*this, touch)) return true;
             editor_.point(Editor::Pointer::Move, at);
             break;
         case Phase::Cancelled:
             editor_.point(Editor::Pointer::Up, at);
+            if (focused != this) editor_.toStart();
             break;
         case Phase::Ended:
             editor_.point(Editor::Pointer::Up, at);
