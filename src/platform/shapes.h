@@ -36,7 +36,7 @@ struct ImageOptions {
 };
 
 // Without a width one line, with it as many as the words need; never cut. Fonts: "" is regular, "bold",
-// "italic".
+// "italic", and "icons", whose pictures are letters ("\uF156" is a cross).
 struct TextOptions {
     std::string text{};
     Place at{};
