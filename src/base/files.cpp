@@ -35,20 +35,9 @@ const std::string& folderOf(const File& file) {
     return folders.resources;
 }
 
-// Names come from the service too, so a path must not lead out of its folder. Empty: refused.
-std::string resolved(const File& file) {
-    const fs::path path = file.path;
-    const bool leaves = path.is_absolute() || std::find(path.begin(), path.end(), "..") != path.end() ||
-                        file.path.find('\0') != std::string::npos;
-    const std::string& folder = folderOf(file);
-    if (!leaves && !folder.empty()) return (fs::path(folder) / path).string();
-    errno = EACCES;
-    return "";
-}
-
 // Resources are shipped with the app and only read.
-std::string resolvedToWrite(const File& file) {
-    if (file.in != Folder::Resources && !file.path.empty()) return resolved(file);
+std::string pathToWrite(const File& file) {
+    if (file.in != Folder::Resources && !file.path.empty()) return utilsFile::path(file);
     errno = EACCES;
     return "";
 }
@@ -59,7 +48,7 @@ std::string reason() {
 
 std::optional<struct stat> statusOf(const File& file) {
     struct stat status;
-    if (stat(resolved(file).c_str(), &status) != 0 || !S_ISREG(status.st_mode)) return {};
+    if (stat(utilsFile::path(file).c_str(), &status) != 0 || !S_ISREG(status.st_mode)) return {};
     return status;
 }
 
@@ -83,21 +72,28 @@ bool copyBytes(const std::string& from, const std::string& to) {
 
 namespace utilsFile {
 
+// Names come from the service too, so a path must not lead out of its folder. Empty: refused.
 std::string path(const File& file) {
-    return resolved(file);
+    const fs::path path = file.path;
+    const bool leaves = path.is_absolute() || std::find(path.begin(), path.end(), "..") != path.end() ||
+                        file.path.find('\0') != std::string::npos;
+    const std::string& folder = folderOf(file);
+    if (!leaves && !folder.empty()) return (fs::path(folder) / path).string();
+    errno = EACCES;
+    return "";
 }
 
 bool fileExists(const File& file) {
-    return statusOf(file) && access(resolved(file).c_str(), R_OK) == 0;
+    return statusOf(file) && access(path(file).c_str(), R_OK) == 0;
 }
 
 bool folderExists(const File& file) {
     std::error_code ignored;
-    return fs::is_directory(resolved(file), ignored);
+    return fs::is_directory(path(file), ignored);
 }
 
 bool createFolder(const File& file) {
-    return folderExists(file) || mkdir(resolvedToWrite(file).c_str(), 0777) == 0;
+    return folderExists(file) || mkdir(pathToWrite(file).c_str(), 0777) == 0;
 }
 
 std::optional<std::int64_t> fileSize(const File& file) {
@@ -111,7 +107,7 @@ std::optional<std::int64_t> fileModifyDate(const File& file) {
 }
 
 std::optional<std::string> readFile(const File& file) {
-    auto content = readWhole(resolved(file));
+    auto content = readWhole(path(file));
     if (!content) logAlways("Reason open failed: " + file.path + ": " + reason());
     return content;
 }
@@ -129,12 +125,12 @@ std::optional<std::vector<std::string>> readFileLines(const File& file) {
 }
 
 bool overwriteFile(const File& file, std::string_view content) {
-    const std::string target = resolvedToWrite(file);
+    const std::string target = pathToWrite(file);
     return !target.empty() && replaceWhole(target, content);
 }
 
 std::optional<std::string> imageFileToString(const File& file) {
-    const auto content = readWhole(resolved(file));
+    const auto content = readWhole(path(file));
     if (content) return utilsBase64::enc(*content);
     logit("Unable to open file: " + file.path + ": " + reason());
     return {};
@@ -147,7 +143,7 @@ bool stringToImageFile(std::string_view base64, const File& file) {
 }
 
 bool rename(const File& file, const std::string& newPath) {
-    const std::string from = resolvedToWrite(file), to = resolvedToWrite({newPath, file.in});
+    const std::string from = pathToWrite(file), to = pathToWrite({newPath, file.in});
     if (!from.empty() && !to.empty() && std::rename(from.c_str(), to.c_str()) == 0) return true;
     logAlways("file not renamed: " + file.path + " to " + newPath + ": " + reason());
     return false;
@@ -155,7 +151,7 @@ bool rename(const File& file, const std::string& newPath) {
 
 bool copyFile(const File& from, const File& to) {
     if (!fileExists(from)) throw Error("Attempting to copy file that does not exist: " + from.path);
-    const std::string source = resolved(from), target = resolvedToWrite(to);
+    const std::string source = path(from), target = pathToWrite(to);
     const bool isCopied = !target.empty() && replaceWhole(target, [&](const std::string& fresh) {
         return copyBytes(source, fresh);
     });
@@ -164,11 +160,11 @@ bool copyFile(const File& from, const File& to) {
 }
 
 void fileRemove(const File& file) {
-    if (statusOf(file)) std::remove(resolvedToWrite(file).c_str());
+    if (statusOf(file)) std::remove(pathToWrite(file).c_str());
 }
 
 bool deleteVolume(const File& folder) {
-    const std::string path = resolvedToWrite(folder);
+    const std::string path = pathToWrite(folder);
     if (path.empty() || !folderExists(folder)) return false;
     std::error_code failed;
     fs::remove_all(path, failed);
@@ -177,13 +173,13 @@ bool deleteVolume(const File& folder) {
 }
 
 void touch(const File& file) {
-    if (statusOf(file)) utimensat(AT_FDCWD, resolvedToWrite(file).c_str(), nullptr, 0);
+    if (statusOf(file)) utimensat(AT_FDCWD, pathToWrite(file).c_str(), nullptr, 0);
 }
 
 std::vector<std::string> list(const File& folder) {
     std::vector<std::string> names;
     std::error_code ignored;
-    for (const auto& entry : fs::directory_iterator(resolved(folder), ignored))
+    for (const auto& entry : fs::directory_iterator(path(folder), ignored))
         names.push_back(entry.path().filename());
     std::sort(names.begin(), names.end());
     return names;

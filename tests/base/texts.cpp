@@ -9,7 +9,7 @@
 #include "base/utilsBase64.h"
 #include "base/utilsString.h"
 #include "base/validate.h"
-#include "support/PlainRun.h"
+#include "support/SpanishLocale.h"
 
 using namespace utilsString;
 using testing::ElementsAre;
@@ -72,10 +72,7 @@ TEST(Base64, GivesBackEveryByte) {
 }
 
 TEST(Numbers, AreWrittenAndReadTheSameInEveryLanguage) {
-    const TemporaryFolder locales;
-    const std::string spanish = locales.path / "es_ES";
-    ASSERT_EQ(std::system(("localedef -i es_ES -f ISO-8859-1 " + spanish).c_str()), 0);
-    setenv("LOCPATH", locales.path.c_str(), 1);
+    const SpanishLocale spanish;
     ASSERT_NE(std::setlocale(LC_ALL, "es_ES"), nullptr);
     ASSERT_STREQ(std::localeconv()->decimal_point, ",");
 

@@ -2,6 +2,7 @@
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
+#include <sstream>
 
 #include "platform/inside/Finger.h"
 #include "platform/inside/SceneSwitch.h"
@@ -10,7 +11,7 @@
 #include "support/Heard.h"
 #include "support/PlainRun.h"
 
-// A stage with a finger, without a window.
+// A stage with a finger, without a window. Steps take the time that a thumb takes.
 struct Played : Heard {
     PlainRun run;
     ui::Stage stage{{320, 480}, 1};
@@ -18,6 +19,11 @@ struct Played : Heard {
     ui::SceneSwitch scenes;
     ui::Finger finger;
     ui::Group& scene = stage.layer(ui::Layer::Scene);
+
+    Played() {
+        loop().paint = [this] { stage.picture(); };
+        stage.picture();
+    }
 
     std::vector<std::string> texts() {
         std::vector<std::string> texts;
@@ -30,6 +36,26 @@ struct Played : Heard {
         finger.up(at);
         run.advance(0);
     }
+    void drag(ui::Point from, ui::Point to, double ms = 200) {
+        push(from, to, ms);
+        finger.up(to);
+    }
+    void push(ui::Point from, ui::Point to, double ms = 200) {  // and stays there
+        if (!finger.isDown()) finger.down(from);
+        for (int step = 1; step <= 10; ++step) {
+            run.advance(ms / 10);
+            finger.move({from.x + (to.x - from.x) * step / 10, from.y + (to.y - from.y) * step / 10});
+        }
+    }
+    template <class Value>
+    std::function<void(Value)> tells(const std::string& what) {
+        return [this, what](Value value) {
+            std::ostringstream line;
+            line << what << ' ' << value;
+            heard.push_back(line.str());
+        };
+    }
+
     // Real time passes, the run's clock stands still.
     bool waitUntil(const std::function<bool()>& isDone) {
         QElapsedTimer time;

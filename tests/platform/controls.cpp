@@ -1,4 +1,6 @@
-#include "Handled.h"
+#include "Played.h"
+#include "base/Clock.h"
+#include "platform/widgets.h"
 
 using namespace ui;
 using testing::ElementsAre;
@@ -6,7 +8,7 @@ using testing::IsEmpty;
 
 namespace {
 
-using Controls = Handled;
+using Controls = Played;
 
 TEST_F(Controls, AButtonIsReleasedNearWhereItWasPressed) {
     scene.add(box({.at = {0, 0, TopLeft}, .size = {320, 480}}))->onTouch([this](const Touch& touch) {

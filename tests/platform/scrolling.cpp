@@ -1,4 +1,5 @@
-#include "Handled.h"
+#include "Played.h"
+#include "platform/widgets.h"
 
 using namespace ui;
 using testing::ElementsAre;
@@ -8,7 +9,7 @@ namespace {
 
 constexpr double tremor = 8;  // the way before a finger scrolls
 
-struct Scrolling : Handled {
+struct Scrolling : Played {
     std::shared_ptr<ScrollView> view = scene.add(scrollView({.at = {0, 100, TopLeft}, .size = {200, 200}}));
     NodeRef content = view->content().add(box({.at = {0, 0, TopLeft}, .size = {200, 1000}}));
     static constexpr double end = 1000 + 50 - 200;
@@ -138,7 +139,7 @@ TEST_F(Scrolling, TheWheelScrollsWhatCanBeScrolled) {
     EXPECT_EQ(inner->offset(), 40);
 }
 
-struct TableTest : Handled {
+struct TableTest : Played {
     std::vector<int> drawn;
     std::shared_ptr<TableView> table =
         scene.add(tableView({.view = {.at = {0, 0, TopLeft}, .size = {200, 100}},

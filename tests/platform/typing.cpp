@@ -3,8 +3,9 @@
 #include <QInputMethodEvent>
 #include <QKeyEvent>
 
-#include "Handled.h"
+#include "Played.h"
 #include "platform/inside/TextFocus.h"
+#include "platform/widgets.h"
 
 using namespace ui;
 using testing::ElementsAre;
@@ -12,7 +13,7 @@ using testing::IsEmpty;
 
 namespace {
 
-struct Typing : Handled {
+struct Typing : Played {
     std::shared_ptr<Input> add(InputOptions options) {
         options.size = {200, options.lines ? 80. : 24.};
         options.onChange = [this, change = options.onChange](const std::string& text) {

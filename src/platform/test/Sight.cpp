@@ -6,8 +6,6 @@
 #include "platform/Group.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/measures.h"
-#include "platform/inside/sys/Outside.h"
-#include "platform/scenes.h"
 
 namespace test {
 
@@ -61,8 +59,7 @@ std::vector<const ui::Node*> named(const std::string& name) {  // front to back
 
 // Who would get a touch that is meant for it. A text and what takes its touches often lie in one group.
 const ui::Node* obstacle(const Seen& seen, bool isText) {
-    if (sys::Outside::get().isBusy()) return &ui::Stage::get().top();
-    if (order(*seen.node).front() == 0 && ui::scenes().overlay()) return ui::scenes().overlay()->view.get();
+    if (!ui::Finger::hears(*seen.node)) return &ui::Stage::get().top();
     const auto listening = ui::Finger::get().listening(ui::middle(seen.at));
     if (listening.empty()) return nullptr;
     const ui::Node& first = *listening.front();
