@@ -78,6 +78,7 @@ TEST(Numbers, AreWrittenAndReadTheSameInEveryLanguage) {
 
     EXPECT_EQ(textOf(1.82), "1.82");
     EXPECT_EQ(textOf(-3), "-3");
+    EXPECT_EQ(textOf(-0.), "-0") << "the whole part of -5/32 inch";
     EXPECT_EQ(textOf(0.1 + 0.2), "0.3");
     EXPECT_EQ(numberIn("1.82"), 1.82);
     EXPECT_EQ(numberIn("1,82"), std::nullopt);
