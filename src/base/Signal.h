@@ -4,10 +4,12 @@
 #include <memory>
 #include <vector>
 
+#include "base/Loop.h"
 #include "base/Scope.h"
 
 // An event of the application. Listeners run inside the call, in the order of connecting. They may come and
-// go during it; a new one hears the next.
+// go during it; a new one hears the next. One that throws is the loop's to report: neither the others nor the
+// caller notice.
 template <class... Fields>
 class Signal {
 public:
@@ -23,7 +25,7 @@ public:
     void operator()(const Fields&... fields) const {
         const auto present = listeners_;
         for (const auto& known : present)
-            if (const auto listener = known.lock()) (*listener)(fields...);
+            if (const auto listener = known.lock()) loop().attempt([&] { (*listener)(fields...); });
     }
 
 private:

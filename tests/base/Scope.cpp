@@ -191,6 +191,7 @@ TEST(Scope, MayOutliveItsRun) {
 }
 
 TEST(Signal, IsHeardInOrderByWhoeverIsThere) {
+    const PlainRun run;
     Signal<int> signal;
     std::vector<std::string> heard;
     auto first = std::make_unique<Scope>();
@@ -206,4 +207,16 @@ TEST(Signal, IsHeardInOrderByWhoeverIsThere) {
     signal(1);
     signal(2);
     EXPECT_THAT(heard, ElementsAre("first 1", "third 2"));
+}
+
+TEST(Signal, AFailingListenerHarmsNobodyElse) {
+    const PlainRun run;
+    Signal<> signal;
+    Scope scope;
+    int heard = 0;
+    signal.connect(scope, [] { throw Error("no such round"); });
+    signal.connect(scope, [&] { ++heard; });
+    signal();
+    EXPECT_EQ(heard, 1);
+    EXPECT_THAT(run.errors, ElementsAre("no such round"));
 }
