@@ -125,6 +125,22 @@ TEST(Device, MovesTheFingerThroughTheNormalInput) {
     EXPECT_NEAR(touches[1].ms - touches[0].ms, 700, 1e-6);
 }
 
+TEST(Device, RefusesWhatNobodyCanDoBeforeTheFingerIsDown) {
+    test::Device device;
+    for (const double never : {-5., 1e300, std::nan("")}) {
+        EXPECT_THROW(device.advance(never), Error) << never;
+        EXPECT_THROW(device.hold({10, 10}, never), Error) << never;
+        EXPECT_THROW(device.drag({10, 10}, {20, 20}, never), Error) << never;
+    }
+    EXPECT_THROW(device.tapAt({10, 10}, 0), Error);
+
+    const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
+    std::vector<double> begun;
+    field->onTouch([&](const ui::Touch& touch) { return begun.push_back(touch.xStart), true; });
+    device.tapAt({30, 30});
+    EXPECT_THAT(begun, ElementsAre(30, 30));
+}
+
 TEST(Device, TypesLetterByLetterIntoTheInputWithTheKeyboard) {
     test::Device device;
     std::vector<std::string> texts;

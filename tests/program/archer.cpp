@@ -26,13 +26,13 @@ struct Archer : testing::Test {
     }
 
     // The exit code; -1 when it did not come to that.
-    int run(const std::string& options, const std::string& input = "") {
+    int run(const std::string& options, const std::string& input = "", const std::string& environment = "") {
         std::ofstream(in("input")) << input;
         const std::string program =
             std::filesystem::read_symlink("/proc/self/exe").replace_filename("archer");
-        const int status = std::system(
-            (program + ' ' + options + " <" + in("input") + " >" + in("output") + " 2>" + in("errors"))
-                .c_str());
+        const int status = std::system((environment + ' ' + program + ' ' + options + " <" + in("input") +
+                                        " >" + in("output") + " 2>" + in("errors"))
+                                           .c_str());
         out = read(in("output"));
         errors = read(in("errors"));
         return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
@@ -70,6 +70,13 @@ TEST_F(Archer, RefusesInOneLineAndWritesNothing) {
     EXPECT_EQ(run("--remote --folder " + in("file") + "/new"), 2);
     EXPECT_THAT(errors, HasSubstr("cannot be written"));
     EXPECT_EQ(std::ranges::count(errors, '\n'), 1) << errors;
+}
+
+TEST_F(Archer, LeavesTheUsersFoldersAloneWhenItCannotMakeOneForATest) {
+    std::filesystem::create_directory(in("home"));
+    EXPECT_EQ(run("--remote", "", "HOME=" + in("home") + " TMPDIR=" + in("input")), 2);
+    EXPECT_THAT(errors, HasSubstr("no temporary folder"));
+    EXPECT_TRUE(std::filesystem::is_empty(in("home")));
 }
 
 TEST_F(Archer, SaysThatThereIsNoDisplay) {

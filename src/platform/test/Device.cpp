@@ -14,6 +14,7 @@
 #include "base/Error.h"
 #include "base/Loop.h"
 #include "base/Run.h"
+#include "base/numbers.h"
 #include "platform/inside/Application.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/Platform.h"
@@ -30,6 +31,7 @@ namespace {
 constexpr double tapMs = 50, betweenTapsMs = 50;
 constexpr int dragSteps = 10;
 constexpr int patienceMs = 10'000;  // with the network, in real time
+constexpr double longestMs = 1e11;  // three years: far beyond, a clock loses its milliseconds
 
 Program& present() {
     static Program program;
@@ -37,7 +39,11 @@ Program& present() {
 }
 
 StartOptions complete(StartOptions options, std::optional<QTemporaryDir>& folder) {
-    if (options.folder.empty()) options.folder = folder.emplace().path().toStdString();
+    if (options.folder.empty()) {
+        if (!folder.emplace().isValid())  // never the folders of a real user
+            throw Error("no temporary folder: " + folder->errorString().toStdString());
+        options.folder = folder->path().toStdString();
+    }
     if (!options.language) options.language = "en";
     if (!options.scale) options.scale = 2;
     if (!options.epoch) options.epoch = 1'700'000'000;
@@ -62,6 +68,10 @@ const Key keys[] = {
     {"return", Qt::Key_Return, "\r"},
     {"delete", Qt::Key_Backspace, "\b"},
 };
+
+void expectTime(double ms) {
+    if (!(ms >= 0 && ms <= longestMs)) throw Error("time cannot advance by " + textOf(ms) + " ms");
+}
 
 void press(int code, const QString& text) {
     for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
@@ -115,7 +125,7 @@ bool Device::Inside::awaitsNetwork() {
 }
 
 void Device::Inside::advance(double ms) {
-    if (!std::isfinite(ms) || ms < 0) throw Error("time cannot advance by " + std::to_string(ms) + " ms");
+    expectTime(ms);
     const double end = Clock::ms() + ms;
     QTimer patience;
     patience.setSingleShot(true);
@@ -133,6 +143,7 @@ void Device::Inside::advance(double ms) {
 }
 
 void Device::Inside::touch(ui::Point at, double ms) {
+    expectTime(ms);  // before the finger is down
     loop().attempt([&] { ui::Finger::get().down(at); });
     advance(ms);
     loop().attempt([&] { ui::Finger::get().up(at); });
@@ -178,6 +189,7 @@ void Device::tap(const std::string& what, int count) {
 
 void Device::tapAt(ui::Point at, int count) {
     inside_->expectInput();
+    if (count < 1) throw Error("cannot tap " + std::to_string(count) + " times");
     for (int i = 0; i < count; ++i) {
         if (i > 0) advance(betweenTapsMs);
         inside_->touch(at, tapMs);
@@ -187,6 +199,7 @@ void Device::tapAt(ui::Point at, int count) {
 
 void Device::drag(ui::Point from, ui::Point to, double ms) {
     inside_->expectInput();
+    expectTime(ms);
     ui::Finger& finger = ui::Finger::get();
     loop().attempt([&] { finger.down(from); });
     for (int step = 1; step <= dragSteps; ++step) {
