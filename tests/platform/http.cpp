@@ -109,6 +109,17 @@ TEST_F(Http, DownloadsReachTheirFileWhole) {
     EXPECT_THAT(utilsFile::list({"", Folder::Temporary}), ElementsAre(target.path));
 }
 
+TEST_F(Http, HalfOfACompressedReplyIsNone) {
+    constexpr char stored[] =
+        "\x1f\x8b\x08\0\0\0\0\0\0\xff\x01\x0a\0\xf5\xff"
+        "10 arrows\n"
+        "checksum";
+    const std::string pack = answer("200 OK", {stored, sizeof stored - 1}, "Content-Encoding: gzip\r\n");
+    const LoopbackServer server(pack.substr(0, pack.size() - 12));
+    EXPECT_TRUE(reply({.url = server.address(), .download = target}).networkError);
+    EXPECT_FALSE(utilsFile::fileExists(target));
+}
+
 TEST_F(Http, AnEmptyDownloadIsAnEmptyFile) {
     const LoopbackServer server(answer("200 OK", ""));
     EXPECT_EQ(reply({.url = server.address(), .download = target}).status, 200);

@@ -20,6 +20,8 @@ QByteArray bytes(const std::string& text) {
 
 QNetworkRequest head(const Request& request) {
     QNetworkRequest head(QUrl::fromEncoded(bytes(request.url)));
+    // Qt unpacks what comes compressed, and then takes half a reply for a whole one.
+    head.setRawHeader("Accept-Encoding", "identity");
     for (const auto& [name, value] : request.headers) head.setRawHeader(bytes(name), bytes(value));
     head.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
     for (const auto memory :
