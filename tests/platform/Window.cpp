@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <QApplication>
+#include <QDialog>
 #include <QMouseEvent>
 #include <nlohmann/json.hpp>
 #include <thread>
@@ -92,6 +93,19 @@ TEST_F(Windowed, BringsTheFingerToTheCanvasAlsoWhenResized) {
     mouse(QEvent::MouseMove, {180 + 220, 640});
     mouse(QEvent::MouseButtonRelease, {180 + 220, 640});
     EXPECT_THAT(touches, ElementsAre("10 20", "110 320", "110 320"));
+}
+
+TEST_F(Windowed, LetsGoOfATouchThatADialogTakesOver) {
+    std::vector<ui::Phase> touches;
+    const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
+    field->onTouch([&](const ui::Touch& touch) { return touches.push_back(touch.phase), true; });
+    window.show();
+    mouse(QEvent::MouseButtonPress, {20, 40});
+    QDialog dialog(&window);
+    dialog.open();
+    dialog.reject();
+    mouse(QEvent::MouseButtonPress, {20, 40});
+    EXPECT_THAT(touches, ElementsAre(ui::Phase::Began, ui::Phase::Cancelled, ui::Phase::Began));
 }
 
 TEST_F(Windowed, SuspendsByAKeyInDebugRuns) {

@@ -156,6 +156,7 @@ bool Window::event(QEvent* event) {
             }
             return true;
         case QEvent::TouchCancel:
+        case QEvent::WindowBlocked:  // by a dialog, which also gets the end of the touch
             finger_.reset();
             loop().attempt([] { ui::Finger::get().cancel(); });
             return true;
