@@ -82,6 +82,13 @@ TEST_F(Desktop, WithoutADiallerTheNumberIsShown) {
     EXPECT_EQ(QGuiApplication::clipboard()->text(), "+1 555 123");
 }
 
+TEST_F(Desktop, NoProgramIsAwaitedBeyondItsEnd) {
+    sys::Desktop({}).openOutside("tel:1");
+    QElapsedTimer time;
+    for (time.start(); time.elapsed() < 100; run.advance(0)) QCoreApplication::processEvents({}, 20);
+    EXPECT_EQ(outside.alert(), nullptr);
+}
+
 TEST_F(Desktop, APictureIsCopiedWhenItIsOne) {
     sys::Desktop desktop({});
     const QString in = QString::fromStdString(programs.path.string());

@@ -32,22 +32,18 @@ bool start(const QString& program, const QStringList& arguments) {
     return false;
 }
 
-// The desktop's program for calls; without one the number is shown and ready to be pasted.
-void call(const std::string& address) {
-    auto* question = new QProcess(qApp);
-    const auto answered = [question, address] {
-        question->deleteLater();
-        if (!question->readAllStandardOutput().trimmed().isEmpty())
-            return void(start("xdg-open", {QString::fromStdString(address)}));
-        const QString number = QUrl::fromPercentEncoding(QByteArray::fromStdString(address.substr(4)));
-        QApplication::clipboard()->setText(number);
-        alert(number.toStdString(), "", {"OK"});
-    };
-    QObject::connect(question, &QProcess::finished, question, [answered] { loop().post(answered); });
-    QObject::connect(question, &QProcess::errorOccurred, question, [answered](QProcess::ProcessError error) {
-        if (error == QProcess::FailedToStart) loop().post(answered);
-    });
-    question->start("xdg-mime", {"query", "default", "x-scheme-handler/tel"});
+bool hasDialler() {
+    constexpr int patience = 3000;  // ms
+    QProcess question;
+    question.start("xdg-mime", {"query", "default", "x-scheme-handler/tel"});
+    question.waitForFinished(patience);
+    return !question.readAllStandardOutput().trimmed().isEmpty();
+}
+
+void showNumber(const std::string& address) {
+    const QString number = QUrl::fromPercentEncoding(QByteArray::fromStdString(address.substr(4)));
+    QApplication::clipboard()->setText(number);
+    alert(number.toStdString(), "", {"OK"});
 }
 
 bool copyPicture(const QString& source, const File& to) {
@@ -97,8 +93,12 @@ void Desktop::share(const Share&, std::function<void(bool)> answer) {
 }
 
 bool Desktop::openOutside(const std::string& address) {
-    if (schemeOf(address) == "tel") return call(address), true;
-    return start("xdg-open", {QString::fromStdString(address)});
+    const auto open = [address] { return start("xdg-open", {QString::fromStdString(address)}); };
+    if (schemeOf(address) != "tel") return open();
+    const auto isServed = std::make_shared<bool>();
+    work([isServed] { *isServed = hasDialler(); },
+         [isServed, open, address] { loop().post([=] { *isServed ? void(open()) : showNumber(address); }); });
+    return true;
 }
 
 void Desktop::openWeb(const WebPopup&) {
