@@ -1,12 +1,16 @@
+#include <QByteArray>
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
 #include "base/Scope.h"
+#include "base/Store.h"
 #include "platform/events.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/Platform.h"
 #include "platform/screen.h"
-#include "platform/test/Device.h"
+#include "platform/test/TestWorld.h"
 #include "support/Heard.h"
+#include "support/PlainRun.h"
 
 using testing::ElementsAre;
 
@@ -86,6 +90,26 @@ TEST_F(LifeCycle, MayEndWhenSuspended) {
     device->suspend();
     EXPECT_TRUE(device->ended());
     EXPECT_THAT(news(), ElementsAre("exit"));
+}
+
+// The coach's app would empty the archer's tables.
+TEST(Editions, KeepFoldersOfTheirOwnOnTheDesktop) {
+    const TemporaryFolder home;
+    const QByteArray usual = qgetenv("HOME");
+    qputenv("HOME", home.path.c_str());
+    for (const char* edition : {"archer", "coach"}) {
+        const StartOptions options{.edition = edition};
+        const Platform platform(
+            options, {}, std::make_unique<test::TestWorld>(options, test::Server(), [](const Json&) {}));
+        for (const Folder in : {Folder::Documents, Folder::Temporary}) {
+            EXPECT_FALSE(utilsFile::fileExists({"archery.db", in})) << edition;
+            EXPECT_TRUE(utilsFile::overwriteFile({"archery.db", in}, edition));
+        }
+        EXPECT_TRUE(settings().get("edition").is_null()) << edition;
+        settings().set("edition", edition);
+        EXPECT_TRUE(settings().save());
+    }
+    qputenv("HOME", usual);
 }
 
 TEST_F(LifeCycle, ErrorsReachTheProgramAndTheLog) {

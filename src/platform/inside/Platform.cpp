@@ -21,17 +21,17 @@ std::string resources() {
     return (QFileInfo::exists(own) ? own : installed).toStdString();
 }
 
-std::string desktopFolder(QStandardPaths::StandardLocation location) {
-    return QStandardPaths::writableLocation(location).toStdString();
-}
-
 RunOptions complete(RunOptions run, const StartOptions& start, sys::World& world) {
     run.machine = world.machine();
     run.resources = resources();
     if (start.folder.empty()) {
-        run.documents = desktopFolder(QStandardPaths::AppDataLocation);
-        run.temporary = desktopFolder(QStandardPaths::CacheLocation);
-        run.settings = desktopFolder(QStandardPaths::AppConfigLocation);
+        // The editions are two apps, which keep apart here as they do on a phone.
+        const auto own = [&start](QStandardPaths::StandardLocation location) {
+            return QStandardPaths::writableLocation(location).toStdString() + '/' + start.edition;
+        };
+        run.documents = own(QStandardPaths::AppDataLocation);
+        run.temporary = own(QStandardPaths::CacheLocation);
+        run.settings = own(QStandardPaths::AppConfigLocation);
     } else {
         const std::filesystem::path folder = std::filesystem::absolute(start.folder);  // for other programs
         run.documents = folder / "documents";

@@ -22,7 +22,7 @@ namespace {
 constexpr int afterFirstFrame = 500;  // ms
 
 QString keyName(const StartOptions& options) {
-    if (options.folder.empty()) return "archer";
+    if (options.folder.empty()) return QString::fromStdString("archer " + options.edition);
     return "archer " + QDir(QString::fromStdString(options.folder)).absolutePath();  // another user's, maybe
 }
 
