@@ -166,11 +166,7 @@ void ScrollWindow::hold(const Touch& touch, double slack) {
 void ScrollWindow::letGo(const Touch& touch) {
     isHeld_ = false;
     const Fling fling(touch.phase == Phase::Ended ? -trail_.speed(touch.ms) : 0);
-    if (fling.distance() == 0) {
-        // After the tap that may follow.
-        run_ = scope_.after(0, [this] { shield_->visible(false); });
-        return;
-    }
+    if (fling.distance() == 0) return shield_->visible(false);
     shield_->visible(true);
     run_ = scope_.run(
         fling.ms(),
