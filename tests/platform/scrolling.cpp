@@ -62,6 +62,21 @@ TEST_F(Scrolling, AButtonThatTookTheFocusKeepsItsTouch) {
     EXPECT_EQ(view->offset(), 0);
 }
 
+TEST_F(Scrolling, AtItsEndAnInnerViewLeavesTheDragToTheOuterOne) {
+    const auto inner =
+        view->content().add(scrollView({.at = {0, 100, TopLeft}, .size = {200, 100}, .room = 0}));
+    inner->content().add(box({.at = {0, 0, TopLeft}, .size = {200, 150}}));
+    const auto pull = [this](double from, double to) {
+        push({100, from}, {100, to});
+        finger.cancel();
+    };
+    pull(290, 190);
+    EXPECT_EQ(inner->offset(), 50);
+    EXPECT_EQ(view->offset(), 0);
+    pull(290, 250);
+    EXPECT_EQ(view->offset(), 40 - tremor);
+}
+
 TEST_F(Scrolling, AFormScrollsUnderItsFieldsAndShortTables) {
     const auto table = tableView({.view = {.size = {200, 100}, .room = 0}, .onTap = [](int) {}});
     table->rows({{40, Rgba{}, Rgba{}, Rgba{}}});

@@ -134,7 +134,8 @@ bool ScrollWindow::drag(const Node& within, const Touch& touch) {
 
 bool ScrollWindow::follow(const Touch& touch) {
     const double way = touch.y - touch.yStart;
-    if (std::abs(way) <= firstDrag || farthest() == 0) return false;
+    const bool hasMore = way > 0 ? offset() > 0 : offset() < farthest();
+    if (std::abs(way) <= firstDrag || !hasMore) return false;
     scope_.cancel(run_);
     Finger::get().takeOver(*this);
     hold(touch, std::copysign(firstDrag, way));
