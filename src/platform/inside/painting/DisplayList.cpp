@@ -26,6 +26,10 @@ bool isUnturned(const Matrix& m) {
     return m.b == 0 && m.c == 0 && m.a > 0 && m.d > 0;
 }
 
+bool isOnlyMoved(const Matrix& from, const Matrix& to) {
+    return from.a == to.a && from.b == to.b && from.c == to.c && from.d == to.d;
+}
+
 // Cut to `limit` before the numbers become whole: objects may be as large as they like.
 QRect pixels(const Rect& r, const QRect& limit, double (*low)(double), double (*high)(double)) {
     const double left = std::max<double>(low(r.x), limit.left()),
@@ -34,6 +38,19 @@ QRect pixels(const Rect& r, const QRect& limit, double (*low)(double), double (*
                  bottom = std::min<double>(high(r.y + r.h), limit.top() + limit.height());
     if (!(left < right && top < bottom)) return {};
     return {int(left), int(top), int(right - left), int(bottom - top)};
+}
+
+// Neighbours meet without a gap, and thin lines are all as thick as each other.
+Rect onWholePixels(Rect r) {
+    const auto fit = [](double& from, double& length) {
+        constexpr double thin = 3;
+        const double end = std::round(from + length);
+        from = std::round(from);
+        if (length > 0) length = length < thin ? std::max(std::round(length), 1.) : end - from;
+    };
+    fit(r.x, r.w);
+    fit(r.y, r.h);
+    return r;
 }
 
 bool isOutside(const Rect& r, const QRect& window) {  // with a pixel to spare for rounding
@@ -167,7 +184,7 @@ void DisplayList::add(const Node& node, const Above& above) {
 }
 
 void DisplayList::addLeaf(const Node& node, const Above& own) {
-    const Rect reach = node.reach(), place = own.matrix.around(reach);
+    const Rect reach = node.reach();
     const QRect& window = own.clip.box;
 
     Shown shown{.node = &node,
@@ -181,23 +198,12 @@ void DisplayList::addLeaf(const Node& node, const Above& own) {
     shown.matrix.x = std::round(own.matrix.x);
     shown.matrix.y = std::round(own.matrix.y);
 
-    const std::size_t slot = node.slot_;
-    Shown* last = before_ && slot < before_->shown_.size() ? &before_->shown_[slot] : nullptr;
+    Shown* last = before_ && node.slot_ < before_->shown_.size() ? &before_->shown_[node.slot_] : nullptr;
     if (last && last->look != shown.look) last = nullptr;
 
     shown.plain = last ? last->plain : node.plain();
     if (shown.plain && isUpright(shown.matrix)) {
-        Rect edges = place;
-        // On whole pixels: neighbours meet without a gap, and thin lines are all as thick as each other.
-        const auto fit = [](double& from, double& length) {
-            constexpr double thin = 3;
-            const double end = std::round(from + length);
-            from = std::round(from);
-            if (length > 0) length = length < thin ? std::max(std::round(length), 1.) : end - from;
-        };
-        fit(edges.x, edges.w);
-        fit(edges.y, edges.h);
-        shown.clip.box = pixels(edges, window, nearest, nearest);
+        shown.clip.box = pixels(onWholePixels(own.matrix.around(reach)), window, nearest, nearest);
         if (!(shown.plain->a > 0)) return;
     } else if (!findPicture(shown, last, reach)) {
         return;
@@ -205,16 +211,21 @@ void DisplayList::addLeaf(const Node& node, const Above& own) {
     if (shown.clip.box.isEmpty()) return;
 
     if (before_) {
+        compare(shown, last);
         node.slot_ = std::uint32_t(shown_.size());
-        if (last && last->isSameAs(shown)) {
-            last->isSeen = true;
-            if (int(slot) < newestBefore_) changed_.push_back(shown.clip.box);  // another order
-            newestBefore_ = std::max(newestBefore_, int(slot));
-        } else {
-            changed_.push_back(shown.clip.box);
-        }
     }
     shown_.push_back(std::move(shown));
+}
+
+void DisplayList::compare(const Shown& shown, Shown* last) {
+    bool isSame = last && last->isSameAs(shown);
+    if (isSame) {
+        last->isSeen = true;
+        const int slot = int(last - before_->shown_.data());
+        isSame = slot >= newestBefore_;  // else the order is another
+        newestBefore_ = std::max(newestBefore_, slot);
+    }
+    if (!isSame) changed_.push_back(shown.clip.box);
 }
 
 bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach) const {
@@ -226,40 +237,44 @@ bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach
     shown.clip.box &= all;
     if (shown.clip.box.isEmpty()) return false;
 
-    const bool fits = last && last->matrix.a == m.a && last->matrix.b == m.b && last->matrix.c == m.c &&
-                      last->matrix.d == m.d && !last->picture.isNull();
-    if (fits) {
+    const auto fits = [&](const Shown& earlier) {
+        return !earlier.picture.isNull() && isOnlyMoved(earlier.matrix, m) &&
+               (earlier.isWhole ||
+                QRect(origin + earlier.at, earlier.picture.size()).contains(shown.clip.box));
+    };
+    if (last && fits(*last)) {
         shown.picture = last->picture;
         shown.at = last->at;
         shown.isWhole = last->isWhole;
-    }
-    if (!fits ||
-        !(shown.isWhole || QRect(origin + shown.at, shown.picture.size()).contains(shown.clip.box))) {
-        shown.isWhole = double(all.width()) * all.height() <= 2. * size_.width() * size_.height();
-        const auto* ready =
-            shown.isWhole && isUnturned(m) ? dynamic_cast<const HasPicture*>(shown.node) : nullptr;
-        if (ready) {
-            shown.picture = ready->picture(QSize(std::max(int(std::lround(reach.w * m.a)), 1),
-                                                 std::max(int(std::lround(reach.h * m.d)), 1)),
-                                           toPixels_.a);
-            shown.at = {};
-        } else {
-            const QRect part =
-                shown.isWhole ? all : all & shown.clip.box.adjusted(-ahead, -ahead, ahead, ahead);
-            shown.picture = clearImage(part.size());
-            if (shown.picture.isNull()) return false;
-            shown.at = part.topLeft() - origin;
-            QPainter painter(&shown.picture);
-            painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
-            painter.setTransform({m.a, m.b, m.c, m.d, m.x - part.x(), m.y - part.y()});
-            Canvas canvas(painter, toPixels_.a);
-            shown.node->paint(canvas);
-            painter.end();
-            if (shown.isWhole) trim(shown.picture, shown.at);
-        }
+    } else {
+        makePicture(shown, all, reach);
     }
     shown.clip.box &= QRect(origin + shown.at, shown.picture.size());
     return !shown.picture.isNull();  // no room, or the file has gone
+}
+
+// `all`: the pixels that the object covers.
+void DisplayList::makePicture(Shown& shown, const QRect& all, const Rect& reach) const {
+    const Matrix& m = shown.matrix;
+    shown.isWhole = double(all.width()) * all.height() <= 2. * size_.width() * size_.height();
+    if (shown.isWhole && isUnturned(m))
+        if (const auto* ready = dynamic_cast<const HasPicture*>(shown.node)) {
+            const auto pixels = [](double length) { return std::max(int(std::lround(length)), 1); };
+            shown.picture = ready->picture({pixels(reach.w * m.a), pixels(reach.h * m.d)}, toPixels_.a);
+            return;
+        }
+
+    const QRect part = shown.isWhole ? all : all & shown.clip.box.adjusted(-ahead, -ahead, ahead, ahead);
+    shown.picture = clearImage(part.size());
+    if (shown.picture.isNull()) return;
+    shown.at = part.topLeft() - QPoint(int(m.x), int(m.y));
+    QPainter painter(&shown.picture);
+    painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+    painter.setTransform({m.a, m.b, m.c, m.d, m.x - part.x(), m.y - part.y()});
+    Canvas canvas(painter, toPixels_.a);
+    shown.node->paint(canvas);
+    painter.end();
+    if (shown.isWhole) trim(shown.picture, shown.at);
 }
 
 bool DisplayList::Shown::isSameAs(const Shown& other) const {

@@ -56,7 +56,9 @@ private:
 
     void add(const Node&, const Above&);
     void addLeaf(const Node&, const Above& own);
+    void compare(const Shown&, Shown* last);                               // with what was there before
     bool findPicture(Shown&, const Shown* last, const Rect& reach) const;  // false: nothing is to be seen
+    void makePicture(Shown&, const QRect& all, const Rect& reach) const;
     Rect unitsOf(const QRect&) const;
 
     QSize size_;
