@@ -34,7 +34,7 @@ FirstScreen::FirstScreen(const std::string& edition) {
                        .fill = paper}));
     addTitle(edition == "coach" ? "Coach" : "Archer");
     addFace();
-    addButton("Shoot", [this] { shoot(); });
+    addButton();
     count_ = view->add(ui::text({.at = {160, 440}, .font = "italic", .color = ink}));
 }
 
@@ -71,25 +71,25 @@ void FirstScreen::addFace() {
                             .lineWidth = .5}));
 }
 
-void FirstScreen::addButton(const std::string& label, std::function<void()> pressed) {
+void FirstScreen::addButton() {
     constexpr ui::Rgba green{.54, .71, .2}, edge{.27, .4, .07};
     const auto button = view->add(ui::group({.x = 160, .y = 380}));
     button->add(ui::box({.size = {110, 40}, .fill = ui::Rgba{0, 0, 0, 0}}));
     button->add(ui::box({.size = {108, 36}, .corner = 6, .fill = edge, .line = edge, .lineWidth = 1}));
     button->add(ui::box({.at = {0, -1}, .size = {108, 34}, .corner = 6, .fill = overCream(green)}));
     button->add(ui::text(
-        {.text = label, .at = {0, -1}, .font = "bold", .fontSize = 20, .color = black, .embossed = true}));
-    const auto resize = [](ui::Node& node, double scale) {
-        node.set(ui::Prop::XScale, scale);
-        node.set(ui::Prop::YScale, scale);
-    };
-    button->onTouch([this, resize, pressed](const ui::Touch& touch) {
+        {.text = "Shoot", .at = {0, -1}, .font = "bold", .fontSize = 20, .color = black, .embossed = true}));
+    button->onTouch([this](const ui::Touch& touch) {
+        const auto scale = [&](double scale, double ms) {
+            ui::to(scope_, *touch.target, {.xScale = scale, .yScale = scale, .ms = ms});
+        };
         if (touch.phase == ui::Phase::Began) {
             touch.target->takeFocus();
-            resize(*touch.target, .9);
-        } else if (touch.phase == ui::Phase::Ended) {
-            ui::from(scope_, *touch.target, {.xScale = 1.1, .yScale = 1.1, .ms = 300});
-            pressed();
+            scale(.9, 0);
+        } else if (touch.phase != ui::Phase::Moved) {
+            scale(1.1, 0);
+            scale(1, 300);
+            if (touch.phase == ui::Phase::Ended) shoot();
         }
         return true;
     });

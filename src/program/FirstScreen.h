@@ -12,7 +12,7 @@ public:
 private:
     void addTitle(const std::string&);
     void addFace();
-    void addButton(const std::string& label, std::function<void()> pressed);
+    void addButton();
     void shoot();
 
     std::shared_ptr<ui::Group> face_;
