@@ -78,19 +78,18 @@ void stop(int channel) {
 }
 
 void zip(File source, File archive, std::function<void(bool)> answer) {
-    const auto ok = std::make_shared<bool>(false);
-    World::get().work(
-        [ok, from = utilsFile::path(source), to = utilsFile::path(archive)] { *ok = zipFile(from, to); },
-        [ok, tell = once(std::move(answer))] { tell(*ok); });
+    World::get().workOut(
+        [from = utilsFile::path(source), to = utilsFile::path(archive)] { return zipFile(from, to); },
+        once(std::move(answer)));
 }
 
 void unzip(File archive, File folder, std::function<void(bool, std::vector<std::string>)> answer) {
-    const auto names = std::make_shared<std::optional<std::vector<std::string>>>();
-    World::get().work([names, from = utilsFile::path(archive),
-                       to = utilsFile::path(folder)] { *names = unzipInto(to, from); },
-                      [names, tell = once(std::move(answer))] {
-                          tell(names->has_value(), names->value_or(std::vector<std::string>()));
-                      });
+    using Names = std::optional<std::vector<std::string>>;
+    World::get().workOut(
+        [from = utilsFile::path(archive), to = utilsFile::path(folder)] { return unzipInto(to, from); },
+        [tell = once(std::move(answer))](const Names& names) {
+            tell(names.has_value(), names.value_or(std::vector<std::string>()));
+        });
 }
 
 std::array<unsigned char, 20> sha1(std::string_view text) {

@@ -95,9 +95,9 @@ void Desktop::share(const Share&, std::function<void(bool)> answer) {
 bool Desktop::openOutside(const std::string& address) {
     const auto open = [address] { return start("xdg-open", {QString::fromStdString(address)}); };
     if (schemeOf(address) != "tel") return open();
-    const auto isServed = std::make_shared<bool>();
-    work([isServed] { *isServed = hasDialler(); },
-         [isServed, open, address] { loop().post([=] { *isServed ? void(open()) : showNumber(address); }); });
+    workOut(hasDialler, [open, address](bool isServed) {
+        loop().post([=] { isServed ? void(open()) : showNumber(address); });
+    });
     return true;
 }
 

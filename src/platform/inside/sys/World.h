@@ -1,5 +1,9 @@
 #pragma once
 
+#include <memory>
+#include <optional>
+#include <type_traits>
+
 #include "base/Machine.h"
 #include "base/Present.h"
 #include "base/basics.h"
@@ -35,6 +39,12 @@ public:
 
     // The job may run beside the loop, `done` runs on the main thread.
     virtual void work(std::function<void()> job, std::function<void()> done) = 0;
+    template <class Job, class Use>
+    void workOut(Job job, Use use) {  // `use` gets the result of the job
+        const auto result = std::make_shared<std::optional<std::invoke_result_t<Job>>>();
+        work([result, job] { result->emplace(job()); }, [result, use] { use(**result); });
+    }
+
     virtual void keepAwake(bool) = 0;
 };
 
