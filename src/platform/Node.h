@@ -127,7 +127,7 @@ private:
     Anchor anchor_ = Centre;
     Blend blend_ = Blend::Normal;
     bool visible_ = true, removed_ = false, isAnchored_ = false, isGroup_ = false;
-    std::uint64_t look_;              // another number for every other look, of all objects
+    std::uint64_t look_;              // a new number for each new look of any object
     mutable std::uint32_t slot_ = 0;  // in the newest display list
     std::unique_ptr<Listeners> listeners_;
 };

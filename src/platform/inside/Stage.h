@@ -33,7 +33,7 @@ public:
     std::vector<Written> texts();  // what can be read, also in drawings: front layer first, each line by line
     const QImage& picture();       // painted afresh when something changed
 
-    QImage drawn(const Rect&, double pixelsPerUnit);               // now and from nothing
+    QImage drawn(const Rect&, double pixelsPerUnit);               // afresh, as it is now
     static QImage drawn(const Node& alone, double pixelsPerUnit);  // without its position, on white
 
 private:

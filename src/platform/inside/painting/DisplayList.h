@@ -36,7 +36,7 @@ private:
     };
     struct Shown {
         const Node* node;
-        std::uint64_t look;  // another number for every other look
+        std::uint64_t look;  // as in `Node`
         Matrix matrix;       // begins on a whole pixel
         double opacity;
         Blend blend;

@@ -14,7 +14,8 @@ namespace ui {
 
 namespace {
 
-constexpr double layoutSize = 100, longest = 1e5;  // a line, in font sizes
+constexpr double layoutSize = 100;  // pixels
+constexpr double longest = 1e5;     // line, in font sizes
 constexpr std::size_t blocksKept = 5000;
 
 struct FontFile {
@@ -82,7 +83,7 @@ TextBlock::TextBlock(const TextOptions& options) {
     layout_.setFont(font);
     layout_.setCacheEnabled(true);
 
-    // None is one line as long as the text.
+    // No room was named: one line as long as the text.
     const double room = std::clamp(finiteOr(options.width / options.fontSize, 0), 0., longest) * layoutSize;
     QTextOption option;
     option.setWrapMode(room > 0 ? QTextOption::WrapAtWordBoundaryOrAnywhere : QTextOption::NoWrap);
