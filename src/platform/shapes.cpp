@@ -5,6 +5,7 @@
 
 #include "base/log.h"
 #include "platform/inside/Stage.h"
+#include "platform/inside/measures.h"
 #include "platform/inside/painting/Canvas.h"
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/TextBlock.h"
@@ -191,8 +192,8 @@ std::shared_ptr<Image> image(ImageOptions options) {
         // Read now what will be drawn: only then is it known whether the file is sound.
         const double scale = Stage::orNone() ? Stage::get().area().pixelsPerUnit : 1;
         const Size size = options.size.value_or(picture->size());
-        const QSize pixels(std::lround(size.w * scale), std::lround(size.h * scale));
-        if (!pixels.isEmpty() &&
+        const QSize pixels(wholePixels(size.w * scale), wholePixels(size.h * scale));
+        if (size.w > 0 && size.h > 0 &&
             picture->at({.pixels = pixels, .units = size, .pixelsPerUnit = scale}).isNull())
             picture.reset();
     }

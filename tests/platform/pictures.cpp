@@ -152,6 +152,49 @@ TEST_F(Pictures, CanBeEnlargedFarBeyondTheScreen) {
     }
 }
 
+TEST_F(Pictures, TurnAndMirrorWithTheirObject) {
+    Stage stage({320, 480}, 2);
+    pictures("flags", [](Pen& pen, const std::string&, Size) {  // blue, with a red corner
+        pen.box({.at = {0, 0, TopLeft}, .size = {60, 30}, .fill = Rgba{0, 0, 1}});
+        pen.box({.at = {0, 0, TopLeft}, .size = {20, 10}, .fill = Rgba{1, 0, 0}});
+        return true;
+    });
+    const auto flag = stage.layer(Layer::Scene)
+                          .add(image({.file = {"flags/flag.png"}, .at = {99, 99}, .size = Size{60, 30}}));
+    for (const double turn : {0, 45, 90, 180, 270})
+        for (const double x : {1., -1.})
+            for (const double y : {1., -1.}) {
+                flag->set(Prop::Rotation, turn);
+                flag->set(Prop::XScale, x);
+                flag->set(Prop::YScale, y);
+                const QImage picture = stage.picture();
+                for (const Point corner : {Point{5, 5}, Point{55, 5}, Point{5, 25}, Point{55, 25}}) {
+                    const Point at = flag->toStage(corner);
+                    EXPECT_THAT(picture.pixelColor(int(at.x * 2), int(at.y * 2)),
+                                Shows(corner.x + corner.y == 10 ? Qt::red : Qt::blue))
+                        << turn << ", " << x << ", " << y << ": " << corner.x << ", " << corner.y;
+                }
+            }
+}
+
+TEST_F(Pictures, SideBySideLeaveNoGap) {
+    Stage stage({320, 480}, 3);
+    const File file = write("tile.png", {30, 30}, Qt::white);
+    auto face = stage.layer(Layer::Scene).add(group({.x = 50.1, .y = 50.1}));
+    for (const double turn : {0, 90, 180, 270}) {
+        for (const double x : {-30., 0., 30.})
+            face->add(image({.file = file, .at = {x, 0}}))->set(Prop::Rotation, turn + 3 * x);
+        for (double zoom = .5; zoom < .6; zoom += .007) {
+            face->set(Prop::XScale, zoom);
+            face->set(Prop::YScale, zoom);
+            const QImage picture = stage.picture();
+            for (int x = -int(44 * zoom * 3); x < int(44 * zoom * 3); ++x)
+                ASSERT_EQ(qGray(picture.pixel(150 + x, 152)), 255) << turn << ", " << zoom << ", " << x;
+        }
+        face->clear();
+    }
+}
+
 TEST_F(Pictures, FoldersCanBePainted) {
     Stage stage({320, 480}, 2);
     std::vector<std::string> asked;

@@ -12,6 +12,11 @@ inline double finiteOr(double value, double otherwise) {
     return std::isfinite(value) ? value : otherwise;
 }
 
+// How many pixels a length touches that begins on a whole one.
+inline int wholePixels(double length) {
+    return std::max(static_cast<int>(std::ceil(length - 1e-6)), 1);
+}
+
 // A size that can be drawn: no length below 0, none without end.
 inline Size drawable(Size size) {
     return {std::max(finiteOr(size.w, 0), 0.), std::max(finiteOr(size.h, 0), 0.)};

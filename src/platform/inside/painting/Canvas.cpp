@@ -66,8 +66,7 @@ void Canvas::image(const Rect& r, const Picture& picture, const Paint& tint) {
     const double width = r.w * std::hypot(matrix.m11(), matrix.m12()),
                  height = r.h * std::hypot(matrix.m21(), matrix.m22()),
                  part = std::min(1., most / std::max(width, height));
-    const auto pixels = [part](double length) { return std::max(int(length * part + .5), 1); };
-    const QImage image = picture.at({.pixels = {pixels(width), pixels(height)},
+    const QImage image = picture.at({.pixels = {wholePixels(width * part), wholePixels(height * part)},
                                      .units = {r.w, r.h},
                                      .pixelsPerUnit = pixelsPerUnit_,
                                      .tint = tint});

@@ -22,8 +22,12 @@ constexpr int ahead = 256;  // pixels painted around the visible part of what is
 bool isUpright(const Matrix& m) {
     return (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0);
 }
-bool isUnturned(const Matrix& m) {
-    return m.b == 0 && m.c == 0 && m.a > 0 && m.d > 0;
+
+// By quarters and mirrored, as an upright matrix does it.
+QImage turned(const QImage& picture, const Matrix& m) {
+    const auto sign = [](double value) { return value > 0 ? 1 : value < 0 ? -1 : 0; };
+    if (m.a > 0 && m.d > 0) return picture;
+    return picture.transformed(QTransform(sign(m.a), sign(m.b), sign(m.c), sign(m.d), 0, 0));
 }
 
 bool isOnlyMoved(const Matrix& from, const Matrix& to) {
@@ -247,27 +251,30 @@ bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach
         shown.at = last->at;
         shown.isWhole = last->isWhole;
     } else {
-        makePicture(shown, all, reach);
+        makePicture(shown, all);
     }
     shown.clip.box &= QRect(origin + shown.at, shown.picture.size());
     return !shown.picture.isNull();  // no room, or the file has gone
 }
 
 // `all`: the pixels that the object covers.
-void DisplayList::makePicture(Shown& shown, const QRect& all, const Rect& reach) const {
+void DisplayList::makePicture(Shown& shown, const QRect& all) const {
     const Matrix& m = shown.matrix;
     shown.isWhole = double(all.width()) * all.height() <= 2. * size_.width() * size_.height();
-    if (shown.isWhole && isUnturned(m))
+    const QPoint origin(int(m.x), int(m.y));
+    if (shown.isWhole && isUpright(m))
         if (const auto* ready = dynamic_cast<const HasPicture*>(shown.node)) {
-            const auto pixels = [](double length) { return std::max(int(std::lround(length)), 1); };
-            shown.picture = ready->picture({pixels(reach.w * m.a), pixels(reach.h * m.d)}, toPixels_.a);
+            // On all pixels that it touches, so that pictures side by side leave no gap.
+            const QSize pixels = m.a != 0 ? all.size() : all.size().transposed();
+            shown.picture = turned(ready->picture(pixels, toPixels_.a), m);
+            shown.at = all.topLeft() - origin;
             return;
         }
 
     const QRect part = shown.isWhole ? all : all & shown.clip.box.adjusted(-ahead, -ahead, ahead, ahead);
     shown.picture = clearImage(part.size());
     if (shown.picture.isNull()) return;
-    shown.at = part.topLeft() - QPoint(int(m.x), int(m.y));
+    shown.at = part.topLeft() - origin;
     QPainter painter(&shown.picture);
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     painter.setTransform({m.a, m.b, m.c, m.d, m.x - part.x(), m.y - part.y()});

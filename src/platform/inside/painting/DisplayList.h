@@ -58,7 +58,7 @@ private:
     void addLeaf(const Node&, const Above& own);
     void compare(const Shown&, Shown* last);                               // with what was there before
     bool findPicture(Shown&, const Shown* last, const Rect& reach) const;  // false: nothing is to be seen
-    void makePicture(Shown&, const QRect& all, const Rect& reach) const;
+    void makePicture(Shown&, const QRect& all) const;
     Rect unitsOf(const QRect&) const;
 
     QSize size_;
