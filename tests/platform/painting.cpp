@@ -187,6 +187,29 @@ TEST_F(Painting, PaintsReachOverTheWholeObject) {
     }
 }
 
+TEST_F(Painting, CellsOfADrawnGridHaveSharpEdges) {
+    for (const double lineWidth : {0., 1.}) {
+        const auto paint = [lineWidth](Pen& pen) {
+            for (int x = 0; x < 9; ++x)
+                pen.box({.at = {7. * x, 0, TopLeft},
+                         .size = {7, 7},
+                         .line = Rgba{0, 0, 0},
+                         .lineWidth = lineWidth});
+        };
+        scene.clear();
+        scene.add(box({.size = {300, 300}}));
+        scene.add(drawing({.at = {10, 10, TopLeft}, .size = {63, 7}, .paint = paint}));
+        const QImage picture = stage.picture();
+        int lines = 0;
+        for (int x = 0; x < 150; ++x) {
+            const int gray = qGray(picture.pixel(x, 20));
+            EXPECT_TRUE(gray < 3 || gray > 252) << gray << " at " << x;
+            lines += gray < 3;
+        }
+        EXPECT_EQ(lines, lineWidth * 2 * 10) << "each of two pixels";
+    }
+}
+
 TEST_F(Painting, LinesOfATableAreAllAsThick) {
     for (int y = 0; y < 10; ++y) scene.add(box({.at = {0, 11. * y, TopLeft}, .size = {100, 1}}));
     const QImage picture = stage.picture();

@@ -42,4 +42,17 @@ inline Rect common(const Rect& a, const Rect& b) {
     return {left, top, std::min(a.x + a.w, b.x + b.w) - left, std::min(a.y + a.h, b.y + b.h) - top};
 }
 
+// Edges on whole ones: neighbours meet without a gap, and thin lines are all as thick as each other.
+inline Rect onWholePixels(Rect r) {
+    const auto fit = [](double& from, double& length) {
+        constexpr double thin = 3;
+        const double end = std::round(from + length);
+        from = std::round(from);
+        if (length > 0) length = length < thin ? std::max(std::round(length), 1.) : end - from;
+    };
+    fit(r.x, r.w);
+    fit(r.y, r.h);
+    return r;
+}
+
 }  // namespace ui

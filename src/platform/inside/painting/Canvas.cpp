@@ -23,18 +23,32 @@ QPen pen(const Paint& paint, double width, const Rect& object, Qt::PenJoinStyle 
     return QPen(brush(paint, object), width, Qt::SolidLine, Qt::FlatCap, join);
 }
 
+// Puts a box and the line around it on whole pixels: cells of a grid meet without a gap, their lines as one.
+void sharpen(QRectF& box, double& lineWidth, const QTransform& toPixels) {
+    const double scale = std::sqrt(std::abs(toPixels.determinant())), width = lineWidth * scale;
+    if (toPixels.type() > QTransform::TxScale || !(scale > 0)) return;
+    const double whole = width > 0 ? std::max(std::round(width), 1.) : 0, half = whole / 2;
+    const QRectF outer = toPixels.mapRect(box).adjusted(-half, -half, half, half);
+    const Rect edges = onWholePixels({outer.x(), outer.y(), outer.width(), outer.height()});
+    box = toPixels.inverted().mapRect(area(edges).adjusted(half, half, -half, -half));
+    if (width > 1) lineWidth = whole / scale;
+}
+
 }  // namespace
 
 Canvas::Canvas(QPainter& painter, double pixelsPerUnit) : painter_(painter), pixelsPerUnit_(pixelsPerUnit) {}
 
-void Canvas::box(const Rect& r, const BoxOptions& options) {
-    painter_.setPen(pen(options.line, options.lineWidth, r, Qt::MiterJoin));
+void Canvas::box(const Rect& r, const BoxOptions& options, bool isSharp) {
+    const double half = std::min(r.w, r.h) / 2, corner = std::clamp(finiteOr(options.corner, 0), 0., half);
+    QRectF edges = area(r);
+    double lineWidth = isClear(options.line) ? 0 : finiteOr(options.lineWidth, 0);
+    if (isSharp && corner < half) sharpen(edges, lineWidth, painter_.transform());  // rings stay exact
+    painter_.setPen(pen(options.line, lineWidth, r, Qt::MiterJoin));
     painter_.setBrush(isClear(options.fill) ? QBrush() : brush(options.fill, r));
-    const double corner = std::clamp(finiteOr(options.corner, 0), 0., std::min(r.w, r.h) / 2);
     if (corner > 0)
-        painter_.drawRoundedRect(area(r), corner, corner);
+        painter_.drawRoundedRect(edges, corner, corner);
     else
-        painter_.drawRect(area(r));
+        painter_.drawRect(edges);
 }
 
 void Canvas::line(std::span<const Point> points, bool closed, const Paint& fill, const Paint& line,
@@ -93,7 +107,7 @@ std::vector<Written> written(const TextOptions& options, const Rect& at) {
 }
 
 void Pen::box(const BoxOptions& options) {
-    canvas_.box(placed(options.at, drawable(options.size)), options);
+    canvas_.box(placed(options.at, drawable(options.size)), options, true);
 }
 
 void Pen::text(const TextOptions& options) {

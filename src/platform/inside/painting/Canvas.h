@@ -13,7 +13,7 @@ class Canvas {
 public:
     Canvas(QPainter&, double pixelsPerUnit);  // of the whole screen
 
-    void box(const Rect&, const BoxOptions&);
+    void box(const Rect&, const BoxOptions&, bool isSharp = false);  // sharp: moved to whole pixels
     void line(std::span<const Point>, bool closed, const Paint& fill, const Paint& line, double lineWidth);
     void text(Point corner, const TextBlock&, const TextOptions&);
     void image(const Rect&, const Picture&, const Paint& tint);

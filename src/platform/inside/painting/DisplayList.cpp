@@ -44,19 +44,6 @@ QRect pixels(const Rect& r, const QRect& limit, double (*low)(double), double (*
     return {int(left), int(top), int(right - left), int(bottom - top)};
 }
 
-// Neighbours meet without a gap, and thin lines are all as thick as each other.
-Rect onWholePixels(Rect r) {
-    const auto fit = [](double& from, double& length) {
-        constexpr double thin = 3;
-        const double end = std::round(from + length);
-        from = std::round(from);
-        if (length > 0) length = length < thin ? std::max(std::round(length), 1.) : end - from;
-    };
-    fit(r.x, r.w);
-    fit(r.y, r.h);
-    return r;
-}
-
 bool isOutside(const Rect& r, const QRect& window) {  // with a pixel to spare for rounding
     return r.x >= window.right() + 2 || r.y >= window.bottom() + 2 || r.x + r.w <= window.left() - 1 ||
            r.y + r.h <= window.top() - 1;
