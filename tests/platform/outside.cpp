@@ -8,11 +8,9 @@ using namespace testing;
 namespace {
 
 struct Outside : OutsideTest {
-    std::vector<std::string> answers;
-
     void ask(const std::string& title, std::vector<std::string> buttons) {
         sys::alert(title, "", std::move(buttons),
-                   [this, title](int button) { answers.push_back(title + std::to_string(button)); });
+                   [this, title](int button) { heard.push_back(title + std::to_string(button)); });
     }
     void tap(const std::string& text) {
         for (const ui::Written& written : stage.texts())
@@ -33,35 +31,35 @@ TEST_F(Outside, AlertsWaitInLineAndAnswerLater) {
     ask("two", {});
     EXPECT_EQ(outside.alert()->title, "one");
     tap("no");
-    EXPECT_THAT(answers, IsEmpty());
+    EXPECT_THAT(heard, IsEmpty());
     EXPECT_EQ(outside.alert()->title, "two");
     run.advance(0);
-    EXPECT_THAT(answers, ElementsAre("one2"));
+    EXPECT_THAT(heard, ElementsAre("one2"));
     tap("OK");
     run.advance(0);
-    EXPECT_THAT(answers, ElementsAre("one2", "two1"));
+    EXPECT_THAT(heard, ElementsAre("one2", "two1"));
     EXPECT_EQ(outside.alert(), nullptr);
 }
 
 TEST_F(Outside, AlertAndIndicatorTakeTheScreen) {
-    std::vector<ui::Phase> heard;
+    std::vector<ui::Phase> phases;
     int taps = 0;
-    const auto below = stage.layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
-    below->onTouch([&](const ui::Touch& touch) { return heard.push_back(touch.phase), true; });
+    const auto below = scene.add(ui::box({.at = {160, 240}, .size = {320, 480}}));
+    below->onTouch([&](const ui::Touch& touch) { return phases.push_back(touch.phase), true; });
     below->onTap([&](const ui::Tap&) { return ++taps; });
     const ui::Point corner{5, 5};
 
     finger.down(corner);
     sys::busy(true);
     sys::busy(true);
-    EXPECT_THAT(heard, ElementsAre(ui::Phase::Began, ui::Phase::Cancelled));
+    EXPECT_THAT(phases, ElementsAre(ui::Phase::Began, ui::Phase::Cancelled));
     finger.up(corner);
     finger.down(corner);
     finger.up(corner);
     ask("over it", {"yes"});
     tap("yes");
     EXPECT_TRUE(outside.isBusy());
-    EXPECT_THAT(heard, SizeIs(2));
+    EXPECT_THAT(phases, SizeIs(2));
     EXPECT_EQ(taps, 0);
 
     sys::busy(false);
@@ -73,8 +71,7 @@ TEST_F(Outside, AlertAndIndicatorTakeTheScreen) {
 TEST_F(Outside, ButtonsStayInReach) {
     std::string story;
     for (int i = 0; i < 500; ++i) story += "arrow ";
-    sys::alert(story, story, {"yes", "no"},
-               [this](int button) { answers.push_back(std::to_string(button)); });
+    sys::alert(story, story, {"yes", "no"}, [this](int button) { heard.push_back(std::to_string(button)); });
     tap("no");
 
     std::vector<std::string> many;
@@ -88,7 +85,7 @@ TEST_F(Outside, ButtonsStayInReach) {
     }
     tap("end 30");
     run.advance(0);
-    EXPECT_THAT(answers, ElementsAre("2", "which30"));
+    EXPECT_THAT(heard, ElementsAre("2", "which30"));
 }
 
 TEST_F(Outside, SixteenSoundsAtOnce) {

@@ -136,7 +136,6 @@ TEST_F(Tree, RemovingAComponentEndsWhatItHasStarted) {
             scope_.after(10, [&heard] { heard.push_back("drawn"); });
         }
     };
-    std::vector<std::string> heard;
     const auto kept = scene.add(std::make_shared<Card>(heard)),
                removed = scene.add(std::make_shared<Card>(heard));
     removed->remove();
