@@ -210,6 +210,21 @@ TEST_F(Painting, CellsOfADrawnGridHaveSharpEdges) {
     }
 }
 
+TEST_F(Painting, TheLineOfACardIsSharp) {
+    scene.add(box({.size = {300, 300}}));
+    scene.add(box({.at = {50, 50}, .size = {60, 60}, .corner = 3, .line = Rgba{0, 0, 0}, .lineWidth = 1}));
+    for (const int scale : {1, 2, 3}) {
+        stage.pixelsPerUnit(scale);
+        int pixels = 0;
+        for (int x = 0; x < 100 * scale; ++x) {
+            const int gray = qGray(stage.picture().pixel(x, 50 * scale));
+            EXPECT_TRUE(gray == 0 || gray == 255) << gray << " at " << x << ", " << scale;
+            pixels += gray == 0;
+        }
+        EXPECT_EQ(pixels, 2 * scale);
+    }
+}
+
 TEST_F(Painting, LinesOfATableAreAllAsThick) {
     for (int y = 0; y < 10; ++y) scene.add(box({.at = {0, 11. * y, TopLeft}, .size = {100, 1}}));
     const QImage picture = stage.picture();

@@ -23,14 +23,21 @@ QPen pen(const Paint& paint, double width, const Rect& object, Qt::PenJoinStyle 
     return QPen(brush(paint, object), width, Qt::SolidLine, Qt::FlatCap, join);
 }
 
-// Puts a box and the line around it on whole pixels: cells of a grid meet without a gap, their lines as one.
-void sharpen(QRectF& box, double& lineWidth, const QTransform& toPixels) {
+// Lets the line around a box cover whole pixels, or it would be blurred.
+void sharpen(QRectF& box, double& lineWidth, const QTransform& toPixels, bool onGrid) {
     const double scale = std::sqrt(std::abs(toPixels.determinant())), width = lineWidth * scale;
     if (toPixels.type() > QTransform::TxScale || !(scale > 0)) return;
     const double whole = width > 0 ? std::max(std::round(width), 1.) : 0, half = whole / 2;
-    const QRectF outer = toPixels.mapRect(box).adjusted(-half, -half, half, half);
-    const Rect edges = onWholePixels({outer.x(), outer.y(), outer.width(), outer.height()});
-    box = toPixels.inverted().mapRect(area(edges).adjusted(half, half, -half, -half));
+    QRectF pixels = toPixels.mapRect(box);
+    if (onGrid) {  // cells meet without a gap, their lines as one
+        const QRectF outer = pixels.adjusted(-half, -half, half, half);
+        const Rect edges = onWholePixels({outer.x(), outer.y(), outer.width(), outer.height()});
+        pixels = area(edges).adjusted(half, half, -half, -half);
+    } else {
+        const double rest = half - std::floor(half);
+        pixels.adjust(-rest, -rest, rest, rest);
+    }
+    box = toPixels.inverted().mapRect(pixels);
     if (width > 1) lineWidth = whole / scale;
 }
 
@@ -38,11 +45,11 @@ void sharpen(QRectF& box, double& lineWidth, const QTransform& toPixels) {
 
 Canvas::Canvas(QPainter& painter, double pixelsPerUnit) : painter_(painter), pixelsPerUnit_(pixelsPerUnit) {}
 
-void Canvas::box(const Rect& r, const BoxOptions& options, bool isSharp) {
+void Canvas::box(const Rect& r, const BoxOptions& options, bool onGrid) {
     const double half = std::min(r.w, r.h) / 2, corner = std::clamp(finiteOr(options.corner, 0), 0., half);
     QRectF edges = area(r);
     double lineWidth = isClear(options.line) ? 0 : finiteOr(options.lineWidth, 0);
-    if (isSharp && corner < half) sharpen(edges, lineWidth, painter_.transform());  // rings stay exact
+    if (corner < half) sharpen(edges, lineWidth, painter_.transform(), onGrid);  // rings stay exact
     painter_.setPen(pen(options.line, lineWidth, r, Qt::MiterJoin));
     painter_.setBrush(isClear(options.fill) ? QBrush() : brush(options.fill, r));
     if (corner > 0)

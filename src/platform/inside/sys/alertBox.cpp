@@ -27,8 +27,7 @@ std::shared_ptr<ui::Group> button(const std::string& text, ui::Point centre, dou
     const auto button = ui::group({.x = centre.x, .y = centre.y});
     button->add(ui::box({.size = {width, buttonHeight}, .fill = parts::clear}));
     const ui::Size size{width - air, buttonHeight - air};
-    button->add(ui::box({.size = size, .corner = 6, .fill = plateEdge, .line = plateEdge, .lineWidth = .8}));
-    button->add(ui::box({.at = {0, -1}, .size = {size.w, size.h - 2}, .corner = 6, .fill = plate}));
+    button->add(ui::parts::plate({-size.w / 2, -size.h / 2, size.w, size.h}, {plate, plateEdge, plateEdge}));
     const auto written = button->add(ui::text(label(text)));
     written->set(ui::Prop::Y, -1);
     parts::scale(*written, squeeze);

@@ -20,20 +20,21 @@ Group& stand(Group& widget, const Place& at, Size size) {
     return *content;
 }
 
-NodeRef plate(const Rect& r) {
-    constexpr double corner = 5, edge = 2, outline = .8;
-    auto plate = group({.x = r.x, .y = r.y});
-    plate->add(box({.at = {outline / 2, outline / 2, TopLeft},
-                    .size = {r.w - outline, r.h - outline},
-                    .corner = corner,
-                    .fill = plateEdge,
-                    .line = plateOutline,
-                    .lineWidth = outline}));
-    plate->add(box({.at = {outline, outline, TopLeft},
-                    .size = {r.w - 2 * outline, r.h - outline - edge},
-                    .corner = corner - outline / 2,
-                    .fill = plateFace}));
-    return plate;
+NodeRef plate(const Rect& r, const PlateColors& colors) {
+    const auto paint = [w = r.w, h = r.h, colors](Pen& pen) {
+        constexpr double corner = 5, edge = 2, outline = .8;
+        pen.box({.at = {outline / 2, outline / 2, TopLeft},
+                 .size = {w - outline, h - outline},
+                 .corner = corner,
+                 .fill = colors.edge,
+                 .line = colors.outline,
+                 .lineWidth = outline});
+        pen.box({.at = {outline, outline, TopLeft},
+                 .size = {w - 2 * outline, h - outline - edge},
+                 .corner = corner - outline / 2,
+                 .fill = colors.face});
+    };
+    return drawing({.at = {r.x, r.y, TopLeft}, .size = {r.w, r.h}, .paint = paint});
 }
 
 void control(Node& node, std::function<bool(const Touch&)> touched) {

@@ -24,7 +24,10 @@ void scale(Node&, double);                            // both ways
 // top-left corner, and is touched all over.
 Group& stand(Group& widget, const Place&, Size);
 
-NodeRef plate(const Rect&);
+struct PlateColors {
+    Rgba face = plateFace, edge = plateEdge, outline = plateOutline;
+};
+NodeRef plate(const Rect&, const PlateColors& = {});
 
 // Touches that begin on a control are its own, and so are the taps: what lies below does not react.
 void control(Node&, std::function<bool(const Touch&)>);
