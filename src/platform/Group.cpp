@@ -96,10 +96,6 @@ bool Group::sized(Size size) {
     return clip_.has_value();
 }
 
-void Group::leaving() {
-    clear();
-}
-
 std::shared_ptr<Group> group(GroupOptions options) {
     return std::make_shared<Group>(options);
 }

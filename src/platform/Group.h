@@ -36,7 +36,6 @@ protected:
     Rect reach() const override;
     bool isHit(Point own) const override;  // where a child is
     bool sized(Size) override;             // only with a clip
-    void leaving() override;
 
     Scope scope_;  // of a component: what it starts here ends with `remove()`
 

@@ -114,9 +114,9 @@ void Node::toBack() {
 }
 
 bool Node::onStage() const {
-    const Group* top = parent_ ? parent_ : dynamic_cast<const Group*>(this);
-    while (top && top->parent_) top = top->parent_;
-    return top && top->isLayer_;
+    const Node* top = this;
+    while (top->parent_) top = top->parent_;
+    return top->isGroup_ && static_cast<const Group*>(top)->isLayer_;
 }
 
 void Node::remove() {
@@ -125,10 +125,11 @@ void Node::remove() {
     const NodeRef self = weak_from_this().lock();
     if (Stage::orNone()) loop().post([self] {});
     if (parent_) parent_->detach(*this);
-    leaving();
+    Group* const group = isGroup_ ? static_cast<Group*>(this) : nullptr;
+    if (group) group->clear();
     if (Transitions* transitions = Transitions::orNone()) transitions->gone(*this);
     listeners_.reset();
-    if (auto* group = dynamic_cast<Group*>(this)) {
+    if (group) {
         group->scope_.clear();
         group->removed();
     }
@@ -160,7 +161,6 @@ bool Node::lined(const Paint&, std::optional<double>) {
 bool Node::sized(Size) {
     return true;
 }
-void Node::leaving() {}
 
 void Node::repaint() {
     look_ = newLook();

@@ -101,9 +101,8 @@ protected:
     virtual bool lined(const Paint&, std::optional<double> width);
     virtual bool sized(Size);
 
-    virtual void leaving();  // `remove` has begun
-    void repaint();          // it looks different now
-    void reshaped();         // its size may be another, and its parents' with it
+    void repaint();   // it looks different now
+    void reshaped();  // its size may be another, and its parents' with it
 
 private:
     friend class Group;
