@@ -15,7 +15,7 @@
 #include "platform/screen.h"
 #include "platform/test/TestWorld.h"
 #include "support/Heard.h"
-#include "support/PlainRun.h"
+#include "support/TemporaryFolder.h"
 
 using testing::ElementsAre;
 

@@ -6,7 +6,7 @@
 #include <sstream>
 
 #include "base/json.h"
-#include "support/PlainRun.h"
+#include "support/TemporaryFolder.h"
 
 using testing::HasSubstr;
 using testing::StartsWith;

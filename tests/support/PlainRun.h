@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <map>
 
 #include "base/Error.h"
@@ -8,6 +7,7 @@
 #include "base/Machine.h"
 #include "base/Notices.h"
 #include "base/Run.h"
+#include "support/TemporaryFolder.h"
 
 // What tests without a screen stand on: a run whose clock moves only by `advance`, with folders of its own,
 // with a plain machine, and notices, a log and errors that can be read.
@@ -44,21 +44,6 @@ struct RecordedNotices final : Notices {
     void setTextMessage(std::string text) override { said.push_back("splash: " + text); }
     void playSound(std::string_view name) override { said.push_back("sound: " + std::string(name)); }
     void doExitApp() override { said.push_back("exit"); }
-};
-
-class TemporaryFolder {
-public:
-    TemporaryFolder() {
-        std::string name = (std::filesystem::temp_directory_path() / "archer-XXXXXX").string();
-        if (!mkdtemp(name.data())) throw Error("no temporary folder: " + name);
-        path = name;
-    }
-    TemporaryFolder(const TemporaryFolder&) = delete;
-    ~TemporaryFolder() {
-        std::error_code ignored;
-        std::filesystem::remove_all(path, ignored);
-    }
-    std::filesystem::path path;
 };
 
 class PlainRun {

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "support/PlainRun.h"
+#include "support/TemporaryFolder.h"
 
 // A language that writes 1,82: "es_ES", for this process and those that it starts.
 struct SpanishLocale {
