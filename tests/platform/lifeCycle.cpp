@@ -92,7 +92,7 @@ TEST_F(LifeCycle, MayEndWhenSuspended) {
     EXPECT_THAT(news(), ElementsAre("exit"));
 }
 
-// The coach's app would empty the archer's tables.
+// In one folder the coach's app would take the archer's database for its own.
 TEST(Editions, KeepFoldersOfTheirOwnOnTheDesktop) {
     const TemporaryFolder home;
     const QByteArray usual = qgetenv("HOME");
