@@ -12,6 +12,6 @@ double Clock::ms() {
 
 std::int64_t Clock::epoch() {
     if (const auto start = Run::Inside::get().options.epoch)
-        return *start + static_cast<std::int64_t>(std::floor(ms() / 1000));
+        return *start + std::int64_t(std::floor(ms() / 1000));
     return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
 }

@@ -7,5 +7,5 @@ int Random::whole(int low, int high) {
 }
 
 double Random::part() {
-    return static_cast<double>(Run::Inside::get().random() >> 11) * 0x1p-53;
+    return double(Run::Inside::get().random() >> 11) * 0x1p-53;
 }

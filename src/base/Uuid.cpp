@@ -28,7 +28,7 @@ Uuid getUUID(std::int64_t seconds, int (*draw)(int low, int high)) {
     const auto write = [&text](std::uint32_t value, int digits) {
         while (digits--) text += "0123456789ABCDEF"[value >> 4 * digits & 15];
     };
-    write(static_cast<std::uint32_t>(seconds), 8);
+    write(std::uint32_t(seconds), 8);
     text += '-';
     write(draw(0, 0xFFFF), 4);
     text += '-';

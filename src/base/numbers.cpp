@@ -20,7 +20,7 @@ std::string textOf(double number) {
     std::array<char, 32> text;
     char *const begin = text.data(), *const end = begin + text.size();
     if (number != 0 && number == std::trunc(number) && std::abs(number) <= allDigitsKnown)
-        return {begin, std::to_chars(begin, end, static_cast<std::int64_t>(number)).ptr};
+        return {begin, std::to_chars(begin, end, std::int64_t(number)).ptr};
     return {begin, std::to_chars(begin, end, number, std::chars_format::general, 14).ptr};
 }
 

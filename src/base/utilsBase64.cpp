@@ -28,11 +28,11 @@ std::string dec(std::string_view text) {
     for (const char letter : text) {
         const auto value = alphabet.find(letter);
         if (value == std::string_view::npos) continue;
-        bits = bits << 6 | static_cast<std::uint32_t>(value);
+        bits = bits << 6 | std::uint32_t(value);
         count += 6;
         if (count < 8) continue;
         count -= 8;
-        data += static_cast<char>(bits >> count & 255);
+        data += char(bits >> count & 255);
     }
     return data;
 }

@@ -60,7 +60,7 @@ std::optional<std::int64_t> parseDate1(const std::string& text) {
         return {};
     }
     const int offset = offsetHours * 3600 + offsetMinutes * 60;
-    return moment(year, static_cast<int>(month - months.begin()) + 1, day, hour, minute, second) +
+    return moment(year, int(month - months.begin()) + 1, day, hour, minute, second) +
            (*sign == '-' ? offset : -offset);
 }
 
@@ -68,7 +68,7 @@ int getTimeZoneDelta() {
     const std::time_t now = Clock::epoch();
     std::tm local{};
     localtime_r(&now, &local);
-    return static_cast<int>(local.tm_gmtoff);
+    return int(local.tm_gmtoff);
 }
 
 }  // namespace utilsDate

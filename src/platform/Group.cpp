@@ -38,7 +38,7 @@ void Group::insert(NodeRef node, int index) {
         if (above == node.get()) throw Error("insert of the group \"" + node->name + "\" into itself");
 
     if (node->parent_) node->parent_->detach(*node);
-    const auto end = static_cast<int>(children_.size());
+    const auto end = int(children_.size());
     children_.insert(children_.begin() + (index < 0 ? end : std::min(index, end)), node);
     node->parent_ = this;
     forgetListening();

@@ -43,14 +43,14 @@ double Node::*const Node::numbers_[] = {&Node::x_,      &Node::y_,        &Node:
 double Node::get(Prop prop) const {
     if (prop == Prop::Width) return size().w;
     if (prop == Prop::Height) return size().h;
-    return this->*numbers_[static_cast<int>(prop)];
+    return this->*numbers_[int(prop)];
 }
 
 void Node::set(Prop prop, double value) {
     if (!std::isfinite(value)) return ignored("a value that is no number");
     if (prop == Prop::Width) return resize({value, size().h});
     if (prop == Prop::Height) return resize({size().w, value});
-    if (std::exchange(this->*numbers_[static_cast<int>(prop)], value) == value) return;
+    if (std::exchange(this->*numbers_[int(prop)], value) == value) return;
     prop == Prop::Alpha ? moved() : reshaped();
 }
 

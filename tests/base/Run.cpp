@@ -28,7 +28,7 @@ TEST(Run, FollowsTheRealClockUnlessItIsStepped) {
         EXPECT_THROW(run.advance(1), Error);
     }
     const ::Run run({});
-    EXPECT_NEAR(static_cast<double>(Clock::epoch()), static_cast<double>(std::time(nullptr)), 1);
+    EXPECT_NEAR(double(Clock::epoch()), double(std::time(nullptr)), 1);
 }
 
 TEST(Run, RefusesAFolderThatCannotBeWritten) {

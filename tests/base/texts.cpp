@@ -64,7 +64,7 @@ TEST(Base64, GivesBackEveryByte) {
     for (const auto& [bytes, text] : {std::pair{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}})
         EXPECT_EQ(enc(bytes), text);
     std::string all;
-    for (int i = 0; i < 256; ++i) all += static_cast<char>(i);
+    for (int i = 0; i < 256; ++i) all += char(i);
     std::string broken = enc(all);
     for (std::size_t at = 5; at < broken.size(); at += 7) broken.insert(at, at % 2 ? "\r\n" : " ");
     EXPECT_EQ(dec(broken), all);

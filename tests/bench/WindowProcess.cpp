@@ -109,5 +109,5 @@ double WindowProcess::processorMs() const {
 }
 
 long WindowProcess::wakeUps() const {
-    return static_cast<long>(ofAllThreads(id_, "status", "voluntary_ctxt_switches:"));
+    return long(ofAllThreads(id_, "status", "voluntary_ctxt_switches:"));
 }

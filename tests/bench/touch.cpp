@@ -12,7 +12,7 @@ namespace {
 // tenth listens. Before each one 200 objects have moved. The argument: objects a group.
 void touch(benchmark::State& state) {
     constexpr int objects = 10'000, moving = 200;
-    const int each = static_cast<int>(state.range(0));
+    const int each = int(state.range(0));
     PlainRun run;
     Stage stage({320, 480}, 3);
     Finger finger;

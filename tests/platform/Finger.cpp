@@ -25,9 +25,7 @@ struct FingerTest : Played {
         return node;
     }
     void write(const std::string& name, const Touch& touch) {
-        constexpr const char* phases[] = {"began", "moved", "ended", "cancelled"};
-        heard.push_back(name + ' ' + phases[static_cast<int>(touch.phase)] +
-                        (touch.beganHere ? "" : " late"));
+        heard.push_back(name + ' ' + nameOf(touch.phase) + (touch.beganHere ? "" : " late"));
     }
 };
 

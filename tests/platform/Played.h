@@ -25,6 +25,10 @@ struct Played : Heard {
         stage.picture();
     }
 
+    static std::string nameOf(ui::Phase phase) {
+        constexpr const char* names[] = {"began", "moved", "ended", "cancelled"};
+        return names[int(phase)];
+    }
     std::vector<std::string> texts() {
         std::vector<std::string> texts;
         for (const ui::Written& written : stage.texts()) texts.push_back(written.text);

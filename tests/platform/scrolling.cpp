@@ -16,8 +16,7 @@ struct Scrolling : Played {
 
     NodeRef listens(NodeRef node, bool takesFocus = false) {
         node->onTouch([this, takesFocus, node = node.get()](const Touch& touch) {
-            constexpr const char* phases[] = {"began", "moved", "ended", "cancelled"};
-            heard.push_back(phases[static_cast<int>(touch.phase)]);
+            heard.push_back(nameOf(touch.phase));
             if (takesFocus) node->takeFocus();
             return takesFocus;
         });

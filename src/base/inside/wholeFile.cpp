@@ -28,8 +28,8 @@ std::optional<std::string> readWhole(const std::string& path) {
     if (!failed) file.open(path, std::ios::binary);
     if (!file.is_open()) return {};
     std::string content(size, '\0');
-    file.read(content.data(), static_cast<std::streamsize>(size));
-    content.resize(static_cast<std::size_t>(file.gcount()));
+    file.read(content.data(), std::streamsize(size));
+    content.resize(std::size_t(file.gcount()));
     return file.bad() ? std::nullopt : std::optional(std::move(content));
 }
 
@@ -45,7 +45,7 @@ bool replaceWhole(const std::string& path, const std::function<bool(const std::s
 bool replaceWhole(const std::string& path, std::string_view content) {
     return replaceWhole(path, [content](const std::string& fresh) {
         std::ofstream file(fresh, std::ios::binary);
-        file.write(content.data(), static_cast<std::streamsize>(content.size()));
+        file.write(content.data(), std::streamsize(content.size()));
         file.close();
         return !file.fail();
     });

@@ -69,7 +69,7 @@ Stage::~Stage() {
 }
 
 Group& Stage::layer(Layer layer) {
-    return *inside_->groups.at(static_cast<std::size_t>(layer));
+    return *inside_->groups.at(std::size_t(layer));
 }
 Group& Stage::top() {
     return *inside_->groups.back();
@@ -103,7 +103,7 @@ const QImage& Stage::picture() {
     if (!std::exchange(inside_->isChanged, false)) return inside_->picture;
     const Area& area = inside_->area;
     const double scale = area.pixelsPerUnit;
-    const auto whole = [scale](double units) { return static_cast<int>(units * scale + 1e-6); };
+    const auto whole = [scale](double units) { return int(units * scale + 1e-6); };
     const QSize size(whole(area.width),
                      whole(area.height));  // no pixel that a full-screen box covers in part
     if (inside_->picture.size() != size) inside_->picture = QImage(size, QImage::Format_RGB32);

@@ -61,7 +61,7 @@ void Window::beforeSleep() {
     if (std::isinf(next)) return timer_.stop();
     if (timer_.isActive() && next == wakeAt_) return;
     wakeAt_ = next;
-    timer_.start(static_cast<int>(std::clamp(std::ceil(next - Clock::ms()), 0., 1e9)));
+    timer_.start(int(std::clamp(std::ceil(next - Clock::ms()), 0., 1e9)));
 }
 
 void Window::paintEvent(QPaintEvent*) {

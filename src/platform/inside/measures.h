@@ -14,7 +14,7 @@ inline double finiteOr(double value, double otherwise) {
 
 // How many pixels a length touches that begins on a whole one.
 inline int wholePixels(double length) {
-    return std::max(static_cast<int>(std::ceil(length - 1e-6)), 1);
+    return std::max(int(std::ceil(length - 1e-6)), 1);
 }
 
 // A size that can be drawn: no length below 0, none without end.

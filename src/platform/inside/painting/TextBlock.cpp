@@ -68,7 +68,7 @@ std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
     auto& blocks = kept().blocks;
     std::string key = options.text + '\0' + options.font;
     if (options.width > 0) key += '\0' + std::to_string(options.width / options.fontSize);
-    key += static_cast<char>('0' + static_cast<int>(options.align));
+    key += char('0' + int(options.align));
     if (const auto known = blocks.find(key); known != blocks.end()) return known->second;
     if (blocks.size() >= blocksKept)
         std::erase_if(blocks, [](const auto& block) { return block.second.use_count() == 1; });

@@ -103,7 +103,7 @@ void Editor::point(Pointer pointer, Point at) {
     // Beyond its edges Qt would go on selecting by a timer, at the place of the desktop's pointer.
     const QPointF place(std::clamp(at.x / scale_, 0., widget_->width() - 1.),
                         std::clamp(at.y / scale_, 0., widget_->height() - 1.));
-    QMouseEvent event(types[static_cast<int>(pointer)], place, place,
+    QMouseEvent event(types[int(pointer)], place, place,
                       pointer == Pointer::Move ? Qt::NoButton : Qt::LeftButton,
                       pointer == Pointer::Up ? Qt::NoButton : Qt::LeftButton, Qt::NoModifier);
     QCoreApplication::sendEvent(lines_ ? lines_->viewport() : widget_.get(), &event);

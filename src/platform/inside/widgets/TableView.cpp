@@ -46,7 +46,7 @@ void TableView::Rows::replace(std::vector<Row> newRows) {
 // Only rows in view exist.
 void TableView::Rows::show() {
     const double top = window.offset();
-    const auto rowAt = [this](auto edge) { return static_cast<int>(edge - tops.begin()); };
+    const auto rowAt = [this](auto edge) { return int(edge - tops.begin()); };
     const int first = rowAt(std::upper_bound(tops.begin(), tops.end(), top)) - 1;
     const int end = rowAt(std::lower_bound(tops.begin(), tops.end(), top + window.height()));
     std::vector<std::shared_ptr<Group>> gone;

@@ -39,7 +39,7 @@ public:
         });
     }
 
-    int row() const { return labels_.empty() ? 0 : static_cast<int>(std::round(place_)) + 1; }
+    int row() const { return labels_.empty() ? 0 : int(std::round(place_)) + 1; }
     std::string label() const { return labels_.empty() ? "" : labels_[row() - 1]; }
 
 private:
@@ -48,10 +48,10 @@ private:
     // `place`: the row in the middle, counted from 0, also between two.
     void turn(double place) {
         place_ = place;
-        const int middle = static_cast<int>(std::round(place));
+        const int middle = int(std::round(place));
         for (int row = middle - rowsShown / 2 - 1; row <= middle + rowsShown / 2 + 1; ++row) {
             ui::Text& text = *texts_[(row + texts_.size()) % texts_.size()];
-            const bool isRow = row >= 0 && row < static_cast<int>(labels_.size());
+            const bool isRow = row >= 0 && row < int(labels_.size());
             text.visible(isRow);
             if (!isRow) continue;
             text.text(labels_[row]);
@@ -160,7 +160,7 @@ private:
     }
 
     const Drum& drum(int column) const {
-        if (column < 0 || column >= static_cast<int>(drums_.size()))
+        if (column < 0 || column >= int(drums_.size()))
             throw Error("no column " + std::to_string(column) + " in a wheel of " +
                         std::to_string(drums_.size()));
         return *drums_[column];
