@@ -84,6 +84,7 @@ Json answerTo(const std::string& text, Device& device) try {
 int remote(const StartOptions& options) {
     // The answers keep the standard output to themselves, whatever a library may print.
     std::FILE* const answers = fdopen(dup(STDOUT_FILENO), "w");
+    if (!answers) throw Error("there is no standard output for the answers");
     dup2(STDERR_FILENO, STDOUT_FILENO);
 
     Device device(options);
