@@ -14,9 +14,9 @@ namespace ui {
 
 namespace {
 
-constexpr double layoutSize = 100;  // pixels
-constexpr double longest = 1e5;     // line, in font sizes
-constexpr std::size_t blocksKept = 5000;
+constexpr double layoutSize = 100;        // pixels
+constexpr double longest = 1e5;           // line, in font sizes
+constexpr std::size_t blocksKept = 5000;  // beside those that stand in the tree
 
 struct FontFile {
     std::string_view name, file;
@@ -45,6 +45,7 @@ QFont load(const FontFile& entry) {
 struct Kept {
     std::unordered_map<std::string, QFont> fonts;
     std::unordered_map<std::string, std::shared_ptr<const TextBlock>> blocks;
+    std::size_t fullAt = blocksKept;
 };
 Kept& kept() {
     static Kept& kept = *new Kept;  // never destroyed: Qt's own part of fonts ends sooner
@@ -70,8 +71,10 @@ std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
     if (options.width > 0) key += '\0' + std::to_string(options.width / options.fontSize);
     key += char('0' + int(options.align));
     if (const auto known = blocks.find(key); known != blocks.end()) return known->second;
-    if (blocks.size() >= blocksKept)
+    if (blocks.size() >= kept().fullAt) {
         std::erase_if(blocks, [](const auto& block) { return block.second.use_count() == 1; });
+        kept().fullAt = 2 * blocks.size() + blocksKept;  // looking through them all must stay rare
+    }
     return blocks.emplace(std::move(key), std::make_shared<TextBlock>(options)).first->second;
 }
 
