@@ -72,13 +72,16 @@ bool copyBytes(const std::string& from, const std::string& to) {
 
 namespace utilsFile {
 
-// Names come from the service too, so a path must not lead out of its folder. Empty: refused.
+bool staysInside(const std::string& name) {
+    const fs::path path = name;
+    return !path.is_absolute() && std::find(path.begin(), path.end(), "..") == path.end() &&
+           name.find('\0') == std::string::npos;
+}
+
+// Names come from the service too. Empty: refused.
 std::string path(const File& file) {
-    const fs::path path = file.path;
-    const bool leaves = path.is_absolute() || std::find(path.begin(), path.end(), "..") != path.end() ||
-                        file.path.find('\0') != std::string::npos;
     const std::string& folder = folderOf(file);
-    if (!leaves && !folder.empty()) return (fs::path(folder) / path).string();
+    if (staysInside(file.path) && !folder.empty()) return (fs::path(folder) / file.path).string();
     errno = EACCES;
     return "";
 }

@@ -37,5 +37,6 @@ bool deleteVolume(const File& folder);  // with all that is in it
 void touch(const File&);
 
 std::vector<std::string> list(const File& folder);  // names, sorted
+bool staysInside(const std::string& path);          // relative, and never leads out of its folder
 std::string path(const File&);  // in full, for libraries that open files themselves; empty: refused
 }  // namespace utilsFile

@@ -43,6 +43,7 @@ private:
     friend class Node;
     friend class DisplayList;
     friend class Finger;
+    friend class SceneSwitch;
     friend class Stage;
 
     void detach(const Node&);

@@ -27,6 +27,7 @@ class Node;
 class Group;
 class Canvas;       // inside: what objects paint themselves on
 class Finger;       // inside: delivers touches
+class SceneSwitch;  // inside: shows and hides scenes
 struct Listeners;   // inside: who hears them
 struct Matrix;      // inside: from one frame into another
 struct Written;     // inside: a text that can be read

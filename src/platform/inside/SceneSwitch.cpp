@@ -27,15 +27,8 @@ struct SceneSwitch::Inside {
     void settle();
     void letGo();
     Shown open(const Open&, Layer);
+    static void takeOut(const Group& view);
 };
-
-namespace {
-
-void takeOut(const Shown& scene) {
-    if (scene->view->parent()) group()->insert(scene->view);  // a group that ends at once
-}
-
-}  // namespace
 
 void SceneSwitch::Inside::begin() {
     if (Finger* finger = Finger::orNone()) finger->cancel();
@@ -89,6 +82,11 @@ Shown SceneSwitch::Inside::open(const Open& open, Layer where) {
     }
 }
 
+// Whoever keeps the scene may show it again.
+void SceneSwitch::Inside::takeOut(const Group& view) {
+    if (Group* parent = view.parent()) parent->detach(view);
+}
+
 SceneSwitch::SceneSwitch() : inside_(std::make_unique<Inside>()) {}
 SceneSwitch::~SceneSwitch() = default;
 
@@ -107,7 +105,7 @@ void SceneSwitch::show(Open open) {
         throw;
     }
     if (old) {
-        if (old != in.scene) takeOut(old);
+        if (old != in.scene) Inside::takeOut(*old->view);
         in.leave(old);
         in.then([old] { old->didHide(); });
     }
@@ -130,7 +128,7 @@ void SceneSwitch::hideOverlay() {
     const Shown old = std::exchange(in.overlay, nullptr);
     if (!old) return;
     loop().attempt([&] { old->willHide(); });
-    takeOut(old);
+    Inside::takeOut(*old->view);
     loop().attempt([&] { old->didHide(); });
     in.leave(old);
 }

@@ -8,6 +8,8 @@
 #include <fstream>
 #include <memory>
 
+#include "base/files.h"
+
 namespace fs = std::filesystem;
 
 namespace sys {
@@ -20,11 +22,8 @@ Archive open(const std::string& path, int how) {
     return {zip_open(path.c_str(), how, nullptr), zip_discard};
 }
 
-bool isSafe(const fs::path& name) {
-    if (name.empty() || name.is_absolute()) return false;
-    for (const fs::path& part : name)
-        if (part == "..") return false;
-    return name.has_filename();  // else a folder: it comes with its files
+bool isFolder(const fs::path& name) {  // it comes with its files
+    return !name.has_filename();
 }
 
 // Archives made on other systems tell no kind.
@@ -61,7 +60,7 @@ std::optional<std::vector<std::string>> unpackAll(const std::string& path, const
     for (zip_int64_t i = 0; i < zip_get_num_entries(archive.get(), 0); ++i) {
         const char* name = zip_get_name(archive.get(), i, 0);
         if (!name) return {};
-        if (!isSafe(name) || !isRegular(archive.get(), i)) continue;
+        if (!utilsFile::staysInside(name) || isFolder(name) || !isRegular(archive.get(), i)) continue;
         if (!unpack(archive.get(), i, folder / name, room)) return {};
         names.emplace_back(name);
     }
