@@ -11,3 +11,9 @@ struct Error : std::runtime_error {
     using runtime_error::runtime_error;
     std::string trace = stackTrace();
 };
+
+// What the archer can mend, said in the archer's words: a full disk. The loop shows it, and the app goes on.
+// It is no `Error`, so that whoever passes over a faulty record does not pass over this.
+struct Mishap : std::runtime_error {
+    using runtime_error::runtime_error;
+};

@@ -6,6 +6,7 @@
 
 #include "base/Clock.h"
 #include "base/Error.h"
+#include "base/Notices.h"
 #include "base/inside/LoopInside.h"
 #include "base/inside/RunInside.h"
 #include "base/log.h"
@@ -230,6 +231,9 @@ bool Loop::attempt(const std::function<void()>& handler) {
     try {
         handler();
         return true;
+    } catch (const Mishap& e) {
+        attempt([&e] { notices().infoMessage(e.what()); });
+        return false;
     } catch (const Error& e) {
         message = e.what();
         trace = e.trace;

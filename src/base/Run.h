@@ -7,6 +7,8 @@
 #include <string>
 #include <string_view>
 
+#include "base/edition.h"
+
 struct Machine;
 
 struct RunOptions {
@@ -15,6 +17,7 @@ struct RunOptions {
     std::optional<std::int64_t> epoch{};  // the second at which the run begins
     std::optional<unsigned> seed{};
     bool steppedClock = false;  // time stands still but for `advance`
+    Edition edition = Edition::Archer;
     bool debug = false;
     std::shared_ptr<Machine> machine{};
     std::function<void(std::string_view)> log{};  // none: standard error

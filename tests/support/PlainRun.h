@@ -67,7 +67,8 @@ public:
 private:
     RunOptions filled(RunOptions options) {
         const auto in = [this](const char* name) { return (folder->path / name).string(); };
-        options.resources = std::filesystem::absolute("resources").string();  // tests run in the root
+        if (options.resources.empty())
+            options.resources = std::filesystem::read_symlink("/proc/self/exe").replace_filename("resources");
         options.documents = in("documents");
         options.temporary = in("temporary");
         options.settings = in("settings");

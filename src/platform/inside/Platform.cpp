@@ -40,6 +40,7 @@ RunOptions complete(RunOptions run, const StartOptions& start, sys::World& world
     }
     run.epoch = start.epoch;
     run.seed = start.seed;
+    run.edition = start.edition == "coach" ? Edition::Coach : Edition::Archer;
     run.debug = start.debug;
     return run;
 }

@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string>
+
+// The kind of phone that the app runs on.
+std::string gOSType();  // "ios", "android", "simulator"
+bool isHd();            // two or more pixels a canvas unit
