@@ -49,7 +49,7 @@ public:
     std::vector<std::string> texts() const;  // what can be read: front first, then as lines are read
     std::optional<ui::Rect> find(const std::string& what) const;
     void picture(const std::string& pngFile);
-    Json log() const;  // what left the tree, in order: {"kind": "sound", "name": "badMove"}
+    Json log() const;  // what left the tree, in order: {"kind": "sound", "name": "badMove", "volume": 0.66}
     bool ended() const;
 
 private:

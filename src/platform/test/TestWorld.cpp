@@ -100,8 +100,8 @@ void TestWorld::cancel(sys::Call call) {
     network_.cancel(call);
 }
 
-bool TestWorld::play(int channel, const std::string& sound, double, bool loop) {
-    log_({{"kind", "sound"}, {"name", sound}});
+bool TestWorld::play(int channel, const std::string& sound, double volume, bool loop) {
+    log_({{"kind", "sound"}, {"name", sound}, {"volume", volume}});
     if (loop) looping_.insert(channel);
     return true;
 }
