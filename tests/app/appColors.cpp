@@ -1,0 +1,44 @@
+#include "app/appColors.h"
+
+#include <gmock/gmock.h>
+
+#include "support/PlainRun.h"
+
+using testing::FieldsAre;
+
+TEST(AppColors, NamesArePaintsWithTheirOwnOpacityOrAGivenOne) {
+    PlainRun run;
+    appColors::install();
+    struct Case {
+        std::string name;
+        std::optional<double> alpha;
+        ui::Rgba color;
+    };
+    for (const Case& c :
+         {Case{"GRAY_DARK", {}, {.25, .25, .25, 1}}, Case{"TRANSPARENT", {}, {1, 1, 1, 0}},
+          Case{"TRANSPARENT", 1, {1, 1, 1, 1}}, Case{"TABLE_BLANK_BORDER", {}, {.5, .25, .125, .6}},
+          Case{"CARD_SELECTED", .1, {.75, 1, .75, .1}}, Case{"SPLAINATION_COLOR", {}, {.25, .125, .0625, 1}},
+          Case{"shotColor1", {}, {138 / 255., 1, 232 / 255., 1}},
+          Case{"shotColor24", {}, {49 / 255., 130 / 255., 189 / 255., 1}}}) {
+        const auto isColor = FieldsAre(c.color.r, c.color.g, c.color.b, c.color.a);
+        EXPECT_THAT(appColors::getColor(c.name, c.alpha), isColor) << c.name;
+        EXPECT_THAT(std::get<ui::Rgba>(ui::Paint(c.name, c.alpha)), isColor) << c.name;
+    }
+}
+
+TEST(AppColors, AnUnknownNameStopsOnlyADebugRun) {
+    appColors::install();
+    {
+        PlainRun release;
+        EXPECT_THAT(appColors::getColor("gray_dark", .3), FieldsAre(.75, .75, .75, .3));
+    }
+    PlainRun debug({.debug = true});
+    EXPECT_THAT(std::get<ui::Rgba>(ui::Paint("MAUVE")), FieldsAre(0, 0, 0, 1));
+    EXPECT_THAT([] { appColors::getColor("MAUVE"); },
+                testing::ThrowsMessage<Error>(testing::EndsWith(": MAUVE")));
+}
+
+TEST(AppColors, ShotColorsComeInTurn) {
+    for (const auto& [number, color] : {std::pair{1, 1}, {24, 24}, {25, 1}, {48, 24}, {0, 24}, {-1, 23}})
+        EXPECT_EQ(appColors::lookupShotColor(number), "shotColor" + std::to_string(color)) << number;
+}
