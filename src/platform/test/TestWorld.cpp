@@ -106,6 +106,10 @@ bool TestWorld::play(int channel, const std::string& sound, double volume, bool 
     return true;
 }
 
+void TestWorld::keepAwake(bool on) {
+    log_({{"kind", "awake"}, {"on", on}});
+}
+
 void TestWorld::work(std::function<void()> job, std::function<void()> done) {
     job();
     done();

@@ -34,7 +34,7 @@ public:
     void stop(int channel) override { looping_.erase(channel); }
 
     void work(std::function<void()> job, std::function<void()> done) override;
-    void keepAwake(bool) override {}
+    void keepAwake(bool) override;
 
 private:
     const Ptr<Machine> machine_;

@@ -1,0 +1,56 @@
+#include "app/UtilsSplashScreen.h"
+
+#include "app/covers.h"
+#include "app/fonts.h"
+#include "platform/screen.h"
+#include "platform/sys.h"
+
+UtilsSplashScreen::~UtilsSplashScreen() {
+    if (isShown()) uncover();
+}
+
+void UtilsSplashScreen::showSplashScreen(const std::string& textMessage, bool isWarning) {
+    if (!isShown()) cover();
+    ++shows_;
+    if (!textMessage.empty()) setTextMessage(textMessage, isWarning);
+}
+
+void UtilsSplashScreen::hideSplashScreen() {
+    if (isShown() && --shows_ == 0) uncover();
+}
+
+void UtilsSplashScreen::setTextMessage(const std::string& textMessage, bool isWarning) {
+    if (!isShown()) return;
+    message_->clear();
+    if (textMessage.empty()) return;
+    const auto text = ui::text({.text = textMessage,
+                                .at = screenCentre(),
+                                .font = BoldFontName,
+                                .fontSize = 18,
+                                .width = screenSize().w - 20,
+                                .color = "WHITE"});
+    message_->add(ui::box({.at = screenCentre(),
+                           .size = {text->size().w + 10, text->size().h + 10},
+                           .fill = {isWarning ? "RED_DARK" : "BLACK", .8},
+                           .line = "GRAY",
+                           .lineWidth = 1}));
+    message_->add(text);
+}
+
+void UtilsSplashScreen::toFront() {
+    if (isShown()) view_->toFront();
+}
+
+void UtilsSplashScreen::cover() {
+    sys::keepAwake(true);
+    view_ = ui::layer(ui::Layer::Splash).add(ui::group());
+    view_->name = "SPLASH";
+    consumeTouches(*view_->add(screenCover("BLACK")));
+    message_ = view_->add(ui::group());
+}
+
+void UtilsSplashScreen::uncover() {
+    sys::keepAwake(false);
+    view_->remove();
+    view_ = message_ = nullptr;
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+
+#include "app/UtilsSplashScreen.h"
+#include "app/appColors.h"
+#include "app/covers.h"
+#include "base/BuildSettings.h"
+#include "base/UtilsTranslation.h"
+#include "platform/screen.h"
+#include "platform/test/Device.h"
+
+// A started device with the app's look and texts, and a screen that counts what gets through to it.
+struct Shown : test::Device {
+    explicit Shown(StartOptions options = {}) : Device(options) {
+        test::program([](const StartOptions&) { return nullptr; });
+        start();
+        appColors::install();
+        build.emplace();
+        translator.emplace(options.language.value_or("en"));
+        const ui::NodeRef beneath = ui::layer(ui::Layer::Popup).add(screenCover("WHITE"));
+        beneath->onTouch([this](const ui::Touch&) { return ++gotThrough; });
+        beneath->onTap([this](const ui::Tap&) { return ++gotThrough; });
+    }
+
+    std::vector<Json> logged(const std::string& kind) const {
+        std::vector<Json> found;
+        for (const Json& entry : log())
+            if (entry["kind"] == kind) found.push_back(entry);
+        return found;
+    }
+
+    std::optional<BuildSettings> build;
+    std::optional<UtilsTranslation> translator;
+    UtilsSplashScreen splashScreen;
+    int gotThrough = 0;
+};
+
+inline constexpr ui::Size tallPhone{320, 700};  // 110 units above the canvas and below it

@@ -1,0 +1,44 @@
+#include "app/UtilsSplashScreen.h"
+
+#include <gmock/gmock.h>
+
+#include "Shown.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST(Splash, StaysAndKeepsTheScreenLitUntilTheLastHide) {
+    Shown device;
+    splash().hideSplashScreen();  // one too many
+    splash().showSplashScreen();
+    splash().showSplashScreen();
+    splash().hideSplashScreen();
+    EXPECT_TRUE(device.find("#SPLASH"));
+    EXPECT_EQ(device.logged("awake").back()["on"], true);
+    splash().hideSplashScreen();
+    EXPECT_FALSE(device.find("#SPLASH"));
+    EXPECT_EQ(device.logged("awake").back()["on"], false);
+}
+
+TEST(Splash, ShowsTheNewestMessage) {
+    Shown device;
+    splash().setTextMessage("Too early");
+    splash().showSplashScreen("A");
+    splash().showSplashScreen();
+    EXPECT_THAT(device.texts(), ElementsAre("A"));
+    splash().showSplashScreen("B");
+    EXPECT_THAT(device.texts(), ElementsAre("B"));
+    splash().setTextMessage();
+    EXPECT_THAT(device.texts(), IsEmpty());
+    EXPECT_TRUE(device.find("#SPLASH"));
+}
+
+TEST(Splash, LetsNoTouchThrough) {
+    Shown device({.window = tallPhone});
+    splash().showSplashScreen("Wait");
+    for (const ui::Point at : {ui::Point{1, -109}, {160, 240}, {319, 589}}) device.tapAt(at);
+    EXPECT_EQ(device.gotThrough, 0);
+    splash().hideSplashScreen();
+    device.tapAt({160, 240});
+    EXPECT_GT(device.gotThrough, 0);
+}
