@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "base/Notices.h"
+#include "base/Present.h"
+#include "base/Scope.h"
+#include "platform/Node.h"
+
+// All that the app tells the archer outside its screens: toasts, alerts, and the report of an error that
+// nothing caught. While it lives it is `notices()` and hears the errors of the loop.
+class Messages final : public Notices, public Present<Messages> {
+public:
+    struct SceneNames {
+        std::string current{}, previous{}, overlay{};  // empty: none
+    };
+    struct Options {
+        std::function<void()> exit;
+        std::function<SceneNames()> sceneNames;
+    };
+    explicit Messages(Options);
+    ~Messages() override;
+
+    // One toast at a time: a new one takes the place of the old.
+    void transientWarning(std::string text, int ms = 500, bool isWarning = false) override;
+    void transientWarning(std::string text, int ms, bool isWarning, double yOffset);
+    void transientWarningCancel();
+
+    void infoMessage(std::string text) override;
+    void ask(std::string title, std::string text, std::vector<std::string> buttons,
+             std::function<void(int)> answer) override;
+
+    // Both offer a mail to the developers, and drop what comes while their alert is open.
+    void warningMessage(std::string text) override;             // the app goes on
+    void errorMessage(const std::string& text);                 // the app ends
+    bool isRecovering() const { return recovery_ != nullptr; }  // all that is left to do is to end
+
+    void setTextMessage(std::string text) override;
+    void playSound(std::string_view name) override;
+    void doExitApp() override;
+
+private:
+    void mailDevelopers(std::string subject, std::string body);
+    void mailError(const std::string& text);
+    void showRecovery();
+
+    Options options_;
+    bool isWarningOpen_ = false, isErrorOpen_ = false;
+    std::weak_ptr<ui::Node> toast_;
+    ui::NodeRef recovery_;
+    Scope scope_;
+};
+
+inline Messages& messages() {
+    return Messages::get();
+}

@@ -1,0 +1,47 @@
+#include "app/Toast.h"
+
+#include "app/covers.h"
+#include "app/fonts.h"
+#include "base/tr.h"
+#include "platform/screen.h"
+#include "platform/transitions.h"
+
+namespace {
+
+constexpr double width = 280, textWidth = 260, belowScreenTop = 30;
+constexpr double aboveText = 12.5, belowText = 5.5;  // the hint stands above
+constexpr double fadeMs = 2000;
+
+}  // namespace
+
+Toast::Toast(const Options& options)
+    : Group({.x = screenCentre().x, .y = ui::screen().top + belowScreenTop + options.yOffset}) {
+    name = "TOAST";
+    const auto message = ui::text({.text = options.message,
+                                   .at = {0, aboveText, ui::Top},
+                                   .font = NormalFontName,
+                                   .fontSize = 11,
+                                   .width = textWidth,
+                                   .color = "WHITE"});
+    add(ui::box({.at = {0, 0, ui::Top},
+                 .size = {width, aboveText + message->size().h + belowText},
+                 .corner = 3,
+                 .fill = options.isWarning ? "RED_DARK" : "GRAY_DARK",
+                 .line = "BLACK",
+                 .lineWidth = 2}));
+    add(message);
+    add(ui::text({.text = tr("tapToDismiss"),
+                  .at = {width / 2 - 4, 2, ui::TopRight},
+                  .font = ItalicFontName,
+                  .fontSize = 9,
+                  .color = "GRAY"}));
+
+    onTouch([this](const ui::Touch& touch) {
+        const bool isOver = touch.phase == ui::Phase::Ended || touch.phase == ui::Phase::Cancelled;
+        if (isOver && touch.beganHere) remove();
+        return true;
+    });
+    onTap([](const ui::Tap&) { return true; });
+    ui::to(scope_, *this,
+           {.alpha = 0, .ms = fadeMs, .delay = double(options.delay), .done = [this] { remove(); }});
+}

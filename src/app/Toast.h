@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "platform/Group.h"
+
+// A few words near the top of the screen. They fade by themselves, or go at a touch.
+class Toast final : public ui::Group {
+public:
+    struct Options {
+        std::string message{};
+        int delay = 500;  // milliseconds until it begins to fade
+        bool isWarning = false;
+        double yOffset = 0;
+    };
+    explicit Toast(const Options&);
+};
