@@ -17,6 +17,7 @@ public:
     static std::optional<Uuid> parse(std::string_view);
 
     std::string_view text() const { return {text_.data(), 36}; }
+    constexpr bool isEmpty() const { return text_[0] == 0; }
     auto operator<=>(const Uuid&) const = default;
 
 private:

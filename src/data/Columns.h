@@ -1,0 +1,32 @@
+#pragma once
+
+#include "data/Value.h"
+
+// Which saves write a column: each, only the insert, none.
+enum Written : char { Always, Once, Never };
+
+// What a record tells its columns to, a line each: `column("shotInEnd", shotInEnd, Once);`. A field is a
+// whole number, `bool`, `double`, `std::string`, `Uuid`, `Json` or an enumeration, or an `optional` of one.
+class Columns {
+public:
+    template <class T>
+    void operator()(const char* name, T& field, Written written = Always) {
+        visit({name, written, &field, [](const void* from) { return Value(*static_cast<const T*>(from)); },
+               [](void* to, const Value& value) { value.to(*static_cast<T*>(to)); }});
+    }
+
+    struct Column {
+        Value get() const { return read(field); }
+        void set(const Value& value) const { write(field, value); }
+
+        const char* name;
+        Written written;
+        void* field;
+        Value (*read)(const void*);
+        void (*write)(void*, const Value&);
+    };
+
+protected:
+    virtual void visit(const Column&) = 0;
+    ~Columns() = default;
+};

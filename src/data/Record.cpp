@@ -1,0 +1,169 @@
+#include "data/Record.h"
+
+#include <sqlite3.h>
+
+#include <nlohmann/json.hpp>
+#include <string>
+#include <typeindex>
+#include <unordered_map>
+
+#include "base/Error.h"
+#include "data/inside/OpenFile.h"
+
+namespace {
+
+using Column = Columns::Column;
+
+template <class Work>
+void eachColumn(Record& record, Work work) {
+    struct Visitor final : Columns {
+        explicit Visitor(Work& work) : work(work) {}
+        void visit(const Column& column) override { work(column); }
+        Work& work;
+    } visitor(work);
+    Rows::visit(record, visitor);
+}
+
+// The statements of one class. The identifier is the first column, and the last parameter of the update.
+struct Table {
+    explicit Table(Record& record) {
+        const std::string name = record.table(), table = quotedName(name);
+        std::string all, inserted, marks, updated;
+        const auto add = [](std::string& list, const std::string& item) {
+            list += (list.empty() ? "" : ",") + item;
+        };
+        eachColumn(record, [&](const Column& column) {
+            add(all, quotedName(column.name));
+            if (column.written == Never) return;
+            add(inserted, quotedName(column.name));
+            add(marks, "?");
+            if (column.written == Always) add(updated, quotedName(column.name) + "=?");
+        });
+        select = "SELECT " + all + " FROM " + table + " WHERE ";
+        insert = "INSERT INTO " + table + " (" + inserted + ") VALUES (" + marks + ")";
+        update = "UPDATE " + table + " SET " + (updated.empty() ? "uuid=uuid" : updated) + " WHERE uuid=?";
+        erase = "DELETE FROM " + table + " WHERE uuid=:uuid";
+        insertFailure =
+            "Unable to execute the insert into " + name + " ... result code: {code}  Reason: {message}";
+        updateFailure = "Unable to execute the update " + name + " ... result code: {code} errMsg: {message}";
+    }
+
+    std::string select, insert, update, erase, insertFailure, updateFailure;
+};
+
+const Table& tableOf(Record& record) {
+    static std::unordered_map<std::type_index, Table> tables;
+    return tables.try_emplace(typeid(record), record).first->second;
+}
+
+void insertRow(Record& record) {
+    const Table& table = tableOf(record);
+    Query insert(table.insert, {}, table.insertFailure);
+    int position = 0;
+    eachColumn(record, [&](const Column& column) {
+        if (column.written != Never) insert.bind(++position, column.get(), Query::Lasts);
+    });
+    insert.next();
+}
+
+bool updateRow(Record& record) {  // false: its row is gone
+    const Table& table = tableOf(record);
+    Query update(table.update, {}, table.updateFailure);
+    int position = 0;
+    eachColumn(record, [&](const Column& column) {
+        if (column.written == Always) update.bind(++position, column.get(), Query::Lasts);
+    });
+    update.bind(++position, record.uuid, Query::Lasts);
+    update.next();
+    return sqlite3_changes(db().file().handle()) > 0;
+}
+
+template <class Source>
+void readFields(Record& record, Source valueOf) {
+    eachColumn(record, [&](const Column& column) {
+        try {
+            column.set(valueOf(column));
+        } catch (const Error& misfit) {
+            const std::string row = record.uuid.isEmpty() ? "a row" : std::string(record.uuid.text());
+            throw Error(std::string(record.table()) + '.' + column.name + " of " + row + ": " +
+                        misfit.what());
+        }
+    });
+}
+
+}  // namespace
+
+void Record::save() {
+    if (isReadOnly) return;
+    if (isErased())
+        throw Error("Attempting to save an object after it has been deleted ... something seems off");
+    const auto self = weak_from_this().lock();  // a rollback lets go of shared records
+    Transaction transaction;
+    if (isNew()) {
+        if (uuid.isEmpty()) uuid = utilsUUID::getUUID();
+        insertRow(*this);
+        stored_ = {true, db().file().isRolledBack()};
+        if (isShared_) db().cache(self);
+        written(Action::Insert);
+    } else if (updateRow(*this)) {  // else a deletion that waits for the service would turn into an update
+        written(Action::Update);
+    }
+    transaction.commit();
+}
+
+void Record::erase() {
+    if (isReadOnly) return;
+    const auto self = weak_from_this().lock();
+    Transaction transaction;
+    if (!isNew()) {
+        db().run(tableOf(*this).erase, {{"uuid", uuid}});
+        db().uncache(table(), uuid);
+        written(Action::Delete);
+    }
+    erased_ = isErased() ? erased_ : Deed{true, db().file().isRolledBack()};
+    transaction.commit();
+}
+
+void Record::fill(const Json& serverRecord) {
+    if (!serverRecord.is_object()) throw Error(std::string("What came for ") + table() + " is no record");
+    isReadOnly = stored_.isDone = true;
+    readFields(*this, [&](const Column& column) {
+        const auto member = serverRecord.find(column.name);
+        return member == serverRecord.end() ? Value() : Value::ofMember(*member);
+    });
+}
+
+void Rows::visit(Record& record, Columns& column) {
+    column("uuid", record.uuid, Once);
+    record.baseColumns(column);
+    record.columns(column);
+}
+
+std::vector<Ptr<Record>> Rows::load(Make make, std::string_view where, Params params, Sharing sharing) {
+    const bool isShared = sharing == Sharing::Shared;
+    const Ptr<Record> sample = make();
+    std::vector<Ptr<Record>> records;
+    std::vector<Record*> fresh;
+    for (Query row(tableOf(*sample).select + std::string(where), params); row.next();) {
+        Ptr<Record> record = isShared ? db().cached(sample->table(), row[0].as<Uuid>()) : nullptr;
+        if (!record) {
+            record = make();
+            readFields(*record, [&row, next = 0](const Column&) mutable { return row[next++]; });
+            record->stored_.isDone = true;
+            fresh.push_back(record.get());
+        }
+        records.push_back(std::move(record));
+    }
+
+    // First all can be found, then each may load what it likes. Nobody finds one that has failed at it.
+    if (isShared)
+        for (Record* record : fresh) db().cache(record->shared_from_this());
+    try {
+        for (Record* record : fresh) record->loaded();
+    } catch (...) {
+        if (isShared)
+            for (Record* record : fresh) db().uncache(record->table(), record->uuid);
+        throw;
+    }
+    return records;
+}

@@ -1,0 +1,97 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "base/Uuid.h"
+#include "base/basics.h"
+#include "base/json.h"
+#include "data/Action.h"
+#include "data/Columns.h"
+#include "data/Transaction.h"
+#include "data/XLogicDatabase.h"
+
+// A row of a table as an object. A class names its table and its columns once; loading, saving and the form
+// for the service follow from that. What the cloud gets derives from `XLogicSyncable`.
+class Record : public std::enable_shared_from_this<Record> {
+public:
+    Record() = default;
+    Record(const Record&) = delete;
+    virtual ~Record() = default;
+
+    virtual const char* table() const = 0;
+
+    // Each in a transaction. Whoever adds to them puts one around this class's and the own work.
+    virtual void save();   // throws when it has been erased
+    virtual void erase();  // removes the row
+
+    void fill(const Json& serverRecord);  // a record of someone else, to be looked at: makes it read-only
+
+    // A rollback takes back both the insert and the erasing.
+    bool isNew() const { return !stored_.holds(); }
+    bool isErased() const { return erased_.holds(); }
+
+    Uuid uuid;                // empty: the insert makes one
+    bool isReadOnly = false;  // `save` and `erase` do nothing
+
+protected:
+    virtual void columns(Columns& column) = 0;  // always the same ones
+    virtual void loaded() {}                    // after the row was read: the time to load children
+
+    // For the classes between this one and those of the tables.
+    virtual void baseColumns(Columns&) {}
+    virtual void written(Action) {}  // within the transaction, after the row
+
+private:
+    friend struct Rows;
+
+    // Something that was done to the row, and holds unless its transaction is rolled back.
+    struct Deed {
+        bool holds() const { return isDone && !(isUndone && *isUndone); }
+        bool isDone = false;
+        std::shared_ptr<const bool> isUndone{};
+    };
+    Deed stored_, erased_;
+    bool isShared_ = false;
+};
+
+// Shared records have one object a row, whoever asks, until the row is erased or changed by the service, a
+// transaction is rolled back or the database closes. They are those without a parent: bows, users, events.
+enum class Sharing { Own, Shared };
+
+struct Rows {  // what the functions below are made of
+    using Make = Ptr<Record> (*)();
+    static std::vector<Ptr<Record>> load(Make, std::string_view where, Params, Sharing);
+    static void shareWhenStored(Record& record) { record.isShared_ = true; }
+    static void visit(Record&, Columns&);
+};
+
+// The rows that a condition finds: `load<XLogicArrow>("quiverUUID=:id ORDER BY number", {{"id", uuid}})`.
+template <class T>
+std::vector<Ptr<T>> load(std::string_view where, Params params = {}, Sharing sharing = Sharing::Own) {
+    auto records = Rows::load([]() -> Ptr<Record> { return std::make_shared<T>(); }, where, params, sharing);
+    std::vector<Ptr<T>> typed;
+    typed.reserve(records.size());
+    for (auto& record : records) typed.push_back(std::static_pointer_cast<T>(std::move(record)));
+    return typed;
+}
+
+// The shared record of an identifier; nullptr: no such row.
+template <class T>
+Ptr<T> fetch(const std::optional<Uuid>& uuid) {
+    static const std::string_view table = T().table();
+    if (!uuid) return nullptr;
+    if (auto known = db().cached(table, *uuid)) return std::static_pointer_cast<T>(std::move(known));
+    const auto found = load<T>("uuid=:uuid", {{"uuid", *uuid}}, Sharing::Shared);
+    return found.empty() ? nullptr : found.front();
+}
+
+// A new record that is shared once it has been saved.
+template <class T>
+Ptr<T> create() {
+    auto record = std::make_shared<T>();
+    Rows::shareWhenStored(*record);
+    return record;
+}

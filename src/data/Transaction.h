@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+
+class OpenFile;
+
+// All of it or nothing. Transactions nest, and only the outermost writes:
+//
+//     Transaction transaction;
+//     shot.save();
+//     end.save();
+//     transaction.commit();  // on disk when it returns
+//
+// One that ends without `commit` undoes all since the outermost began and drops the shared records; until the
+// outermost has ended too, every write fails. Records keep the values of their fields: load them afresh.
+class Transaction {
+public:
+    Transaction();
+    Transaction(const Transaction&) = delete;
+    ~Transaction();
+
+    void commit();
+
+private:
+    std::shared_ptr<OpenFile> file_;  // until the commit
+};

@@ -1,0 +1,133 @@
+#include "data/XLogicDatabase.h"
+
+#include <sqlite3.h>
+
+#include <nlohmann/json.hpp>
+
+#include "base/Error.h"
+#include "data/Record.h"
+#include "data/inside/OpenFile.h"
+#include "data/signals.h"
+
+namespace {
+
+File beside(const File& file, const char* ending) {
+    return {file.path + ending, file.in};
+}
+
+// A journal that stayed behind would be played into the new file, and ruin it.
+void moveOver(const File& made, const File& database) {
+    for (const char* journal : {"-wal", "-shm", "-journal"}) utilsFile::fileRemove(beside(database, journal));
+    if (utilsFile::rename(made, database.path)) return;
+    utilsFile::fileRemove(made);
+    throw Error("Unable to replace the database " + database.path);
+}
+
+}  // namespace
+
+XLogicDatabase::XLogicDatabase() = default;
+XLogicDatabase::~XLogicDatabase() = default;
+
+void XLogicDatabase::open(const File& database, const OpenOptions& options) {
+    close();
+    const std::string path = utilsFile::path(database);
+    if (path.empty()) throw Error("No place for a database: " + database.path);
+    file_ = std::make_shared<OpenFile>(path, options.create);
+    try {
+        run("PRAGMA synchronous = 2", {},
+            "Unable to set database to full Synchronous mode: {code}   errorMsg: {message}");
+        run("PRAGMA cache_size = 10000", {},
+            "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
+        if (options.check) options.check();
+        run("PRAGMA journal_mode = WAL");  // one flush a commit
+    } catch (...) {
+        std::exchange(file_, nullptr)->close();
+        throw;
+    }
+}
+
+void XLogicDatabase::close() {
+    if (isOpen()) databaseClosing();
+    if (isOpen()) std::exchange(file_, nullptr)->close();
+}
+
+OpenFile& XLogicDatabase::file() const {
+    if (!file_) throw Error("The database is closed");
+    return *file_;
+}
+
+int XLogicDatabase::run(std::string_view sql, Params params, std::string_view error) {
+    while (!sql.empty()) {
+        Query query(sql, params, error);
+        while (query.next()) {
+        }
+        if (query.length() == 0) throw Error("A statement holds a zero byte");
+        sql.remove_prefix(query.length());
+    }
+    return sqlite3_changes(file().handle());
+}
+
+Json XLogicDatabase::row(std::string_view table, const Uuid& uuid) {
+    Query query("SELECT * FROM " + quotedName(table) + " WHERE uuid=:uuid", {{"uuid", uuid}});
+    return query.next() ? query.row() : Json();
+}
+
+Ptr<Record> XLogicDatabase::cached(std::string_view table, const Uuid& uuid) const {
+    if (!isOpen()) return nullptr;
+    const auto& shared = file_->remembered.shared;
+    const auto bin = shared.find(table);
+    if (bin == shared.end()) return nullptr;
+    const auto known = bin->second.find(uuid);
+    return known == bin->second.end() ? nullptr : known->second;
+}
+
+void XLogicDatabase::cache(const Ptr<Record>& record) {
+    file().remembered.shared[record->table()][record->uuid] = record;
+}
+
+void XLogicDatabase::uncache(std::string_view table, const Uuid& uuid) {
+    if (!isOpen()) return;
+    auto& shared = file_->remembered.shared;
+    if (const auto bin = shared.find(table); bin != shared.end()) bin->second.erase(uuid);
+}
+
+void XLogicDatabase::uncacheAll() {
+    if (isOpen()) file_->remembered = {};
+}
+
+void XLogicDatabase::clearCaches() {
+    uncacheAll();
+    const auto user = first<Uuid>("SELECT uuid FROM user ORDER BY rowid LIMIT 1");
+    if (!user) throw Error("Unable to locate the Initial User Record ... nothing good will follow");
+    currentUserUUID = *user;
+}
+
+void XLogicDatabase::vacuumDatabase() {
+    run("VACUUM", {}, "Unable to VACUUM DATABASE   Reason: {message}");
+}
+
+void XLogicDatabase::copyTo(const File& target) {
+    const File made = beside(target, ".part");
+    const std::string path = utilsFile::path(made);
+    if (path.empty()) throw Error("No place for a copy of the database: " + target.path);
+    utilsFile::fileRemove(made);
+    try {
+        OpenFile copy(path, true);
+        sqlite3_backup* const backup = sqlite3_backup_init(copy.handle(), "main", file().handle(), "main");
+        const int code = backup ? sqlite3_backup_step(backup, -1) : SQLITE_ERROR;
+        sqlite3_backup_finish(backup);
+        if (code != SQLITE_DONE) copy.fail(code, "Unable to copy the database: {code} {message}", "");
+    } catch (...) {
+        utilsFile::fileRemove(made);
+        throw;
+    }
+    moveOver(made, target);
+}
+
+void XLogicDatabase::replace(const File& database, const File& source) {
+    if (isOpen()) throw Error("The database must be closed to be replaced");
+    const File made = beside(database, ".part");
+    if (!utilsFile::copyFile(source, made))
+        throw Error("Unable to copy " + source.path + " to " + database.path);
+    moveOver(made, database);
+}

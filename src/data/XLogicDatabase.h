@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/Present.h"
+#include "base/Uuid.h"
+#include "base/basics.h"
+#include "base/files.h"
+#include "data/Query.h"
+
+class Record;
+
+// The one database, and the only way to it. While it is closed, all that reads or writes throws.
+class XLogicDatabase : public Present<XLogicDatabase> {
+public:
+    XLogicDatabase();
+    ~XLogicDatabase();
+
+    struct OpenOptions {
+        bool create = false;
+        std::function<void()> check{};  // may read, before anything is written; when it throws, nothing is
+    };
+    void open(const File&, const OpenOptions&);  // the file as it is
+    void close();                                // undoes an open transaction, and leaves one file
+    bool isOpen() const { return file_ != nullptr; }
+
+    // One statement or several; the first that fails ends them. The answer: how many rows the last one
+    // changed.
+    int run(std::string_view sql, Params = {}, std::string_view error = plainFailure);
+
+    // The first column: of the first row, if there is one and it is not NULL; of all rows.
+    template <class T>
+    std::optional<T> first(std::string_view sql, Params params = {}) {
+        Query query(sql, params);
+        return query.next() ? query[0].as<std::optional<T>>() : std::nullopt;
+    }
+    template <class T>
+    std::vector<T> all(std::string_view sql, Params params = {}) {
+        std::vector<T> values;
+        for (Query query(sql, params); query.next();) values.push_back(query[0].as<T>());
+        return values;
+    }
+    Json row(std::string_view table, const Uuid&);  // its stored values without NULLs; null: no such row
+
+    // The shared records: one object a row. While the database is closed there are none.
+    Ptr<Record> cached(std::string_view table, const Uuid&) const;
+    void cache(const Ptr<Record>&);
+    void uncache(std::string_view table, const Uuid&);
+    void uncacheAll();   // with all else that is remembered of the file
+    void clearCaches();  // the same, and reads afresh who the current user is
+
+    void vacuumDatabase();
+    void copyTo(const File&);  // for a mail or a backup: complete and sound, as the open file alone is not
+    void replace(const File& database, const File& source);  // while it is closed
+
+    Uuid currentUserUUID;
+
+    OpenFile& file() const;  // for `data` itself
+
+private:
+    std::shared_ptr<OpenFile> file_;
+};
+
+inline XLogicDatabase& db() {
+    return XLogicDatabase::get();
+}

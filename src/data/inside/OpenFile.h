@@ -1,0 +1,71 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "base/Scope.h"
+#include "base/TextMap.h"
+#include "base/Uuid.h"
+#include "base/basics.h"
+
+class Record;
+struct sqlite3;
+struct sqlite3_stmt;
+
+struct Statement {
+    Statement() = default;
+    Statement(const Statement&) = delete;
+    ~Statement();
+
+    sqlite3_stmt* handle = nullptr;  // none: the text holds only blanks and comments
+    std::size_t length = 0;
+    bool writes = false;
+    std::vector<std::pair<int, std::string_view>> parameters;  // those with names, by position
+};
+
+// The connection, with all that is known about its file and must not outlive it.
+class OpenFile : public std::enable_shared_from_this<OpenFile> {
+public:
+    OpenFile(const std::string& path, bool create);  // writes nothing
+    OpenFile(const OpenFile&) = delete;
+    ~OpenFile();
+    void close();  // for good, also for those who still hold it
+
+    std::shared_ptr<Statement> statement(std::string_view sql,
+                                         std::string_view error);  // the first of the text
+    void allow(const Statement&) const;                            // throws when it may not run now
+    [[noreturn]] void fail(int code, std::string_view error, std::string_view sql);
+    sqlite3* handle() const { return handle_; }
+
+    // The steps of a `Transaction`.
+    void enter();
+    void commit();
+    void rollBack();
+    void leave();
+    std::shared_ptr<const bool> isRolledBack() const {
+        return isRolledBack_;
+    }  // this transaction, from now on
+
+    // What saves reading the file again. A rollback forgets it, and so does whoever writes past it.
+    struct Remembered {
+        TextMap<std::map<Uuid, Ptr<Record>>> shared;  // by table
+        std::optional<bool> storeToLogEnabled;
+        std::optional<int> pendingRecordCount;
+    } remembered;
+
+    Scope scope;  // what waits for this file: the next step of its opening, another try
+
+private:
+    void run(std::string_view sql);
+    void demandUsable() const;
+
+    sqlite3* handle_ = nullptr;
+    TextMap<std::shared_ptr<Statement>> statements_;
+    int depth_ = 0;
+    std::shared_ptr<bool> isRolledBack_;  // while `depth_` is above 0
+};

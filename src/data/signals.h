@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "base/Signal.h"
+#include "base/Uuid.h"
+#include "base/json.h"
+#include "data/Action.h"
+
+// What modules tell each other without knowing each other.
+
+struct RecordChange {
+    Action action;
+    std::string table;
+    Uuid uuid;
+    const Json* record = nullptr;  // as written, during the call; none for deletions and media
+};
+inline Signal<RecordChange> recordChanged;  // by the service, mostly; inside the transaction of its batch
+
+inline Signal<> databaseOpened;   // and brought up to date
+inline Signal<> databaseClosing;  // it can still be read
+
+inline Signal<int> uploadsWaiting;          // how many entries the change log holds
+inline Signal<std::string> deviceStateSet;  // changed or not
+inline Signal<> eventCreated;
