@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+// Words that a user's row holds.
+namespace databaseConstants {
+
+inline constexpr std::string_view cloudVisibility_private = "PRIVATE";
+inline constexpr std::string_view cloudVisibility_discoverable = "DISCOVERABLE";  // others can search for it
+
+inline constexpr std::string_view archeryGenderList[] = {"Female", "Male", "Other"};
+
+}  // namespace databaseConstants
