@@ -10,12 +10,20 @@
 
 #include "base/tr.h"
 
-// What a record stores as one of a few words is an `enum class` with one row of data:
+// What a record stores as one of a few words is an `enum class` whose names are those words. The text of a
+// value stands under the prefix followed by its word:
 //
-//     enum class XEnumEventType { PRACTICE, COMPETITION };
-//     constexpr auto enumData(XEnumEventType) {
-//         return EnumData{"XEnumEventType", "db_enumEventType_", "PRACTICE", "COMPETITION"};
-//     }
+//     ENUMERATION(XEnumEventType, "db_enumEventType_", PRACTICE, COMPETITION);
+//
+// Where a word cannot be a name, write the `enum class` and its `enumData` by hand.
+#define ENUMERATION(Type, keyPrefix, ...)                                                  \
+    enum class Type;                                                                       \
+    constexpr auto enumData(Type) {                                                        \
+        constexpr std::string_view words = #__VA_ARGS__;                                   \
+        return splitEnumData<std::ranges::count(words, ',') + 1>(#Type, keyPrefix, words); \
+    }                                                                                      \
+    enum class Type { __VA_ARGS__ }
+
 template <std::size_t count>
 struct EnumData {
     constexpr EnumData(std::string_view name, std::string_view keyPrefix, auto... values)
@@ -26,6 +34,18 @@ struct EnumData {
 };
 template <class... Values>
 EnumData(std::string_view, std::string_view, Values...) -> EnumData<sizeof...(Values)>;
+
+template <std::size_t count>
+constexpr EnumData<count> splitEnumData(std::string_view name, std::string_view keyPrefix,
+                                        std::string_view words) {
+    EnumData<count> data{name, keyPrefix};
+    for (std::string_view& value : data.values) {
+        words.remove_prefix(words.find_first_not_of(", "));
+        value = words.substr(0, words.find(','));
+        words.remove_prefix(value.size());
+    }
+    return data;
+}
 
 template <class E>
 concept Enumeration = std::is_enum_v<E> && requires(E value) {
@@ -53,4 +73,35 @@ template <Enumeration E>
 E fetchEnum(std::string_view word) {  // throws for a word that is none of its values
     if (const auto value = findEnum<E>(word)) return *value;
     refuseEnum(enumDataOf<E>.name, word);
+}
+
+template <Enumeration E>
+std::string displayKey(E value) {
+    return std::string(enumDataOf<E>.keyPrefix).append(stored(value));
+}
+
+template <Enumeration E>
+std::string getDisplayString(E value) {
+    return tr(displayKey(value));
+}
+
+template <Enumeration E>
+std::vector<E> sortedByText(std::vector<E> values) {
+    std::ranges::sort(values, {}, getDisplayString<E>);
+    return values;
+}
+
+template <Enumeration E>
+std::vector<E> valuesInOrder() {  // as they are declared
+    std::vector<E> values;
+    for (std::size_t i = 0; i < enumDataOf<E>.values.size(); ++i) values.push_back(E(i));
+    return values;
+}
+
+template <Enumeration E>
+inline constexpr bool isOfferedByText = false;
+
+template <Enumeration E>
+std::vector<E> fetchAllEnums() {  // as a screen offers them
+    return isOfferedByText<E> ? sortedByText(valuesInOrder<E>()) : valuesInOrder<E>();
 }

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string_view>
+
+#include "data/enumeration.h"
+
+// What the column `subType` of a journal entry holds.
+
+// Of SHOTS and of EXERCISE entries. Each word is the key of its own text.
+ENUMERATION(LogEntryShotType, "", blankBale, target);
+ENUMERATION(LogEntryExerciseType, "", endurance, strength, flexibility, balance, spt, other);
+
+// Of EQUIP_CONFIG_METRIC entries: what can be measured on a bow.
+struct Measurement {
+    // Amounts are whole counts of a fraction: millimetres, 32nds of an inch, tenths of a kilogram or pound.
+    struct Unit {
+        std::string_view langKeyMeasure;  // its text takes the whole units and the fractions left over
+        int fractionalUnitsPerWhole;
+    };
+    struct Scale {
+        Unit unit;
+        int min, max, start;
+    };
+
+    std::string_view type;
+    std::string_view langKey;         // with "_name": the key of its name
+    std::string_view displayLangKey;  // its text takes the measure
+    Scale metric, english;
+    // Divisors, against their names: metric = English / the first, English = metric / the second.
+    double metricUnitsPerEnglish, englishUnitsPerMetric;
+};
+
+namespace databaseConstants {
+
+// clang-format off
+inline constexpr Measurement::Unit
+    centimeters{"measure_centimeters", 10}, inches{"measure_inches", 32},
+    kilograms  {"measure_kilograms",   10}, pounds{"measure_pounds", 10};
+
+inline constexpr Measurement enumLogEntrySubTypes[] = {
+    {"RECURVE_BRACE",  "bow_recurve_brace",  "bow_braceHeightDisplay",
+     {centimeters,    0, 600, 200}, {inches,    0,  768, 256}, 1.25984, 0.79375},
+    {"RECURVE_TILLER", "bow_recurve_tiller", "bow_tillerDisplay",
+     {centimeters, -100, 100,   0}, {inches, -128,  128,   0}, 1.25984, 0.79375},
+    {"NOCKHEIGHT",     "bow_nockHeight",     "bow_nockHeightDisplay",
+     {centimeters,  -30,  30,   0}, {inches,  -32,   32,   0}, 1.25984, 0.79375},
+    {"DRAWWEIGHT",     "bow_drawWeight",     "bow_drawWeightDisplay",
+     {kilograms,      0, 500, 200}, {pounds,    0, 1000, 400}, 2.20462, 0.453592},
+};
+// clang-format on
+
+}  // namespace databaseConstants
+
+constexpr const Measurement* findMeasurement(std::string_view type) {  // nullptr: none of them
+    for (const Measurement& measurement : databaseConstants::enumLogEntrySubTypes)
+        if (measurement.type == type) return &measurement;
+    return nullptr;
+}
