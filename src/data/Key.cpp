@@ -1,0 +1,13 @@
+#include "data/Key.h"
+
+#include "data/XLogicKeyValue.h"
+
+std::optional<std::string> keyText(const std::string& key) {
+    return XLogicKeyValue::fetchKeyValue(key)->value;
+}
+
+void setKeyText(const std::string& key, const std::string& text) {
+    const auto row = XLogicKeyValue::fetchKeyValue(key);
+    row->value = text;
+    row->save();
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <type_traits>
+
+#include "data/Value.h"
+
+// The key-value table as it is stored: texts. It is read afresh each time, so it is right after a rollback, a
+// purge and a restore.
+std::optional<std::string> keyText(const std::string& key);
+void setKeyText(const std::string& key, const std::string& text);
+
+// One of its keys, with the type of its value and what it reads as while it is unset.
+template <class T, class Unset = T>
+struct Key {
+    T get() const {
+        const auto text = keyText(name);
+        if (!text) return T(unset);
+        if constexpr (std::is_same_v<T, bool>)
+            return text == "true";
+        else
+            return Value(*text).as<T>();
+    }
+
+    void set(const T& value) const {  // writes only what differs
+        const std::string text = textOf(value);
+        if (keyText(name).value_or(textOf(T(unset))) != text) setKeyText(name, text);
+    }
+
+    const char* name;
+    Unset unset;
+
+private:
+    static std::string textOf(const T& value) {
+        if constexpr (std::is_same_v<T, bool>)
+            return value ? "true" : "false";
+        else
+            return Value(value).as<std::string>();
+    }
+};
+
+using TextKey = Key<std::string, const char*>;

@@ -1,0 +1,148 @@
+#include "data/utilsCloudState.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/Machine.h"
+#include "base/Store.h"
+#include "base/edition.h"
+#include "base/log.h"
+#include "data/Key.h"
+#include "data/XLogicKeyValue.h"
+#include "data/signals.h"
+
+namespace utilsCloudState {
+
+namespace {
+
+constexpr TextKey role{"cloudDeviceRole", cloudDeviceRole_VOID};
+constexpr TextKey state{"cloudDeviceState", cloudDeviceState_Disconnected};
+constexpr TextKey username{"cloudUsername", ""};
+constexpr Key<bool> forceUserPull{"forceUserPull", false};
+
+struct Secret {
+    std::string get() const { return machine().secret(name).value_or(""); }
+    void set(const std::string& value) const {
+        if (value != get()) machine().keepSecret(name, value.empty() ? std::nullopt : std::optional(value));
+    }
+    const char* name;
+};
+constexpr Secret password{"cloudPassword"}, accessKey{"cloudAccessKey"}, accessSecret{"cloudAccessSecret"};
+
+// In a debug run the one in the settings comes first: that is how a developer acts as another device.
+std::string deviceId() {
+    const std::string& own = machine().device().id;
+    if (!own.empty() && !debugEnabled()) return own;
+    if (const Json kept = settings().get("deviceUUID"); kept.is_string() && kept != "") return kept;
+    if (!own.empty()) return own;
+
+    const std::string made(utilsUUID::getUUID().text());
+    settings().set("deviceUUID", made);
+    settings().save();
+    return made;
+}
+
+}  // namespace
+
+std::string getCloudDeviceRole() {
+    return role.get();
+}
+void setCloudDeviceRole(const std::string& value) {
+    role.set(value);
+}
+
+std::string getCloudDeviceState() {
+    return state.get();
+}
+void setCloudDeviceState(const std::string& value) {
+    state.set(value);
+    deviceStateSet(value);
+}
+
+bool isDeviceDisconnected() {
+    return state.get() == cloudDeviceState_Disconnected;
+}
+bool isDeviceDisconnecting() {
+    return state.get() == cloudDeviceState_Disconnecting;
+}
+bool fetchIsDeviceConnected() {
+    return gCloudEnabled && role.get() != cloudDeviceRole_VOID && !isDeviceDisconnected();
+}
+bool fetchIsDeviceSynchronizing() {
+    return role.get() == cloudDeviceRole_TBD && state.get() == cloudDeviceState_Synchronizing;
+}
+bool fetchNeedsActivation() {
+    return role.get() == cloudDeviceRole_VOID && !isDeviceDisconnected() && !isDeviceDisconnecting();
+}
+bool isActiveMaster() {
+    return gCloudEnabled && role.get() == cloudDeviceRole_Master && !isDeviceDisconnected();
+}
+
+bool gIsCloudEnabledAccount() {
+    return db().isOpen() && !isDeviceDisconnected();
+}
+bool gAllowFriendConnections() {
+    return gIsCloudEnabledAccount();
+}
+bool gAllowCoachConnections() {
+    return gIsCloudEnabledAccount();
+}
+bool gAllowMetrics() {
+    return debugEnabled() && edition() == Edition::Archer && gIsCloudEnabledAccount();
+}
+
+bool getForceUserPull() {
+    return forceUserPull.get();
+}
+void setForceUserPull(bool value) {
+    forceUserPull.set(value);
+}
+
+std::string getCloudUsername() {
+    return username.get();
+}
+void setCloudUsername(const std::string& value) {
+    username.set(value);
+}
+
+std::string getCloudPassword() {
+    return password.get();
+}
+void setCloudPassword(const std::string& value) {
+    password.set(value);
+}
+
+std::string getCloudAccessKey() {
+    return accessKey.get();
+}
+void setCloudAccessKey(const std::string& value) {
+    accessKey.set(value);
+}
+
+std::string getCloudAccessSecret() {
+    return accessSecret.get();
+}
+void setCloudAccessSecret(const std::string& value) {
+    accessSecret.set(value);
+}
+
+void moveCloudCredentialsToStore() {
+    bool isFound = false;
+    for (const Secret& secret : {password, accessKey, accessSecret}) {
+        const auto row = XLogicKeyValue::fetchKeyValue(secret.name);
+        if (row->isNew()) continue;
+        if (row->value && !row->value->empty()) secret.set(*row->value);
+        row->erase();
+        isFound = true;
+    }
+    if (!isFound) return;
+
+    // What is deleted can still be read in the free room of the file and in its journal.
+    db().vacuumDatabase();
+    db().run("PRAGMA wal_checkpoint(TRUNCATE)");
+}
+
+std::string getCloudDeviceUUID() {
+    return deviceId() + (edition() == Edition::Coach ? "-VRT" : "-QEL");
+}
+
+}  // namespace utilsCloudState
