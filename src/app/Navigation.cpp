@@ -1,0 +1,151 @@
+#include "app/Navigation.h"
+
+#include <string>
+#include <utility>
+
+#include "app/inside/ScreenLife.h"
+#include "base/Error.h"
+#include "base/Notices.h"
+#include "base/log.h"
+#include "platform/screen.h"
+
+// The platform holds what it shows for longer than the services last that screens and windows use.
+Navigation::~Navigation() {
+    ui::layer(ui::Layer::Popup).clear();
+    for (const auto& known : std::exchange(living_, {}))
+        if (const auto screen = known.lock()) screen->end();
+}
+
+void Navigation::show(const Visit& visit) {
+    const auto known = screens_.find(visit.name);
+    if (known == screens_.end()) throw Error("No screen is provided for " + std::string(visit.name));
+    Provided& provided = known->second;
+    if (provided.isOverlay)
+        ui::scenes().showOverlay([this, &provided, visit] { return openOverlay(provided, visit); });
+    else
+        ui::scenes().show([this, &provided, visit] { return openScene(provided, visit); });
+}
+
+std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visit& visit) {
+    if (!provided.kept) provided.kept = make(provided);
+    const auto scene = provided.kept;
+    scene->open(visit.open);
+    previous_ = std::exchange(current_, visit.name);
+    if (visit.name == route::SceneMenu::name)
+        clearNav();
+    else
+        pushNav(visit);
+    return scene;
+}
+
+std::shared_ptr<ScreenLife> Navigation::openOverlay(Provided& provided, const Visit& visit) {
+    ++overlaysShown_;
+    const auto overlay = make(provided);
+    overlay->open(visit.open);
+    overlay_ = visit.name;
+    return overlay;
+}
+
+std::shared_ptr<ScreenLife> Navigation::make(const Provided& provided) {
+    const auto screen = std::make_shared<ScreenLife>(provided.make());
+    std::erase_if(living_, [](const auto& known) { return known.expired(); });
+    living_.push_back(screen);
+    return screen;
+}
+
+void Navigation::hideOverlay() {
+    ui::scenes().hideOverlay();
+}
+
+std::string_view Navigation::currentOverlay() const {
+    return ui::scenes().overlay() ? overlay_ : "";
+}
+
+void Navigation::drop(std::string_view name) {
+    const auto known = screens_.find(name);
+    if (known == screens_.end()) return;
+    scope_.after(0, [itselfMayBeCalling = std::move(known->second.kept)] {});
+}
+
+void Navigation::navBack() {
+    if (!overlayList_.empty()) {
+        const Visit overlay = std::move(overlayList_.back());
+        overlayList_.pop_back();
+        notices().playSound("openOverlayScene");
+        return show(overlay);
+    }
+    popIfEqual(current_);
+    notices().playSound("backButton");
+    show(popNav());
+}
+
+void Navigation::pushNav(const Visit& visit) {
+    clearOverlayStack();
+    if (navigationList_.empty() || navigationList_.back().name != visit.name)
+        navigationList_.push_back(visit);
+    std::string path = "Navigation:";
+    for (const Visit& step : navigationList_) path += ' ' + std::string(step.name);
+    logit(path);
+}
+
+Navigation::Visit Navigation::popNav() {
+    clearOverlayStack();
+    if (navigationList_.empty()) return visitTo(route::SceneMenu{});
+    Visit last = std::move(navigationList_.back());
+    navigationList_.pop_back();
+    return last;
+}
+
+void Navigation::popIfEqual(std::string_view name) {
+    if (!navigationList_.empty() && navigationList_.back().name == name) popNav();
+}
+
+void Navigation::clearNav() {
+    navigationList_.clear();
+    clearOverlayStack();
+}
+
+void Navigation::addWindow(const std::shared_ptr<ui::Group>& window, std::function<void()> goBack) {
+    ui::layer(ui::Layer::Popup).insert(window);
+    forgetClosedWindows();
+    windows_.push_back({window, std::move(goBack), overlaysShown_});
+}
+
+void Navigation::forgetClosedWindows() {
+    std::erase_if(windows_, [](const OpenWindow& window) {
+        const auto group = window.group.lock();
+        return !group || !group->parent();
+    });
+}
+
+bool Navigation::isPopupOpen() const {
+    return !ui::layer(ui::Layer::Popup).children().empty();
+}
+
+std::shared_ptr<void> Navigation::gAndroidBackKeyAction(std::function<void()> action) {
+    const auto held = std::make_shared<std::function<void()>>(std::move(action));
+    backKeyAction_ = held;
+    return held;
+}
+
+void Navigation::handleBackKeyReleased() {
+    if (const auto action = std::exchange(backKeyAction_, {}).lock()) return (*action)();
+    if (offerBackKeyToWindow()) return;
+    if (ui::Scene* overlay = ui::scenes().overlay()) {
+        overlay->handleBackKeyReleased();
+        return;
+    }
+    if (const auto tabs = gQuickTabs.lock(); tabs && tabs->handleBackKeyReleased()) return;
+    if (ui::Scene* scene = ui::scenes().current()) scene->handleBackKeyReleased();
+}
+
+// The topmost window takes it; but one that was open before the overlay came waits until that is gone.
+bool Navigation::offerBackKeyToWindow() {
+    forgetClosedWindows();
+    if (windows_.empty()) return false;
+    const OpenWindow top = windows_.back();
+    if (ui::scenes().overlay() && top.overlaysBefore != overlaysShown_) return false;
+    const auto group = top.group.lock();
+    if (!group->handleBackKeyReleased()) top.goBack();
+    return true;
+}

@@ -1,0 +1,114 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "app/Screen.h"
+#include "app/routes.h"
+#include "base/Present.h"
+
+class ScreenLife;
+
+// Makes the screens, keeps them, and knows the way back.
+class Navigation : public Present<Navigation> {
+public:
+    Navigation() = default;
+    ~Navigation();
+
+    template <class S>
+    void provide() {  // in the `install()` of the screen's module
+        screens_[S::Route::name] = {.make = [] { return std::make_unique<S>(); }, .isOverlay = S::isOverlay};
+    }
+    template <class R>
+    void go(R route) {  // to a scene or an overlay; it has been opened when this returns
+        show(visitTo(std::move(route)));
+    }
+    void hideOverlay();
+    template <class R>
+    void drop() {  // the kept scene: it ends once it is hidden, and the next visit builds a new one
+        drop(R::name);
+    }
+
+    // The way back holds each scene with its route, from the menu on.
+    void navBack();
+    template <class R>
+    void popIfEqual() {  // takes the last scene off it, if it is this one
+        popIfEqual(R::name);
+    }
+    void clearNav();
+    template <class R>
+    void pushOverlay(R route) {  // `navBack` opens it, unless a scene is shown first
+        overlayList_.push_back(visitTo(std::move(route)));
+    }
+    void clearOverlayStack() { overlayList_.clear(); }
+
+    // A pop-up or dialog: a group that stays until its `remove()`. When its `handleBackKeyReleased()` has no
+    // use for the key, its `doGoBack()` is called.
+    template <class Window>
+    std::shared_ptr<Window> popup(typename Window::Options options = {}) {
+        const auto window = std::make_shared<Window>(std::move(options));
+        addWindow(window, [&shown = *window] { shown.doGoBack(); });
+        return window;
+    }
+    bool isPopupOpen() const;
+
+    void handleBackKeyReleased();
+    // The next back key does this and nothing else, provided that the answer is still held by then.
+    [[nodiscard]] std::shared_ptr<void> gAndroidBackKeyAction(std::function<void()>);
+    std::weak_ptr<ui::Group> gQuickTabs;  // is offered the key before the scene
+
+    // The names of their routes; empty: none.
+    std::string_view currentScene() const { return current_; }
+    std::string_view previousScene() const { return previous_; }
+    std::string_view currentOverlay() const;
+
+private:
+    struct Provided {
+        std::function<std::unique_ptr<AnyScreen>()> make;
+        bool isOverlay;
+        std::shared_ptr<ScreenLife> kept{};
+    };
+    struct Visit {
+        std::string_view name;
+        std::function<void(AnyScreen&)> open;
+    };
+    struct OpenWindow {
+        std::weak_ptr<ui::Group> group;
+        std::function<void()> goBack;
+        int overlaysBefore;  // tells whether it was opened over the overlay that shows now
+    };
+
+    template <class R>
+    static Visit visitTo(R route) {
+        return {R::name, [route](AnyScreen& screen) { dynamic_cast<Screen<R>&>(screen).open(route); }};
+    }
+    void show(const Visit&);
+    std::shared_ptr<ScreenLife> openScene(Provided&, const Visit&);
+    std::shared_ptr<ScreenLife> openOverlay(Provided&, const Visit&);
+    std::shared_ptr<ScreenLife> make(const Provided&);
+    void drop(std::string_view name);
+
+    void pushNav(const Visit&);
+    Visit popNav();
+    void popIfEqual(std::string_view name);
+
+    void addWindow(const std::shared_ptr<ui::Group>&, std::function<void()> goBack);
+    bool offerBackKeyToWindow();
+    void forgetClosedWindows();
+
+    std::map<std::string_view, Provided> screens_;
+    std::vector<std::weak_ptr<ScreenLife>> living_;
+    std::vector<Visit> navigationList_, overlayList_;
+    std::string_view current_, previous_, overlay_;
+    int overlaysShown_ = 0;
+    std::vector<OpenWindow> windows_;
+    std::weak_ptr<std::function<void()>> backKeyAction_;
+    Scope scope_;
+};
+
+inline Navigation& nav() {
+    return Navigation::get();
+}

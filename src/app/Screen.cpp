@@ -1,0 +1,17 @@
+#include "app/Screen.h"
+
+#include "app/Navigation.h"
+
+bool AnyScreen::handleBackKeyReleased() {
+    doGoBack();
+    return true;
+}
+
+void AnyScreen::doGoBack() {
+    if (!hasEntered()) return;
+    const ui::Scene* overlay = ui::scenes().overlay();
+    if (overlay && overlay->view == view)
+        nav().hideOverlay();
+    else
+        nav().navBack();
+}

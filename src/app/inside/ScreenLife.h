@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "app/Screen.h"
+
+// Stands for a screen before the platform and takes it through its steps, so that no screen has to remember
+// its state or its cleaners.
+class ScreenLife final : public ui::Scene {
+public:
+    explicit ScreenLife(std::unique_ptr<AnyScreen>);
+    ~ScreenLife() override;
+
+    void open(const std::function<void(AnyScreen&)>& fill);
+    void didShow() override;
+    void willHide() override;
+    void didHide() override;
+    bool handleBackKeyReleased() override;
+    void end();  // of the screen, whoever still holds this
+
+private:
+    using State = AnyScreen::State;
+
+    std::unique_ptr<AnyScreen> screen_;
+};
