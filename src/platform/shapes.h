@@ -93,7 +93,7 @@ std::shared_ptr<Text> text(TextOptions);
 std::shared_ptr<Drawing> drawing(DrawingOptions);
 Size measure(const TextOptions&);
 
-// Answers the image names of a resource folder with painted pictures; false: look for a file.
+// Answers the image names of a resource folder ("": of all) with painted pictures; false: look for a file.
 void pictures(const std::string& folder, std::function<bool(Pen&, const std::string& name, Size)>);
 
 }  // namespace ui

@@ -42,6 +42,12 @@ QImage quickToDraw(const QImage& image) {
                                                          : QImage::Format_RGB32);
 }
 
+bool isOpaque(const QImage& image) {
+    const auto* pixels = reinterpret_cast<const QRgb*>(image.constBits());
+    return std::all_of(pixels, pixels + image.sizeInBytes() / sizeof(QRgb),
+                       [](QRgb pixel) { return qAlpha(pixel) == 255; });
+}
+
 // Colour by colour, opacity too; both are premultiplied.
 QImage multiplied(QImage image, const Paint& tint) {
     QImage paint = clearImage(image.size());
@@ -50,18 +56,15 @@ QImage multiplied(QImage image, const Paint& tint) {
     const auto product = [](QRgb a, QRgb b, int shift) {
         return (((a >> shift & 255) * (b >> shift & 255) + 127) / 255) << shift;
     };
-    bool isOpaque = !image.hasAlphaChannel();
     image.convertTo(QImage::Format_ARGB32_Premultiplied);
     for (int y = 0; y < image.height(); ++y) {
         auto* pixel = reinterpret_cast<QRgb*>(image.scanLine(y));
         const auto* color = reinterpret_cast<const QRgb*>(paint.constScanLine(y));
-        for (int x = 0; x < image.width(); ++x) {
+        for (int x = 0; x < image.width(); ++x)
             pixel[x] = product(pixel[x], color[x], 0) | product(pixel[x], color[x], 8) |
                        product(pixel[x], color[x], 16) | product(pixel[x], color[x], 24);
-            isOpaque = isOpaque && qAlpha(pixel[x]) == 255;
-        }
     }
-    if (isOpaque) image.reinterpretAsFormat(QImage::Format_RGB32);
+    if (isOpaque(image)) image.reinterpretAsFormat(QImage::Format_RGB32);
     return image;
 }
 
@@ -136,7 +139,10 @@ private:
         Canvas canvas(painter, wanted.pixelsPerUnit);
         bool isKnown = false;
         canvas.drawing([&](Pen& pen) { isKnown = painter_(pen, name_, wanted.units); });
-        return isKnown ? image : QImage();
+        painter.end();
+        if (!isKnown) return {};
+        if (isOpaque(image)) image.reinterpretAsFormat(QImage::Format_RGB32);  // what it hides is not drawn
+        return image;
     }
 
     Painter painter_;
@@ -172,8 +178,9 @@ std::shared_ptr<const Picture> painted(const File& file) {
         return known->second;
     std::shared_ptr<const Picture> found;
     for (const auto& [folder, painter] : folders().painters) {
-        if (!file.path.starts_with(folder + '/')) continue;
-        const auto picture = std::make_shared<PaintedPicture>(painter, file.path.substr(folder.size() + 1));
+        const std::string prefix = folder.empty() ? "" : folder + '/';
+        if (!file.path.starts_with(prefix)) continue;
+        const auto picture = std::make_shared<PaintedPicture>(painter, file.path.substr(prefix.size()));
         if (!picture->at({.pixels = {8, 8}, .units = picture->size(), .pixelsPerUnit = 1}).isNull())
             found = picture;
     }
