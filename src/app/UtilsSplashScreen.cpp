@@ -46,6 +46,7 @@ void UtilsSplashScreen::cover() {
     view_ = ui::layer(ui::Layer::Splash).add(ui::group());
     view_->name = "SPLASH";
     consumeTouches(*view_->add(screenCover("BLACK")));
+    view_->add(screenPicture("splash/Splash.jpg"));
     message_ = view_->add(ui::group());
 }
 

@@ -15,6 +15,10 @@ ui::NodeRef screenCover(ui::Paint fill) {
     return ui::box({.at = screenCentre(), .size = screenSize(), .fill = std::move(fill)});
 }
 
+ui::NodeRef screenPicture(const std::string& path) {
+    return ui::image({.file = {path}, .at = screenCentre(), .size = screenSize()});
+}
+
 void consumeTouches(ui::Node& node) {
     node.onTouch([](const ui::Touch&) { return true; });
     node.onTap([](const ui::Tap&) { return true; });

@@ -3,14 +3,13 @@
 #include <cmath>
 #include <numbers>
 
+#include "app/frames.h"
 #include "base/Random.h"
-#include "platform/screen.h"
 #include "platform/transitions.h"
 
 namespace {
 
-constexpr ui::Rgba ink{.25, .125, .0625}, black{0, 0, 0}, fletching{1, .58, .24}, hit{.3, 1, .1};
-constexpr ui::Radial paper{{1, .98, .94}, {.94, .87, .73}, .2, 1.5};
+constexpr ui::Rgba ink{.25, .125, .0625}, black{0, 0, 0}, hit{.3, 1, .1};
 
 struct Ring {
     double radius;
@@ -27,37 +26,12 @@ ui::Paint overCream(ui::Rgba color) {  // at half strength, so that black text s
 
 }  // namespace
 
-FirstScreen::FirstScreen(const std::string& edition) {
-    const ui::Area screen = ui::screen();
-    view->add(ui::box({.at = {screen.left, screen.top, ui::TopLeft},
-                       .size = {screen.width, screen.height},
-                       .fill = paper}));
-    addTitle(edition == "coach" ? "Coach" : "Archer");
+FirstScreen::FirstScreen() {
+    view->add(createBackground());
+    view->add(createTitleImage("imgs/menuTitle.png"));
     addFace();
     addButton();
     count_ = view->add(ui::text({.at = {160, 440}, .font = "italic", .color = ink}));
-}
-
-// The name, with an arrow behind it.
-void FirstScreen::addTitle(const std::string& name) {
-    constexpr double y = 62, left = 16, right = 304, gap = 10;
-    const auto title = view->add(ui::text(
-        {.text = name, .at = {160, y}, .font = "bold", .fontSize = 38, .color = ink, .embossed = true}));
-    const double half = title->size().w / 2 + gap;
-    view->add(ui::drawing(
-        {.at = {0, y - 10, ui::TopLeft}, .size = {320, 20}, .paint = [half](ui::Pen& pen) {
-             pen.box({.at = {left, 10, ui::Left}, .size = {160 - half - left, 2}, .fill = ink});
-             pen.box({.at = {right - 20, 10, ui::Right}, .size = {right - 20 - 160 - half, 2}, .fill = ink});
-             for (const double side : {-1., 1.}) {
-                 const ui::Point feather[] = {{left, 10 + side * 9},
-                                              {left + 34, 10 + side * 9},
-                                              {left + 43, 10 + side},
-                                              {left + 7, 10 + side}};
-                 pen.shape(feather, fletching, ink, .8);
-             }
-             const ui::Point head[] = {{right, 10}, {right - 24, 4}, {right - 20, 10}, {right - 24, 16}};
-             pen.shape(head, ink);
-         }}));
 }
 
 void FirstScreen::addFace() {

@@ -7,10 +7,9 @@
 // What a newcomer sees until there is a menu: the app's name, and a face to shoot at.
 class FirstScreen final : public ui::Scene {
 public:
-    explicit FirstScreen(const std::string& edition);
+    FirstScreen();
 
 private:
-    void addTitle(const std::string&);
     void addFace();
     void addButton();
     void shoot();

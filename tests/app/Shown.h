@@ -4,6 +4,7 @@
 
 #include "app/UtilsSplashScreen.h"
 #include "app/appColors.h"
+#include "app/appPictures.h"
 #include "app/covers.h"
 #include "base/BuildSettings.h"
 #include "base/UtilsTranslation.h"
@@ -16,6 +17,7 @@ struct Shown : test::Device {
         test::program([](const StartOptions&) { return nullptr; });
         start();
         appColors::install();
+        appPictures::install();
         build.emplace();
         translator.emplace(options.language.value_or("en"));
         const ui::NodeRef beneath = ui::layer(ui::Layer::Popup).add(screenCover("WHITE"));

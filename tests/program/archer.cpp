@@ -108,7 +108,7 @@ TEST_F(Archer, IsDrivenFromOutside) {
     EXPECT_EQ(errors, "");
     const std::vector<Json> answers = this->answers();
     ASSERT_EQ(answers.size(), 16u);
-    EXPECT_THAT(answers[1].get<std::vector<std::string>>(), testing::Contains("Archer"));
+    EXPECT_THAT(answers[1].get<std::vector<std::string>>(), testing::Contains("Shoot"));
     EXPECT_TRUE(answers[3].contains("x"));
     for (const int refused : {4, 6, 10, 11, 12, 13, 14})
         EXPECT_TRUE(answers[refused].contains("error")) << refused;
