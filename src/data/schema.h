@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/Uuid.h"
+#include "data/Value.h"
+
+// For looking at the tables and changing them, so that a migration step can run a second time. Names count
+// with their letter case.
+
+bool doesTableExist(std::string_view table);
+bool doesTableHaveColumn(std::string_view table, std::string_view column);
+bool isRowNotNull(std::string_view table, std::string_view column);  // the column is declared NOT NULL
+
+bool doesQueryHaveResult(std::string_view query, Params = {});
+bool doesRowExist(std::string_view table, const Uuid&);
+bool doesScoringMapExist(const Uuid& faceGroupUUID, const Uuid& scoringStyleUUID);
+
+struct TableColumn {
+    std::string name, type;  // "uuid", "TEXT NOT NULL PRIMARY KEY"
+};
+enum class Dates { Without, With };  // `created_at`, and `updated_at` with a trigger that needs a `uuid`
+void createTable(std::string_view table, const std::vector<TableColumn>&, Dates);
+
+void addColumnToTable(std::string_view table, std::string_view column, std::string_view type);  // if missing
+void renameTable(std::string_view from, std::string_view to);                                   // if present
+void dropTable(std::string_view table);                                                         // if present
