@@ -22,6 +22,7 @@ function(tests_of name)
     add_executable(test-${name} ${sources})
     target_link_libraries(test-${name} PRIVATE ${arg_USES} GTest::gmock_main)
     target_precompile_headers(test-${name} PRIVATE <gmock/gmock.h>)
+    add_dependencies(test-${name} seeds)
     add_dependencies(tests test-${name})
     gtest_discover_tests(test-${name} TEST_PREFIX ${name}. DISCOVERY_MODE PRE_TEST
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})

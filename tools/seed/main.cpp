@@ -1,0 +1,35 @@
+// Makes the database that the first start of an edition copies. The build runs it.
+
+#include <iostream>
+
+#include "base/Run.h"
+#include "base/UtilsTranslation.h"
+#include "data/XLogicDatabase.h"
+#include "standIn.h"
+
+int main(int count, char** arguments) try {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    if (words.size() != 3 || (words[0] != "archer" && words[0] != "coach")) {
+        std::cerr << "usage: seed archer|coach RESOURCES LAYOUT\n";
+        return 2;
+    }
+    // Identifiers of built-in rows travel between devices, so every build must draw the same ones.
+    const Run run({.resources = words[1],
+                   .documents = words[1] + "/" + words[0],
+                   .epoch = 1'420'070'400,
+                   .seed = 1,
+                   .steppedClock = true,
+                   .edition = words[0] == "coach" ? Edition::Coach : Edition::Archer});
+    const UtilsTranslation texts("en");
+    XLogicDatabase database;
+
+    const File made{"archerySample.new", Folder::Documents};
+    utilsFile::fileRemove(made);
+    db().open(made, {.create = true});
+    makeStandIn(words[2]);
+    db().close();
+    return utilsFile::rename(made, "archerySample.db") ? 0 : 1;
+} catch (const std::exception& error) {
+    std::cerr << "seed: " << error.what() << '\n';
+    return 1;
+}
