@@ -3,19 +3,13 @@
 #include <gmock/gmock.h>
 
 #include "base/UtilsTranslation.h"
+#include "data/journalSubtypes.h"
 #include "support/PlainRun.h"
-#include "support/enumerationKeys.h"
 
 using testing::ElementsAre;
 using testing::ThrowsMessage;
 
 namespace {
-
-TEST(Enums, EveryValueHasItsTexts) {
-    PlainRun run;
-    UtilsTranslation texts("en");
-    for (const std::string& key : enumerationKeys()) EXPECT_TRUE(hasText(key)) << key;
-}
 
 TEST(Enums, AreStoredByTheirNames) {
     EXPECT_EQ(stored(XEnumLogEntryType::TEXT), "TEXT");

@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// The keys of texts that stand nowhere in the sources, because the code puts them together.
+std::vector<std::string> computedKeys();

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// A text in double quotes in C++ source.
+struct Literal {
+    std::string text;  // as written
+    std::string call;  // "tr" for both of `tr(won ? "a" : "b", n)`; empty unless it is a whole first argument
+};
+std::vector<Literal> literalsIn(std::string_view source);  // not those in comments

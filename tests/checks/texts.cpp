@@ -1,0 +1,141 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "Translations.h"
+#include "computedKeys.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Texts that wait for their screens. This list only shrinks.
+const std::set<std::string> waiting = {
+    "db_eliminationLossPhrases",
+    "db_eliminationWinPhrases",
+    "db_enumLanguage_cz",
+    "db_enumLanguage_zh",
+    "language",
+    "ok",
+    "qelCloud",
+    "sceneOverlayEditDateFieldMonthList",
+    "selectLanguage",
+    "selectLanguageOfChoice",
+    "shootOff_themEndScore",
+    "shootOff_themScore",
+    "shootingLines_ABCDLines",
+    "shootingLines_ABLines",
+    "shootingLines_singleLine",
+    "warning",
+};
+
+std::string contentOf(const fs::path& file) {
+    std::ostringstream content;
+    content << std::ifstream(file).rdbuf();
+    return content.str();
+}
+
+// Runs in the project's root.
+TEST(Texts, AreCompleteSortedAndInUse) {
+    Translations all{.computed = computedKeys(),
+                     .waiting = waiting,
+                     .lists = {{"db_eliminationLossPhrases", 0},
+                               {"db_eliminationWinPhrases", 0},
+                               {"sceneOverlayEditDateFieldMonthList", 12}}};
+    for (const fs::path& file : fs::directory_iterator("resources/Translations"))
+        all.tables[file.stem()] = contentOf(file);
+    for (const fs::path& file : fs::recursive_directory_iterator("src"))
+        if (file.extension() == ".cpp" || file.extension() == ".h") all.sources[file] = contentOf(file);
+
+    EXPECT_EQ(all.tables.size(), 18);
+    for (const std::string& fault : all.faults()) ADD_FAILURE() << fault;
+}
+
+Translations soundTexts() {
+    const std::string table = R"({
+"bow": "Bow",
+"end": "End %1 of %2",
+"halves": ["First", "Second"],
+"later": "Later",
+"type_A": "A"
+}
+)";
+    return {
+        .tables = {{"TranslationEn_1000", table}, {"TranslationFr_1000", table}},
+        .sources = {{"a.cpp", R"(f('"', 1'000, "bow"); tr("end", "x"); trList("halves"); tr("type_" + t);)"}},
+        .computed = {"type_A"},
+        .waiting = {"later"},
+        .lists = {{"halves", 2}}};
+}
+
+void expectFault(const Translations& texts, const std::string& fault) {
+    EXPECT_THAT(texts.faults(), testing::Contains(testing::HasSubstr(fault)));
+}
+
+TEST(Translations, FindsNothingInSoundTexts) {
+    EXPECT_THAT(soundTexts().faults(), testing::IsEmpty());
+}
+
+TEST(Translations, FindsEachFaultOfATable) {
+    struct Case {
+        std::string sound, spoilt, fault;
+    };
+    // clang-format off
+    const Case cases[] = {
+        {"\"Bow\",",    "\"Bow\"",                     "TranslationFr_1000 is no JSON object"},
+        {"\"Bow\",\n",  "\"Bow\", ",                   "not one key a line"},
+        {"\"First\", ", "\"First\",\n",                "not one key a line"},
+        {"\"Bow\",",    "\"Bow\",\n\"bow\": \"Arc\",", "bow stands twice"},
+        {"\"later\"",   "\"arrow\"",                   "arrow belongs before halves"},
+        {"\"bow\"",     "\"arc\"",                     "Fr lacks bow"},
+        {"\"bow\"",     "\"arc\"",                     "Fr: arc is no English key"},
+        {"%2",          "%3",                          "Fr: end has other markers"},
+        {"\"Bow\"",     "[\"Bow\"]",                   "Fr: bow is no text"},
+        {"\"Bow\"",     "\"\"",                        "Fr: bow is no text"},
+        {"\"Second\"",  "2",                           "Fr: halves is no list of texts"},
+        {"[\"First\", \"Second\"]", "\"Both\"",        "Fr: halves is no list of texts"},
+        {", \"Second\"", "",                           "Fr: halves must hold 2 texts"},
+    };
+    // clang-format on
+    for (const Case& c : cases) {
+        Translations texts = soundTexts();
+        std::string& table = texts.tables["TranslationFr_1000"];
+        table.replace(table.find(c.sound), c.sound.size(), c.spoilt);
+        expectFault(texts, c.fault);
+    }
+}
+
+TEST(Translations, FindsEachFaultOfASource) {
+    struct Case {
+        std::string source, fault;
+    };
+    // clang-format off
+    const Case cases[] = {
+        {R"~(tr("arrow");)~",                           "a.cpp: no text for arrow"},
+        {R"~(trList("arrows");)~",                      "a.cpp: no text for arrows"},
+        {R"~(tr(won(a, b) ? "end" : "lost", 1);)~",     "a.cpp: no text for lost"},
+        {R"~(f("\"//", R"x(")x"); tr(  "arrow");)~",    "a.cpp: no text for arrow"},
+        {R"~(tr("halves");)~",                          "a.cpp: halves cannot be read by tr"},
+        {R"~(trList("bow");)~",                         "a.cpp: bow cannot be read by trList"},
+        {R"~(f(/* "bow" */);  // tr("bow");)~",         "nothing uses bow"},
+        {R"~(tr("later");)~",                           "later is in use"},
+    };
+    // clang-format on
+    for (const Case& c : cases) {
+        Translations texts = soundTexts();
+        texts.sources["a.cpp"] = c.source;
+        expectFault(texts, c.fault);
+    }
+}
+
+TEST(Translations, FindsKeysWithoutATextInItsLists) {
+    Translations texts = soundTexts();
+    texts.computed.push_back("type_B");
+    texts.waiting.insert("gone");
+    expectFault(texts, "no text for the computed key type_B");
+    expectFault(texts, "no text for the waiting key gone");
+}
+
+}  // namespace
