@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "data/enums.h"
 #include "support/PlainRun.h"
 
 using testing::FieldsAre;
@@ -41,4 +42,10 @@ TEST(AppColors, AnUnknownNameStopsOnlyADebugRun) {
 TEST(AppColors, ShotColorsComeInTurn) {
     for (const auto& [number, color] : {std::pair{1, 1}, {24, 24}, {25, 1}, {48, 24}, {0, 24}, {-1, 23}})
         EXPECT_EQ(appColors::lookupShotColor(number), "shotColor" + std::to_string(color)) << number;
+}
+
+TEST(AppColors, KnowsEveryColourOfAGroupsBadge) {
+    PlainRun debug({.debug = true});
+    for (const auto color : valuesInOrder<XEnumGroupIconColor>())
+        EXPECT_NO_THROW(appColors::getColor(stored(color)));
 }
