@@ -7,6 +7,7 @@
 #include "base/Error.h"
 #include "data/Record.h"
 #include "data/inside/OpenFile.h"
+#include "data/inside/Sync.h"
 #include "data/signals.h"
 
 namespace {
@@ -25,7 +26,7 @@ void moveOver(const File& made, const File& database) {
 
 }  // namespace
 
-XLogicDatabase::XLogicDatabase() = default;
+XLogicDatabase::XLogicDatabase() : sync_(std::make_unique<Sync>()) {}
 XLogicDatabase::~XLogicDatabase() = default;
 
 void XLogicDatabase::open(const File& database, const OpenOptions& options) {

@@ -15,6 +15,7 @@
 #include "data/Query.h"
 
 class Record;
+struct Sync;
 
 // The one database, and the only way to it. While it is closed, all that reads or writes throws.
 class XLogicDatabase : public Present<XLogicDatabase> {
@@ -61,9 +62,12 @@ public:
 
     Uuid currentUserUUID;
 
-    OpenFile& file() const;  // for `data` itself
+    // For `data` itself.
+    OpenFile& file() const;
+    Sync& sync() const { return *sync_; }
 
 private:
+    std::unique_ptr<Sync> sync_;
     std::shared_ptr<OpenFile> file_;
 };
 

@@ -1,0 +1,50 @@
+#include "data/XLogicSyslog.h"
+
+#include "base/Clock.h"
+#include "base/Error.h"
+#include "base/log.h"
+#include "base/validate.h"
+#include "data/utilsCloudState.h"
+
+namespace {
+
+void writeLine(XEnumLogLevel level, std::string message) {
+    XLogicSyslog line;
+    line.deviceUUID = utilsCloudState::getCloudDeviceUUID();
+    line.logLevel = level;
+    line.message = std::move(message);
+    line.date = Clock::epoch();
+    if (debugEnabled()) logit(line.getDisplayString());
+    line.save();
+}
+
+}  // namespace
+
+void XLogicSyslog::info(std::string message) {
+    writeLine(XEnumLogLevel::INFO, std::move(message));
+}
+
+void XLogicSyslog::warning(std::string message) {
+    writeLine(XEnumLogLevel::WARN, std::move(message));
+}
+
+void XLogicSyslog::error(std::string message) {
+    writeLine(XEnumLogLevel::ERROR, std::move(message));
+}
+
+void XLogicSyslog::columns(Columns& column) {
+    column("deviceUUID", deviceUUID);
+    column("logLevel", logLevel);
+    column("message", message);
+    column("date", date);
+}
+
+void XLogicSyslog::save() {
+    if (!isNew()) throw Error("Cannot update a sysLog entry");
+    message = validate::trimSysLogMessage(message).text;
+    XLogicSyncable::save();
+}
+
+std::string XLogicSyslog::getDisplayString() const {
+    return ::getDisplayString(logLevel) + ": " + message;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "base/TextMap.h"
+#include "data/sync/TableRules.h"
+#include "data/sync/XLogicChangeLog.h"
+
+struct ServerLink;
+
+// What the synchronisation keeps from one open file to the next. It lives as long as the database object.
+struct Sync {
+    XLogicChangeLog changeLog;
+    ServerLink* server = nullptr;
+    TextMap<TableRules> rules;
+};

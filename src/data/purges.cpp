@@ -1,0 +1,175 @@
+#include "data/purges.h"
+
+#include "base/edition.h"
+#include "base/files.h"
+#include "base/log.h"
+#include "data/Transaction.h"
+#include "data/XLogicDatabase.h"
+#include "data/databaseConstants.h"
+#include "data/enums.h"
+#include "data/sync/syncedTables.h"
+
+namespace {
+
+using databaseConstants::systemOwnerUUID;
+using Tables = std::initializer_list<std::string_view>;
+
+constexpr Uuid sampleLogEntries[] = {"542D3D15-6D16-CDB4-AD75-C27E0426A551",
+                                     "542D3D15-E38D-4104-2119-DA5A6315F554"};
+
+// Rows that are of no use without the row that they name. Parents come first, so that one pass finds all.
+struct Dependence {
+    std::string_view table, column, parent;
+};
+// clang-format off
+constexpr Dependence dependences[] = {
+    {"round",      "roundTypeUUID", "roundType"},
+    {"round",      "eventUUID",     "event"},
+    {"endSet",     "roundUUID",     "round"},
+    {"end",        "setUUID",       "endSet"},
+    {"shot",       "endUUID",       "end"},
+    {"shotMetric", "shotUUID",      "shot"},
+    {"analysis",   "roundTypeUUID", "roundType"},
+    {"analysis",   "uuid",          "shot"},
+    {"mark",       "sightingUUID",  "sighting"},
+};
+// clang-format on
+
+void deleteAll(Tables tables, std::string_view error) {
+    for (const auto table : tables) db().run("DELETE FROM " + quotedName(table), {}, error);
+}
+
+void deleteOrphans(const Dependence& rows, std::string_view error) {
+    const std::string table = quotedName(rows.table);
+    db().run("DELETE FROM " + table + " WHERE NOT EXISTS (SELECT 1 FROM " + quotedName(rows.parent) +
+                 " AS parent WHERE parent.uuid=" + table + '.' + quotedName(rows.column) + ")",
+             {}, error);
+}
+
+void emptyFolder(const File& folder) {
+    if (utilsFile::folderExists(folder) && !utilsFile::deleteVolume(folder))
+        logAlways("Unable to remove the folder " + folder.path);
+    utilsFile::createFolder(folder);
+}
+
+void clearServerState(const SyncedTable& synced) {
+    const std::string table = quotedName(synced.tableName);
+    const std::string error =
+        "Unable to clear server State: " + std::string(synced.tableName) + "  Reason: {message}";
+    db().run("DELETE FROM " + table + (synced.hasOwnerUUID ? " WHERE ownerUUID NOT IN (:user, :system)" : ""),
+             {{"user", db().currentUserUUID}, {"system", systemOwnerUUID}}, error);
+    db().run("UPDATE " + table + " SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds IS NOT NULL", {},
+             error);
+}
+
+// A developer's coach starts every trial without archers.
+void clearCoachedArchers(std::string_view error) {
+    deleteAll({"eventClusterEnabled", "roundClusterEnabled", "setClusterEnabled", "userGroupMap", "favorite",
+               "report", "teamMap", "analysis", "shotMetric", "shot", "end", "endSet", "round", "event"},
+              error);
+    db().run(R"(DELETE FROM media WHERE archerUUID IS NOT NULL OR mediaSubjectType=:message;
+                DELETE FROM user WHERE ownerUUID<>uuid)",
+             {{"message", XEnumMediaSubjectType::MESSAGE}}, error);
+}
+
+}  // namespace
+
+void purgeSampleData() {
+    const std::string events = "SELECT uuid FROM event WHERE isSample=1",
+                      rounds = "SELECT uuid FROM round WHERE eventUUID IN (" + events + ")",
+                      endSets = "SELECT uuid FROM endSet WHERE roundUUID IN (" + rounds + ")",
+                      ends = "SELECT uuid FROM \"end\" WHERE setUUID IN (" + endSets + ")";
+    const auto run = [](const std::string& sql, Params params = {}) {
+        db().run(sql, params, "Unable to purge sample Data from DB: {code}   errorMsg: {message}");
+    };
+    Transaction transaction;
+    run("DELETE FROM shot WHERE endUUID IN (" + ends + ")");
+    run("DELETE FROM \"end\" WHERE setUUID IN (" + endSets + ")");
+    run("DELETE FROM endSet WHERE roundUUID IN (" + rounds + ")");
+    run("DELETE FROM round WHERE eventUUID IN (" + events + ")");
+    run("DELETE FROM event WHERE isSample=1");
+    run("DELETE FROM analysis WHERE isSample=1");
+    for (const Uuid& entry : sampleLogEntries)
+        run("DELETE FROM logEntry WHERE uuid=:uuid", {{"uuid", entry}});
+    transaction.commit();
+    db().uncacheAll();
+}
+
+void purgeUnshotPracticeShots() {
+    db().run(R"(DELETE FROM shot WHERE score IS NULL AND endUUID IN (
+                    SELECT "end".uuid FROM "end"
+                    JOIN endSet ON endSet.uuid="end".setUUID
+                    JOIN round ON round.uuid=endSet.roundUUID
+                    WHERE "end".isComplete=1 AND round.roundTypeUUID=:practice))",
+             {{"practice", databaseConstants::genericRoundTypeUUID}},
+             "Could not purgeUnshotShots from the Local DB: {code}");
+    db().uncacheAll();
+}
+
+void purgeAnalysisData() {
+    deleteAll({"analysis"}, "Could not Purge analysis data from the Local DB: {code}");
+}
+
+void purgeSysLog() {
+    deleteAll({"syslog"}, "Could not Purge syslog: {code}  Reason: {message}");
+}
+
+void purgeLocalData() {
+    constexpr std::string_view error = "Could not Purge the Data from the Local DB UUID: {code}";
+    Transaction transaction;
+    // clang-format off
+    deleteAll({"event", "round", "endSet", "end", "shot", "shotMetric", "analysis", "favorite", "report",
+               "bow", "quiver", "arrow", "equipConfig", "sighting", "mark",
+               "logEntry", "note", "media",
+               "relation", "userGroup", "userGroupMap", "message",
+               "tournament", "match", "matchToArcherMap", "team", "teamMap",
+               "changeLog", "syslog"}, error);
+    // clang-format on
+    for (const auto table : {"location", "roundArrow", "roundEnd", "roundSet", "roundType"})
+        db().run("DELETE FROM " + quotedName(table) + " WHERE ownerUUID<>:system",
+                 {{"system", systemOwnerUUID}}, error);
+    db().run(R"(DELETE FROM user WHERE uuid<>:user;
+                UPDATE user SET serverUpdateSeconds=NULL;
+                DELETE FROM keyvalue WHERE "key" NOT IN ('dbVersion', 'isUserUniquified', 'cloudDeviceUUID',
+                    'cloudDeviceState', 'cloudDeviceRole', 'cloudState', 'cloudUsername'))",
+             {{"user", db().currentUserUUID}}, error);
+    transaction.commit();
+
+    for (const char* folder : {gMediaDirectoryPictures, gMediaDirectoryVideos})
+        emptyFolder({folder, Folder::Documents});
+    db().clearCaches();
+}
+
+CloudFitness isDatabaseOkToMigrateToCloud() {
+    const int count =
+        *db().first<int>("SELECT count(*) FROM shot WHERE score IS NOT NULL AND equipConfigUUID IS NULL");
+    if (count == 0) return {};
+    return {
+        false,
+        {"There are " + std::to_string(count) + " shots that do not have an equipConfigUUID field value."}};
+}
+
+void dbPreparationForCloudSync() {
+    constexpr std::string_view error = "Could not Purge orphaned data from the Local DB: {code}";
+    Transaction transaction;
+    for (const Dependence& rows : dependences) deleteOrphans(rows, error);
+    db().run(R"(UPDATE round SET matchUUID=NULL WHERE matchUUID IS NOT NULL;
+                UPDATE event SET tournamentUUID=NULL WHERE tournamentUUID IS NOT NULL)",
+             {}, error);
+    deleteAll({"match", "tournament", "notification", "matchToArcherMap"}, error);
+    purgeUnshotPracticeShots();
+    transaction.commit();
+    db().uncacheAll();
+}
+
+void clearCloudStateFromDB() {
+    constexpr std::string_view error = "Unable to clear relations: {message}";
+    Transaction transaction;
+    for (const SyncedTable& table : tablesToSync()) clearServerState(table);
+    deleteAll({"notification", "message", "matchToArcherMap"}, error);
+    db().run("UPDATE report SET serverCounts=NULL, serverConstraintSpace=NULL, serverGraphData=NULL", {},
+             error);
+    if (debugEnabled() && edition() == Edition::Coach) clearCoachedArchers(error);
+    transaction.commit();
+    db().uncacheAll();
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// Whole groups of rows, each removed in a transaction. The change log and `recordChanged` hear nothing of it,
+// and records must be fetched afresh afterwards.
+
+void purgeSampleData();
+void purgeUnshotPracticeShots();  // of the complete ends of practice sessions
+void purgeAnalysisData();
+void purgeSysLog();
+
+// Leaves what is built in, the current user and who this device is to the cloud. Pictures and videos go too.
+void purgeLocalData();
+
+// Before the first synchronisation of a device.
+struct CloudFitness {
+    bool isOk = true;
+    std::vector<std::string> issues{};  // for a mail to the makers
+};
+CloudFitness isDatabaseOkToMigrateToCloud();
+void dbPreparationForCloudSync();  // removes what the service would refuse
+
+// On disconnecting: the records of others go, and no row counts as stored by the service any more.
+void clearCloudStateFromDB();

@@ -1,0 +1,27 @@
+#include "data/sync/ServerLink.h"
+
+#include "data/XLogicDatabase.h"
+#include "data/inside/Sync.h"
+
+namespace {
+
+struct NoServer final : ServerLink {
+    bool isAvailable() const override { return false; }
+    bool masterPushRowToServer(std::string_view, const Uuid&, const Json&, Replies) override { return false; }
+    bool masterDeleteRowFromServer(std::string_view, const Uuid&, Replies) override { return false; }
+    bool withdrawFromTournament(const Uuid&, Replies) override { return false; }
+    bool withdrawFromMatch(const Uuid&, Replies) override { return false; }
+    bool fetchImage(const Uuid&, Replies) override { return false; }
+};
+
+}  // namespace
+
+ServerLink& server() {
+    static NoServer none;
+    ServerLink* const link = db().sync().server;
+    return link ? *link : none;
+}
+
+void server(ServerLink* link) {
+    db().sync().server = link;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "base/Uuid.h"
+#include "base/json.h"
+
+// One of them is called for each request that was sent, unless it is cancelled.
+struct Replies {
+    std::function<void(const Json& reply)> ok;
+    // nullptr: no usable reply. The answer true: it is dealt with, and nobody else is told.
+    std::function<bool(const Json* reply)> failed{};
+    std::function<void()> unauthorized{};  // none: the device is disconnected
+};
+
+// How records reach the cloud service. A request answers false when it was not sent; the archer has been
+// told.
+struct ServerLink {
+    virtual bool isAvailable() const = 0;
+    virtual bool masterPushRowToServer(std::string_view table, const Uuid&, const Json& row, Replies) = 0;
+    virtual bool masterDeleteRowFromServer(std::string_view table, const Uuid&, Replies) = 0;
+    virtual bool withdrawFromTournament(const Uuid&, Replies) = 0;
+    virtual bool withdrawFromMatch(const Uuid&, Replies) = 0;
+    virtual bool fetchImage(const Uuid&, Replies) = 0;
+    virtual ~ServerLink() = default;
+};
+
+ServerLink& server();      // never available until one is put in
+void server(ServerLink*);  // from now on; nullptr takes it out

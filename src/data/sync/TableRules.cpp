@@ -1,0 +1,8 @@
+#include "data/sync/TableRules.h"
+
+#include "data/XLogicDatabase.h"
+#include "data/inside/Sync.h"
+
+TableRules& tableRules(std::string_view table) {
+    return db().sync().rules[std::string(table)];
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "base/Uuid.h"
+#include "base/json.h"
+
+// What a record class adds where the synchronisation would else treat its table as plain rows: `media` has
+// files, and both it and `logEntry` go with the record that they are attached to. Each may be left out.
+struct TableRules {
+    // In place of `insertOrUpdateRecord`, for a record whose names and identifiers have been checked. It
+    // raises `recordChanged` and enters nothing in the change log. false: it is refused, and nothing was
+    // written.
+    std::function<bool(const Json& record)> store{};
+
+    std::function<void(const Uuid&)> erase{};        // what it is attached to was deleted by the service
+    std::function<void(const Uuid&)> removeFiles{};  // it was itself
+    std::function<void(Json& row)> addFiles{};       // to its upload row
+};
+
+TableRules& tableRules(std::string_view table);

@@ -1,0 +1,146 @@
+#include "data/sync/XLogicChangeLog.h"
+
+#include "base/Clock.h"
+#include "base/Error.h"
+#include "data/Transaction.h"
+#include "data/XLogicDatabase.h"
+#include "data/inside/OpenFile.h"
+#include "data/inside/Sync.h"
+#include "data/keys.h"
+#include "data/signals.h"
+#include "data/sync/inside/Push.h"
+#include "data/sync/syncedTables.h"
+
+namespace {
+
+constexpr double wakeUpMs = 5000;
+constexpr std::string_view removalFailure =
+    "Unable to remove the changeLog record for a delete item {code} reason: {message}";
+
+OpenFile::Remembered& remembered() {
+    return db().file().remembered;
+}
+
+void switchLogging(bool isOn) {
+    keys::changeLoggingEnabled.set(isOn);
+    remembered().storeToLogEnabled = isOn;
+}
+
+}  // namespace
+
+XLogicChangeLog& changeLog() {
+    return db().sync().changeLog;
+}
+
+bool XLogicChangeLog::getStoreToLogEnabled() const {
+    auto& isOn = remembered().storeToLogEnabled;
+    if (!isOn.has_value()) isOn = keys::changeLoggingEnabled.get();
+    return *isOn;
+}
+
+void XLogicChangeLog::enableStoreToLog() {
+    switchLogging(true);
+}
+
+void XLogicChangeLog::disableStoreToLog() {
+    Transaction transaction;
+    switchLogging(false);
+    purgeChangeLog();
+    transaction.commit();
+}
+
+void XLogicChangeLog::saveTableRecord(std::string_view table, const Uuid& uuid, bool isNew) {
+    if (!getStoreToLogEnabled()) return;
+    const std::string_view action = isNew ? "insert" : "update";
+    const int rewritten = db().run(
+        "UPDATE changeLog SET action=:action WHERE recordUUID=:uuid AND tablename=:table AND state='PENDING'",
+        {{"action", action}, {"uuid", uuid}, {"table", table}}, "unable to update change log: {code}");
+    if (rewritten == 0) createLogEntry(table, uuid, action);
+}
+
+void XLogicChangeLog::deleteTableRecord(std::string_view table, const Uuid& uuid) {
+    if (!getStoreToLogEnabled()) return;
+    Transaction transaction;
+    countChangedBy(
+        -db().run("DELETE FROM changeLog WHERE recordUUID=:uuid AND tablename=:table AND state='PENDING'",
+                  {{"uuid", uuid}, {"table", table}}, removalFailure));
+    createLogEntry(table, uuid, "delete");
+    transaction.commit();
+}
+
+int XLogicChangeLog::getPendingRecordCount() const {
+    auto& count = remembered().pendingRecordCount;
+    if (!count) count = db().first<int>("SELECT count(*) FROM changeLog");
+    return *count;
+}
+
+void XLogicChangeLog::forgetRecord(std::string_view table, const Uuid& uuid) {
+    countChangedBy(-db().run("DELETE FROM changeLog WHERE recordUUID=:uuid AND tablename=:table",
+                             {{"uuid", uuid}, {"table", table}}, removalFailure));
+}
+
+void XLogicChangeLog::purgeChangeLog() {
+    countChangedBy(-db().run("DELETE FROM changeLog", {}, "Unable to purge change log: {message}"));
+}
+
+PushResult XLogicChangeLog::pushNextRowToCloud(std::function<void()> successCallback) {
+    const auto push = Push::ofNextEntry(std::move(successCallback));
+    return push ? push->send() : PushResult::NothingPending;
+}
+
+// A reply that is still on its way could else strike off an entry that has taken in a later change.
+void XLogicChangeLog::restartCommunications() {
+    backToPending({},
+                  "Unable to prepare for synchronization operations in changeLog: {code} reason: {message}");
+    ++restarts_;
+}
+
+void XLogicChangeLog::registerNewEntryCallback(std::function<void()> callback) {
+    newEntryCallback_ = std::move(callback);
+}
+
+void XLogicChangeLog::stopSynchronization() {
+    if (db().isOpen()) db().file().scope.cancel(wakeUp_);
+    newEntryCallback_ = nullptr;
+}
+
+void XLogicChangeLog::createLogEntry(std::string_view table, const Uuid& uuid, std::string_view action) {
+    const auto precedence = tablenameToPrecidence(table);
+    if (!precedence) throw Error("precidence is nil for table: " + std::string(table));
+    db().run(
+        "INSERT INTO changeLog (tablename, recordUUID, action, time_of, precidence, state) "
+        "VALUES (:table, :uuid, :action, :time, :place, 'PENDING')",
+        {{"table", table},
+         {"uuid", uuid},
+         {"action", action},
+         {"time", Clock::epoch()},
+         {"place", precedence}},
+        "unable to assert changeLog entry into the DB: {message}");
+    countChangedBy(1);
+    if (newEntryCallback_ && getPendingRecordCount() == 1) wakeUpSoon();
+}
+
+// A later entry of the same record says all there is to say. Beside it the old one would do harm: a deletion
+// would be sent after the insert that followed it.
+void XLogicChangeLog::backToPending(std::optional<std::int64_t> rowid, std::string_view error) {
+    const std::string sent = rowid ? "state='SENT' AND rowid=:rowid" : "state='SENT'";
+    countChangedBy(-db().run("DELETE FROM changeLog WHERE " + sent + R"( AND EXISTS (
+                                  SELECT 1 FROM changeLog AS later WHERE later.recordUUID=changeLog.recordUUID
+                                  AND later.tablename=changeLog.tablename AND later.rowid>changeLog.rowid))",
+                             {{"rowid", rowid}}, error));
+    db().run("UPDATE changeLog SET state='PENDING' WHERE " + sent, {{"rowid", rowid}}, error);
+}
+
+void XLogicChangeLog::countChangedBy(int entries) {
+    if (entries == 0) return;
+    if (auto& count = remembered().pendingRecordCount) *count += entries;
+    uploadsWaiting(getPendingRecordCount());
+}
+
+void XLogicChangeLog::wakeUpSoon() {
+    Scope& scope = db().file().scope;
+    scope.cancel(wakeUp_);
+    wakeUp_ = scope.after(wakeUpMs, [this] {
+        if (const auto callback = newEntryCallback_) callback();  // a copy: it may take itself out
+    });
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string_view>
+
+#include "base/Scope.h"
+#include "base/Uuid.h"
+
+enum class PushResult {
+    NothingPending,
+    UnderWay,  // the callback runs when the entry is done with; not when the service fails to take it
+    NotSent,   // the service is not available; the entry waits for `restartCommunications`
+};
+
+// The outbox: which records the service has yet to hear of. A record has at most one entry that is PENDING;
+// one that is SENT is on its way, and takes in no later change. `uploadsWaiting` tells their number.
+class XLogicChangeLog {
+public:
+    bool getStoreToLogEnabled() const;
+    void enableStoreToLog();
+    void disableStoreToLog();  // and empties it
+
+    // `XLogicSyncable` calls them; so must whoever changes a synced row by a statement. Nothing while it is
+    // off.
+    void saveTableRecord(std::string_view table, const Uuid&, bool isNew);
+    void deleteTableRecord(std::string_view table, const Uuid&);
+
+    int getPendingRecordCount() const;                       // entries in either state
+    void forgetRecord(std::string_view table, const Uuid&);  // the service has deleted it
+    void purgeChangeLog();
+
+    // Inserts and updates go first, parents before children; then deletions, children before parents.
+    PushResult pushNextRowToCloud(std::function<void()> successCallback);
+    void restartCommunications();  // what is SENT is PENDING again, and replies to it no longer count
+
+    void registerNewEntryCallback(
+        std::function<void()>);  // runs five seconds after the log stops being empty
+    void stopSynchronization();  // no such call any more
+
+private:
+    friend class Push;
+
+    void createLogEntry(std::string_view table, const Uuid&, std::string_view action);
+    void backToPending(std::optional<std::int64_t> rowid, std::string_view error);  // none: all
+    void countChangedBy(int entries);
+    void wakeUpSoon();
+
+    std::function<void()> newEntryCallback_;
+    Timer wakeUp_ = Timer::None;
+    int restarts_ = 0;
+};
+
+XLogicChangeLog& changeLog();

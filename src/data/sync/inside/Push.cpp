@@ -1,0 +1,161 @@
+#include "data/sync/inside/Push.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/Notices.h"
+#include "base/log.h"
+#include "base/tr.h"
+#include "data/DatabaseError.h"
+#include "data/XLogicSyslog.h"
+#include "data/inside/OpenFile.h"
+#include "data/sync/serverTime.h"
+#include "data/sync/syncedTables.h"
+#include "data/sync/uploadRow.h"
+
+namespace {
+
+constexpr double busyRetryMs = 1000, pendingRetryMs = 200;
+constexpr int pendingTries = 5;
+
+bool unlessBusy(const std::function<void()>& write) {  // false: another program is writing to the file
+    try {
+        write();
+        return true;
+    } catch (const DatabaseError& error) {
+        if (error.cause != DatabaseError::Busy) throw;
+        return false;
+    }
+}
+
+void logIfPossible(const DatabaseError& error) {
+    try {
+        XLogicSyslog::error(error.what());
+    } catch (const DatabaseError&) {  // most likely for the same reason
+        logAlways(error.what());
+    }
+}
+
+}  // namespace
+
+std::shared_ptr<Push> Push::ofNextEntry(std::function<void()> done) {
+    Query entry(R"(SELECT rowid, tablename, recordUUID, action='delete' AS isDeletion FROM changeLog
+                   WHERE state='PENDING'
+                   ORDER BY isDeletion, iif(isDeletion, -precidence, precidence), time_of, rowid LIMIT 1)");
+    return entry.next() ? std::make_shared<Push>(entry, std::move(done)) : nullptr;
+}
+
+Push::Push(const Query& entry, std::function<void()> done)
+    : rowid_(entry[0].as<std::int64_t>()),
+      table_(entry[1].as<std::string>()),
+      uuid_(entry[2].as<Uuid>()),
+      isDeletion_(entry[3].as<bool>()),
+      done_(std::move(done)),
+      file_(db().file().weak_from_this()),
+      restarts_(changeLog().restarts_) {}
+
+PushResult Push::send() {
+    const bool isMarked = unlessBusy([this] {
+        db().run("UPDATE changeLog SET state='SENT' WHERE rowid=:rowid", {{"rowid", rowid_}},
+                 "Unable to update state of changeLog entry to 'sent': {code} reason: {message}");
+    });
+    bool isUnderWay = true;
+    if (!isMarked)
+        after(busyRetryMs, done_);  // whoever pushes chooses again
+    else if (isDeletion_)
+        isUnderWay = server().masterDeleteRowFromServer(table_, uuid_, replies());
+    else if (const Json row = uploadRow(table_, uuid_, WithFiles::FirstTime); !row.is_null())
+        isUnderWay = server().masterPushRowToServer(table_, uuid_, row, replies());
+    else
+        dropAsMissing();
+    return isUnderWay ? PushResult::UnderWay : PushResult::NotSent;
+}
+
+Replies Push::replies() {
+    const auto self = shared_from_this();
+    return {.ok = [self](const Json& reply) { self->accepted(reply); },
+            .failed = [self](const Json* reply) { return self->refused(reply); },
+            .unauthorized = [self] { self->refused(nullptr); }};
+}
+
+void Push::accepted(const Json& reply) {
+    if (!isCurrent()) return;
+    if (isDeletion_) return finish();
+    if (const auto time = serverTimeOf(member<Json>(reply, "obj").value_or(Json()))) return finish(time);
+    backToPending(pendingTries);
+    XLogicSyslog::error("No readable updatedAt in the reply to the push of " + table_ + ' ' +
+                        std::string(uuid_.text()));
+}
+
+bool Push::refused(const Json* reply) {
+    if (!isCurrent()) return false;
+    const bool isOutOfSync = !isDeletion_ && reply && member<std::string>(*reply, "reason") == "OUT_OF_SYNC";
+    if (isOutOfSync) {  // another device was first: its change will be pulled, and ours is given up
+        notices().transientWarning(tr("xlChangeLog_outOfSyncWarning"), 4000, true);
+        finish();
+    } else {
+        backToPending(pendingTries);
+    }
+    return isOutOfSync;
+}
+
+void Push::dropAsMissing() {
+    const std::string text =
+        "Not able to find the next log row in the database. Possible that item was deleted on another "
+        "device. "
+        "uuid: " +
+        std::string(uuid_.text());
+    notices().transientWarning(text, 3000, true);
+    Transaction transaction;
+    XLogicSyslog::error(text);
+    deleteLogEntry();
+    transaction.commit();
+    after(0, done_);  // not from within: a deleted event leaves hundreds of such entries in a row
+}
+
+void Push::finish(std::optional<std::int64_t> serverTime) {
+    const bool isFinished = unlessBusy([&] {
+        Transaction transaction;
+        deleteLogEntry();
+        try {
+            if (serverTime) markAsUploaded(table_, uuid_, *serverTime);
+        } catch (const DatabaseError&) {
+            transaction.commit();  // the service has it all the same
+            throw;
+        }
+        transaction.commit();
+    });
+    if (isFinished)
+        done_();
+    else
+        after(busyRetryMs, [this, serverTime] { finish(serverTime); });
+}
+
+// A rollback may have made it PENDING again, or have left its number to another entry.
+void Push::deleteLogEntry() {
+    changeLog().countChangedBy(
+        -db().run("DELETE FROM changeLog WHERE rowid=:rowid AND recordUUID=:uuid AND state='SENT'",
+                  {{"rowid", rowid_}, {"uuid", uuid_}},
+                  "Unable to remove the changeLog record for a delete item {code} reason: {message}"));
+}
+
+void Push::backToPending(int triesLeft) {
+    try {
+        changeLog().backToPending(
+            rowid_, "Unable to reset changeLog entry to state pending: {code} reason: {message}");
+    } catch (const DatabaseError& error) {
+        if (triesLeft > 1) return after(pendingRetryMs, [this, triesLeft] { backToPending(triesLeft - 1); });
+        logIfPossible(error);
+        throw;
+    }
+}
+
+bool Push::isCurrent() const {
+    const auto file = file_.lock();
+    return file && file->handle() && restarts_ == changeLog().restarts_;
+}
+
+void Push::after(double ms, std::function<void()> step) {
+    db().file().scope.after(ms, [self = shared_from_this(), step = std::move(step)] {
+        if (self->isCurrent()) step();
+    });
+}

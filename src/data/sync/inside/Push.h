@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "base/json.h"
+#include "data/sync/ServerLink.h"
+#include "data/sync/XLogicChangeLog.h"
+
+class OpenFile;
+class Query;
+
+// One entry of the change log on its way to the service. The handlers of its reply and its timers hold it.
+class Push : public std::enable_shared_from_this<Push> {
+public:
+    static std::shared_ptr<Push> ofNextEntry(std::function<void()> done);  // nullptr: none is pending
+    Push(const Query& entry, std::function<void()> done);
+
+    PushResult send();
+
+private:
+    Replies replies();
+    void accepted(const Json& reply);
+    bool refused(const Json* reply);
+    void dropAsMissing();
+
+    void finish(std::optional<std::int64_t> serverTime = {});
+    void deleteLogEntry();
+    void backToPending(int triesLeft);
+
+    bool isCurrent() const;  // the database has not been closed since, nor the communications restarted
+    void after(double ms, std::function<void()> step);
+
+    std::int64_t rowid_;
+    std::string table_;
+    Uuid uuid_;
+    bool isDeletion_;
+    std::function<void()> done_;
+    std::weak_ptr<OpenFile> file_;
+    int restarts_;
+};

@@ -1,0 +1,26 @@
+#include "data/sync/serverTime.h"
+
+#include "base/Error.h"
+#include "base/utilsDate.h"
+#include "data/XLogicDatabase.h"
+#include "data/sync/syncedTables.h"
+
+std::optional<std::int64_t> serverTimeOf(const Json& record) {
+    const auto text = member<std::string>(record, "updatedAt");
+    try {
+        return text ? std::optional(utilsDate::parseGmtTime(*text)) : std::nullopt;
+    } catch (const Error&) {
+        return {};
+    }
+}
+
+void markAsUploaded(std::string_view table, const Uuid& uuid, std::int64_t serverTime) {
+    const bool isInvitation = table == invitationTable;
+    const std::string change = isInvitation
+                                   ? "DELETE FROM " + quotedName(table)
+                                   : "UPDATE " + quotedName(table) + " SET serverUpdateSeconds=:time";
+    db().run(change + " WHERE uuid=:uuid", {{"time", serverTime}, {"uuid", uuid}},
+             "unable to update table record: " + std::string(table) + " uuid: " + std::string(uuid.text()) +
+                 " result: {code}  reason: {message}");
+    if (isInvitation) db().uncache(table, uuid);
+}

@@ -1,0 +1,41 @@
+#include "data/sync/syncedTables.h"
+
+#include <algorithm>
+
+#include "data/utilsCloudState.h"
+
+namespace {
+
+// The change log stores these places.
+// clang-format off
+constexpr std::string_view precedence[] = {
+    "media", "note",
+    "user", "relation", "userGroup", "userGroupMap", "team", "teamMap",
+    "bow", "quiver", "equipConfig", "arrow", "location", "sighting", "mark",
+    "roundType", "roundSet", "roundEnd", "roundArrow",
+    "tournament", "match",
+    "event", "round", "endSet", "end", "shot", "shotMetric",
+    "message", "logEntry", "syslog", "favorite", "report", "notification",
+    invitationTable,
+};
+// clang-format on
+
+}  // namespace
+
+std::vector<SyncedTable> tablesToSync() {
+    std::vector<SyncedTable> tables;
+    for (const std::string_view name : precedence) {
+        if (name == "relation")
+            tables.push_back({name, false, "(requesterUUID=:user OR receiverUUID=:user)"});
+        else if (name != invitationTable)
+            tables.push_back(
+                {.tableName = name, .forcePull = name == "user" && utilsCloudState::getForceUserPull()});
+    }
+    return tables;
+}
+
+std::optional<int> tablenameToPrecidence(std::string_view table) {
+    const auto place = std::ranges::find(precedence, table);
+    if (place == std::end(precedence)) return {};
+    return int(place - precedence) + 1;
+}

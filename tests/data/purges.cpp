@@ -1,0 +1,146 @@
+#include "data/purges.h"
+
+#include "SeededDatabase.h"
+#include "data/databaseConstants.h"
+#include "data/keys.h"
+#include "data/utilsCloudState.h"
+
+using testing::Each;
+using testing::ElementsAre;
+using testing::StartsWith;
+using testing::ThrowsMessage;
+
+namespace {
+
+struct Purges : SeededDatabase {
+    using SeededDatabase::SeededDatabase;
+    const std::string system{databaseConstants::systemOwnerUUID.text()};
+};
+
+TEST_F(Purges, SamplesGoWithAllBeneathThem) {
+    const Tree own = addTree(), sample = addTree({{"isSample", 1}});
+    db().run("UPDATE analysis SET isSample=1 WHERE uuid=:shot", {{"shot", sample.shot}});
+    add("logEntry", {{"uuid", "542D3D15-6D16-CDB4-AD75-C27E0426A551"}});
+    const auto entry = add("logEntry");
+
+    purgeSampleData();
+    EXPECT_THAT(countsOfTrees(), ElementsAre(1, 1, 1, 1, 1, 2, 1));
+    EXPECT_TRUE(has("shot", own.shot));
+    EXPECT_THAT(db().all<std::string>("SELECT uuid FROM logEntry"), ElementsAre(entry));
+}
+
+TEST_F(Purges, OnlyUnshotArrowsOfCompletePracticeEndsGo) {
+    const Tree practice =
+        addTree(Json::object(), {{"roundTypeUUID", databaseConstants::genericRoundTypeUUID.text()}});
+    const auto unshot = add("shot", {{"endUUID", practice.end}});
+    add("shot", {{"endUUID", add("end", {{"setUUID", practice.endSet}, {"isComplete", 0}})}});
+    add("shot", {{"endUUID", addTree().end}});
+
+    purgeUnshotPracticeShots();
+    EXPECT_FALSE(has("shot", unshot));
+    EXPECT_EQ(count("shot"), 4);
+}
+
+TEST_F(Purges, LocalDataGoesButForWhoTheDeviceIs) {
+    addTree();
+    add("user");
+    const auto own = add("location"), builtIn = add("location", {{"ownerUUID", system}});
+    const auto notification = add("notification");
+    db().run("UPDATE user SET serverUpdateSeconds=5");
+    keys::lastEndsInSet.set(3);
+    utilsCloudState::setCloudUsername("robin");
+    changeLog().enableStoreToLog();
+    changeLog().saveTableRecord("location", id(own), true);
+    const File pictures{"pictures", Folder::Documents};
+    utilsFile::createFolder(pictures);
+    ASSERT_TRUE(utilsFile::overwriteFile({"pictures/image.jpg", Folder::Documents}, "picture"));
+
+    purgeLocalData();
+    EXPECT_THAT(countsOfTrees(), Each(0));
+    EXPECT_THAT(db().all<std::string>("SELECT uuid FROM user WHERE serverUpdateSeconds IS NULL"),
+                ElementsAre(me));
+    EXPECT_EQ(count("user"), 1);
+    EXPECT_FALSE(has("location", own));
+    EXPECT_TRUE(has("location", builtIn));
+    EXPECT_TRUE(has("notification", notification));
+    EXPECT_EQ(keys::lastEndsInSet.get(), 10);
+    EXPECT_EQ(keys::getDatabaseVersion(), 1.82);
+    EXPECT_EQ(utilsCloudState::getCloudUsername(), "robin");
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+    EXPECT_TRUE(utilsFile::folderExists(pictures));
+    EXPECT_THAT(utilsFile::list(pictures), ElementsAre());
+}
+
+TEST_F(Purges, OneThatFailsTakesNothing) {
+    addTree();
+    const File picture{"pictures/image.jpg", Folder::Documents};
+    utilsFile::createFolder({"pictures", Folder::Documents});
+    utilsFile::overwriteFile(picture, "picture");
+    refuse("UPDATE ON user");
+    EXPECT_THAT(purgeLocalData, ThrowsMessage<Error>(StartsWith("Could not Purge the Data")));
+    EXPECT_THAT(countsOfTrees(), Each(1));
+    EXPECT_TRUE(utilsFile::fileExists(picture));
+}
+
+TEST_F(Purges, OrphansAndMatchesGoBeforeTheFirstSynchronisation) {
+    const Tree whole = addTree({{"tournamentUUID", add("tournament")}}, {{"matchUUID", add("match")}});
+    db().run("DELETE FROM event WHERE uuid=:uuid", {{"uuid", addTree().event}});
+    db().run("DELETE FROM endSet WHERE uuid=:uuid", {{"uuid", addTree().endSet}});
+    addTree(Json::object(), {{"roundTypeUUID", newId()}});
+    add("mark");
+    const auto mark = add("mark", {{"sightingUUID", add("sighting")}});
+
+    dbPreparationForCloudSync();
+    EXPECT_THAT(countsOfTrees(), ElementsAre(3, 2, 1, 1, 1, 1, 1));
+    EXPECT_TRUE(has("shot", whole.shot));
+    EXPECT_THAT(db().all<std::string>("SELECT uuid FROM mark"), ElementsAre(mark));
+    EXPECT_FALSE(row("event", whole.event).contains("tournamentUUID"));
+    EXPECT_FALSE(row("round", whole.round).contains("matchUUID"));
+    EXPECT_EQ(count("match") + count("tournament"), 0);
+}
+
+TEST_F(Purges, ScoredShotsWithoutASetupAreUnfitForTheCloud) {
+    add("shot");
+    add("shot", {{"score", 0}, {"equipConfigUUID", newId()}});
+    EXPECT_TRUE(isDatabaseOkToMigrateToCloud().isOk);
+    add("shot", {{"score", 0}});
+    const auto [isOk, issues] = isDatabaseOkToMigrateToCloud();
+    EXPECT_FALSE(isOk);
+    EXPECT_THAT(issues, ElementsAre("There are 1 shots that do not have an equipConfigUUID field value."));
+}
+
+TEST_F(Purges, DisconnectingLeavesOwnAndBuiltInRowsWithoutServerState) {
+    const auto friendUUID = newId();
+    add("user", {{"uuid", friendUUID}, {"ownerUUID", friendUUID}});
+    add("event", {{"ownerUUID", friendUUID}});
+    const auto own = add("event", {{"serverUpdateSeconds", 5}});
+    const auto builtIn = add("location", {{"ownerUUID", system}});
+    const auto report = add("report", {{"serverCounts", "{}"}});
+    const Lines emptied{"relation", "message", "notification", "matchToArcherMap"};
+    for (const auto& table : emptied) add(table);
+
+    clearCloudStateFromDB();
+    EXPECT_THAT(db().all<std::string>("SELECT uuid FROM user"), ElementsAre(me));
+    EXPECT_THAT(db().all<std::string>("SELECT uuid FROM event"), ElementsAre(own));
+    EXPECT_FALSE(row("event", own).contains("serverUpdateSeconds"));
+    EXPECT_TRUE(has("location", builtIn));
+    EXPECT_TRUE(row("report", report).contains("options"));
+    EXPECT_FALSE(row("report", report).contains("serverCounts"));
+    for (const auto& table : emptied) EXPECT_EQ(count(table), 0) << table;
+}
+
+struct CoachPurges : Purges, testing::WithParamInterface<bool> {
+    CoachPurges() : Purges({.edition = Edition::Coach, .debug = GetParam()}) {}
+};
+INSTANTIATE_TEST_SUITE_P(Debug, CoachPurges, testing::Bool());
+
+TEST_P(CoachPurges, DisconnectingTakesTheArchersOnlyInADebugRun) {
+    addTree();
+    const auto archer = add("user");
+    clearCloudStateFromDB();
+    EXPECT_THAT(countsOfTrees(), Each(GetParam() ? 0 : 1));
+    EXPECT_EQ(has("user", archer), !GetParam());
+    EXPECT_TRUE(has("user", me));
+}
+
+}  // namespace
