@@ -16,7 +16,8 @@ ui::NodeRef screenCover(ui::Paint fill) {
 }
 
 ui::NodeRef screenPicture(const std::string& path) {
-    return ui::image({.file = {path}, .at = screenCentre(), .size = screenSize()});
+    const File file{path};
+    return ui::image({.file = file, .at = screenCentre(), .size = screenSize()});
 }
 
 void consumeTouches(ui::Node& node) {

@@ -13,21 +13,27 @@ struct Hill {
     double level, swing, length, phase;
     ui::Rgba color;
     double top(double x) const { return level + swing * std::sin(x / length + phase); }
+    double lowest() const { return level + swing + 1; }  // below this it hides what is behind it
 };
 constexpr Hill farHill{88, 13, 62, 2.6, {.87, .84, .63}};
 constexpr Hill woodedHill{116, 9, 75, 5.9, {.75, .79, .47}};
 constexpr Hill field{142, 3, 110, 1, {.62, .73, .31}};
 constexpr Hill nearField{196, 7, 95, 3.6, {.54, .68, .24}};
 
+// Opaque rings: translucent ones would take as long as all the rest of the landscape.
 void paintSun(const Sketch& sky) {
-    for (const double radius : {130, 104, 78, 52}) sky.disc({}, radius, ui::Rgba{1, .78, .3, .1});
-    sky.disc({}, 28, ui::Rgba{1, .82, .36});
+    constexpr ui::Rgba glow[] = {
+        {.99, .94, .82}, {.99, .92, .76}, {1, .9, .69}, {1, .88, .61}, {1, .82, .36}};
+    for (double radius = 128; const ui::Rgba& color : glow) {
+        sky.disc({}, radius, color);
+        radius -= 25;
+    }
 }
 
-void paintHill(const Sketch& land, const Hill& hill, ui::Size screen) {
+void paintHill(const Sketch& land, const Hill& hill, double width, double foot) {
     constexpr double step = 8;
-    const double edge = screen.w / 2 + step;
-    std::vector<ui::Point> outline{{edge, screen.h}, {-edge, screen.h}};
+    const double edge = width / 2 + step;
+    std::vector<ui::Point> outline{{edge, foot}, {-edge, foot}};
     for (double x = -edge; x < edge + step; x += step) outline.push_back({x, hill.top(x)});
     land.shape(std::move(outline), hill.color);
 }
@@ -89,14 +95,16 @@ void art::range(ui::Pen& pen, ui::Size size) {
     constexpr double canvasHeight = 480;  // a taller screen has more sky than grass
     const Sketch land = Sketch(pen).at({middle.x, middle.y + (size.h - canvasHeight) * .35});
     paintSun(land.at({-72, 90}));
-    paintHill(land, farHill, size);
+    paintHill(land, farHill, size.w, woodedHill.lowest());
     struct Fir {
         double x, size;
     };
     for (const Fir& fir : {Fir{-172, .8}, Fir{-148, 1}, Fir{-130, .75}, Fir{-114, .55}, Fir{126, .7},
                            Fir{144, 1}, Fir{170, .8}})
         paintFir(land.at({fir.x, woodedHill.top(fir.x)}, fir.size));
-    for (const Hill& hill : {woodedHill, field, nearField}) paintHill(land, hill, size);
+    paintHill(land, woodedHill, size.w, field.lowest());
+    paintHill(land, field, size.w, nearField.lowest());
+    paintHill(land, nearField, size.w, size.h);
 
     paintTarget(land.at({-118, 146}, .28));
     const Sketch target = land.at({48, 138});
