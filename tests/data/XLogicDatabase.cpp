@@ -20,6 +20,14 @@ struct Database : ScratchDatabase {
     static std::vector<int> scores() { return db().all<int>("SELECT value FROM score ORDER BY rowid"); }
 };
 
+TEST_F(Database, AKeptStatementOutlivesAChangeOfTheTables) {
+    for (int value : {1, 2, 3}) {
+        add(value);
+        db().run("CREATE TABLE passing (column); DROP TABLE passing");
+    }
+    EXPECT_THAT(scores(), ElementsAre(1, 2, 3));
+}
+
 TEST_F(Database, KeepsValuesOutOfTheStatement) {
     const std::string hostile = "'); DROP TABLE score; -- {code} :value";
     add(hostile);

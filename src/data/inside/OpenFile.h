@@ -25,7 +25,7 @@ struct Statement {
     sqlite3_stmt* handle = nullptr;  // none: the text holds only blanks and comments
     std::size_t length = 0;
     bool writes = false;
-    std::vector<std::pair<int, std::string_view>> parameters;  // those with names, by position
+    std::vector<std::pair<int, std::string>> parameters;  // those with names, by position
 };
 
 // The connection, with all that is known about its file and must not outlive it.
