@@ -158,7 +158,9 @@ bool copyFile(const File& from, const File& to) {
     const bool isCopied = !target.empty() && replaceWhole(target, [&](const std::string& fresh) {
         return copyBytes(source, fresh);
     });
+    const int cause = errno;
     logit(std::string("CopyFile complete results: ") + (isCopied ? "true" : "false"));
+    errno = cause;
     return isCopied;
 }
 

@@ -31,7 +31,7 @@ std::optional<std::string> imageFileToString(const File&);  // as Base64
 bool stringToImageFile(std::string_view base64, const File&);
 
 bool rename(const File&, const std::string& newPath);  // within its folder
-bool copyFile(const File& from, const File& to);
+bool copyFile(const File& from, const File& to);       // false: `errno` tells why
 void fileRemove(const File&);
 bool deleteVolume(const File& folder);  // with all that is in it
 void touch(const File&);

@@ -2,15 +2,26 @@
 
 #include <sqlite3.h>
 
+#include <cerrno>
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
+#include "base/Store.h"
+#include "base/log.h"
+#include "base/tr.h"
+#include "data/DatabaseError.h"
 #include "data/Record.h"
 #include "data/inside/OpenFile.h"
+#include "data/inside/Opening.h"
 #include "data/inside/Sync.h"
 #include "data/signals.h"
 
 namespace {
+
+std::string dbName() {
+    const Json chosen = debugEnabled() ? settings().get("currentDatabaseName") : Json();
+    return chosen.is_string() ? chosen.get<std::string>() : "archery.db";
+}
 
 File beside(const File& file, const char* ending) {
     return {file.path + ending, file.in};
@@ -21,13 +32,17 @@ void moveOver(const File& made, const File& database) {
     for (const char* journal : {"-wal", "-shm", "-journal"}) utilsFile::fileRemove(beside(database, journal));
     if (utilsFile::rename(made, database.path)) return;
     utilsFile::fileRemove(made);
-    throw Error("Unable to replace the database " + database.path);
+    throw DatabaseError("Unable to replace the database " + database.path, SQLITE_CANTOPEN);
 }
 
 }  // namespace
 
-XLogicDatabase::XLogicDatabase() : sync_(std::make_unique<Sync>()) {}
+XLogicDatabase::XLogicDatabase() : dbFile{dbName(), Folder::Documents}, sync_(std::make_unique<Sync>()) {}
 XLogicDatabase::~XLogicDatabase() = default;
+
+void XLogicDatabase::setupDB(SetupDone done, const SetupOptions& options) {
+    Opening::start(migrationChain(), std::move(done), options);
+}
 
 void XLogicDatabase::open(const File& database, const OpenOptions& options) {
     close();
@@ -128,7 +143,9 @@ void XLogicDatabase::copyTo(const File& target) {
 void XLogicDatabase::replace(const File& database, const File& source) {
     if (isOpen()) throw Error("The database must be closed to be replaced");
     const File made = beside(database, ".part");
-    if (!utilsFile::copyFile(source, made))
-        throw Error("Unable to copy " + source.path + " to " + database.path);
+    if (!utilsFile::copyFile(source, made)) {
+        if (errno == ENOSPC || errno == EDQUOT) throw Mishap(tr("xlDatabase_diskFull"));
+        throw DatabaseError("Unable to copy " + source.path + " to " + database.path, SQLITE_CANTOPEN);
+    }
     moveOver(made, database);
 }

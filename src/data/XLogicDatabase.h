@@ -23,6 +23,21 @@ public:
     XLogicDatabase();
     ~XLogicDatabase();
 
+    // Opens `dbFile`, at the first start a copy of the seed, and brings it up to date; then `databaseOpened`
+    // and `done`, at once if there is nothing to wait for. Without success the database is closed, and
+    // `reason` is for the archer. After a `close` or another `setupDB` meanwhile, `done` never comes.
+    struct DatabaseState {
+        double dbVersion;
+        Uuid userUUID;
+    };
+    struct SetupOptions {
+        std::optional<DatabaseState> expectedDatabaseState{};  // of the database that a restored one replaces
+        bool forceFromScratch = false;                         // in debug runs: throws the file away first
+    };
+    using SetupDone = std::function<void(bool success, const std::string& reason)>;
+    void setupDB(SetupDone done, const SetupOptions&);
+    void setupDB(SetupDone done) { setupDB(std::move(done), {}); }
+
     struct OpenOptions {
         bool create = false;
         std::function<void()> check{};  // may read, before anything is written; when it throws, nothing is
@@ -60,7 +75,10 @@ public:
     void copyTo(const File&);  // for a mail or a backup: complete and sound, as the open file alone is not
     void replace(const File& database, const File& source);  // while it is closed
 
+    const File dbFile;  // "archery.db", unless a debug run's settings name another
     Uuid currentUserUUID;
+    double dbVersion = 0;                      // of the schema; each migration step advances it
+    std::int64_t databaseModifyDateLocal = 0;  // of the file, just before it was opened
 
     // For `data` itself.
     OpenFile& file() const;

@@ -18,7 +18,6 @@ const std::set<std::string> waiting = {
     "db_enumLanguage_cz",
     "db_enumLanguage_zh",
     "language",
-    "ok",
     "qelCloud",
     "sceneOverlayEditDateFieldMonthList",
     "selectLanguage",
@@ -28,7 +27,6 @@ const std::set<std::string> waiting = {
     "shootingLines_ABCDLines",
     "shootingLines_ABLines",
     "shootingLines_singleLine",
-    "warning",
 };
 
 std::string contentOf(const fs::path& file) {

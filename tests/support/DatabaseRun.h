@@ -4,18 +4,18 @@
 #include "data/XLogicDatabase.h"
 #include "support/PlainRun.h"
 
-// A plain run with English texts and the open database of its edition. On the folder of an earlier run it is
-// the next start of the app.
+// A plain run with English texts and the open database of its edition, re-keyed as after a first start. On
+// the folder of an earlier run it is the next start of the app.
 class DatabaseRun : public PlainRun {
 public:
     explicit DatabaseRun(RunOptions options = {}, std::shared_ptr<TemporaryFolder> in = {})
         : PlainRun(std::move(options), std::move(in)) {
-        const File file{"archery.db", Folder::Documents};
-        if (!utilsFile::fileExists(file))
-            db().replace(
-                file, {edition() == Edition::Coach ? "coach/archerySample.db" : "archer/archerySample.db"});
-        db().open(file, {});
-        db().clearCaches();
+        std::string failure = "its opening did not end";
+        db().setupDB([&](bool, const std::string& reason) { failure = reason; });
+        advance(0);
+        if (!failure.empty()) throw Error("No database: " + (errors.empty() ? failure : errors.front()));
+        notices.said.clear();
+        log.clear();
     }
 
 private:

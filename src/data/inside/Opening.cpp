@@ -1,0 +1,245 @@
+#include "data/inside/Opening.h"
+
+#include <sqlite3.h>
+
+#include <nlohmann/json.hpp>
+
+#include "base/Notices.h"
+#include "base/Random.h"
+#include "base/Store.h"
+#include "base/edition.h"
+#include "base/log.h"
+#include "base/tr.h"
+#include "data/DatabaseError.h"
+#include "data/Transaction.h"
+#include "data/XLogicSyslog.h"
+#include "data/inside/OpenFile.h"
+#include "data/keys.h"
+#include "data/schema.h"
+#include "data/signals.h"
+#include "data/uniquifier.h"
+#include "data/utilsCloudState.h"
+
+namespace {
+
+constexpr int minutesPer1000AnalysisRows = 6;  // of the conversion to 1.6
+constexpr double firstVersionWithUser = 1.4;   // in both editions
+
+// Why the database stays closed, in the archer's words and in ours.
+struct Refusal {
+    std::string reason, detail{};
+};
+
+// Of the exception being handled. One that is our own fault goes on.
+Refusal refusalOfException(bool isFileNew) {
+    try {
+        throw;
+    } catch (const Refusal& refusal) {
+        return refusal;
+    } catch (const Mishap&) {
+        return {tr("xlDatabase_noRoomToOpen")};
+    } catch (const DatabaseError& error) {
+        switch (error.cause) {
+            case DatabaseError::Busy:
+                return {tr("xlDatabase_locked"), error.what()};
+            case DatabaseError::Damaged:
+                return {isFileNew ? tr("xlDatabase_noSeed") : tr("xlDatabase_damaged"), error.what()};
+            case DatabaseError::Unwritable:
+                return {tr("xlDatabase_unwritable"), error.what()};
+            case DatabaseError::Other:
+                break;
+        }
+        throw;
+    }
+}
+
+// Tells our database from any other file that SQLite can read, such as an empty one.
+double storedVersion() {
+    try {
+        const double version = keys::getDatabaseVersion();
+        if (version >= firstVersionWithUser) db().clearCaches();
+        return version;
+    } catch (const Error& error) {
+        const auto* refused = dynamic_cast<const DatabaseError*>(&error);
+        if (refused && refused->cause != DatabaseError::Other) throw;
+        throw DatabaseError(error.what(), SQLITE_NOTADB);
+    }
+}
+
+void unsupportedMigration() {
+    if (edition() != Edition::Archer) return;
+    notices().ask(tr("warning"), tr("xlDatabase_migrationUnsupported"), {tr("ok")},
+                  [](int) { notices().doExitApp(); });
+}
+
+// A coach who starts on an archer's first database is a coach, and owns no bows.
+void prepForCoachDB() {
+    using namespace databaseConstants;
+    if (edition() != Edition::Coach || !doesRowExist("user", initialArcherUUID)) return;
+    db().run(R"(
+        DELETE FROM analysis; DELETE FROM shot; DELETE FROM "end"; DELETE FROM endSet; DELETE FROM round;
+        DELETE FROM event; DELETE FROM arrow; DELETE FROM bow; DELETE FROM quiver; DELETE FROM logEntry;
+        DELETE FROM equipConfig;
+        DELETE FROM location WHERE ownerUUID <> :system;
+        DELETE FROM keyvalue WHERE "key" IN ('lastLocationUUID', 'lastEventTypeUUID', 'lastArrowsPerEnd',
+                                             'lastEndsInSet', 'lastFitaFaceUUID', 'lastDistanceUUID');
+        UPDATE user SET type = 'COACH', uuid = :coach, currentBowUUID = NULL, currentQuiverUUID = NULL,
+                        currentEquipConfigUUID = NULL, gender = NULL, skillLevel = NULL
+                    WHERE uuid = :archer)",
+             {{"system", systemOwnerUUID}, {"archer", initialArcherUUID}, {"coach", initialCoachUUID}},
+             "Unable to perform coach DB prep updates: {code}  Reason: {message}");
+}
+
+}  // namespace
+
+void Opening::start(MigrationChain chain, Done done, Options options) {
+    db().close();
+    if (!debugEnabled()) options.forceFromScratch = false;
+    std::make_shared<Opening>(std::move(chain), std::move(done), options)->enter(&Opening::open);
+}
+
+Opening::Opening(MigrationChain chain, Done done, Options options)
+    : chain_(std::move(chain)), done_(std::move(done)), options_(options) {}
+
+void Opening::open() {
+    // A file that cannot be read is there all the same: no seed may take its place.
+    if (!utilsFile::fileSize(db().dbFile) || options_.forceFromScratch) makeFile();
+    db().databaseModifyDateLocal = utilsFile::fileModifyDate(db().dbFile).value_or(0);
+    db().open(db().dbFile, {.check = [this] { checkFile(); }});
+    db().file().scope.keep(shared_from_this());
+    migrate();
+}
+
+void Opening::makeFile() try {
+    const File seed{edition() == Edition::Coach ? "coach/archerySample.db" : "archer/archerySample.db"};
+    const bool hasSeed = utilsFile::fileExists(seed);
+    const bool mayBuild = debugEnabled() && chain_.fromNothing.canRun() && !options_.expectedDatabaseState;
+    if (mayBuild && (options_.forceFromScratch || !hasSeed)) return buildFromNothing();
+    if (!hasSeed)
+        throw Refusal{tr("xlDatabase_noSeed"), "DB not found in system.  No DB to copy from distribution"};
+    db().replace(db().dbFile, seed);
+    isFileNew_ = true;
+} catch (...) {
+    if (options_.expectedDatabaseState) throw Refusal{tr("xlDatabase_notExpectingNew")};
+    throw;
+}
+
+void Opening::buildFromNothing() {
+    notices().transientWarning("Creating DB for V1.0");
+    utilsFile::fileRemove(db().dbFile);
+    isFileNew_ = true;
+    db().open(db().dbFile, {.create = true});
+    chain_.fromNothing.run();
+    db().close();
+}
+
+void Opening::checkFile() {
+    const double version = storedVersion();
+    if (options_.expectedDatabaseState && version > options_.expectedDatabaseState->dbVersion)
+        throw Refusal{tr("xlDatabase_wrongVersion")};
+    steps_ = chain_.stepsFrom(version);
+    for (const MigrationStep& step : steps_)
+        if (!step.canRun()) throw Refusal{tr("xlDatabase_tooOld", version)};
+    db().dbVersion = version;
+}
+
+void Opening::migrate() {
+    if (steps_.empty()) return doUniquification();
+    if (steps_.front().before == MigrationStep::Question) return enterLater(&Opening::askToConvert);
+    if (steps_.front().before == MigrationStep::Unsupported) unsupportedMigration();
+    announceStep();
+}
+
+void Opening::askToConvert() {
+    const int rows = db().first<int>("SELECT count(uuid) FROM analysis").value_or(0);
+    notices().ask(tr("warning"),
+                  tr("xlDatabase_1600MigrationWarning", rows * minutesPer1000AnalysisRows / 1000),
+                  {tr("yes"), tr("no")}, [waiting = weak_from_this()](int button) {
+                      const auto opening = waiting.lock();
+                      if (!opening) return;
+                      button == 1 ? opening->enter(&Opening::announceStep) : notices().doExitApp();
+                  });
+}
+
+void Opening::announceStep() {
+    notices().setTextMessage(steps_.front().splashText());
+    enterLater(&Opening::takeStep);
+}
+
+void Opening::takeStep() {
+    steps_.front().run();
+    if (steps_.front().after == MigrationStep::Vacuum) vacuum();
+    steps_.erase(steps_.begin());
+    migrate();
+}
+
+void Opening::doUniquification() {
+    if (keys::isUserUniquified.get() && !options_.expectedDatabaseState) return finish();
+    notices().setTextMessage(tr("xlDatabase_uniquify"));
+    enterLater(&Opening::rekey);
+}
+
+void Opening::rekey() {
+    Transaction transaction;
+    if (!keys::isUserUniquified.get()) {
+        prepForCoachDB();
+        uniquifier::uniquifySeededRows();
+    }
+    const auto& restored = options_.expectedDatabaseState;
+    uniquifier::uniquifyUserUUID(restored ? restored->userUUID : utilsUUID::getUUID());
+    transaction.commit();
+    finish();
+}
+
+void Opening::finish() {
+    db().clearCaches();
+
+    Transaction transaction;
+    // Each save looks for its record's entry.
+    db().run("CREATE INDEX IF NOT EXISTS changeLogRecordIndex ON changeLog(recordUUID)");
+    if (!gCloudEnabled) keys::changeLoggingEnabled.set(false);
+    keys::randomValue.set(Random::whole(1, 1000));
+    transaction.commit();
+
+    utilsCloudState::moveCloudCredentialsToStore();
+    if (settings().get("doVaccuum") == true) {
+        settings().set("doVaccuum", false);
+        settings().save();
+        vacuum();
+    }
+    for (const std::string& warning : warnings_) XLogicSyslog::warning(warning);
+    isReady_ = true;
+}
+
+void Opening::enter(Stage stage) {
+    try {
+        (this->*stage)();
+    } catch (...) {
+        if (isFileNew_) {  // it holds nothing of the archer's, and might fail every later start
+            db().close();
+            utilsFile::fileRemove(db().dbFile);
+        }
+        const auto [reason, detail] = refusalOfException(isFileNew_);
+        db().close();
+        logAlways("The database stays closed: " + (detail.empty() ? reason : detail));
+        return done_(false, detail.empty() ? reason : reason + "\n\n" + detail);
+    }
+    if (!isReady_) return;
+    databaseOpened();
+    std::exchange(done_, nullptr)(true, "");
+}
+
+void Opening::enterLater(Stage stage) {
+    db().file().scope.after(0, [opening = shared_from_this(), stage] { opening->enter(stage); });
+}
+
+// It only saves room, and needs much of it. The warning waits until the system log has its present columns.
+void Opening::vacuum() {
+    try {
+        db().vacuumDatabase();
+    } catch (const DatabaseError& error) {
+        warnings_.push_back(error.what());
+    } catch (const Mishap&) {
+        warnings_.push_back("Unable to VACUUM DATABASE   Reason: database or disk is full");
+    }
+}

@@ -1,0 +1,155 @@
+#include "data/migrations/chain.h"
+
+#include <sqlite3.h>
+
+#include <algorithm>
+
+#include "base/log.h"
+#include "base/tr.h"
+#include "data/Transaction.h"
+#include "data/XLogicDatabase.h"
+#include "data/inside/OpenFile.h"
+#include "data/keys.h"
+#include "data/purges.h"
+
+MigrationChain migrationChain() {
+    using enum MigrationStep::Before;
+    using enum MigrationStep::Takes;
+    using enum MigrationStep::After;
+
+    // clang-format off
+    // Each gets its function beside its name. While one has none, a database that needs it is refused.
+    const MigrationStep::Work
+        assertTables        {"dbMigration1000::assertTables"},
+        dataLoad            {"dbMigration1000::dataLoad"},
+        to1030              {"dbMigration1030::migrate"},
+        to1100              {"dbMigration1100::dbSchemeVersion1100"},
+        to1200              {"dbMigration1200::migration"},
+        to1301              {"dbMigration1301::migration"},
+        to1302              {"dbMigration1302::migration"},
+        to1310              {"dbMigration1310::migration"},
+        to1400              {"dbMigration1400::migration"},
+        to1500              {"dbMigration1500::migration"},
+        to1512              {"dbMigration1500::migration1512"},
+        to1513              {"dbMigration1500::migration1513"},
+        to1600              {"dbMigration1600::migration"},
+        alterShaftTable     {"dbMigration1600::alterShaftTable"},
+        alterEventTable     {"dbMigration1600::alterEventTable"},
+        alterRoundTable     {"dbMigration1600::alterRoundTable"},
+        alterSetTable       {"dbMigration1600::alterSetTable"},
+        alterEndTable       {"dbMigration1600::alterEndTable"},
+        alterArrowTable     {"dbMigration1600::alterArrowTable"},
+        alterAnalysisTable  {"dbMigration1600::alterAnalysisTable"},
+        alterRoundSetTable  {"dbMigration1600::alterRoundSetTable"},
+        alterRoundEndTable  {"dbMigration1600::alterRoundEndTable"},
+        alterOtherTables    {"dbMigration1600::alterOtherTables"},
+        createNewArrowTable {"dbMigration1600::createNewArrowTable"},
+        to1618              {"dbMigration1600::migration1618"},
+        to1622              {"dbMigration1600::migration1622"},
+        to1700              {"dbMigration1700::migration"},
+        to1711              {"dbMigration1700::migration1711"},
+        purgeUnshot         {"purgeUnshotPracticeShots", purgeUnshotPracticeShots},
+        to1800              {"dbMigration1800::migration"},
+        to1806              {"dbMigration1800::migration1806"},
+        to1816              {"dbMigration1800::migration1816"},
+        patch1816           {"dbMigration1800::migration1816Patch"},
+        to1820              {"dbMigration1800::migration1820"};
+
+    return {
+        // inputs     label           before       takes             reaches after   work
+        {{},          "1.0",          Nothing,     Moments,          1,      Done,   {assertTables, dataLoad}}, {
+        {{1},         "1.03",         Unsupported, Moments,          1.03,   Done,   {to1030}},
+        {{1.03},      "1.1",          Unsupported, Moments,          1.1,    Done,   {to1100}},
+        {{1.1},       "1.2",          Unsupported, Moments,          1.2,    Done,   {to1200}},
+        {{1.2},       "1.3 Part 1",   Unsupported, Minutes,          1.301,  Done,   {to1301}},
+        {{1.301},     "1.3 Part 2",   Unsupported, Minutes,          1.302,  Done,   {to1302}},
+        {{1.302},     "1.31",         Unsupported, Moments,          1.31,   Done,   {to1310}},
+        {{1.31},      "1.4",          Nothing,     ManyMinutes,      1.4,    Done,   {to1400}},
+
+        {{1.4},       "1.5",          Nothing,     Moments,          1.513,  Done,   {to1500, to1512, to1513}},
+        {{1.5},       "1.512",        Nothing,     Moments,          1.513,  Done,   {to1512, to1513}},
+        {{1.512},     "1.513",        Nothing,     Moments,          1.513,  Done,   {to1513}},
+
+        // Only the last of these changes the version: a conversion that is cut off begins again with the first.
+        {{1.513},     "1.6 :: 1/13",  Question,    Moments,          1.513,  Done,   {to1600}},
+        {{1.513},     "1.6 :: 2/13",  Nothing,     Moments,          1.513,  Done,   {alterShaftTable}},
+        {{1.513},     "1.6 :: 3/13",  Nothing,     Moments,          1.513,  Done,   {alterEventTable}},
+        {{1.513},     "1.6 :: 4/13",  Nothing,     Moments,          1.513,  Done,   {alterRoundTable}},
+        {{1.513},     "1.6 :: 5/13",  Nothing,     Moments,          1.513,  Done,   {alterSetTable}},
+        {{1.513},     "1.6 :: 6/13",  Nothing,     Moments,          1.513,  Done,   {alterEndTable}},
+        {{1.513},     "1.6 :: 7/13",  Nothing,     Moments,          1.513,  Done,   {alterArrowTable}},
+        {{1.513},     "1.6 :: 8/13",  Nothing,     Moments,          1.513,  Done,   {alterAnalysisTable}},
+        {{1.513},     "1.6 :: 9/13",  Nothing,     Moments,          1.513,  Done,   {alterRoundSetTable}},
+        {{1.513},     "1.6 :: 10/13", Nothing,     Moments,          1.513,  Done,   {alterRoundEndTable}},
+        {{1.513},     "1.6 :: 11/13", Nothing,     Moments,          1.513,  Done,   {alterOtherTables}},
+        {{1.513},     "1.6 :: 12/13", Nothing,     ManyMinutesApart, 1.513,  Done,   {createNewArrowTable}},
+        {{1.513},     "1.6 :: 13/13", Nothing,     Moments,          1.622,  Vacuum, {to1618}},
+        {{1.6},       "1.618",        Nothing,     Moments,          1.622,  Done,   {to1618}},
+        {{1.618},     "1.622",        Nothing,     Moments,          1.622,  Done,   {to1622}},
+
+        {{1.622},     "1.7",          Nothing,     ManyMinutes,      1.711,  Vacuum, {to1700, to1711, purgeUnshot}},
+        {{1.7, 1.71}, "1.711",        Nothing,     Minutes,          1.711,  Done,   {to1711}},
+
+        {{1.711},     "1.8",          Nothing,     ManyMinutes,      1.82,   Vacuum, {to1800}},
+        {{1.8},       "1.806",        Nothing,     Moments,          1.82,   Done,   {to1806}},
+        {{1.806},     "1.816",        Nothing,     Moments,          1.82,   Done,   {to1816, to1820}},
+        {{1.814},     "1.816 Patch",  Nothing,     Moments,          1.82,   Done,   {patch1816, to1820}},
+        {{1.816},     "1.820 Patch",  Nothing,     Moments,          1.82,   Done,   {to1820}},
+    }};
+    // clang-format on
+}
+
+std::vector<MigrationStep> MigrationChain::stepsFrom(double version) const {
+    std::vector<MigrationStep> way;
+    for (const MigrationStep& step : steps) {
+        if (std::ranges::count(step.inputs, version) == 0) continue;
+        way.push_back(step);
+        version = step.reaches;
+    }
+    return way;
+}
+
+namespace {
+
+// SQLite as the steps need it. With triggers on, an update of many rows would date them all today, and take
+// quadratic time where `uuid` has no index. A modern rename would take the children's foreign keys along to
+// the old table, which is about to be dropped.
+class RebuildingTables {
+public:
+    RebuildingTables() { set(true); }
+    RebuildingTables(const RebuildingTables&) = delete;
+    ~RebuildingTables() { set(false); }
+
+private:
+    void set(bool isOn) const {
+        sqlite3_db_config(connection_, SQLITE_DBCONFIG_ENABLE_TRIGGER, int(!isOn), nullptr);
+        sqlite3_db_config(connection_, SQLITE_DBCONFIG_LEGACY_ALTER_TABLE, int(isOn), nullptr);
+    }
+
+    sqlite3* const connection_ = db().file().handle();
+};
+
+}  // namespace
+
+void MigrationStep::run() const {
+    const RebuildingTables rebuilding;
+    Transaction transaction;
+    for (const Work& part : work) {
+        logit("Migrating: " + std::string(part.name));
+        part.run();
+    }
+    keys::setDatabaseVersion(reaches);
+    transaction.commit();
+    db().dbVersion = reaches;
+}
+
+bool MigrationStep::canRun() const {
+    return std::ranges::all_of(work, [](const Work& part) { return part.run != nullptr; });
+}
+
+std::string MigrationStep::splashText() const {
+    const std::string text = tr("xlDatabase_migration", label);
+    if (takes == Moments) return text;
+    return text + (takes == ManyMinutesApart ? "\n\n" : "\n") +
+           (takes == Minutes ? tr("xlDatabase_severalMinutes") : tr("xlDatabase_ManyManyMinutes"));
+}

@@ -1,0 +1,257 @@
+#include <sqlite3.h>
+
+#include <nlohmann/json.hpp>
+
+#include "ClosedDatabase.h"
+#include "base/Store.h"
+#include "data/keys.h"
+#include "data/schema.h"
+#include "data/signals.h"
+
+namespace fs = std::filesystem;
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::StartsWith;
+
+namespace {
+
+constexpr Uuid connectedUser = "00000000-0000-0000-0000-0000000000C0";
+
+// Resources with the texts, and no seed.
+struct BareResources : TemporaryFolder {
+    BareResources() {
+        fs::create_directory_symlink(fs::absolute("resources/Translations"), path / "Translations");
+        fs::create_directory(path / "archer");
+    }
+};
+
+}  // namespace
+
+TEST(Opening, TheFirstStartCopiesTheSeedAndTheNextHasNothingToWaitFor) {
+    std::shared_ptr<TemporaryFolder> folder;
+    Uuid user;
+    {
+        ClosedDatabase first;
+        EXPECT_EQ(first.setUp(), "open");
+        EXPECT_THAT(first.notices.said, ElementsAre("splash: " + tr("xlDatabase_uniquify")));
+        folder = first.folder;
+        user = db().currentUserUUID;
+        EXPECT_NE(user, databaseConstants::initialArcherUUID);
+        keys::randomValue.set(-1);
+    }
+    ClosedDatabase next({.seed = 2}, folder);
+    fs::last_write_time(next.path(), fs::last_write_time(next.path()) - std::chrono::hours(1));
+    const auto modified = utilsFile::fileModifyDate(db().dbFile);
+    std::vector<std::string> order;
+    Scope listener;
+    databaseOpened.connect(listener, [&] { order.push_back("signal"); });
+
+    db().setupDB(
+        [&](bool success, const std::string&) { order.push_back(success && db().isOpen() ? "open" : "no"); });
+
+    EXPECT_THAT(order, ElementsAre("signal", "open"));
+    EXPECT_THAT(next.notices.said, IsEmpty());
+    EXPECT_EQ(db().currentUserUUID, user);
+    EXPECT_EQ(db().dbVersion, 1.82);
+    EXPECT_EQ(db().databaseModifyDateLocal, modified);
+    EXPECT_GE(keys::randomValue.get(), 1);
+    EXPECT_TRUE(doesQueryHaveResult("SELECT 1 FROM pragma_index_list('changeLog')"));
+}
+
+TEST(Opening, ClosingEndsAnOpeningThatWaits) {
+    ClosedDatabase app;
+    app.start();
+    db().close();
+    app.advance(1000);
+    EXPECT_EQ(app.outcome, "waiting");
+    EXPECT_THAT(app.errors, IsEmpty());
+    EXPECT_EQ(app.setUp(), "open");
+    EXPECT_TRUE(keys::isUserUniquified.get());
+}
+
+TEST(Opening, ADamagedFileIsRefusedAndLeftAsItIs) {
+    using Damage = std::function<void(ClosedDatabase&)>;
+    const auto content = [](std::string bytes) -> Damage {
+        return [bytes](auto&) { utilsFile::overwriteFile(db().dbFile, bytes); };
+    };
+    const auto foreign = [](std::string sql) -> Damage {
+        return [sql](ClosedDatabase& app) {
+            fs::remove(app.path());
+            db().open(db().dbFile, {.create = true});
+            db().run("PRAGMA journal_mode = DELETE;" + sql);
+            db().close();
+        };
+    };
+    const std::map<std::string, Damage> damages{
+        {"garbage", content(std::string(9000, 'x'))},
+        {"empty", content("")},
+        {"cut off", [](auto& app) { fs::resize_file(app.path(), fs::file_size(app.path()) / 2); }},
+        {"another program's", foreign("CREATE TABLE recipe (name)")},
+        {"another program's keys", foreign("CREATE TABLE keyvalue (name)")},
+        {"no version", [](auto& app) { app.leaveWith("DELETE FROM keyvalue"); }},
+        {"no user", [](auto& app) { app.leaveWith("DELETE FROM user"); }},
+    };
+    for (const auto& [name, damage] : damages) {
+        SCOPED_TRACE(name);
+        ClosedDatabase app;
+        app.leaveWith("");
+        const std::string sound = *utilsFile::readFile(db().dbFile);
+        damage(app);
+        const auto before = app.documents();
+
+        EXPECT_THAT(app.setUp(), StartsWith(tr("xlDatabase_damaged") + "\n\n"));
+        EXPECT_FALSE(db().isOpen());
+        EXPECT_EQ(app.documents(), before);
+
+        utilsFile::overwriteFile(db().dbFile, sound);
+        EXPECT_EQ(app.setUp(), "open");
+    }
+}
+
+TEST(Opening, ALockedFileOpensWhenTheOtherProgramHasGone) {
+    for (const char* lock : {"BEGIN IMMEDIATE", "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE"}) {
+        ClosedDatabase app;
+        app.leaveWith("");
+        const auto before = app.documents();
+        sqlite3* other = nullptr;
+        sqlite3_open(app.path().c_str(), &other);
+        ASSERT_EQ(sqlite3_exec(other, lock, nullptr, nullptr, nullptr), SQLITE_OK);
+
+        EXPECT_THAT(app.setUp(), StartsWith(tr("xlDatabase_locked"))) << lock;
+        EXPECT_FALSE(db().isOpen());
+        sqlite3_close(other);
+        EXPECT_EQ(app.documents(), before);
+        EXPECT_EQ(app.setUp(), "open");
+    }
+}
+
+TEST(Opening, AMissingOrDamagedSeedLeavesNoFileBehind) {
+    const BareResources resources;
+    ClosedDatabase app({.resources = resources.path});
+    EXPECT_EQ(app.setUp(),
+              tr("xlDatabase_noSeed") + "\n\nDB not found in system.  No DB to copy from distribution");
+    EXPECT_THAT(app.log, ElementsAre(HasSubstr("DB not found in system.")));
+    EXPECT_EQ(app.setUp({.expectedDatabaseState = {{1.82, connectedUser}}}),
+              tr("xlDatabase_notExpectingNew"));
+    EXPECT_THAT(app.documents(), IsEmpty());
+
+    const fs::path seed = resources.path / "archer/archerySample.db";
+    fs::copy_file(fs::read_symlink("/proc/self/exe").replace_filename("resources/archer/archerySample.db"),
+                  seed);
+    EXPECT_EQ(app.setUp(), "open");
+
+    db().close();
+    fs::remove(app.path());
+    fs::resize_file(seed, 5000);
+    EXPECT_THAT(app.setUp(), StartsWith(tr("xlDatabase_noSeed")));
+    EXPECT_THAT(app.documents(), IsEmpty());
+}
+
+// Permissions do not hold back root, who may run the tests; a missing folder and a blocked name do.
+TEST(Opening, AFolderThatCannotBeWrittenIsNamedAsTheCause) {
+    ClosedDatabase app;
+    fs::remove(app.path().parent_path());
+    EXPECT_THAT(app.setUp(), StartsWith(tr("xlDatabase_unwritable")));
+    fs::create_directory(app.path().parent_path());
+
+    app.leaveWith("");
+    fs::create_directory(app.path("-wal"));
+    const auto before = app.documents();
+    EXPECT_THAT(app.setUp(), StartsWith(tr("xlDatabase_unwritable")));
+    EXPECT_FALSE(db().isOpen());
+    EXPECT_EQ(app.documents(), before);
+
+    fs::remove(app.path("-wal"));
+    EXPECT_EQ(app.setUp(), "open");
+}
+
+TEST(Opening, AFullDiskAtTheFirstStartLeavesNoFileBehind) {
+    ClosedDatabase app;
+    fs::create_symlink("/dev/full", app.path(".part.new"));  // where the seed is copied to
+    EXPECT_EQ(app.setUp(), tr("xlDatabase_noRoomToOpen"));
+    EXPECT_THAT(app.documents(), IsEmpty());
+
+    app.start();
+    db().run("PRAGMA max_page_count = 1");
+    app.advance(0);
+    EXPECT_EQ(app.outcome, tr("xlDatabase_noRoomToOpen"));
+    EXPECT_THAT(app.documents(), IsEmpty());
+
+    EXPECT_EQ(app.setUp(), "open");
+}
+
+TEST(Opening, ARestoredFileGoesToTheConnectedUserUnlessItIsNewer) {
+    ClosedDatabase app;
+    app.leaveWith("");
+    const auto before = app.documents();
+    EXPECT_EQ(app.setUp({.expectedDatabaseState = {{1.816, connectedUser}}}), tr("xlDatabase_wrongVersion"));
+    EXPECT_EQ(app.documents(), before);
+
+    ASSERT_EQ(app.setUp(), "open");
+    const auto bows = db().all<Uuid>("SELECT uuid FROM bow");
+    EXPECT_EQ(app.setUp({.expectedDatabaseState = {{1.82, connectedUser}}}), "open");
+    EXPECT_EQ(db().currentUserUUID, connectedUser);
+    EXPECT_EQ(db().all<Uuid>("SELECT uuid FROM bow WHERE ownerUUID = :user", {{"user", connectedUser}}),
+              bows);
+}
+
+TEST(Opening, ACoachOnAnArchersSeedBecomesACoachWithoutEquipment) {
+    ClosedDatabase app({.edition = Edition::Coach});
+    db().replace(db().dbFile, {"archer/archerySample.db"});
+    ASSERT_EQ(app.setUp(), "open");
+    EXPECT_THAT(
+        db().all<std::string>("SELECT type FROM user WHERE uuid = ownerUUID AND "
+                              "coalesce(currentBowUUID, currentQuiverUUID, currentEquipConfigUUID) IS NULL"),
+        ElementsAre("COACH"));
+    EXPECT_NE(db().currentUserUUID, databaseConstants::initialCoachUUID);
+    EXPECT_FALSE(
+        doesQueryHaveResult("SELECT 1 FROM bow UNION SELECT 1 FROM quiver UNION SELECT 1 FROM equipConfig"));
+}
+
+TEST(Opening, GivesRoomBackOnceWhenAskedAndMovesOldCredentialsOut) {
+    ClosedDatabase app;
+    app.leaveWith("CREATE TABLE big AS SELECT zeroblob(100000); DROP TABLE big");
+    ASSERT_EQ(app.setUp(), "open");
+    EXPECT_GT(db().first<int>("PRAGMA freelist_count"), 0);
+
+    settings().set("doVaccuum", true);
+    ASSERT_EQ(app.setUp(), "open");
+    EXPECT_EQ(db().first<int>("PRAGMA freelist_count"), 0);
+    EXPECT_EQ(settings().get("doVaccuum"), false);
+
+    app.leaveWith(
+        "INSERT INTO keyvalue (uuid, \"key\", value) SELECT uuid, 'cloudPassword', 'bullseye' FROM user");
+    ASSERT_EQ(app.setUp(), "open");
+    EXPECT_THAT(app.machine->secrets, ElementsAre(testing::Pair(testing::_, "bullseye")));
+}
+
+TEST(Opening, OnlyADebugRunChoosesAnotherFileOrThrowsItAway) {
+    for (const bool debug : {false, true}) {
+        auto folder = std::make_shared<TemporaryFolder>();
+        {
+            const PlainRun earlier({}, folder);
+            settings().set("currentDatabaseName", "archeryRobin.db");
+            settings().save();
+        }
+        ClosedDatabase app({.debug = debug}, folder);
+        app.leaveWith("CREATE TABLE used (it)");
+        EXPECT_THAT(app.documents(), ElementsAre(testing::Key(debug ? "archeryRobin.db" : "archery.db")));
+        ASSERT_EQ(app.setUp({.forceFromScratch = true}), "open");
+        EXPECT_EQ(doesTableExist("used"), !debug);
+    }
+}
+
+TEST(Opening, ADebugRunWithoutASeedBuildsFromNothingAndLeavesNoFileWhenThatFails) {
+    const BareResources resources;
+    ClosedDatabase app({.resources = resources.path, .debug = true});
+    app.chain.fromNothing.work = {{"failing", [] { db().run("CREATE TABLE half (done); nonsense"); }}};
+    EXPECT_THROW(app.start(), Error);
+    EXPECT_THAT(app.documents(), IsEmpty());
+
+    app.chain.fromNothing.work = {
+        {"keys", [] {
+             createTable("keyvalue", {{"uuid", "TEXT"}, {"key", "TEXT"}, {"value", "TEXT"}}, Dates::With);
+         }}};
+    for (MigrationStep& step : app.chain.steps) step.work.clear();
+    app.start();
+    EXPECT_EQ(keys::getDatabaseVersion(), 1);
+    EXPECT_EQ(app.notices.said.back(), "splash: " + tr("xlDatabase_migration", "1.03"));
+}
