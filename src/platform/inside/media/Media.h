@@ -29,5 +29,6 @@ public:
     virtual std::unique_ptr<Film> film(const std::string& file, Frame, Fault) = 0;
     virtual ~Media() = default;
 
-    static Media* load();  // nullptr: the library is not there
+    static Media* load();   // nullptr: the library is not there
+    static void preload();  // from any thread: `load` need not wait for the disk afterwards
 };
