@@ -1,0 +1,136 @@
+#include "data/queries.h"
+
+#include "SeededDatabase.h"
+#include "base/Clock.h"
+#include "data/conversations.h"
+#include "data/databaseConstants.h"
+#include "data/referenceRows.h"
+
+using testing::ElementsAre;
+using testing::FieldsAre;
+using testing::ThrowsMessage;
+
+namespace {
+
+using Queries = SeededDatabase;
+
+TEST_F(Queries, ShotsAreCountedWithThoseOfTheJournal) {
+    EXPECT_THAT(getShotCounts(), FieldsAre(0, 0));
+    setenv("TZ", "UTC", true);
+    tzset();
+    const auto weekAgo = Clock::epoch() - 7 * 24 * 3600;
+    add("shot", {{"score", 0}, {"date", weekAgo}});
+    add("shot", {{"score", 9}, {"date", weekAgo + 1}});
+    add("shot", {{"date", weekAgo + 1}});
+    add("logEntry", {{"logEntryType", "SHOTS"}, {"intValue", 100}, {"date", weekAgo}});
+    add("logEntry", {{"logEntryType", "SHOTS"}, {"intValue", 36}, {"date", weekAgo + 1}});
+    add("logEntry", {{"logEntryType", "EXERCISE"}, {"intValue", 1000}, {"date", weekAgo + 1}});
+    EXPECT_THAT(getShotCounts(), FieldsAre(138, 37));
+    EXPECT_EQ(getScoredShotCount(), 2);
+}
+
+TEST_F(Queries, SamplesAndClustersAreLookedUpAfresh) {
+    add("event");
+    EXPECT_FALSE(hasSampleData());
+    add("event", {{"isSample", 1}});
+    EXPECT_TRUE(hasSampleData());
+
+    for (auto table : {"setClusterEnabled", "setClusterEnabled", "roundClusterEnabled"}) add(table);
+    EXPECT_THAT((std::array{countOfSetClusters(), countOfRoundClusters(), countOfEventClusters()}),
+                ElementsAre(2, 1, 0));
+}
+
+TEST_F(Queries, TheMostRecentLocationStillExists) {
+    EXPECT_EQ(mostRecentLocationUUID(), databaseConstants::locationUnspecifiedUUID);
+    const auto range = add("location");
+    add("event", {{"date", 2}, {"locationUUID", range}});
+    add("event", {{"date", 1}, {"locationUUID", add("location")}});
+    add("event", {{"date", 3}, {"locationUUID", add("location", {{"isDeleted", 1}})}});
+    add("event", {{"date", 4}});
+    EXPECT_EQ(mostRecentLocationUUID(), id(range));
+}
+
+TEST_F(Queries, AReferenceRowIsTheOnlyOneOfItsName) {
+    const auto face = add("face", {{"printname", "Bale's"}});
+    EXPECT_EQ(fetchFaceUUID("Bale's"), id(face));
+    add("face", {{"printname", "Bale's"}});
+    EXPECT_THAT([] { fetchFaceUUID("Bale's"); },
+                ThrowsMessage<Error>("Face not unique for printname = Bale's"));
+    EXPECT_THAT([] { fetchFaceUUID("?"); },
+                ThrowsMessage<Error>("Could not locate the face for printname = ?"));
+
+    const auto shaft = add("shaft", {{"name", "Reed"}});
+    add("shaft", {{"name", "Reed"}});
+    EXPECT_EQ(fetchShaftUUID("Reed"), id(shaft));
+    EXPECT_THAT([] { fetchShaftUUID("?"); }, ThrowsMessage<Error>("Could not locate the shaft for name = ?"));
+}
+
+TEST_F(Queries, ADistanceIsFoundByItsTypeInEitherForm) {
+    const auto addDistance = [this](const char* word, const Uuid& type) {
+        return id(add("distance", {{"unitCount", 601},
+                                   {"unitCountHigh", 601},
+                                   {"unitCountLow", 40},
+                                   {"unitType", "Yards"},
+                                   {"distanceTypeEnum", word},
+                                   {"distanceTypeUUID", type.text()}}));
+    };
+    const Uuid fixed = addDistance("FIXED", databaseConstants::distanceTypeUnknownUUID),
+               variable = addDistance("VARIABLE", databaseConstants::distanceTypeUnknownUUID),
+               oldFixed = addDistance("UNKNOWN", databaseConstants::distanceTypeFixedUUID),
+               oldVariable = addDistance("UNKNOWN", databaseConstants::distanceTypeVariableUUID);
+    EXPECT_EQ(fetchFixedDistanceUUID(601, "Yards"), fixed);
+    EXPECT_EQ(fetchVariableDistanceUUIDV2(601, 40, "Yards"), variable);
+    EXPECT_EQ(fetchFixedDistanceUUID_Deprecated(601, "Yards"), oldFixed);
+    EXPECT_EQ(fetchVariableDistanceUUID(601, 40, "Yards"), oldVariable);
+    EXPECT_THAT([] { fetchVariableDistanceUUIDV2(601, 30, "Yards"); },
+                ThrowsMessage<Error>("Could not locate the distance for unitCount = 601 / unitType = Yards"));
+}
+
+struct Conversations : SeededDatabase {
+    std::string say(const char* text, const std::string& from, const std::string& to,
+                    Json more = Json::object()) {
+        more.update({{"content", text}, {"fromUUID", from}, {"toUUID", to}});
+        return add("message", more);
+    }
+    Lines readWith(const std::string& other) {  // "*": it was unread
+        Lines lines;
+        for (Json& message : fetchMessagesBetween(id(me), id(other)))
+            lines.push_back(message["content"].get<std::string>() + (message["isRead"] == 0 ? "*" : ""));
+        return lines;
+    }
+    const std::string coach = newId(), stranger = newId(), match = newId();
+};
+
+TEST_F(Conversations, ComeInOrderAndAreReadAfterwards) {
+    say("unsent", me, coach, {{"isRead", 1}});
+    say("second", me, coach, {{"serverUpdateSeconds", 2}});
+    say("first", coach, me, {{"serverUpdateSeconds", 1}});
+    say("aside", stranger, me);
+    EXPECT_THAT(readWith(coach), ElementsAre("first*", "second*", "unsent"));
+    EXPECT_THAT(readWith(coach), ElementsAre("first", "second", "unsent"));
+    EXPECT_THAT(readWith(stranger), ElementsAre("aside*"));
+}
+
+TEST_F(Conversations, OfAMatchHoldWhatAnyoneSaid) {
+    say("read", coach, match, {{"messageType", "TO_MATCH"}, {"isRead", 1}});
+    say("new", stranger, match, {{"messageType", "TO_MATCH"}});
+    EXPECT_EQ(countMatchMessages(id(match)), 2);
+    EXPECT_EQ(countUnreadMatchMessages(id(match)), 1);
+    setMatchMessagesAsRead(id(me), id(match));
+    EXPECT_THAT(readWith(match), ElementsAre("read", "new"));
+}
+
+TEST_F(Conversations, AMessageComesOnceWithItsLastPicture) {
+    const auto message = say("look", coach, me, {{"mediaUUID", newId()}});
+    Json first = fetchMessageDAO(id(message));
+    EXPECT_EQ(first["isRead"], 0);
+    EXPECT_FALSE(first.contains("mediaUUID"));
+
+    add("media", {{"owningRecordUUID", message}});
+    const auto picture = add("media", {{"owningRecordUUID", message}});
+    EXPECT_EQ(fetchMessageDAO(id(message))["mediaUUID"], picture);
+    EXPECT_THAT(readWith(coach), ElementsAre("look"));
+    EXPECT_TRUE(fetchMessageDAO(id(coach)).is_null());
+}
+
+}  // namespace
