@@ -8,6 +8,8 @@ DatabaseError::Cause causeOf(int code) {
     switch (code) {
         case SQLITE_BUSY:
             return DatabaseError::Busy;
+        case SQLITE_CONSTRAINT:
+            return DatabaseError::Constraint;
         case SQLITE_CORRUPT:
         case SQLITE_NOTADB:
             return DatabaseError::Damaged;

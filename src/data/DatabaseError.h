@@ -4,7 +4,7 @@
 
 // A statement that SQLite refused. A full disk is none: it is a `Mishap`.
 struct DatabaseError : Error {
-    enum Cause { Other, Busy, Damaged, Unwritable };
+    enum Cause { Other, Busy, Constraint, Damaged, Unwritable };
 
     DatabaseError(const std::string& text, int code);
 

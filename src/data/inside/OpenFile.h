@@ -53,7 +53,8 @@ public:
 
     // What saves reading the file again. A rollback forgets it, and so does whoever writes past it.
     struct Remembered {
-        TextMap<std::map<Uuid, Ptr<Record>>> shared;  // by table
+        TextMap<std::map<Uuid, Ptr<Record>>> shared;          // by table
+        TextMap<std::vector<std::string>> columnsForService;  // the same
         std::optional<bool> storeToLogEnabled;
         std::optional<int> pendingRecordCount;
     } remembered;

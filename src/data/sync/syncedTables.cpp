@@ -39,3 +39,7 @@ std::optional<int> tablenameToPrecidence(std::string_view table) {
     if (place == std::end(precedence)) return {};
     return int(place - precedence) + 1;
 }
+
+bool isWrittenByService(std::string_view table) {
+    return tablenameToPrecidence(table) || table == "analysis";
+}

@@ -15,3 +15,5 @@ std::vector<SyncedTable> tablesToSync();  // parents before their children
 // Its place in that order, from 1. Invitations to matches only travel to the service, and come last.
 std::optional<int> tablenameToPrecidence(std::string_view table);
 inline constexpr std::string_view invitationTable = "matchToArcherMap";
+
+bool isWrittenByService(std::string_view table);  // all of these, and `analysis`

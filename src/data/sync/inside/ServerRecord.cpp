@@ -1,0 +1,123 @@
+#include "data/sync/inside/ServerRecord.h"
+
+#include <algorithm>
+
+#include "data/XLogicDatabase.h"
+#include "data/inside/OpenFile.h"
+#include "data/sync/serverTime.h"
+#include "data/sync/syncedTables.h"
+
+namespace {
+
+using Names = std::initializer_list<const char*>;
+struct ColumnsOf {
+    std::string_view table;
+    Names names;
+};
+
+// clang-format off
+const ColumnsOf deprecated[] = {  // they must hold something, and the service does not know them
+    {"note",     {"noteTypeUUID"}},
+    {"sighting", {"syncState"}},
+    {"user",     {"syncState"}},
+};
+const ColumnsOf clearedWhenAbsent[] = {  // an update leaves any other column that it does not name as it is
+    {"analysis", {"angle", "distance", "arrowNumber"}},
+    {"end",      {"matchMetrics", "roundEndUUID", "firstPlacementTime"}},
+    {"event",    {"lockedToDeviceUUID"}},
+    {"shot",     {"angle", "distance", "score", "scoreString", "scoringSpot", "date", "arrowUUID",
+                  "clusterShotNumber", "shaftUUID"}},
+};
+const ColumnsOf clearedAlways[] = {  // what was computed for the report as it was
+    {"report",   {"serverCounts", "serverConstraintSpace", "serverGraphData"}},
+};
+// clang-format on
+
+// The service clears a column by the text "NULL", but an archer may call a bow so.
+constexpr std::string_view freeTexts[] = {"name",     "description", "comment", "content",  "message",
+                                          "noteText", "email",       "phone",   "hPosition"};
+
+template <std::size_t count>
+Names namesIn(const ColumnsOf (&rule)[count], std::string_view table) {
+    const auto row = std::ranges::find(rule, table, &ColumnsOf::table);
+    return row == std::end(rule) ? Names() : row->names;
+}
+
+bool isAmong(const auto& names, std::string_view name) {
+    return std::ranges::find(names, name) != std::end(names);
+}
+
+bool namesARecord(std::string_view column) {  // the names of devices have a form of their own
+    return column.ends_with("UUID") && !column.ends_with("eviceUUID") && column != "noteTypeUUID";
+}
+
+// `rowid` is this device's own numbering.
+const std::vector<std::string>& columnsOf(std::string_view table) {
+    auto& known = db().file().remembered.columnsForService;
+    if (const auto columns = known.find(table); columns != known.end()) return columns->second;
+    auto names = db().all<std::string>("SELECT name FROM pragma_table_info(:table) WHERE name<>'rowid'",
+                                       {{"table", table}});
+    return known.emplace(table, std::move(names)).first->second;
+}
+
+[[noreturn]] void refuse(const ServerRecord& record, const std::string& reason) {
+    const std::string table(record.table);
+    throw Refusal{record.action == Action::Insert
+                      ? "Unable to prepare statement for table '" + table + "': " + reason
+                      : "Unable to prepare statement: " + table + ": " + reason};
+}
+
+void makeStorable(const ServerRecord& record, const std::string& column, Json& value) {
+    if (value.is_structured()) {
+        const std::string which = ": " + column + " / " + value.type_name();
+        throw Refusal{"Unknown type of key value" + (record.action == Action::Insert ? which : "")};
+    }
+    if (value.is_boolean()) value = int(value.get<bool>());
+    const std::string_view text = Value::ofMember(value).text;
+    if (text == "NULL" && !isAmong(freeTexts, column))
+        value = nullptr;
+    else if (namesARecord(column) && !Uuid::parse(text))
+        refuse(record, column + " is no identifier");
+}
+
+void dropWhatIsNotStored(Json& values, Action action) {
+    for (auto value = values.begin(); value != values.end();)
+        value = value->is_null() ? values.erase(value) : std::next(value);
+    for (const char* name : {"updatedAt", "createdAt", "updateDeviceUUID"}) values.erase(name);
+    if (action == Action::Update)
+        for (const char* name : {"uuid", "ownerUUID"}) values.erase(name);
+}
+
+void doSpecialHandling(ServerRecord& record) {
+    if (record.action == Action::Insert) {
+        for (const char* name : namesIn(deprecated, record.table)) record.values[name] = "deprecated";
+    } else {
+        for (const char* name : namesIn(clearedWhenAbsent, record.table))
+            record.values.emplace(name, nullptr);
+        for (const char* name : namesIn(clearedAlways, record.table)) record.values[name] = nullptr;
+    }
+}
+
+}  // namespace
+
+ServerRecord::ServerRecord(Action action, std::string_view table, Json received)
+    : action(action), table(table), values(std::move(received)) {
+    if (!isWrittenByService(table)) refuse(*this, "no such table");
+    if (!values.is_object()) refuse(*this, "no record");
+    const auto id = Uuid::parse(member<std::string>(values, "uuid").value_or(""));
+    if (!id) refuse(*this, "uuid is no identifier");
+    uuid = *id;
+
+    const auto serverTime = serverTimeOf(values);
+    dropWhatIsNotStored(values, action);
+    const auto& columns = columnsOf(table);
+    for (auto& [name, value] : values.get_ref<Json::object_t&>()) {
+        if (!isAmong(columns, name)) refuse(*this, "no column named " + name);
+        makeStorable(*this, name, value);
+    }
+    if (isAmong(columns, "serverUpdateSeconds")) {
+        values["serverUpdateSeconds"] = serverTime ? Json(*serverTime) : Json();
+        lacksServerTime = !serverTime;
+    }
+    doSpecialHandling(*this);
+}

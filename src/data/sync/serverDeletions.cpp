@@ -1,0 +1,95 @@
+#include "data/sync/serverDeletions.h"
+
+#include <string>
+
+#include "data/XLogicSyslog.h"
+#include "data/signals.h"
+#include "data/sync/TableRules.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "data/sync/syncedTables.h"
+
+namespace {
+
+struct Cascade {
+    std::string_view parent, child, column;
+};
+// clang-format off
+constexpr Cascade cascades[] = {
+    {"event",     "round",      "eventUUID"},
+    {"round",     "endSet",     "roundUUID"},
+    {"endSet",    "end",        "setUUID"},
+    {"end",       "shot",       "endUUID"},
+    {"shot",      "analysis",   "uuid"},
+    {"shot",      "shotMetric", "shotUUID"},
+    {"sighting",  "mark",       "sightingUUID"},
+    {"roundType", "roundSet",   "roundTypeUUID"},
+    {"roundSet",  "roundEnd",   "roundSetUUID"},
+    {"roundEnd",  "roundArrow", "roundEndUUID"},
+};
+// clang-format on
+
+// `parents` gives identifiers in SQL. The lowest rows go first: they are found through those above them.
+void deleteBeneath(std::string_view table, const std::string& parents, Params params,
+                   std::string_view error) {
+    for (const Cascade& cascade : cascades) {
+        if (cascade.parent != table) continue;
+        const std::string children = " FROM " + quotedName(cascade.child) + " WHERE " +
+                                     quotedName(cascade.column) + " IN (" + parents + ")";
+        deleteBeneath(cascade.child, "SELECT uuid" + children, params, error);
+        db().run("DELETE" + children, params, error);
+    }
+}
+
+void erasePlainRow(std::string_view table, const Uuid& uuid) {
+    const std::string row = " FROM " + quotedName(table) + " WHERE uuid=:uuid";
+    const bool isOwn =
+        db().first<std::string>("SELECT ownerUUID" + row, {{"uuid", uuid}}) == db().currentUserUUID.text();
+    if (table == "logEntry") deleteAssociatedMediaFiles(uuid);
+    db().run("DELETE" + row, {{"uuid", uuid}});
+    db().uncache(table, uuid);
+    if (isOwn) changeLog().deleteTableRecord(table, uuid);
+}
+
+void eraseAttached(std::string_view table, std::string_view column, const Uuid& record) {
+    const std::string find =
+        "SELECT uuid FROM " + quotedName(table) + " WHERE " + quotedName(column) + "=:record";
+    const auto& erase = tableRules(table).erase;
+    Transaction transaction;
+    for (const Uuid& uuid : db().all<Uuid>(find, {{"record", record}}))
+        erase ? erase(uuid) : erasePlainRow(table, uuid);
+    transaction.commit();
+}
+
+}  // namespace
+
+void deleteAssociatedMediaFiles(const Uuid& record) {
+    eraseAttached("media", "owningRecordUUID", record);
+}
+
+void deleteAssociatedLogEntries(const Uuid& record) {
+    eraseAttached("logEntry", "recordUUID", record);
+}
+
+bool deleteRecord(std::string_view table, std::string_view identifier) {
+    const auto uuid = Uuid::parse(identifier);
+    const std::string failure = "unable to delete record tableName: " + std::string(table) +
+                                " uuid: " + std::string(uuid ? identifier : "?");
+    if (!uuid || !isWrittenByService(table)) {
+        XLogicSyslog::error(failure + "  reason: " + (uuid ? "no such table" : "no identifier"));
+        return false;
+    }
+
+    Transaction transaction;
+    deleteAssociatedMediaFiles(*uuid);
+    deleteAssociatedLogEntries(*uuid);
+    const std::string error = failure + "  result: {code}  reason: {message}";
+    deleteBeneath(table, ":uuid", {{"uuid", *uuid}}, error);
+    db().run("DELETE FROM " + quotedName(table) + " WHERE uuid=:uuid", {{"uuid", *uuid}}, error);
+    changeLog().forgetRecord(table, *uuid);
+    transaction.commit();
+
+    if (const auto& removeFiles = tableRules(table).removeFiles) removeFiles(*uuid);
+    db().uncache(table, *uuid);
+    recordChanged({Action::Delete, std::string(table), *uuid});
+    return true;
+}
