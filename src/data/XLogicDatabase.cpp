@@ -27,9 +27,14 @@ File beside(const File& file, const char* ending) {
     return {file.path + ending, file.in};
 }
 
+void removeJournals(const File& database) {
+    for (const char* journal : {"-wal", "-shm"}) utilsFile::fileRemove(beside(database, journal));
+}
+
 // A journal that stayed behind would be played into the new file, and ruin it.
 void moveOver(const File& made, const File& database) {
-    for (const char* journal : {"-wal", "-shm", "-journal"}) utilsFile::fileRemove(beside(database, journal));
+    removeJournals(database);
+    utilsFile::fileRemove(beside(database, "-journal"));
     if (utilsFile::rename(made, database.path)) return;
     utilsFile::fileRemove(made);
     throw DatabaseError("Unable to replace the database " + database.path, SQLITE_CANTOPEN);
@@ -48,14 +53,22 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
     close();
     const std::string path = utilsFile::path(database);
     if (path.empty()) throw Error("No place for a database: " + database.path);
+    const bool hadJournal = utilsFile::fileExists(beside(database, "-wal"));
     file_ = std::make_shared<OpenFile>(path, options.create);
     try {
+        // Reading it would leave journals behind that are read-only too, and stay so.
+        if (sqlite3_db_readonly(file_->handle(), "main"))
+            throw DatabaseError("The database is read-only: " + database.path, SQLITE_READONLY);
         run("PRAGMA synchronous = 2", {},
             "Unable to set database to full Synchronous mode: {code}   errorMsg: {message}");
         run("PRAGMA cache_size = 10000", {},
             "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
         if (options.check) options.check();
         run("PRAGMA journal_mode = WAL");  // one flush a commit
+    } catch (const Mishap&) {
+        std::exchange(file_, nullptr)->close();
+        if (!hadJournal) removeJournals(database);  // SQLite leaves those that it had no room to begin
+        throw;
     } catch (...) {
         std::exchange(file_, nullptr)->close();
         throw;

@@ -1,4 +1,7 @@
+#include <linux/capability.h>
 #include <sqlite3.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include <nlohmann/json.hpp>
 
@@ -21,6 +24,22 @@ struct BareResources : TemporaryFolder {
         fs::create_directory_symlink(fs::absolute("resources/Translations"), path / "Translations");
         fs::create_directory(path / "archer");
     }
+};
+
+// Root, who may run the tests, can write everywhere unless it lays that down.
+class BoundByPermissions {
+public:
+    BoundByPermissions() {
+        syscall(SYS_capget, &header_, before_.data());
+        auto bound = before_;
+        bound[0].effective &= ~(CAP_TO_MASK(CAP_DAC_OVERRIDE) | CAP_TO_MASK(CAP_DAC_READ_SEARCH));
+        syscall(SYS_capset, &header_, bound.data());
+    }
+    ~BoundByPermissions() { syscall(SYS_capset, &header_, before_.data()); }
+
+private:
+    __user_cap_header_struct header_{_LINUX_CAPABILITY_VERSION_3, 0};
+    std::array<__user_cap_data_struct, 2> before_{};
 };
 
 }  // namespace
@@ -145,22 +164,24 @@ TEST(Opening, AMissingOrDamagedSeedLeavesNoFileBehind) {
     EXPECT_THAT(app.documents(), IsEmpty());
 }
 
-// Permissions do not hold back root, who may run the tests; a missing folder and a blocked name do.
-TEST(Opening, AFolderThatCannotBeWrittenIsNamedAsTheCause) {
+TEST(Opening, AFolderOrFileThatCannotBeWrittenOpensWhenItCan) {
+    const BoundByPermissions evenRoot;
     ClosedDatabase app;
-    fs::remove(app.path().parent_path());
-    EXPECT_THAT(app.setUp(), StartsWith(tr("xlDatabase_unwritable")));
-    fs::create_directory(app.path().parent_path());
-
-    app.leaveWith("");
-    fs::create_directory(app.path("-wal"));
-    const auto before = app.documents();
-    EXPECT_THAT(app.setUp(), StartsWith(tr("xlDatabase_unwritable")));
-    EXPECT_FALSE(db().isOpen());
-    EXPECT_EQ(app.documents(), before);
-
-    fs::remove(app.path("-wal"));
-    EXPECT_EQ(app.setUp(), "open");
+    const auto expectRefused = [&](const fs::path& path, fs::perms allowed) {
+        SCOPED_TRACE(testing::Message() << path << std::oct << int(allowed));
+        const auto before = app.documents();
+        fs::permissions(path, allowed);
+        EXPECT_THAT(app.setUp(), StartsWith(tr("xlDatabase_unwritable")));
+        EXPECT_FALSE(db().isOpen());
+        fs::permissions(path, fs::perms::owner_all);
+        EXPECT_EQ(app.documents(), before);
+        app.leaveWith("");
+    };
+    const auto readOnly = fs::perms::owner_read | fs::perms::owner_exec;
+    expectRefused(app.path().parent_path(), readOnly);  // at the first start
+    expectRefused(app.path().parent_path(), readOnly);
+    expectRefused(app.path(), readOnly);
+    expectRefused(app.path(), fs::perms::none);
 }
 
 TEST(Opening, AFullDiskAtTheFirstStartLeavesNoFileBehind) {
