@@ -46,6 +46,7 @@ Refusal refusalOfException(bool isFileNew) {
                 return {isFileNew ? tr("xlDatabase_noSeed") : tr("xlDatabase_damaged"), error.what()};
             case DatabaseError::Unwritable:
                 return {tr("xlDatabase_unwritable"), error.what()};
+            case DatabaseError::Constraint:
             case DatabaseError::Other:
                 break;
         }
