@@ -7,7 +7,8 @@ TEST(Seed, HasTheLayoutAndTheUserOfItsEdition) {
         const DatabaseRun run({.edition = edition});
         const bool isCoach = edition == Edition::Coach;
         EXPECT_THAT(db().all<std::string>("SELECT count(*) || ' ' || type FROM sqlite_master "
-                                          "WHERE name NOT LIKE 'sqlite%' AND name <> 'changeLogRecordIndex' "
+                                          "WHERE name NOT LIKE 'sqlite%' AND name NOT IN "
+                                          "('changeLogRecordIndex', 'shotMetricShotIndex') "
                                           "GROUP BY type"),
                     testing::UnorderedElementsAre("50 table", "45 trigger", "13 index"));
         EXPECT_THAT(db().all<std::string>("SELECT type FROM user"),

@@ -196,8 +196,9 @@ void Opening::finish() {
     db().clearCaches();
 
     Transaction transaction;
-    // Each save looks for its record's entry.
+    // Each save looks for its record's entry, and each deleted shot for its metrics.
     db().run("CREATE INDEX IF NOT EXISTS changeLogRecordIndex ON changeLog(recordUUID)");
+    db().run("CREATE INDEX IF NOT EXISTS shotMetricShotIndex ON shotMetric(shotUUID)");
     if (!gCloudEnabled) keys::changeLoggingEnabled.set(false);
     keys::randomValue.set(Random::whole(1, 1000));
     transaction.commit();
