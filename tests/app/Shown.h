@@ -25,13 +25,6 @@ struct Shown : test::Device {
         beneath->onTap([this](const ui::Tap&) { return ++gotThrough; });
     }
 
-    std::vector<Json> logged(const std::string& kind) const {
-        std::vector<Json> found;
-        for (const Json& entry : log())
-            if (entry["kind"] == kind) found.push_back(entry);
-        return found;
-    }
-
     std::optional<BuildSettings> build;
     std::optional<UtilsTranslation> translator;
     UtilsSplashScreen splashScreen;

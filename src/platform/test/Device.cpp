@@ -269,6 +269,12 @@ void Device::picture(const std::string& pngFile) {
 Json Device::log() const {
     return inside_->log;
 }
+std::vector<Json> Device::logged(const std::string& kind) const {
+    std::vector<Json> found;
+    for (const Json& entry : inside_->log)
+        if (entry["kind"] == kind) found.push_back(entry);
+    return found;
+}
 bool Device::ended() const {
     return inside_->platform.hasEnded();
 }

@@ -50,6 +50,7 @@ public:
     std::optional<ui::Rect> find(const std::string& what) const;
     void picture(const std::string& pngFile);
     Json log() const;  // what left the tree, in order: {"kind": "sound", "name": "badMove", "volume": 0.66}
+    std::vector<Json> logged(const std::string& kind) const;  // its entries of one kind
     bool ended() const;
 
 private:
