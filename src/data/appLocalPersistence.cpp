@@ -103,7 +103,7 @@ void setJournalFilterSetting(const std::vector<XEnumLogEntryType>& types) {
 XEnumLanguageType getLanguageType() {
     const Json word = getGlobalPreferenceValue(languageKey);
     if (!word.is_string()) return XEnumLanguageType::DEFAULT;
-    return findEnum<XEnumLanguageType>(word.get<std::string>()).value_or(XEnumLanguageType::en);
+    return findEnum<XEnumLanguageType>(word.get<std::string>()).value_or(XEnumLanguageType::DEFAULT);
 }
 
 void setLanguageType(XEnumLanguageType language) {

@@ -40,7 +40,7 @@ void setMediaFilterSetting(const std::vector<XEnumMediaSubjectType>&);
 std::vector<XEnumLogEntryType> getJournalFilterSetting();
 void setJournalFilterSetting(const std::vector<XEnumLogEntryType>&);
 
-XEnumLanguageType getLanguageType();  // English for a chosen language that the app does not speak
+XEnumLanguageType getLanguageType();  // the phone's also for a chosen one that the app does not speak
 void setLanguageType(XEnumLanguageType);
 
 }  // namespace appLocalPersistence

@@ -77,7 +77,7 @@ TEST_F(Preferences, TheLanguageIsThePhonesUntilOneIsChosen) {
     restart();
     EXPECT_EQ(getLanguageType(), XEnumLanguageType::fr);
     setGlobalPreferenceValue("languageType", "zh");
-    EXPECT_EQ(getLanguageType(), XEnumLanguageType::en);
+    EXPECT_EQ(getLanguageType(), XEnumLanguageType::DEFAULT);
 }
 
 }  // namespace

@@ -1,0 +1,37 @@
+#include "app/language.h"
+
+#include <algorithm>
+
+#include "base/Machine.h"
+#include "base/Notices.h"
+#include "base/UtilsTranslation.h"
+#include "base/log.h"
+#include "base/tr.h"
+#include "data/appLocalPersistence.h"
+
+namespace {
+
+bool isSpoken(const std::string& language) {
+    return std::ranges::count(UtilsTranslation::languages, language) > 0;
+}
+
+}  // namespace
+
+std::string languageOfChoice() {
+    const DeviceFacts& phone = machine().device();
+    const XEnumLanguageType choice = appLocalPersistence::getLanguageType();
+    std::string language(choice == XEnumLanguageType::DEFAULT ? phone.uiLanguage : stored(choice));
+    if (!isSpoken(language)) language = phone.localeLanguage;
+    logit("Language of choice: " + language);
+    if (isSpoken(language)) return language;
+    logAlways("Unsupported default language '" + (language.empty() ? "nil" : language) +
+              "' setting language = 'en'");
+    return "en";
+}
+
+void changeLanguage(XEnumLanguageType choice) {
+    if (choice == appLocalPersistence::getLanguageType()) return;
+    appLocalPersistence::setLanguageType(choice);
+    notices().ask(tr("warning"), tr("languageChangedRestart", getDisplayString(choice)), {tr("ok")},
+                  [](int) { notices().doExitApp(); });
+}
