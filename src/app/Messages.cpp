@@ -123,7 +123,8 @@ void Messages::doExitApp() {
 }
 
 void Messages::mailDevelopers(std::string subject, std::string body) {
-    sys::mail({.to = buildSettings().gExceptionEmailAddress,
+    const BuildSettings* build = BuildSettings::orNone();  // the error may be that they are missing
+    sys::mail({.to = build ? build->gExceptionEmailAddress : "",
                .subject = std::move(subject),
                .body = std::move(body)});
     scope_.after(100, [] { sys::busy(false); });

@@ -4,8 +4,11 @@
 #include "platform/screen.h"
 
 std::string gOSType() {
-    const DeviceFacts& device = machine().device();
-    return device.simulator ? "simulator" : device.kind;
+    return gIsSimulator() ? "simulator" : machine().device().kind;
+}
+
+bool gIsSimulator() {
+    return machine().device().simulator;
 }
 
 bool isHd() {

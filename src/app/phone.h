@@ -4,4 +4,5 @@
 
 // The kind of phone that the app runs on.
 std::string gOSType();  // "ios", "android", "simulator"
-bool isHd();            // two or more pixels a canvas unit
+bool gIsSimulator();
+bool isHd();  // two or more pixels a canvas unit

@@ -14,3 +14,7 @@ inline constexpr bool gCloudEnabled = true;
 // In the documents and in the temporary folder.
 inline constexpr char gMediaDirectoryPictures[] = "pictures";
 inline constexpr char gMediaDirectoryVideos[] = "videos";
+
+// The pack of animal pictures, and its folder in the documents once it is unpacked.
+inline constexpr int animalsImagesVersion = 1;
+inline constexpr char animalsDirectory[] = "animals_v1";

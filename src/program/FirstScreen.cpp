@@ -5,6 +5,7 @@
 
 #include "app/frames.h"
 #include "base/Random.h"
+#include "base/tr.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -51,8 +52,12 @@ void FirstScreen::addButton() {
     button->add(ui::box({.size = {110, 40}, .fill = ui::Rgba{0, 0, 0, 0}}));
     button->add(ui::box({.size = {108, 36}, .corner = 6, .fill = edge, .line = edge, .lineWidth = 1}));
     button->add(ui::box({.at = {0, -1}, .size = {108, 34}, .corner = 6, .fill = overCream(green)}));
-    button->add(ui::text(
-        {.text = "Shoot", .at = {0, -1}, .font = "bold", .fontSize = 20, .color = black, .embossed = true}));
+    button->add(ui::text({.text = tr("shoot"),
+                          .at = {0, -1},
+                          .font = "bold",
+                          .fontSize = 20,
+                          .color = black,
+                          .embossed = true}));
     button->onTouch([this](const ui::Touch& touch) {
         const auto scale = [&](double scale, double ms) {
             ui::to(scope_, *touch.target, {.xScale = scale, .yScale = scale, .ms = ms});
@@ -80,5 +85,6 @@ void FirstScreen::shoot() {
                             .line = ink,
                             .lineWidth = 1}));
     ui::from(scope_, *arrow, {.xScale = 3, .yScale = 3, .ms = 300, .ease = ui::Ease::OutQuad});
-    count_->text(++arrows_ == 1 ? "1 arrow" : std::to_string(arrows_) + " arrows");
+    ++arrows_;
+    count_->text(std::to_string(arrows_) + ' ' + (arrows_ == 1 ? tr("arrow") : tr("arrows")));
 }

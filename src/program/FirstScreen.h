@@ -1,13 +1,15 @@
 #pragma once
 
-#include "base/Scope.h"
-#include "platform/scenes.h"
+#include "app/Screen.h"
+#include "app/routes.h"
 #include "platform/shapes.h"
 
 // What a newcomer sees until there is a menu: the app's name, and a face to shoot at.
-class FirstScreen final : public ui::Scene {
+class FirstScreen final : public Screen<route::SceneMenu> {
 public:
     FirstScreen();
+    void open(const route::SceneMenu&) override {}
+    bool handleBackKeyReleased() override { return false; }  // there is nothing before it
 
 private:
     void addFace();
@@ -17,5 +19,4 @@ private:
     std::shared_ptr<ui::Group> face_;
     std::shared_ptr<ui::Text> count_;
     int arrows_ = 0;
-    Scope scope_;
 };

@@ -1,13 +1,93 @@
 #include "program/start.h"
 
+#include <nlohmann/json.hpp>
+
+#include "app/LifeCycle.h"
+#include "app/Messages.h"
+#include "app/Navigation.h"
+#include "app/RatePrompt.h"
+#include "app/UtilsSplashScreen.h"
+#include "app/XLogicSound.h"
 #include "app/appColors.h"
 #include "app/appPictures.h"
+#include "app/backKey.h"
+#include "app/gamePreferences.h"
+#include "app/language.h"
+#include "base/BuildSettings.h"
+#include "base/Loop.h"
+#include "base/Store.h"
+#include "base/UtilsTranslation.h"
+#include "base/edition.h"
+#include "base/files.h"
+#include "data/XLogicDatabase.h"
 #include "platform/events.h"
 #include "program/FirstScreen.h"
+
+namespace {
+
+void storeMissingDefaults() {
+    if (settings().get("setupComplete").is_null()) {
+        settings().set("setupComplete", false);
+        settings().save();
+    }
+    gamePreferences::storeMissingDefaults();
+}
+
+void createMediaFolders() {
+    for (const Folder in : {Folder::Documents, Folder::Temporary})
+        for (const char* name : {gMediaDirectoryPictures, gMediaDirectoryVideos})
+            utilsFile::createFolder({name, in});
+}
+
+// Each may use those above it.
+struct Services {
+    UtilsTranslation translator{languageOfChoice()};
+    XLogicSound sounds;
+    XLogicDatabase database;  // closed until the start event
+    RatePrompt ratePrompt;
+    UtilsSplashScreen splash;
+    LifeCycle lifeCycle;
+    Navigation navigation;  // the screens end first
+};
+
+void installModules() {
+    installBackKey();
+    nav().provide<FirstScreen>();
+}
+
+// The fatal report has to do without the services: the error may be that they could not be made.
+void endApp() {
+    if (LifeCycle::orNone())
+        lifeCycle().doExitApp();
+    else
+        ui::quit();
+}
+
+Messages::SceneNames sceneNames() {
+    if (!Navigation::orNone()) return {};
+    return {std::string(nav().currentScene()), std::string(nav().previousScene()),
+            std::string(nav().currentOverlay())};
+}
+
+struct App {
+    Messages messages{{.exit = endApp, .sceneNames = sceneNames}};
+    std::optional<BuildSettings> buildSettings;  // apart, so that a report of the services has its address
+    std::optional<Services> services;
+};
+
+}  // namespace
 
 std::shared_ptr<void> startArcher(const StartOptions&) {
     appColors::install();
     appPictures::install();
-    ui::events().start = [] { ui::scenes().show([] { return std::make_shared<FirstScreen>(); }); };
-    return {};
+    const auto app = std::make_shared<App>();
+    loop().attempt([&] {
+        app->buildSettings.emplace();
+        storeMissingDefaults();
+        createMediaFolders();
+        app->services.emplace();
+        installModules();
+        lifeCycle().listen();
+    });
+    return app;
 }

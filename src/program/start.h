@@ -2,5 +2,5 @@
 
 #include "platform/StartOptions.h"
 
-// The start order of the app: each module puts in what it offers, then the first screen opens.
+// The start order of the app. The answer holds its services, which end in reverse.
 std::shared_ptr<void> startArcher(const StartOptions&);

@@ -7,6 +7,7 @@ using testing::Contains;
 TEST(FirstScreen, ShowsTheTitleAndAnswers) {
     test::Device device;
     device.start();
+    device.advance(1000);
     EXPECT_TRUE(device.find("#TITLE"));
     const double width = device.find("Shoot")->w;
     device.tap("Shoot", 2);

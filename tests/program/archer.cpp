@@ -16,6 +16,8 @@ namespace {
 
 struct Archer : testing::Test {
     TemporaryFolder folder;
+    std::filesystem::path program =
+        std::filesystem::read_symlink("/proc/self/exe").replace_filename("archer");
     std::string out, errors;
 
     std::string in(const std::string& name) const { return folder.path / name; }
@@ -28,10 +30,8 @@ struct Archer : testing::Test {
     // The exit code; -1 when it did not come to that.
     int run(const std::string& options, const std::string& input = "", const std::string& environment = "") {
         std::ofstream(in("input")) << input;
-        const std::string program =
-            std::filesystem::read_symlink("/proc/self/exe").replace_filename("archer");
-        const int status = std::system((environment + ' ' + program + ' ' + options + " <" + in("input") +
-                                        " >" + in("output") + " 2>" + in("errors"))
+        const int status = std::system((environment + ' ' + program.string() + ' ' + options + " <" +
+                                        in("input") + " >" + in("output") + " 2>" + in("errors"))
                                            .c_str());
         out = read(in("output"));
         errors = read(in("errors"));
@@ -88,14 +88,11 @@ TEST_F(Archer, SaysThatThereIsNoDisplay) {
 TEST_F(Archer, IsDrivenFromOutside) {
     const std::string picture = in("screen.png");
     const int code = run("--remote --folder " + in("new") + " --epoch 1700000000 --language en", R"(["start"]
+["advance", 1000]
 ["texts"]
 ["tap", "Shoot"]
 ["find", "1 arrow"]
 ["tap", "Nothing like it"]
-["suspend"]
-["tap", "Shoot"]
-["resume"]
-["advance", 1000]
 ["picture", ")" + picture + R"("]
 ["advance"]
 ["advance", "long"]
@@ -103,16 +100,46 @@ TEST_F(Archer, IsDrivenFromOutside) {
 {"tap": "Shoot"}
 [
 ["ended"]
+["suspend"]
+["tap", "Shoot"]
+["ended"]
 )");
     EXPECT_EQ(code, 0);
     EXPECT_EQ(errors, "");
     const std::vector<Json> answers = this->answers();
     ASSERT_EQ(answers.size(), 16u);
-    EXPECT_THAT(answers[1].get<std::vector<std::string>>(), testing::Contains("Shoot"));
-    EXPECT_TRUE(answers[3].contains("x"));
-    for (const int refused : {4, 6, 10, 11, 12, 13, 14})
+    EXPECT_THAT(answers[2].get<std::vector<std::string>>(), testing::Contains("Shoot"));
+    EXPECT_TRUE(answers[4].contains("x"));
+    for (const int refused : {5, 7, 8, 9, 10, 11, 14})
         EXPECT_TRUE(answers[refused].contains("error")) << refused;
-    for (const int plain : {0, 2, 5, 7, 8, 9}) EXPECT_TRUE(answers[plain].is_null()) << answers[plain];
-    EXPECT_EQ(answers[15], false);
+    for (const int plain : {0, 1, 3, 6, 13}) EXPECT_TRUE(answers[plain].is_null()) << answers[plain];
+    EXPECT_EQ(answers[12], false);
+    EXPECT_EQ(answers[15], true) << "a suspend on the menu ends the app";
     EXPECT_THAT(read(picture), StartsWith("\x89PNG"));
+}
+
+TEST_F(Archer, ReportsInEnglishThatItCannotStart) {
+    namespace fs = std::filesystem;
+    const fs::path resources = program.parent_path() / "resources";
+    fs::copy(std::exchange(program, in("archer")), in("archer"));
+    for (const fs::path missing : {"Translations/TranslationFr_1600.json", "buildSettings.json"}) {
+        SCOPED_TRACE(missing);
+        fs::remove_all(in("resources"));
+        fs::copy(resources, in("resources"), fs::copy_options::recursive);
+        fs::remove(in("resources") / missing);
+        EXPECT_EQ(run("--remote --language fr", R"(["start"]
+["answer", "Yes"]
+["log"]
+["alert"]
+["tapAt", 160, 400]
+["ended"]
+)"),
+                  0);
+        const std::vector<Json> answers = this->answers();
+        ASSERT_EQ(answers.size(), 6u);
+        EXPECT_TRUE(answers[1].is_null()) << answers[1];
+        EXPECT_THAT(answers[2].back().value("body", ""), HasSubstr(missing.stem()));
+        EXPECT_TRUE(answers[3].is_null()) << answers[3];
+        EXPECT_EQ(answers[5], true);
+    }
 }

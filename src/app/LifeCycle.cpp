@@ -1,0 +1,142 @@
+#include "app/LifeCycle.h"
+
+#include <utility>
+
+#include "app/Navigation.h"
+#include "app/UtilsSplashScreen.h"
+#include "app/phone.h"
+#include "base/log.h"
+#include "base/tr.h"
+#include "base/utilsTimer.h"
+#include "data/XLogicDatabase.h"
+#include "platform/events.h"
+#include "platform/sys.h"
+#include "platform/widgets.h"
+
+namespace {
+
+constexpr double splashOverMenuMs = 500;  // so that it is seen, and does not flash
+constexpr double busyAfterResumeMs = 200;
+
+std::shared_ptr<void> share(std::weak_ptr<void>& token) {
+    const std::shared_ptr<void> held = token.expired() ? std::make_shared<bool>() : token.lock();
+    token = held;
+    return held;
+}
+
+}  // namespace
+
+void LifeCycle::listen() {
+    gate([this] { return isRunning_ && db().isOpen(); });
+    ui::events().start = [this] { start(); };
+    ui::events().suspend = [this] { suspend(); };
+    ui::events().resume = [this] { resume(); };
+    ui::events().exit = [this] { exit(); };
+}
+
+void LifeCycle::start() {
+    coverWithSplash(tr("doNotInterrupt"));
+    waits_.after(0, [this] { openDatabase(); });  // once the splash is painted
+}
+
+void LifeCycle::suspend() {
+    if (nav().currentScene() == route::SceneMenu::name && staysOnMenu_.expired()) return doExitApp();
+    if (isRunning_) suspendActions_.run();  // they count on the database
+    if (usesSystemResource_.expired()) sys::busy(true);
+    closeDatabase();
+}
+
+// The database mostly opens within the call, and the splash is then gone before it was ever painted.
+void LifeCycle::resume() {
+    usesSystemResource_.reset();
+    coverWithSplash();
+    ui::clearFocus();
+    if (!awaitsAnswer_) openDatabase();
+}
+
+void LifeCycle::exit() {
+    closeDatabase();
+    sys::busy(false);
+}
+
+void LifeCycle::doExitApp() {
+    if (gIsSimulator())
+        logAlways("On a phone the app would end now");
+    else
+        ui::quit();
+    closeDatabase();
+}
+
+void LifeCycle::openDatabase() {
+    utilsTimer::timerStart("Open");
+    db().setupDB([this](bool success, const std::string& reason) {
+        utilsTimer::timerEnd("Open");
+        if (success)
+            opened();
+        else
+            offerToTryAgain(reason);
+    });
+}
+
+void LifeCycle::opened() {
+    isRunning_ = true;
+    if (nav().currentScene().empty()) {  // also after a start that a suspend has cut short
+        waits_.after(splashOverMenuMs, [this] {
+            uncover();
+            sys::busy(false);
+        });
+        nav().go(route::SceneMenu{});
+    } else {
+        uncover();
+        waits_.after(busyAfterResumeMs, [] { sys::busy(false); });
+        resumeActions_.run();
+    }
+}
+
+void LifeCycle::offerToTryAgain(const std::string& reason) {
+    enum Button { Retry = 1, Quit };
+    awaitsAnswer_ = true;
+    sys::busy(false);
+    splash().setTextMessage();
+    sys::alert(tr("error"), reason, {tr("retry"), tr("main_quit")}, [this](int button) {
+        awaitsAnswer_ = false;
+        if (button == Retry)
+            start();
+        else
+            doExitApp();
+    });
+}
+
+void LifeCycle::closeDatabase() {
+    isRunning_ = false;
+    waits_.clear();
+    db().close();
+}
+
+// However often opening is cut short and begun again, it counts as one show.
+void LifeCycle::coverWithSplash(const std::string& text) {
+    if (std::exchange(holdsSplash_, true))
+        splash().setTextMessage(text);
+    else
+        splash().showSplashScreen(text);
+}
+
+void LifeCycle::uncover() {
+    if (std::exchange(holdsSplash_, false)) splash().hideSplashScreen();
+}
+
+void LifeCycle::assertSuspendAction(Scope& owner, const std::string& key, std::function<void()> action) {
+    suspendActions_.add(owner, key, std::move(action));
+}
+
+void LifeCycle::assertResumeAction(Scope& owner, const std::string& key, std::function<void()> action) {
+    resumeActions_.add(owner, key, std::move(action));
+}
+
+std::shared_ptr<void> LifeCycle::gDontExitOnMenuSuspend() {
+    return share(staysOnMenu_);
+}
+
+std::shared_ptr<void> LifeCycle::gIsUsingSystemResource() {
+    return share(usesSystemResource_);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "app/OneShotActions.h"
+#include "base/Present.h"
+#include "base/Scope.h"
+
+// Start, suspend, resume and exit. The database is open between them, and opens behind the splash.
+class LifeCycle : public Present<LifeCycle> {
+public:
+    void listen();     // to the platform, whose start event then leads to the menu
+    void doExitApp();  // the simulator goes on, with its database closed
+
+    // Each runs once: before the database closes, or when it is open again. A timer needs neither if it is
+    // started by `afterOpen`.
+    void assertSuspendAction(Scope& owner, const std::string& key, std::function<void()>);
+    void assertResumeAction(Scope& owner, const std::string& key, std::function<void()>);
+    void deassertSuspendAction(const std::string& key) { suspendActions_.remove(key); }
+    void deassertResumeAction(const std::string& key) { resumeActions_.remove(key); }
+
+    // Each holds while any of its answers is held: `scope_.keep(lifeCycle().gDontExitOnMenuSuspend())`.
+    [[nodiscard]] std::shared_ptr<void> gDontExitOnMenuSuspend();  // else a suspend on the menu ends the app
+    [[nodiscard]] std::shared_ptr<void>
+    gIsUsingSystemResource();  // camera or library; ends with a resume too
+
+private:
+    void start();
+    void suspend();
+    void resume();
+    void exit();
+
+    void openDatabase();
+    void opened();
+    void offerToTryAgain(const std::string& reason);
+    void closeDatabase();
+
+    void coverWithSplash(const std::string& text = {});
+    void uncover();
+
+    bool isRunning_ = false;  // from a completed open until the database closes
+    bool holdsSplash_ = false, awaitsAnswer_ = false;
+    OneShotActions suspendActions_, resumeActions_;
+    std::weak_ptr<void> staysOnMenu_, usesSystemResource_;
+    Scope waits_;  // end when the database closes
+};
+
+inline LifeCycle& lifeCycle() {
+    return LifeCycle::get();
+}

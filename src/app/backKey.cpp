@@ -1,0 +1,44 @@
+#include "app/backKey.h"
+
+#include "app/Messages.h"
+#include "app/Navigation.h"
+#include "app/UtilsSplashScreen.h"
+#include "app/phone.h"
+#include "app/switches.h"
+#include "data/XLogicDatabase.h"
+#include "platform/events.h"
+#include "platform/screen.h"
+
+namespace {
+
+// What no finger can reach, the key does not reach either.
+void goBack() {
+    if (db().isOpen() && !splash().isShown() && !messages().isRecovering()) nav().handleBackKeyReleased();
+}
+
+void addIcon() {
+    constexpr double side = 20;
+    constexpr char arrowLeft[] = "\uF04D";
+    const ui::Area screen = ui::screen();
+    const auto icon = ui::group({.x = screen.left + side / 2, .y = screen.top + side / 2});
+    icon->name = "BACK_KEY";
+    icon->add(ui::box({.size = {side, side}, .corner = 3, .fill = {"BLACK", .6}}));
+    icon->add(ui::text({.text = arrowLeft, .font = "icons", .fontSize = 16, .color = "WHITE"}));
+    icon->onTouch([](const ui::Touch&) { return true; });
+    icon->onTap([](const ui::Tap&) {
+        goBack();
+        return true;
+    });
+    ui::layer(ui::Layer::Toast).insert(icon);
+}
+
+}  // namespace
+
+void installBackKey() {
+    ui::events().key = [](const std::string& key, bool released) {
+        if (key != "back") return false;
+        if (released) goBack();
+        return true;
+    };
+    if (gIsSimulator() && gShowDebugging()) addIcon();
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "base/log.h"
+
+// What is built but not offered to every archer.
+inline bool gShowDebugging() {  // the makers' screens and marks
+    return debugEnabled();
+}
+inline bool gShowQELAcadamy() {
+    return gShowDebugging();
+}
+inline constexpr bool gAllowVideo = false;

@@ -1,0 +1,130 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "Started.h"
+#include "app/language.h"
+#include "base/Error.h"
+#include "base/Scope.h"
+#include "base/Store.h"
+#include "base/files.h"
+#include "data/XLogicDatabase.h"
+#include "support/TemporaryFolder.h"
+
+using testing::AllOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+TEST(Start, ShowsTheSplashInThePhonesLanguageAndThenTheMenu) {
+    struct Case {
+        std::string language, splash, button;
+    };
+    for (const Case& c : {Case{"en", "Getting ready", "Shoot"}, Case{"es", "Preparando todo", "Tirar"},
+                          Case{"fr", "Préparation en cours", "Tirer"}}) {
+        SCOPED_TRACE(c.language);
+        const TemporaryFolder folder;
+        Started({.folder = folder.path});  // the first start has a text of its own
+        test::Device device({.folder = folder.path, .language = c.language});
+        device.start();
+        device.advance(450);
+        EXPECT_TRUE(device.find(c.splash));
+        EXPECT_THROW(device.tap(c.button), Error);
+        device.advance(550);
+        EXPECT_FALSE(device.find("#SPLASH"));
+        EXPECT_NO_THROW(device.tap(c.button));
+    }
+}
+
+TEST(Start, FillsAnEmptyFolderAndFindsAllAgainTheNextTime) {
+    for (const std::string edition : {"archer", "coach"}) {
+        SCOPED_TRACE(edition);
+        const TemporaryFolder folder;
+        Uuid user;
+        {
+            Started first({.folder = folder.path, .edition = edition});
+            EXPECT_THAT(first.logged("error"), IsEmpty());
+            for (const Folder in : {Folder::Documents, Folder::Temporary})
+                for (const char* name : {"pictures", "videos"})
+                    EXPECT_TRUE(utilsFile::folderExists({name, in}));
+            EXPECT_EQ(settings().get("setupComplete"), false);
+            EXPECT_EQ(settings().get("gamePreferences")["effectsVolume"], 66);
+
+            user = db().currentUserUUID;
+            EXPECT_EQ(db().run("UPDATE user SET name='Robin' WHERE uuid=:user", {{"user", user}}), 1);
+            settings().set("setupComplete", true);
+            settings().save();
+        }
+        EXPECT_FALSE(std::filesystem::exists(folder.path / "documents/archery.db-wal"));
+
+        Started second({.folder = folder.path, .edition = edition, .seed = 2});
+        EXPECT_THAT(second.logged("error"), IsEmpty());
+        EXPECT_EQ(db().currentUserUUID, user);
+        EXPECT_THAT(db().all<std::string>("SELECT name FROM user"), Contains("Robin"));
+        EXPECT_EQ(settings().get("setupComplete"), true);
+    }
+}
+
+TEST(Start, AnotherLanguageTakesARestart) {
+    const TemporaryFolder folder;
+    {
+        Started device({.folder = folder.path});
+        changeLanguage(XEnumLanguageType::DEFAULT);
+        EXPECT_FALSE(device.alert()) << "nothing has changed";
+        changeLanguage(XEnumLanguageType::fr);
+        EXPECT_EQ(device.alert().value().text,
+                  "Language has been changed to 'French'.\n\nRestart app to complete.");
+        device.answer("OK");
+        EXPECT_TRUE(device.ended());
+    }
+    EXPECT_TRUE(Started({.folder = folder.path}).find("Tirer"));
+}
+
+TEST(Start, AnErrorThatNothingCatchesIsReportedAndEndsTheApp) {
+    Started device({.language = "es"});
+    Scope scope;
+    scope.after(0, [] { throw Error("a broken string"); });
+    device.advance(0);
+    device.answer("Sí");
+    EXPECT_THAT(device.logged("mail").at(0).value("body", ""),
+                AllOf(HasSubstr("a broken string"), HasSubstr("Current Scene: sceneMenu")));
+    device.tapAt({160, 400});
+    EXPECT_TRUE(device.ended());
+    EXPECT_FALSE(db().isOpen());
+}
+
+namespace {
+
+struct DamagedDatabase : testing::Test {
+    DamagedDatabase() {
+        std::ofstream(utilsFile::path(file)) << rubbish;
+        device.start();
+        device.advance(1000);
+    }
+
+    test::Device device;
+    const File file{"archery.db", Folder::Documents};
+    const std::string rubbish = std::string(5000, 'x');
+};
+
+}  // namespace
+
+TEST_F(DamagedDatabase, GetsItsMessageAndIsLeftAsItWas) {
+    EXPECT_THAT(device.alert().value().text, HasSubstr("damaged"));
+    EXPECT_THAT(device.alert().value().buttons, ElementsAre("Try Again", "Quit"));
+    device.answer("Try Again");
+    device.advance(1000);
+    device.answer("Quit");
+    EXPECT_TRUE(device.ended());
+    EXPECT_EQ(utilsFile::readFile(file), rubbish);
+}
+
+TEST_F(DamagedDatabase, CanBeMendedWhileTheMessageWaits) {
+    device.suspend();
+    device.resume();
+    utilsFile::fileRemove(file);
+    device.answer("Try Again");
+    device.advance(1000);
+    EXPECT_NO_THROW(device.tap("Shoot"));
+}
