@@ -9,6 +9,7 @@
 #include "data/Key.h"
 #include "data/XLogicKeyValue.h"
 #include "data/signals.h"
+#include "data/sync/ServerLink.h"
 
 namespace utilsCloudState {
 
@@ -66,6 +67,9 @@ bool isDeviceDisconnecting() {
 }
 bool fetchIsDeviceConnected() {
     return gCloudEnabled && role.get() != cloudDeviceRole_VOID && !isDeviceDisconnected();
+}
+bool fetchIsDeviceConnectedAndAvailable() {
+    return fetchIsDeviceConnected() && server().isAvailable();
 }
 bool fetchIsDeviceSynchronizing() {
     return role.get() == cloudDeviceRole_TBD && state.get() == cloudDeviceState_Synchronizing;

@@ -27,6 +27,7 @@ inline constexpr char cloudStateSynchronizing[] = "SYNCHRONIZING";
 bool isDeviceDisconnected();
 bool isDeviceDisconnecting();
 bool fetchIsDeviceConnected();
+bool fetchIsDeviceConnectedAndAvailable();
 bool fetchIsDeviceSynchronizing();  // for the first time
 bool fetchNeedsActivation();
 bool isActiveMaster();  // then the service computes the reports

@@ -76,7 +76,8 @@ public:
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
             if (run.error_occurred) throw std::runtime_error(run.benchmark_name() + ": " + run.error_message);
-            ms_[run.benchmark_name()] =
+            const benchmark::BenchmarkName& name = run.run_name;
+            ms_[name.function_name + (name.args.empty() ? "" : '/' + name.args)] =
                 run.GetAdjustedRealTime() / benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3;
         }
     }
@@ -104,4 +105,13 @@ int main(int count, char** words) {
     print({"touch to listener, 20 objects a group", "ms", times.ms("touch/20"), .1, "under the limit"});
     print(
         {"touch to listener, 10,000 objects a group", "ms", times.ms("touch/10000"), .1, "under the limit"});
+    print({"save a record and its log entry | bare SQLite", "ms", times.ms("saveOne/1"),
+           times.ms("saveOneBare/1"), "1.2 times"});
+    print({"the same, 1,000 in a transaction | bare SQLite", "ms", times.ms("saveMany/1000"),
+           times.ms("saveManyBare/1000"), "-"});
+    print({"load 10,000 records, 25 columns | bare SQLite", "ms", times.ms("loadRecords"),
+           times.ms("loadBare"), "1.5 times"});
+    print({"open with 50,000 shots | bare, and one query", "ms", times.ms("openDatabase"),
+           times.ms("openBare"), "50 ms more"});
+    print({"read the texts of Spanish and English", "ms", times.ms("readTexts"), 10, "under the limit"});
 }

@@ -1,0 +1,157 @@
+#include <gmock/gmock.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <random>
+#include <thread>
+
+#include "base/numbers.h"
+#include "base/tr.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "support/DatabaseRun.h"
+#include "support/ScoredShot.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class Totals final : public XLogicSyncable {
+public:
+    const char* table() const override { return "endSet"; }
+
+    Uuid roundUUID = db().currentUserUUID;
+    std::string entryType = "TARGET";
+    int setInRound = 1, score = 0;
+
+protected:
+    void columns(Columns& column) override {
+        column("roundUUID", roundUUID, Once);
+        column("entryType", entryType, Once);
+        column("setInRound", setInRound, Once);
+        column("score", score);
+    }
+};
+
+// As the app does it: the shot, the total above it, and the change log's entries for both.
+Uuid scoreAnArrow() {
+    Transaction transaction;
+    ScoredShot shot;
+    shot.save();
+    const auto known = load<Totals>("1", {}, Sharing::Shared);
+    const auto totals = known.empty() ? create<Totals>() : known.front();
+    totals->score += *shot.score;
+    totals->save();
+    transaction.commit();
+    return shot.uuid;
+}
+
+// `more`: how many saves may have been through without the time to say so.
+void expectWhole(const std::vector<Uuid>& reported, int more) {
+    const auto number = [](const char* sql) { return db().first<int>(sql).value_or(0); };
+    EXPECT_EQ(db().first<std::string>("PRAGMA integrity_check"), "ok");
+
+    const std::vector<Uuid> shots = db().all<Uuid>("SELECT uuid FROM shot ORDER BY uuid");
+    const auto isLost = [&](const Uuid& shot) { return !std::ranges::binary_search(shots, shot); };
+    EXPECT_EQ(std::ranges::count_if(reported, isLost), 0);
+    EXPECT_LE(shots.size(), reported.size() + more);
+
+    EXPECT_TRUE(db().all<Uuid>("SELECT recordUUID FROM changeLog WHERE tablename='shot' ORDER BY 1") ==
+                shots);
+    EXPECT_EQ(number("SELECT score FROM endSet"), number("SELECT sum(score) FROM shot"));
+    EXPECT_EQ(changeLog().getPendingRecordCount(), int(shots.size()) + !shots.empty());
+}
+
+// The app in a process of its own: starts, scores without end, and reports each arrow that it has saved.
+class ScoringProcess {
+public:
+    ScoringProcess(const std::shared_ptr<TemporaryFolder>& folder, unsigned seed) {
+        int ends[2];
+        if (pipe(ends) != 0 || (process_ = fork()) < 0) throw Error("no second process");
+        close(ends[process_ == 0 ? 0 : 1]);
+        if (process_ == 0) score(folder, seed, ends[1]);
+        reports_ = ends[0];
+    }
+
+    bool hear(std::vector<Uuid>& reported) const {  // waits for one more; false: there will be none
+        Uuid shot;
+        if (read(reports_, &shot, sizeof shot) != sizeof shot) return false;
+        reported.push_back(shot);
+        return true;
+    }
+
+    void kill(std::vector<Uuid>& reported) const {
+        ::kill(process_, SIGKILL);
+        int status = 0;
+        waitpid(process_, &status, 0);
+        EXPECT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << "it had ended by itself";
+        while (hear(reported)) continue;
+        close(reports_);
+    }
+
+private:
+    [[noreturn]] static void score(const std::shared_ptr<TemporaryFolder>& folder, unsigned seed,
+                                   int reports) {
+        try {
+            const DatabaseRun run({.seed = seed}, folder);
+            changeLog().enableStoreToLog();
+            for (Uuid shot = scoreAnArrow(); write(reports, &shot, sizeof shot) > 0;) shot = scoreAnArrow();
+        } catch (const std::exception& failure) {
+            std::cerr << failure.what() << '\n';
+        }
+        _exit(1);
+    }
+
+    pid_t process_ = 0;
+    int reports_ = -1;
+};
+
+// KILLS=500 ./test -R Killed
+TEST(NeverLoseAnArrow, WhenKilled) {
+    const char* wanted = std::getenv("KILLS");
+    const auto kills = wholeIn(wanted ? wanted : "20").value();
+    std::mt19937 random(std::random_device{}());
+
+    std::shared_ptr<TemporaryFolder> folder;
+    std::vector<Uuid> reported;
+    for (int kill = 0; kill < kills && !HasFailure(); ++kill) {
+        // Each fifth is a first start, which copies and re-keys the seed; the others are well into scoring.
+        const int start = kill % 5;
+        if (start == 0) {
+            folder = std::make_shared<TemporaryFolder>();
+            reported.clear();
+        }
+        const ScoringProcess process(folder, random());
+        EXPECT_TRUE(start == 0 || process.hear(reported));
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % 40'000));
+        process.kill(reported);
+
+        const DatabaseRun nextStart({.seed = random()}, folder);
+        SCOPED_TRACE("kill " + std::to_string(kill + 1));
+        expectWhole(reported, start + 1);
+    }
+}
+
+TEST(NeverLoseAnArrow, WhenTheDiskIsFull) {
+    DatabaseRun run;
+    changeLog().enableStoreToLog();
+    std::vector<Uuid> reported;
+    const auto tryAnArrow = [&] { return loop().attempt([&] { reported.push_back(scoreAnArrow()); }); };
+
+    // Each time it is another table or index that finds no room.
+    for (int times = 0; times < 20; ++times) {
+        run.notices.said.clear();
+        db().run("PRAGMA max_page_count = 1");  // as many as there are
+        for (int arrows = 0; tryAnArrow(); ++arrows) ASSERT_LT(arrows, 10'000);
+        EXPECT_THAT(run.notices.said, ElementsAre("info: " + tr("xlDatabase_diskFull")));
+        expectWhole(reported, 0);
+
+        db().run("PRAGMA max_page_count = 1000000");
+        EXPECT_TRUE(tryAnArrow());
+    }
+    expectWhole(reported, 0);
+    EXPECT_THAT(run.errors, IsEmpty());
+}
+
+}  // namespace

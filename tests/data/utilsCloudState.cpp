@@ -1,0 +1,88 @@
+#include "data/utilsCloudState.h"
+
+#include "SeededDatabase.h"
+#include "data/Key.h"
+#include "data/signals.h"
+
+using namespace utilsCloudState;
+using testing::ElementsAre;
+using testing::Pair;
+
+namespace {
+
+struct CloudState : SeededDatabase {
+    static bool standsInAFile(const std::string& secret) {
+        return std::ranges::any_of(utilsFile::list({".", Folder::Documents}), [&](const std::string& name) {
+            return utilsFile::readFile({name, Folder::Documents}).value_or("").find(secret) !=
+                   std::string::npos;
+        });
+    }
+};
+
+TEST_F(CloudState, FollowsFromRoleAndState) {
+    struct Case {
+        std::string role, state, holds;
+    };
+    for (const Case& c : {
+             Case{"nil", "nil", ""},
+             Case{"VOID", "AUTHORING", "account activation"},
+             Case{"VOID", "DISCONNECTING", "account"},
+             Case{"TBD", "SYNCHRONIZING", "account connected synchronizing"},
+             Case{"TBD", "DISCONNECTED", ""},
+             Case{"MASTER", "SYNCHRONIZING", "account connected master"},
+             Case{"MASTER", "DISCONNECTING", "account connected master"},
+             Case{"MASTER", "DISCONNECTED", ""},
+             Case{"OTHER", "AUTHORING", "account connected"},
+         }) {
+        setCloudDeviceRole(c.role);
+        setCloudDeviceState(c.state);
+        std::string holds = gIsCloudEnabledAccount() ? "account" : "";
+        if (fetchNeedsActivation()) holds += " activation";
+        if (fetchIsDeviceConnected()) holds += " connected";
+        if (fetchIsDeviceConnectedAndAvailable()) holds += " available";
+        if (fetchIsDeviceSynchronizing()) holds += " synchronizing";
+        if (isActiveMaster()) holds += " master";
+        EXPECT_EQ(holds, c.holds) << c.role << ' ' << c.state;
+    }
+    db().close();
+    EXPECT_FALSE(gAllowFriendConnections());
+}
+
+TEST_F(CloudState, IsToldAlsoWhenItStaysTheSame) {
+    Lines told;
+    deviceStateSet.connect(scope, [&](const std::string& state) { told.push_back(state); });
+    setCloudDeviceState(cloudDeviceState_Disconnected);
+    EXPECT_THAT(told, ElementsAre("DISCONNECTED"));
+}
+
+TEST_F(CloudState, LeavesNoTraceOfCredentialsInTheFile) {
+    db().run("PRAGMA secure_delete = OFF");  // as earlier versions had it
+    setCloudAccessSecret("kept-secret");
+    setCloudPassword("replaced");
+    for (const char* password : {"first-password, a rather long one", "hunter2"})
+        setKeyText("cloudPassword", password);
+    setKeyText("cloudAccessSecret", "nil");
+    ASSERT_TRUE(standsInAFile("hunter2"));
+
+    moveCloudCredentialsToStore();
+    EXPECT_THAT(run.machine->secrets,
+                ElementsAre(Pair("cloudAccessSecret", "kept-secret"), Pair("cloudPassword", "hunter2")));
+    for (const char* secret : {"first-password", "hunter2", "kept-secret", "cloudAccessSecret"})
+        EXPECT_FALSE(standsInAFile(secret)) << secret;
+}
+
+TEST(CloudDevice, KeepsItsIdentifier) {
+    const auto folder = std::make_shared<TemporaryFolder>();
+    const auto identifier = [&](RunOptions options, const std::string& ofTheMachine) {
+        const PlainRun run(std::move(options), folder);
+        run.machine->facts.id = ofTheMachine;
+        return getCloudDeviceUUID();
+    };
+    const std::string made = identifier({.seed = 1}, "");
+    EXPECT_EQ(identifier({.seed = 2}, ""), made);
+    EXPECT_EQ(identifier({}, "phone"), "phone-QEL");
+    EXPECT_EQ(identifier({.edition = Edition::Coach}, "phone"), "phone-VRT");
+    EXPECT_EQ(identifier({.debug = true}, "phone"), made) << "a developer acts as another device";
+}
+
+}  // namespace
