@@ -5,15 +5,20 @@
 #include "base/Clock.h"
 #include "base/Random.h"
 
+// Most columns are identifiers, so loading spends its time here: no branch depends on a character, which the
+// processor could not foresee, and the compiler checks sixteen at once.
 std::optional<Uuid> Uuid::parse(std::string_view text) {
-    constexpr std::string_view form = "hhhhhhhh-hhhh-hhhh-hhhh-hhhhhhhhhhhh";
-    const auto fits = [](char c, char wanted) {
-        if (wanted == '-') return c == '-';
-        return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'F') || (c >= 'a' && c <= 'f');
-    };
-    if (!std::equal(text.begin(), text.end(), form.begin(), form.end(), fits)) return {};
+    constexpr char form[] = "hhhhhhhh-hhhh-hhhh-hhhh-hhhhhhhhhhhh";
     Uuid id;
-    std::copy(text.begin(), text.end(), id.text_.begin());
+    if (text.size() != id.text_.size()) return {};
+    unsigned char misfits = 0;
+    for (std::size_t i = 0; i < id.text_.size(); ++i) {
+        const unsigned char c = text[i], digit = c - '0', letter = (c | 0x20) - 'a';
+        const bool isHex = (digit < 10) | (letter < 6), wantsHex = form[i] == 'h';
+        misfits |= (isHex != wantsHex) | (!wantsHex & (c != '-'));
+    }
+    if (misfits) return {};
+    std::copy_n(text.begin(), id.text_.size(), id.text_.begin());
     return id;
 }
 
