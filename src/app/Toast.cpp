@@ -1,7 +1,7 @@
 #include "app/Toast.h"
 
-#include "app/covers.h"
-#include "app/fonts.h"
+#include "app/look/covers.h"
+#include "app/look/fonts.h"
 #include "base/tr.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"

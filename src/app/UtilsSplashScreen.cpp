@@ -1,7 +1,7 @@
 #include "app/UtilsSplashScreen.h"
 
-#include "app/covers.h"
-#include "app/fonts.h"
+#include "app/look/covers.h"
+#include "app/look/fonts.h"
 #include "platform/screen.h"
 #include "platform/sys.h"
 

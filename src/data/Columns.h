@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/Value.h"
+#include "data/sql/Value.h"
 
 // Which saves write a column: each, only the insert, none.
 enum Written : char { Always, Once, Never };

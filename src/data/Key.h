@@ -4,7 +4,7 @@
 #include <string>
 #include <type_traits>
 
-#include "data/Value.h"
+#include "data/sql/Value.h"
 
 // The key-value table as it is stored: texts. It is read afresh each time, so it is right after a rollback, a
 // purge and a restore.

@@ -10,8 +10,8 @@
 #include "base/json.h"
 #include "data/Action.h"
 #include "data/Columns.h"
-#include "data/Transaction.h"
 #include "data/XLogicDatabase.h"
+#include "data/sql/Transaction.h"
 
 // A row of a table as an object. A class names its table and its columns once; loading, saving and the form
 // for the service follow from that. What the cloud gets derives from `XLogicSyncable`.

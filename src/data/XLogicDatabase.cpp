@@ -9,12 +9,12 @@
 #include "base/Store.h"
 #include "base/log.h"
 #include "base/tr.h"
-#include "data/DatabaseError.h"
 #include "data/Record.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/Opening.h"
 #include "data/inside/Sync.h"
 #include "data/signals.h"
+#include "data/sql/DatabaseError.h"
 
 namespace {
 

@@ -12,7 +12,7 @@
 #include "base/Uuid.h"
 #include "base/basics.h"
 #include "base/files.h"
-#include "data/Query.h"
+#include "data/sql/Query.h"
 
 class Record;
 struct Sync;

@@ -4,7 +4,7 @@
 #include "base/Error.h"
 #include "base/log.h"
 #include "base/validate.h"
-#include "data/utilsCloudState.h"
+#include "data/sync/utilsCloudState.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 #include "base/json.h"
 #include "data/Key.h"
-#include "data/databaseConstants.h"
+#include "data/constants/databaseConstants.h"
 #include "data/enums.h"
 
 // What the database remembers beside its records: `keys::lastEndsInSet.get()`, `keys::lastEndsInSet.set(12)`.

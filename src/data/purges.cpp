@@ -3,10 +3,10 @@
 #include "base/edition.h"
 #include "base/files.h"
 #include "base/log.h"
-#include "data/Transaction.h"
 #include "data/XLogicDatabase.h"
-#include "data/databaseConstants.h"
+#include "data/constants/databaseConstants.h"
 #include "data/enums.h"
+#include "data/sql/Transaction.h"
 #include "data/sync/syncedTables.h"
 
 namespace {

@@ -4,9 +4,9 @@
 
 #include "base/Clock.h"
 #include "data/XLogicDatabase.h"
-#include "data/databaseConstants.h"
+#include "data/constants/databaseConstants.h"
 #include "data/enums.h"
-#include "data/schema.h"
+#include "data/migrations/schema.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "app/frames.h"
+#include "app/look/frames.h"
 #include "base/Random.h"
 #include "base/tr.h"
 #include "platform/transitions.h"

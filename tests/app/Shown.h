@@ -3,9 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "app/UtilsSplashScreen.h"
-#include "app/appColors.h"
-#include "app/appPictures.h"
-#include "app/covers.h"
+#include "app/look/appColors.h"
+#include "app/look/appPictures.h"
+#include "app/look/covers.h"
 #include "base/BuildSettings.h"
 #include "base/UtilsTranslation.h"
 #include "platform/screen.h"

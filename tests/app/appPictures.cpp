@@ -1,4 +1,4 @@
-#include "app/appPictures.h"
+#include "app/look/appPictures.h"
 
 #include <gmock/gmock.h>
 

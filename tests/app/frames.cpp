@@ -1,4 +1,4 @@
-#include "app/frames.h"
+#include "app/look/frames.h"
 
 #include <gmock/gmock.h>
 

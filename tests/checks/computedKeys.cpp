@@ -1,7 +1,7 @@
 #include "computedKeys.h"
 
+#include "data/constants/journalSubtypes.h"
 #include "data/enums.h"
-#include "data/journalSubtypes.h"
 
 namespace {
 

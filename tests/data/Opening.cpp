@@ -8,7 +8,7 @@
 #include "ClosedDatabase.h"
 #include "base/Store.h"
 #include "data/keys.h"
-#include "data/schema.h"
+#include "data/migrations/schema.h"
 #include "data/signals.h"
 
 namespace fs = std::filesystem;

@@ -5,8 +5,8 @@
 #include <nlohmann/json.hpp>
 
 #include "ScratchDatabase.h"
-#include "data/DatabaseError.h"
-#include "data/Transaction.h"
+#include "data/sql/DatabaseError.h"
+#include "data/sql/Transaction.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -2,7 +2,7 @@
 
 #include "SeededDatabase.h"
 #include "data/XLogicSyslog.h"
-#include "data/databaseConstants.h"
+#include "data/constants/databaseConstants.h"
 #include "data/signals.h"
 
 using testing::ElementsAre;

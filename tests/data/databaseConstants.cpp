@@ -1,4 +1,4 @@
-#include "data/databaseConstants.h"
+#include "data/constants/databaseConstants.h"
 
 #include <gmock/gmock.h>
 
@@ -12,7 +12,8 @@ namespace {
 
 TEST(DatabaseConstants, IdentifiersAreDistinctAndInLayout) {
     std::set<std::string> seen;
-    for (const char* header : {"src/data/databaseConstants.h", "src/data/roundConstants.h"}) {
+    for (const char* header :
+         {"src/data/constants/databaseConstants.h", "src/data/constants/roundConstants.h"}) {
         std::ifstream source(header);
         ASSERT_TRUE(source) << header;
         bool isIdentifier = false;

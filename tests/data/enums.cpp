@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "base/UtilsTranslation.h"
-#include "data/journalSubtypes.h"
+#include "data/constants/journalSubtypes.h"
 #include "support/PlainRun.h"
 
 using testing::ElementsAre;

@@ -4,7 +4,7 @@
 
 #include "SeededDatabase.h"
 #include "base/utilsDate.h"
-#include "data/Transaction.h"
+#include "data/sql/Transaction.h"
 
 namespace {
 

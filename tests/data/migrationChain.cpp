@@ -1,6 +1,6 @@
 #include "ClosedDatabase.h"
 #include "data/keys.h"
-#include "data/schema.h"
+#include "data/migrations/schema.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::StartsWith;
 

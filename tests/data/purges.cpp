@@ -1,9 +1,9 @@
 #include "data/purges.h"
 
 #include "SeededDatabase.h"
-#include "data/databaseConstants.h"
+#include "data/constants/databaseConstants.h"
 #include "data/keys.h"
-#include "data/utilsCloudState.h"
+#include "data/sync/utilsCloudState.h"
 
 using testing::Each;
 using testing::ElementsAre;

@@ -2,8 +2,8 @@
 
 #include "SeededDatabase.h"
 #include "base/tr.h"
-#include "data/Transaction.h"
 #include "data/inside/OpenFile.h"
+#include "data/sql/Transaction.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/TableRules.h"
 #include "data/sync/uploadRow.h"

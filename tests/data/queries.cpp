@@ -2,9 +2,9 @@
 
 #include "SeededDatabase.h"
 #include "base/Clock.h"
+#include "data/constants/databaseConstants.h"
 #include "data/conversations.h"
-#include "data/databaseConstants.h"
-#include "data/referenceRows.h"
+#include "data/migrations/referenceRows.h"
 
 using testing::ElementsAre;
 using testing::FieldsAre;

@@ -1,9 +1,9 @@
-#include "data/schema.h"
+#include "data/migrations/schema.h"
 
 #include <gmock/gmock.h>
 
 #include "ScratchDatabase.h"
-#include "data/DatabaseError.h"
+#include "data/sql/DatabaseError.h"
 
 using testing::ElementsAre, testing::StrEq, testing::ThrowsMessage;
 

@@ -6,7 +6,7 @@
 #include "data/sync/TableRules.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/syncedTables.h"
-#include "data/utilsCloudState.h"
+#include "data/sync/utilsCloudState.h"
 
 using testing::Each;
 using testing::ElementsAre;

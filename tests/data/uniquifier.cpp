@@ -1,11 +1,11 @@
-#include "data/uniquifier.h"
+#include "data/migrations/uniquifier.h"
 
 #include <nlohmann/json.hpp>
 #include <set>
 
 #include "ClosedDatabase.h"
-#include "data/databaseConstants.h"
-#include "data/schema.h"
+#include "data/constants/databaseConstants.h"
+#include "data/migrations/schema.h"
 
 using namespace databaseConstants;
 using testing::ElementsAre, testing::HasSubstr;

@@ -1,4 +1,4 @@
-#include "data/utilsCloudState.h"
+#include "data/sync/utilsCloudState.h"
 
 #include "SeededDatabase.h"
 #include "data/Key.h"

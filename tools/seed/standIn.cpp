@@ -5,10 +5,10 @@
 
 #include "base/Error.h"
 #include "base/edition.h"
-#include "data/Transaction.h"
 #include "data/XLogicDatabase.h"
-#include "data/databaseConstants.h"
-#include "data/schema.h"
+#include "data/constants/databaseConstants.h"
+#include "data/migrations/schema.h"
+#include "data/sql/Transaction.h"
 
 using namespace databaseConstants;
 

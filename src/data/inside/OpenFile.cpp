@@ -7,8 +7,8 @@
 #include "base/Clock.h"
 #include "base/log.h"
 #include "base/tr.h"
-#include "data/DatabaseError.h"
-#include "data/Query.h"
+#include "data/sql/DatabaseError.h"
+#include "data/sql/Query.h"
 
 namespace {
 

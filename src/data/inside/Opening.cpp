@@ -10,15 +10,15 @@
 #include "base/edition.h"
 #include "base/log.h"
 #include "base/tr.h"
-#include "data/DatabaseError.h"
-#include "data/Transaction.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 #include "data/keys.h"
-#include "data/schema.h"
+#include "data/migrations/schema.h"
+#include "data/migrations/uniquifier.h"
 #include "data/signals.h"
-#include "data/uniquifier.h"
-#include "data/utilsCloudState.h"
+#include "data/sql/DatabaseError.h"
+#include "data/sql/Transaction.h"
+#include "data/sync/utilsCloudState.h"
 
 namespace {
 

@@ -6,11 +6,11 @@
 
 #include "base/log.h"
 #include "base/tr.h"
-#include "data/Transaction.h"
 #include "data/XLogicDatabase.h"
 #include "data/inside/OpenFile.h"
 #include "data/keys.h"
 #include "data/purges.h"
+#include "data/sql/Transaction.h"
 
 MigrationChain migrationChain() {
     using enum MigrationStep::Before;

@@ -2,12 +2,12 @@
 
 #include "base/Clock.h"
 #include "base/Error.h"
-#include "data/Transaction.h"
 #include "data/XLogicDatabase.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/Sync.h"
 #include "data/keys.h"
 #include "data/signals.h"
+#include "data/sql/Transaction.h"
 #include "data/sync/inside/Push.h"
 #include "data/sync/syncedTables.h"
 

@@ -1,9 +1,9 @@
 #include "data/sync/serverRecords.h"
 
-#include "data/DatabaseError.h"
 #include "data/XLogicSyslog.h"
-#include "data/schema.h"
+#include "data/migrations/schema.h"
 #include "data/signals.h"
+#include "data/sql/DatabaseError.h"
 #include "data/sync/TableRules.h"
 #include "data/sync/inside/ServerRecord.h"
 #include "data/sync/syncedTables.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/utilsCloudState.h"
+#include "data/sync/utilsCloudState.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include <cmath>
 
-#include "app/inside/Sketch.h"
-#include "app/inside/art.h"
+#include "app/look/inside/Sketch.h"
+#include "app/look/inside/art.h"
 
 // Measured from the middle of the screen. What matters lies inside the canvas, and more than 70 units above
 // or below the middle: a message of six lines leaves it free.

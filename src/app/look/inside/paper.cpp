@@ -1,7 +1,7 @@
 #include <random>
 
-#include "app/inside/Sketch.h"
-#include "app/inside/art.h"
+#include "app/look/inside/Sketch.h"
+#include "app/look/inside/art.h"
 
 void art::paper(ui::Pen& pen, ui::Size size) {
     constexpr ui::Radial tone{{1, .98, .937}, {.937, .867, .725}, .25, 1.6};

@@ -1,4 +1,4 @@
-#include "data/DatabaseError.h"
+#include "data/sql/DatabaseError.h"
 
 #include <sqlite3.h>
 

@@ -190,7 +190,7 @@ inline constexpr Uuid
     roundCategoryNfaaFieldIndoor     = "6B2F9A4A-EF75-D574-DDEA-923748E51E9E",
     roundCategoryPracticeMetricUUID  = "6B2F9A4A-AED4-9F34-959A-AB23E6D26FB5";
 
-// The practice session, "FITA Men Senior" and "Indoor 6 Arrow Practice". More in data/roundConstants.h.
+// The practice session, "FITA Men Senior" and "Indoor 6 Arrow Practice". More in data/constants/roundConstants.h.
 inline constexpr Uuid
     genericRoundTypeUUID      = "6B2F9A4A-16C7-31F4-B9B6-D8F6FC7E064B",
     defaultRoundUUID          = "6B2F9A4A-1942-46E4-79FE-AEA9658DD202",

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "app/appColors.h"
+#include "app/look/appColors.h"
 #include "platform/shapes.h"
 
 // What gives all screens the same frame. What `create…` makes is the caller's to add; `assert…` adds it.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/fonts.h"
+#include "app/look/fonts.h"
 
 namespace appValues {
 

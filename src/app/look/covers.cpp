@@ -1,4 +1,4 @@
-#include "app/covers.h"
+#include "app/look/covers.h"
 
 #include "platform/screen.h"
 

@@ -1,4 +1,4 @@
-#include "data/Query.h"
+#include "data/sql/Query.h"
 
 #include <sqlite3.h>
 

@@ -1,8 +1,8 @@
-#include "app/appPictures.h"
+#include "app/look/appPictures.h"
 
 #include <algorithm>
 
-#include "app/inside/art.h"
+#include "app/look/inside/art.h"
 
 namespace {
 

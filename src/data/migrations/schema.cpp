@@ -1,4 +1,4 @@
-#include "data/schema.h"
+#include "data/migrations/schema.h"
 
 #include "base/Error.h"
 #include "base/log.h"

@@ -1,4 +1,4 @@
-#include "app/inside/Sketch.h"
+#include "app/look/inside/Sketch.h"
 
 #include <cmath>
 #include <numbers>

@@ -1,10 +1,10 @@
-#include "data/uniquifier.h"
+#include "data/migrations/uniquifier.h"
 
 #include <algorithm>
 #include <span>
 
 #include "data/XLogicDatabase.h"
-#include "data/databaseConstants.h"
+#include "data/constants/databaseConstants.h"
 #include "data/keys.h"
 
 using namespace databaseConstants;

@@ -1,6 +1,6 @@
-#include "app/fonts.h"
-#include "app/inside/Sketch.h"
-#include "app/inside/art.h"
+#include "app/look/fonts.h"
+#include "app/look/inside/Sketch.h"
+#include "app/look/inside/art.h"
 #include "base/edition.h"
 
 void art::title(ui::Pen& pen, ui::Size size) {

@@ -1,4 +1,4 @@
-#include "data/Transaction.h"
+#include "data/sql/Transaction.h"
 
 #include "base/Error.h"
 #include "data/XLogicDatabase.h"

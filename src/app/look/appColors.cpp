@@ -1,4 +1,4 @@
-#include "app/appColors.h"
+#include "app/look/appColors.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,4 +1,4 @@
-#include "data/Value.h"
+#include "data/sql/Value.h"
 
 #include <cmath>
 #include <nlohmann/json.hpp>

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "base/Uuid.h"
-#include "data/Value.h"
+#include "data/sql/Value.h"
 
 // For looking at the tables and changing them, so that a migration step can run a second time. Names count
 // with their letter case.

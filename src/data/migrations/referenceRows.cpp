@@ -1,8 +1,8 @@
-#include "data/referenceRows.h"
+#include "data/migrations/referenceRows.h"
 
 #include "base/Error.h"
 #include "data/XLogicDatabase.h"
-#include "data/databaseConstants.h"
+#include "data/constants/databaseConstants.h"
 #include "data/enums.h"
 
 namespace {

@@ -1,9 +1,9 @@
-#include "app/frames.h"
+#include "app/look/frames.h"
 
 #include <algorithm>
 
-#include "app/covers.h"
-#include "app/fonts.h"
+#include "app/look/covers.h"
+#include "app/look/fonts.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"
 

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "base/json.h"
-#include "data/Value.h"
+#include "data/sql/Value.h"
 
 class OpenFile;
 struct Statement;
