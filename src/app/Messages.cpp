@@ -110,8 +110,8 @@ void Messages::errorMessage(const std::string& text) {
     });
 }
 
-void Messages::setTextMessage(std::string text) {
-    if (UtilsSplashScreen::orNone()) splash().setTextMessage(text, true);
+void Messages::setTextMessage(std::string text, bool isWarning) {
+    if (UtilsSplashScreen::orNone()) splash().setTextMessage(text, isWarning);
 }
 
 void Messages::playSound(std::string_view name) {

@@ -37,7 +37,7 @@ public:
     void errorMessage(const std::string& text);                 // the app ends
     bool isRecovering() const { return recovery_ != nullptr; }  // all that is left to do is to end
 
-    void setTextMessage(std::string text) override;
+    void setTextMessage(std::string text, bool isWarning = false) override;
     void playSound(std::string_view name) override;
     void doExitApp() override;
 

@@ -13,7 +13,7 @@ struct LoggedNotices final : Notices {
              std::function<void(int)>) override {
         logAlways("Nobody to ask: " + title + ": " + text);
     }
-    void setTextMessage(std::string text) override { logAlways(text); }
+    void setTextMessage(std::string text, bool) override { logAlways(text); }
     void playSound(std::string_view) override {}
     void doExitApp() override { logAlways("Nobody to end the app"); }
 };

@@ -11,8 +11,8 @@ struct Notices {
     virtual void infoMessage(std::string text) = 0;
     virtual void warningMessage(std::string text) = 0;
     virtual void ask(std::string title, std::string text, std::vector<std::string> buttons,
-                     std::function<void(int)> answer) = 0;  // the button, from 1
-    virtual void setTextMessage(std::string text) = 0;      // line on the splash screen
+                     std::function<void(int)> answer) = 0;                      // the button, from 1
+    virtual void setTextMessage(std::string text, bool isWarning = false) = 0;  // line on the splash screen
     virtual void playSound(std::string_view name) = 0;
     virtual void doExitApp() = 0;
     virtual ~Notices() = default;

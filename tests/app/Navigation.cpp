@@ -89,7 +89,7 @@ struct Sounds final : Notices {
     void infoMessage(std::string) override {}
     void warningMessage(std::string) override {}
     void ask(std::string, std::string, std::vector<std::string>, std::function<void(int)>) override {}
-    void setTextMessage(std::string) override {}
+    void setTextMessage(std::string, bool) override {}
     void playSound(std::string_view name) override { played.emplace_back(name); }
     void doExitApp() override {}
     std::vector<std::string> played;

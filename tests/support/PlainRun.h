@@ -41,7 +41,7 @@ struct RecordedNotices final : Notices {
         said.push_back("question: " + text);
         answer = std::move(to);
     }
-    void setTextMessage(std::string text) override { said.push_back("splash: " + text); }
+    void setTextMessage(std::string text, bool) override { said.push_back("splash: " + text); }
     void playSound(std::string_view name) override { said.push_back("sound: " + std::string(name)); }
     void doExitApp() override { said.push_back("exit"); }
 };

@@ -163,7 +163,7 @@ void Opening::askToConvert() {
 }
 
 void Opening::announceStep() {
-    notices().setTextMessage(steps_.front().splashText());
+    notices().setTextMessage(steps_.front().splashText(), true);
     enterLater(&Opening::takeStep);
 }
 
