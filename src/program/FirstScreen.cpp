@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "app/LifeCycle.h"
 #include "app/look/frames.h"
 #include "base/Random.h"
 #include "base/tr.h"
@@ -28,6 +29,7 @@ ui::Paint overCream(ui::Rgba color) {  // at half strength, so that black text s
 }  // namespace
 
 FirstScreen::FirstScreen() {
+    scope_.keep(lifeCycle().gDontExitOnMenuSuspend());  // unlike a menu it has something to lose: its arrows
     view->add(createBackground());
     view->add(createTitleImage("imgs/menuTitle.png"));
     addFace();

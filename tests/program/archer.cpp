@@ -102,19 +102,22 @@ TEST_F(Archer, IsDrivenFromOutside) {
 ["ended"]
 ["suspend"]
 ["tap", "Shoot"]
-["ended"]
+["resume"]
+["advance", 1000]
+["tap", "Shoot"]
+["texts"]
 )");
     EXPECT_EQ(code, 0);
     EXPECT_EQ(errors, "");
     const std::vector<Json> answers = this->answers();
-    ASSERT_EQ(answers.size(), 16u);
+    ASSERT_EQ(answers.size(), 19u);
     EXPECT_THAT(answers[2].get<std::vector<std::string>>(), testing::Contains("Shoot"));
     EXPECT_TRUE(answers[4].contains("x"));
     for (const int refused : {5, 7, 8, 9, 10, 11, 14})
         EXPECT_TRUE(answers[refused].contains("error")) << refused;
     for (const int plain : {0, 1, 3, 6, 13}) EXPECT_TRUE(answers[plain].is_null()) << answers[plain];
     EXPECT_EQ(answers[12], false);
-    EXPECT_EQ(answers[15], true) << "a suspend on the menu ends the app";
+    EXPECT_THAT(answers[18].get<std::vector<std::string>>(), testing::Contains("2 arrows"));
     EXPECT_THAT(read(picture), StartsWith("\x89PNG"));
 }
 

@@ -51,6 +51,17 @@ struct OnTheRange : Heard {
     Scope scope;
 };
 
+// In place of the first screen, which objects to ending.
+void showAPlainMenu(test::Device& device) {
+    struct Menu final : Screen<route::SceneMenu> {
+        Menu() { view->add(ui::text({.text = "Menu", .at = {160, 240}})); }
+        void open(const route::SceneMenu&) override {}
+    };
+    nav().provide<Menu>();
+    nav().go(route::SceneMenu{});
+    device.advance(100);
+}
+
 }  // namespace
 
 TEST_F(OnTheRange, ASuspendClosesTheDatabaseAndTheResumeFindsTheSameScreen) {
@@ -175,6 +186,7 @@ TEST(BackKey, HasAnIconInTheSimulatorsDebugRuns) {
 
 TEST(LifeCycle, ASuspendOnTheMenuEndsTheAppUnlessAPopupObjects) {
     Started device;
+    showAPlainMenu(device);
     auto about = lifeCycle().gDontExitOnMenuSuspend(), journal = lifeCycle().gDontExitOnMenuSuspend();
     about.reset();
     device.suspend();
@@ -191,12 +203,13 @@ TEST(LifeCycle, ASuspendOnTheMenuEndsTheAppUnlessAPopupObjects) {
 
 TEST(LifeCycle, TheSimulatorGoesOnAfterItsEnd) {
     Started device({.kind = "simulator"});
+    showAPlainMenu(device);
     device.suspend();
     EXPECT_FALSE(device.ended());
     EXPECT_FALSE(db().isOpen());
     device.resume();
     device.advance(1000);
-    EXPECT_TRUE(takesTouches(device, "Shoot"));
+    EXPECT_TRUE(takesTouches(device, "Menu"));
 }
 
 TEST(LifeCycle, AStartThatIsCutShortStillLeadsToTheMenu) {

@@ -37,7 +37,9 @@ DeviceFacts deviceFacts(const StartOptions& options) {
     id.addData("archer ");
     id.addData(QSysInfo::machineUniqueId());
 
-    const auto code = [](const QString& language) { return language.left(2).toLower().toStdString(); };
+    const auto code = [](const QString& language) {
+        return language == "C" ? "en" : language.left(2).toLower().toStdString();  // "C": none is set
+    };
     const QStringList languages = QLocale::system().uiLanguages();
     return {.kind = options.kind,
             .id = QSysInfo::machineUniqueId().isEmpty() ? "" : id.result().toHex().toStdString(),
