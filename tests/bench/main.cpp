@@ -70,21 +70,24 @@ void compareWindows(const std::string& programs) {
     std::filesystem::remove_all(folder);
 }
 
+// The best of several runs: what else the machine does only ever adds time.
 class Times : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override { return true; }
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
             if (run.error_occurred) throw std::runtime_error(run.benchmark_name() + ": " + run.error_message);
+            if (run.run_type == Run::RT_Aggregate) continue;
             const benchmark::BenchmarkName& name = run.run_name;
-            ms_[name.function_name + (name.args.empty() ? "" : '/' + name.args)] =
+            const double ms =
                 run.GetAdjustedRealTime() / benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3;
+            all_[name.function_name + (name.args.empty() ? "" : '/' + name.args)].push_back(ms);
         }
     }
-    double ms(const std::string& name) const { return ms_.at(name); }
+    double ms(const std::string& name) const { return std::ranges::min(all_.at(name)); }
 
 private:
-    std::map<std::string, double> ms_;
+    std::map<std::string, std::vector<double>> all_;
 };
 
 }  // namespace
@@ -98,6 +101,10 @@ int main(int count, char** words) {
     std::printf("%-46s %13s %13s %8s   %s\n", "Work | its limit", "measured", "limit", "ratio", "aim");
     compareWindows(std::filesystem::path(words[0]).parent_path());
 
+    std::string runs = "--benchmark_repetitions=7", inTurns = "--benchmark_enable_random_interleaving=true";
+    std::vector<char*> options{words[0], runs.data(), inTurns.data()};
+    count = int(options.size());
+    benchmark::Initialize(&count, options.data());
     Times times;
     benchmark::RunSpecifiedBenchmarks(&times);
     print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
