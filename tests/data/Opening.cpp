@@ -116,7 +116,7 @@ TEST(Opening, ADamagedFileIsRefusedAndLeftAsItIs) {
         damage(app);
         const auto before = app.documents();
 
-        EXPECT_THAT(app.setUp(), StartsWith(tr("xlDatabase_damaged") + "\n\n"));
+        EXPECT_EQ(app.setUp(), tr("xlDatabase_damaged"));
         EXPECT_FALSE(db().isOpen());
         EXPECT_EQ(app.documents(), before);
 

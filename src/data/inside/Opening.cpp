@@ -25,7 +25,7 @@ namespace {
 constexpr int minutesPer1000AnalysisRows = 6;  // of the conversion to 1.6
 constexpr double firstVersionWithUser = 1.4;   // in both editions
 
-// Why the database stays closed, in the archer's words and in ours.
+// Why the database stays closed, in the archer's words, and in ours for the log.
 struct Refusal {
     std::string reason, detail{};
 };
@@ -117,7 +117,8 @@ void Opening::makeFile() try {
     const bool mayBuild = debugEnabled() && chain_.fromNothing.canRun() && !options_.expectedDatabaseState;
     if (mayBuild && (options_.forceFromScratch || !hasSeed)) return buildFromNothing();
     if (!hasSeed)
-        throw Refusal{tr("xlDatabase_noSeed"), "DB not found in system.  No DB to copy from distribution"};
+        throw Refusal{tr("xlDatabase_noSeed") +
+                      "\n\nDB not found in system.  No DB to copy from distribution"};
     db().replace(db().dbFile, seed);
     isFileNew_ = true;
 } catch (...) {
@@ -224,7 +225,7 @@ void Opening::enter(Stage stage) {
         const auto [reason, detail] = refusalOfException(isFileNew_);
         db().close();
         logAlways("The database stays closed: " + (detail.empty() ? reason : detail));
-        return done_(false, detail.empty() ? reason : reason + "\n\n" + detail);
+        return done_(false, reason);
     }
     if (!isReady_) return;
     databaseOpened();
