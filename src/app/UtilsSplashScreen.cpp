@@ -37,10 +37,6 @@ void UtilsSplashScreen::setTextMessage(const std::string& textMessage, bool isWa
     message_->add(text);
 }
 
-void UtilsSplashScreen::toFront() {
-    if (isShown()) view_->toFront();
-}
-
 void UtilsSplashScreen::cover() {
     sys::keepAwake(true);
     view_ = ui::layer(ui::Layer::Splash).add(ui::group());

@@ -17,7 +17,6 @@ public:
                           bool isWarning = false);  // no text: the old stays
     void hideSplashScreen();
     void setTextMessage(const std::string& textMessage = {}, bool isWarning = false);  // no text: no box
-    void toFront();
     bool isShown() const { return shows_ > 0; }
 
 private:

@@ -26,6 +26,13 @@ std::int64_t moment(int year, int month, int day, int hour, int minute, int seco
     return timegm(&calendar);
 }
 
+std::tm localNow() {
+    const std::time_t now = Clock::epoch();
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local;
+}
+
 }  // namespace
 
 namespace utilsDate {
@@ -64,11 +71,19 @@ std::optional<std::int64_t> parseDate1(const std::string& text) {
            (*sign == '-' ? offset : -offset);
 }
 
+std::int64_t localMoment(const Back& back) {
+    std::tm local = localNow();
+    local.tm_mon -= back.months;
+    local.tm_mday -= back.days;
+    local.tm_hour = back.hour.value_or(local.tm_hour);
+    local.tm_min = back.minute.value_or(local.tm_min);
+    local.tm_sec = back.second.value_or(local.tm_sec);
+    local.tm_isdst = -1;  // summer time may have come or gone since
+    return mktime(&local);
+}
+
 int getTimeZoneDelta() {
-    const std::time_t now = Clock::epoch();
-    std::tm local{};
-    localtime_r(&now, &local);
-    return int(local.tm_gmtoff);
+    return int(localNow().tm_gmtoff);
 }
 
 }  // namespace utilsDate

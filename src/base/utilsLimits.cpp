@@ -1,10 +1,9 @@
 #include "base/utilsLimits.h"
 
-#include <ctime>
 #include <string_view>
 
-#include "base/Clock.h"
 #include "base/Error.h"
+#include "base/utilsDate.h"
 
 namespace {
 
@@ -20,14 +19,8 @@ constexpr PastDays windows[] = {
 };
 
 std::int64_t start(const PastDays& window) {
-    const std::time_t now = Clock::epoch();
-    std::tm local{};
-    localtime_r(&now, &local);
-    local.tm_mday -= window.days;
-    if (window.isFromMidnight) local.tm_hour = 0;
-    local.tm_min = local.tm_sec = 0;
-    local.tm_isdst = -1;  // summer time may have come or gone since
-    return mktime(&local);
+    const auto hour = window.isFromMidnight ? std::optional(0) : std::nullopt;
+    return utilsDate::localMoment({.days = window.days, .hour = hour, .minute = 0, .second = 0});
 }
 
 }  // namespace

@@ -1,11 +1,10 @@
 #include "data/keys.h"
 
-#include <ctime>
 #include <nlohmann/json.hpp>
 
-#include "base/Clock.h"
 #include "base/Error.h"
 #include "base/numbers.h"
+#include "base/utilsDate.h"
 
 namespace keys {
 
@@ -16,18 +15,6 @@ constexpr char lastScopeStartDate[] = "lastScopeStartDate", lastScopeEndDate[] =
 
 std::string syncStatusKey(const std::string& table) {
     return "masterSyncTableStatus_" + table;
-}
-
-std::int64_t thisDayAt(int monthsAgo, int hour, int minute, int second) {
-    const std::time_t now = Clock::epoch();
-    std::tm day{};
-    localtime_r(&now, &day);
-    day.tm_mon -= monthsAgo;
-    day.tm_hour = hour;
-    day.tm_min = minute;
-    day.tm_sec = second;
-    day.tm_isdst = -1;
-    return std::mktime(&day);
 }
 
 }  // namespace
@@ -56,11 +43,13 @@ void setCloudMasterTableSyncStatus(const std::string& table, const Json& status)
 }
 
 std::int64_t getLastScopeStartDate() {
-    return Key<std::int64_t>{lastScopeStartDate, thisDayAt(1, 0, 0, 0)}.get();
+    const auto unset = utilsDate::localMoment({.months = 1, .hour = 0, .minute = 0, .second = 0});
+    return Key<std::int64_t>{lastScopeStartDate, unset}.get();
 }
 
 std::int64_t getLastScopeEndDate() {
-    return Key<std::int64_t>{lastScopeEndDate, thisDayAt(0, 23, 59, 59)}.get();
+    const auto unset = utilsDate::localMoment({.hour = 23, .minute = 59, .second = 59});
+    return Key<std::int64_t>{lastScopeEndDate, unset}.get();
 }
 
 // Always written: what they read as while unset moves on with the days.

@@ -1,32 +1,17 @@
 #include "data/queries.h"
 
-#include <ctime>
-
-#include "base/Clock.h"
+#include "base/utilsDate.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"
 #include "data/enums.h"
 #include "data/migrations/schema.h"
-
-namespace {
-
-std::int64_t aWeekAgo() {
-    const std::time_t now = Clock::epoch();
-    std::tm local{};
-    localtime_r(&now, &local);
-    local.tm_mday -= 7;
-    local.tm_isdst = -1;  // summer time may have come or gone since
-    return mktime(&local);
-}
-
-}  // namespace
 
 ShotCounts getShotCounts() {
     Query sums(R"(SELECT count(*), count(*) FILTER (WHERE date>:start) FROM shot WHERE score IS NOT NULL
                   UNION ALL
                   SELECT sum(intValue), sum(intValue) FILTER (WHERE date>:start) FROM logEntry
                   WHERE logEntryType=:shots)",
-               {{"start", aWeekAgo()}, {"shots", XEnumLogEntryType::SHOTS}});
+               {{"start", utilsDate::localMoment({.days = 7})}, {"shots", XEnumLogEntryType::SHOTS}});
     ShotCounts counts;
     while (sums.next()) {
         counts.total += sums[0].as<std::int64_t>();

@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "app/LifeCycle.h"
+#include "app/look/fonts.h"
 #include "app/look/frames.h"
 #include "base/Random.h"
 #include "base/tr.h"
@@ -11,7 +12,8 @@
 
 namespace {
 
-constexpr ui::Rgba ink{.25, .125, .0625}, black{0, 0, 0}, hit{.3, 1, .1};
+constexpr char ink[] = "VERY_DARK_ORANGE";
+constexpr ui::Rgba hit{.3, 1, .1};
 
 struct Ring {
     double radius;
@@ -34,7 +36,7 @@ FirstScreen::FirstScreen() {
     view->add(createTitleImage("imgs/menuTitle.png"));
     addFace();
     addButton();
-    count_ = view->add(ui::text({.at = {160, 440}, .font = "italic", .color = ink}));
+    count_ = view->add(ui::text({.at = {160, 440}, .font = ItalicFontName, .color = ink}));
 }
 
 void FirstScreen::addFace() {
@@ -49,16 +51,19 @@ void FirstScreen::addFace() {
 }
 
 void FirstScreen::addButton() {
-    constexpr ui::Rgba green{.54, .71, .2}, edge{.27, .4, .07};
+    constexpr ui::Rgba edge{.27, .4, .07};
     const auto button = view->add(ui::group({.x = 160, .y = 380}));
     button->add(ui::box({.size = {110, 40}, .fill = ui::Rgba{0, 0, 0, 0}}));
     button->add(ui::box({.size = {108, 36}, .corner = 6, .fill = edge, .line = edge, .lineWidth = 1}));
-    button->add(ui::box({.at = {0, -1}, .size = {108, 34}, .corner = 6, .fill = overCream(green)}));
+    button->add(ui::box({.at = {0, -1},
+                         .size = {108, 34},
+                         .corner = 6,
+                         .fill = overCream(appColors::getColor("QEL_GREEN"))}));
     button->add(ui::text({.text = tr("shoot"),
                           .at = {0, -1},
-                          .font = "bold",
+                          .font = BoldFontName,
                           .fontSize = 20,
-                          .color = black,
+                          .color = "BLACK",
                           .embossed = true}));
     button->onTouch([this](const ui::Touch& touch) {
         const auto scale = [&](double scale, double ms) {
