@@ -15,10 +15,10 @@ function(module name)
         <algorithm> <functional> <map> <memory> <optional> <string> <utility> <vector> ${arg_HEADERS})
 endfunction()
 
-# tests_of(NAME USES ...): the test program of a module, from the folder NAME. Each test is a process of its own.
+# tests_of(NAME USES ...): the test program of a module, from the folder NAME and its rooms. Each test is a process.
 function(tests_of name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
-    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${name}/*.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${name}/*.cpp)
     add_executable(test-${name} ${sources})
     target_link_libraries(test-${name} PRIVATE ${arg_USES} GTest::gmock_main)
     target_precompile_headers(test-${name} PRIVATE <gmock/gmock.h>)

@@ -9,6 +9,7 @@
 #include "data/XLogicDatabase.h"
 #include "data/inside/OpenFile.h"
 #include "data/keys.h"
+#include "data/migrations/steps.h"
 #include "data/purges.h"
 #include "data/sql/Transaction.h"
 

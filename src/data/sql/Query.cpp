@@ -73,9 +73,13 @@ Value Query::operator[](int column) const {
     }
 }
 
+int Query::columnCount() const {
+    return sqlite3_column_count(statement_->handle);
+}
+
 Json Query::row() const {
     Json row = Json::object();
-    for (int column = 0; column < sqlite3_column_count(statement_->handle); ++column) {
+    for (int column = 0; column < columnCount(); ++column) {
         const Value value = (*this)[column];
         if (value.kind == Value::Null) continue;
         row[sqlite3_column_name(statement_->handle, column)] =

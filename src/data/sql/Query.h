@@ -30,7 +30,8 @@ public:
 
     bool next();                         // false: no more rows
     Value operator[](int column) const;  // from 0; its text lasts until `next`
-    Json row() const;                    // by the names of the columns, without NULLs
+    int columnCount() const;
+    Json row() const;  // by the names of the columns, without NULLs
 
     std::size_t length() const;  // of this statement in the text, which may go on
 

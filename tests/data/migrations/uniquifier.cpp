@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "ClosedDatabase.h"
+#include "data/ClosedDatabase.h"
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/schema.h"
 

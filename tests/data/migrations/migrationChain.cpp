@@ -1,4 +1,4 @@
-#include "ClosedDatabase.h"
+#include "data/ClosedDatabase.h"
 #include "data/keys.h"
 #include "data/migrations/schema.h"
 
@@ -7,8 +7,8 @@ using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Star
 namespace {
 
 // The real steps, whose work only writes down its name.
-struct OldDatabase : ClosedDatabase {
-    explicit OldDatabase(const std::string& version, RunOptions options = {})
+struct TracedChain : ClosedDatabase {
+    explicit TracedChain(const std::string& version, RunOptions options = {})
         : ClosedDatabase(std::move(options)) {
         leaveAt(version);
         for (MigrationStep& step : chain.steps)
@@ -72,7 +72,7 @@ TEST(MigrationChain, EachOldVersionTakesItsOwnWayToTheCurrentOne) {
         {"1.816", "1800::migration1820"},
     };
     for (const auto& [version, way] : ways) {
-        OldDatabase app(version);
+        TracedChain app(version);
         if (app.setUp() == "waiting") app.answer(1);
         EXPECT_EQ(app.outcome, "open") << version;
         EXPECT_EQ(app.done, way) << version;
@@ -81,14 +81,14 @@ TEST(MigrationChain, EachOldVersionTakesItsOwnWayToTheCurrentOne) {
 }
 
 TEST(MigrationChain, AVersionThatNoStepKnowsOpensAsItIs) {
-    OldDatabase app("1.9");
+    TracedChain app("1.9");
     EXPECT_EQ(app.setUp(), "open");
     EXPECT_EQ(app.done, "");
     EXPECT_EQ(db().dbVersion, 1.9);
 }
 
 TEST(MigrationChain, AFileIsNotTouchedUnlessAllOfItsWayCanBeGone) {
-    OldDatabase app("1.4");
+    TracedChain app("1.4");
     for (MigrationStep& step : app.chain.steps)
         if (step.label == "1.8") step.work.front().run = nullptr;
     const auto before = app.documents();
@@ -98,7 +98,7 @@ TEST(MigrationChain, AFileIsNotTouchedUnlessAllOfItsWayCanBeGone) {
 }
 
 TEST(MigrationChain, AStepIsAnnouncedBeforeItWorksAndKnowsWhereItStarts) {
-    OldDatabase app("1.7");
+    TracedChain app("1.7");
     std::vector<std::pair<std::string, double>> seen;
     app.during["1700::migration1711"] =
         app.during["1800::migration"] = [&] { seen.emplace_back(app.notices.said.back(), db().dbVersion); };
@@ -115,7 +115,7 @@ TEST(MigrationChain, AStepIsAnnouncedBeforeItWorksAndKnowsWhereItStarts) {
 
 TEST(MigrationChain, OnlyAnArcherIsWarnedOfTheOldestVersions) {
     for (const auto& [edition, alerts] : {std::pair(Edition::Archer, 6), {Edition::Coach, 0}}) {
-        OldDatabase app("1.0", {.edition = edition});
+        TracedChain app("1.0", {.edition = edition});
         app.start();
         if (alerts > 0) app.notices.answer(1);
         app.advance(0);
@@ -126,7 +126,7 @@ TEST(MigrationChain, OnlyAnArcherIsWarnedOfTheOldestVersions) {
 }
 
 TEST(MigrationChain, TheLongConversionAsksFirstAndNoEndsTheApp) {
-    OldDatabase app("1.513");
+    TracedChain app("1.513");
     db().open(db().dbFile, {});
     db().run(
         "DROP TABLE analysis; CREATE TABLE analysis AS WITH RECURSIVE n(uuid) AS "
@@ -140,7 +140,7 @@ TEST(MigrationChain, TheLongConversionAsksFirstAndNoEndsTheApp) {
 }
 
 TEST(MigrationChain, AnAnswerToAnEarlierOpeningDoesNothing) {
-    OldDatabase app("1.513");
+    TracedChain app("1.513");
     app.setUp();
     const auto late = app.notices.answer;
     app.setUp();
@@ -153,7 +153,7 @@ TEST(MigrationChain, AnAnswerToAnEarlierOpeningDoesNothing) {
 }
 
 TEST(MigrationChain, AFailingStepIsUndoneAndReportedAndRunsAgainAtTheNextStart) {
-    OldDatabase app("1.513");
+    TracedChain app("1.513");
     app.during["1600::alterEndTable"] = [] { db().run("CREATE TABLE half (done); nonsense"); };
     app.setUp();
     app.answer(1);
@@ -171,7 +171,7 @@ TEST(MigrationChain, AFailingStepIsUndoneAndReportedAndRunsAgainAtTheNextStart) 
 }
 
 TEST(MigrationChain, AFullDiskInAStepLeavesTheFileAsItWas) {
-    OldDatabase app("1.711");
+    TracedChain app("1.711");
     const auto before = app.documents();
     app.during["1800::migration"] = [] {
         db().run("UPDATE user SET name = 'Robin'; PRAGMA max_page_count = 1; CREATE TABLE more (room)");
@@ -185,7 +185,7 @@ TEST(MigrationChain, AFullDiskInAStepLeavesTheFileAsItWas) {
 }
 
 TEST(MigrationChain, StepsRebuildTablesWithoutTriggersOrFollowingKeys) {
-    OldDatabase app("1.816");
+    TracedChain app("1.816");
     app.advance(5000);
     app.during["1800::migration1820"] = [] {
         db().run("UPDATE bow SET name = 'Longbow'; CREATE TABLE child (uuid REFERENCES team(uuid))");
@@ -198,7 +198,7 @@ TEST(MigrationChain, StepsRebuildTablesWithoutTriggersOrFollowingKeys) {
 }
 
 TEST(MigrationChain, AFailedVacuumIsOnlyALineInTheSystemLog) {
-    OldDatabase app("1.711");
+    TracedChain app("1.711");
     std::optional<Query> reader;  // SQLite does not vacuum beneath one
     app.during["1800::migration"] = [&] { reader.emplace("SELECT uuid FROM user").next(); };
     EXPECT_EQ(app.setUp(), "open");

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "ScratchDatabase.h"
+#include "data/ScratchDatabase.h"
 #include "data/sql/DatabaseError.h"
 
 using testing::ElementsAre, testing::StrEq, testing::ThrowsMessage;

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <initializer_list>
+#include <string_view>
+
+#include "data/migrations/schema.h"
+#include "data/sql/Query.h"
+
+// The kinds of change that a migration step lists. Those with a guard do nothing the second time. `error` is
+// the sentence of a failure, as for a `Query`.
+
+// ---- Rows ----
+
+// insertRows("bowType", "uuid, name", {{bowTypeRecurveUUID, "Recurve"}, {bowTypeCompoundUUID, "Compound"}});
+using Rows = std::initializer_list<std::initializer_list<Value>>;
+void insertRows(std::string_view table, std::string_view columns, Rows,
+                std::string_view error = plainFailure);
+
+// Passes over a row whose `uuid`, the first column, is there; without a `uuid`, over one that is there whole.
+void rowsIfMissing(std::string_view table, std::string_view columns, Rows,
+                   std::string_view error = plainFailure);
+
+// The first column finds the rows, the others are set: setByKey("face", "uuid, langKey", {{face, "db_…"}});
+void setByKey(std::string_view table, std::string_view columns, Rows, std::string_view error = plainFailure);
+
+// ---- Tables ----
+
+// Adds the column when it is missing, and only then runs `fill`.
+void column(std::string_view table, std::string_view name, std::string_view type, std::string_view fill = {},
+            Params = {});
+
+struct NewColumn {
+    std::string_view name, type;  // a foreign key is a REFERENCES in the type
+    std::string_view source{};    // SQL on the old row; none: the old column of this name, else the default
+};
+using NewColumns = std::initializer_list<NewColumn>;
+
+struct Guard {
+    bool holdsFor(std::string_view table) const;
+
+    std::string_view column;
+    bool isThere;
+};
+inline constexpr Guard always{};
+constexpr Guard whileColumn(std::string_view old) {
+    return {old, true};
+}
+constexpr Guard unlessColumn(std::string_view added) {
+    return {added, false};
+}
+
+struct TableOptions {
+    struct Index {
+        std::string_view name, column;
+    };
+
+    std::initializer_list<Index> indexes{};
+    Dates dates = Dates::With;
+    std::string_view oldName{};  // of a table that is renamed too; the guard looks at that one
+    Params params{};             // for the sources
+    bool laterRowWins = false;   // of two with one key
+    std::string_view word{};     // for the table in the sentence of a failure, if not its name
+};
+
+// Gives the table these columns and keeps its rows, in their order. An empty value that its new column
+// refuses takes the column's default.
+void rebuild(std::string_view table, Guard, NewColumns, const TableOptions& = {});
+
+void recreate(std::string_view table, Guard, NewColumns, const TableOptions& = {});  // its rows are dropped
+void createIfMissing(std::string_view table, NewColumns, const TableOptions& = {});
+void drop(std::initializer_list<std::string_view> tables);  // those that are there
