@@ -263,6 +263,7 @@ TEST(Opening, OnlyADebugRunChoosesAnotherFileOrThrowsItAway) {
 TEST(Opening, ADebugRunWithoutASeedBuildsFromNothingAndLeavesNoFileWhenThatFails) {
     const BareResources resources;
     ClosedDatabase app({.resources = resources.path, .debug = true});
+    for (MigrationStep& step : app.chain.steps) step.work.clear();
     app.chain.fromNothing.work = {{"failing", [] { db().run("CREATE TABLE half (done); nonsense"); }}};
     EXPECT_THROW(app.start(), Error);
     EXPECT_THAT(app.documents(), IsEmpty());
@@ -271,7 +272,6 @@ TEST(Opening, ADebugRunWithoutASeedBuildsFromNothingAndLeavesNoFileWhenThatFails
         {"keys", [] {
              createTable("keyvalue", {{"uuid", "TEXT"}, {"key", "TEXT"}, {"value", "TEXT"}}, Dates::With);
          }}};
-    for (MigrationStep& step : app.chain.steps) step.work.clear();
     app.start();
     EXPECT_EQ(keys::getDatabaseVersion(), 1);
     EXPECT_EQ(app.notices.said.back(), "splash: " + tr("xlDatabase_migration", "1.03"));

@@ -114,7 +114,9 @@ void Opening::open() {
 void Opening::makeFile() try {
     const File seed{edition() == Edition::Coach ? "coach/archerySample.db" : "archer/archerySample.db"};
     const bool hasSeed = utilsFile::fileExists(seed);
-    const bool mayBuild = debugEnabled() && chain_.fromNothing.canRun() && !options_.expectedDatabaseState;
+    const bool canBuild =
+        chain_.fromNothing.canRun() && std::ranges::all_of(chain_.steps, &MigrationStep::canRun);
+    const bool mayBuild = debugEnabled() && canBuild && !options_.expectedDatabaseState;
     if (mayBuild && (options_.forceFromScratch || !hasSeed)) return buildFromNothing();
     if (!hasSeed)
         throw Refusal{tr("xlDatabase_noSeed") +

@@ -21,8 +21,8 @@ MigrationChain migrationChain() {
     // clang-format off
     // Each gets its function beside its name. While one has none, a database that needs it is refused.
     const MigrationStep::Work
-        assertTables        {"dbMigration1000::assertTables"},
-        dataLoad            {"dbMigration1000::dataLoad"},
+        assertTables        {"dbMigration1000::assertTables", dbMigration1000::assertTables},
+        dataLoad            {"dbMigration1000::dataLoad", dbMigration1000::dataLoad},
         to1030              {"dbMigration1030::migrate"},
         to1100              {"dbMigration1100::dbSchemeVersion1100"},
         to1200              {"dbMigration1200::migration"},
