@@ -28,6 +28,7 @@ struct LineOptions {
 };
 
 // Without a size, one pixel of the plain file is one unit. "@2x" and "@4x" files serve denser screens.
+// A resource may also be an ".svg" file, whose `currentColor` is the tint.
 struct ImageOptions {
     File file{};
     Place at{};

@@ -17,3 +17,21 @@ TEST(AppPictures, EachEditionHasItsOwnTitleAndSplash) {
         EXPECT_FALSE(painted(path, "archer") == painted(path, "coach")) << path;
     }
 }
+
+TEST(AppPictures, EveryOnePaintsSomething) {
+    Shown device({.scale = 1});
+    const auto shown = [](const std::string& path) {
+        const File file{"picture.jpg", Folder::Temporary};
+        const auto group = ui::group();
+        group->add(ui::box({.size = {48, 48}, .fill = "BLUE"}));
+        group->add(ui::image({.file = {path}, .size = ui::Size{48, 48}}));
+        EXPECT_TRUE(ui::saveJpeg(*group, file)) << path;
+        return utilsFile::readFile(file);
+    };
+    const auto nothing = shown("icons/unheardOf.png");
+    for (const std::string& path : appPictures::paths()) EXPECT_FALSE(shown(path) == nothing) << path;
+
+    EXPECT_FALSE(shown("numbers/number1.png") == shown("numbers/number12.png"));
+    for (const std::string path : {"numbers/number.png", "numbers/numberOne.png"})
+        EXPECT_TRUE(shown(path) == nothing) << path;
+}

@@ -1,7 +1,12 @@
 #pragma once
 
-// The paper, the title and the splash are painted rather than read from files: sharp on every screen, and
-// made to its shape.
+#include <string>
+#include <vector>
+
+// Paper, title, splash, plates and icons are painted rather than read from files: sharp on every screen, and
+// made to its shape. Icons are in ink; plates, group shapes, the list marker and the cloud's state are white,
+// and take a tint.
 namespace appPictures {
-void install();  // from now on their names are images
-}
+void install();                    // from now on their names are images
+std::vector<std::string> paths();  // all but the endless "numbers/number1.png" and on
+}  // namespace appPictures

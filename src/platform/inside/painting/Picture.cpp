@@ -5,6 +5,7 @@
 #include <QFileInfo>
 #include <QImageReader>
 #include <QPainter>
+#include <QSvgRenderer>
 #include <algorithm>
 #include <array>
 #include <map>
@@ -120,6 +121,37 @@ private:
     std::array<QString, std::size(densities)> files_;
 };
 
+// Its `currentColor` is white, which leaves the colour to the tint.
+class SvgPicture final : public Picture {
+public:
+    explicit SvgPicture(const File& file)
+        : svg_(QByteArray::fromStdString(utilsFile::readFile(file).value_or(""))
+                   .replace("currentColor", "white")) {}
+
+    Size size() const override {
+        const QSizeF size = QSvgRenderer(svg_).defaultSize().expandedTo({0, 0});
+        return {size.width(), size.height()};
+    }
+
+private:
+    QImage draw(const Wanted& wanted) const override {
+        QSvgRenderer renderer(svg_);
+        if (!renderer.isValid()) return {};
+        QImage image = clearImage(wanted.pixels);
+        QPainter painter(&image);
+        renderer.render(&painter);
+        return image;
+    }
+
+    QByteArray svg_;
+};
+
+std::shared_ptr<const Picture> fromFile(const File& file, const QString& path) {
+    if (file.in == Folder::Resources && file.path.ends_with(".svg"))
+        return std::make_shared<SvgPicture>(file);
+    return std::make_shared<FilePicture>(path);
+}
+
 using Painter = std::function<bool(Pen&, const std::string& name, Size)>;
 
 class PaintedPicture final : public Picture {
@@ -219,7 +251,7 @@ std::shared_ptr<const Picture> Picture::of(const File& file) {
     if (!now.isFile()) return {};
     Known& known = files[now.filePath()];
     if (!known.picture || known.changed != now.lastModified() || known.bytes != now.size())
-        known = {now.lastModified(), now.size(), std::make_shared<FilePicture>(now.filePath())};
+        known = {now.lastModified(), now.size(), fromFile(file, now.filePath())};
     return known.picture;
 }
 

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+// What an icon shows. How it is shown follows from its path: see `styles` in icons.cpp.
+struct Glyph {
+    std::string_view path;
+    std::string_view sign;  // a letter of the icon font, or a drawing of our own in resources/icons
+};
+std::span<const Glyph> glyphs();
