@@ -1,5 +1,8 @@
 #include "data/migrations/change.h"
 
+#include <algorithm>
+#include <span>
+
 #include "base/Error.h"
 #include "data/XLogicDatabase.h"
 
@@ -38,14 +41,27 @@ string insertInto(string_view table, const Names& columns) {
            joined(numbered(columns));
 }
 
+// The columns that tell whether a row is there already.
+Names keyOf(const Names& columns) {
+    return columns.front() == quotedName("uuid") ? Names{columns.front()} : columns;
+}
+
+string whereKeyFits(const Names& columns) {
+    return " WHERE " + joined(numbered(keyOf(columns), " IS "), " AND ");
+}
+
+void runWith(const string& sql, std::span<const Value> values, string_view error) {
+    Query query(sql, {}, error);
+    int position = 0;
+    for (const Value& value : values) query.bind(++position, value, Query::Lasts);
+    query.next();
+}
+
 void runForEach(const string& sql, std::size_t columnCount, Rows rows, string_view error) {
     for (const auto& row : rows) {
         if (row.size() != columnCount)
             throw Error("A row of " + std::to_string(row.size()) + " values does not fit: " + sql);
-        Query query(sql, {}, error);
-        int position = 0;
-        for (const Value& value : row) query.bind(++position, value, Query::Lasts);
-        query.next();
+        runWith(sql, row, error);
     }
 }
 
@@ -96,10 +112,17 @@ void insertRows(string_view table, string_view columns, Rows rows, string_view e
 
 void rowsIfMissing(string_view table, string_view columns, Rows rows, string_view error) {
     const Names names = quotedNames(columns);
-    const Names key = names.front() == quotedName("uuid") ? Names{names.front()} : names;
     runForEach(insertInto(table, names) + " WHERE NOT EXISTS (SELECT 1 FROM " + quotedName(table) +
-                   " WHERE " + joined(numbered(key, " IS "), " AND ") + ")",
+                   whereKeyFits(names) + ")",
                names.size(), rows, error);
+}
+
+void replaceRows(string_view table, string_view columns, Rows rows, const ReplaceErrors& errors) {
+    const Names names = quotedNames(columns);
+    const string deletion = "DELETE FROM " + quotedName(table) + whereKeyFits(names);
+    for (const auto& row : rows)
+        runWith(deletion, std::span(row).first(std::min(row.size(), keyOf(names).size())), errors.deleting);
+    insertRows(table, columns, rows, errors.inserting);
 }
 
 void setByKey(string_view table, string_view columns, Rows rows, string_view error) {

@@ -20,6 +20,12 @@ void insertRows(std::string_view table, std::string_view columns, Rows,
 void rowsIfMissing(std::string_view table, std::string_view columns, Rows,
                    std::string_view error = plainFailure);
 
+// Deletes the rows that `rowsIfMissing` would leave alone, and then inserts all.
+struct ReplaceErrors {
+    std::string_view deleting = plainFailure, inserting = plainFailure;
+};
+void replaceRows(std::string_view table, std::string_view columns, Rows, const ReplaceErrors& = {});
+
 // The first column finds the rows, the others are set: setByKey("face", "uuid, langKey", {{face, "db_…"}});
 void setByKey(std::string_view table, std::string_view columns, Rows, std::string_view error = plainFailure);
 

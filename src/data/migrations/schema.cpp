@@ -52,12 +52,13 @@ void createTable(std::string_view table, const std::vector<TableColumn>& columns
     db().run(sql, {}, "Unable to create table: " + string(table));
 }
 
-void addColumnToTable(std::string_view table, std::string_view column, std::string_view type) {
+void addColumnToTable(std::string_view table, std::string_view column, std::string_view type,
+                      std::string_view error) {
     if (doesTableHaveColumn(table, column)) return;
+    const string usual = "unable to add " + string(column) + " column to the table (" + string(table) +
+                         ") ... result: {code}  Reason: {message}";
     db().run("ALTER TABLE " + quotedName(table) + " ADD COLUMN " + quotedName(column) + " " + string(type),
-             {},
-             "unable to add " + string(column) + " column to the table (" + string(table) +
-                 ") ... result: {code}  Reason: {message}");
+             {}, error.empty() ? usual : error);
 }
 
 void renameTable(std::string_view from, std::string_view to) {

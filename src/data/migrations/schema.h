@@ -24,6 +24,8 @@ struct TableColumn {
 enum class Dates { Without, With };  // `created_at`, and `updated_at` with a trigger that needs a `uuid`
 void createTable(std::string_view table, const std::vector<TableColumn>&, Dates);
 
-void addColumnToTable(std::string_view table, std::string_view column, std::string_view type);  // if missing
-void renameTable(std::string_view from, std::string_view to);                                   // if present
-void dropTable(std::string_view table);                                                         // if present
+// If it is missing. `error` takes the place of the usual sentence of a failure.
+void addColumnToTable(std::string_view table, std::string_view column, std::string_view type,
+                      std::string_view error = {});
+void renameTable(std::string_view from, std::string_view to);  // if present
+void dropTable(std::string_view table);                        // if present
