@@ -23,9 +23,9 @@ MigrationChain migrationChain() {
     const MigrationStep::Work
         assertTables        {"dbMigration1000::assertTables", dbMigration1000::assertTables},
         dataLoad            {"dbMigration1000::dataLoad", dbMigration1000::dataLoad},
-        to1030              {"dbMigration1030::migrate"},
-        to1100              {"dbMigration1100::dbSchemeVersion1100"},
-        to1200              {"dbMigration1200::migration"},
+        to1030              {"dbMigration1030::migrate", dbMigration1030::migrate},
+        to1100              {"dbMigration1100::dbSchemeVersion1100", dbMigration1100::dbSchemeVersion1100},
+        to1200              {"dbMigration1200::migration", dbMigration1200::migration},
         to1301              {"dbMigration1301::migration"},
         to1302              {"dbMigration1302::migration"},
         to1310              {"dbMigration1310::migration"},
