@@ -2,6 +2,7 @@
 // by identifier and by name: none of them can be corrected here.
 
 #include "base/edition.h"
+#include "data/catalogue/catalogue.h"
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
@@ -331,4 +332,5 @@ void dbMigration1000::dataLoad() {
     insertShafts();
     insertLocations();
     edition() == Edition::Archer ? insertArcherWithEquipment() : insertCoach();
+    loadCatalogue();
 }
