@@ -275,4 +275,5 @@ TEST(Opening, ADebugRunWithoutASeedBuildsFromNothingAndLeavesNoFileWhenThatFails
     app.start();
     EXPECT_EQ(keys::getDatabaseVersion(), 1);
     EXPECT_EQ(app.notices.said.back(), "splash: " + tr("xlDatabase_migration", "1.03"));
+    EXPECT_THAT(app.notices.said, testing::Each(testing::Not(testing::StartsWith("question"))));
 }

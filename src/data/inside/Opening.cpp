@@ -149,6 +149,7 @@ void Opening::checkFile() {
 
 void Opening::migrate() {
     if (steps_.empty()) return doUniquification();
+    if (isFileNew_) return announceStep();  // it holds nothing to warn about
     if (steps_.front().before == MigrationStep::Question) return enterLater(&Opening::askToConvert);
     if (steps_.front().before == MigrationStep::Unsupported) unsupportedMigration();
     announceStep();

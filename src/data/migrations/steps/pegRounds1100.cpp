@@ -148,7 +148,7 @@ string wordFor(Course course) {
     return course == Marked ? "Marked" : "Unmarked";
 }
 
-// The mixed rounds have two oddities, which databases and the cloud know them by: their unmarked targets have
+// The mixed rounds have two oddities, which every database shares: their unmarked targets have
 // the red ranges whatever the colour, and their marked set counts its ends (until version 1.4).
 SetRow rowOf(const PegSet& set, const PegRound& round) {
     const bool isUnmarked = set.course == Unmarked;
