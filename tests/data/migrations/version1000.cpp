@@ -14,17 +14,14 @@ TEST(Version1000, HoldsTheBuiltInRowsOfItsEdition) {
             {"roundCategory", 10}, {"shotSequenceType", 3}, {"shotType", 2}, {"noteType", 2},
             {"faceGroup", 11}, {"scoringStyle", 12}, {"faceGroupToScoreStyle", 15}, {"face", 43},
             {"distance", 71}, {"shaft", 3}, {"location", 4}, {"keyvalue", 1},
+            {"roundType", 189}, {"roundSet", 431}, {"roundEnd", 736}, {"roundArrow", 510},
             {"archer", 1}, {"quiver", 3 * own}, {"bow", 2 * own}, {"archerPreference", 2 * own}};
         // clang-format on
 
         const auto tables =
             old.rows("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'");
         EXPECT_EQ(tables.size(), 40);
-        for (const std::string& table : tables) {
-            if (table == "roundType" || table == "roundSet" || table == "roundEnd" || table == "roundArrow")
-                continue;
-            EXPECT_EQ(old.count(table), filled[table]) << table;
-        }
+        for (const std::string& table : tables) EXPECT_EQ(old.count(table), filled[table]) << table;
         EXPECT_EQ(db().first<int>("SELECT count(*) FROM sqlite_master WHERE type = 'trigger'"), 36);
         EXPECT_EQ(db().first<Uuid>("SELECT uuid FROM archer"), own ? initialArcherUUID : initialCoachUUID);
     }

@@ -150,6 +150,18 @@ TEST(PegRounds, AreNeitherStoppedByAnArchersOwnDistancesNorBuiltOnThem) {
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM roundEnd WHERE distanceUUID LIKE '00000000-%'"), 0);
 }
 
+TEST(Version1100, FilesEveryFieldAndAnimalRoundUnderItsAgeClass) {
+    const OldDatabase old(1.1);
+    std::vector<int> counts;
+    for (const Uuid& category :
+         {roundCategoryField, roundCategoryNfaaFieldAdult, roundCategoryNfaaFieldYouth,
+          roundCategoryNfaaFieldCub, roundCategoryNfaaFieldIndoor, roundCategoryFieldAnimal,
+          roundCategoryNfaaAnimalAdult, roundCategoryNfaaAnimalYouth, roundCategoryNfaaAnimalCub})
+        counts.push_back(*db().first<int>(
+            "SELECT count(*) FROM roundType WHERE roundCategoryUUID = :category", {{"category", category}}));
+    EXPECT_THAT(counts, ElementsAre(0, 12, 10, 10, 3, 0, 4, 4, 4));
+}
+
 TEST(EarlySteps, FileAndRenameAnArchersRoundTypesByNameInAnyLetterCase) {
     for (const double version : {1.03, 1.1}) {
         OldDatabase old(version);
@@ -163,8 +175,8 @@ TEST(EarlySteps, FileAndRenameAnArchersRoundTypesByNameInAnyLetterCase) {
         EXPECT_EQ(categoryOf("nfaa animal 280: CUB"), roundCategoryNfaaAnimalCub) << version;
         EXPECT_EQ(categoryOf("NFAA Animal 280 at home"), roundCategoryCustomTarget) << version;
         old.upTo(1.2);
-        EXPECT_THAT(old.rows("SELECT name FROM roundType WHERE uuid = 'own imperial: portsmith'"),
-                    ElementsAre("Imperial: Portsmouth"));
+        EXPECT_THAT(old.rows("SELECT name FROM roundType WHERE name LIKE 'Imperial: Portsm%'"),
+                    ElementsAre("Imperial: Portsmouth", "Imperial: Portsmouth"));  // the built-in one too
     }
 }
 
