@@ -1,6 +1,7 @@
 #include "platform/Group.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Error.h"
 #include "platform/inside/Matrix.h"
@@ -18,6 +19,8 @@ Rect together(const Rect& a, const Rect& b) {
     return {left, top, std::max(a.x + a.w, b.x + b.w) - left, std::max(a.y + a.h, b.y + b.h) - top};
 }
 
+std::vector<Group*> waiting;  // to be arranged; nullptr: done, or ended
+
 }  // namespace
 
 Group::Group(GroupOptions options) {
@@ -28,6 +31,7 @@ Group::Group(GroupOptions options) {
 }
 
 Group::~Group() {
+    if (turn_) waiting[*turn_] = nullptr;
     for (const NodeRef& child : children_) child->parent_ = nullptr;
 }
 
@@ -37,16 +41,38 @@ void Group::insert(NodeRef node, int index) {
     for (const Node* above = this; above; above = above->parent_)
         if (above == node.get()) throw Error("insert of the group \"" + node->name + "\" into itself");
 
-    if (node->parent_) node->parent_->detach(*node);
+    if (Group* const former = node->parent_) {
+        former->detach(*node);
+        if (former != this) former->childChanged(*node);
+    }
     const auto end = int(children_.size());
     children_.insert(children_.begin() + (index < 0 ? end : std::min(index, end)), node);
     node->parent_ = this;
     forgetListening();
 
     // Long lists ask for their size after each new row.
-    const std::optional<Rect> frame = frame_;
+    std::optional<Rect> frame = frame_;
     node->reshaped();
-    if (frame) frame_ = node->visible_ ? together(*frame, node->toParent().around(node->frame())) : *frame;
+    if (frame && node->visible_) {
+        const Rect own = node->frame();
+        frame = together(*frame, node->toParent().around(own));
+    }
+    frame_ = frame;
+}
+
+void Group::arrangeSoon() {
+    if (turn_) return;
+    turn_ = waiting.size();
+    waiting.push_back(this);
+}
+
+void Group::arrangeWaiting() {
+    for (std::size_t turn = 0; turn < waiting.size(); ++turn)  // more may join meanwhile
+        if (Group* const group = std::exchange(waiting[turn], nullptr)) {
+            group->turn_.reset();
+            if (!group->removed_) group->arrange();
+        }
+    waiting.clear();
 }
 
 void Group::detach(const Node& node) {
@@ -67,8 +93,11 @@ void Group::clear() {
 template <class Box>
 Rect Group::around(Box box) const {
     Rect all;
-    for (const NodeRef& child : children_)
-        if (child->visible_) all = together(all, child->toParent().around(box(*child)));
+    for (const NodeRef& child : children_) {
+        if (!child->visible_) continue;
+        const Rect own = box(*child);  // first: a child that arranges itself for this may change its scale
+        all = together(all, child->toParent().around(own));
+    }
     return all;
 }
 

@@ -37,6 +37,12 @@ protected:
     bool isHit(Point own) const override;  // where a child is
     bool sized(Size) override;             // only with a clip
 
+    // For a group that places its children: however often it asks, `arrange` is called once, before anything
+    // is painted or touched.
+    void arrangeSoon();
+    virtual void arrange() {}
+    virtual void childChanged(const Node&) {}  // it has been shown or hidden, or has left
+
     Scope scope_;  // of a component: what it starts here ends with `remove()`
 
 private:
@@ -46,6 +52,7 @@ private:
     friend class SceneSwitch;
     friend class Stage;
 
+    static void arrangeWaiting();
     void detach(const Node&);
     const std::vector<Node*>& listening() const;
     void forgetListening();
@@ -55,6 +62,7 @@ private:
     std::vector<NodeRef> children_;
     bool isLayer_ = false;  // of the stage
     std::optional<Size> clip_;
+    std::optional<std::size_t> turn_;  // among those that wait to be arranged
     // Measured when asked for, forgotten when something below changes.
     mutable std::optional<Rect> frame_, reach_;
     // Front to back the children that listen, or have such below; found and forgotten likewise.

@@ -64,7 +64,9 @@ void Node::resize(Size wanted) {
 }
 
 void Node::visible(bool visible) {
-    if (std::exchange(visible_, visible) != visible) reshaped();
+    if (std::exchange(visible_, visible) == visible) return;
+    reshaped();
+    if (parent_) parent_->childChanged(*this);
 }
 
 void Node::anchor(Anchor anchor) {
@@ -124,7 +126,10 @@ void Node::remove() {
     // Whoever held it may let go now, and one of its own handlers may be at work until the next step.
     const NodeRef self = weak_from_this().lock();
     if (Stage::orNone()) loop().post([self] {});
-    if (parent_) parent_->detach(*this);
+    if (Group* const former = parent_) {
+        former->detach(*this);
+        former->childChanged(*this);
+    }
     Group* const group = isGroup_ ? static_cast<Group*>(this) : nullptr;
     if (group) group->clear();
     if (Transitions* transitions = Transitions::orNone()) transitions->gone(*this);

@@ -76,6 +76,7 @@ Group& Stage::top() {
 }
 
 std::vector<Group*> Stage::groups() {
+    Group::arrangeWaiting();
     std::vector<Group*> groups;
     for (const auto& group : inside_->groups) groups.push_back(group.get());
     return groups;
@@ -100,6 +101,7 @@ bool Stage::isChanged() const {
 }
 
 const QImage& Stage::picture() {
+    Group::arrangeWaiting();
     if (!std::exchange(inside_->isChanged, false)) return inside_->picture;
     const Area& area = inside_->area;
     const double scale = area.pixelsPerUnit;
@@ -122,6 +124,7 @@ QImage Stage::drawn(const Rect& part, double pixelsPerUnit) {
 }
 
 QImage Stage::drawn(const Node& alone, double pixelsPerUnit) {
+    Group::arrangeWaiting();
     const Rect place = alone.toParent().around(alone.frame());
     return drawing({place.w * pixelsPerUnit + 1e-6, place.h * pixelsPerUnit + 1e-6},
                    toPixels(pixelsPerUnit, place.x, place.y), Qt::white, std::array{&alone});

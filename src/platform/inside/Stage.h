@@ -23,7 +23,7 @@ public:
 
     Group& layer(Layer);
     Group& top();                  // above all layers: the activity indicator, then alerts
-    std::vector<Group*> groups();  // all of them, back to front
+    std::vector<Group*> groups();  // all of them, arranged, back to front
 
     const Area& area() const;
     void pixelsPerUnit(double);  // the window has another size, never another shape

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/Node.h"
+
+struct Padding {
+    double left = 0, right = 0, top = 0, bottom = 0;
+};
+
+// The look of a layout or a list: a box behind its content, and the room between the two. Colours are names;
+// an empty one is not drawn.
+struct Frame {
+    bool isRounded = false;
+    struct Fill {
+        std::string_view color{};
+        double alpha = 1;
+    } fill{};
+    struct Line {
+        std::string_view color{};
+        double width = 0, alpha = 1;
+    } line{};
+    Padding padding{};
+
+    bool hasBox() const { return !fill.color.empty() || !line.color.empty(); }
+    ui::Paint linePaint() const;
+    ui::NodeRef box(ui::Size = {}) const;  // its top-left corner at the origin
+};

@@ -1,0 +1,97 @@
+#include <iostream>
+#include <sstream>
+
+#include "base/Error.h"
+#include "gallery/Sheet.h"
+#include "program/CommandLine.h"
+
+namespace {
+
+using Words = std::vector<std::string>;
+
+constexpr char help[] = R"(./gallery [OPTION...] [PAGE...]    pictures these pages, or all
+
+  --language en,es,fr       one or several; else en
+  --scale 1,2,3             pixels a unit; else 2
+  --edition archer,coach    else archer
+  --into DIR                where the pictures go
+
+Pages:)";
+
+struct Wishes {
+    Words pages;
+    std::map<std::string, Words> options{
+        {"--language", {"en"}}, {"--scale", {"2"}}, {"--edition", {"archer"}}, {"--into", {""}}};
+};
+
+Words split(const std::string& list) {
+    Words words;
+    std::istringstream in(list);
+    for (std::string word; std::getline(in, word, ',');) words.push_back(word);
+    return words;
+}
+
+Wishes read(const Words& words) {
+    Wishes wishes;
+    for (auto word = words.begin(); word != words.end(); ++word) {
+        const auto option = wishes.options.find(*word);
+        if (Page::all().contains(*word))
+            wishes.pages.push_back(*word);
+        else if (option != wishes.options.end() && ++word != words.end())
+            option->second = option->first == "--into" ? Words{*word} : split(*word);
+        else
+            throw Error("no such page or option, or a value is missing; --help lists them");
+    }
+    if (wishes.pages.empty())
+        for (const auto& [name, page] : Page::all()) wishes.pages.push_back(name);
+    return wishes;
+}
+
+// False: it has a fault, which has been told.
+bool draw(const std::string& name, StartOptions start, const std::filesystem::path& folder) {
+    const Page& page = *Page::all().at(name);
+    const std::string variant =
+        (start.edition == "coach" ? "-coach-" : "-") + *start.language + '@' + textOf(*start.scale) + 'x';
+    start.window = {320, page.height};
+    Sheet sheet(start, [&](const std::string& step) {
+        return folder.empty() ? folder
+                              : folder / (name + (step.empty() ? "" : "-") + step + variant + ".png");
+    });
+    try {
+        page.fill(sheet);
+        sheet.finish();
+    } catch (const std::exception& e) {
+        sheet.faults.push_back(e.what());
+    }
+    for (const std::string& fault : sheet.faults) std::cerr << name << variant << ": " << fault << '\n';
+    return sheet.faults.empty();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+    const Words words(arguments + 1, arguments + count);
+    if (std::ranges::count(words, "--help") > 0) {
+        std::cout << help;
+        for (const auto& [name, page] : Page::all()) std::cout << ' ' << name;
+        std::cout << '\n';
+        return 0;
+    }
+    Wishes wishes = read(words);
+    const std::filesystem::path folder = wishes.options["--into"].front();
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+
+    bool isSound = true;
+    for (const std::string& edition : wishes.options["--edition"])
+        for (const std::string& language : wishes.options["--language"])
+            for (const std::string& scale : wishes.options["--scale"]) {
+                const char* const start[] = {"--edition",      edition.c_str(), "--language",
+                                             language.c_str(), "--scale",       scale.c_str()};
+                for (const std::string& name : wishes.pages)
+                    isSound &= draw(name, CommandLine(start).start, folder);
+            }
+    return isSound ? 0 : 1;
+} catch (const std::exception& e) {
+    std::cerr << "gallery: " << e.what() << '\n';
+    return 2;
+}
