@@ -132,6 +132,15 @@ void setByKey(string_view table, string_view columns, Rows rows, string_view err
                pairs.size(), rows, error);
 }
 
+void numberRows(string_view table, string_view column, const Numbered& rows, string_view error) {
+    const string name = quotedName(table);
+    db().run("UPDATE " + name + " SET " + quotedName(column) +
+                 " = counted.place FROM (SELECT _rowid_ AS id, row_number() OVER (PARTITION BY " +
+                 quotedName(rows.within) + " ORDER BY _rowid_) AS place FROM " + name + " WHERE " +
+                 string(rows.where) + ") AS counted WHERE " + name + "._rowid_ = counted.id",
+             {}, error);
+}
+
 void column(string_view table, string_view name, string_view type, string_view fill, Params params) {
     if (doesTableHaveColumn(table, name)) return;
     addColumnToTable(table, name, type);

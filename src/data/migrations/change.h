@@ -29,6 +29,13 @@ void replaceRows(std::string_view table, std::string_view columns, Rows, const R
 // The first column finds the rows, the others are set: setByKey("face", "uuid, langKey", {{face, "db_…"}});
 void setByKey(std::string_view table, std::string_view columns, Rows, std::string_view error = plainFailure);
 
+// Sets `column` to 1, 2, 3 in the order of the rows, anew for each value of the column `within`.
+struct Numbered {
+    std::string_view within, where = "TRUE";
+};
+void numberRows(std::string_view table, std::string_view column, const Numbered&,
+                std::string_view error = plainFailure);
+
 // ---- Tables ----
 
 // Adds the column when it is missing, and only then runs `fill`.
