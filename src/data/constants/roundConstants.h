@@ -55,7 +55,10 @@ inline constexpr Uuid
     roundTypeUUID_practice36At70M                       = "6B2F9A4A-FEAD-C7B4-95E3-9CA3CA33993D",
     roundTypeUUID_practice36At90M                       = "6B2F9A4A-0E9C-BB94-513F-A7CACC60E19A";
 
-// Their round sets
+// Some early databases have it; version 1.4 takes it from those in which it was never shot.
+inline constexpr Uuid withdrawnRoundTypeUUID = "518D3441-0000-8BD4-B1B6-B62A68750E2C";
+
+// Round sets
 inline constexpr Uuid
     roundSetFitaIndoor18m40cm                          = "6B2F9A4A-DA64-55E4-F16C-C08435FC0D43",
     roundSetFitaOutdoor_Bowman20_UUID                  = "6B2F9A4A-96B7-9B14-F931-D462AD2735B5",
