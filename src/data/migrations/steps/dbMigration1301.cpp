@@ -23,7 +23,7 @@ constexpr string_view ownerColumn = "TEXT NOT NULL DEFAULT ''";
 constexpr string_view syncStateColumn = "TEXT NOT NULL DEFAULT 'UNKNOWN'";
 
 // The first group of an identifier is the second in which it was made, so no archer's row has one of these.
-const string inCatalogue = "uuid GLOB '518D344[0-5]-????-8BD4-B1B6-B62A68750E2C'";
+const string inCatalogue = "uuid GLOB '518D344[0-5]-*-8BD4-B1B6-B62A68750E2C'";
 const string amongFirstDistances = "uuid GLOB '518A57FB-*'";
 
 void forgetMissingRoundSets() {
@@ -138,8 +138,7 @@ void addFaces() {
     setByKey("face", "type, type", {{"Simple Dot", "Dot, Simple"}, {"Grid Dot", "Dot, Gridded"}}, entriesFailure);
 }
 
-// The name and the address move to the user. An archer who is a user already stays as they are.
-void makeUsersOfArchers() {
+void addUserTable() {
     createIfMissing("user", {
         {"uuid",                "TEXT NOT NULL PRIMARY KEY"},
         {"ownerUUID",           "TEXT NOT NULL"},
@@ -152,7 +151,11 @@ void makeUsersOfArchers() {
         {"profileImageUUID",    "TEXT"},
         {"serverUpdateSeconds", "INTEGER"},
     });
-    // clang-format on
+}
+// clang-format on
+
+// The name and the address move to the user. An archer who is a user already stays as they are.
+void makeUsersOfArchers() {
     for (const string& archer : db().all<string>(
              "SELECT uuid FROM archer WHERE uuid NOT IN (SELECT uuid FROM user) ORDER BY rowid")) {
         db().run(R"(
@@ -172,7 +175,7 @@ void giveImagesTheirOwner() {
 }
 
 // An event, a location or a bow used to point to its note; now the note points to it.
-void turnNoteLinksRound() {
+void reverseNoteLinks() {
     column("note", "noteTypeEnum", "TEXT NOT NULL DEFAULT 'invalid'");
     setByKey("note", "noteTypeUUID, noteTypeEnum",
              {{noteTypeEventUUID, XEnumNoteType::EVENT},
@@ -315,9 +318,10 @@ void dbMigration1301::migration() {
     addTournaments();
     addLangKeyAndSyncColumns();
     addFaces();
+    addUserTable();
     makeUsersOfArchers();
     giveImagesTheirOwner();
-    turnNoteLinksRound();
+    reverseNoteLinks();
     rekeySampleRound();
     setReferenceKeys();
     setRoundTypeKeys();

@@ -186,8 +186,7 @@ void shootBrayInThrees() {
     }, modsFailure);
 }
 
-void startJournal() {
-    if (doesTableExist("logEntry")) return;
+void addJournalTable() {
     createIfMissing("logEntry", {
         {"uuid",                "TEXT NOT NULL PRIMARY KEY"},
         {"archerUUID",          "TEXT NOT NULL"},
@@ -201,7 +200,12 @@ void startJournal() {
         {"floatValue",          "REAL"},
         {"subType",             "TEXT"},
     });
-    // clang-format on
+}
+// clang-format on
+
+void startJournal() {
+    if (doesTableExist("logEntry")) return;
+    addJournalTable();
 
     // Training notes had no date: they get seconds of a few hours ago, which keep their order.
     const auto trainingNotes = R"(
