@@ -18,6 +18,8 @@ inline constexpr std::size_t maxLengthDescription = 512;
 inline constexpr std::size_t maxLengthSysLog = 1024;
 inline constexpr std::size_t maxLengthMessage = 2048;
 
+std::string_view cutTo(std::string_view, std::size_t maxLength);  // never inside a character
+
 struct Trimmed {
     std::string text;  // without white space at its ends, then cut to the limit, never inside a character
     bool wasCut = false;
