@@ -141,10 +141,11 @@ void numberRows(string_view table, string_view column, const Numbered& rows, str
              {}, error);
 }
 
-void column(string_view table, string_view name, string_view type, string_view fill, Params params) {
+void column(string_view table, string_view name, string_view type, string_view fill, Params params,
+            string_view error) {
     if (doesTableHaveColumn(table, name)) return;
     addColumnToTable(table, name, type);
-    if (!fill.empty()) db().run(fill, params);
+    if (!fill.empty()) db().run(fill, params, error);
 }
 
 bool Guard::holdsFor(string_view table) const {

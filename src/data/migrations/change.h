@@ -40,7 +40,7 @@ void numberRows(std::string_view table, std::string_view column, const Numbered&
 
 // Adds the column when it is missing, and only then runs `fill`.
 void column(std::string_view table, std::string_view name, std::string_view type, std::string_view fill = {},
-            Params = {});
+            Params = {}, std::string_view error = plainFailure);
 
 struct NewColumn {
     std::string_view name, type;  // a foreign key is a REFERENCES in the type
