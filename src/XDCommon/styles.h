@@ -59,6 +59,14 @@ inline constexpr Frame
     titleBox                {true,  {"GRAY_LIGHT", .4},    {"DARK_ORANGE", 1, .9}, {8, 8, 8, 8}},
     quickPick               {true,  {"GRAY_LIGHT", .9},    {"DARK_ORANGE", 0, .9}, {8, 8, 8, 8}},
     tabDefault              {true,  {"GRAY", .3},          {"BLACK", 2, 1},        {4, 4, 0, 0}};
+
+// Those of the display family.
+namespace older {
+inline constexpr CardStyle
+    cardDefault {{"ORANGE_LIGHT", "GRAY_MEDIUM", 1},    {"CARD_SELECTED", "GRAY_DARK", 2}},
+    cardWarning {{"ORANGE_LIGHT", "RED_VERY_LIGHT", 1}, {"CARD_SELECTED", "RED", 2}};
+inline constexpr Frame buttonBoxStyle {false, {"BLACK", .02}, {"BLACK", 2, .05}};
+}  // namespace older
 // clang-format on
 
 }  // namespace styles

@@ -112,6 +112,7 @@ int main(int count, char** words) {
     print({"touch to listener, 20 objects a group", "ms", times.ms("touch/20"), .1, "under the limit"});
     print(
         {"touch to listener, 10,000 objects a group", "ms", times.ms("touch/10000"), .1, "under the limit"});
+    print({"a layout pass over 1,000 components", "ms", times.ms("layoutPass"), 2, "under the limit"});
     print({"save a record and its log entry | bare SQLite", "ms", times.ms("saveOne/1"),
            times.ms("saveOneBare/1"), "1.2 times"});
     print({"the same, 1,000 in a transaction | bare SQLite", "ms", times.ms("saveMany/1000"),

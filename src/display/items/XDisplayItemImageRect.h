@@ -1,0 +1,19 @@
+#pragma once
+
+#include "display/XDisplayItemAnchorable.h"
+
+// A picture at a size; centred on the origin until it is given an anchor.
+class XDisplayItemImageRect : public XDisplayItemAnchorable {
+public:
+    struct Options {
+        Box box{};
+        Required<std::string> imagePath;
+        Required<double> width, height;
+    };
+    explicit XDisplayItemImageRect(const Options&);
+
+    void setColor(ui::Paint tint) { image_->fill(tint); }
+
+private:
+    ui::NodeRef image_;
+};

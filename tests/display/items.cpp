@@ -1,0 +1,39 @@
+#include <gmock/gmock.h>
+
+#include "display/items/XDisplayItemImageRect.h"
+#include "display/items/XDisplaySortingText.h"
+#include "display/rows/XDisplayDescriptorAndValue.h"
+#include "support/OnScreen.h"
+
+namespace {
+
+struct Items : testing::Test, OnScreen {};
+
+}  // namespace
+
+TEST_F(Items, ImageIsCentredUntilItIsAnchored) {
+    const auto image = show<XDisplayItemImageRect>(
+        {.imagePath = "imgs/menuTitle.png", .width = 60, .height = 10}, {.x = 100});
+    EXPECT_EQ(image->stageBounds().x, 70);
+    image->setAnchor({60, 0});
+    EXPECT_THAT(image->stageBounds(), testing::FieldsAre(40, 0, 60, 10));
+}
+
+TEST_F(Items, DescriptorIsFollowedByItsValue) {
+    show<XDisplayDescriptorAndValue>({.keywordText = "Ends"})->setValue(12);
+    EXPECT_NEAR(find("12")->x, find("Ends: ")->w + 5, .01);
+}
+
+TEST_F(Items, SortingTextStaysAfreshForEachNewOrder) {
+    const auto caption = show<XDisplaySortingText>({}, {.x = 300, .y = 20});
+    EXPECT_EQ(caption->get(ui::Prop::Alpha), 0);
+    caption->updateText("By date");
+    advance(900);
+    caption->updateText("By a much longer order");
+    advance(480);
+    EXPECT_EQ(caption->get(ui::Prop::Alpha), 1);
+    EXPECT_NEAR(caption->stageBounds().x, find("longer")->x - 5, .01);
+    EXPECT_NEAR(caption->stageBounds().x + caption->stageBounds().w, 305, .01);
+    advance(1100);
+    EXPECT_EQ(caption->get(ui::Prop::Alpha), 0);
+}
