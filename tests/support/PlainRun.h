@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdio>
 #include <map>
 
 #include "base/Error.h"
@@ -26,8 +27,18 @@ struct PlainMachine final : Machine {
         secrets.erase(name);
         if (value) secrets[name] = *value;
     }
-    std::optional<std::array<int, 2>> pictureSize(const File&) const override { return {}; }
-    bool makeIcon(const File&, const File&, int) override { return false; }
+
+    // A picture is a file that reads "640x480".
+    std::optional<std::array<int, 2>> pictureSize(const File& picture) const override {
+        int width = 0, height = 0;
+        if (std::sscanf(utilsFile::readFile(picture).value_or("").c_str(), "%dx%d", &width, &height) < 2)
+            return {};
+        return {{width, height}};
+    }
+    bool makeIcon(const File& picture, const File& icon, int side) override {
+        return pictureSize(picture) &&
+               utilsFile::overwriteFile(icon, std::to_string(side) + "x" + std::to_string(side));
+    }
 };
 
 struct RecordedNotices final : Notices {
