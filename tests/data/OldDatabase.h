@@ -4,6 +4,7 @@
 
 #include "base/UtilsTranslation.h"
 #include "data/XLogicDatabase.h"
+#include "data/madeUpRows.h"
 #include "data/migrations/chain.h"
 #include "support/PlainRun.h"
 
@@ -36,6 +37,19 @@ public:
     }
     static int count(std::string_view table) {
         return *db().first<int>("SELECT count(*) FROM " + quotedName(table));
+    }
+    static std::vector<std::string> everything() {  // the layout, and the rows of all tables
+        auto all = rows("SELECT sql FROM sqlite_master ORDER BY name");
+        for (const std::string& table :
+             rows("SELECT name FROM sqlite_master WHERE type = 'table' ORDER BY 1"))
+            for (const std::string& row : rows("SELECT * FROM " + quotedName(table)))
+                all.push_back(table + row);
+        return all;
+    }
+
+    // A row of "robin", of which a test names only what matters.
+    static void add(std::string_view table, Json values = Json::object()) {
+        storeRow(table, madeUpRow(table, std::move(values), "robin"));
     }
 
     const MigrationChain chain = migrationChain();

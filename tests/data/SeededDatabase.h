@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "data/madeUpRows.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "support/DatabaseRun.h"
 
@@ -17,30 +18,11 @@ struct SeededDatabase : testing::Test {
     static std::string newId() { return std::string(utilsUUID::getUUID().text()); }
     static Uuid id(const std::string& text) { return Uuid::parse(text).value(); }
 
-    // With a new identifier, the current user as its owner, and something in every column that needs it.
     Json filled(std::string_view table, Json values = Json::object()) const {
-        Query column(R"(SELECT name, type, "notnull" AND dflt_value IS NULL FROM pragma_table_info(:table))",
-                     {{"table", table}});
-        while (column.next()) {
-            const auto name = column[0].as<std::string>();
-            if (name == "ownerUUID") values.emplace(name, me);
-            if (name == "rowid" || !column[2].as<bool>()) continue;
-            values.emplace(name, name == "uuid" || name.ends_with("UUID") ? Json(newId())
-                                 : column[1].text == "TEXT"               ? Json("x")
-                                                                          : Json(0));
-        }
-        return values;
+        return madeUpRow(table, std::move(values), me);
     }
     std::string add(std::string_view table, Json values = Json::object()) const {
-        const Json row = filled(table, std::move(values));
-        std::string names, marks;
-        for (const auto& [name, value] : row.items()) names += ',' + quotedName(name), marks += ",?";
-        Query insert("INSERT INTO " + quotedName(table) + " (" + names.substr(1) + ") VALUES (" +
-                     marks.substr(1) + ")");
-        int position = 0;
-        for (const Json& value : row) insert.bind(++position, Value::ofMember(value));
-        insert.next();
-        return row.value("uuid", "");
+        return storeRow(table, filled(table, std::move(values)));
     }
 
     // An event with one row at each level beneath it.
