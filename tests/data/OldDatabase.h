@@ -38,7 +38,7 @@ public:
     static int count(std::string_view table) {
         return *db().first<int>("SELECT count(*) FROM " + quotedName(table));
     }
-    static std::vector<std::string> everything() {  // the layout, and the rows of all tables
+    static std::vector<std::string> wholeFile() {  // the layout, and the rows of all tables
         auto all = rows("SELECT sql FROM sqlite_master ORDER BY name");
         for (const std::string& table :
              rows("SELECT name FROM sqlite_master WHERE type = 'table' ORDER BY 1"))

@@ -47,14 +47,14 @@ MigrationChain migrationChain() {
         createNewArrowTable {"dbMigration1600::createNewArrowTable", dbMigration1600::createNewArrowTable},
         to1618              {"dbMigration1600::migration1618", dbMigration1600::migration1618},
         to1622              {"dbMigration1600::migration1622", dbMigration1600::migration1622},
-        to1700              {"dbMigration1700::migration"},
-        to1711              {"dbMigration1700::migration1711"},
+        to1700              {"dbMigration1700::migration", dbMigration1700::migration},
+        to1711              {"dbMigration1700::migration1711", dbMigration1700::migration1711},
         purgeUnshot         {"purgeUnshotPracticeShots", purgeUnshotPracticeShots},
-        to1800              {"dbMigration1800::migration"},
-        to1806              {"dbMigration1800::migration1806"},
-        to1816              {"dbMigration1800::migration1816"},
-        patch1816           {"dbMigration1800::migration1816Patch"},
-        to1820              {"dbMigration1800::migration1820"};
+        to1800              {"dbMigration1800::migration", dbMigration1800::migration},
+        to1806              {"dbMigration1800::migration1806", dbMigration1800::migration1806},
+        to1816              {"dbMigration1800::migration1816", dbMigration1800::migration1816},
+        patch1816           {"dbMigration1800::migration1816Patch", dbMigration1800::migration1816Patch},
+        to1820              {"dbMigration1800::migration1820", dbMigration1800::migration1820};
 
     return {
         // inputs     label           before       takes             reaches after   work

@@ -44,6 +44,12 @@ Uuid fetchVariableDistanceUUIDV2(int unitCountHigh, int unitCountLow, std::strin
                     unitCountLow, unitType, XEnumDistanceType::VARIABLE);
 }
 
+Uuid fetchDefaultUserUUID() {
+    const auto user = db().first<Uuid>("SELECT uuid FROM user ORDER BY rowid LIMIT 1");
+    if (!user) throw Error("Could not obtain the UUID of the user.");
+    return *user;
+}
+
 Uuid fetchFixedDistanceUUID_Deprecated(int unitCount, std::string_view unitType) {
     return distance("unitCount=:count AND distanceTypeUUID=:type", unitCount, 0, unitType,
                     databaseConstants::distanceTypeFixedUUID);

@@ -52,6 +52,10 @@ const Kind quiver{
 const Kind quiverOfVersion14{
     {{"quiver", "uuid"}, {"sighting", "quiverUUID"}, {"analysis", "quiverUUID"}, {"archerPreference", "value"}},
     "Error during Uniquifying the bow's UUIDs: {code}"};
+const Kind quiverOfVersion17{
+    {{"quiver", "uuid"}, {"sighting", "quiverUUID"}, {"analysis", "quiverUUID"}, {"shot", "quiverUUID"},
+     {"archerPreference", "value"}, {"user", "currentQuiverUUID"}, {"arrow", "quiverUUID"}},
+    "Error during Uniquifying the quiver's UUIDs: {code}  Reason: {message}"};
 const Kind setup{
     {{"equipConfig", "uuid"}, {"shot", "equipConfigUUID"}, {"analysis", "equipConfigUUID"},
      {"sighting", "equipConfigUUID"}, {"user", "currentEquipConfigUUID"}},
@@ -203,6 +207,10 @@ void uniquifyChangeUUID() {
 
 void uniquifyMicroQuiverUUID() {
     rekeyEach(quiverOfVersion14, ids({initialQuiver_Micro}));
+}
+
+void uniquifyMicroQuiverWithItsArrows() {
+    rekeyEach(quiverOfVersion17, ids({initialQuiver_Micro}));
 }
 
 void uniquifyLogEntryUUID() {

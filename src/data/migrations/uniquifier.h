@@ -17,6 +17,7 @@ void uniquifyUserUUID(const Uuid& targetUUID);
 void uniquifyArcherPreferenceUUID();
 void uniquifyChangeUUID();
 void uniquifyMicroQuiverUUID();
+void uniquifyMicroQuiverWithItsArrows();  // from version 1.7 on
 void uniquifyLogEntryUUID();
 
 }  // namespace uniquifier

@@ -1,0 +1,61 @@
+#include "base/Clock.h"
+#include "data/XLogicDatabase.h"
+#include "data/migrations/change.h"
+#include "data/migrations/steps/dbMigration1800.h"
+#include "data/sync/XLogicChangeLog.h"
+
+namespace {
+
+// Version 1.5 has copied the training notes of its time already, under identifiers of their own.
+constexpr std::string_view notesToCopy = R"(
+    FROM note WHERE noteTypeEnum <> 'TRAININGLOG' OR ownerUUID || quote(noteText) NOT IN (
+        SELECT ownerUUID || quote(comment) FROM logEntry WHERE logEntryType = 'TEXT')
+    ORDER BY rowid)";
+
+// Each looks for an earlier entry of its record, and the log may hold every shot.
+void logAsNew(const std::vector<std::string>& entries) {
+    db().run("CREATE INDEX tmp_changeLogIndex ON changeLog(recordUUID)");
+    for (const std::string& entry : entries)
+        if (const auto uuid = Uuid::parse(entry)) changeLog().saveTableRecord("logEntry", *uuid, true);
+    db().run("DROP INDEX tmp_changeLogIndex");
+}
+
+// The journal could not load an entry of a kind that it does not know, nor one whose record is the word
+// "invalid": such a note becomes a plain text, or one about no record.
+void copyNotesIntoJournal() {
+    const auto copied = db().all<std::string>("SELECT uuid " + std::string(notesToCopy));
+    db().run(R"(INSERT INTO logEntry (uuid, ownerUUID, logEntryType, recordUUID, date, comment)
+                SELECT uuid, ownerUUID,
+                       CASE WHEN noteTypeEnum IN ('EVENT', 'LOCATION', 'ARCHER') THEN noteTypeEnum
+                            WHEN noteTypeEnum = 'BOW' THEN 'BOW_COMMENT'
+                            ELSE 'TEXT' END,
+                       NULLIF(uuidOfTable, 'invalid'), COALESCE(created_at, :now), noteText )" +
+                 std::string(notesToCopy),
+             {{"now", Clock::epoch()}}, "Unable to insert logEntries for notes : {code}  reason: {message}");
+    logAsNew(copied);
+}
+
+}  // namespace
+
+void dbMigration1800::alterLogEntryTable() {
+    if (doesTableHaveColumn("logEntry", "logEntryTypeEnum")) {
+        // clang-format off
+        rebuild("logEntry", always, {
+            {"uuid",                "TEXT NOT NULL PRIMARY KEY"},
+            {"ownerUUID",           "TEXT NOT NULL"},
+            {"logEntryType",        "TEXT NOT NULL", "logEntryTypeEnum"},
+            {"recordUUID",          "TEXT"},
+            {"subType",             "TEXT"},
+            {"date",                "INTEGER NOT NULL"},
+            {"comment",             "TEXT"},
+            {"unitType",            "TEXT"},
+            {"intValue",            "INTEGER"},
+            {"floatValue",          "REAL"},
+            {"serverUpdateSeconds", "INTEGER"}});
+        // clang-format on
+        copyNotesIntoJournal();
+    }
+    column("logEntry", "unitType", "TEXT");
+    db().run("UPDATE logEntry SET logEntryType = 'TEXT' WHERE logEntryType = 'TRAININGLOG'", {},
+             "unable to update the type of the training log's entries: {code} reason: {message}");
+}
