@@ -40,6 +40,7 @@ void Sheet::snap(const std::string& step) {
     isPictured_ = true;
     for (const std::string& text : texts())
         if (tellsOfFault(text)) faults.push_back("shows \"" + text + '"');
+    if (margin + column->measure().h > ui::screen().height) faults.push_back("is taller than its screen");
     if (const auto open = alert()) faults.push_back("alert: " + open->text);
 
     const std::filesystem::path file = fileOf_(step);

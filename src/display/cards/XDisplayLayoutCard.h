@@ -1,0 +1,39 @@
+#pragma once
+
+#include "XDCommon/Shield.h"
+#include "display/layouts/XDisplayLayout.h"
+
+// The base of a card that can be selected, warned of and shielded. It has no paddings.
+class XDisplayLayoutCard : public XDisplayLayout {
+public:
+    struct Options {
+        Box box{};
+        BorderBox borderBox{};  // its look until it is first selected, unselected or warned of
+        CardStyle normalStyle = styles::older::cardDefault;
+        CardStyle warningStyle = styles::older::cardWarning;  // gives the border's colour only
+    };
+    explicit XDisplayLayoutCard(const Options&);
+
+    virtual void render() = 0;
+
+    bool isSelected() const { return isSelected_; }
+    void select() { setSelected(true); }
+    void unselect() { setSelected(false); }
+    void setWarning(bool);
+
+    void raiseNoTouchShield();
+    void unraiseNoTouchShield();
+    void startSpinner();  // on the shield, which rises and falls with it
+    void stopSpinner() { unraiseNoTouchShield(); }
+
+protected:
+    virtual void _assertionsForSelected() = 0;
+    virtual void _deassertionsForSelected() = 0;
+
+private:
+    void setSelected(bool);
+
+    Options options_;
+    bool isSelected_ = false, warningEnabled_ = false;
+    Ptr<Shield> shield_;
+};
