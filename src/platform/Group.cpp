@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/Error.h"
+#include "base/Loop.h"
 #include "platform/inside/Matrix.h"
 #include "platform/inside/measures.h"
 
@@ -70,7 +71,8 @@ void Group::arrangeWaiting() {
     for (std::size_t turn = 0; turn < waiting.size(); ++turn)  // more may join meanwhile
         if (Group* const group = std::exchange(waiting[turn], nullptr)) {
             group->turn_.reset();
-            if (!group->removed_) group->arrange();
+            // An error must not stop the painting: its report is painted too.
+            if (!group->removed_) loop().attempt([group] { group->arrange(); });
         }
     waiting.clear();
 }

@@ -135,3 +135,17 @@ TEST_F(Components, OfferTheBackKeyUntilOneTakesIt) {
     EXPECT_THAT((std::array{asked[0]->count, asked[1]->count, asked[2]->count}),
                 testing::ElementsAre(1, 1, 0));
 }
+
+TEST_F(Components, ThatCannotBeLaidOutLeaveTheScreenAliveForTheReport) {
+    page->appendItem<XDLayoutVertical>(
+            {.box = {.maxHeight = 50}, .maxWidth = 50, .layoutStyle = XDLayoutVertical::topBottomGroups})
+        ->appendItem(block(10, 10));
+    int painted = 0;
+    loop().paint = [&, paint = loop().paint] {
+        paint();
+        ++painted;
+    };
+    advance(100);
+    EXPECT_THAT(errors(), testing::ElementsAre(testing::HasSubstr("stylePosition")));
+    EXPECT_GT(painted, 0);
+}
