@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "XDCommon/buttons/XDMenuButton.h"
 #include "app/LifeCycle.h"
 #include "app/look/fonts.h"
 #include "app/look/frames.h"
@@ -23,10 +24,6 @@ constexpr Ring rings[] = {
     {80, {.98, .98, .96}}, {64, {.17, .165, .17}}, {48, {.25, .66, .87}},
     {32, {.93, .25, .23}}, {16, {1, .85, .23}},
 };
-
-ui::Paint overCream(ui::Rgba color) {  // at half strength, so that black text stays readable
-    return ui::Rgba{(color.r + .97) / 2, (color.g + .92) / 2, (color.b + .78) / 2};
-}
 
 }  // namespace
 
@@ -51,34 +48,12 @@ void FirstScreen::addFace() {
 }
 
 void FirstScreen::addButton() {
-    constexpr ui::Rgba edge{.27, .4, .07};
-    const auto button = view->add(ui::group({.x = 160, .y = 380}));
-    button->add(ui::box({.size = {110, 40}, .fill = ui::Rgba{0, 0, 0, 0}}));
-    button->add(ui::box({.size = {108, 36}, .corner = 6, .fill = edge, .line = edge, .lineWidth = 1}));
-    button->add(ui::box({.at = {0, -1},
-                         .size = {108, 34},
-                         .corner = 6,
-                         .fill = overCream(appColors::getColor("QEL_GREEN"))}));
-    button->add(ui::text({.text = tr("shoot"),
-                          .at = {0, -1},
-                          .font = BoldFontName,
-                          .fontSize = 20,
-                          .color = "BLACK",
-                          .embossed = true}));
-    button->onTouch([this](const ui::Touch& touch) {
-        const auto scale = [&](double scale, double ms) {
-            ui::to(scope_, *touch.target, {.xScale = scale, .yScale = scale, .ms = ms});
-        };
-        if (touch.phase == ui::Phase::Began) {
-            touch.target->takeFocus();
-            scale(.9, 0);
-        } else if (touch.phase != ui::Phase::Moved) {
-            scale(1.1, 0);
-            scale(1, 300);
-            if (touch.phase == ui::Phase::Ended) shoot();
-        }
-        return true;
-    });
+    const auto button =
+        view->add(std::make_shared<XDMenuButton>(XDMenuButton::Options{.buttonTitle = tr("shoot"),
+                                                                       .releaseAction = [this] { shoot(); },
+                                                                       .size = XDMenuButton::isShort,
+                                                                       .backgroundColor = "QEL_GREEN"}));
+    button->moveTo(160 - button->measure().w / 2, 360);
 }
 
 // Somewhere on the face, the middle more often than the rim.

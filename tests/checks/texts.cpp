@@ -17,7 +17,6 @@ const std::set<std::string> waiting = {
     "db_eliminationWinPhrases",
     "db_enumLanguage_cz",
     "db_enumLanguage_zh",
-    "language",
     "qelCloud",
     "sceneOverlayEditDateFieldMonthList",
     "selectLanguage",

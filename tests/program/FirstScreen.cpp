@@ -11,7 +11,7 @@ TEST(FirstScreen, ShowsTheTitleAndAnswers) {
     EXPECT_TRUE(device.find("#TITLE"));
     const double width = device.find("Shoot")->w;
     device.tap("Shoot", 2);
-    EXPECT_THAT(device.texts(), Contains("2 arrows"));
     device.advance(1000);
+    EXPECT_THAT(device.texts(), Contains("2 arrows"));
     EXPECT_EQ(device.find("Shoot")->w, width) << "it springs back";
 }

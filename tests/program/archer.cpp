@@ -91,6 +91,7 @@ TEST_F(Archer, IsDrivenFromOutside) {
 ["advance", 1000]
 ["texts"]
 ["tap", "Shoot"]
+["advance", 100]
 ["find", "1 arrow"]
 ["tap", "Nothing like it"]
 ["picture", ")" + picture + R"("]
@@ -105,19 +106,20 @@ TEST_F(Archer, IsDrivenFromOutside) {
 ["resume"]
 ["advance", 1000]
 ["tap", "Shoot"]
+["advance", 100]
 ["texts"]
 )");
     EXPECT_EQ(code, 0);
     EXPECT_EQ(errors, "");
     const std::vector<Json> answers = this->answers();
-    ASSERT_EQ(answers.size(), 19u);
+    ASSERT_EQ(answers.size(), 21u);
     EXPECT_THAT(answers[2].get<std::vector<std::string>>(), testing::Contains("Shoot"));
-    EXPECT_TRUE(answers[4].contains("x"));
-    for (const int refused : {5, 7, 8, 9, 10, 11, 14})
+    EXPECT_TRUE(answers[5].contains("x"));
+    for (const int refused : {6, 8, 9, 10, 11, 12, 15})
         EXPECT_TRUE(answers[refused].contains("error")) << refused;
-    for (const int plain : {0, 1, 3, 6, 13}) EXPECT_TRUE(answers[plain].is_null()) << answers[plain];
-    EXPECT_EQ(answers[12], false);
-    EXPECT_THAT(answers[18].get<std::vector<std::string>>(), testing::Contains("2 arrows"));
+    for (const int plain : {0, 1, 3, 7, 14}) EXPECT_TRUE(answers[plain].is_null()) << answers[plain];
+    EXPECT_EQ(answers[13], false);
+    EXPECT_THAT(answers[20].get<std::vector<std::string>>(), testing::Contains("2 arrows"));
     EXPECT_THAT(read(picture), StartsWith("\x89PNG"));
 }
 

@@ -258,6 +258,7 @@ constexpr Glyph table[] = {
     {"watermarks/icon3D.png",                     "stag.svg"},
     {"watermarks/iconField.png",                  "\uF405"},  // pine-tree
     {"watermarks/iconTarget.png",                 "target-stand.svg"},
+    {"watermarks/iconTeam.png",                   "target-team.svg"},
     {"watermarks/match.png",                      "match.svg"},
     {"watermarks/tournament.png",                 "\uF538"},  // trophy
 };

@@ -145,6 +145,7 @@ constexpr Style styles[] = {
     {"graphing/",                       "",        .7,  behindLabel},
     {"groups/",                         "",        1,   tintable},
     {"icons/marker",                    "",        1,   tintable},
+    {"icons/iconTools",                 "",        .75, inked},
     {"icons/smallCircle",               "",        .5,  inked},
     {"icons/close",                     "",        .6,  onDisc},
     {"icons/lock",                      "",        .9,  haloed},

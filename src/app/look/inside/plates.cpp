@@ -18,7 +18,8 @@ ui::BoxOptions rounded(ui::Rect r, double corner, ui::Rgba fill) {
 }
 
 ui::Rect textPlateIn(ui::Size size) {
-    return {1, 3, size.w - 2, size.h - 6};
+    const double air = size.h > 40 ? 1 : 3;  // a fat one needs the room for its second line
+    return {1, air, size.w - 2, size.h - 2 * air};
 }
 
 ui::BoxOptions textFace(ui::Size size, ui::Rgba fill) {

@@ -63,12 +63,12 @@ std::shared_ptr<ui::Group> buttonBlock(const std::vector<std::string>& labels, d
             added->onTap([chosen, i](const ui::Tap&) { return chosen(i + 1), true; });
             continue;
         }
-        parts::onPress(*added, {.began = [&button = *added] { parts::scale(button, parts::pressed); },
-                                .ended =
-                                    [&button = *added, chosen, i](bool counts) {
-                                        parts::scale(button, 1);
-                                        if (counts) chosen(i + 1);
-                                    }});
+        ui::onPress(*added, {.began = [&button = *added] { parts::scale(button, parts::pressed); },
+                             .ended =
+                                 [&button = *added, chosen, i](const ui::Touch&, bool counts) {
+                                     parts::scale(button, 1);
+                                     if (counts) chosen(i + 1);
+                                 }});
     }
     return fitted(block, height);
 }

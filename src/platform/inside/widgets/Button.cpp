@@ -14,8 +14,8 @@ public:
         if (!options_.image.path.empty())
             picture_ =
                 content.add(image({.file = options_.image, .at = {size.w / 2, size.h / 2}, .size = size}));
-        parts::onPress(*this,
-                       {.began = [this] { press(); }, .ended = [this](bool counts) { release(counts); }});
+        ui::onPress(*this, {.began = [this] { press(); },
+                            .ended = [this](const Touch&, bool counts) { release(counts); }});
     }
 
 private:

@@ -31,8 +31,8 @@ public:
                          .lineWidth = 1.6}));
         mark_ = plate_->add(options_.radio ? dot() : tick());
         mark_->visible(options_.on);
-        parts::onPress(*this, {.began = [this] { parts::scale(*plate_, parts::pressed); },
-                               .ended = [this](bool counts) { release(counts); }});
+        ui::onPress(*this, {.began = [this] { parts::scale(*plate_, parts::pressed); },
+                            .ended = [this](const Touch&, bool counts) { release(counts); }});
     }
 
     bool on() const override { return mark_->visible(); }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "platform/inside/measures.h"
+#include "platform/widgets.h"
 
 namespace ui::parts {
 
@@ -43,8 +44,10 @@ void control(Node& node, std::function<bool(const Touch&)> touched) {
     node.onTap([](const Tap&) { return true; });
 }
 
-void onPress(Node& node, Press press) {
-    control(node, [&node, press = std::move(press)](const Touch& touch) {
+}  // namespace ui::parts
+
+void ui::onPress(Node& node, Press press) {
+    parts::control(node, [&node, press = std::move(press)](const Touch& touch) {
         constexpr double reach = 25;
         switch (touch.phase) {
             case Phase::Began:
@@ -56,15 +59,13 @@ void onPress(Node& node, Press press) {
             case Phase::Ended: {
                 const bool counts =
                     std::abs(touch.x - touch.xStart) < reach && std::abs(touch.y - touch.yStart) < reach;
-                press.ended(counts);
+                press.ended(touch, counts);
                 return counts;  // a missed press is for what lies below
             }
             case Phase::Cancelled:
-                press.ended(false);
+                press.ended(touch, false);
                 return true;
         }
         return false;
     });
 }
-
-}  // namespace ui::parts

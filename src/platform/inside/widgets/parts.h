@@ -32,11 +32,4 @@ NodeRef plate(const Rect&, const PlateColors& = {});
 // Touches that begin on a control are its own, and so are the taps: what lies below does not react.
 void control(Node&, std::function<bool(const Touch&)>);
 
-// The touch is the object's own from the first contact on. It counts when it ends near its start.
-struct Press {
-    std::function<void()> began;
-    std::function<void(bool counts)> ended;
-};
-void onPress(Node&, Press);
-
 }  // namespace ui::parts

@@ -1,0 +1,125 @@
+#include "XDCommon/buttons/MenuButton.h"
+
+#include "XDCommon/texts/squeeze.h"
+#include "base/Clock.h"
+#include "platform/transitions.h"
+
+namespace {
+
+constexpr double popMs = 50, textMargin = 4;
+
+struct Kind {
+    const char* plate;
+    double iconEdge, wrapWidth;
+};
+// In the order of `MenuButton::Size`.
+// clang-format off
+constexpr Kind kinds[] = {
+    {"buttonBlankShort.png",   33, 0},
+    {"buttonBlankShort.png",   33, 0},
+    {"buttonBlank.png",        33, 0},
+    {"buttonBlankFatMini.png", 40, 0},
+    {"buttonBlankFat.png",     40, 0},
+    {"buttonBlankFat.png",     40, 150},
+    {"buttonBlankFat.png",     40, 220},
+};
+// clang-format on
+
+}  // namespace
+
+MenuButton::MenuButton(const Options& options, const Plan& plan)
+    : XD(options.box),
+      size_(plan.size),
+      releaseAction_(options.releaseAction),
+      guardMs_(plan.guardMs),
+      face_(add(ui::group({.x = (.5 - plan.origin.x) * size_.w, .y = (.5 - plan.origin.y) * size_.h}))),
+      textRight_(size_.w / 2 - textMargin),
+      alignLeft_(options.alignLeft) {
+    addPlate(options);
+    addMarks(options, plan);
+    addTexts(options, plan);
+    if (!options.textImage.empty())
+        face_->add(ui::image({.file = {"buttonOverlays/" + options.textImage + ".png"}, .size = size_}));
+    set(ui::Prop::XScale, options.targetScale);
+    set(ui::Prop::YScale, options.targetScale);
+
+    onTap([](const ui::Tap&) { return true; });
+    onTouch([this](const ui::Touch& touch) {
+        if (touch.beganHere) touched(touch);
+        return true;
+    });
+}
+
+double MenuButton::iconEdge(const Options& options) {
+    return options.size == isFatHalf ? options.iconSize : kinds[options.size].iconEdge;
+}
+
+void MenuButton::updateText(const std::string& text) {
+    const double left = textMargin - size_.w / 2;
+    title_->text(text);
+    squeeze(*title_, std::min(titleLimit_, textRight_ - left));
+    title_->set(ui::Prop::YScale, std::min(1., (size_.h - textMargin) / title_->size().h));  // of many lines
+    const double half = title_->extent().w / 2;
+    title_->set(ui::Prop::X, std::max(left + half, alignLeft_ ? left : std::min(titleX_, textRight_ - half)));
+}
+
+void MenuButton::setSubtext(const std::string& text) {
+    subtext_->text(text);
+    squeeze(*subtext_, 2 * textRight_);
+}
+
+void MenuButton::addPlate(const Options& options) {
+    const auto plate = face_->add(ui::group());
+    background_ = plate->add(
+        ui::image({.file = {kinds[options.size].plate}, .size = size_, .tint = options.backgroundColor}));
+    plate->add(ui::image({.file = {"buttonGlaze.png"}, .size = size_}));
+    plate->set(ui::Prop::Alpha, options.backgroundAlpha);
+}
+
+void MenuButton::addMarks(const Options& options, const Plan& plan) {
+    if (!options.icon.empty()) {
+        const double x = plan.iconX + options.iconXOffset, edge = iconEdge(options);
+        face_->add(ui::image(
+            {.file = {options.icon + ".png"}, .at = {x, options.iconYOffset}, .size = ui::Size{edge, edge}}));
+        textRight_ = std::min(textRight_, x - edge / 2);
+    }
+    if (options.showCloud)
+        face_->add(ui::image({.file = {"qelIcons/cloud.png"}, .at = {43, -3}, .size = ui::Size{30, 30}}));
+}
+
+void MenuButton::addTexts(const Options& options, const Plan& plan) {
+    subtext_ = face_->add(ui::text({.at = {0, plan.subtextBottom, ui::Bottom},
+                                    .font = ItalicFontName,
+                                    .fontSize = 10,
+                                    .color = "MENU_BUTTON_SUBTEXT"}));
+    title_ = face_->add(ui::text({.at = {0, plan.title.y + options.yTextOffset},
+                                  .font = options.font,
+                                  .fontSize = options.fontSize,
+                                  .width = options.wrapEnabled ? kinds[options.size].wrapWidth : 0,
+                                  .align = ui::Align::Centre,
+                                  .color = options.fontColor,
+                                  .embossed = true}));
+    title_->set(ui::Prop::Alpha, plan.titleAlpha);
+    titleX_ = plan.title.x + options.xTextOffset;
+    titleLimit_ = plan.titleLimit;
+    updateText(options.buttonTitle);
+    setSubtext(options.subtext);
+}
+
+void MenuButton::touched(const ui::Touch& touch) {
+    if (touch.phase == ui::Phase::Moved) return;
+    if (touch.phase == ui::Phase::Began) {
+        takeFocus();
+        return scale(.9);
+    }
+    const std::optional<double> before = std::exchange(lastReleaseTime_, Clock::ms());
+    if (guardMs_ && before && *lastReleaseTime_ - *before <= *guardMs_) return scale(1);
+    scale(1.1);
+    ui::to(scope_, *face_, {.xScale = 1, .yScale = 1, .ms = popMs});
+    scope_.after(popMs, [this, touch] { releaseAction_(touch); });
+}
+
+void MenuButton::scale(double scale) {
+    face_->set(ui::Prop::XScale, scale);
+    face_->set(ui::Prop::YScale, scale);
+}

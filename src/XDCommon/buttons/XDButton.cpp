@@ -1,0 +1,84 @@
+#include "XDCommon/buttons/XDButton.h"
+
+#include "base/Error.h"
+#include "base/tr.h"
+#include "platform/transitions.h"
+#include "platform/widgets.h"
+
+namespace {
+
+// In the order of `ButtonShape`.
+constexpr const char* plates[] = {
+    "btns2/baseHexigon.png",
+    "btns2/baseRoundedRect.png",
+    "btns2/baseRoundedRectMetric.png",
+    "btns2/baseRoundedRectChoice.png",
+    "btns2/baseRoundedRectMetricChoice.png",
+};
+
+const CatalogueButton* entryNamed(std::string_view name) {
+    const auto entry = std::ranges::find(buttonCatalogue(), name, &CatalogueButton::name);
+    return entry == buttonCatalogue().end() ? nullptr : &*entry;
+}
+
+}  // namespace
+
+Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action) {
+    return getButton(name, std::move(action), {});
+}
+
+Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action, const Overrides& overrides) {
+    const CatalogueButton* entry = entryNamed(name);
+    if (!entry) throw Error("We cannot find a button for the name: " + std::string(name));
+    const bool keepsCaption = overrides.caption.empty() && !entry->captionKey.empty();
+    const auto button = std::make_shared<XDButton>(
+        Options{.onReleaseCallback = std::move(action),
+                .size = overrides.size.value_or(entry->size),
+                .color = overrides.color.empty() ? entry->color : overrides.color,
+                .shape = overrides.shape.value_or(entry->shape),
+                .imagePath = entry->imagePath(),
+                .caption = keepsCaption ? tr(entry->captionKey) : overrides.caption,
+                .showCaption = overrides.showCaption});
+    button->name = name;
+    return button;
+}
+
+bool XDButton::isInCatalogue(std::string_view name) {
+    return entryNamed(name) != nullptr;
+}
+
+XDButton::XDButton(Options options) : XD(std::move(options.box)) {
+    const ReleaseAction action = options.onReleaseCallback.value;
+    if (!action) throw Error("onRelease is a required option to XDButton");
+
+    const ui::Place corner{0, 0, ui::TopLeft};
+    const ui::Size size{options.size, options.size};
+    add(ui::image({.file = {plates[int(options.shape)]}, .at = corner, .size = size, .tint = options.color}));
+    if (!options.imagePath.empty()) add(ui::image({.file = {options.imagePath}, .at = corner, .size = size}));
+    if (options.showCaption && !options.caption.empty())
+        caption = appendItem<XDText>(buttonCaption(options.caption, options.size));
+
+    const auto release = [this, action](const ui::Touch& touch, bool counts) {
+        if (!counts) return scale(1);
+        scale(1.1);
+        bounce_ = ui::to(scope_, *this, {.xScale = 1, .yScale = 1, .ms = 300});
+        action(touch);
+    };
+    ui::onPress(*this, {.began = [this] { scale(.9); }, .ended = release});
+}
+
+void XDButton::scale(double scale) {
+    scope_.cancel(bounce_);
+    set(ui::Prop::XScale, scale);
+    set(ui::Prop::YScale, scale);
+}
+
+XDText::Options buttonCaption(const std::string& text, double edge) {
+    return {.text = text,
+            .x = edge / 2,
+            .y = edge + 2,
+            .font = ItalicFontName,
+            .fontSize = 9,
+            .align = ui::Align::Centre,
+            .scalingToWidthX = edge - 6};
+}

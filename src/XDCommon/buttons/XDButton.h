@@ -1,0 +1,44 @@
+#pragma once
+
+#include "XDCommon/buttons/ReleaseAction.h"
+#include "XDCommon/buttons/catalogue.h"
+#include "XDCommon/texts/XDText.h"
+
+// An icon on a square, tinted plate; its origin is its top-left corner. Screens take theirs from the
+// catalogue:
+//
+//     row->appendItem(XDButton::getButton("DELETE", [this] { askToDelete(); }, {.size = 40}));
+class XDButton final : public XD {
+public:
+    struct Overrides {
+        std::optional<double> size{};
+        std::string color{};
+        std::optional<ButtonShape> shape{};
+        std::string caption{};
+        bool showCaption = false;
+    };
+    static Ptr<XDButton> getButton(std::string_view name, ReleaseAction);  // a test taps it as "#DELETE"
+    static Ptr<XDButton> getButton(std::string_view name, ReleaseAction, const Overrides&);
+    static bool isInCatalogue(std::string_view name);
+
+    struct Options {
+        Box box{};
+        Required<ReleaseAction> onReleaseCallback;
+        double size = 32;
+        std::string color = "GREEN";
+        ButtonShape shape = ButtonShape::RRECT;
+        std::string imagePath{}, caption{};
+        bool showCaption = false;
+    };
+    explicit XDButton(Options);
+
+    Ptr<XDText> caption;  // nullptr: none is shown
+
+private:
+    void scale(double);
+
+    Timer bounce_{};
+};
+
+// For under a button of that edge.
+XDText::Options buttonCaption(const std::string& text, double edge);

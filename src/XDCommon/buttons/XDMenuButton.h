@@ -1,0 +1,12 @@
+#pragma once
+
+#include "XDCommon/buttons/MenuButton.h"
+
+// The toolkit's text button. Its origin is its top-left corner, and every release counts.
+class XDMenuButton final : public MenuButton {
+public:
+    explicit XDMenuButton(const Options& options) : MenuButton(options, planOf(options)) {}
+
+private:
+    static Plan planOf(const Options&);
+};

@@ -1,0 +1,72 @@
+#include "XDCommon/buttons/XDMultiButton.h"
+
+#include "base/Error.h"
+
+namespace {
+
+constexpr double gap = 4, captionStep = 9;
+
+// All cells are as high as the highest, so that the plates stand in a line.
+double roomForCaptions(const XDMultiButton::Options& options) {
+    int lines = options.showCaptions ? 1 : 0;
+    for (const XDMultiButton::Button& button : options.buttons)
+        if (!button.caption.empty()) lines = std::max(lines, button.subCaption.empty() ? 1 : 2);
+    return lines > 0 ? 3 + lines * captionStep : 0;
+}
+
+}  // namespace
+
+XDMultiButton::XDMultiButton(const Options& options)
+    : XDLayoutHorizontal({.box = options.box,
+                          .maxWidth = options.maxWidth,
+                          .frameStyle = options.frameStyle,
+                          .xItemGap = gap,
+                          .alignmentVertically = automatic}),
+      isRadio_(options.isRadio) {
+    const double edge = edgeOf(options), height = edge + roomForCaptions(options);
+    for (const Button& button : options.buttons) addCell(button, edge, height, options.showCaptions);
+    choose(options.choiceIndex);
+    live();
+}
+
+void XDMultiButton::choose(int index) {
+    choiceIndex_ = index;
+    if (!isRadio_) return;
+    for (int i = 0; i < std::ssize(cells_); ++i) {
+        const bool isChosen = i + 1 == index;
+        cells_[i].button->set(ui::Prop::Alpha, isChosen ? 1 : .4);
+        for (const auto& caption : cells_[i].captions)
+            caption->setColor(isChosen ? "GREEN_DARK" : "GRAY_DARK");
+    }
+}
+
+double XDMultiButton::edgeOf(const Options& options) const {
+    if (options.buttonSize) return *options.buttonSize;
+    if (!box().maxWidth)
+        throw Error("if buttonSize is not given then maxWidth is a required option to XDMultiButton");
+    const double count = std::max<double>(options.buttons.size(), 1);
+    return std::min(50., (availableContentWidth() - (count - 1) * gap) / count);
+}
+
+void XDMultiButton::addCell(const Button& entry, double edge, double height, bool showCaption) {
+    const auto pressed = [this, index = int(cells_.size()) + 1,
+                          callback = entry.callback](const ui::Touch& touch) {
+        choose(index);
+        callback(touch);
+    };
+    const auto group = appendItem<XD>({.box = {.fixedHeight = height}});
+    Cell cell{group->appendItem(XDButton::getButton(entry.buttonName.value, pressed,
+                                                    {.size = edge,
+                                                     .shape = entry.buttonShape,
+                                                     .caption = entry.buttonCaption,
+                                                     .showCaption = showCaption && entry.caption.empty()}))};
+    for (const std::string& text : {entry.caption, entry.subCaption}) {
+        if (text.empty()) break;
+        XDText::Options line = buttonCaption(text, edge);
+        line.font = BoldFontName;
+        line.y += captionStep * cell.captions.size();
+        cell.captions.push_back(group->appendItem<XDText>(line));
+    }
+    if (cell.button->caption) cell.captions.push_back(cell.button->caption);
+    cells_.push_back(std::move(cell));
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+
+// "Choice": it opens a choice. "Metric": it stands for something that is measured.
+enum class ButtonShape { HEXIGON, RRECT, RRECT_METRIC, RRECT_CHOICE, RRECT_METRIC_CHOICE };
+
+// One name gives the same button wherever it is used.
+struct CatalogueButton {
+    std::string_view name, icon;
+    const char* color;
+    std::string_view captionKey{};
+    double size = 32;
+    ButtonShape shape = ButtonShape::RRECT;
+
+    std::string imagePath() const;  // empty: the bare plate
+};
+std::span<const CatalogueButton> buttonCatalogue();

@@ -1,0 +1,137 @@
+#include "XDCommon/rows/XDLaunchPoint.h"
+
+#include "base/Clock.h"
+#include "base/Error.h"
+#include "platform/widgets.h"
+
+namespace {
+
+constexpr double buttonX = 10, rightMargin = 24;
+
+double dotEdge(const XDLaunchPoint::Options& options) {
+    return !options.description ? 0 : options.number ? 24 : 16;
+}
+
+double headingLimit(const XDLaunchPoint::Options& options) {
+    return options.maxWidth - dotEdge(options) - rightMargin;
+}
+
+template <class Part>
+Part& existing(const Ptr<Part>& part, const std::string& name) {
+    if (!part) throw Error("This launch point was made without " + name);
+    return *part;
+}
+
+}  // namespace
+
+XDLaunchPoint::XDLaunchPoint(const Options& options)
+    : XDLaunchPoint(options, {.dot = 0, .heading = 0, .text = 18}) {}
+
+XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
+    : XDLayoutVertical({.box = options.box,
+                        .maxWidth = options.maxWidth.value,
+                        .frameStyle = styles::transparent,
+                        .yItemGap = 2,
+                        .alignmentHorizontally = options.alignmentHorizontally}),
+      releaseAction_(options.releaseAction) {
+    const double headingHeight = options.description ? addHeading(options, indents) : 0;
+    const double y = std::max(headingHeight - 2, 0.);
+    const bool hasButton = addButton(options, y);
+    const double x = hasButton ? options.buttonSize + indents.text : 25;
+    const double limit = std::min(headingLimit(options) - (hasButton ? 30 : 0), options.maxWidth - x);
+
+    if (options.data1Text)
+        data1_ = group->appendItem<XDText>(
+            {.text = *options.data1Text, .font = BoldFontName, .fontSize = 13, .scalingToWidthX = limit},
+            {.x = x, .y = headingHeight});
+    if (options.data2Text)
+        data2_ = group->appendItem<XDText>({.text = *options.data2Text,
+                                            .width = limit,
+                                            .font = options.text2FontName,
+                                            .fontSize = options.data2FontSize,
+                                            .color = options.data2Color},
+                                           {.x = x, .y = data1_ ? y + 20 : y});
+    if (options.textClickable && releaseAction_)
+        ui::onPress(*this, {.began = [] {},
+                            .ended =
+                                [this](const ui::Touch& touch, bool counts) {
+                                    if (counts) releaseAction_(touch);
+                                }});
+}
+
+double XDLaunchPoint::addHeading(const Options& options, Indents indents) {
+    const double dot = dotEdge(options);
+    const ui::Place middle = options.number ? ui::Place{14, 10} : ui::Place{dot / 2 + indents.dot, dot / 2};
+    const double edge = options.number ? 17 : dot;
+    const std::string picture = options.number ? "numbers/number" + std::to_string(*options.number) + ".png"
+                                               : "icons/smallCircle.png";
+    group->add(ui::image({.file = {picture}, .at = middle, .size = ui::Size{edge, edge}}));
+
+    description_ = group->appendItem<XDText>({.text = *options.description,
+                                              .font = BoldFontName,
+                                              .fontSize = options.descriptionFontSize,
+                                              .color = "VERY_DARK_ORANGE",
+                                              .scalingToWidthX = headingLimit(options),
+                                              .embossed = true});
+    const double height = description_->measure().h;
+    description_->moveTo(dot + indents.heading, std::max(middle.y - height / 2, 0.));
+    return options.number ? std::max(height, 2 * middle.y) : height;
+}
+
+bool XDLaunchPoint::addButton(const Options& options, double y) {
+    const Slot slot{.x = buttonX, .y = y};
+    const double edge = options.buttonSize;
+    if (!options.buttonName.empty()) {
+        group->appendItem(
+            XDButton::getButton(options.buttonName, [this](const ui::Touch& touch) { releaseAction_(touch); },
+                                {.size = edge, .color = options.buttonColor, .shape = options.buttonShape}),
+            slot);
+    } else if (!options.buttonImage.empty()) {
+        group->appendItem(ui::button({.at = {0, 0, ui::TopLeft},
+                                      .size = {edge, edge},
+                                      .image = {options.buttonImage},
+                                      .onRelease = [this](ui::Node&) { doReleaseAction(); }}),
+                          slot);
+    } else {
+        if (options.toggleStates.empty()) return false;
+        group->appendItem<XDToggleButton>({.states = options.toggleStates,
+                                           .initialValue = options.initialState,
+                                           .callback = options.toggleAction,
+                                           .size = edge,
+                                           .isLocked = options.showLock},
+                                          slot);
+        return true;
+    }
+    lock_ = group->add(lockMark({38, y + 24}));
+    lock_->visible(options.showLock);
+    return true;
+}
+
+void XDLaunchPoint::setDescriptionText(const std::string& text) {
+    existing(description_, "a description").setText(text);
+}
+
+void XDLaunchPoint::setDescriptionColor(ui::Paint color) {
+    existing(description_, "a description").setColor(color);
+}
+
+void XDLaunchPoint::setData1Text(const std::string& text) {
+    existing(data1_, "a first line").setText(text);
+}
+
+void XDLaunchPoint::setData1Color(ui::Paint color) {
+    existing(data1_, "a first line").setColor(color);
+}
+
+void XDLaunchPoint::setData2Text(const std::string& text) {
+    existing(data2_, "a second line").setText(text);
+}
+
+void XDLaunchPoint::setLockVisibility(bool isVisible) {
+    existing(lock_, "a button").visible(isVisible);
+}
+
+void XDLaunchPoint::doReleaseAction() {
+    const auto [x, y] = toStage({});
+    releaseAction_({ui::Phase::Ended, x, y, x, y, Clock::ms(), this, true});
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/buttons/XDToggleButton.h"
+#include "XDCommon/layouts/XDLayoutVertical.h"
+
+// The row of settings: a heading after a dot, under it a button that opens the editor of a value, and beside
+// that one or two lines that show the value. It is a column: what is appended stands under the row.
+class XDLaunchPoint : public XDLayoutVertical {
+public:
+    struct Options {
+        Box box{};
+        Required<double> maxWidth;
+        std::optional<std::string> description{};
+        std::optional<std::string> data1Text{}, data2Text{};  // the second wraps; "": it is set later
+        std::string buttonName{};
+        ReleaseAction releaseAction{};
+        bool textClickable = false, showLock = false;
+
+        double buttonSize = 40;
+        std::string buttonColor{};
+        std::optional<ButtonShape> buttonShape{};
+        std::string buttonImage{};  // a plain picture in place of a catalogue button
+
+        std::vector<XDToggleButton::State> toggleStates{};  // a toggle in place of the button
+        XDToggleButton::Value initialState{};
+        std::function<void(const XDToggleButton::State&)> toggleAction{};
+
+        std::optional<int> number{};  // in place of the dot
+        double descriptionFontSize = 13, data2FontSize = 12;
+        std::string data2Color = "BLACK", text2FontName = ItalicFontName;
+        Alignment alignmentHorizontally = manual;
+    };
+    explicit XDLaunchPoint(const Options&);
+
+    // Each is an error in a row that was made without that part.
+    void setDescriptionText(const std::string&);
+    void setDescriptionColor(ui::Paint);
+    void setData1Text(const std::string&);
+    void setData1Color(ui::Paint);
+    void setData2Text(const std::string&);
+    void setLockVisibility(bool);
+
+    void doReleaseAction();  // as if the row had been tapped
+
+    const Ptr<XD> group = appendItem<XD>({});  // the row itself
+
+protected:
+    struct Indents {
+        double dot, heading;  // each from where it would stand without
+        double text;          // beside a button, on top of its edge
+    };
+    XDLaunchPoint(const Options&, Indents);
+
+    bool isHit(ui::Point own) const override { return Node::isHit(own); }  // between the texts too
+
+private:
+    double addHeading(const Options&, Indents);  // answers its height
+    bool addButton(const Options&, double y);    // false: it has none
+
+    ReleaseAction releaseAction_;
+    Ptr<XDText> description_, data1_, data2_;
+    ui::NodeRef lock_;
+};

@@ -1,0 +1,24 @@
+#include "display/buttons/XDisplayLabeledButton.h"
+
+#include "app/look/fonts.h"
+#include "platform/widgets.h"
+
+XDisplayLabeledButton::XDisplayLabeledButton(const Options& options) : XDisplayItem(options.box) {
+    const std::function<void()> action = options.actionCallback.value;
+    const auto button = add(ui::button({.at = {0, 0, ui::TopLeft},
+                                        .size = {options.size, options.size},
+                                        .image = {options.buttonPath},
+                                        .onRelease = [action](ui::Node&) { action(); }}));
+    button->set(ui::Prop::Alpha, .8);
+    if (options.label.empty()) return;
+
+    const auto label = add(ui::text({.text = options.label,
+                                     .at = {options.size + 4, options.size / 2, ui::Left},
+                                     .font = BoldFontName,
+                                     .fontSize = 20,
+                                     .color = "BLACK"}));
+    label->onTap([action](const ui::Tap&) {
+        action();
+        return true;
+    });
+}

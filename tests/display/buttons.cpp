@@ -1,0 +1,49 @@
+#include <gmock/gmock.h>
+
+#include "display/buttons/XDisplayCategoryIcon.h"
+#include "display/buttons/XDisplayLabeledButton.h"
+#include "display/buttons/XDisplayMenuButton.h"
+#include "display/rows/XDisplayLaunchPoint.h"
+#include "support/OnScreen.h"
+
+namespace {
+
+struct DisplayButtons : testing::Test, OnScreen {
+    int acted = 0;
+    const std::function<void()> act = [this] { ++acted; };
+};
+
+TEST_F(DisplayButtons, ABurstOfTapsOnAMenuButtonActsOnce) {
+    show<XDisplayMenuButton>({.buttonTitle = "OK", .releaseAction = act}, {.x = 160, .y = 100});
+    for (const auto& [pause, total] : {std::pair{600, 1}, {600, 1}, {1200, 1}, {100, 2}}) {
+        tapAt({40, 85});
+        advance(pause);
+        EXPECT_EQ(acted, total);
+    }
+}
+
+TEST_F(DisplayButtons, AllOfALaunchPointAnswersATapButNoSwipe) {
+    show<XDisplayLaunchPoint>({.description = "Bow", .buttonName = "BOW", .releaseAction = act});
+    tapAt({250, 30});
+    EXPECT_EQ(acted, 1);
+    tap("#BOW");
+    EXPECT_EQ(acted, 2);
+    drag({250, 30}, {200, 30});
+    EXPECT_EQ(acted, 2);
+}
+
+TEST_F(DisplayButtons, PictureAndLabelBothAct) {
+    show<XDisplayLabeledButton>({.buttonPath = "icons/camera.png", .actionCallback = act, .label = "Photo"});
+    tapAt({25, 25});
+    tap("Photo");
+    EXPECT_EQ(acted, 2);
+}
+
+TEST_F(DisplayButtons, ATapNamesTheCategory) {
+    show<XDisplayCategoryIcon>({.categoryType = XEnumCategoryType::THREE_D});
+    tapAt({15, 15});
+    advance(100);
+    EXPECT_THAT(texts(), testing::Contains("3D archery event"));
+}
+
+}  // namespace
