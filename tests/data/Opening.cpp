@@ -207,10 +207,11 @@ TEST(Opening, ARestoredFileGoesToTheConnectedUserUnlessItIsNewer) {
     EXPECT_EQ(app.documents(), before);
 
     ASSERT_EQ(app.setUp(), "open");
-    const auto bows = db().all<Uuid>("SELECT uuid FROM bow");
+    const auto bows = db().all<Uuid>("SELECT uuid FROM bow ORDER BY rowid");
     EXPECT_EQ(app.setUp({.expectedDatabaseState = {{1.82, connectedUser}}}), "open");
     EXPECT_EQ(db().currentUserUUID, connectedUser);
-    EXPECT_EQ(db().all<Uuid>("SELECT uuid FROM bow WHERE ownerUUID = :user", {{"user", connectedUser}}),
+    EXPECT_EQ(db().all<Uuid>("SELECT uuid FROM bow WHERE ownerUUID = :user ORDER BY rowid",
+                             {{"user", connectedUser}}),
               bows);
 }
 

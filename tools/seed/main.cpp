@@ -5,12 +5,12 @@
 #include "base/Run.h"
 #include "base/UtilsTranslation.h"
 #include "data/XLogicDatabase.h"
-#include "standIn.h"
+#include "data/migrations/chain.h"
 
 int main(int count, char** arguments) try {
     const std::vector<std::string> words(arguments + 1, arguments + count);
-    if (words.size() != 3 || (words[0] != "archer" && words[0] != "coach")) {
-        std::cerr << "usage: seed archer|coach RESOURCES LAYOUT\n";
+    if (words.size() != 2 || (words[0] != "archer" && words[0] != "coach")) {
+        std::cerr << "usage: seed archer|coach RESOURCES\n";
         return 2;
     }
     // Identifiers of built-in rows travel between devices, so every build must draw the same ones.
@@ -26,7 +26,10 @@ int main(int count, char** arguments) try {
     const File made{"archerySample.new", Folder::Documents};
     utilsFile::fileRemove(made);
     db().open(made, {.create = true});
-    makeStandIn(words[2]);
+    const MigrationChain chain = migrationChain();
+    chain.fromNothing.run();
+    for (const MigrationStep& step : chain.stepsFrom(db().dbVersion)) step.run();
+    db().vacuumDatabase();
     db().close();
     return utilsFile::rename(made, "archerySample.db") ? 0 : 1;
 } catch (const std::exception& error) {

@@ -67,6 +67,14 @@ double storedVersion() {
     }
 }
 
+// What stops a step, unless it is the disk or another program, is a row that no version of ours has written.
+void runStep(const MigrationStep& step) try { step.run(); } catch (const Error& error) {
+    const auto* refused = dynamic_cast<const DatabaseError*>(&error);
+    if (refused && refused->cause != DatabaseError::Other && refused->cause != DatabaseError::Constraint)
+        throw;
+    throw Refusal{tr("xlDatabase_migrationFailed", step.label) + "\n\n" + error.what()};
+}
+
 void unsupportedMigration() {
     if (edition() != Edition::Archer) return;
     notices().ask(tr("warning"), tr("xlDatabase_migrationUnsupported"), {tr("ok")},
@@ -114,9 +122,7 @@ void Opening::open() {
 void Opening::makeFile() try {
     const File seed{edition() == Edition::Coach ? "coach/archerySample.db" : "archer/archerySample.db"};
     const bool hasSeed = utilsFile::fileExists(seed);
-    const bool canBuild =
-        chain_.fromNothing.canRun() && std::ranges::all_of(chain_.steps, &MigrationStep::canRun);
-    const bool mayBuild = debugEnabled() && canBuild && !options_.expectedDatabaseState;
+    const bool mayBuild = debugEnabled() && !options_.expectedDatabaseState;
     if (mayBuild && (options_.forceFromScratch || !hasSeed)) return buildFromNothing();
     if (!hasSeed)
         throw Refusal{tr("xlDatabase_noSeed") +
@@ -142,8 +148,6 @@ void Opening::checkFile() {
     if (options_.expectedDatabaseState && version > options_.expectedDatabaseState->dbVersion)
         throw Refusal{tr("xlDatabase_wrongVersion")};
     steps_ = chain_.stepsFrom(version);
-    for (const MigrationStep& step : steps_)
-        if (!step.canRun()) throw Refusal{tr("xlDatabase_tooOld", version)};
     db().dbVersion = version;
 }
 
@@ -172,7 +176,7 @@ void Opening::announceStep() {
 }
 
 void Opening::takeStep() {
-    steps_.front().run();
+    runStep(steps_.front());
     if (steps_.front().after == MigrationStep::Vacuum) vacuum();
     steps_.erase(steps_.begin());
     migrate();

@@ -13,48 +13,50 @@
 #include "data/purges.h"
 #include "data/sql/Transaction.h"
 
+#define NAMED(function) \
+    { #function, function }
+
 MigrationChain migrationChain() {
     using enum MigrationStep::Before;
     using enum MigrationStep::Takes;
     using enum MigrationStep::After;
 
     // clang-format off
-    // Each gets its function beside its name. While one has none, a database that needs it is refused.
     const MigrationStep::Work
-        assertTables        {"dbMigration1000::assertTables", dbMigration1000::assertTables},
-        dataLoad            {"dbMigration1000::dataLoad", dbMigration1000::dataLoad},
-        to1030              {"dbMigration1030::migrate", dbMigration1030::migrate},
-        to1100              {"dbMigration1100::dbSchemeVersion1100", dbMigration1100::dbSchemeVersion1100},
-        to1200              {"dbMigration1200::migration", dbMigration1200::migration},
-        to1301              {"dbMigration1301::migration", dbMigration1301::migration},
-        to1302              {"dbMigration1302::migration", dbMigration1302::migration},
-        to1310              {"dbMigration1310::migration", dbMigration1310::migration},
-        to1400              {"dbMigration1400::migration", dbMigration1400::migration},
-        to1500              {"dbMigration1500::migration", dbMigration1500::migration},
-        to1512              {"dbMigration1500::migration1512", dbMigration1500::migration1512},
-        to1513              {"dbMigration1500::migration1513", dbMigration1500::migration1513},
-        to1600              {"dbMigration1600::migration", dbMigration1600::migration},
-        alterShaftTable     {"dbMigration1600::alterShaftTable", dbMigration1600::alterShaftTable},
-        alterEventTable     {"dbMigration1600::alterEventTable", dbMigration1600::alterEventTable},
-        alterRoundTable     {"dbMigration1600::alterRoundTable", dbMigration1600::alterRoundTable},
-        alterSetTable       {"dbMigration1600::alterSetTable", dbMigration1600::alterSetTable},
-        alterEndTable       {"dbMigration1600::alterEndTable", dbMigration1600::alterEndTable},
-        alterArrowTable     {"dbMigration1600::alterArrowTable", dbMigration1600::alterArrowTable},
-        alterAnalysisTable  {"dbMigration1600::alterAnalysisTable", dbMigration1600::alterAnalysisTable},
-        alterRoundSetTable  {"dbMigration1600::alterRoundSetTable", dbMigration1600::alterRoundSetTable},
-        alterRoundEndTable  {"dbMigration1600::alterRoundEndTable", dbMigration1600::alterRoundEndTable},
-        alterOtherTables    {"dbMigration1600::alterOtherTables", dbMigration1600::alterOtherTables},
-        createNewArrowTable {"dbMigration1600::createNewArrowTable", dbMigration1600::createNewArrowTable},
-        to1618              {"dbMigration1600::migration1618", dbMigration1600::migration1618},
-        to1622              {"dbMigration1600::migration1622", dbMigration1600::migration1622},
-        to1700              {"dbMigration1700::migration", dbMigration1700::migration},
-        to1711              {"dbMigration1700::migration1711", dbMigration1700::migration1711},
-        purgeUnshot         {"purgeUnshotPracticeShots", purgeUnshotPracticeShots},
-        to1800              {"dbMigration1800::migration", dbMigration1800::migration},
-        to1806              {"dbMigration1800::migration1806", dbMigration1800::migration1806},
-        to1816              {"dbMigration1800::migration1816", dbMigration1800::migration1816},
-        patch1816           {"dbMigration1800::migration1816Patch", dbMigration1800::migration1816Patch},
-        to1820              {"dbMigration1800::migration1820", dbMigration1800::migration1820};
+        assertTables        = NAMED(dbMigration1000::assertTables),
+        dataLoad            = NAMED(dbMigration1000::dataLoad),
+        to1030              = NAMED(dbMigration1030::migrate),
+        to1100              = NAMED(dbMigration1100::dbSchemeVersion1100),
+        to1200              = NAMED(dbMigration1200::migration),
+        to1301              = NAMED(dbMigration1301::migration),
+        to1302              = NAMED(dbMigration1302::migration),
+        to1310              = NAMED(dbMigration1310::migration),
+        to1400              = NAMED(dbMigration1400::migration),
+        to1500              = NAMED(dbMigration1500::migration),
+        to1512              = NAMED(dbMigration1500::migration1512),
+        to1513              = NAMED(dbMigration1500::migration1513),
+        to1600              = NAMED(dbMigration1600::migration),
+        alterShaftTable     = NAMED(dbMigration1600::alterShaftTable),
+        alterEventTable     = NAMED(dbMigration1600::alterEventTable),
+        alterRoundTable     = NAMED(dbMigration1600::alterRoundTable),
+        alterSetTable       = NAMED(dbMigration1600::alterSetTable),
+        alterEndTable       = NAMED(dbMigration1600::alterEndTable),
+        alterArrowTable     = NAMED(dbMigration1600::alterArrowTable),
+        alterAnalysisTable  = NAMED(dbMigration1600::alterAnalysisTable),
+        alterRoundSetTable  = NAMED(dbMigration1600::alterRoundSetTable),
+        alterRoundEndTable  = NAMED(dbMigration1600::alterRoundEndTable),
+        alterOtherTables    = NAMED(dbMigration1600::alterOtherTables),
+        createNewArrowTable = NAMED(dbMigration1600::createNewArrowTable),
+        to1618              = NAMED(dbMigration1600::migration1618),
+        to1622              = NAMED(dbMigration1600::migration1622),
+        to1700              = NAMED(dbMigration1700::migration),
+        to1711              = NAMED(dbMigration1700::migration1711),
+        purgeUnshot         = NAMED(purgeUnshotPracticeShots),
+        to1800              = NAMED(dbMigration1800::migration),
+        to1806              = NAMED(dbMigration1800::migration1806),
+        to1816              = NAMED(dbMigration1800::migration1816),
+        patch1816           = NAMED(dbMigration1800::migration1816Patch),
+        to1820              = NAMED(dbMigration1800::migration1820);
 
     return {
         // inputs     label           before       takes             reaches after   work
@@ -142,10 +144,6 @@ void MigrationStep::run() const {
     keys::setDatabaseVersion(reaches);
     transaction.commit();
     db().dbVersion = reaches;
-}
-
-bool MigrationStep::canRun() const {
-    return std::ranges::all_of(work, [](const Work& part) { return part.run != nullptr; });
 }
 
 std::string MigrationStep::splashText() const {

@@ -9,15 +9,14 @@
 struct MigrationStep {
     // Runs within the step's transaction, while `db().dbVersion` is still the version that it starts from.
     struct Work {
-        std::string_view name;        // for the log
-        std::function<void()> run{};  // none: this program cannot do it
+        std::string_view name;  // for the log
+        std::function<void()> run;
     };
     enum Before { Nothing, Unsupported, Question };  // an alert that does not wait, or one that does
     enum Takes { Moments, Minutes, ManyMinutes, ManyMinutesApart };  // the second line on the splash screen
     enum After { Done, Vacuum };
 
     std::string splashText() const;
-    bool canRun() const;
     void run() const;  // the work and the new version: both or neither
 
     std::vector<double> inputs;

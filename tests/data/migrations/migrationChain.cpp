@@ -87,16 +87,6 @@ TEST(MigrationChain, AVersionThatNoStepKnowsOpensAsItIs) {
     EXPECT_EQ(db().dbVersion, 1.9);
 }
 
-TEST(MigrationChain, AFileIsNotTouchedUnlessAllOfItsWayCanBeGone) {
-    TracedChain app("1.4");
-    for (MigrationStep& step : app.chain.steps)
-        if (step.label == "1.8") step.work.front().run = nullptr;
-    const auto before = app.documents();
-    EXPECT_EQ(app.setUp(), tr("xlDatabase_tooOld", "1.4"));
-    EXPECT_EQ(app.done, "");
-    EXPECT_EQ(app.documents(), before);
-}
-
 TEST(MigrationChain, AStepIsAnnouncedBeforeItWorksAndKnowsWhereItStarts) {
     TracedChain app("1.7");
     std::vector<std::pair<std::string, double>> seen;
@@ -157,10 +147,10 @@ TEST(MigrationChain, AFailingStepIsUndoneAndReportedAndRunsAgainAtTheNextStart) 
     app.during["1600::alterEndTable"] = [] { db().run("CREATE TABLE half (done); nonsense"); };
     app.setUp();
     app.answer(1);
-    EXPECT_EQ(app.outcome, "waiting");
-    EXPECT_THAT(app.errors, ElementsAre(HasSubstr("nonsense")));
-    EXPECT_FALSE(doesTableExist("half"));
+    EXPECT_THAT(app.outcome, StartsWith(tr("xlDatabase_migrationFailed", "1.6 :: 6/13")));
+    EXPECT_THAT(app.outcome, HasSubstr("nonsense"));
     EXPECT_EQ(app.storedVersion(), 1.513);
+    EXPECT_FALSE(doesTableExist("half"));
     EXPECT_TRUE(isUpdateDated(app));
 
     app.during.clear();

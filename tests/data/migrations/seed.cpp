@@ -1,21 +1,49 @@
-#include <gmock/gmock.h>
+#include "data/OldDatabase.h"
+#include "data/keys.h"
+#include "data/migrations/layout.h"
 
-#include "support/DatabaseRun.h"
+using testing::ElementsAre, testing::IsEmpty;
 
-TEST(Seed, HasTheLayoutAndTheUserOfItsEdition) {
+namespace {
+
+void openSeed(const std::string& edition) {
+    db().close();
+    db().replace(db().dbFile, File{edition + "/archerySample.db"});
+    db().open(db().dbFile, {});
+}
+
+std::vector<std::string> everyRow() {
+    std::vector<std::string> rows;
+    for (const auto& table :
+         db().all<std::string>("SELECT name FROM sqlite_master WHERE type='table' ORDER BY 1"))
+        for (const auto& row : OldDatabase::rows("SELECT * FROM " + quotedName(table) + " ORDER BY rowid"))
+            rows.push_back(table + ": " + row);
+    return rows;
+}
+
+}  // namespace
+
+TEST(Seed, HasTheLayoutAndTheRowsOfItsEdition) {
     for (const Edition edition : {Edition::Archer, Edition::Coach}) {
-        const DatabaseRun run({.edition = edition});
         const bool isCoach = edition == Edition::Coach;
-        EXPECT_THAT(db().all<std::string>("SELECT count(*) || ' ' || type FROM sqlite_master "
-                                          "WHERE name NOT LIKE 'sqlite%' AND name NOT IN "
-                                          "('changeLogRecordIndex', 'shotMetricShotIndex') "
-                                          "GROUP BY type"),
-                    testing::UnorderedElementsAre("50 table", "45 trigger", "13 index"));
+        const OldDatabase run(1, {.edition = edition});
+        openSeed(isCoach ? "coach" : "archer");
+
+        EXPECT_EQ(keys::getDatabaseVersion(), 1.82);
+        EXPECT_THAT(differencesFromLayout(RowCounts::Compared), IsEmpty());
         EXPECT_THAT(db().all<std::string>("SELECT type FROM user"),
-                    testing::ElementsAre(isCoach ? "COACH" : "ARCHER"));
+                    ElementsAre(isCoach ? "COACH" : "ARCHER"));
         EXPECT_EQ(db().first<int>("SELECT count(*) FROM user JOIN equipConfig setup "
                                   "ON setup.uuid = currentEquipConfigUUID JOIN bow ON bow.uuid = bowUUID "
                                   "JOIN quiver ON quiver.uuid = quiverUUID"),
                   isCoach ? 0 : 1);
     }
+}
+
+// Shots name their round arrow on every device of their archer, whichever release it was installed from.
+TEST(Seed, IsTheSameFromEveryBuild) {
+    const OldDatabase again(1.82, {.epoch = 1'420'070'400, .seed = 1});
+    const auto made = everyRow();
+    openSeed("archer");
+    EXPECT_TRUE(everyRow() == made);
 }
