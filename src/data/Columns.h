@@ -11,7 +11,8 @@ class Columns {
 public:
     template <class T>
     void operator()(const char* name, T& field, Written written = Always) {
-        visit({name, written, &field, [](const void* from) { return Value(*static_cast<const T*>(from)); },
+        visit({name, written, isOptional<T>, &field,
+               [](const void* from) { return Value(*static_cast<const T*>(from)); },
                [](void* to, const Value& value) { value.to(*static_cast<T*>(to)); }});
     }
 
@@ -21,6 +22,7 @@ public:
 
         const char* name;
         Written written;
+        bool mayBeAbsent;
         void* field;
         Value (*read)(const void*);
         void (*write)(void*, const Value&);
@@ -29,4 +31,10 @@ public:
 protected:
     virtual void visit(const Column&) = 0;
     ~Columns() = default;
+
+private:
+    template <class T>
+    static constexpr bool isOptional = requires(T field) {
+        field.has_value();
+    };
 };

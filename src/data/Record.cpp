@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "base/Error.h"
+#include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 
 namespace {
@@ -78,17 +79,24 @@ bool updateRow(Record& record) {  // false: its row is gone
     return sqlite3_changes(db().file().handle()) > 0;
 }
 
-template <class Source>
-void readFields(Record& record, Source valueOf) {
+std::string placeOf(const Column& column, const Record& record) {
+    const std::string row = record.uuid.isEmpty() ? "a row" : std::string(record.uuid.text());
+    return std::string(record.table()) + '.' + column.name + " of " + row;
+}
+
+bool readRow(Record& record, const Query& row) {  // false: it is refused
+    bool isReadable = true;
+    int next = 0;
     eachColumn(record, [&](const Column& column) {
         try {
-            column.set(valueOf(column));
-        } catch (const Error& misfit) {
-            const std::string row = record.uuid.isEmpty() ? "a row" : std::string(record.uuid.text());
-            throw Error(std::string(record.table()) + '.' + column.name + " of " + row + ": " +
-                        misfit.what());
+            column.set(row[next++]);
+        } catch (const Error&) {
+            column.set({});
+            isReadable = isReadable && column.mayBeAbsent;
+            XLogicSyslog::warnOnce("Unable to read " + placeOf(column, record));
         }
     });
+    return isReadable;
 }
 
 }  // namespace
@@ -120,16 +128,28 @@ void Record::erase() {
         db().uncache(table(), uuid);
         written(Action::Delete);
     }
-    erased_ = isErased() ? erased_ : Deed{true, db().file().isRolledBack()};
+    markErased();
     transaction.commit();
 }
 
+void Record::markErased() {
+    if (!isErased()) erased_ = {true, db().file().isRolledBack()};
+}
+
 void Record::fill(const Json& serverRecord) {
-    if (!serverRecord.is_object()) throw Error(std::string("What came for ") + table() + " is no record");
     isReadOnly = stored_.isDone = true;
-    readFields(*this, [&](const Column& column) {
+    takeFields(serverRecord);
+}
+
+void Record::takeFields(const Json& serverRecord) {
+    if (!serverRecord.is_object()) throw Error(std::string("What came for ") + table() + " is no record");
+    eachColumn(*this, [&](const Column& column) {
         const auto member = serverRecord.find(column.name);
-        return member == serverRecord.end() ? Value() : Value::ofMember(*member);
+        try {
+            column.set(member == serverRecord.end() ? Value() : Value::ofMember(*member));
+        } catch (const Error& misfit) {
+            throw Error(placeOf(column, *this) + ": " + misfit.what());
+        }
     });
 }
 
@@ -145,10 +165,11 @@ std::vector<Ptr<Record>> Rows::load(Make make, std::string_view where, Params pa
     std::vector<Ptr<Record>> records;
     std::vector<Record*> fresh;
     for (Query row(tableOf(*sample).select + std::string(where), params); row.next();) {
-        Ptr<Record> record = isShared ? db().cached(sample->table(), row[0].as<Uuid>()) : nullptr;
+        const auto uuid = isShared ? Uuid::parse(row[0].text) : std::nullopt;
+        Ptr<Record> record = uuid ? db().cached(sample->table(), *uuid) : nullptr;
         if (!record) {
             record = make();
-            readFields(*record, [&row, next = 0](const Column&) mutable { return row[next++]; });
+            if (!readRow(*record, row)) continue;
             record->stored_.isDone = true;
             fresh.push_back(record.get());
         }

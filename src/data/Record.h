@@ -40,6 +40,9 @@ protected:
     virtual void columns(Columns& column) = 0;  // always the same ones
     virtual void loaded() {}                    // after the row was read: the time to load children
 
+    void takeFields(const Json& serverRecord);  // as `fill`, but to be saved; throws at what does not fit
+    void markErased();                          // in a transaction: its row stays, but it is saved no more
+
     // For the classes between this one and those of the tables.
     virtual void baseColumns(Columns&) {}
     virtual void written(Action) {}  // within the transaction, after the row
@@ -69,6 +72,8 @@ struct Rows {  // what the functions below are made of
 };
 
 // The rows that a condition finds: `load<XLogicArrow>("quiverUUID=:id ORDER BY number", {{"id", uuid}})`.
+// A value that does not fit its field, such as an unknown word of an enumeration, leaves an `optional` empty;
+// for any other field the row is passed over. Either way the system log gets a line.
 template <class T>
 std::vector<Ptr<T>> load(std::string_view where, Params params = {}, Sharing sharing = Sharing::Own) {
     auto records = Rows::load([]() -> Ptr<Record> { return std::make_shared<T>(); }, where, params, sharing);
@@ -78,14 +83,18 @@ std::vector<Ptr<T>> load(std::string_view where, Params params = {}, Sharing sha
     return typed;
 }
 
-// The shared record of an identifier; nullptr: no such row.
+template <class T>
+Ptr<T> firstOf(const std::vector<Ptr<T>>& records) {
+    return records.empty() ? nullptr : records.front();
+}
+
+// The shared record of an identifier; nullptr: no such row, or one that is passed over.
 template <class T>
 Ptr<T> fetch(const std::optional<Uuid>& uuid) {
     static const std::string_view table = T().table();
     if (!uuid) return nullptr;
     if (auto known = db().cached(table, *uuid)) return std::static_pointer_cast<T>(std::move(known));
-    const auto found = load<T>("uuid=:uuid", {{"uuid", *uuid}}, Sharing::Shared);
-    return found.empty() ? nullptr : found.front();
+    return firstOf(load<T>("uuid=:uuid", {{"uuid", *uuid}}, Sharing::Shared));
 }
 
 // A new record that is shared once it has been saved.

@@ -4,6 +4,7 @@
 #include "base/Error.h"
 #include "base/log.h"
 #include "base/validate.h"
+#include "data/inside/OpenFile.h"
 #include "data/sync/utilsCloudState.h"
 
 namespace {
@@ -30,6 +31,11 @@ void XLogicSyslog::warning(std::string message) {
 
 void XLogicSyslog::error(std::string message) {
     writeLine(XEnumLogLevel::ERROR, std::move(message));
+}
+
+void XLogicSyslog::warnOnce(const std::string& message) {
+    OpenFile& file = db().file();
+    if (file.warnings.insert(message).second) file.scope.after(0, [message] { warning(message); });
 }
 
 void XLogicSyslog::columns(Columns& column) {

@@ -14,6 +14,9 @@ public:
     static void warning(std::string message);
     static void error(std::string message);
 
+    // For what a reader meets again and again: once while the database is open, and after the work in hand.
+    static void warnOnce(const std::string& message);
+
     const char* table() const override { return "syslog"; }
     void save() override;  // once: a line is never changed
 

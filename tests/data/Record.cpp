@@ -44,7 +44,10 @@ protected:
         column("options", options);
         column("counted", counted, Never);
     }
-    void loaded() override { spare = fetch<Bow>(spareUUID); }
+    void loaded() override {
+        if (name == "Broken") throw Error("broken");
+        spare = fetch<Bow>(spareUUID);
+    }
 };
 
 struct Records : ScratchDatabase {
@@ -124,7 +127,7 @@ TEST_F(Records, AreNotSharedHalfLoaded) {
     const auto bow = saved(), spare = saved();
     bow->spareUUID = spare->uuid;
     bow->save();
-    db().run("UPDATE bow SET hand='BOTH' WHERE spareUUID IS NULL");
+    db().run("UPDATE bow SET name='Broken' WHERE spareUUID IS NULL");
     db().uncacheAll();
     for (int attempt : {1, 2}) EXPECT_THROW(fetch<Bow>(bow->uuid), Error) << attempt;
 }

@@ -244,7 +244,11 @@ TEST_F(ServerRecords, ADeletionTakesWhatIsAttachedAndItsOwnEntries) {
 TEST_F(ServerRecords, ADeletionLeavesFilesToTheRules) {
     Lines calls;
     tableRules("media") = {
-        .erase = [&](const Uuid& uuid) { calls.push_back("erase " + std::string(uuid.text())); },
+        .erase =
+            [&](const Uuid& uuid) {
+                calls.push_back("erase " + std::string(uuid.text()));
+                return true;
+            },
         .removeFiles = [&](const Uuid& uuid) { calls.push_back("files " + std::string(uuid.text())); }};
     const auto bow = add("bow"), attached = add("media", {{"owningRecordUUID", bow}}), alone = add("media");
     deleteRecord("bow", bow);

@@ -150,5 +150,8 @@ void OpenFile::rollBack() {
 }
 
 void OpenFile::leave() {
-    --depth_;
+    if (--depth_ > 0) return;
+    const auto waiting = std::exchange(afterCommit_, {});
+    if (*isRolledBack_) return;
+    for (const auto& work : waiting) work();
 }

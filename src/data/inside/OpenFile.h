@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -47,6 +49,7 @@ public:
     void commit();
     void rollBack();
     void leave();
+    void afterCommit(std::function<void()> work) { afterCommit_.push_back(std::move(work)); }
     std::shared_ptr<const bool> isRolledBack() const {
         return isRolledBack_;
     }  // this transaction, from now on
@@ -59,6 +62,8 @@ public:
         std::optional<int> pendingRecordCount;
     } remembered;
 
+    std::set<std::string> warnings;  // that the system log is not to get again
+
     Scope scope;  // what waits for this file: the next step of its opening, another try
 
 private:
@@ -69,4 +74,5 @@ private:
     TextMap<std::shared_ptr<Statement>> statements_;
     int depth_ = 0;
     std::shared_ptr<bool> isRolledBack_;  // while `depth_` is above 0
+    std::vector<std::function<void()>> afterCommit_;
 };

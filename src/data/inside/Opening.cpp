@@ -207,6 +207,9 @@ void Opening::finish() {
     // Each save looks for its record's entry, and each deleted shot for its metrics.
     db().run("CREATE INDEX IF NOT EXISTS changeLogRecordIndex ON changeLog(recordUUID)");
     db().run("CREATE INDEX IF NOT EXISTS shotMetricShotIndex ON shotMetric(shotUUID)");
+    // Whatever is shown or deleted looks for its pictures and its journal entries.
+    db().run("CREATE INDEX IF NOT EXISTS mediaRecordIndex ON media(owningRecordUUID)");
+    db().run("CREATE INDEX IF NOT EXISTS logEntryRecordIndex ON logEntry(recordUUID)");
     if (!gCloudEnabled) keys::changeLoggingEnabled.set(false);
     keys::randomValue.set(Random::whole(1, 1000));
     transaction.commit();

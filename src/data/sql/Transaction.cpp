@@ -19,3 +19,8 @@ void Transaction::commit() {
     file_->commit();
     std::exchange(file_, nullptr)->leave();
 }
+
+void Transaction::afterCommit(std::function<void()> work) {
+    if (!file_) throw Error("The transaction has been committed already");
+    file_->afterCommit(std::move(work));
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 class OpenFile;
@@ -20,6 +21,9 @@ public:
     ~Transaction();
 
     void commit();
+
+    // What no rollback could undo, such as removing a file: it runs once the outermost is on disk, or never.
+    void afterCommit(std::function<void()>);
 
 private:
     std::shared_ptr<OpenFile> file_;  // until the commit

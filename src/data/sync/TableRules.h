@@ -14,8 +14,10 @@ struct TableRules {
     // written.
     std::function<bool(const Json& record)> store{};
 
-    std::function<void(const Uuid&)> erase{};        // what it is attached to was deleted by the service
-    std::function<void(const Uuid&)> removeFiles{};  // it was itself
+    // What it is attached to is deleted. false: its class cannot read it, and it goes as a plain row.
+    std::function<bool(const Uuid&)> erase{};
+
+    std::function<void(const Uuid&)> removeFiles{};  // it has gone as a plain row
     std::function<void(Json& row)> addFiles{};       // to its upload row
 };
 

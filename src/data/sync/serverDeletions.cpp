@@ -47,6 +47,7 @@ void erasePlainRow(std::string_view table, const Uuid& uuid) {
     if (table == "logEntry") deleteAssociatedMediaFiles(uuid);
     db().run("DELETE" + row, {{"uuid", uuid}});
     db().uncache(table, uuid);
+    if (const auto& removeFiles = tableRules(table).removeFiles) removeFiles(uuid);
     if (isOwn) changeLog().deleteTableRecord(table, uuid);
 }
 
@@ -56,7 +57,7 @@ void eraseAttached(std::string_view table, std::string_view column, const Uuid& 
     const auto& erase = tableRules(table).erase;
     Transaction transaction;
     for (const Uuid& uuid : db().all<Uuid>(find, {{"record", record}}))
-        erase ? erase(uuid) : erasePlainRow(table, uuid);
+        if (!erase || !erase(uuid)) erasePlainRow(table, uuid);
     transaction.commit();
 }
 
