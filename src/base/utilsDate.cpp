@@ -26,11 +26,14 @@ std::int64_t moment(int year, int month, int day, int hour, int minute, int seco
     return timegm(&calendar);
 }
 
-std::tm localNow() {
-    const std::time_t now = Clock::epoch();
+std::tm localTime(std::time_t moment) {
     std::tm local{};
-    localtime_r(&now, &local);
+    localtime_r(&moment, &local);
     return local;
+}
+
+std::tm localNow() {
+    return localTime(Clock::epoch());
 }
 
 }  // namespace
@@ -84,6 +87,12 @@ std::int64_t localMoment(const Back& back) {
 
 int getTimeZoneDelta() {
     return int(localNow().tm_gmtoff);
+}
+
+std::string formatted(std::int64_t moment, const char* pattern) {
+    const std::tm local = localTime(moment);
+    char text[128];
+    return {text, std::strftime(text, sizeof text, pattern, &local)};
 }
 
 }  // namespace utilsDate

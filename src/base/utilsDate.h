@@ -20,4 +20,8 @@ struct Back {
 std::int64_t localMoment(const Back&);
 
 int getTimeZoneDelta();  // seconds that local time is ahead of UTC now
+
+// In local time, by a pattern of `strftime`.
+inline constexpr char dayPattern[] = "%a %b %d, %Y";
+std::string formatted(std::int64_t moment, const char* pattern);
 }  // namespace utilsDate

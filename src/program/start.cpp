@@ -17,9 +17,8 @@
 #include "base/Loop.h"
 #include "base/Store.h"
 #include "base/UtilsTranslation.h"
-#include "base/edition.h"
-#include "base/files.h"
 #include "data/XLogicDatabase.h"
+#include "model/installModel.h"
 #include "platform/events.h"
 #include "program/FirstScreen.h"
 
@@ -31,12 +30,6 @@ void storeMissingDefaults() {
         settings().save();
     }
     gamePreferences::storeMissingDefaults();
-}
-
-void createMediaFolders() {
-    for (const Folder in : {Folder::Documents, Folder::Temporary})
-        for (const char* name : {gMediaDirectoryPictures, gMediaDirectoryVideos})
-            utilsFile::createFolder({name, in});
 }
 
 // Each may use those above it.
@@ -51,6 +44,7 @@ struct Services {
 };
 
 void installModules() {
+    installModel();
     installBackKey();
     nav().provide<FirstScreen>();
 }
@@ -84,7 +78,6 @@ std::shared_ptr<void> startArcher(const StartOptions&) {
     loop().attempt([&] {
         app->buildSettings.emplace();
         storeMissingDefaults();
-        createMediaFolders();
         app->services.emplace();
         installModules();
         lifeCycle().listen();

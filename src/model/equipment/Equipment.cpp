@@ -1,0 +1,61 @@
+#include "model/equipment/Equipment.h"
+
+#include <algorithm>
+
+#include "base/Notices.h"
+#include "base/utilsString.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "model/builtInName.h"
+#include "model/inside/softDeletion.h"
+
+namespace {
+
+struct Starter {
+    std::string_view langKey, name;
+};
+// clang-format off
+constexpr Starter starters[] = {
+    {"db_bow_myRecurve",        "My Recurve Bow"},
+    {"db_bow_myCompound",       "My Compound Bow"},
+    {"db_quiver_myLineBusters", "My Indoor Line Buster Arrows"},
+    {"db_quiver_myMidsized",    "My Midsized Arrows"},
+    {"db_quiver_mySkinny",      "My Skinny Outdoor Arrows"},
+    {"db_quiver_myMicro",       "My Micro Outdoor Arrows"},
+};
+// clang-format on
+
+}  // namespace
+
+void Equipment::baseColumns(Columns& column) {
+    XLogicSyncable::baseColumns(column);
+    column("name", name);
+    column("isDeleted", isDeleted, Once);
+}
+
+std::optional<std::string> Equipment::freeName(std::string_view table, std::string_view newName,
+                                               const std::optional<Uuid>& current) {
+    const std::string trimmed = utilsString::trim(newName);
+    const auto bearer = db().first<int>(
+        "SELECT 1 FROM " + quotedName(table) + " WHERE name=:name COLLATE NOCASE AND uuid IS NOT :current",
+        {{"name", trimmed}, {"current", current}});
+    return trimmed.empty() || bearer ? std::nullopt : std::optional(trimmed);
+}
+
+std::string Equipment::shownName(const std::optional<std::string>& langKey) const {
+    const bool isAsItCame = std::ranges::any_of(
+        starters, [&](const Starter& starter) { return starter.langKey == langKey && starter.name == name; });
+    return isAsItCame ? builtInName(langKey, *name) : name.value_or("");
+}
+
+void Equipment::askToDelete(Deletion deletion, const DeletionKeys& keys, DeleteCleanup deleteCleanup) {
+    if (deletion == Deletion::IsCurrent) return notices().infoMessage(tr(keys.isCurrent));
+    if (deletion == Deletion::IsLast) {
+        notices().infoMessage(tr(keys.isLast));
+        return deleteCleanup(false);
+    }
+    const auto doDelete = [this, alive = shared_from_this()] {
+        return isDeleted = deleteSoftly(*this, "Unable to execute delete " + std::string(table()) + '.',
+                                        [this] { changeLog().saveTableRecord(table(), uuid, false); });
+    };
+    confirmDeletion(tr(keys.question, getDisplayString()), doDelete, std::move(deleteCleanup));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "data/XLogicSyncable.h"
+
+// One of the numbered arrows of a quiver, which makes them. It never changes.
+class XLogicArrow final : public XLogicSyncable {
+public:
+    const char* table() const override { return "arrow"; }
+
+    Uuid quiverUUID;
+    int number = 1;
+    std::string color = "GREEN";
+    bool isBare = false;
+    bool isActive = true;  // when it was made; how many are in use says the quiver's `arrowCount`
+
+protected:
+    void columns(Columns& column) override {
+        column("quiverUUID", quiverUUID, Once);
+        column("number", number);
+        column("color", color);
+        column("isBare", isBare);
+        column("isActive", isActive);
+    }
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "data/enums.h"
+#include "model/equipment/Equipment.h"
+
+class XLogicBow final : public Equipment {
+public:
+    static Ptr<XLogicBow> newFor(const Uuid& archerUUID);  // unsaved; type and hand of the bow saved last
+    static std::vector<Ptr<XLogicBow>> fetchActiveBowsOwnedBy(const Uuid& archerUUID);  // by stored name
+    static std::optional<std::string> isBowNameValid(std::string_view newName,  // trimmed, if it is free
+                                                     const std::optional<Uuid>& current);
+
+    const char* table() const override { return "bow"; }
+    void save() override;
+
+    Deletion canDelete() const;
+    void deleteBow(DeleteCleanup);  // asks, or says why not; for the current bow nobody is called back
+
+    std::string getDisplayString() const override { return shownName(langKey); }
+    std::vector<JournalKind> fetchJournalingPossible() const override;
+    RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const override;
+
+    Uuid archerUUID;
+    std::optional<std::string> langKey;  // of a starter bow
+    XEnumBowType bowTypeEnum = XEnumBowType::RECURVE;
+    XEnumHandednessType handednessTypeEnum = XEnumHandednessType::UNKNOWN;
+    bool isSample = false;
+
+protected:
+    void columns(Columns&) override;
+};

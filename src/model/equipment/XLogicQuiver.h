@@ -1,0 +1,43 @@
+#pragma once
+
+#include "data/constants/databaseConstants.h"
+#include "model/equipment/Equipment.h"
+#include "model/equipment/XLogicArrow.h"
+#include "model/equipment/XLogicShaft.h"
+
+// A set of arrows of one shaft. It always holds 24, of which the first `arrowCount` are in use.
+class XLogicQuiver final : public Equipment {
+public:
+    static Ptr<XLogicQuiver> newFor(const Uuid& archerUUID);  // unsaved
+    static std::vector<Ptr<XLogicQuiver>> fetchActiveQuiversOwnedBy(
+        const Uuid& archerUUID);                                                   // by stored name
+    static std::optional<std::string> isQuiverNameValid(std::string_view newName,  // trimmed, if it is free
+                                                        const std::optional<Uuid>& current);
+
+    const char* table() const override { return "quiver"; }
+    void save() override;  // the first makes its arrows
+
+    Deletion canDelete() const;
+    void deleteQuiver(DeleteCleanup);  // asks, or says why not; for the current quiver nobody is called back
+
+    Ptr<XLogicShaft> shaft() const { return XLogicShaft::fetchShaft(shaftUUID); }
+    Ptr<XLogicArrow> arrow(int number) const;  // from 1; nullptr: it has none of that number
+
+    std::string getDisplayString() const override { return shownName(langKey); }
+    std::vector<JournalKind> fetchJournalingPossible() const override;
+    RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const override;
+
+    Uuid archerUUID;
+    std::optional<std::string> langKey;  // of a starter quiver
+    Uuid shaftUUID = databaseConstants::shaftMidsizeUUID;
+    int arrowCount = 12;
+    bool isSample = false;
+    std::vector<Ptr<XLogicArrow>> arrows;  // by number
+
+protected:
+    void columns(Columns&) override;
+    void loaded() override;
+
+private:
+    void makeArrows();
+};

@@ -1,0 +1,32 @@
+#include "model/inside/softDeletion.h"
+
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "data/sql/DatabaseError.h"
+
+bool isLastLiveRow(std::string_view table) {
+    return db().first<int>("SELECT count(*) FROM " + quotedName(table) + " WHERE isDeleted<>1") <= 1;
+}
+
+bool deleteSoftly(const Record& record, std::string_view failure, const std::function<void()>& rest) {
+    try {
+        Transaction transaction;
+        db().run("UPDATE " + quotedName(record.table()) + " SET isDeleted=1 WHERE uuid=:uuid",
+                 {{"uuid", record.uuid}});
+        rest();
+        transaction.commit();
+        return true;
+    } catch (const DatabaseError& error) {
+        notices().infoMessage(std::string(failure) + "  Database error: " + std::to_string(error.code));
+    } catch (const Mishap& mishap) {
+        notices().infoMessage(mishap.what());
+    }
+    return false;
+}
+
+void confirmDeletion(std::string question, std::function<bool()> doDelete, DeleteCleanup deleteCleanup) {
+    notices().ask(tr("warning"), std::move(question), {tr("yes"), tr("no")},
+                  [doDelete = std::move(doDelete), deleteCleanup = std::move(deleteCleanup)](int button) {
+                      deleteCleanup(button == 1 && doDelete());
+                  });
+}

@@ -1,0 +1,244 @@
+#include "model/journal/XLogicMedia.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "base/Clock.h"
+#include "base/Machine.h"
+#include "base/Store.h"
+#include "base/appConstants.h"
+#include "base/edition.h"
+#include "base/utilsDate.h"
+#include "base/utilsString.h"
+#include "data/XLogicSyslog.h"
+#include "data/signals.h"
+#include "data/sync/serverDeletions.h"
+#include "model/inside/storable.h"
+
+namespace {
+
+using List = XLogicMedia::List;
+
+constexpr int iconPixels = 180;  // it is shown at 60 units, of up to three pixels each
+constexpr char filesAreExpected[] = "mediaFilesExpected";
+
+struct FileKind {
+    const char *folder, *prefix, *ending;
+
+    std::string name(const Uuid& uuid) const { return prefix + std::string(uuid.text()) + ending; }
+    File file(const Uuid& uuid, Folder in = Folder::Documents) const {
+        return {folder + ('/' + name(uuid)), in};
+    }
+};
+struct FileKinds {
+    FileKind main, icon;
+};
+// clang-format off
+constexpr FileKinds
+    pictures{{gMediaDirectoryPictures, "image", ".jpg"}, {gMediaDirectoryPictures, "icon", ".jpg"}},
+    videos  {{gMediaDirectoryVideos,   "movie", ".mov"}, {gMediaDirectoryVideos,   "icon", ".jpg"}};
+// clang-format on
+
+const FileKinds& filesOf(XEnumMediaType type) {
+    return type == XEnumMediaType::VIDEO ? videos : pictures;
+}
+
+List oldestFirst(const std::string& where, Params params = {}) {
+    return load<XLogicMedia>(where + " ORDER BY created_at, rowid", params, Sharing::Shared);
+}
+
+List newestFirst(const std::string& column, const std::optional<Uuid>& value, std::optional<int> limit) {
+    return load<XLogicMedia>(column + "=:value ORDER BY created_at DESC, rowid DESC LIMIT :limit",
+                             {{"value", value}, {"limit", limit.value_or(-1)}}, Sharing::Shared);
+}
+
+}  // namespace
+
+Ptr<XLogicMedia> XLogicMedia::createNewMediaPicture(const std::optional<Uuid>& archerUUID,
+                                                    XEnumMediaSubjectType subject,
+                                                    const std::optional<Uuid>& owningRecordUUID) {
+    const auto media = create<XLogicMedia>();
+    media->uuid = utilsUUID::getUUID();
+    media->archerUUID = archerUUID;
+    media->mediaSubjectTypeEnum = subject;
+    media->owningRecordUUID = owningRecordUUID;
+    return media;
+}
+
+List XLogicMedia::fetchAllMedia() {
+    return validOf(oldestFirst("1"), Lost::Stay);
+}
+
+List XLogicMedia::fetchMediaForArcher(const Uuid& archerUUID) {
+    return validOf(oldestFirst("archerUUID=:archer", {{"archer", archerUUID}}), Lost::Stay);
+}
+
+List XLogicMedia::fetchMediaItemsForOwningObject(const Uuid& owningRecordUUID) {
+    return validOf(oldestFirst("owningRecordUUID=:record", {{"record", owningRecordUUID}}), Lost::ArePurged);
+}
+
+List XLogicMedia::fetchImagesOwnedByUser(const Uuid& userUUID, bool autoPurge, std::optional<int> limit) {
+    const List all = newestFirst("ownerUUID", userUUID, limit);
+    return autoPurge ? validOf(all, Lost::ArePurged) : all;
+}
+
+Ptr<XLogicMedia> XLogicMedia::fetchNewestMediaItemForOwningObject(
+    const std::optional<Uuid>& owningRecordUUID) {
+    return firstOf(validOf(newestFirst("owningRecordUUID", owningRecordUUID, 1), Lost::ArePurged));
+}
+
+List XLogicMedia::validOf(List all, Lost lost) {
+    List valid;
+    for (auto& media : all) {
+        if (media->isValid())
+            valid.push_back(std::move(media));
+        else if (lost == Lost::ArePurged && !media->areFilesOnTheirWay())
+            media->erase();
+    }
+    return valid;
+}
+
+// Purging a row that the service has would delete the picture there too, and on every other device.
+bool XLogicMedia::areFilesOnTheirWay() const {
+    const bool isInTheCloud = cloudStateTypeEnum == XEnumCloudStateType::CLOUD_ONLY ||
+                              db().row(table(), uuid).contains("serverUpdateSeconds");
+    return isInTheCloud || isLocked() || settings().get(filesAreExpected) == true;
+}
+
+void XLogicMedia::expectFiles(bool areOnTheirWay) {
+    settings().set(filesAreExpected, areOnTheirWay);
+    settings().save();
+}
+
+bool XLogicMedia::doesMediaExistForRecord(const Uuid& owningRecordUUID) {
+    return doesQueryHaveResult("SELECT 1 FROM media WHERE owningRecordUUID=:record",
+                               {{"record", owningRecordUUID}});
+}
+
+void XLogicMedia::deleteMediaForObjectUUID(const Uuid& owningRecordUUID) {
+    deleteAssociatedMediaFiles(owningRecordUUID);
+}
+
+File XLogicMedia::pictureFile(const Uuid& uuid, Folder in) {
+    return pictures.main.file(uuid, in);
+}
+
+std::optional<File> XLogicMedia::findImage(const Uuid& uuid) {
+    for (const Folder in : {Folder::Documents, Folder::Temporary})
+        if (const File file = pictureFile(uuid, in); utilsFile::fileExists(file)) return file;
+    return {};
+}
+
+Ptr<XLogicMedia> XLogicMedia::createOrUpdate(const Json& serverRecord) {
+    const auto received = storable<XLogicMedia>(serverRecord, {"ownerUUID", "mediaType"});
+    if (!received) return nullptr;
+    auto media = fetch<XLogicMedia>(received->uuid);
+    const Action action = media ? Action::Update : Action::Insert;
+    if (!media) media = create<XLogicMedia>();
+
+    Transaction transaction;
+    media->takeFields(serverRecord);
+    media->skipChangeLog_ = true;
+    media->save();
+    media->setServerUpdateSeconds(received->serverUpdateSeconds);
+    transaction.commit();
+
+    if (media->mediaTypeEnum == XEnumMediaType::PICTURE)
+        media->storePicture(member<std::string>(serverRecord, "serializedImage"));
+    recordChanged({action, media->table(), media->uuid});
+    return media;
+}
+
+void XLogicMedia::storePicture(const std::optional<std::string>& serializedImage) const {
+    if (serializedImage)
+        utilsFile::stringToImageFile(*serializedImage, getPath());
+    else if (!utilsFile::fileExists(getPath()) && drawMissingPicture)
+        drawMissingPicture(*this);
+    saveImageIcon();
+}
+
+void XLogicMedia::prepMediaDAOForSerialization(Json& row) {
+    const File file = pictureFile(Value::ofMember(row.at("uuid")).as<Uuid>());
+    const std::size_t bytes = utilsFile::fileSize(file).value_or(0);
+    if (bytes > appConstants::maxImageFileSize)
+        return XLogicSyslog::warning("Media item too large sending media without image: " + file.path +
+                                     "  size: " + std::to_string(bytes));
+    static_assert((appConstants::maxImageFileSize + 2) / 3 * 4 <= appConstants::maxImageSerializedSize);
+
+    if (auto text = utilsFile::imageFileToString(file))
+        row["serializedImage"] = std::move(*text);
+    else
+        XLogicSyslog::warning("Media item without associated Image (image file not found): " + file.path);
+}
+
+void XLogicMedia::deleteMediaFiles(const Uuid& uuid) {
+    Transaction transaction;
+    transaction.afterCommit([uuid] {
+        for (const FileKind& kind : {pictures.main, pictures.icon, videos.main, videos.icon})
+            utilsFile::fileRemove(kind.file(uuid));
+    });
+    transaction.commit();
+}
+
+void XLogicMedia::columns(Columns& column) {
+    column("archerUUID", archerUUID, Once);
+    column("owningRecordUUID", owningRecordUUID, Once);
+    column("mediaType", mediaTypeEnum, Once);
+    column("cloudStateType", cloudStateTypeEnum);
+    column("mediaSubjectType", mediaSubjectTypeEnum);
+    column("cloudURL", cloudURL);
+    column("cloudIconURL", cloudIconURL);
+    column("width", width, Once);
+    column("height", height, Once);
+    column("size", size, Once);
+    column("created_at", created_at, Never);
+}
+
+void XLogicMedia::written(Action action) {
+    if (action == Action::Insert) created_at = Clock::epoch();
+    if (!std::exchange(skipChangeLog_, false)) XLogicSyncable::written(action);
+}
+
+void XLogicMedia::erase() {
+    if (isReadOnly || uuid.isEmpty()) return;
+    Transaction transaction;
+    deleteMediaFiles(uuid);
+    XLogicSyncable::erase();
+    transaction.commit();
+}
+
+File XLogicMedia::getPath() const {
+    return filesOf(mediaTypeEnum).main.file(uuid);
+}
+
+File XLogicMedia::getIconPath() const {
+    return filesOf(mediaTypeEnum).icon.file(uuid);
+}
+
+std::string XLogicMedia::getFileName() const {
+    return filesOf(mediaTypeEnum).main.name(uuid);
+}
+
+std::string XLogicMedia::getIconFileName() const {
+    return filesOf(mediaTypeEnum).icon.name(uuid);
+}
+
+bool XLogicMedia::isValid() const {
+    return utilsFile::fileExists(getPath()) && utilsFile::fileExists(getIconPath());
+}
+
+bool XLogicMedia::saveImageIcon() const {
+    return machine().makeIcon(getPath(), getIconPath(), iconPixels);
+}
+
+std::string XLogicMedia::getCreatedDateString() const {
+    return utilsDate::formatted(created_at, "%c");
+}
+
+std::string XLogicMedia::getSpecificationsString() const {
+    return tr("pictureSpecifications", width, height, utilsString::comma_value(double(size)));
+}
+
+bool XLogicMedia::canChangeSubject() const {
+    return std::ranges::count(fetchSettableEnums<XEnumMediaSubjectType>(), mediaSubjectTypeEnum) > 0;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "base/Uuid.h"
+#include "data/constants/journalSubtypes.h"
+#include "data/enums.h"
+
+// What a journal offers to add.
+struct JournalKind {
+    XEnumLogEntryType logEntryTypeEnum;
+    std::vector<const Measurement*> subTypes{};
+};
+
+// What a journal shows: for each type of entry, the record that it is about.
+struct JournalSubject {
+    Uuid uuid;
+    std::vector<const Measurement*> subTypes{};  // only these; empty: any
+};
+using RecordTypeToUUIDMap = std::map<XEnumLogEntryType, JournalSubject>;

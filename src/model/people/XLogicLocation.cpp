@@ -1,0 +1,61 @@
+#include "model/people/XLogicLocation.h"
+
+#include "base/Notices.h"
+#include "base/validate.h"
+#include "data/keys.h"
+#include "data/queries.h"
+#include "model/inside/softDeletion.h"
+
+using databaseConstants::locationVirtualUUID;
+
+std::vector<Ptr<XLogicLocation>> XLogicLocation::fetchAllLocationRows() {
+    return load<XLogicLocation>("isDeleted<>1 AND uuid<>:virtual ORDER BY rowid",
+                                {{"virtual", locationVirtualUUID}}, Sharing::Shared);
+}
+
+Ptr<XLogicLocation> XLogicLocation::createOrUpdate(const Received& received) {
+    auto location = fetch<XLogicLocation>(received.uuid);
+    if (!location) {
+        location = create<XLogicLocation>();
+        location->uuid = received.uuid;
+        location->ownerUUID = received.ownerUUID;
+    }
+    if (location->isNew() || location->name != validate::trimName(received.name).text) {
+        location->name = received.name;
+        location->save();
+    }
+    return location;
+}
+
+void XLogicLocation::columns(Columns& column) {
+    column("name", name);
+    column("isDeleted", isDeleted, Once);
+}
+
+void XLogicLocation::save() {
+    name = validate::trimName(name).text;
+    XLogicSyncable::save();
+}
+
+Deletion XLogicLocation::canDelete() const {
+    return isLastLiveRow(table()) ? Deletion::IsLast : Deletion::Allowed;
+}
+
+void XLogicLocation::deleteLocation(DeleteCleanup deleteCleanup) {
+    if (canDelete() == Deletion::IsLast) {
+        notices().infoMessage(tr("xlLocation_finalLocation"));
+        return deleteCleanup(false);
+    }
+    // The change log hears nothing of it: other devices keep the location.
+    const auto doDelete = [this, alive = shared_from_this()] {
+        return isDeleted = deleteSoftly(*this, "Unable to execute delete location.", [this] {
+                   if (keys::getLastLocationUUID() == uuid)
+                       keys::setLastLocationUUID(mostRecentLocationUUID());
+               });
+    };
+    confirmDeletion(tr("xlLocation_deleteWarning", getDisplayString()), doDelete, std::move(deleteCleanup));
+}
+
+std::string XLogicLocation::getDisplayString() const {
+    return uuid == locationVirtualUUID ? tr("virtualLocation") : name;
+}

@@ -1,0 +1,273 @@
+#include "model/people/XLogicUser.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "base/Error.h"
+#include "base/Store.h"
+#include "base/edition.h"
+#include "base/utilsDate.h"
+#include "base/utilsString.h"
+#include "base/validate.h"
+#include "data/XLogicSyslog.h"
+#include "data/sync/serverTime.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/inside/storable.h"
+#include "model/journal/XLogicLogEntry.h"
+#include "model/journal/XLogicMedia.h"
+
+namespace {
+
+constexpr char relationsSortOrder[] = "lastRelationsSortOrder";
+
+bool areRelationsDecreasing() {
+    return settings().get(relationsSortOrder) == "decreasing";
+}
+
+std::string sortingName(const XLogicUser& user) {
+    std::string name = user.name.value_or("");
+    for (char& letter : name)
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    return name;
+}
+
+void trim(std::optional<std::string>& text, std::size_t maxLength) {
+    if (text) text = validate::doTrim(*text, maxLength).text;
+}
+
+}  // namespace
+
+Ptr<XLogicUser> fetchCurrentUser() {
+    if (db().currentUserUUID.isEmpty())
+        throw Error("We would expect that the UUID of the currentUser would be known.");
+    return XLogicUser::fetchUser(db().currentUserUUID);
+}
+
+Ptr<XLogicUser> getOwningUser(const XLogicSyncable& record) {
+    return fetch<XLogicUser>(record.ownerUUID);
+}
+
+Ptr<XLogicUser> XLogicUser::fetchUser(const Uuid& uuid, std::optional<XEnumUserType> expected) {
+    if (uuid.isEmpty()) throw Error("Cannot fetchUser with a nil UUID");
+    if (auto user = fetchIfExists(uuid, expected)) return user;
+    throw Error("Could not locate the User with UUID = " + std::string(uuid.text()));
+}
+
+Ptr<XLogicUser> XLogicUser::fetchIfExists(const std::optional<Uuid>& uuid,
+                                          std::optional<XEnumUserType> expected) {
+    auto user = fetch<XLogicUser>(uuid);
+    if (user && expected && user->typeEnum != expected)
+        throw Error("Expecting a user of type '" + std::string(stored(*expected)) +
+                    "' but got a user of type: " + std::string(stored(user->typeEnum)));
+    return user;
+}
+
+XLogicUser::Stored XLogicUser::createOrUpdate(const Json& serverRecord) {
+    const auto received = storable<XLogicUser>(serverRecord, {"type"});
+    if (!received) {
+        XLogicSyslog::error("Unable to store a user of the service");
+        return {};
+    }
+    auto user = fetchIfExists(received->uuid, received->typeEnum);
+    const bool isNew = !user;
+    if (isNew) user = create<XLogicUser>();
+
+    Transaction transaction;
+    user->take(serverRecord);
+    user->save();
+    if (const auto serverTime = serverTimeOf(serverRecord)) user->setServerUpdateSeconds(serverTime);
+    transaction.commit();
+    return {user, isNew};
+}
+
+void XLogicUser::take(const Json& serverRecord) {
+    const auto known = std::pair(dateOfBirth, serverUpdateSeconds);
+    visibility = databaseConstants::cloudVisibility_private;
+    takeFields(serverRecord);
+    if (ownerUUID.isEmpty()) ownerUUID = uuid;
+    if (!dateOfBirth) dateOfBirth = known.first;
+    if (!serverUpdateSeconds) serverUpdateSeconds = known.second;
+    profileMediaUUID = Uuid::parse(member<std::string>(serverRecord, "profileMediaUUID").value_or(""));
+    repairCurrentEquipConfig();
+}
+
+void XLogicUser::columns(Columns& column) {
+    column("type", typeEnum, Once);
+    column("syncState", syncState_, Once);
+    column("name", name);
+    column("email", email);
+    column("phone", phone);
+    column("visibility", visibility);
+    column("gender", gender);
+    column("dateOfBirth", dateOfBirth);
+    column("skillLevel", skillLevel);
+    column("currentEquipConfigUUID", currentEquipConfigUUID);
+}
+
+void XLogicUser::loaded() {
+    if (repairCurrentEquipConfig()) save();
+}
+
+bool XLogicUser::repairCurrentEquipConfig() {
+    if (typeEnum == XEnumUserType::COACH) currentEquipConfigUUID.reset();
+    if (typeEnum == XEnumUserType::COACH || fetchCurrentEquipConfig()) return false;
+
+    const auto newest = XLogicEquipConfig::fetchMostRecentEquipConfig();
+    const auto missing =
+        std::exchange(currentEquipConfigUUID, newest ? std::optional(newest->uuid) : std::nullopt);
+    if (edition() != Edition::Archer || uuid != db().currentUserUUID || (!missing && !newest)) return false;
+    XLogicSyslog::warning("Unable to locate the equipConfig with UUID: " +
+                          std::string(missing ? missing->text() : "nil"));
+    XLogicSyslog::warning(newest ? "Selecting an available equipConfig: " + std::string(newest->uuid.text())
+                                 : "Unable to select a equipConfig to use.");
+    return true;
+}
+
+void XLogicUser::save() {
+    if (uuid.isEmpty()) throw Error("Should never create a user this way");
+    trim(name, validate::maxLengthName);
+    trim(email, validate::maxLengthEmail);
+    trim(phone, validate::maxLengthPhone);
+    XLogicSyncable::save();
+}
+
+std::string XLogicUser::getDisplayString() const {
+    return name && !name->empty() ? *name : tr("xlUser_noName");
+}
+
+std::string XLogicUser::getCandidateCloudUsername() const {
+    std::string candidate;
+    bool wasBlank = false;
+    for (const char letter : name.value_or("")) {
+        const bool isBlank = utilsString::whiteSpace.find(letter) != std::string_view::npos;
+        if (!isBlank || !wasBlank) candidate += isBlank ? '_' : letter;
+        wasBlank = isBlank;
+    }
+    return candidate;
+}
+
+std::string XLogicUser::getPhoneString() const {
+    return phone && !phone->empty() ? *phone : tr("xlUser_noPhone");
+}
+
+std::string XLogicUser::getDateOfBirthString() const {
+    return dateOfBirth ? utilsDate::formatted(*dateOfBirth, utilsDate::dayPattern) : "";
+}
+
+double XLogicUser::getClusteringDistanceThreshold() const {
+    return skillLevel ? ::getClusteringDistanceThreshold(*skillLevel)
+                      : getDefaultClusteringDistanceThreshold();
+}
+
+double XLogicUser::getClusteringDensityThreshold() const {
+    return skillLevel ? ::getClusteringDensityThreshold(*skillLevel) : getDefaultDensityThreshold();
+}
+
+Ptr<XLogicEquipConfig> XLogicUser::fetchCurrentEquipConfig() const {
+    return fetch<XLogicEquipConfig>(currentEquipConfigUUID);
+}
+
+bool XLogicUser::setCurrentEquipConfig(const XLogicEquipConfig& setup) {
+    if (currentEquipConfigUUID == setup.uuid) return false;
+    const auto change = XLogicLogEntry::newFor(uuid, XEnumLogEntryType::CHANGE);
+    change->comment = tr("xlArcher_switchingEquipSetup", setup.getDisplayString());
+
+    const auto alive = weak_from_this().lock();
+    const auto before = std::exchange(currentEquipConfigUUID, setup.uuid);
+    try {
+        Transaction transaction;
+        save();
+        change->save();
+        transaction.commit();
+    } catch (...) {
+        currentEquipConfigUUID = before;  // or a second try would find nothing to do
+        throw;
+    }
+    return true;
+}
+
+int XLogicUser::fetchLogEntryCount() const {
+    return XLogicLogEntry::countEntriesForObject(uuid);
+}
+
+Ptr<XLogicMedia> XLogicUser::profileMedia() const {
+    return XLogicMedia::fetchNewestMediaItemForOwningObject(uuid);
+}
+
+std::optional<Uuid> XLogicUser::getProfileMediaUUID() const {
+    const auto picture = profileMedia();
+    return picture ? picture->uuid : profileMediaUUID;
+}
+
+void XLogicUser::deleteProfileMedia() {
+    const auto picture = profileMedia();
+    if (!picture) return;
+    Transaction transaction;
+    picture->erase();
+    profileMediaUUID.reset();
+    save();
+    transaction.commit();
+}
+
+std::vector<XLogicUser::Relation> XLogicUser::relations() const {
+    std::vector<Relation> found;
+    Query row(R"(SELECT uuid, type, iif(requesterUUID=:user, receiverUUID, requesterUUID) FROM relation
+                 WHERE :user IN (requesterUUID, receiverUUID) ORDER BY rowid)",
+              {{"user", uuid}});
+    while (row.next()) {
+        const auto relation = Uuid::parse(row[0].text);
+        const auto type = findEnum<XEnumRelationType>(row[1].text).value_or(XEnumRelationType::VOID);
+        const auto other = fetch<XLogicUser>(Uuid::parse(row[2].text));
+        if (!relation || !other || type == XEnumRelationType::VOID)
+            XLogicSyslog::warnOnce("Have a relation entry but fetching the relation failed.");
+        else if (std::ranges::find(found, other, &Relation::other) == found.end())
+            found.push_back({*relation, type, other});
+    }
+    const auto nameOf = [](const Relation& relation) { return sortingName(*relation.other); };
+    if (areRelationsSorted_) std::ranges::stable_sort(found, {}, nameOf);
+    if (areRelationsSorted_ && areRelationsDecreasing()) std::ranges::reverse(found);
+    std::ranges::stable_sort(found, {}, &Relation::type);
+    return found;
+}
+
+std::vector<Uuid> XLogicUser::relationsOf(XEnumRelationType type) const {
+    std::vector<Uuid> found;
+    for (const Relation& relation : relations())
+        if (relation.type == type) found.push_back(relation.uuid);
+    return found;
+}
+
+std::vector<Uuid> XLogicUser::fetchArcherArcherRelations() const {
+    return relationsOf(XEnumRelationType::ARCHER_ARCHER);
+}
+
+std::vector<Uuid> XLogicUser::fetchArcherCoachRelations() const {
+    return relationsOf(XEnumRelationType::ARCHER_COACH);
+}
+
+void XLogicUser::sortRelations(bool doReverse) {
+    areRelationsSorted_ = true;
+    if (!doReverse) return;
+    settings().set(relationsSortOrder, areRelationsDecreasing() ? "increasing" : "decreasing");
+    settings().save();
+}
+
+Ptr<XLogicUser> XLogicUser::findRelatedUser(const Uuid& party) const {
+    for (const Relation& relation : relations())
+        if (party == relation.other->uuid || party == uuid) return fetch<XLogicUser>(party);
+    return nullptr;
+}
+
+std::vector<Ptr<XLogicUser>> XLogicUser::fetchRelatedArchers() const {
+    std::vector<Ptr<XLogicUser>> archers;
+    for (const Relation& relation : relations())
+        if (relation.other->typeEnum == XEnumUserType::ARCHER) archers.push_back(relation.other);
+    return archers;
+}
+
+std::vector<Uuid> XLogicUser::fetchUserGroups() {
+    return db().all<Uuid>(R"(SELECT uuid FROM userGroup WHERE ownerUUID=:user
+                             ORDER BY (SELECT max(uuid) FROM userGroupMap WHERE userGroupUUID=userGroup.uuid) DESC,
+                                      rowid)",
+                          {{"user", db().currentUserUUID}});
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "data/XLogicSyncable.h"
+#include "data/constants/userConstants.h"
+#include "data/enums.h"
+
+class XLogicEquipConfig;
+class XLogicMedia;
+
+// A person that the app knows: this device's own archer or coach, or someone related to them in the cloud.
+// Users come with the first database or from the service; the device makes none.
+class XLogicUser final : public XLogicSyncable {
+public:
+    // Both throw for a user of another type than the expected one; the first also when there is none.
+    static Ptr<XLogicUser> fetchUser(const Uuid&, std::optional<XEnumUserType> expected = {});
+    static Ptr<XLogicUser> fetchIfExists(const std::optional<Uuid>&,
+                                         std::optional<XEnumUserType> expected = {});
+
+    struct Stored {
+        Ptr<XLogicUser> user;  // nullptr: the record is refused, and the system log has a line
+        bool isNew = false;
+    };
+    static Stored createOrUpdate(const Json& serverRecord);
+
+    const char* table() const override { return "user"; }
+    void save() override;
+
+    std::string getDisplayString() const;
+    std::string getCandidateCloudUsername() const;
+    std::string getPhoneString() const;
+    std::string getDateOfBirthString() const;
+
+    double getClusteringDistanceThreshold() const;
+    double getClusteringDensityThreshold() const;
+
+    Ptr<XLogicEquipConfig> fetchCurrentEquipConfig() const;  // nullptr: a coach, or an archer without any
+    bool setCurrentEquipConfig(const XLogicEquipConfig&);    // noted in the journal; false: it is already
+
+    int fetchLogEntryCount() const;  // of the entries about this user
+
+    Ptr<XLogicMedia> profileMedia() const;  // the newest picture that belongs to the user, or nullptr
+    std::optional<Uuid> getProfileMediaUUID() const;
+    void deleteProfileMedia();
+
+    // Relations in any status, at most one for each other user; in the order of their rows until sorted.
+    std::vector<Uuid> fetchArcherArcherRelations() const;
+    std::vector<Uuid> fetchArcherCoachRelations() const;
+    void sortRelations(bool doReverse);  // by the other's name; the device remembers the direction
+    Ptr<XLogicUser> findRelatedUser(const Uuid&) const;
+    std::vector<Ptr<XLogicUser>> fetchRelatedArchers() const;  // friends first
+
+    static std::vector<Uuid> fetchUserGroups();  // of the current user; those without members last
+
+    XEnumUserType typeEnum = XEnumUserType::ARCHER;
+    std::optional<std::string> name, email, phone, gender;
+    std::string visibility{databaseConstants::cloudVisibility_private};
+    std::optional<std::int64_t> dateOfBirth;
+    std::optional<XEnumSkillLevel> skillLevel;
+    std::optional<Uuid> currentEquipConfigUUID;
+    std::optional<Uuid> profileMediaUUID;  // not stored: of a picture that the service may have alone
+
+protected:
+    void columns(Columns&) override;
+    void loaded() override;
+
+private:
+    struct Relation {
+        Uuid uuid;
+        XEnumRelationType type;
+        Ptr<XLogicUser> other;
+    };
+    std::vector<Relation> relations() const;  // those between archers first
+    std::vector<Uuid> relationsOf(XEnumRelationType) const;
+
+    void take(const Json& serverRecord);
+    bool repairCurrentEquipConfig();  // true: it is this device's own archer, who must be saved
+
+    std::string syncState_ = "deprecated";
+    bool areRelationsSorted_ = false;
+};
+
+Ptr<XLogicUser> fetchCurrentUser();
+Ptr<XLogicUser> getOwningUser(const XLogicSyncable&);  // nullptr: not on this device

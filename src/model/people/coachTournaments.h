@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "base/Uuid.h"
+#include "base/json.h"
+
+// The tournaments at which a coach has scored rounds; team rounds do not count. Each is its row of the table
+// `tournament`, with `roundCount` and `logEntryCount`.
+
+// The newest first when `sortOrder` is "decreasing"; else as they were stored.
+std::vector<Json> fetchCoachTournamentsForArcher(const Uuid& ownerUUID, const Uuid& archerUUID,
+                                                 std::string_view sortOrder);
+
+Json fetchCoachTournamentsForUUID(const Uuid& tournamentUUID);  // null: the current user has no round there

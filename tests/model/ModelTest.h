@@ -1,0 +1,24 @@
+#pragma once
+
+#include "data/Record.h"
+#include "data/SeededDatabase.h"
+#include "model/Deletion.h"
+#include "model/installModel.h"
+
+// A first database in which the model works as in the app, with the change log on.
+struct ModelTest : SeededDatabase {
+    explicit ModelTest(RunOptions options = {}) : SeededDatabase(std::move(options)) {
+        installModel();
+        changeLog().enableStoreToLog();
+    }
+
+    static std::string text(const Uuid& uuid) { return std::string(uuid.text()); }
+    static Json rowOf(const Record& record) { return db().row(record.table(), record.uuid); }
+    Lines said() { return std::exchange(run.notices.said, {}); }
+
+    DeleteCleanup noteOutcome() {  // among what is said
+        return [this](bool wasDeleted) { run.notices.said.push_back(wasDeleted ? "deleted" : "kept"); };
+    }
+
+    const Uuid archer = db().currentUserUUID;
+};

@@ -1,0 +1,170 @@
+#include "model/people/XLogicUser.h"
+
+#include "model/ModelTest.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/journal/XLogicLogEntry.h"
+#include "model/people/coachTournaments.h"
+
+using namespace testing;
+
+namespace {
+
+struct Users : ModelTest {
+    std::string addUser(const char* name, const char* type = "ARCHER") const {
+        const std::string uuid = newId();
+        return add("user", {{"uuid", uuid}, {"ownerUUID", uuid}, {"name", name}, {"type", type}});
+    }
+    Uuid relate(const std::string& requester, const std::string& receiver, const char* type) const {
+        return id(
+            add("relation", {{"requesterUUID", requester}, {"receiverUUID", receiver}, {"type", type}}));
+    }
+};
+
+TEST_F(Users, TheProfileIsTrimmedAndCut) {
+    const auto user = fetchCurrentUser();
+    user->name = " Ann \t Lee ";
+    user->email = std::string(200, 'e');
+    user->phone = std::string(40, '1');
+    user->dateOfBirth = 1'700'000'000 - 10 * 3600;
+    user->skillLevel = XEnumSkillLevel::ADVANCED;
+    user->save();
+    db().uncacheAll();
+
+    setenv("TZ", "UTC", true);
+    tzset();
+    const auto back = fetchCurrentUser();
+    EXPECT_EQ(back->getCandidateCloudUsername(), "Ann_Lee");
+    EXPECT_EQ(back->email->size(), 128u);
+    EXPECT_EQ(back->getPhoneString().size(), 32u);
+    EXPECT_EQ(back->getDateOfBirthString(), "Tue Nov 14, 2023");
+    EXPECT_EQ(back->getClusteringDistanceThreshold(), 1.5);
+}
+
+TEST_F(Users, WhatIsMissingOrUnknownHasAFallback) {
+    db().run("UPDATE user SET name='', phone=NULL, skillLevel='WIZARD'");
+    const auto user = fetchCurrentUser();
+    EXPECT_EQ(user->getDisplayString(), "Name Not Specified Yet");
+    EXPECT_EQ(user->getPhoneString(), "No Phone # Specified");
+    EXPECT_EQ(user->skillLevel, std::nullopt);
+    EXPECT_EQ(user->getClusteringDensityThreshold(), 0.25);
+}
+
+TEST_F(Users, ALostSetupIsReplacedByTheNewestLiveOne) {
+    db().run("DELETE FROM equipConfig");
+    const auto newest = add("equipConfig", {{"updated_at", 2}});
+    add("equipConfig", {{"updated_at", 1}});
+    add("equipConfig", {{"updated_at", 3}, {"isDeleted", 1}});
+    EXPECT_EQ(rowOf(*fetchCurrentUser())["currentEquipConfigUUID"], newest);
+    EXPECT_EQ(fetch<XLogicUser>(id(addUser("Coach", "COACH")))->fetchCurrentEquipConfig(), nullptr);
+
+    db().run("DELETE FROM equipConfig");
+    for (int load = 0; load < 2; ++load) {
+        db().uncacheAll();
+        EXPECT_FALSE(rowOf(*fetchCurrentUser()).contains("currentEquipConfigUUID"));
+    }
+    EXPECT_THAT(systemLog(), ElementsAre(StartsWith("WARN Unable to locate the equipConfig"),
+                                         "WARN Selecting an available equipConfig: " + newest,
+                                         EndsWith(newest), "WARN Unable to select a equipConfig to use."));
+}
+
+TEST_F(Users, AChangeOfSetupIsNotedInTheJournalOnce) {
+    const auto user = fetchCurrentUser();
+    const auto setup = fetch<XLogicEquipConfig>(id(add("equipConfig", {{"name", "Field"}})));
+    const auto before = XLogicLogEntry::fetchChangeListForOwner(archer).size();
+    refuse("INSERT ON logEntry");
+    EXPECT_THROW(user->setCurrentEquipConfig(*setup), Error);
+    db().run("DROP TRIGGER refusal");
+
+    EXPECT_TRUE(user->setCurrentEquipConfig(*setup));
+    EXPECT_FALSE(user->setCurrentEquipConfig(*setup));
+    EXPECT_EQ(rowOf(*user)["currentEquipConfigUUID"], text(setup->uuid));
+    EXPECT_EQ(XLogicLogEntry::fetchChangeListForOwner(archer).size(), before + 1);
+    EXPECT_EQ(XLogicLogEntry::fetchMostRecentChangeForOwner(archer)->comment, "Switched equipment to Field");
+}
+
+TEST_F(Users, OneOfTheServiceIsStoredAndThenUpdated) {
+    const std::string uuid = newId(), picture = newId();
+    const auto [coach, isNew] = XLogicUser::createOrUpdate({{"uuid", uuid},
+                                                            {"type", "COACH"},
+                                                            {"name", "Kim"},
+                                                            {"phone", "1"},
+                                                            {"dateOfBirth", 5},
+                                                            {"profileMediaUUID", picture},
+                                                            {"updatedAt", "1970-01-01T00:01:00.000Z"}});
+    EXPECT_TRUE(isNew);
+    EXPECT_EQ(coach->getProfileMediaUUID(), id(picture));
+
+    const auto again = XLogicUser::createOrUpdate({{"uuid", uuid}, {"type", "COACH"}, {"name", "Kim Park"}});
+    EXPECT_EQ(std::pair(again.user, again.isNew), std::pair(coach, false));
+    const Json row = rowOf(*coach);
+    EXPECT_EQ(std::tuple(row["name"], row["dateOfBirth"], row["serverUpdateSeconds"], row.contains("phone")),
+              std::tuple("Kim Park", 5, 60, false));
+    EXPECT_THAT(entries(), IsEmpty());
+    EXPECT_THROW(XLogicUser::fetchUser(coach->uuid, XEnumUserType::ARCHER), Error);
+
+    for (const Json& bad : {Json{{"uuid", uuid}, {"type", "JUDGE"}, {"name", "No"}},
+                            Json{{"uuid", uuid}, {"name", "No"}}, Json{{"type", "COACH"}}, Json("No")})
+        EXPECT_EQ(XLogicUser::createOrUpdate(bad).user, nullptr) << bad;
+    EXPECT_EQ(coach->name, "Kim Park");
+    EXPECT_EQ(count("user"), 2);
+}
+
+TEST_F(Users, EachOtherUserIsRelatedOnce) {
+    const std::string zoe = addUser("Zoe"), abe = addUser("abe"), kim = addUser("Kim", "COACH");
+    const Uuid withKim = relate(kim, me, "ARCHER_COACH"), withZoe = relate(me, zoe, "ARCHER_ARCHER"),
+               withAbe = relate(abe, me, "ARCHER_ARCHER");
+    relate(zoe, me, "ARCHER_ARCHER");
+    relate(me, newId(), "ARCHER_ARCHER");
+    relate(me, addUser("Odd"), "RIVALS");
+
+    const auto user = fetchCurrentUser();
+    EXPECT_THAT(user->fetchArcherArcherRelations(), ElementsAre(withZoe, withAbe));
+    EXPECT_THAT(user->fetchArcherCoachRelations(), ElementsAre(withKim));
+    EXPECT_THAT(user->fetchRelatedArchers(),
+                ElementsAre(fetch<XLogicUser>(id(zoe)), fetch<XLogicUser>(id(abe))));
+    EXPECT_EQ(user->findRelatedUser(id(kim))->name, "Kim");
+    EXPECT_EQ(user->findRelatedUser(id(addUser("Stranger"))), nullptr);
+
+    user->sortRelations(false);
+    EXPECT_THAT(user->fetchArcherArcherRelations(), ElementsAre(withAbe, withZoe));
+    user->sortRelations(true);
+    EXPECT_THAT(user->fetchArcherArcherRelations(), ElementsAre(withZoe, withAbe));
+    run.advance(0);
+    EXPECT_THAT(systemLog(), ElementsAre("WARN Have a relation entry but fetching the relation failed."));
+}
+
+TEST_F(Users, GroupsWithoutMembersComeLast) {
+    const auto empty = add("userGroup"), juniors = add("userGroup");
+    add("userGroup", {{"ownerUUID", newId()}});
+    for (int member = 0; member < 2; ++member) add("userGroupMap", {{"userGroupUUID", juniors}});
+    EXPECT_THAT(XLogicUser::fetchUserGroups(), ElementsAre(id(juniors), id(empty)));
+}
+
+TEST_F(Users, ACoachsTournamentsCountOwnRoundsButNotThoseOfTeams) {
+    const std::string pupil = addUser("Pupil"), plain = add("roundType"),
+                      team = add("roundType",
+                                 {{"roundCategoryUUID", text(databaseConstants::roundCategoryFitaTeam)}});
+    const auto tournament = [&](int startDate, const std::string& of, const Lines& types,
+                                const std::string& owner) {
+        const auto uuid = add("tournament", {{"startDate", startDate}});
+        const auto event = add("event", {{"tournamentUUID", uuid}, {"archerUUID", of}});
+        for (const auto& type : types)
+            add("round", {{"eventUUID", event}, {"roundTypeUUID", type}, {"ownerUUID", owner}});
+        return uuid;
+    };
+    const auto spring = tournament(1, pupil, {plain, plain, team}, me),
+               autumn = tournament(2, pupil, {plain}, me), ofTeams = tournament(3, pupil, {team}, me);
+    tournament(4, pupil, {plain}, pupil);
+    tournament(5, newId(), {plain}, me);
+    for (int entry = 0; entry < 3; ++entry) add("logEntry", {{"recordUUID", spring}});
+
+    const auto rows = fetchCoachTournamentsForArcher(archer, id(pupil), "decreasing");
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_EQ(rows[0]["uuid"], autumn);
+    EXPECT_EQ(std::pair(rows[1]["roundCount"], rows[1]["logEntryCount"]), std::pair(Json(2), Json(3)));
+    EXPECT_EQ(fetchCoachTournamentsForArcher(archer, id(pupil), "increasing").at(0), rows[1]);
+    EXPECT_EQ(fetchCoachTournamentsForUUID(id(spring)), rows[1]);
+    EXPECT_TRUE(fetchCoachTournamentsForUUID(id(ofTeams)).is_null());
+}
+
+}  // namespace
