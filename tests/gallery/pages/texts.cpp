@@ -10,7 +10,7 @@ namespace {
 
 const Page texts("texts", [](Sheet& sheet) {
     XDLayoutVertical& column = *sheet.column;
-    const std::string sentence = tr("selectLanguageOfChoice") + " · " + tr("doNotInterrupt");
+    const std::string sentence = tr("selectLanguageOfChoice") + ' ' + tr("doNotInterrupt");
 
     sheet.heading("Titles");
     column.appendItem<XDisplaySceneTitle>({.title = tr("selectLanguage")}, {.x = Sheet::width / 2});

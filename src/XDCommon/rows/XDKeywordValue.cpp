@@ -1,0 +1,62 @@
+#include "XDCommon/rows/XDKeywordValue.h"
+
+#include <algorithm>
+
+#include "XDCommon/texts/squeeze.h"
+
+namespace {
+
+constexpr double valueIndent = 10, gap = 2, spare = 5;
+
+Ptr<XD> buttonOf(const XDKeywordValue::Options& options) {
+    if (const auto& button = options.buttonOptions)
+        return XDButton::getButton(button->buttonName.value, button->callback.value, button->overrides);
+    if (options.isMultiLine && options.toggleOptions)
+        return std::make_shared<XDToggleButton>(*options.toggleOptions);
+    return nullptr;
+}
+
+}  // namespace
+
+XDKeywordValue::XDKeywordValue(const Options& options)
+    : XD(options.box.withWidth(options.maxWidth.value)), isMultiLine_(options.isMultiLine) {
+    if (const auto button = buttonOf(options)) buttonWidth_ = appendItem(button)->measure().w;
+    descriptor_ = add(ui::text({.text = options.keywordText.value + ": ",
+                                .at = {0, 0, ui::TopLeft},
+                                .font = BoldFontName,
+                                .fontSize = options.fontSize,
+                                .color = "GRAY_DARK"}));
+    value_ =
+        add(ui::text({.text = options.valueText.text,
+                      .at = {buttonWidth_ + valueIndent, isMultiLine_ ? options.fontSize : 0, ui::TopLeft},
+                      .font = ItalicFontName,
+                      .fontSize = options.fontSize,
+                      .width = isMultiLine_ ? options.maxWidth - buttonWidth_ - valueIndent : 0,
+                      .color = options.valueTextColor}));
+}
+
+void XDKeywordValue::setValue(const TextArgument& value) {
+    if (value.text == value_->text()) return;
+    value_->text(value.text);
+    changed();
+}
+
+void XDKeywordValue::setDescription(const std::string& text) {
+    descriptor_->text(text);
+    changed();
+}
+
+void XDKeywordValue::updatePositions(bool) {
+    const double width = *box().maxWidth;
+    if (isMultiLine_) {
+        descriptor_->set(ui::Prop::X, buttonWidth_);
+        squeeze(*descriptor_, width - buttonWidth_ - valueIndent);
+        return;
+    }
+    const double left = buttonWidth_ > 0 ? buttonWidth_ + gap : 0, inset = buttonWidth_ + gap;
+    descriptor_->set(ui::Prop::X, left);
+    squeeze(*descriptor_, width / 2 - spare - left);
+    const double keyword = descriptor_->extent().w;
+    value_->set(ui::Prop::X, keyword + inset);
+    squeeze(*value_, width - keyword - std::max(inset, spare));
+}

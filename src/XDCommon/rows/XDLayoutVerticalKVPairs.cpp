@@ -1,0 +1,28 @@
+#include "XDCommon/rows/XDLayoutVerticalKVPairs.h"
+
+#include <algorithm>
+
+#include "base/Error.h"
+
+XDLayoutVerticalKVPairs::XDLayoutVerticalKVPairs(const Options& options)
+    : XDLayoutVertical({.box = options.box,
+                        .maxWidth = options.maxWidth,
+                        .yItemGap = options.yItemGap,
+                        .alignmentHorizontally = justifyLeft}) {
+    const double rowWidth = std::min(options.maxWidth - 10, availableContentWidth());
+    for (const Pair& pair : options.pairsList)
+        rows_[pair.id] = appendItem<XDKeywordValue>({.maxWidth = rowWidth,
+                                                     .keywordText = pair.keywordText,
+                                                     .valueText = pair.valueText,
+                                                     .fontSize = pair.fontSize,
+                                                     .isMultiLine = pair.isMultiLine,
+                                                     .buttonOptions = pair.buttonOptions,
+                                                     .toggleOptions = pair.toggleOptions,
+                                                     .valueTextColor = pair.valueTextColor});
+}
+
+void XDLayoutVerticalKVPairs::setValueKV(const std::string& id, const TextArgument& value) {
+    const auto row = rows_.find(id);
+    if (row == rows_.end()) throw Error("No keyword and value row has the id \"" + id + '"');
+    row->second->setValue(value);
+}
