@@ -11,6 +11,8 @@ namespace ui {
 struct Press {
     std::function<void()> began;
     std::function<void(const Touch&, bool counts)> ended;
+    bool yieldsToScrolling =
+        false;  // a scroll view around it takes a swipe over: for what is as wide as a row
 };
 void onPress(Node&, Press);
 

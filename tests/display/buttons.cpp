@@ -4,6 +4,7 @@
 #include "display/buttons/XDisplayLabeledButton.h"
 #include "display/buttons/XDisplayMenuButton.h"
 #include "display/rows/XDisplayLaunchPoint.h"
+#include "platform/widgets.h"
 #include "support/OnScreen.h"
 
 namespace {
@@ -30,6 +31,17 @@ TEST_F(DisplayButtons, AllOfALaunchPointAnswersATapButNoSwipe) {
     EXPECT_EQ(acted, 2);
     drag({250, 30}, {200, 30});
     EXPECT_EQ(acted, 2);
+}
+
+TEST_F(DisplayButtons, ASwipeFromALaunchPointScrollsItsPage) {
+    const auto view = page->add(ui::scrollView({.at = {0, 0, ui::TopLeft}, .size = {320, 200}}));
+    const auto content = view->content().add(std::make_shared<XD>());
+    content->appendItem(block(10, 600));
+    content->appendItem<XDisplayLaunchPoint>(
+        {.description = "Bow", .buttonName = "BOW", .releaseAction = act}, {.y = 120});
+    drag({200, 150}, {200, 50});
+    EXPECT_GT(view->offset(), 50);
+    EXPECT_EQ(acted, 0);
 }
 
 TEST_F(DisplayButtons, PictureAndLabelBothAct) {

@@ -51,12 +51,11 @@ XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
                                             .fontSize = options.data2FontSize,
                                             .color = options.data2Color},
                                            {.x = x, .y = data1_ ? y + 20 : y});
+    const auto ended = [this](const ui::Touch& touch, bool counts) {
+        if (counts) releaseAction_(touch);
+    };
     if (options.textClickable && releaseAction_)
-        ui::onPress(*this, {.began = [] {},
-                            .ended =
-                                [this](const ui::Touch& touch, bool counts) {
-                                    if (counts) releaseAction_(touch);
-                                }});
+        ui::onPress(*this, {.began = [] {}, .ended = ended, .yieldsToScrolling = true});
 }
 
 double XDLaunchPoint::addHeading(const Options& options, Indents indents) {

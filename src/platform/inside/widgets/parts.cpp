@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "platform/inside/measures.h"
+#include "platform/inside/widgets/ScrollWindow.h"
 #include "platform/widgets.h"
 
 namespace ui::parts {
@@ -55,6 +56,7 @@ void ui::onPress(Node& node, Press press) {
                 press.began();
                 return true;
             case Phase::Moved:
+                if (press.yieldsToScrolling) ScrollWindow::drag(node, touch);
                 return true;
             case Phase::Ended: {
                 const bool counts =
