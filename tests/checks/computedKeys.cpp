@@ -2,6 +2,7 @@
 
 #include "data/constants/journalSubtypes.h"
 #include "data/enums.h"
+#include "support/DatabaseRun.h"
 
 namespace {
 
@@ -29,6 +30,22 @@ void addMeasurements(Keys& keys) {
     }
 }
 
+// Those that the rows of a seed store. A row without one is listed by its identifier, which has no text.
+void addBuiltInRows(Keys& keys, Edition edition) {
+    const DatabaseRun seed({.edition = edition});
+    for (const std::string& table : db().all<std::string>(R"(
+             SELECT t.name FROM sqlite_master t, pragma_table_info(t.name) c
+             WHERE t.type='table' AND c.name='langKey')")) {
+        const bool isDescribed = table == "roundType" || table == "scoringStyle" || table == "animal";
+        for (const std::string& key : db().all<std::string>(
+                 "SELECT COALESCE(langKey, 'of ' || :table || ' ' || uuid) FROM " + quotedName(table),
+                 {{"table", table}})) {
+            keys.push_back(isDescribed ? key + "_name" : key);
+            if (isDescribed) keys.push_back(key + "_desc");
+        }
+    }
+}
+
 }  // namespace
 
 // One call for each family of keys.
@@ -43,5 +60,6 @@ Keys computedKeys() {
                     XEnumRelationType, XEnumSequenceType, XEnumShotType, XEnumSkillLevel, XEnumTeamType,
                     XEnumTournamentType, XEnumUserType>(keys);
     addMeasurements(keys);
+    for (const Edition edition : {Edition::Archer, Edition::Coach}) addBuiltInRows(keys, edition);
     return keys;
 }
