@@ -25,6 +25,17 @@ namespace {
 constexpr int minutesPer1000AnalysisRows = 6;  // of the conversion to 1.6
 constexpr double firstVersionWithUser = 1.4;   // in both editions
 
+// By which records find what belongs to them. They are no part of a schema version: each opening sees to
+// them.
+constexpr char indexes[] = R"(
+    CREATE INDEX IF NOT EXISTS changeLogRecordIndex ON changeLog(recordUUID);
+    CREATE INDEX IF NOT EXISTS shotMetricShotIndex  ON shotMetric(shotUUID);
+    CREATE INDEX IF NOT EXISTS mediaRecordIndex     ON media(owningRecordUUID);
+    CREATE INDEX IF NOT EXISTS logEntryRecordIndex  ON logEntry(recordUUID);
+    CREATE INDEX IF NOT EXISTS roundSetTypeIndex    ON roundSet(roundTypeUUID);
+    CREATE INDEX IF NOT EXISTS roundEndSetIndex     ON roundEnd(roundSetUUID);
+    CREATE INDEX IF NOT EXISTS roundArrowEndIndex   ON roundArrow(roundEndUUID))";
+
 // Why the database stays closed, in the archer's words, and in ours for the log.
 struct Refusal {
     std::string reason, detail{};
@@ -204,12 +215,7 @@ void Opening::finish() {
     db().clearCaches();
 
     Transaction transaction;
-    // Each save looks for its record's entry, and each deleted shot for its metrics.
-    db().run("CREATE INDEX IF NOT EXISTS changeLogRecordIndex ON changeLog(recordUUID)");
-    db().run("CREATE INDEX IF NOT EXISTS shotMetricShotIndex ON shotMetric(shotUUID)");
-    // Whatever is shown or deleted looks for its pictures and its journal entries.
-    db().run("CREATE INDEX IF NOT EXISTS mediaRecordIndex ON media(owningRecordUUID)");
-    db().run("CREATE INDEX IF NOT EXISTS logEntryRecordIndex ON logEntry(recordUUID)");
+    db().run(indexes);
     if (!gCloudEnabled) keys::changeLoggingEnabled.set(false);
     keys::randomValue.set(Random::whole(1, 1000));
     transaction.commit();

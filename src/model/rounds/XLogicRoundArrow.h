@@ -1,0 +1,21 @@
+#pragma once
+
+#include "data/XLogicSyncable.h"
+#include "data/enums.h"
+
+class XLogicDistance;
+
+// The arrows that are shot from one stake of a walk-up or an animal station.
+class XLogicRoundArrow final : public XLogicSyncable {
+public:
+    const char* table() const override { return "roundArrow"; }
+    std::string getDisplayString() const;
+    Ptr<XLogicDistance> distance() const;  // nullptr: this device does not know it
+
+    Uuid roundEndUUID, distanceUUID;
+    int shotCount = 1;
+    XEnumShotType shotTypeEnum = XEnumShotType::NORMAL;
+
+protected:
+    void columns(Columns&) override;
+};

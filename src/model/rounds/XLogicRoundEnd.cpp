@@ -1,0 +1,79 @@
+#include "model/rounds/XLogicRoundEnd.h"
+
+#include "model/rounds/XLogicRoundSet.h"
+#include "model/targets/XLogicAnimal.h"
+#include "model/targets/XLogicDistance.h"
+#include "model/targets/XLogicFace.h"
+
+Ptr<XLogicRoundEnd> XLogicRoundEnd::fetchRoundEndIfExists(const std::optional<Uuid>& id) {
+    const auto set = XLogicRoundSet::fetchRoundSetIfExists(
+        db().first<Uuid>("SELECT roundSetUUID FROM roundEnd WHERE uuid=:uuid", {{"uuid", id}}));
+    if (!set) return nullptr;
+    const auto end = std::ranges::find(set->roundEnds, id, &XLogicRoundEnd::uuid);
+    return end == set->roundEnds.end() ? nullptr : Ptr<XLogicRoundEnd>(set, end->get());
+}
+
+void XLogicRoundEnd::columns(Columns& column) {
+    column("roundSetUUID", roundSetUUID, Once);
+    column("shotsPerEnd", shotsPerEnd, Once);
+    column("secondsPerEnd", secondsPerEnd, Once);
+    column("sequenceTypeEnum", sequenceTypeEnum, Once);
+    column("name", name);
+    column("faceUUID", faceUUID);
+    column("distanceUUID", distanceUUID);
+    column("animalUUID", animalUUID);
+    column("stationNumber", stationNumber);
+}
+
+std::string XLogicRoundEnd::arrowDescription() const {
+    return std::to_string(fetchTotalArrows()) + " " + tr("arrows") +
+           " :: " + (distanceUUID ? displayStringOf(distance()) : tr("variableDistances") + ".");
+}
+
+std::string XLogicRoundEnd::getDescription() const {
+    std::string text = (name ? *name : tr("endstring")) + "\n\n";
+    text += tr("face") + ": " + displayStringOf(getFace()) + "\n\n";
+    text += " - " + tr("sequence") + ": " + getDisplayString(sequenceTypeEnum) + "\n";
+    if (distanceUUID) {
+        text += " - " + tr("arrows") + ": " + std::to_string(fetchTotalArrows()) + "\n";
+        text += " - " + tr("distance") + ": " + displayStringOf(distance()) + "\n";
+    } else {
+        for (const auto& arrows : roundArrows) text += " - " + arrows->getDisplayString() + "\n";
+    }
+    return text + "\n" + tr("xlRoundEnd_notWhatExpecting");
+}
+
+int XLogicRoundEnd::fetchTotalArrows() const {
+    if (roundArrows.empty()) {
+        const auto set = roundSet.lock();
+        return shotsPerEnd.value_or(set ? set->shotsPerEnd.value_or(0) : 0);
+    }
+    int total = 0;
+    for (const auto& arrows : roundArrows) total += arrows->shotCount;
+    return total;
+}
+
+Ptr<XLogicFace> XLogicRoundEnd::getFace() const {
+    const auto set = roundSet.lock();
+    return faceUUID || !set ? XLogicFace::fetchFaceIfExists(faceUUID) : set->face();
+}
+
+Ptr<XLogicDistance> XLogicRoundEnd::distance() const {
+    return XLogicDistance::fetchDistanceIfExists(distanceUUID);
+}
+
+Ptr<XLogicAnimal> XLogicRoundEnd::animal() const {
+    return XLogicAnimal::fetchAnimalIfExists(animalUUID);
+}
+
+void XLogicRoundEnd::save() {
+    if (!isReadOnly && isLocked()) throw Error("Cannot update an EndRound that you do not own");
+    XLogicSyncable::save();
+}
+
+void XLogicRoundEnd::erase() {
+    Transaction transaction;
+    for (const auto& arrows : roundArrows) arrows->erase();
+    XLogicSyncable::erase();
+    transaction.commit();
+}

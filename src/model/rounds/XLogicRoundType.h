@@ -1,0 +1,72 @@
+#pragma once
+
+#include "data/XLogicSyncable.h"
+#include "data/enums.h"
+#include "model/rounds/XLogicRoundCategory.h"
+#include "model/rounds/XLogicRoundSet.h"
+
+class XLogicFaceGroup;
+
+// What an archer can shoot, such as "FITA 18 Meter": built in, or made by a user. It holds its sets, they
+// their ends, and those their arrows.
+class XLogicRoundType final : public XLogicSyncable {
+public:
+    static Ptr<XLogicRoundType> fetchRoundType(const Uuid&);
+    static Ptr<XLogicRoundType> fetchRoundTypeIfExists(const std::optional<Uuid>&);
+    static Ptr<XLogicRoundType> findRoundTypeGivenName(std::string_view);  // whatever the case; or nullptr
+    static std::vector<Ptr<XLogicRoundType>> fetchRoundTypesGivenCategories(
+        const std::vector<Uuid>&);  // the most used first
+
+    // Someone else's, to be looked at. nullptr, and a line in the system log: this device cannot show it.
+    static Ptr<XLogicRoundType> populateFauxItem(const Json& serverRecord);
+
+    const char* table() const override { return "roundType"; }
+    std::string getDisplayString() const;
+    std::string getDescriptionString() const;
+    Ptr<XLogicFaceGroup> faceGroup() const;  // nullptr for the practice session
+    Ptr<XLogicScoringStyle> defaultScoringStyle() const;
+    int getMaxRoundScore(const XLogicScoringStyle&) const;
+
+    bool isPracticeSession() const;
+    bool isTargetRound() const { return is(Kind::Target); }
+    bool isCustomTargetRound() const { return is(Kind::CustomTarget); }
+    bool isFieldRound() const { return is(Kind::Field); }
+    bool isNfaaRound() const { return is(Kind::Nfaa); }
+    bool isNfaaAnimalRound() const { return is(Kind::NfaaAnimal); }
+    bool isFitaFieldRound() const { return is(Kind::WaField); }
+    bool isNFASFieldRound() const { return is(Kind::NfasField); }
+    bool is3DRound() const { return is(Kind::ThreeD); }
+    bool isTeamRound() const { return is(Kind::Team); }
+    bool canUseTimer() const { return isTargetRound(); }
+    bool usesAnimalQuiver() const;  // of up to three arrows, the first that hits scores
+
+    bool isWAMatchPlay() const { return is(Kind::MatchPlay); }
+    bool isWARecurveMatch() const;     // by set points
+    bool isWACompoundMatch() const;    // by the total
+    int tieBreakingEndNumber() const;  // throws unless it is one of these two
+
+    // A custom one: `create` it, give it sets, and store the whole. Later, `save` stores only its words.
+    void assertNewRoundSet(Ptr<XLogicRoundSet> set) { roundSets.push_back(std::move(set)); }
+    void saveAsNewRoundType();
+    void save() override;
+    void incrementUseCount();
+    bool deleteUnlessUsed();  // by a round or a favourite; then the archer is told
+
+    std::string name, description;
+    std::optional<std::string> langKey;  // of those that are built in
+    Uuid roundCategoryUUID, faceGroupUUID;
+    std::optional<Uuid> defaultScoringStyleUUID;
+    XEnumMatchType matchTypeEnum = XEnumMatchType::VOID;
+    int useCount = 0;
+    std::vector<Ptr<XLogicRoundSet>> roundSets;
+
+protected:
+    void columns(Columns&) override;
+    void loaded() override;
+
+private:
+    using Kind = XLogicRoundCategory::Kind;
+
+    bool is(Kind kind) const { return XLogicRoundCategory::isOfKind(roundCategoryUUID, kind); }
+    void erase() override;
+};

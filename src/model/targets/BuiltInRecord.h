@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+
+#include "base/Error.h"
+#include "base/tr.h"
+#include "data/Record.h"
+
+// A row that only the migrations write. As it never changes, one object serves for as long as the app runs,
+// also over a closing of the database: two are the same when their pointers are.
+class BuiltInRecord : public Record {
+public:
+    void save() final { throw Error(std::string("A ") + table() + " is predefined by the system"); }
+    void erase() final { save(); }
+
+protected:
+    template <class T>
+    static Ptr<T> find(const std::optional<Uuid>& id) {  // nullptr: no such row
+        static std::map<Uuid, Ptr<T>> known;
+        if (!id) return nullptr;
+        if (const auto record = known.find(*id); record != known.end()) return record->second;
+        const auto found = load<T>("uuid=:uuid", {{"uuid", *id}});
+        return found.empty() ? nullptr : known[*id] = found.front();
+    }
+
+    template <class T>
+    static Ptr<T> demand(const Uuid& id, std::string_view what) {
+        if (auto record = find<T>(id)) return record;
+        throw Error("Could not locate the " + std::string(what) + " for uuid: " + std::string(id.text()));
+    }
+
+    template <class T>
+    static std::vector<Ptr<T>> findAll(std::string_view identifiers, Params params = {}) {  // by their query
+        std::vector<Ptr<T>> records;
+        for (const Uuid& id : db().all<Uuid>(identifiers, params)) records.push_back(find<T>(id));
+        return records;
+    }
+};
+
+// "Unknown" for a face or a distance that a later version of the app, on another device, has added.
+template <std::derived_from<BuiltInRecord> T>
+std::string displayStringOf(const Ptr<T>& record) {
+    return record ? record->getDisplayString() : tr("unknown");
+}

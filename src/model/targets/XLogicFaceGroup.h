@@ -1,0 +1,36 @@
+#pragma once
+
+#include "model/targets/Aspect.h"
+#include "model/targets/BuiltInRecord.h"
+
+class XLogicDistance;
+class XLogicFace;
+class XLogicScoringStyle;
+
+// The faces that are scored alike, and what the archer last chose for them.
+class XLogicFaceGroup final : public BuiltInRecord {
+public:
+    static Ptr<XLogicFaceGroup> fetchFaceGroup(const Uuid&);
+    static Ptr<XLogicFaceGroup> fetchFaceGroupIfExists(const std::optional<Uuid>&);
+    static std::vector<Ptr<XLogicFaceGroup>> fetchFaceGroups();
+    static std::vector<Ptr<XLogicFaceGroup>> fetch3DFaceGroups();  // those of a custom 3D round
+
+    const char* table() const override { return "faceGroup"; }
+    std::string getDisplayString() const;
+    bool canUseStyle(const Ptr<XLogicScoringStyle>&) const;  // none is fine
+    std::vector<Aspect> getAspectList() const;
+
+    Ptr<XLogicDistance> getDefaultDistance() const;
+    Ptr<XLogicScoringStyle> getDefaultScoringStyle() const;
+    void setDefaultScoringStyle(const XLogicScoringStyle&) const;
+    Uuid getDefaultFaceUUID() const;
+    void setDefaultFace(const XLogicFace&) const;  // throws for a face of another group
+
+    std::string name, langKey;
+    bool hasFaceAspects = false;
+    std::vector<Ptr<XLogicScoringStyle>> scoringStyles;  // as they are offered
+
+protected:
+    void columns(Columns&) override;
+    void loaded() override;
+};
