@@ -3,6 +3,7 @@
 #include "display/items/XDisplayItemImageRect.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/rows/XDisplayDescriptorAndValue.h"
+#include "display/rows/XDisplayMockTextEntry.h"
 #include "support/OnScreen.h"
 
 namespace {
@@ -36,4 +37,16 @@ TEST_F(Items, SortingTextStaysAfreshForEachNewOrder) {
     EXPECT_NEAR(caption->stageBounds().x + caption->stageBounds().w, 305, .01);
     advance(1100);
     EXPECT_EQ(caption->get(ui::Prop::Alpha), 0);
+}
+
+TEST_F(Items, MockEntryKeepsItsValueInsideAndAnswersANearMiss) {
+    int taps = 0;
+    const auto entry =
+        show<XDisplayMockTextEntry>({.rectWidth = 100, .tapCallback = [&] { ++taps; }}, {.y = 50});
+    entry->setText("robin.of.locksley@\nsherwood.example");
+    EXPECT_EQ(entry->getText(), "robin.of.locksley@\nsherwood.example");
+    EXPECT_NEAR(find("robin")->w, 88, .01);
+    EXPECT_LE(find("robin")->h, 18);
+    tapAt({50, 64});
+    EXPECT_EQ(taps, 1);
 }

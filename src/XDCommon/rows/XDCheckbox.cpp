@@ -1,0 +1,39 @@
+#include "XDCommon/rows/XDCheckbox.h"
+
+#include "XDCommon/rows/inside/switchRow.h"
+#include "XDCommon/texts/oneLine.h"
+#include "XDCommon/texts/squeeze.h"
+#include "app/look/fonts.h"
+#include "base/Notices.h"
+#include "platform/transitions.h"
+
+XDCheckbox::XDCheckbox(const Options& options) : XD(options.box.withWidth(options.maxWidth)) {
+    const double left = options.icon.empty() ? 0 : add(switchRow::icon(options.icon))->size().w + 4;
+    const auto pressed = [this, options] {
+        if (options.isLocked)
+            refuse(options.isChecked, options.isLockedWarning);
+        else if (options.stateChangeCallback)
+            options.stateChangeCallback();
+    };
+    cbox_ = add(ui::toggle({.at = {left, 0, ui::TopLeft}, .on = options.isChecked, .onPress = pressed}));
+    cbox_->name = options.title;
+
+    title_ = add(ui::text({.text = oneLine(options.title),
+                           .at = {left + 38, cbox_->size().h / 2, ui::Left},
+                           .font = BoldFontName,
+                           .fontSize = 13,
+                           .color = "BLACK"}));
+    squeeze(*title_, switchRow::titleWidth(box()) - left);
+}
+
+void XDCheckbox::setTextAlpha(double alpha) {
+    scope_.cancel(textFade_);
+    if (title_->get(ui::Prop::Alpha) != alpha)
+        textFade_ = ui::to(scope_, *title_, {.alpha = alpha, .ms = 300});
+}
+
+void XDCheckbox::refuse(bool isChecked, const std::string& warning) {
+    cbox_->on(isChecked);
+    notices().playSound("badMove");
+    if (!warning.empty()) notices().transientWarning(warning, 1000, true);
+}

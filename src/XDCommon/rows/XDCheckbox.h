@@ -1,0 +1,34 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "platform/widgets.h"
+
+// A check box with its title, and perhaps an icon before both.
+class XDCheckbox final : public XD {
+public:
+    struct Options {
+        Box box{};
+        std::optional<double> maxWidth{};  // none: that of the screen
+        Required<std::string> title;
+        bool isChecked = false;
+        std::function<void()> stateChangeCallback{};  // after a press; `isOn()` has the new state
+        std::string icon{};
+        bool isLocked = false;  // a press springs back to `isChecked`
+        std::string isLockedWarning{};
+    };
+    explicit XDCheckbox(const Options&);
+
+    // Neither calls back.
+    void select() { cbox_->on(true); }
+    void unselect() { cbox_->on(false); }
+    bool isOn() const { return cbox_->on(); }
+
+    void setTextAlpha(double);  // the title fades there
+
+private:
+    void refuse(bool isChecked, const std::string& warning);
+
+    Ptr<ui::Switch> cbox_;
+    ui::NodeRef title_;
+    Timer textFade_{};
+};

@@ -1,0 +1,48 @@
+#include "XDCommon/rows/XDRadioButton.h"
+
+#include "XDCommon/rows/inside/switchRow.h"
+#include "XDCommon/texts/oneLine.h"
+
+namespace {
+
+constexpr double gap = 2, subtitleIndent = 15, subtitleDrop = 10;
+
+// One line, whose middle lies at its `y`.
+XDText::Options centredOnY(XDText::Options label) {
+    label.y -= ui::measure({.text = "X", .font = label.font, .fontSize = label.fontSize}).h / 2;
+    return label;
+}
+
+}  // namespace
+
+XDRadioButton::XDRadioButton(const Options& options)
+    : XDLayoutHorizontal({.box = options.box, .maxWidth = options.maxWidth, .xItemGap = gap}) {
+    double width = switchRow::titleWidth(box());
+    if (!options.icon.empty()) width -= appendItem(switchRow::icon(options.icon))->size().w + gap;
+    radio_ = appendItem(ui::toggle({.at = {0, 0, ui::TopLeft},
+                                    .radio = true,
+                                    .on = options.isChecked,
+                                    .onPress = options.stateChangeCallback}));
+
+    const double middle = radio_->size().h / 2;
+    const auto texts = appendItem<XD>({});
+    title_ = texts->appendItem<XDText>(centredOnY(
+        {.y = middle, .font = BoldFontName, .fontSize = options.fontSize, .scalingToWidthX = width}));
+    subtitle_ = texts->appendItem<XDText>(centredOnY({.x = subtitleIndent,
+                                                      .y = middle + subtitleDrop,
+                                                      .font = ItalicFontName,
+                                                      .fontSize = 10,
+                                                      .scalingToWidthX = width - subtitleIndent}));
+    setTitle(options.title);
+    setSubtitle(options.subtitle);
+}
+
+void XDRadioButton::setTitle(const std::string& text) {
+    title_->setText(oneLine(text));
+    radio_->name = text;
+}
+
+void XDRadioButton::setSubtitle(const std::string& text) {
+    subtitle_->setText(oneLine(text));
+    subtitle_->visible(!text.empty());
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "XDCommon/layouts/XDLayoutHorizontal.h"
+#include "XDCommon/texts/XDText.h"
+#include "platform/widgets.h"
+
+// A radio with its title; what is appended follows the title. Rows know nothing of each other: in the
+// callback of one, their owner unselects the others.
+class XDRadioButton final : public XDLayoutHorizontal {
+public:
+    struct Options {
+        Box box{};
+        std::optional<double> maxWidth{};  // none: that of the screen
+        Required<std::string> title;
+        std::string subtitle{};
+        bool isChecked = false;
+        std::function<void()> stateChangeCallback{};  // at each press, also when it was on already
+        std::string icon{};
+        double fontSize = 13;
+    };
+    explicit XDRadioButton(const Options&);
+
+    // Neither calls back.
+    void select() { radio_->on(true); }
+    void unselect() { radio_->on(false); }
+    bool isOn() const { return radio_->on(); }
+
+    void setTitle(const std::string&);
+    void setSubtitle(const std::string&);
+
+private:
+    Ptr<ui::Switch> radio_;
+    Ptr<XDText> title_, subtitle_;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "XDCommon/Box.h"
+#include "platform/screen.h"
+
+// What the rows of check boxes and of radios have in common.
+namespace switchRow {
+
+inline ui::NodeRef icon(const std::string& path) {
+    return ui::image({.file = {path}, .at = {0, 20, ui::Left}, .size = ui::Size{26, 26}});
+}
+
+inline double titleWidth(const Box& row) {  // without an icon
+    return row.maxWidth.value_or(ui::screen().width) - 40;
+}
+
+}  // namespace switchRow
