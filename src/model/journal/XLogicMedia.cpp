@@ -12,7 +12,9 @@
 #include "base/utilsString.h"
 #include "data/XLogicSyslog.h"
 #include "data/signals.h"
+#include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/inside/storable.h"
 
 namespace {
@@ -126,6 +128,26 @@ File XLogicMedia::pictureFile(const Uuid& uuid, Folder in) {
 std::optional<File> XLogicMedia::findImage(const Uuid& uuid) {
     for (const Folder in : {Folder::Documents, Folder::Temporary})
         if (const File file = pictureFile(uuid, in); utilsFile::fileExists(file)) return file;
+    return {};
+}
+
+std::optional<File> XLogicMedia::getOrRequestImage(const std::optional<Uuid>& uuid, Scope& asker,
+                                                   std::function<void(const File&)> arrived) {
+    if (!uuid) return {};
+    if (const auto file = findImage(*uuid)) return file;
+    if (!gCloudEnabled || !utilsCloudState::fetchIsDeviceConnectedAndAvailable()) return {};
+
+    const auto listener = std::make_shared<decltype(arrived)>(std::move(arrived));
+    asker.keep(listener);
+    const auto store = [copy = pictureFile(*uuid, Folder::Temporary),
+                        wanted = std::weak_ptr(listener)](const Json& reply) {
+        const Json::json_pointer picture("/image/serializedImage");
+        if (!reply.contains(picture) || !reply[picture].is_string()) return;
+        utilsFile::createFolder({gMediaDirectoryPictures, Folder::Temporary});
+        if (!utilsFile::stringToImageFile(reply[picture].get<std::string>(), copy)) return;
+        if (const auto tell = wanted.lock(); tell && *tell) (*tell)(copy);
+    };
+    server().fetchImage(*uuid, {.ok = store});
     return {};
 }
 

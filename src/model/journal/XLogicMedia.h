@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "base/Scope.h"
 #include "base/files.h"
 #include "data/XLogicSyncable.h"
 #include "data/enums.h"
@@ -42,6 +43,10 @@ public:
     static File pictureFile(const Uuid&, Folder = Folder::Documents);
     static std::optional<File> findImage(
         const Uuid&);  // the record's own, or a temporary copy from the cloud
+
+    // Without either it asks the cloud, if it can. `arrived` gets the copy, unless `asker` has ended by then.
+    static std::optional<File> getOrRequestImage(const std::optional<Uuid>&, Scope& asker,
+                                                 std::function<void(const File&)> arrived);
 
     // From before a backup is restored until all its pictures have come; the device remembers it.
     static void expectFiles(bool areOnTheirWay);

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "XDCommon/buttons/ReleaseAction.h"
+#include "base/Uuid.h"
+#include "base/files.h"
+
+// A button that shows a person's picture, or the newest picture of a bow or any other record. A placeholder
+// stands in while there is none, or while it is on its way from the cloud.
+class XDProfileButton final : public XD {
+public:
+    static inline const ReleaseAction DEFAULT{};  // shows the picture larger
+
+    struct Options {
+        Box box{};
+        Required<double> size;
+        ReleaseAction actionCallback = DEFAULT;
+    };
+    explicit XDProfileButton(const Options&);
+
+    // Both also make it visible.
+    void setArcherUUID(const std::optional<Uuid>& user);
+    void setUUID(const std::optional<Uuid>& record);
+
+    ui::Size measure() const override { return {size_, size_}; }
+
+private:
+    void updateImage(const std::optional<Uuid>& media, const File& placeholder);
+    bool showPicture(const File&);  // false: it cannot be read
+    void doDefaultTapAction() const;
+
+    double size_;
+    std::optional<Uuid> mediaUUID_;
+    Ptr<XD> plate_;
+    ui::NodeRef picture_;
+};

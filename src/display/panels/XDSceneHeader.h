@@ -1,0 +1,40 @@
+#pragma once
+
+#include "XDCommon/media/XDProfileButton.h"
+#include "platform/shapes.h"
+
+// The strip across the top of a screen or a pop-up: a button for each callback that is given, and on the
+// right the title.
+class XDSceneHeader final : public XD {
+public:
+    struct Options {
+        Box box{};
+        Required<double> maxWidth;
+        std::string title{}, subTitleText{};
+        std::string titleImage{};  // in place of the title
+        ReleaseAction backCallback{}, homeCallback{}, submitCallback{}, summaryCallback{}, analysisCallback{};
+        std::optional<ReleaseAction> profileCallback{};  // or `XDProfileButton::DEFAULT`
+        double profileImageSize = 32;
+        std::string fubarImage = "qelIcons/hexTargetAndFubar";  // the badge of a build without the cloud
+    };
+    explicit XDSceneHeader(const Options&);
+
+    // Empty: none. An image hides the title until that is set again.
+    void setTitleText(const std::string& text) { write(*title_, text); }
+    void setSubTitleText(const std::string& text) { write(*subTitle_, text); }
+    void setTitleImage(const std::string& path);
+
+    // They do nothing without their button.
+    void showSubmitButton(bool isShown = true);
+    void unshowSubmitButton() { showSubmitButton(false); }
+    void setArcherUUID(const std::optional<Uuid>&);
+
+private:
+    int addButtons(const Options&);  // how many
+    void write(ui::Text&, const std::string&);
+
+    double maxTitleWidth_;
+    Ptr<ui::Text> title_, subTitle_;
+    ui::NodeRef titleImage_, submitButton_;
+    Ptr<XDProfileButton> profileButton_;
+};
