@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/Trail.h"
 #include "platform/inside/widgets/Fling.h"
 #include "platform/widgets.h"
 

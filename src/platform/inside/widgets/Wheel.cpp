@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "base/Error.h"
+#include "platform/Trail.h"
 #include "platform/inside/widgets/Fling.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
