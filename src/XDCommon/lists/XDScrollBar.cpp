@@ -1,0 +1,35 @@
+#include "XDCommon/lists/XDScrollBar.h"
+
+#include <algorithm>
+
+#include "platform/shapes.h"
+#include "platform/transitions.h"
+
+XDScrollBar::XDScrollBar(Options options) : options_(options) {
+    const ui::Place corner{0, 0, ui::TopLeft};
+    const ui::Size square{thickness, thickness};
+    const ui::NodeRef track =
+        add(ui::box({.at = corner, .size = square, .fill = "GRAY", .line = "GRAY_DARK", .lineWidth = 1}));
+    stretch(*track, options_.size, 0);
+    thumb_ = add(ui::box({.at = corner, .size = square, .fill = "ORANGE"}));
+    selectedMarker_ = add(ui::box({.at = corner, .size = square, .fill = {"GRAY_DARK", .5}}));
+    hideSelectedMarker();
+}
+
+void XDScrollBar::updateThumb(double length, double offset) {
+    stretch(*thumb_, std::max(4., length), offset);
+    scope_.clear();
+    set(ui::Prop::Alpha, 1);
+    scope_.after(1000, [this] { ui::to(scope_, *this, {.alpha = .3, .ms = 2000}); });
+}
+
+void XDScrollBar::updateSelectedMarker(double length, double offset) {
+    stretch(*selectedMarker_, std::max(2., length), offset);
+    selectedMarker_->visible(true);
+}
+
+void XDScrollBar::stretch(ui::Node& part, double length, double offset) const {
+    const bool isVertical = options_.orientation == ScrollAxis::Vertical;
+    part.set(isVertical ? ui::Prop::Height : ui::Prop::Width, length);
+    part.set(isVertical ? ui::Prop::Y : ui::Prop::X, std::min(offset, options_.size - length));
+}
