@@ -24,6 +24,7 @@ BuildSettings::BuildSettings() {
     cloudURL = read("cloudURL");
     appIconURL = read("appIconURL");
     animalsZipURL = read("animalsZipURL");
+    videoHost = read("videoHost");
     facebookAppId = read("facebookAppId");
     twitterCustomerKey = read("twitterCustomerKey");
     twitterCustomerSecret = read("twitterCustomerSecret");

@@ -11,7 +11,7 @@ struct BuildSettings : Present<BuildSettings> {
 
     std::string gExceptionEmailAddress, gSupportEmailAddress, pellwrightWebsiteLink;
     std::string itunesID, androidID, rateItLinkApple, rateItLinkAndroid;
-    std::string cloudURL, appIconURL, animalsZipURL;
+    std::string cloudURL, appIconURL, animalsZipURL, videoHost;
     std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret, fileHostingKey, fileHostingSecret;
 };
 

@@ -15,25 +15,26 @@ namespace {
 constexpr std::array<std::string_view, 12> months = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
                                                      "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
 
-std::int64_t moment(int year, int month, int day, int hour, int minute, int second) {
+std::tm calendarOf(const utilsDate::LocalTime& time) {
     std::tm calendar{};
-    calendar.tm_year = year - 1900;
-    calendar.tm_mon = month - 1;
-    calendar.tm_mday = day;
-    calendar.tm_hour = hour;
-    calendar.tm_min = minute;
-    calendar.tm_sec = second;
+    calendar.tm_year = time.year - 1900;
+    calendar.tm_mon = time.month - 1;
+    calendar.tm_mday = time.day;
+    calendar.tm_hour = time.hour;
+    calendar.tm_min = time.min;
+    calendar.tm_sec = time.sec;
+    return calendar;
+}
+
+std::int64_t moment(int year, int month, int day, int hour, int minute, int second) {
+    std::tm calendar = calendarOf({year, month, day, hour, minute, second});
     return timegm(&calendar);
 }
 
-std::tm localTime(std::time_t moment) {
+std::tm localAt(std::time_t moment) {
     std::tm local{};
     localtime_r(&moment, &local);
     return local;
-}
-
-std::tm localNow() {
-    return localTime(Clock::epoch());
 }
 
 }  // namespace
@@ -75,22 +76,28 @@ std::optional<std::int64_t> parseDate1(const std::string& text) {
 }
 
 std::int64_t localMoment(const Back& back) {
-    std::tm local = localNow();
-    local.tm_mon -= back.months;
-    local.tm_mday -= back.days;
-    local.tm_hour = back.hour.value_or(local.tm_hour);
-    local.tm_min = back.minute.value_or(local.tm_min);
-    local.tm_sec = back.second.value_or(local.tm_sec);
-    local.tm_isdst = -1;  // summer time may have come or gone since
+    const LocalTime now = localTime(Clock::epoch());
+    return momentOf({now.year, now.month - back.months, now.day - back.days, back.hour.value_or(now.hour),
+                     back.minute.value_or(now.min), back.second.value_or(now.sec)});
+}
+
+LocalTime localTime(std::int64_t moment) {
+    const std::tm local = localAt(moment);
+    return {local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min, local.tm_sec};
+}
+
+std::int64_t momentOf(const LocalTime& time) {
+    std::tm local = calendarOf(time);
+    local.tm_isdst = -1;
     return mktime(&local);
 }
 
 int getTimeZoneDelta() {
-    return int(localNow().tm_gmtoff);
+    return int(localAt(Clock::epoch()).tm_gmtoff);
 }
 
 std::string formatted(std::int64_t moment, const char* pattern) {
-    const std::tm local = localTime(moment);
+    const std::tm local = localAt(moment);
     char text[128];
     return {text, std::strftime(text, sizeof text, pattern, &local)};
 }

@@ -19,6 +19,13 @@ struct Back {
 };
 std::int64_t localMoment(const Back&);
 
+// What calendar and clock show here. Months and days count from 1.
+struct LocalTime {
+    int year = 1970, month = 1, day = 1, hour = 0, min = 0, sec = 0;
+};
+LocalTime localTime(std::int64_t moment);
+std::int64_t momentOf(const LocalTime&);  // finds summer time by itself; 31 February is a day in March
+
 int getTimeZoneDelta();  // seconds that local time is ahead of UTC now
 
 // In local time, by a pattern of `strftime`.

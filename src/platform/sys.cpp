@@ -49,8 +49,8 @@ bool openOutside(const std::string& address) {
     return false;
 }
 
-void openWeb(WebPopup popup) {
-    World::get().openWeb(popup);
+bool openWeb(WebPopup popup) {
+    return World::get().openWeb(popup);
 }
 void closeWeb() {
     World::get().closeWeb();

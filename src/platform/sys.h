@@ -44,7 +44,8 @@ struct WebPopup {
     std::variant<std::string, File> page{};
     std::function<bool(const std::string& address)> onRequest{};
 };
-void openWeb(WebPopup);  // one at a time; `onRequest` sees each address before it loads, false: don't
+// One at a time; false: this device has none. `onRequest` sees each address before it loads, false: don't.
+bool openWeb(WebPopup);
 void closeWeb();
 
 enum class Source { Library, Camera };

@@ -71,6 +71,16 @@ TEST(Dates, KnowTheOffsetOfTheSeason) {
     }
 }
 
+TEST(Dates, AChosenDayFindsItsOwnSummerTimeAndRunsOverIntoTheNextMonth) {
+    const InZone here(newYork);
+    constexpr std::int64_t noon = 1719849600;  // 1 July 2024 in New York
+    utilsDate::LocalTime chosen = utilsDate::localTime(noon);
+    EXPECT_EQ(utilsDate::momentOf(chosen), noon);
+    chosen.month = 2;
+    chosen.day = 31;
+    EXPECT_EQ(utilsDate::momentOf(chosen), noon - 121 * day + hour);  // 2 March
+}
+
 TEST(Limits, BeginAtLocalMidnightAlsoAcrossSummerTime) {
     const InZone here(newYork);
     constexpr std::int64_t midnight = 1710302400;  // 13 March 2024 in New York, three days into summer time

@@ -18,7 +18,6 @@ const std::set<std::string> waiting = {
     "db_enumLanguage_cz",
     "db_enumLanguage_zh",
     "qelCloud",
-    "sceneOverlayEditDateFieldMonthList",
     "selectLanguage",
     "selectLanguageOfChoice",
     "shootOff_themEndScore",

@@ -20,7 +20,7 @@ struct SeenWorld final : sys::World {
     bool canShare(const std::string&) override { return false; }
     void share(const sys::Share&, std::function<void(bool)> answer) override { answer(true); }
     bool openOutside(const std::string& address) override { return opened.push_back(address), true; }
-    void openWeb(const sys::WebPopup&) override {}
+    bool openWeb(const sys::WebPopup&) override { return false; }
     void closeWeb() override {}
     bool has(sys::Source) override { return true; }
     void pickPicture(sys::Source, const File&, std::function<void(bool)> answer) override { picked = answer; }

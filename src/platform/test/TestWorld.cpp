@@ -70,9 +70,10 @@ bool TestWorld::openOutside(const std::string& address) {
     return true;
 }
 
-void TestWorld::openWeb(const sys::WebPopup& popup) {
+bool TestWorld::openWeb(const sys::WebPopup& popup) {
     const auto* address = std::get_if<std::string>(&popup.page);
     log_({{"kind", "web"}, {"page", address ? Json(*address) : told(std::get<File>(popup.page))}});
+    return true;
 }
 
 void TestWorld::pickPicture(sys::Source source, const File& to, std::function<void(bool)> answer) {

@@ -21,7 +21,7 @@ public:
     bool canShare(const std::string&) override { return false; }
     void share(const sys::Share&, std::function<void(bool cancelled)>) override;
     bool openOutside(const std::string& address) override;
-    void openWeb(const sys::WebPopup&) override;
+    bool openWeb(const sys::WebPopup&) override;
     void closeWeb() override {}
     bool has(sys::Source source) override { return source == sys::Source::Library; }
     void pickPicture(sys::Source, const File& to, std::function<void(bool done)>) override;

@@ -101,8 +101,9 @@ bool Desktop::openOutside(const std::string& address) {
     return true;
 }
 
-void Desktop::openWeb(const WebPopup&) {
+bool Desktop::openWeb(const WebPopup&) {
     logAlways("No web pop-up: built without a browser engine");
+    return false;
 }
 
 bool Desktop::has(Source source) {

@@ -22,7 +22,7 @@ public:
     bool canShare(const std::string& network) override;
     void share(const Share&, std::function<void(bool cancelled)>) override;
     bool openOutside(const std::string& address) override;
-    void openWeb(const WebPopup&) override;
+    bool openWeb(const WebPopup&) override;
     void closeWeb() override {}
     bool has(Source) override;
     void pickPicture(Source, const File& to, std::function<void(bool done)>) override;

@@ -24,7 +24,7 @@ public:
     virtual bool canShare(const std::string& network) = 0;
     virtual void share(const Share&, std::function<void(bool cancelled)>) = 0;
     virtual bool openOutside(const std::string& address) = 0;
-    virtual void openWeb(const WebPopup&) = 0;
+    virtual bool openWeb(const WebPopup&) = 0;
     virtual void closeWeb() = 0;
     virtual bool has(Source) = 0;
     virtual void pickPicture(Source, const File& to, std::function<void(bool done)>) = 0;

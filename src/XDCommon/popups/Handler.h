@@ -1,0 +1,40 @@
+#pragma once
+
+#include <concepts>
+#include <functional>
+#include <type_traits>
+
+// What a window calls with its answer. The function may leave the answer out. If it gives a result, false
+// means "not done, stay open"; without one, and without a function, it is done.
+template <class... Answer>
+class Handler {
+public:
+    Handler() = default;
+    template <class F>
+    requires std::invocable<F, Answer...> || std::invocable<F> Handler(F function) {
+        if constexpr (std::is_constructible_v<bool, F> && !std::is_empty_v<F>)
+            if (!function) return;
+        call_ = [function](Answer... answer) mutable {
+            if constexpr (std::invocable<F, Answer...>)
+                return isDone(function, answer...);
+            else
+                return isDone(function);
+        };
+    }
+
+    explicit operator bool() const { return bool(call_); }
+    bool operator()(Answer... answer) const {
+        const auto call = call_;  // a copy: it may end its window
+        return !call || call(answer...);
+    }
+
+private:
+    static bool isDone(auto& function, auto&... arguments) {
+        if constexpr (std::is_void_v<decltype(function(arguments...))>)
+            return function(arguments...), true;
+        else
+            return function(arguments...);
+    }
+
+    std::function<bool(Answer...)> call_;
+};

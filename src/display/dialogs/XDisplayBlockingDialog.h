@@ -1,0 +1,64 @@
+#pragma once
+
+#include "XDCommon/popups/Handler.h"
+#include "XDCommon/popups/Modal.h"
+#include "platform/shapes.h"
+
+// A question in a box over the dimmed screen. Each handler that is given adds its button; those of OK, Cancel
+// and Yes keep the dialog open by giving false. Once it is closing, no handler runs.
+//
+//     const auto dialog = nav().popup<XDisplayBlockingDialog>({.title = tr("warning"), .callOnYes = erase});
+//     dialog->assertContentGroup(newSplaination({.text = question, .width =
+//     dialog->availableContentWidth()}));
+//
+// A kind of dialog derives from it, and builds its content in its constructor.
+class XDisplayBlockingDialog : public Modal {
+public:
+    struct Options {
+        Box box{};
+        std::string title{};
+        std::optional<double> boxHeight{};  // none: nearly that of the screen
+        double xPadding = 25;
+        bool showOkButton = true, showCancelButton = false, showCloseButton = false;
+        Handler<> callOnOk{}, callOnCancel{};
+        Handler<> callOnYes{}, callOnNo{};
+        Handler<> callOnApprove{}, callOnDecline{}, callOnSkip{};
+        Handler<> backgroundTapCallback{};  // such a tap also hides the keyboard
+    };
+    explicit XDisplayBlockingDialog(Options);
+
+    double availableContentWidth() const;
+    void assertContentGroup(const ui::NodeRef&);  // built from x 0; it is centred under the title
+    void updateTitle(const std::string&);
+
+    void doOK();
+    bool doCancel();  // false: it stays open
+    void doGoBack() override { doCancel(); }
+    void clean();  // closes it without asking: it fades, and then ends
+    bool isExiting() const { return isExiting_; }
+
+protected:
+    // For a kind with OK and Cancel, from its own options: OK hands over what `answer` reads.
+    static Options question(const auto& kind, double boxHeight, auto answer) {
+        return {.title = kind.title,
+                .boxHeight = boxHeight,
+                .showCancelButton = true,
+                .showCloseButton = kind.showCloseButton,
+                .callOnOk = [ok = kind.callOnOk, answer] { return ok(answer()); },
+                .callOnCancel = kind.callOnCancel};
+    }
+    double innerWidth() const { return availableContentWidth() - 10; }  // of inputs and lists
+    std::function<void()> okIf(bool);                                   // `doOK`, or no function
+
+private:
+    void addButtons(double y);
+    void addCloseIcon();
+    void closeIfDone(const Handler<>&);
+    void closeAfter(const Handler<>&);
+    void backgroundTapped() override;
+
+    Options options_;
+    Ptr<ui::Text> title_;
+    ui::NodeRef coverBorder_;
+    bool isExiting_ = false;
+};

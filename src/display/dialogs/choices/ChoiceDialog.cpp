@@ -1,0 +1,52 @@
+#include "display/dialogs/choices/ChoiceDialog.h"
+
+#include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/layouts/XDLayoutHorizontal.h"
+#include "app/look/appColors.h"
+
+double ChoiceDialog::heightOf(Form form, std::size_t rows) {
+    return scrolls(form, rows) ? 400 : ChoiceRows::pitch * rows + 100;
+}
+
+void ChoiceDialog::addRadios(const MakeRows& makeRows) {
+    if (!scrolls_) return addPlainRows(makeRows);
+    rows_ = makeRows({.width = innerWidth() - 10, .fontSize = 13});
+    const auto content = std::make_shared<XD>();
+    addScrollView(*content, 0, {5, 5});
+    assertContentGroup(content);
+}
+
+void ChoiceDialog::addCheckboxes(const MakeRows& makeRows) {
+    if (!scrolls_) return addPlainRows(makeRows);
+    rows_ = makeRows({.width = innerWidth() - 4});
+    const auto content = std::make_shared<XD>();
+    const auto buttons =
+        content->appendItem<XDLayoutHorizontal>({.maxWidth = innerWidth(),
+                                                 .frameStyle = styles::transparent,
+                                                 .layoutStyle = XDLayoutHorizontal::distributeHorizontal,
+                                                 .xItemGap = 8,
+                                                 .alignmentVertically = XDLayoutHorizontal::automatic});
+    buttons->appendItem(XDButton::getButton("SELECTALL", [this] { rows_->setAll(true); }));
+    buttons->appendItem(XDButton::getButton("SELECTALLNOT", [this] { rows_->setAll(false); }));
+    addScrollView(*content, buttons->measure().h + 4, {4, 10});
+    assertContentGroup(content);
+}
+
+void ChoiceDialog::addPlainRows(const MakeRows& makeRows) {
+    const auto content = std::make_shared<XD>();
+    rows_ = content->appendItem(makeRows({.width = innerWidth()}), {.y = 10});
+    assertContentGroup(content);
+}
+
+void ChoiceDialog::addScrollView(XD& content, double top, ui::Point firstRow) {
+    constexpr double bottom = 310;
+    const ui::Place at{0, top, ui::TopLeft};
+    const ui::Size size{innerWidth(), bottom - top};
+    content.add(
+        ui::box({.at = at, .size = size, .fill = "TRANSPARENT", .line = "GRAY_DARK", .lineWidth = 3}));
+    const auto view = content.add(ui::scrollView({.at = at,
+                                                  .size = size,
+                                                  .background = appColors::SCROLLVIEW_BACKGROUND,
+                                                  .bar = appColors::SCROLLVIEW_SCROLLBAR}));
+    view->content().add(rows_)->moveTo(firstRow.x, firstRow.y);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "display/dialogs/XDisplayBlockingDialog.h"
+#include "display/dialogs/choices/ChoiceRows.h"
+
+// What the dialogs with rows of choices have in common. More rows than the screen is sure to hold always
+// scroll.
+class ChoiceDialog : public XDisplayBlockingDialog {
+public:
+    enum Form { plain, scrolling };
+
+protected:
+    ChoiceDialog(const auto& options, Form form, auto answer)
+        : XDisplayBlockingDialog(question(options, heightOf(form, options.choices.size()), answer)),
+          scrolls_(scrolls(form, options.choices.size())) {}
+
+    using MakeRows = std::function<Ptr<ChoiceRows>(ChoiceRows::Look)>;
+    void addRadios(const MakeRows&);
+    void addCheckboxes(const MakeRows&);
+
+    Ptr<ChoiceRows> rows_;
+
+private:
+    static bool scrolls(Form form, std::size_t rows) { return form == scrolling || rows > 10; }
+    static double heightOf(Form, std::size_t rows);
+    void addPlainRows(const MakeRows&);
+    void addScrollView(XD& content, double top, ui::Point firstRow);
+
+    bool scrolls_;
+};

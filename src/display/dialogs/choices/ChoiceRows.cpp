@@ -1,0 +1,33 @@
+#include "display/dialogs/choices/ChoiceRows.h"
+
+#include "XDCommon/texts/oneLine.h"
+#include "XDCommon/texts/squeeze.h"
+#include "app/look/fonts.h"
+
+ChoiceRows::ChoiceRows(const std::vector<Row>& rows, bool areRadios, Look look) {
+    constexpr double switchSide = 32, labelX = 35, margin = 5;
+    for (const Row& row : rows) {
+        const double y = pitch * switches_.size();
+        const auto toggle = add(ui::toggle({.at = {0, y, ui::TopLeft}, .radio = areRadios}));
+        toggle->on(row.isOn);
+        switches_.push_back(toggle);
+
+        const auto label = add(ui::text({.text = oneLine(row.label),
+                                         .at = {labelX, y + switchSide / 2, ui::Left},
+                                         .font = BoldFontName,
+                                         .fontSize = look.fontSize,
+                                         .color = "BLACK"}));
+        squeeze(*label, look.width - labelX - margin);
+        add(ui::box({.at = {switchSide, y, ui::TopLeft},
+                     .size = {look.width - switchSide, switchSide},
+                     .fill = "TRANSPARENT"}))
+            ->onTap([toggle, areRadios](const ui::Tap&) {
+                toggle->on(areRadios || !toggle->on());
+                return true;
+            });
+    }
+}
+
+void ChoiceRows::setAll(bool isOn) {
+    for (const auto& toggle : switches_) toggle->on(isOn);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "display/dialogs/choices/ChoiceDialog.h"
+#include "display/dialogs/choices/Choices.h"
+
+// Asks for any number of choices. When it scrolls, two buttons tick and untick them all.
+template <class Choice, ChoiceDialog::Form form = ChoiceDialog::plain>
+class XDisplayBlockingDialogCheckboxChoices final : public ChoiceDialog {
+public:
+    struct Options {
+        std::string title{};
+        std::vector<Choice> choices, currentChoices;
+        Handler<const std::vector<Choice>&> callOnOk{};
+        Handler<> callOnCancel{};
+        bool showCloseButton = false;
+    };
+    explicit XDisplayBlockingDialogCheckboxChoices(const Options& options)
+        : ChoiceDialog(options, form, [this] { return getChoices(); }),
+          choices_(options.choices, options.currentChoices) {
+        addCheckboxes([this](ChoiceRows::Look look) { return choices_.makeRows(look); });
+    }
+
+    std::vector<Choice> getChoices() const { return choices_.several(); }  // in the order of `choices`
+    void selectAll() { rows_->setAll(true); }
+    void deselectAll() { rows_->setAll(false); }
+
+private:
+    Choices<Choice> choices_;
+};
+
+template <class Choice>
+using XDisplayBlockingDialogScrollingCheckboxes =
+    XDisplayBlockingDialogCheckboxChoices<Choice, ChoiceDialog::scrolling>;

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "display/dialogs/choices/ChoiceDialog.h"
+#include "display/dialogs/choices/Choices.h"
+
+// Asks for one of some choices.
+//
+//     nav().popup<XDisplayBlockingDialogRadioChoice<XEnumGender>>(
+//         {.title = title, .choices = all, .currentChoice = gender, .callOnOk = [](auto chosen) { … }});
+template <class Choice, ChoiceDialog::Form form = ChoiceDialog::plain>
+class XDisplayBlockingDialogRadioChoice final : public ChoiceDialog {
+public:
+    struct Options {
+        std::string title{};
+        std::vector<Choice> choices;
+        std::optional<Choice> currentChoice{};
+        Handler<const std::optional<Choice>&> callOnOk{};
+        Handler<> callOnCancel{};
+        bool showCloseButton = false;
+    };
+    explicit XDisplayBlockingDialogRadioChoice(const Options& options)
+        : ChoiceDialog(options, form, [this] { return getChoice(); }),
+          choices_(options.choices, options.currentChoice) {
+        addRadios([this](ChoiceRows::Look look) { return choices_.makeRows(look); });
+    }
+
+    std::optional<Choice> getChoice() const {
+        return choices_.one();
+    }  // `currentChoice` until a row is pressed
+
+private:
+    Choices<Choice> choices_;
+};
+
+template <class Choice>
+using XDisplayBlockingDialogScrollingRadioChoice =
+    XDisplayBlockingDialogRadioChoice<Choice, ChoiceDialog::scrolling>;

@@ -1,0 +1,14 @@
+#include "display/dialogs/text/XDisplayBlockingDialogTextField.h"
+
+XDisplayBlockingDialogTextField::XDisplayBlockingDialogTextField(const Options& options)
+    : XDisplayBlockingDialog(question(options, 160, [this] { return getTextValue(); })) {
+    const auto content = std::make_shared<XD>();
+    textField_ = content->appendItem<TextEntry>({.width = innerWidth(),
+                                                 .text = options.textValue,
+                                                 .maxLength = options.maxLength,
+                                                 .inputType = options.inputType,
+                                                 .onReturn = okIf(options.maxLength.has_value())},
+                                                {.y = 10});
+    assertContentGroup(content);
+    textField_->focus();
+}

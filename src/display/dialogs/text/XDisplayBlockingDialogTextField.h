@@ -1,0 +1,23 @@
+#pragma once
+
+#include "display/dialogs/XDisplayBlockingDialog.h"
+#include "display/dialogs/text/TextEntry.h"
+
+// Asks for one line of text.
+class XDisplayBlockingDialogTextField final : public XDisplayBlockingDialog {
+public:
+    struct Options {
+        std::string title{}, textValue{};
+        std::optional<std::size_t> maxLength{};  // in bytes; with it, the return key is OK
+        ui::Keyboard inputType = ui::Keyboard::Default;
+        Handler<const std::string&> callOnOk{};
+        Handler<> callOnCancel{};
+        static constexpr bool showCloseButton = false;
+    };
+    explicit XDisplayBlockingDialogTextField(const Options&);
+
+    std::string getTextValue() const { return textField_->getText(); }
+
+private:
+    Ptr<TextEntry> textField_;
+};

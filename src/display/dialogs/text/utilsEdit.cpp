@@ -1,0 +1,38 @@
+#include "display/dialogs/text/utilsEdit.h"
+
+#include "app/Navigation.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "display/dialogs/text/XDisplayBlockingDialogTextField.h"
+
+namespace utilsEdit {
+
+namespace {
+
+std::optional<std::string> objection(const Field& field, const std::string& text) {
+    if (text.empty() && !field.emptyOk) return tr("sceneEventConfigNameNotEmpty");
+    return field.validate ? field.validate(text) : std::nullopt;
+}
+
+bool accept(const Field& field, const std::string& text) {
+    if (const auto message = objection(field, text)) {
+        notices().playSound("badMove");
+        notices().ask(tr("warning"), *message, {tr("ok")}, [](int) {});
+        return false;
+    }
+    field.callback.value(text);
+    return true;
+}
+
+}  // namespace
+
+void editField(Field field) {
+    nav().popup<XDisplayBlockingDialogTextField>(
+        {.title = field.title,
+         .textValue = field.value,
+         .maxLength = field.maxLength,
+         .inputType = field.inputType,
+         .callOnOk = [field](const std::string& text) { return accept(field, text); }});
+}
+
+}  // namespace utilsEdit

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "base/basics.h"
+#include "base/validate.h"
+#include "platform/widgets.h"
+
+namespace utilsEdit {
+
+struct Field {
+    std::string value{}, title{};
+    std::size_t maxLength = ::validate::maxLengthName;
+    ui::Keyboard inputType = ui::Keyboard::Default;
+    Required<std::function<void(const std::string&)>> callback;  // with the accepted text, trimmed
+    std::function<std::optional<std::string>(const std::string&)>
+        validate{};  // what is wrong with it, if any
+    bool emptyOk = false;
+};
+
+// Opens a dialog for one line of text. What it refuses it tells in an alert, and stays open.
+void editField(Field);
+
+}  // namespace utilsEdit

@@ -1,0 +1,20 @@
+#include "display/dialogs/wheels/WheelDialog.h"
+
+#include "app/look/fonts.h"
+#include "platform/transitions.h"
+
+void WheelDialog::addWheel(std::vector<ui::Column> columns) {
+    const auto content = ui::group();
+    picker_ = content->add(
+        ui::wheel({.at = {0, 0, ui::TopLeft}, .columns = std::move(columns), .font = BoldFontName}));
+    content->set(ui::Prop::XScale, .8);
+    ui::from(scope_, *content, {.alpha = 0, .ms = 1000});
+    assertContentGroup(content);
+}
+
+std::vector<std::string> WheelDialog::numbers(int first, int last, const std::string& unit) {
+    std::vector<std::string> labels;
+    for (int number = first; number <= last; ++number)
+        labels.push_back(std::to_string(number) + (unit.empty() ? "" : ' ' + unit));
+    return labels;
+}

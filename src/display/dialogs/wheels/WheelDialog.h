@@ -1,0 +1,21 @@
+#pragma once
+
+#include "display/dialogs/XDisplayBlockingDialog.h"
+#include "platform/widgets.h"
+
+// What the dialogs for a date, a time and a value have in common.
+class WheelDialog : public XDisplayBlockingDialog {
+protected:
+    WheelDialog(const auto& options, auto answer, std::vector<ui::Column> columns)
+        : XDisplayBlockingDialog(question(options, 320, answer)) {
+        addWheel(std::move(columns));
+    }
+
+    int row(int column) const { return picker_->row(column); }  // rows count from 1, columns from 0
+    static std::vector<std::string> numbers(int first, int last, const std::string& unit = "");
+
+private:
+    void addWheel(std::vector<ui::Column>);
+
+    Ptr<ui::Wheel> picker_;
+};

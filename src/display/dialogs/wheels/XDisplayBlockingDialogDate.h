@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/utilsDate.h"
+#include "display/dialogs/wheels/WheelDialog.h"
+
+// Asks for a day, from the year after `minYear` to next year. The year of `dateValue` is always offered.
+class XDisplayBlockingDialogDate final : public WheelDialog {
+public:
+    struct Options {
+        std::string title{};
+        std::optional<utilsDate::LocalTime> dateValue{};  // none: 15 June 1980, or of the first year
+        int minYear = 2000;
+        Handler<const utilsDate::LocalTime&> callOnOk{};
+        Handler<> callOnCancel{};
+        bool showCloseButton = false;
+    };
+    explicit XDisplayBlockingDialogDate(const Options&);
+
+    utilsDate::LocalTime getDate() const;  // at the present time of day; it may be 31 February
+
+private:
+    static int firstYearOf(const Options&);
+    static std::vector<ui::Column> columnsOf(const Options&);
+
+    int firstYear_;
+};
