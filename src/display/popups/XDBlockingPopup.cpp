@@ -1,0 +1,55 @@
+#include "display/popups/XDBlockingPopup.h"
+
+#include "app/Navigation.h"
+#include "app/look/appColors.h"
+#include "app/look/covers.h"
+#include "base/Error.h"
+#include "base/Notices.h"
+#include "display/panels/XDSceneHeader.h"
+#include "platform/screen.h"
+
+XDBlockingPopup::XDBlockingPopup(const Options& options)
+    : XDBlocking({.alpha = .6,
+                  .exitOnBackgroundTouch = false,
+                  .callOnOk = options.callOnOk,
+                  .onCloseCallback = options.onCloseCallback,
+                  .exitCallback = options.exitCallback}) {
+    constexpr double headerHeight = 44;
+    const ui::Size panel{screenSize().w - 2 * options.padding, screenSize().h - 2 * options.padding};
+    add(ui::box({.at = screenCentre(),
+                 .size = panel,
+                 .corner = 5,
+                 .fill = appColors::popupGradient,
+                 .line = appColors::popupGradient,
+                 .lineWidth = 3}));
+    addHeader(options, panel.w);
+    if (!options.contentBuilder) return;
+    content_ =
+        appendItem(options.contentBuilder(panel.w + options.contentWidthAdjustment, panel.h - headerHeight),
+                   {.x = ui::screen().left + options.padding, .y = ui::screen().top + headerHeight});
+}
+
+void XDBlockingPopup::addHeader(const Options& options, double width) {
+    XDSceneHeader::Options header{.maxWidth = width,
+                                  .title = options.title,
+                                  .subTitleText = options.subtitle,
+                                  .titleImage = options.titleImage,
+                                  .backCallback = [this] { doGoBack(); }};
+    if (options.submitCallback)
+        header.submitCallback = [this, submit = options.submitCallback] { submit(*this); };
+    if (options.userUUID) header.profileCallback = XDProfileButton::DEFAULT;
+    const Slot corner{.x = ui::screen().left + options.padding, .y = ui::screen().top + options.padding};
+    appendItem<XDSceneHeader>(header, corner)->setArcherUUID(options.userUUID);
+}
+
+void XDBlockingPopup::doGoHome() {
+    while (handleBackKeyReleased()) continue;
+    exit();
+    notices().playSound("backButton");
+    nav().go(route::SceneMenu{});
+}
+
+Component& XDBlockingPopup::anyContent() const {
+    if (!content_) throw Error("The content of a pop-up that has none was asked for");
+    return *content_;
+}

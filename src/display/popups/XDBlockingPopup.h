@@ -1,0 +1,40 @@
+#pragma once
+
+#include "XDCommon/popups/Handler.h"
+#include "XDCommon/popups/XDBlocking.h"
+#include "base/Uuid.h"
+
+// A panel over nearly the whole screen, with a header and one component under it.
+//
+//     nav().popup<XDBlockingPopup>({
+//         .title = title,
+//         .contentBuilder = [=](double width, double height) { return std::make_shared<Editor>(…); },
+//         .submitCallback = [](XDBlockingPopup& popup) { if (popup.content<Editor>().save()) popup.exit(); },
+//     });
+//
+// The content closes it by `closePopup(*this)`.
+class XDBlockingPopup : public XDBlocking {
+public:
+    struct Options {
+        double padding = 5;  // around the panel
+        std::string title{}, titleImage{}, subtitle{};
+        std::optional<Uuid> userUUID{};  // whose picture the header shows
+        std::function<Ptr<Component>(double maxWidth, double maxHeight)> contentBuilder{};
+        double contentWidthAdjustment = 0;
+        Handler<XDBlockingPopup&> submitCallback{};  // adds the header's button, which does not close it
+        std::function<void()> callOnOk{}, onCloseCallback{}, exitCallback{};
+    };
+    explicit XDBlockingPopup(const Options&);
+
+    template <class C = Component>
+    C& content() const {  // throws if it has none of this kind
+        return dynamic_cast<C&>(anyContent());
+    }
+    void doGoHome();  // closes what is open inside, then itself, and goes to the menu
+
+private:
+    void addHeader(const Options&, double width);
+    Component& anyContent() const;
+
+    Ptr<Component> content_;
+};
