@@ -25,7 +25,7 @@ ui::NodeRef highlightOf(ui::Size card) {
     return ui::box({.at = {2, 2, ui::TopLeft},
                     .size = {card.w - 4, card.h - 4},
                     .corner = 1,
-                    .fill = ui::Checks{{.8, 0, .2, .7}, {.2, .2, .2, .7}},
+                    .fill = ui::Checks{{.8, 0, .2, .1}, {.2, .2, .2, .1}},  // faint: text lies on them
                     .line = "GREEN",
                     .lineWidth = 3});
 }

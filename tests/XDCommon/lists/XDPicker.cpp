@@ -6,6 +6,7 @@
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "base/Loop.h"
 #include "data/XLogicDatabase.h"
+#include "platform/inside/Finger.h"
 #include "platform/widgets.h"
 #include "support/Cards.h"
 #include "support/OnScreen.h"
@@ -266,6 +267,24 @@ TEST_F(Picker, ChildCardsStandUnderTheirParentRefreshItAndGoWithIt) {
     EXPECT_EQ(card(1).subPickers().size(), 1);
     list->deleteItem(card(1));
     EXPECT_THAT(texts(), ElementsAre("2"));
+}
+
+TEST_F(Picker, TheBackKeyReachesWhatACardInViewHolds) {
+    struct Editor final : XD {
+        bool handleBackKeyReleased() override { return remove(), true; }
+    };
+    showListAtRest(3);
+    const auto editor = card(2).renderGroup().appendItem(std::make_shared<Editor>());
+    EXPECT_TRUE(page->handleBackKeyReleased());
+    EXPECT_FALSE(editor->onStage());
+    EXPECT_FALSE(page->handleBackKeyReleased());
+}
+
+TEST_F(Picker, TheMouseWheelScrollsIt) {
+    showListAtRest(20);
+    ui::Finger::get().wheel({150, 100}, 115);
+    advance(500);
+    EXPECT_THAT(texts(), ElementsAre("3", "4", "5", "6", "7", "8", "9"));
 }
 
 TEST_F(Picker, AStripScrollsSideways) {
