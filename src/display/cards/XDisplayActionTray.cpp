@@ -1,0 +1,161 @@
+#include "display/cards/XDisplayActionTray.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "base/Error.h"
+#include "base/Store.h"
+#include "platform/transitions.h"
+
+namespace {
+
+enum class Tray { Closes, Stays, StaysForNotes };
+struct Action {
+    std::string_view button;
+    Tray tray;
+    bool hasShortcut;
+};
+
+// In the order of their buttons.
+// clang-format off
+constexpr Action allActions[] = {
+    {"HOME",             Tray::Closes,        false},
+    {"BACK",             Tray::Closes,        false},
+    {"MOVE_UP",          Tray::Stays,         true},
+    {"MOVE_DOWN",        Tray::Stays,         true},
+    {"ARCHERS",          Tray::Closes,        true},
+    {"STANDINGS",        Tray::Closes,        true},
+    {"SHOOT",            Tray::Closes,        true},
+    {"FAVORITE",         Tray::Closes,        false},
+    {"EDIT",             Tray::Closes,        true},
+    {"SUMMARY",          Tray::Closes,        true},
+    {"ANALYSIS",         Tray::Closes,        true},
+    {"DETAILSFROMCLOUD", Tray::Closes,        true},
+    {"OVERVIEW",         Tray::Closes,        true},
+    {"ACHIEVEMENTS",     Tray::Closes,        true},
+    {"GALLERY",          Tray::Closes,        true},
+    {"GROUPS",           Tray::Closes,        true},
+    {"CAMERA",           Tray::Closes,        true},
+    {"JOURNAL",          Tray::StaysForNotes, true},
+    {"JOURNAL_ARCHER",   Tray::StaysForNotes, true},
+    {"CHAT",             Tray::Closes,        true},
+    {"EMAIL",            Tray::Closes,        true},
+    {"PHONE",            Tray::Closes,        true},
+    {"CALENDAR",         Tray::Closes,        true},
+    {"TIME",             Tray::Closes,        true},
+    {"CONFIGURE",        Tray::Closes,        true},
+    {"DELETE",           Tray::Closes,        false},
+};
+// clang-format on
+
+constexpr double slideMs = 350;
+
+const Action& actionNamed(const std::string& name) {
+    const auto action = std::ranges::find(allActions, name, &Action::button);
+    if (action == std::end(allActions)) throw Error("An action tray has no action \"" + name + '"');
+    return *action;
+}
+
+}  // namespace
+
+XDisplayActionTray::XDisplayActionTray(Options options)
+    : XDisplayItem({}, {.clip = ui::Size{options.rowWidth, 2.1 * options.height}}),
+      options_(std::move(options)),
+      state_(settings().get(options_.name) == "open" ? State::Open : State::Closed) {
+    std::erase_if(options_.actions, [](const auto& action) { return !action.second; });
+    std::vector<std::string> actions;
+    for (const auto& [action, callback] : options_.actions) actions.emplace_back(actionNamed(action).button);
+    std::ranges::sort(actions, {}, [](const std::string& action) { return &actionNamed(action); });
+
+    geometry_ = trayGeometry({.buttonCount = int(actions.size()),
+                              .rowWidth = options_.rowWidth,
+                              .height = options_.height,
+                              .buttonSize = options_.buttonSize,
+                              .maxPerRow = options_.maxPerRow,
+                              .alwaysShowButtonCount = options_.alwaysShowButtonCount,
+                              .align = options_.align});
+    buildDrawer(actions);
+    showArrow(state_);
+}
+
+void XDisplayActionTray::buildDrawer(const std::vector<std::string>& actions) {
+    drawer_ = add(ui::group({.x = state_ == State::Open ? geometry_.openX : geometry_.closeX}));
+
+    const auto background = drawer_->add(ui::group());
+    for (const ui::Rect& row : geometry_.rows)
+        background->add(ui::box({.at = {row.x, row.y, ui::TopLeft},
+                                 .size = {row.w, row.h},
+                                 .corner = 5,
+                                 .fill = options_.fillColor,
+                                 .line = "GRAY_MEDIUM",
+                                 .lineWidth = 2}));
+    background->onTouch([this](const ui::Touch& event) { return touch(event); });
+    background->onTap([](const ui::Tap&) { return true; });
+
+    const auto arrow = [&](const char* path) {
+        const auto image = background->add(ui::image(
+            {.file = {path}, .at = {geometry_.arrow.x, geometry_.arrow.y}, .size = ui::Size{16, 32}}));
+        image->name = "TRAY";
+        if (options_.align == TrayAlign::Left) image->set(ui::Prop::Rotation, 180);
+        return image;
+    };
+    openingArrow_ = arrow("icons/leftOpenClose.png");
+    closingArrow_ = arrow("icons/rightOpenClose.png");
+
+    for (std::size_t i = 0; i < actions.size(); ++i) {
+        const auto release = [this, action = actions[i]](const ui::Touch& event) {
+            if (state_ == State::Open) run(action, event);
+        };
+        const auto button =
+            drawer_->add(XDButton::getButton(actions[i], release, {.size = options_.buttonSize}));
+        button->moveTo(geometry_.buttons[i].x, geometry_.buttons[i].y);
+        button->set(ui::Prop::Alpha, .95);
+    }
+}
+
+Ptr<XDButton> XDisplayActionTray::buildActionButton(const std::string& action) {
+    if (!options_.actions.contains(action) || !actionNamed(action).hasShortcut) return nullptr;
+    const auto tray = std::static_pointer_cast<XDisplayActionTray>(shared_from_this());
+    return XDButton::getButton(action, [tray, action](const ui::Touch& event) { tray->run(action, event); },
+                               {.size = options_.buttonSize});
+}
+
+// With copies: the report may end the shortcut that was pressed, the action the card with this tray.
+void XDisplayActionTray::run(std::string action, const ui::Touch& event) {
+    const ReleaseAction callback = options_.actions.at(action);
+    const Tray tray = actionNamed(action).tray;
+    if (tray == Tray::Closes || (tray == Tray::StaysForNotes && !options_.skipCloseOnNoteTap)) close();
+    if (const auto report = options_.onActionCallback) report(action);
+    callback(event);
+}
+
+bool XDisplayActionTray::touch(const ui::Touch& event) {
+    if (event.phase == ui::Phase::Began) event.target->takeFocus();
+    if (event.beganHere && (event.phase == ui::Phase::Ended || event.phase == ui::Phase::Cancelled))
+        state_ == State::Closed ? open() : close();
+    return true;
+}
+
+void XDisplayActionTray::open() {
+    if (state_ == State::Closed) slideTo(State::Open);
+}
+
+void XDisplayActionTray::close() {
+    if (state_ == State::Open) slideTo(State::Closed);
+}
+
+void XDisplayActionTray::slideTo(State goal) {
+    state_ = State::Sliding;
+    showArrow(goal);
+    settings().set(options_.name, goal == State::Open ? "open" : "closed");
+    settings().save();
+    ui::to(scope_, *drawer_,
+           {.x = goal == State::Open ? geometry_.openX : geometry_.closeX,
+            .ms = slideMs,
+            .done = [this, goal] { state_ = goal; }});
+}
+
+void XDisplayActionTray::showArrow(State state) {
+    openingArrow_->visible(state == State::Closed);
+    closingArrow_->visible(state == State::Open);
+}
