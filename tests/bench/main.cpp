@@ -109,6 +109,8 @@ int main(int count, char** words) {
     benchmark::RunSpecifiedBenchmarks(&times);
     print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
            times.ms("sameByHand"), "under 16 ms, near the limit"});
+    print({"fling 10,000 cards, the longest frame", "ms", times.ms("longestFrameOfFling"), 16,
+           "under the limit"});
     print({"touch to listener, 20 objects a group", "ms", times.ms("touch/20"), .1, "under the limit"});
     print(
         {"touch to listener, 10,000 objects a group", "ms", times.ms("touch/10000"), .1, "under the limit"});

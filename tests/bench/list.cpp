@@ -1,0 +1,60 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+#include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/lists/XDPickerVerticalCards.h"
+#include "support/OnScreen.h"
+
+// The longest frame of a list of 10,000 cards that fills the screen at 3 pixels a unit: from the finger's
+// leaving, with full cards in view, until the list rests and the new ones have faded in.
+
+namespace {
+
+class EventCard final : public XDPickerItem {
+public:
+    explicit EventCard(int number) : XDPickerItem({310, 80, styles::eventCard}), number_(number) {}
+
+private:
+    std::string preTitle() const override { return "Indoor league " + std::to_string(number_); }
+    void render() override {
+        XD& content = renderGroup();
+        content.appendItem<XDText>(
+            {.text = preTitle(), .x = 7, .y = 2, .font = BoldFontName, .fontSize = 16});
+        for (const double y : {22, 35, 48, 61})
+            for (const double x : {7, 140})
+                content.appendItem<XDText>(
+                    {.text = std::to_string(number_ * x + y) + " / 1200", .x = x, .y = y});
+        content.appendItem(XDButton::getButton("SHOOT", [] {}), {.x = 270, .y = 40});
+    }
+
+    int number_;
+};
+
+void longestFrameOfFling(benchmark::State& state) {
+    OnScreen device({.scale = 3});
+    XDPickerItem::List cards;
+    for (int number = 0; number < 10'000; ++number) cards.push_back(std::make_shared<EventCard>(number));
+    const XDPicker::Options list{
+        .maxWidth = 318, .maxHeight = 478, .pickerList = cards, .includeScrollBar = true};
+    device.show<XDPickerVerticalCards>(list);
+    device.advance(1000);
+
+    for (auto _ : state) {
+        std::chrono::duration<double> longest{};
+        for (const double way : {50, 400}) {
+            device.drag({100, 450}, {100, 450 - way}, 100);
+            for (int frame = 0; frame < 300; ++frame) {
+                const auto start = std::chrono::steady_clock::now();
+                device.advance(1000. / 60);
+                longest = std::max<decltype(longest)>(longest, std::chrono::steady_clock::now() - start);
+            }
+        }
+        state.SetIterationTime(longest.count());
+    }
+    if (cards[0]->state() != XDPickerItem::State::Unrendered) state.SkipWithError("the list has not moved");
+}
+
+BENCHMARK(longestFrameOfFling)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+
+}  // namespace
