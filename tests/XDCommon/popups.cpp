@@ -1,7 +1,9 @@
+#include "XDCommon/popups/XDBlockingListPicker.h"
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "XDCommon/popups/XDBlockingYouTube.h"
 #include "app/look/covers.h"
 #include "base/Error.h"
+#include "support/Cards.h"
 #include "support/Heard.h"
 #include "support/OnScreen.h"
 
@@ -90,6 +92,23 @@ TEST_F(Popups, QuickChoiceStaysOnTheScreenAndClosesFromItsButton) {
         EXPECT_FALSE(nav().isPopupOpen());
     }
     EXPECT_EQ(gotThrough, 0);
+}
+
+TEST_F(Popups, ListStaysAtASelectionAndClosesFromItsCallback) {
+    const auto popup = nav().popup<XDBlockingListPicker<std::string>>(
+        {.titleString = "Bows",
+         .dataObjects = {"Recurve", "Longbow"},
+         .pickerItemConstructor = makeCard<TitleCard>,
+         .onItemReselect = [](XDPickerItem& card) { closePopup(card); }});
+    advance(1000);
+    tap("Longbow");
+    advance(1000);
+    EXPECT_EQ(popup->picker->selectedDataItem(), "Longbow");
+    EXPECT_TRUE(nav().isPopupOpen());
+    press("Longbow");
+    EXPECT_FALSE(nav().isPopupOpen());
+    EXPECT_EQ(gotThrough, 0);
+    EXPECT_THAT(errors(), IsEmpty());
 }
 
 TEST_F(Popups, VideoTakesNothingButAnIdentifierIntoItsPage) {
