@@ -59,6 +59,19 @@ TEST_F(Panels, GiveTheirContentItsRoomAndStayUntilItIsComplete) {
     EXPECT_EQ(gotThrough, 0);
 }
 
+TEST_F(Panels, KeepTheirContentOffTheSubtitle) {
+    const auto popup = nav().popup<XDBlockingPopup>({.padding = 8,
+                                                     .title = "Journal",
+                                                     .subtitle = "Maya",
+                                                     .contentBuilder = [](double width, double height) {
+                                                         return std::make_shared<Editor>(width, height);
+                                                     }});
+    nextFrame();
+    const Editor& editor = popup->content<Editor>();
+    EXPECT_GE(editor.toStage({}).y, find("Maya").value().y + find("Maya")->h - 1);
+    EXPECT_EQ(editor.toStage({}).y + editor.room.h, 464);
+}
+
 TEST_F(Panels, CloseFromTheirOwnButtons) {
     for (const char* button : {"#BACK", "#DELETE"}) {
         const std::weak_ptr popup = open();

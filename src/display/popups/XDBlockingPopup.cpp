@@ -24,9 +24,11 @@ XDBlockingPopup::XDBlockingPopup(const Options& options)
                  .lineWidth = 3}));
     addHeader(options, panel.w);
     if (!options.contentBuilder) return;
+    const double lower = options.subtitle.empty() ? 0 : options.padding;  // or it would cover the subtitle
     content_ =
-        appendItem(options.contentBuilder(panel.w + options.contentWidthAdjustment, panel.h - headerHeight),
-                   {.x = ui::screen().left + options.padding, .y = ui::screen().top + headerHeight});
+        options.contentBuilder(panel.w + options.contentWidthAdjustment, panel.h - headerHeight - lower);
+    appendItem(content_,
+               {.x = ui::screen().left + options.padding, .y = ui::screen().top + headerHeight + lower});
 }
 
 void XDBlockingPopup::addHeader(const Options& options, double width) {

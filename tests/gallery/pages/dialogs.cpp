@@ -1,3 +1,4 @@
+#include "XDCommon/popups/XDBlockingListPicker.h"
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "XDCommon/popups/XDBlockingYouTube.h"
 #include "XDCommon/texts/standardTexts.h"
@@ -11,7 +12,9 @@
 #include "display/dialogs/wheels/XDisplayBlockingDialogDate.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogTime.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogValuePicker.h"
+#include "display/popups/XDBlockingPopup.h"
 #include "gallery/Sheet.h"
+#include "support/Cards.h"
 
 namespace {
 
@@ -99,6 +102,27 @@ const Page popups("popups", [](Sheet& sheet) {
         {.blocking = {.callOnOk = nothing, .onCloseCallback = nothing},
          .under = ui::Point{300, 100},
          .row = {.buttons = {{"HOME"}, {"SELECTALL"}, {"DELETE"}}, .buttonSize = 40, .showCaptions = true}});
+    const auto cards = [](double width, double height) {
+        return std::make_shared<XDPickerVerticalCardsSimple<std::string>>(
+            XDPickerVerticalCardsSimple<std::string>::Options{
+                .maxWidth = width,
+                .maxHeight = height,
+                .dataObjects = std::vector<std::string>(12, "Indoor"),
+                .pickerItemConstructor = makeCard<TitleCard>});
+    };
+    picture<XDBlockingPopup>(sheet, "panel",
+                             {.padding = 8,
+                              .title = tr("description"),
+                              .subtitle = "Portsmouth",
+                              .userUUID = Uuid{},
+                              .contentBuilder = cards,
+                              .submitCallback = nothing});
+    picture<XDBlockingPopup>(sheet, "emptyPanel",
+                             {.title = lengthy, .subtitle = lengthy, .callOnOk = nothing});
+    picture<XDBlockingListPicker<std::string>>(sheet, "list",
+                                               {.titleString = lengthy,
+                                                .dataObjects = {"Indoor", "", "Field"},
+                                                .pickerItemConstructor = makeCard<TitleCard>});
     picture<XDBlockingYouTube>(sheet, "video", {.videoId = "stance"});
 });
 
