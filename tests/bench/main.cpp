@@ -115,6 +115,10 @@ int main(int count, char** words) {
     print(
         {"touch to listener, 10,000 objects a group", "ms", times.ms("touch/10000"), .1, "under the limit"});
     print({"a layout pass over 1,000 components", "ms", times.ms("layoutPass"), 2, "under the limit"});
+    print({"open a dialog with 40 rows, to its first frame", "ms", times.ms("openDialog"), 33,
+           "under the limit"});
+    print({"open a pop-up with 40 rows, to its first frame", "ms", times.ms("openPopup"), 33,
+           "under the limit"});
     print({"save a record and its log entry | bare SQLite", "ms", times.ms("saveOne/1"),
            times.ms("saveOneBare/1"), "1.2 times"});
     print({"the same, 1,000 in a transaction | bare SQLite", "ms", times.ms("saveMany/1000"),
