@@ -1,4 +1,5 @@
 #include "base/Clock.h"
+#include "data/XLogicDatabase.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogCheckboxChoices.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 #include "display/dialogs/text/XDisplayBlockingDialogNameAndChoices.h"
@@ -127,6 +128,25 @@ TEST_F(Dialogs, BlockFromTheFirstMomentAndNeverForGood) {
     EXPECT_FALSE(nav().isPopupOpen());
     tapAt({160, 200});
     EXPECT_GT(gotThrough, 0);
+}
+
+TEST_F(Dialogs, AnAnswerGivenJustBeforeASuspendFindsTheDatabaseOpen) {
+    open<Dialog>({.callOnOk = [this] { heard.push_back(db().isOpen() ? "open" : "closed"); }});
+    tap("OK");
+    suspend();
+    advance(5000);
+    resume();
+    advance(2000);
+    EXPECT_THAT(news(), ElementsAre("open"));
+    EXPECT_FALSE(nav().isPopupOpen());
+}
+
+TEST_F(Dialogs, OneThatClosesWhileItIsBuiltGoesToo) {
+    struct Needless : Dialog {
+        explicit Needless(Options options) : Dialog(std::move(options)) { clean(); }
+    };
+    open<Needless>({});
+    EXPECT_FALSE(nav().isPopupOpen());
 }
 
 TEST_F(Dialogs, BackKeyTakesTheTopmostAndCanBeRefused) {
@@ -295,6 +315,9 @@ TEST_F(Dialogs, RadiosGiveTheLastPressedElseThePreset) {
 TEST_F(Dialogs, ManyRadiosScrollWithoutChoosing) {
     const auto dialog = open<XDisplayBlockingDialogRadioChoice<Bow>>({.choices = bows(14)});
     EXPECT_FALSE(find("Bow 14"));
+    drag({160, 200}, {160, 150}, 50);
+    advance(30);
+    tapAt({160, 200});  // stops it
     drag({160, 350}, {160, 70});
     advance(2000);
     EXPECT_EQ(dialog->getChoice(), std::nullopt);

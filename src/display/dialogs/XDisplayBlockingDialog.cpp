@@ -60,6 +60,8 @@ void XDisplayBlockingDialog::updateTitle(const std::string& title) {
 }
 
 void XDisplayBlockingDialog::doOK() {
+    if (isExiting_) return;
+    ui::clearFocus();  // a word that an input method is still composing belongs to the answer
     closeIfDone(options_.callOnOk);
 }
 
@@ -74,8 +76,8 @@ bool XDisplayBlockingDialog::doCancel() {
 }
 
 void XDisplayBlockingDialog::clean() {
-    if (std::exchange(isExiting_, true) || !parent()) return;
-    const bool isTopmost = parent()->children().back().get() == this;
+    if (std::exchange(isExiting_, true)) return;
+    const bool isTopmost = parent() && parent()->children().back().get() == this;
     if (isTopmost) ui::clearFocus();  // else the keyboard belongs to the next dialog already
     consumeTouches(*add(screenCover("TRANSPARENT")));
     ui::to(scope_, *this, {.alpha = 0, .ms = fadeMs, .done = [this] { remove(); }});

@@ -1,3 +1,5 @@
+#include <QGuiApplication>
+#include <QInputMethod>
 #include <QInputMethodQueryEvent>
 #include <QKeyEvent>
 
@@ -204,6 +206,7 @@ std::shared_ptr<Input> input(InputOptions options) {
 }
 
 void clearFocus() {
+    if (TextInput::focused) QGuiApplication::inputMethod()->commit();  // what it is still composing
     if (TextInput::focused) TextInput::focused->unfocus();
 }
 
