@@ -143,7 +143,6 @@ std::optional<File> XLogicMedia::getOrRequestImage(const std::optional<Uuid>& uu
                         wanted = std::weak_ptr(listener)](const Json& reply) {
         const Json::json_pointer picture("/image/serializedImage");
         if (!reply.contains(picture) || !reply[picture].is_string()) return;
-        utilsFile::createFolder({gMediaDirectoryPictures, Folder::Temporary});
         if (!utilsFile::stringToImageFile(reply[picture].get<std::string>(), copy)) return;
         if (const auto tell = wanted.lock(); tell && *tell) (*tell)(copy);
     };
