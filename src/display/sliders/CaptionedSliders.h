@@ -1,0 +1,23 @@
+#pragma once
+
+#include "display/XDisplayItem.h"
+#include "platform/shapes.h"
+
+// Sliders under a caption, whose owner hears of them only when the finger has paused.
+class CaptionedSliders : public XDisplayItem {
+protected:
+    struct Plan {
+        double left = 0, width;
+        double reportDelayMs = 500;
+    };
+    CaptionedSliders(Box, Plan);
+
+    void addSlider(double top, double position, std::function<void(double position)> moved);
+    void setCaption(const std::string&);
+    void reportSoon(std::function<void()>);  // in place of one that still waits
+
+private:
+    Plan plan_;
+    Ptr<ui::Text> caption_;
+    Timer report_{};
+};

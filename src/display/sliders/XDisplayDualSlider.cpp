@@ -1,0 +1,21 @@
+#include "display/sliders/XDisplayDualSlider.h"
+
+#include "base/tr.h"
+
+XDisplayDualSlider::XDisplayDualSlider(const Options& options)
+    : CaptionedSliders(options.box, {.width = options.maxWidth}), title_(tr(options.titleLangKey.value)) {
+    for (const int slider : {0, 1}) {
+        const SliderRange range = options.ranges[slider];
+        showValue(slider, range.limited(options.initialValues[slider]));
+        const auto moved = [this, slider, range, report = options.onChangeCallback](double position) {
+            showValue(slider, range.valueAt(position));
+            if (report) reportSoon([report, values = values_] { report(values[0], values[1]); });
+        };
+        addSlider(10 + 30 * slider, range.positionOf(values_[slider]), moved);
+    }
+}
+
+void XDisplayDualSlider::showValue(int slider, double value) {
+    values_[slider] = value;
+    setCaption(fillMarkers(title_, {values_[0], values_[1]}));
+}

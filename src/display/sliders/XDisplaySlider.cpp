@@ -1,0 +1,20 @@
+#include "display/sliders/XDisplaySlider.h"
+
+#include "base/numbers.h"
+#include "display/sliders/SliderRange.h"
+
+XDisplaySlider::XDisplaySlider(const Options& options)
+    : CaptionedSliders(options.box, {.width = options.maxWidth}), title_(options.title) {
+    const SliderRange range{options.minValue, options.maxValue, options.isInteger};
+    showValue(range.limited(options.initialValue));
+    const auto moved = [this, range, report = options.onChangeCallback](double position) {
+        showValue(range.valueAt(position));
+        if (report) reportSoon([report, value = currentValue_] { report(value); });
+    };
+    addSlider(15 + options.sliderOffsetY, range.positionOf(currentValue_), moved);
+}
+
+void XDisplaySlider::showValue(double value) {
+    currentValue_ = value;
+    setCaption(title_ + ": " + textOf(value));
+}
