@@ -1,0 +1,120 @@
+#include "XDCommon/tabs/TabStrip.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "XDCommon/texts/oneLine.h"
+#include "XDCommon/texts/squeeze.h"
+#include "app/look/fonts.h"
+#include "base/Error.h"
+#include "base/Notices.h"
+#include "data/appLocalPersistence.h"
+
+namespace {
+
+constexpr char selectedTabKey[] = "SELECTED_TAB_ID";
+constexpr double gap = 2;
+
+constexpr struct Look {
+    const char* title;
+    double titleAlpha, iconAlpha;
+    const char* background;
+    double borderAlpha, borderSize;
+} selected{"ORANGE_LIGHT", 1, 1, "BLACK", 1, 2}, unselected{"DARK_ORANGE", .6, .4, "WHITE", .3, 1};
+
+}  // namespace
+
+TabStrip::TabStrip(const Options& options)
+    : XDLayoutHorizontal({.maxWidth = options.maxWidth, .layoutStyle = distributeHorizontal}),
+      options_(options) {}
+
+void TabStrip::appendTab(Tab given) {
+    Drawn tab{std::move(given)};
+    Frame frame = styles::tabDefault;
+    frame.padding = options_.tabPadding;
+    tab.plate = appendItem<XDLayoutHorizontal>(
+        {.frameStyle = frame, .xItemGap = gap, .alignmentVertically = automatic});
+    if (tab.icon) {
+        tab.mark = tab.plate->appendItem<XDTapIcon>(*tab.icon);
+        tab.mark->name = tab.icon->box.id;
+        tab.mark->visible(false);
+    }
+    tab.label = tab.plate->appendItem<XD>({})->add(ui::text(
+        {.text = oneLine(tab.title), .at = {0, 0, ui::TopLeft}, .font = BoldFontName, .fontSize = 15}));
+    tab.plate->onTouch([this, id = tab.id](const ui::Touch& touch) {
+        if (touch.phase != ui::Phase::Ended) return false;
+        select(id, Click::Heard);
+        return true;
+    });
+    tab.plate->onTap([](const ui::Tap&) { return true; });
+
+    tabs_.push_back(tab);
+    fitTitles();
+    dress(tab, false);
+    tab.hide();
+}
+
+bool TabStrip::hasTab(const std::string& id) const {
+    return std::ranges::count(tabs_, id, &Tab::id) > 0;
+}
+
+const TabStrip::Drawn& TabStrip::tabWith(const std::string& id) const {
+    const auto tab = std::ranges::find(tabs_, id, &Tab::id);
+    if (tab == tabs_.end()) throw Error("There is no tab with the id: " + id);
+    return *tab;
+}
+
+void TabStrip::showIcon(const std::string& id, bool isShown) {
+    if (const ui::NodeRef mark = tabWith(id).mark) mark->visible(isShown);
+    fitTitles();
+}
+
+void TabStrip::select(const std::string& id, Click click) {
+    if (selectedId_ == id) return;
+    const Drawn next = tabWith(id);  // copies: a panel may add tabs, or end them all
+    const auto before = selectedId_ ? std::optional(tabWith(*selectedId_)) : std::nullopt;
+    selectedId_ = id;
+    appLocalPersistence::reportPreferences(options_.rememberedAs.value).set(selectedTabKey, id);
+    if (click == Click::Heard) notices().playSound("click");
+
+    dress(next, true);
+    if (before) {
+        dress(*before, false);
+        before->hide();
+    }
+    next.show();
+}
+
+void TabStrip::selectRemembered(Click click) {
+    if (tabs_.empty()) throw Error("There are no tabs to select from in " + options_.rememberedAs.value);
+    const Json stored =
+        appLocalPersistence::reportPreferences(options_.rememberedAs.value).get(selectedTabKey);
+    select(stored.is_string() && hasTab(stored) ? stored.get<std::string>() : tabs_.front().id, click);
+}
+
+// The room is shared out from the shortest title on, so that what one does not need goes to the longer ones.
+void TabStrip::fitTitles() {
+    double room = options_.maxWidth - gap;
+    std::vector<const Drawn*> waiting;
+    for (const Drawn& tab : tabs_) {
+        room -= options_.tabPadding.left + options_.tabPadding.right + gap;
+        if (tab.mark && tab.mark->visible()) room -= tab.icon->size + gap;
+        waiting.push_back(&tab);
+    }
+    std::ranges::sort(waiting, std::greater{}, [](const Drawn* tab) { return tab->label->size().w; });
+    for (; !waiting.empty(); waiting.pop_back()) {
+        const Drawn& tab = *waiting.back();
+        squeeze(*tab.label, std::min(options_.maxTitleWidth, room / double(waiting.size())));
+        room -= tab.label->extent().w;
+        tab.plate->changed();
+    }
+}
+
+void TabStrip::dress(const Drawn& tab, bool isSelected) {
+    const Look& look = isSelected ? selected : unselected;
+    tab.label->fill({look.title, look.titleAlpha});
+    if (tab.mark) tab.mark->set(ui::Prop::Alpha, look.iconAlpha);
+    tab.plate->setBackgroundColor({look.background, .5});
+    tab.plate->setBorderColor({"BLACK", look.borderAlpha});
+    tab.plate->setBorderSize(look.borderSize);
+}

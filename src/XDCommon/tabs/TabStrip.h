@@ -1,0 +1,45 @@
+#pragma once
+
+#include "XDCommon/buttons/XDTapIcon.h"
+#include "XDCommon/layouts/XDLayoutHorizontal.h"
+#include "platform/shapes.h"
+
+// Tabs spread over a width, of which one is selected and remembered: what `XDTabBar` and
+// `XDisplayTabbedPanels` have in common.
+class TabStrip final : public XDLayoutHorizontal {
+public:
+    struct Options {
+        Required<double> maxWidth;
+        Required<std::string> rememberedAs;  // among the report preferences
+        double maxTitleWidth = 70;           // less where the tabs would not fit
+        Padding tabPadding = styles::tabDefault.padding;
+    };
+    explicit TabStrip(const Options&);
+
+    struct Tab {
+        std::string id, title;
+        std::optional<XDTapIcon::Options> icon{};  // hidden at first
+        std::function<void()> show, hide;          // its panel
+    };
+    void appendTab(Tab);  // unselected
+    bool hasTab(const std::string& id) const;
+    void showIcon(const std::string& id, bool isShown);
+
+    enum class Click { Heard, Silent };
+    void select(const std::string& id, Click);
+    void selectRemembered(Click);  // else the first
+    const std::optional<std::string>& selectedId() const { return selectedId_; }
+
+private:
+    struct Drawn : Tab {
+        Ptr<XDLayoutHorizontal> plate{};
+        ui::NodeRef mark{}, label{};
+    };
+    const Drawn& tabWith(const std::string& id) const;
+    void fitTitles();
+    static void dress(const Drawn&, bool isSelected);
+
+    Options options_;
+    std::vector<Drawn> tabs_;
+    std::optional<std::string> selectedId_;
+};

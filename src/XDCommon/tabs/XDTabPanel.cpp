@@ -1,0 +1,10 @@
+#include "XDCommon/tabs/XDTabPanel.h"
+
+XDTabPanel::XDTabPanel(const Options& options)
+    : XD(Box{.id = options.id, .maxWidth = options.maxWidth.value, .maxHeight = options.maxHeight.value}),
+      title_(options.name) {}
+
+void XDTabPanel::show() {
+    visible(true);
+    if (!std::exchange(wasRendered_, true)) render();
+}

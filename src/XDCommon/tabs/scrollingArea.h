@@ -1,0 +1,12 @@
+#pragma once
+
+#include "app/look/appColors.h"
+#include "platform/widgets.h"
+
+// A scroll view in the app's colours.
+inline std::shared_ptr<ui::ScrollView> scrollingArea(ui::Rect area) {
+    return ui::scrollView({.at = {area.x, area.y, ui::TopLeft},
+                           .size = {area.w, area.h},
+                           .background = appColors::SCROLLVIEW_BACKGROUND,
+                           .bar = appColors::SCROLLVIEW_SCROLLBAR});
+}
