@@ -1,5 +1,7 @@
 #include "XDCommon/rows/XDCheckbox.h"
 #include "XDCommon/rows/XDRadioButton.h"
+#include "base/Clock.h"
+#include "display/rows/XDisplayItemRadioWithDateRange.h"
 #include "display/rows/XDisplayMockTextEntry.h"
 #include "gallery/Sheet.h"
 
@@ -29,6 +31,17 @@ const Page switches("switches", [](Sheet& sheet) {
     entries->appendItem<XDisplayMockTextEntry>({.rectWidth = 185, .textValue = "Marian"}, {.y = 16});
     entries->appendItem<XDisplayMockTextEntry>({.rectWidth = 185, .isRequired = true}, {.y = 51});
     entries->appendItem<XDisplayMockTextEntry>({.rectWidth = 290, .textValue = sentence}, {.y = 86});
+});
+
+const Page dateRange("dateRange", [](Sheet& sheet) {
+    sheet.heading("Radio with a date range: off, on");
+    for (const bool isChecked : {false, true})
+        sheet.column->appendItem<XDisplayItemRadioWithDateRange>(
+            {.maxWidth = Sheet::width,
+             .title = tr("arrows"),
+             .isChecked = isChecked,
+             .startTimeStamp = Clock::epoch() - 30 * 86400,
+             .endTimeStamp = Clock::epoch()});
 });
 
 }  // namespace
