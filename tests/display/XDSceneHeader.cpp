@@ -56,6 +56,7 @@ TEST_F(SceneHeader, TitleIsFittedAnewBesideTheButtonsAndGivesWayToAnImage) {
     EXPECT_NEAR(find("End")->x, 270 - ui::measure({.text = "End", .font = "bold", .fontSize = 25}).w, .01);
 
     header->setTitleImage("titles/qelArcher.png");
+    EXPECT_GT(header->getContainedItems().back()->stageBounds().x, find("#PROFILE")->x + 32);
     header->setTitleImage("");
     EXPECT_FALSE(find("End"));
 }

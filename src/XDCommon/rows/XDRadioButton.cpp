@@ -6,6 +6,7 @@
 namespace {
 
 constexpr double gap = 2, subtitleIndent = 15, subtitleDrop = 10;
+constexpr double titleLift = 3;  // over a subtitle, which its descenders would touch
 
 // One line, whose middle lies at its `y`.
 XDText::Options centredOnY(XDText::Options label) {
@@ -45,4 +46,5 @@ void XDRadioButton::setTitle(const std::string& text) {
 void XDRadioButton::setSubtitle(const std::string& text) {
     subtitle_->setText(oneLine(text));
     subtitle_->visible(!text.empty());
+    title_->moveTo(0, text.empty() ? 0 : -titleLift);
 }

@@ -1,5 +1,7 @@
 #include "display/panels/XDSceneHeader.h"
 
+#include <algorithm>
+
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/texts/oneLine.h"
@@ -68,8 +70,9 @@ void XDSceneHeader::setTitleImage(const std::string& path) {
     if (titleImage_) std::exchange(titleImage_, nullptr)->remove();
     if (path.empty()) return;
     title_->visible(false);
+    const double width = std::clamp(maxTitleWidth_ + 30, 0., 240.);  // smaller where it would cover a button
     titleImage_ = appendItem(ui::image(
-        {.file = {path}, .at = {*box().maxWidth - 45, 2, ui::TopRight}, .size = ui::Size{240, 40}}));
+        {.file = {path}, .at = {*box().maxWidth - 45, 2, ui::TopRight}, .size = ui::Size{width, width / 6}}));
 }
 
 void XDSceneHeader::showSubmitButton(bool isShown) {

@@ -6,8 +6,8 @@
 // What the rows of check boxes and of radios have in common.
 namespace switchRow {
 
-inline ui::NodeRef icon(const std::string& path) {
-    return ui::image({.file = {path}, .at = {0, 20, ui::Left}, .size = ui::Size{26, 26}});
+inline ui::NodeRef icon(const std::string& path) {  // level with the switch
+    return ui::image({.file = {path}, .at = {0, 16, ui::Left}, .size = ui::Size{26, 26}});
 }
 
 inline double titleWidth(const Box& row) {  // without an icon
