@@ -1,0 +1,49 @@
+#pragma once
+
+#include "XDCommon/buttons/ReleaseAction.h"
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "base/files.h"
+
+class XLogicMedia;
+
+// One picture or video, fitted above a row of buttons. A tap on it asks for the full screen, a quick swipe
+// for its neighbour.
+class XDPlayer : public XDLayoutVertical {
+public:
+    enum class Swipe { Left, Right };  // as the finger went; to the right is back
+
+    struct Options {
+        Required<double> maxWidth, maxHeight;
+        Required<std::function<void()>> fullScreenCallback;
+        Required<std::function<bool(Swipe)>> swipeCallback;  // false: there is no neighbour
+        Required<ReleaseAction> tagMediaCallback, shareCallback, deleteCallback;
+    };
+
+    virtual void setMedia(const Ptr<XLogicMedia>&) = 0;
+
+protected:
+    explicit XDPlayer(Options);
+    void build(const std::vector<ui::NodeRef>& ownButtons = {});  // they stand before those of all players
+
+    ui::Size mediaRoom() const;
+    ui::Group& newMediaGroup();  // in place of the last; its origin is the middle of the room
+    void removeMediaGroup();
+    void showPicture(const XLogicMedia&, const File&);
+    void showHint();
+
+private:
+    struct Grip {
+        double startMs, lastX, travelled = 0;
+    };
+    bool touch(const ui::Touch&);
+    void follow(const ui::Touch&);
+    void release(const ui::Touch&);
+    void letGo();
+    void snapBack();
+
+    Options options_;
+    double mediaHeight_ = 0;
+    Ptr<ui::Group> currentImg_, hint_;
+    std::optional<Grip> grip_;
+    Timer fullScreen_{}, snapBack_{};
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/Machine.h"
+#include "model/journal/XLogicMedia.h"
+#include "platform/screen.h"
+
+// A record with its files: a gold disc between sky and grass. A video has the icon only.
+inline Ptr<XLogicMedia> storedMedia(int width, int height, XEnumMediaType type = XEnumMediaType::PICTURE) {
+    const auto media = XLogicMedia::createNewMediaPicture({}, XEnumMediaSubjectType::UNTAGGED, {});
+    const double across = std::min(width, height) / 2.;
+    const auto photo = ui::group();
+    photo->add(
+        ui::box({.size = {double(width), double(height)}, .fill = ui::Linear{{.4, .7, 1}, {.2, .5, .1}}}));
+    photo->add(ui::box({.size = {across, across}, .corner = across / 2, .fill = ui::Rgba{1, .85, .23}}));
+    const File picture = media->getPath();
+    ui::saveJpeg(*photo, picture, 1);
+    media->mediaTypeEnum = type;
+    media->width = width;
+    media->height = height;
+    machine().makeIcon(picture, media->getIconPath(), 120);
+    return media;
+}
