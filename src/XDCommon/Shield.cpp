@@ -1,5 +1,7 @@
 #include "XDCommon/Shield.h"
 
+#include <utility>
+
 #include "base/Notices.h"
 #include "platform/shapes.h"
 #include "platform/widgets.h"
@@ -15,4 +17,13 @@ Shield::Shield(ui::Size size, double corner) {
 
 void Shield::startSpinner() {
     if (!spinner_) spinner_ = add(ui::spinner({veil_->size().w / 2, veil_->size().h / 2}));
+}
+
+Shield& Shield::Holder::raise(ui::Group& card, ui::Size size, double corner) {
+    if (!shield_) shield_ = std::make_shared<Shield>(size, corner);
+    return *card.add(shield_);
+}
+
+void Shield::Holder::lower() {
+    if (shield_) std::exchange(shield_, nullptr)->remove();
 }

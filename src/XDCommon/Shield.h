@@ -6,6 +6,16 @@
 // the card is busy. `card.add(std::make_shared<Shield>(size))` raises it, its `remove()` lowers it.
 class Shield final : public ui::Group {
 public:
+    // For a card whose shield is raised and lowered any number of times, in any order.
+    class Holder {
+    public:
+        Shield& raise(ui::Group& card, ui::Size, double corner = 0);
+        void lower();
+
+    private:
+        std::shared_ptr<Shield> shield_;
+    };
+
     explicit Shield(ui::Size, double corner = 0);
 
     void startSpinner();

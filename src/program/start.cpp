@@ -18,6 +18,8 @@
 #include "base/Store.h"
 #include "base/UtilsTranslation.h"
 #include "data/XLogicDatabase.h"
+#include "display/overlays/OverlayEditableChoice.h"
+#include "display/overlays/OverlayScrollingView.h"
 #include "model/installModel.h"
 #include "platform/events.h"
 #include "program/FirstScreen.h"
@@ -46,6 +48,8 @@ struct Services {
 void installModules() {
     installModel();
     installBackKey();
+    nav().provide<OverlayEditableChoice>();
+    nav().provide<OverlayScrollingView>();
     nav().provide<FirstScreen>();
 }
 

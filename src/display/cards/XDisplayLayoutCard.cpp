@@ -30,17 +30,3 @@ void XDisplayLayoutCard::setWarning(bool isOn) {
     warningEnabled_ = isOn;
     setSelected(isSelected_);
 }
-
-void XDisplayLayoutCard::raiseNoTouchShield() {
-    if (!shield_) shield_ = std::make_shared<Shield>(measure(), 3);
-    insert(shield_);
-}
-
-void XDisplayLayoutCard::unraiseNoTouchShield() {
-    if (shield_) std::exchange(shield_, nullptr)->remove();
-}
-
-void XDisplayLayoutCard::startSpinner() {
-    raiseNoTouchShield();
-    shield_->startSpinner();
-}

@@ -21,9 +21,9 @@ public:
     void unselect() { setSelected(false); }
     void setWarning(bool);
 
-    void raiseNoTouchShield();
-    void unraiseNoTouchShield();
-    void startSpinner();  // on the shield, which rises and falls with it
+    void raiseNoTouchShield() { shield_.raise(*this, measure(), corner); }
+    void unraiseNoTouchShield() { shield_.lower(); }
+    void startSpinner() { shield_.raise(*this, measure(), corner).startSpinner(); }
     void stopSpinner() { unraiseNoTouchShield(); }
 
 protected:
@@ -31,9 +31,11 @@ protected:
     virtual void _deassertionsForSelected() = 0;
 
 private:
+    static constexpr double corner = 3;
+
     void setSelected(bool);
 
     Options options_;
     bool isSelected_ = false, warningEnabled_ = false;
-    Ptr<Shield> shield_;
+    Shield::Holder shield_;
 };

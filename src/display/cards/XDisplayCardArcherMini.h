@@ -1,0 +1,24 @@
+#pragma once
+
+#include "display/cards/XDisplayCardAbstract.h"
+#include "platform/widgets.h"
+
+class XLogicUser;
+
+// An archer's picture and name, perhaps after a check box.
+class XDisplayCardArcherMini final : public XDisplayCardAbstract {
+public:
+    struct Options {
+        Required<Ptr<XLogicUser>> archer;
+        Required<double> width, height;
+        bool includeCheckbox = false;
+        bool includeArcher = false;  // the box begins checked
+        std::function<void(const Ptr<XLogicUser>&, bool isIncluded)> selectionChangeAction{};
+    };
+    explicit XDisplayCardArcherMini(const Options&);
+
+private:
+    void addCheckbox(const Options&);
+
+    Ptr<ui::Switch> checkbox_;
+};

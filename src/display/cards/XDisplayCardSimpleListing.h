@@ -1,0 +1,18 @@
+#pragma once
+
+#include "XDCommon/buttons/ReleaseAction.h"
+#include "display/cards/XDisplayCardAbstract.h"
+
+// A bullet, a name, and under it a description.
+class XDisplayCardSimpleListing final : public XDisplayCardAbstract {
+public:
+    static constexpr double idealHeight = 40;
+
+    struct Options {
+        Required<double> width;
+        double height = idealHeight;
+        std::string name{}, description{};
+        ReleaseAction onEditCallback{}, onDeleteCallback{};  // each that is given has a button
+    };
+    explicit XDisplayCardSimpleListing(const Options&);
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "app/Navigation.h"
+#include "app/look/covers.h"
+#include "app/look/frames.h"
+#include "base/Notices.h"
+#include "platform/screen.h"
+
+// An overlay in the frame of a pop-up. It keeps the quick tabs away, and gives one answer at most: hiding
+// ends all that it started in `scope_`.
+template <class R>
+class FramedOverlay : public Overlay<R> {
+public:
+    FramedOverlay() {
+        const PopupFrame frame = createPopupFrame(inset);
+        this->view->add(frame.frame);
+        this->view->add(panel)->moveTo(ui::screen().left + inset, ui::screen().top + inset);
+        this->view->add(frame.topFrame);
+    }
+
+    void didShow() override {
+        if (const auto tabs = nav().gQuickTabs.lock(); tabs && tabs->visible()) {
+            tabs->visible(false);
+            hiddenTabs_ = tabs;
+        }
+    }
+    void willHide() override {
+        this->scope_.clear();
+        if (const auto tabs = hiddenTabs_.lock()) tabs->visible(true);
+    }
+    bool handleBackKeyReleased() override {
+        goBack();
+        return true;
+    }
+
+protected:
+    static constexpr double inset = 8;
+
+    virtual void wentBack() = 0;
+    void goBack() {
+        if (!this->hasEntered()) return;
+        notices().playSound("backButton");
+        nav().hideOverlay();
+        wentBack();
+    }
+
+    // For others to call whenever they like: once the overlay has hidden, it does nothing.
+    auto whileShown(auto call) {
+        const auto token = std::make_shared<bool>();
+        this->scope_.keep(token);
+        return [call, isShown = std::weak_ptr(token)](auto... arguments) {
+            if (!isShown.expired()) call(arguments...);
+        };
+    }
+
+    const Ptr<XD> panel = std::make_shared<XD>();  // inside the frame
+    const double width = screenSize().w - 2 * inset, height = screenSize().h - 2 * inset;
+
+private:
+    std::weak_ptr<ui::Group> hiddenTabs_;
+};
