@@ -15,8 +15,7 @@ public:
     explicit OldDatabase(double version, RunOptions options = {}) : PlainRun(std::move(options)) {
         db().open(db().dbFile, {.create = true});
         db().run("PRAGMA synchronous = OFF");
-        chain.fromNothing.run();
-        upTo(version);
+        chain.buildUpTo(version);
     }
 
     // The steps that start beneath `version`; the last of them may end above it.

@@ -58,17 +58,32 @@ TEST_F(Queries, AReferenceRowIsTheOnlyOneOfItsName) {
                 ThrowsMessage<Error>("Face not unique for printname = Bale's"));
     EXPECT_THAT([] { fetchFaceUUID("?"); },
                 ThrowsMessage<Error>("Could not locate the face for printname = ?"));
+
+    const auto shaft = add("shaft", {{"name", "Reed"}});
+    add("shaft", {{"name", "Reed"}});
+    EXPECT_EQ(fetchShaftUUID("Reed"), id(shaft));
+    EXPECT_THAT([] { fetchShaftUUID("?"); }, ThrowsMessage<Error>("Could not locate the shaft for name = ?"));
 }
 
-TEST_F(Queries, AFixedDistanceIsNotTakenForARangeOfItsCount) {
-    const auto addDistance = [this](const char* type) {
-        return id(add("distance", {{"unitCount", 601}, {"unitType", "Yards"}, {"distanceTypeEnum", type}}));
+TEST_F(Queries, ADistanceIsFoundByItsTypeInEitherForm) {
+    const auto addDistance = [this](const char* word, const Uuid& type) {
+        return id(add("distance", {{"unitCount", 601},
+                                   {"unitCountHigh", 601},
+                                   {"unitCountLow", 40},
+                                   {"unitType", "Yards"},
+                                   {"distanceTypeEnum", word},
+                                   {"distanceTypeUUID", type.text()}}));
     };
-    addDistance("VARIABLE");
-    EXPECT_THAT([] { fetchFixedDistanceUUID(601, "Yards"); },
-                ThrowsMessage<Error>("Could not locate the distance for unitCount = 601 / unitType = Yards"));
-    const Uuid fixed = addDistance("FIXED");
+    const Uuid fixed = addDistance("FIXED", databaseConstants::distanceTypeUnknownUUID),
+               variable = addDistance("VARIABLE", databaseConstants::distanceTypeUnknownUUID),
+               oldFixed = addDistance("UNKNOWN", databaseConstants::distanceTypeFixedUUID),
+               oldVariable = addDistance("UNKNOWN", databaseConstants::distanceTypeVariableUUID);
     EXPECT_EQ(fetchFixedDistanceUUID(601, "Yards"), fixed);
+    EXPECT_EQ(fetchVariableDistanceUUIDV2(601, 40, "Yards"), variable);
+    EXPECT_EQ(fetchFixedDistanceUUID_Deprecated(601, "Yards"), oldFixed);
+    EXPECT_EQ(fetchVariableDistanceUUID(601, 40, "Yards"), oldVariable);
+    EXPECT_THAT([] { fetchVariableDistanceUUIDV2(601, 30, "Yards"); },
+                ThrowsMessage<Error>("Could not locate the distance for unitCount = 601 / unitType = Yards"));
 }
 
 struct Conversations : SeededDatabase {

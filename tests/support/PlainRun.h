@@ -86,7 +86,7 @@ private:
         options.epoch = options.epoch.value_or(1'700'000'000);
         options.seed = options.seed.value_or(1);
         options.steppedClock = true;
-        options.machine = machine;
+        if (!options.machine) options.machine = machine;
         options.log = [this](std::string_view line) { log.emplace_back(line); };
         return options;
     }

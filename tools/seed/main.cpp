@@ -26,9 +26,7 @@ int main(int count, char** arguments) try {
     const File made{"archerySample.new", Folder::Documents};
     utilsFile::fileRemove(made);
     db().open(made, {.create = true});
-    const MigrationChain chain = migrationChain();
-    chain.fromNothing.run();
-    for (const MigrationStep& step : chain.stepsFrom(db().dbVersion)) step.run();
+    migrationChain().buildUpTo();
     db().vacuumDatabase();
     db().close();
     return utilsFile::rename(made, "archerySample.db") ? 0 : 1;

@@ -12,6 +12,7 @@
 #include "base/tr.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
+#include "data/inside/switches.h"
 #include "data/keys.h"
 #include "data/migrations/schema.h"
 #include "data/migrations/uniquifier.h"
@@ -76,6 +77,13 @@ double storedVersion() {
         if (refused && refused->cause != DatabaseError::Other) throw;
         throw DatabaseError(error.what(), SQLITE_NOTADB);
     }
+}
+
+// Damage that only a late step met would leave the file half converted, and of no use to the old version
+// either.
+void readAllTables() {
+    for (const auto& table : db().all<std::string>("SELECT name FROM sqlite_master WHERE type = 'table'"))
+        db().first<int>("SELECT count(*) FROM " + quotedName(table) + " NOT INDEXED");
 }
 
 // What stops a step, unless it is the disk or another program, is a row that no version of ours has written.
@@ -159,6 +167,7 @@ void Opening::checkFile() {
     if (options_.expectedDatabaseState && version > options_.expectedDatabaseState->dbVersion)
         throw Refusal{tr("xlDatabase_wrongVersion")};
     steps_ = chain_.stepsFrom(version);
+    if (!steps_.empty()) readAllTables();
     db().dbVersion = version;
 }
 
@@ -200,6 +209,7 @@ void Opening::doUniquification() {
 }
 
 void Opening::rekey() {
+    const KeepingDates keepingDates;
     Transaction transaction;
     if (!keys::isUserUniquified.get()) {
         prepForCoachDB();

@@ -1,13 +1,11 @@
 #include "data/migrations/chain.h"
 
-#include <sqlite3.h>
-
 #include <algorithm>
 
 #include "base/log.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
-#include "data/inside/OpenFile.h"
+#include "data/inside/switches.h"
 #include "data/keys.h"
 #include "data/migrations/steps.h"
 #include "data/purges.h"
@@ -112,30 +110,15 @@ std::vector<MigrationStep> MigrationChain::stepsFrom(double version) const {
     return way;
 }
 
-namespace {
-
-// SQLite as the steps need it. With triggers on, an update of many rows would date them all today, and take
-// quadratic time where `uuid` has no index. A modern rename would take the children's foreign keys along to
-// the old table, which is about to be dropped.
-class RebuildingTables {
-public:
-    RebuildingTables() { set(true); }
-    RebuildingTables(const RebuildingTables&) = delete;
-    ~RebuildingTables() { set(false); }
-
-private:
-    void set(bool isOn) const {
-        sqlite3_db_config(connection_, SQLITE_DBCONFIG_ENABLE_TRIGGER, int(!isOn), nullptr);
-        sqlite3_db_config(connection_, SQLITE_DBCONFIG_LEGACY_ALTER_TABLE, int(isOn), nullptr);
-    }
-
-    sqlite3* const connection_ = db().file().handle();
-};
-
-}  // namespace
+void MigrationChain::buildUpTo(double version) const {
+    fromNothing.run();
+    for (const MigrationStep& step : stepsFrom(db().dbVersion))
+        if (db().dbVersion < version) step.run();
+}
 
 void MigrationStep::run() const {
-    const RebuildingTables rebuilding;
+    const KeepingDates keepingDates;
+    const RenamingOnlyTheTable renaming;
     Transaction transaction;
     for (const Work& part : work) {
         logit("Migrating: " + std::string(part.name));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -31,6 +32,9 @@ struct MigrationStep {
 struct MigrationChain {
     // In their order. None for the current version, nor for one that no step knows.
     std::vector<MigrationStep> stepsFrom(double version) const;
+
+    // Fills the open, empty file. It takes the steps that start beneath `version`; the last may end above it.
+    void buildUpTo(double version = HUGE_VAL) const;
 
     MigrationStep fromNothing;  // makes version 1.0 in an empty file
     std::vector<MigrationStep> steps;

@@ -131,6 +131,13 @@ void rekeyEach(const Kind& kind, const std::vector<Id>& olds) {
     for (const Id& old : olds) rekey(kind, old);
 }
 
+// A favourite names its location within its options.
+void rekeyLocations(const std::vector<Id>& olds) {
+    for (const Id& old : olds)
+        db().run("UPDATE favorite SET options = replace(options, :old, :fresh) WHERE instr(options, :old)",
+                 {{"old", old}, {"fresh", rekey(location, old)}}, location.error);
+}
+
 // A setup's identifier is the first half of its bow's and the second half of its quiver's.
 void rekeyEquipment(const Kind& kind, const std::vector<Id>& olds) {
     for (const Id& old : olds) {
@@ -175,8 +182,8 @@ void uniquifySampleData(std::span<const Level> levels = sampleLevels, const Id& 
 namespace uniquifier {
 
 void uniquifySeededRows() {
-    rekeyEach(location, ids({initialLocation_ArcherRangeUUID, initialLocation_BackyardRangeUUID,
-                             initialLocation_TournamentRangeUUID, initialLocation_FieldRangeUUID}));
+    rekeyLocations(ids({initialLocation_ArcherRangeUUID, initialLocation_BackyardRangeUUID,
+                        initialLocation_TournamentRangeUUID, initialLocation_FieldRangeUUID}));
     rekeyEquipment(bow, ids({initialBow_MyRecurve, initialBow_MyCompound, initialBow_MySampleBow}));
     rekeyEquipment(quiver, seededQuivers());
     rekeyEach(arrow, db().all<Id>("SELECT uuid FROM arrow ORDER BY rowid"));

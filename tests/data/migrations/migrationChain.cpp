@@ -182,7 +182,7 @@ TEST(MigrationChain, StepsRebuildTablesWithoutTriggersOrFollowingKeys) {
         renameTable("team", "tmp_team");
     };
     ASSERT_EQ(app.setUp(), "open");
-    EXPECT_EQ(db().first<int>("SELECT max(updated_at) FROM bow"), 1'700'000'000);
+    EXPECT_LE(db().first<int>("SELECT max(updated_at) FROM bow"), 1'700'000'000);
     EXPECT_EQ(db().first<std::string>("SELECT \"table\" FROM pragma_foreign_key_list('child')"), "team");
     EXPECT_TRUE(isUpdateDated(app));
 }

@@ -162,8 +162,9 @@ TEST_F(Migration1600, EmptyAndUnknownValuesLockNobodyOut) {
     EXPECT_THAT(
         rows("SELECT score, maxScore, shotsTaken, maxShots, hasPicts, isSample, isHistorical, eventType, "
              "categoryType FROM event"),
-        ElementsAre("0|0|0|0|0|0|0|UNKNOWN|UNKNOWN"));
-    EXPECT_THAT(rows("SELECT score, maxScore, shotsTaken, maxShots FROM round"), ElementsAre("0|0|0|0"));
+        ElementsAre("118|117|119|120|0|0|0|UNKNOWN|UNKNOWN"));
+    EXPECT_THAT(rows("SELECT score, maxScore, shotsTaken, maxShots FROM round"),
+                ElementsAre("118|117|119|120"));
     EXPECT_THAT(rows("SELECT eventType FROM analysis"), ElementsAre("PRACTICE"));
     EXPECT_EQ(rowOf("bow", "x")["bowType"], "VOID");
 }

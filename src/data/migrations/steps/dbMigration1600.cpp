@@ -97,6 +97,20 @@ void repairScoringRows() {
              {{"discoverable", cloudVisibility_discoverable}}, generalFailure);
 }
 
+// Totals could be empty until now. A 0 in their place would show a scored round as not begun.
+void fillEmptyTotals() {
+    struct Level {
+        string table, parts, link;
+    };
+    for (const auto& [table, parts, link] :
+         {Level{"round", "endSet", "roundUUID"}, {"event", "round", "eventUUID"}})
+        for (const string total : {"score", "maxScore", "arrowsScored", "maxArrows"})
+            db().run("UPDATE " + table + " SET " + total + " = total FROM (SELECT " + link +
+                         " AS whole, sum(" + total + ") AS total FROM " + parts +
+                         " GROUP BY whole) WHERE uuid = whole AND " + total + " IS NULL",
+                     {}, generalFailure);
+}
+
 void lockEventsToThisDevice() {
     if (doesTableHaveColumn("event", "lockedToDeviceUUID")) return;
     column("event", "lockedToDeviceUUID", "TEXT");
@@ -234,6 +248,7 @@ void dbMigration1600::migration() {
 
     if (!doesTableExist("shot") && !doesTableHaveColumn("arrow", "archerUUID")) {
         repairScoringRows();
+        fillEmptyTotals();
         column("arrow", "archerUUID", "TEXT NOT NULL DEFAULT 'VOID'",
                "UPDATE arrow SET archerUUID = ownerUUID");
     }

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <sqlite3.h>
+
+#include "data/XLogicDatabase.h"
+#include "data/inside/OpenFile.h"
+
+// A switch of SQLite that stands the other way round while this object lives.
+template <int option, bool isOn>
+class Switched {
+public:
+    Switched() { sqlite3_db_config(connection_, option, int(isOn), nullptr); }
+    Switched(const Switched&) = delete;
+    ~Switched() { sqlite3_db_config(connection_, option, int(!isOn), nullptr); }
+
+private:
+    sqlite3* const connection_ = db().file().handle();
+};
+
+// With triggers on, an update of many rows would date them all today, and take quadratic time where `uuid`
+// has no index.
+using KeepingDates = Switched<SQLITE_DBCONFIG_ENABLE_TRIGGER, false>;
+
+// A modern rename would take the children's foreign keys along to the old table, which is about to be
+// dropped.
+using RenamingOnlyTheTable = Switched<SQLITE_DBCONFIG_LEGACY_ALTER_TABLE, true>;
