@@ -81,10 +81,14 @@ public:
             const benchmark::BenchmarkName& name = run.run_name;
             const double ms =
                 run.GetAdjustedRealTime() / benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3;
-            all_[name.function_name + (name.args.empty() ? "" : '/' + name.args)].push_back(ms);
+            const std::string work = name.function_name + (name.args.empty() ? "" : '/' + name.args);
+            all_[work].push_back(ms);
+            if (run.counters.contains("MB")) megabytes[work] = run.counters.at("MB");
         }
     }
     double ms(const std::string& name) const { return std::ranges::min(all_.at(name)); }
+
+    std::map<std::string, double> megabytes;
 
 private:
     std::map<std::string, std::vector<double>> all_;
@@ -128,4 +132,12 @@ int main(int count, char** words) {
     print({"open with 50,000 shots | bare, and one query", "ms", times.ms("openDatabase"),
            times.ms("openBare"), "50 ms more"});
     print({"read the texts of Spanish and English", "ms", times.ms("readTexts"), 10, "under the limit"});
+    print({"the archer's seed from nothing", "ms", times.ms("makeSeed/archer"), 1000, "under the limit"});
+    print({"the coach's seed from nothing", "ms", times.ms("makeSeed/coach"), 1000, "under the limit"});
+    const double upgrade = times.ms("upgrade/50000") / 1000;
+    print({"from version 1.4 with 50,000 shots", "s", upgrade, 10, "under the limit"});
+    print({"the same with 200,000 | four times the above", "s", times.ms("upgrade/200000") / 1000,
+           4 * upgrade, "near the limit"});
+    print({"memory that the 50,000 and three photos add", "MB", times.megabytes.at("upgrade/50000"), 100,
+           "under the limit"});
 }
