@@ -1,6 +1,8 @@
 #pragma once
 
-// The work of the steps, in the room `steps`. `chain.cpp` tells which of them a database goes through.
+// The work of the steps. `chain.cpp` tells which of them a database goes through. In `steps` each release has
+// a room: 1.512 lies in `1.5`, where a file `dbMigration…` lists the changes and the others hold its longer
+// parts.
 
 namespace dbMigration1000 {
 void assertTables();

@@ -2,7 +2,7 @@
 #include "data/XLogicDatabase.h"
 #include "data/migrations/change.h"
 #include "data/migrations/referenceRows.h"
-#include "data/migrations/steps/dbMigration1800.h"
+#include "data/migrations/steps/1.8/dbMigration1800.h"
 
 using std::string;
 

@@ -2,7 +2,7 @@
 #include "data/constants/databaseConstants.h"
 #include "data/constants/roundConstants.h"
 #include "data/migrations/change.h"
-#include "data/migrations/steps/dbMigration1700.h"
+#include "data/migrations/steps/1.7/dbMigration1700.h"
 
 // World Archery's matches: one set of a few ends, the last of which is the shoot-off.
 

@@ -1,4 +1,4 @@
-#include "data/migrations/steps/dbMigration1700.h"
+#include "data/migrations/steps/1.7/dbMigration1700.h"
 
 #include "data/XLogicDatabase.h"
 #include "data/catalogue/rounds.h"

@@ -1,4 +1,4 @@
-#include "data/migrations/steps/dbMigration1800.h"
+#include "data/migrations/steps/1.8/dbMigration1800.h"
 
 #include "data/XLogicDatabase.h"
 #include "data/catalogue/rounds.h"

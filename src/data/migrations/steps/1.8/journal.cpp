@@ -1,7 +1,7 @@
 #include "base/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "data/migrations/change.h"
-#include "data/migrations/steps/dbMigration1800.h"
+#include "data/migrations/steps/1.8/dbMigration1800.h"
 #include "data/sync/XLogicChangeLog.h"
 
 namespace {

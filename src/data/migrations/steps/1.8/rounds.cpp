@@ -3,7 +3,7 @@
 #include "data/constants/roundConstants.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
-#include "data/migrations/steps/dbMigration1800.h"
+#include "data/migrations/steps/1.8/dbMigration1800.h"
 
 // "db_rount…" is how the keys stand in every database.
 

@@ -1,4 +1,4 @@
-#include "data/migrations/steps/animals.h"
+#include "data/migrations/steps/1.5/animals.h"
 
 #include <array>
 #include <cctype>

@@ -1,4 +1,4 @@
-#include "data/migrations/steps/langKeys1301.h"
+#include "data/migrations/steps/1.3/langKeys.h"
 
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/change.h"

@@ -3,7 +3,7 @@
 // The longer parts of the steps to 1.7 and 1.711.
 namespace dbMigration1700 {
 
-// tables1700.cpp
+// tables.cpp
 void alterMarksTable();
 void alterAnalysisTable();
 void alterRoundEndTable();
@@ -16,7 +16,7 @@ void alterSysLog();
 void alterChangeLog();
 void makeRoundEndFaceOptional();
 
-// pictures1700.cpp
+// pictures.cpp
 void buildMediaTable();
 
 // eliminationRounds.cpp

@@ -6,7 +6,7 @@
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
-#include "data/migrations/steps/dbMigration1100.h"
+#include "data/migrations/steps/1.1/dbMigration1100.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "base/Clock.h"
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/change.h"
-#include "data/migrations/steps/dbMigration1700.h"
+#include "data/migrations/steps/1.7/dbMigration1700.h"
 
 using namespace databaseConstants;
 

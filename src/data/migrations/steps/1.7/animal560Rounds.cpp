@@ -1,7 +1,7 @@
 #include "data/catalogue/rounds.h"
 #include "data/constants/databaseConstants.h"
 #include "data/constants/roundConstants.h"
-#include "data/migrations/steps/dbMigration1700.h"
+#include "data/migrations/steps/1.7/dbMigration1700.h"
 
 // Twice round a course of 14 animals. At each an archer has three arrows, and the first that scores counts.
 

@@ -8,7 +8,7 @@
 #include "data/XLogicDatabase.h"
 #include "data/enums.h"
 #include "data/migrations/change.h"
-#include "data/migrations/steps/dbMigration1700.h"
+#include "data/migrations/steps/1.7/dbMigration1700.h"
 
 // The old files stay where they are: a step that is undone has lost no picture.
 

@@ -3,14 +3,14 @@
 // The longer parts of the steps to 1.82.
 namespace dbMigration1800 {
 
-// journal1800.cpp
+// journal.cpp
 void alterLogEntryTable();  // and makes entries of the notes
 
-// setups1800.cpp
+// setups.cpp
 void doEquipConfigUpgrade();
 void makeSetupsOfSightings();
 
-// rounds1800.cpp
+// rounds.cpp
 void buildNewPracticeRounds();
 void createDAIRRound();  // with its face and its scoring styles
 

@@ -11,7 +11,7 @@
 #include "data/migrations/change.h"
 #include "data/migrations/referenceRows.h"
 #include "data/migrations/steps.h"
-#include "data/migrations/steps/animals.h"
+#include "data/migrations/steps/1.5/animals.h"
 #include "data/migrations/uniquifier.h"
 
 using namespace catalogue;

@@ -1,6 +1,6 @@
 // Version 1.1: field rounds by age class, the FITA field rounds, and notes about bows.
 
-#include "data/migrations/steps/dbMigration1100.h"
+#include "data/migrations/steps/1.1/dbMigration1100.h"
 
 #include "base/log.h"
 #include "data/constants/databaseConstants.h"

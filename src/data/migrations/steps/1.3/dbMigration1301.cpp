@@ -10,7 +10,7 @@
 #include "data/enums.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
-#include "data/migrations/steps/langKeys1301.h"
+#include "data/migrations/steps/1.3/langKeys.h"
 
 using namespace catalogue;
 using namespace databaseConstants;
