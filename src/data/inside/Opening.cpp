@@ -23,8 +23,9 @@
 
 namespace {
 
-constexpr int minutesPer1000AnalysisRows = 6;  // of the conversion to 1.6
-constexpr double firstVersionWithUser = 1.4;   // in both editions
+constexpr int shotsConvertedInAMinute =
+    30'000;                                   // by a phone: a tenth of what `./bench` measures on a desktop
+constexpr double firstVersionWithUser = 1.4;  // in both editions
 
 // By which records find what belongs to them. They are no part of a schema version: each opening sees to
 // them.
@@ -181,8 +182,7 @@ void Opening::migrate() {
 
 void Opening::askToConvert() {
     const int rows = db().first<int>("SELECT count(uuid) FROM analysis").value_or(0);
-    notices().ask(tr("warning"),
-                  tr("xlDatabase_1600MigrationWarning", rows * minutesPer1000AnalysisRows / 1000),
+    notices().ask(tr("warning"), tr("xlDatabase_1600MigrationWarning", 1 + rows / shotsConvertedInAMinute),
                   {tr("yes"), tr("no")}, [waiting = weak_from_this()](int button) {
                       const auto opening = waiting.lock();
                       if (!opening) return;

@@ -120,11 +120,11 @@ TEST(MigrationChain, TheLongConversionAsksFirstAndNoEndsTheApp) {
     db().open(db().dbFile, {});
     db().run(
         "DROP TABLE analysis; CREATE TABLE analysis AS WITH RECURSIVE n(uuid) AS "
-        "(SELECT 1 UNION SELECT uuid + 1 FROM n LIMIT 2500) SELECT uuid FROM n");
+        "(SELECT 1 UNION SELECT uuid + 1 FROM n LIMIT 50000) SELECT uuid FROM n");
     app.setUp();
     app.answer(2);
     EXPECT_THAT(app.notices.said,
-                ElementsAre("question: " + tr("xlDatabase_1600MigrationWarning", 15), "exit"));
+                ElementsAre("question: " + tr("xlDatabase_1600MigrationWarning", 2), "exit"));
     EXPECT_EQ(app.done, "");
     EXPECT_EQ(app.storedVersion(), 1.513);
 }
