@@ -2,6 +2,7 @@
 
 #include <sqlite3.h>
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <string>
 #include <typeindex>
@@ -84,12 +85,33 @@ std::string placeOf(const Column& column, const Record& record) {
     return std::string(record.table()) + '.' + column.name + " of " + row;
 }
 
+// What old versions stored, and sent to the service, where they knew no value. No enumeration has these
+// words.
+struct Placeholder {
+    std::string_view column, word;
+};
+constexpr Placeholder placeholders[] = {
+    {"bowType", "VOID"},
+    {"eventType", "UNKNOWN"},
+    {"categoryType", "UNKNOWN"},  // an event of mixed disciplines
+    {"messageType", "VOID"},
+};
+
+// A placeholder leaves the field as a new record has it.
+void setField(const Column& column, const Value& value) try { column.set(value); } catch (const Error&) {
+    const auto isIt = [&](const Placeholder& each) {
+        return each.column == column.name && each.word == value.text;
+    };
+    if (std::ranges::none_of(placeholders, isIt)) throw;
+    column.set({});
+}
+
 bool readRow(Record& record, const Query& row) {  // false: it is refused
     bool isReadable = true;
     int next = 0;
     eachColumn(record, [&](const Column& column) {
         try {
-            column.set(row[next++]);
+            setField(column, row[next++]);
         } catch (const Error&) {
             column.set({});
             isReadable = isReadable && column.mayBeAbsent;
@@ -146,7 +168,7 @@ void Record::takeFields(const Json& serverRecord) {
     eachColumn(*this, [&](const Column& column) {
         const auto member = serverRecord.find(column.name);
         try {
-            column.set(member == serverRecord.end() ? Value() : Value::ofMember(*member));
+            setField(column, member == serverRecord.end() ? Value() : Value::ofMember(*member));
         } catch (const Error& misfit) {
             throw Error(placeOf(column, *this) + ": " + misfit.what());
         }

@@ -16,7 +16,7 @@ Ptr<XLogicBow> XLogicBow::newFor(const Uuid& archerUUID) {
 }
 
 std::vector<Ptr<XLogicBow>> XLogicBow::fetchActiveBowsOwnedBy(const Uuid& archerUUID) {
-    return load<XLogicBow>("ownerUUID=:owner AND isDeleted<>1 ORDER BY name COLLATE BINARY, rowid",
+    return load<XLogicBow>("ownerUUID=:owner AND isDeleted IS NOT 1 ORDER BY name COLLATE BINARY, rowid",
                            {{"owner", archerUUID}}, Sharing::Shared);
 }
 

@@ -16,7 +16,7 @@ Ptr<XLogicQuiver> XLogicQuiver::newFor(const Uuid& archerUUID) {
 }
 
 std::vector<Ptr<XLogicQuiver>> XLogicQuiver::fetchActiveQuiversOwnedBy(const Uuid& archerUUID) {
-    return load<XLogicQuiver>("ownerUUID=:owner AND isDeleted<>1 ORDER BY name COLLATE BINARY, rowid",
+    return load<XLogicQuiver>("ownerUUID=:owner AND isDeleted IS NOT 1 ORDER BY name COLLATE BINARY, rowid",
                               {{"owner", archerUUID}}, Sharing::Shared);
 }
 

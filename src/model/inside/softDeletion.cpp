@@ -5,7 +5,7 @@
 #include "data/sql/DatabaseError.h"
 
 bool isLastLiveRow(std::string_view table) {
-    return db().first<int>("SELECT count(*) FROM " + quotedName(table) + " WHERE isDeleted<>1") <= 1;
+    return db().first<int>("SELECT count(*) FROM " + quotedName(table) + " WHERE isDeleted IS NOT 1") <= 1;
 }
 
 bool deleteSoftly(const Record& record, std::string_view failure, const std::function<void()>& rest) {

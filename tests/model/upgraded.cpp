@@ -1,0 +1,66 @@
+// A record that cannot be read is passed over: that must never befall what an old version has left.
+
+#include <gmock/gmock.h>
+
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/installModel.h"
+#include "model/journal/XLogicLogEntry.h"
+#include "model/journal/XLogicMedia.h"
+#include "model/people/XLogicLocation.h"
+#include "model/people/XLogicUser.h"
+#include "support/OldArcher.h"
+
+using testing::Contains, testing::Each, testing::IsEmpty, testing::Not, testing::SizeIs, testing::StartsWith;
+
+namespace {
+
+struct Upgraded : testing::TestWithParam<const char*> {
+    void SetUp() override {
+        installModel();
+        ASSERT_EQ(archer.start(), "open");
+    }
+    void TearDown() override {
+        archer.advance(0);
+        EXPECT_THAT(db().all<std::string>("SELECT message FROM syslog"), IsEmpty());
+        EXPECT_THAT(archer.notices.said, Each(Not(StartsWith("warning"))));
+    }
+
+    OldArcher archer{GetParam()};
+};
+
+template <class T>
+void expectEveryRowIsRead() {
+    const std::string table = T().table();
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM " + quotedName(table)), std::ssize(load<T>("TRUE")))
+        << table;
+}
+
+std::vector<std::string> namesOf(const auto& records) {
+    std::vector<std::string> names;
+    for (const auto& record : records) names.push_back(record->getDisplayString());
+    return names;
+}
+
+}  // namespace
+
+INSTANTIATE_TEST_SUITE_P(From, Upgraded, testing::ValuesIn(OldArcher::versions));
+
+TEST_P(Upgraded, EquipmentJournalAndPicturesAreThere) {
+    expectEveryRowIsRead<XLogicBow>();
+    expectEveryRowIsRead<XLogicQuiver>();
+    expectEveryRowIsRead<XLogicArrow>();
+    expectEveryRowIsRead<XLogicEquipConfig>();
+    expectEveryRowIsRead<XLogicLocation>();
+    expectEveryRowIsRead<XLogicLogEntry>();
+    EXPECT_THAT(XLogicMedia::fetchAllMedia(), SizeIs(3));
+
+    const auto user = fetchCurrentUser();
+    const auto setup = user->fetchCurrentEquipConfig();
+    ASSERT_TRUE(setup);
+    EXPECT_EQ(setup->bow()->name, "L'arc \"d'été\"");
+    EXPECT_THAT(setup->quiver()->arrows, SizeIs(24));
+    EXPECT_THAT(XLogicBow::fetchActiveBowsOwnedBy(user->uuid), Contains(setup->bow()));
+    EXPECT_THAT(XLogicQuiver::fetchActiveQuiversOwnedBy(user->uuid), Contains(setup->quiver()));
+    EXPECT_THAT(namesOf(XLogicLogEntry::fetchLogEntriesForOwner(user->uuid)),
+                testing::UnorderedElementsAre("Blank bale", "Higher anchor"));
+}
