@@ -67,6 +67,12 @@ void Navigation::drop(std::string_view name) {
     scope_.after(0, [itselfMayBeCalling = std::move(known->second.kept)] {});
 }
 
+Ptr<Component> Navigation::makePanel(std::string_view name, const std::any& route, ui::Size room) const {
+    const auto known = panels_.find(name);
+    if (known == panels_.end()) throw Error("No panel is provided for " + std::string(name));
+    return known->second(route, room);
+}
+
 void Navigation::navBack() {
     if (!overlayList_.empty()) {
         const Visit overlay = std::move(overlayList_.back());

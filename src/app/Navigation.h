@@ -1,5 +1,7 @@
 #pragma once
 
+#include <any>
+#include <concepts>
 #include <functional>
 #include <map>
 #include <memory>
@@ -10,6 +12,7 @@
 #include "app/routes.h"
 #include "base/Present.h"
 
+class Component;
 class ScreenLife;
 
 // Makes the screens, keeps them, and knows the way back.
@@ -18,7 +21,7 @@ public:
     Navigation() = default;
     ~Navigation();
 
-    template <class S>
+    template <std::derived_from<AnyScreen> S>
     void provide() {  // in the `install()` of the screen's module
         screens_[S::Route::name] = {.make = [] { return std::make_unique<S>(); }, .isOverlay = S::isOverlay};
     }
@@ -30,6 +33,18 @@ public:
     template <class R>
     void drop() {  // the kept scene: it ends once it is hidden, and the next visit builds a new one
         drop(R::name);
+    }
+
+    // A panel is a component with `using Route = …`, made of its route and the room that its host gives it.
+    template <std::derived_from<ui::Group> Panel>
+    void provide() {
+        panels_[Panel::Route::name] = [](const std::any& route, ui::Size room) {
+            return std::make_shared<Panel>(std::any_cast<const typename Panel::Route&>(route), room);
+        };
+    }
+    template <class R>
+    Ptr<Component> panel(R route, ui::Size room) const {  // a new one
+        return makePanel(R::name, std::move(route), room);
     }
 
     // The way back holds each scene with its route, from the menu on.
@@ -90,6 +105,7 @@ private:
     std::shared_ptr<ScreenLife> openOverlay(Provided&, const Visit&);
     std::shared_ptr<ScreenLife> make(const Provided&);
     void drop(std::string_view name);
+    Ptr<Component> makePanel(std::string_view name, const std::any& route, ui::Size room) const;
 
     void pushNav(const Visit&);
     Visit popNav();
@@ -100,6 +116,7 @@ private:
     void forgetClosedWindows();
 
     std::map<std::string_view, Provided> screens_;
+    std::map<std::string_view, std::function<Ptr<Component>(const std::any&, ui::Size)>> panels_;
     std::vector<std::weak_ptr<ScreenLife>> living_;
     std::vector<Visit> navigationList_, overlayList_;
     std::string_view current_, previous_, overlay_;

@@ -9,6 +9,8 @@
 #include "base/Uuid.h"
 #include "base/basics.h"
 
+class XLogicRound;
+class XLogicSet;
 namespace ui {
 class Node;
 }
@@ -22,12 +24,28 @@ struct ChoiceItem {
 // The screens that other modules open, each with what it must be told: `nav().go(route::SceneMenu{})`. A
 // screen that only its own module opens keeps its route there.
 //
-// A route carries identifiers, not records: it outlives a suspend on the way back. A field without a default
-// is `Required<…>`.
+// A route carries identifiers, not records: it outlives a suspend on the way back. Only a summary takes a
+// record, which may be another archer's and not stored here. A field without a default is `Required<…>`.
 namespace route {
 
 struct SceneMenu {
     static constexpr std::string_view name = "sceneMenu";
+};
+
+struct SceneBrowserEvent {
+    static constexpr std::string_view name = "sceneBrowserEvent";
+    Required<Uuid> archer;
+};
+
+struct SceneEditEnd {
+    static constexpr std::string_view name = "sceneEditEnd";
+    Required<Uuid> endSet;
+    std::optional<Uuid> end{};  // none: the scene chooses
+};
+
+struct SceneSummaryRound {
+    static constexpr std::string_view name = "sceneSummaryRound";
+    Required<Ptr<XLogicRound>> round;
 };
 
 struct XDisplayShowImage {  // an overlay with one picture
@@ -49,6 +67,13 @@ struct OverlayEditableChoice {  // items count from 0
     std::function<void(int, std::function<void(bool isDeleted)>)> remove{};
 };
 
+struct OverlayEndList {
+    static constexpr std::string_view name = "overlayEndList";
+    Required<Uuid> archer, endSet;
+    Required<std::function<void(Uuid end)>> chosen;
+    std::function<void()> cancelled{};
+};
+
 struct OverlayScrollingView {
     static constexpr std::string_view name = "overlayScrollingView";
     struct Host {  // what the content is told
@@ -60,6 +85,19 @@ struct OverlayScrollingView {
     bool hideSubmit = false;
     Required<std::function<Ptr<ui::Node>(const Host&)>> content;
     std::function<void()> confirmed{}, dismissed{};
+};
+
+// Panels are the contents of a quick tab or a pop-up: `nav().panel(route, room)`.
+struct XDWidgetEndSetConfig {
+    static constexpr std::string_view name = "XDWidgetEndSetConfig";
+    Required<Uuid> endSet;
+    Required<std::function<void()>> toFace, toCard;  // change how its arrows are entered
+};
+
+struct XDWidgetSummaryEndSet {
+    static constexpr std::string_view name = "XDWidgetSummaryEndSet";
+    Required<Ptr<XLogicSet>> endSet;
+    Required<Uuid> archer;
 };
 
 }  // namespace route

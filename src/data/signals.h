@@ -23,3 +23,5 @@ inline Signal<> databaseClosing;  // it can still be read
 inline Signal<int> uploadsWaiting;          // how many entries the change log holds
 inline Signal<std::string> deviceStateSet;  // changed or not
 inline Signal<> eventCreated;
+inline Signal<> setupChanged;  // the archer has another current setup, or its quiver other arrows
+inline Signal<> shotsTaken;    // the journal counts more or fewer unscored shots
