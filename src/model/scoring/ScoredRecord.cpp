@@ -1,0 +1,48 @@
+#include "model/scoring/ScoredRecord.h"
+
+#include "base/Error.h"
+#include "base/tr.h"
+
+void ScoredRecord::save() {
+    if (isReadOnly) return;
+    demandUnlocked();
+    const auto alive = root();
+    Transaction transaction;
+    store();
+    transaction.commit();
+}
+
+void ScoredRecord::erase() {
+    if (isReadOnly || isErased()) return;
+    demandUnlocked();
+    const auto alive = root();
+    Transaction transaction;
+    eraseWithParts();
+    if (parent_) parent_->partWasErased();
+    transaction.commit();
+}
+
+void ScoredRecord::eraseWithParts() {
+    eraseAttachments();
+    for (ScoredRecord& part : each<ScoredRecord>()) part.eraseWithParts();
+    XLogicSyncable::erase();
+}
+
+std::optional<std::string> ScoredRecord::whyLocked() const {
+    if (auto reason = parent_ ? parent_->whyLocked() : std::nullopt) return reason;
+    if (isReadOnly || XLogicSyncable::isLocked()) return tr("xdCardEvent_locked");
+    return {};
+}
+
+void ScoredRecord::demandUnlocked() const {
+    if (const auto reason = whyLocked()) throw Mishap(*reason);
+}
+
+void ScoredRecord::adopt(Ptr<ScoredRecord> part) {
+    part->parent_ = this;
+    parts_.emplace_back(std::move(part))->attached();
+}
+
+Ptr<const Record> ScoredRecord::root() const {
+    return parent_ ? parent_->root() : shared_from_this();
+}

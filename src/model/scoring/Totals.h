@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+
+// What an end, an end-set, a round or an event adds up to.
+struct Totals {
+    Totals& operator+=(const Totals&);
+    bool operator==(const Totals&) const = default;
+
+    int score = 0, maxScore = 0;
+    int shotsTaken = 0, maxShots = 0;
+    int hitCount = 0;
+    std::optional<int> xCount{};  // none: no part of it is scored in a style with an X
+};
+
+struct ArrowValue {
+    std::optional<int> score;  // none: not shot yet
+    std::string_view label;
+};
+
+struct EndRule {
+    int shotsPerEnd;  // 0: as many as the archer likes
+    int maxPerArrow;
+    bool canScoreX;
+};
+Totals endTotals(std::span<const ArrowValue>, const EndRule&);
+
+// The foot of a printed score card. An X counts as an X alone.
+struct Statistics {
+    std::string maxString, maxLessOneString;  // the two highest values: "10", "9"
+    int maxCount = 0, maxLessOneCount = 0;
+    std::optional<int> xCount{};
+    int hitCount = 0;
+    int shotCount = 0;  // all that were given, shot or not
+    double avg = 0;     // for each of these, cut after two decimals
+};
+Statistics statisticsOf(std::span<const ArrowValue>, std::span<const int> valuesUpwards, bool canScoreX);

@@ -1,0 +1,158 @@
+#include "model/scoring/XLogicEnd.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/Clock.h"
+#include "model/journal/XLogicMedia.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/inside/analysisRows.h"
+#include "model/scoring/inside/flagIn.h"
+#include "model/targets/XLogicFace.h"
+
+namespace {
+
+std::optional<MatchMetrics> readMatchMetrics(const std::optional<std::string>& text) {
+    if (!text) return {};
+    const Json object = Json::parse(*text, nullptr, false);
+    if (!object.is_object()) return {};
+    constexpr double beyondAnyEnd = 1e6;
+    const auto score = member<double>(object, "opponentScore");
+    return MatchMetrics{score >= 0 && score < beyondAnyEnd ? std::optional(int(*score)) : std::nullopt,
+                        flagIn(object, "isCloser")};
+}
+
+std::optional<std::string> textOf(const std::optional<MatchMetrics>& metrics) {
+    if (!metrics) return {};
+    Json object = Json::object();
+    if (metrics->opponentScore) object["opponentScore"] = *metrics->opponentScore;
+    if (metrics->isCloser.has_value()) object["isCloser"] = *metrics->isCloser;
+    return object.dump();
+}
+
+Ptr<XLogicRoundEnd> findRoundEnd(const XLogicSet& set, const Uuid& uuid) {
+    if (set.roundSet)
+        for (const auto& roundEnd : set.roundSet->roundEnds)
+            if (roundEnd->uuid == uuid) return roundEnd;
+    return XLogicRoundEnd::fetchRoundEndIfExists(uuid);
+}
+
+}  // namespace
+
+void XLogicEnd::columns(Columns& column) {
+    column("setUUID", setUUID, Once);
+    column("roundEndUUID", roundEndUUID_);
+    column("endOfSet", endOfSet);
+    column("isComplete", isComplete);
+    column("faceAspect", faceAspect);
+    column("matchMetrics", matchMetricsText_);
+    column("timerState", storedTimerState_);
+    column("startTime", startTime);
+    column("deltaSeconds", deltaSeconds);
+    column("firstPlacementTime", firstPlacementTime);
+}
+
+void XLogicEnd::attached() {
+    if (roundEndUUID_) roundEnd = findRoundEnd(*set(), *roundEndUUID_);
+    if (endOfSet == 0) endOfSet = int(set()->ends().size());
+    if (!isNew()) timerState = storedTimerState_.value_or(TimerState::NA);
+    matchMetrics = readMatchMetrics(matchMetricsText_);
+    analysed_ = {endOfSet, faceAspect};
+}
+
+void XLogicEnd::store() {
+    if (roundEnd) roundEndUUID_ = roundEnd->uuid;
+    if (roundEnd && isComplete && endOfSet == unnumbered) endOfSet = set()->nextEndNumber();
+    if (!isNew()) firstPlacementTime = getFirstPlacementTime();
+    storedTimerState_ = timerState;
+    matchMetricsText_ = textOf(matchMetrics);
+    ScoredRecord::store();
+    if (const std::pair now(endOfSet, faceAspect); now != analysed_) {
+        analysisRows::takeNumberAndAspect(*this);
+        analysed_ = now;
+    }
+}
+
+void XLogicEnd::eraseAttachments() {
+    XLogicMedia::deleteMediaForObjectUUID(uuid);
+}
+
+void XLogicEnd::partWasErased() {
+    set()->updateScoreMetrics();
+}
+
+void XLogicEnd::updateScoreMetrics() {
+    set()->updateScoreMetrics();
+    if (firstPlacementTime) return;
+    firstPlacementTime = Clock::epoch();
+    store();
+}
+
+Ptr<XLogicSet> XLogicEnd::set() const {
+    return parent<XLogicSet>();
+}
+
+void XLogicEnd::setMatchMetrics(const MatchMetrics& metrics) {
+    demandUnlocked();
+    matchMetrics = metrics;
+    save();
+}
+
+void XLogicEnd::resetMatchEnd() {
+    demandUnlocked();
+    Transaction transaction;
+    matchMetrics.reset();
+    isComplete = false;
+    save();
+    for (XLogicShot& shot : each<XLogicShot>()) shot.recallShot();
+    transaction.commit();
+}
+
+void XLogicEnd::setTimerStatus(TimerState state) {
+    demandUnlocked();
+    if (state == TimerState::CANCELED && timerState == TimerState::INITIALIZED) startTime = Clock::epoch();
+    if (state == TimerState::INITIALIZED) deltaSeconds = 0;
+    timerState = state;
+    save();
+}
+
+bool XLogicEnd::isFinalEnd() const {
+    return set()->endsInSet != 0 && endOfSet == std::ssize(set()->ends());
+}
+
+bool XLogicEnd::isVisible() const {
+    if (isLocked()) return partCount() > 0;
+    if (!set()->isIndividualMatch()) return true;
+    const Verdict match = set()->fetchMatchSummary();
+    if (match.isDecided() && endOfSet > match.victoryEnd) return false;
+    const auto before = set()->endNumbered(endOfSet - 1);
+    return !before || before->matchMetrics;
+}
+
+std::optional<int> XLogicEnd::stationNumber() const {
+    return roundEnd ? roundEnd->stationNumber : std::nullopt;
+}
+
+Ptr<XLogicFace> XLogicEnd::getFace() const {
+    return roundEnd && roundEnd->faceUUID ? roundEnd->getFace() : set()->getFace();
+}
+
+Ptr<XLogicDistance> XLogicEnd::getDistance() const {
+    return roundEnd && roundEnd->distanceUUID ? roundEnd->distance() : set()->getDistance();
+}
+
+std::optional<std::int64_t> XLogicEnd::getFirstPlacementTime() const {
+    const auto event = set()->round()->event();
+    return event && event->isHistorical ? event->date : firstPlacementTime;
+}
+
+bool XLogicEnd::hasPhoto() const {
+    return XLogicMedia::doesMediaExistForRecord(uuid);
+}
+
+Ptr<XLogicMedia> XLogicEnd::fetchMedia() const {
+    return XLogicMedia::fetchNewestMediaItemForOwningObject(uuid);
+}
+
+void XLogicEnd::notifyHasPict() {
+    if (const auto event = set()->round()->event()) event->updateHasPicts();
+}

@@ -1,0 +1,103 @@
+#pragma once
+
+#include "model/scoring/Totals.h"
+#include "model/scoring/XLogicShot.h"
+
+class XLogicFace;
+class XLogicMedia;
+class XLogicRoundEnd;
+class XLogicSet;
+
+ENUMERATION(TimerState, "", NA, INITIALIZED, RUNNING, PAUSED, FINISHED, CANCELED);  // NA: it has no timer
+
+struct MatchMetrics {
+    std::optional<int> opponentScore{};
+    std::optional<bool> isCloser{};  // the archer's arrow, in a level shoot-off
+};
+
+enum class ShotOrder { BySlot, ByScore };
+
+// The arrows that are shot before walking to the target, or one station of a course.
+class XLogicEnd final : public ScoredRecord {
+public:
+    static constexpr int unnumbered = 9999;  // a station, until it is shot
+
+    const char* table() const override { return "end"; }
+    Ptr<XLogicSet> set() const;
+
+    // Shooting. The first three make what they need.
+    void beginScoring();  // its shots, and the next number for a station; nothing when it is locked
+    Ptr<XLogicShot> shoot(std::string_view label);  // enters "X", "9" or "M" for the first that is not shot
+    Ptr<XLogicShot> getUnshotShot(int slotNumber);  // of a place in the quiver; nullptr: none is free
+    void setIsComplete(bool);                       // a practice end keeps only the arrows that were shot
+    void setMatchMetrics(const MatchMetrics&);
+    void setTimerStatus(TimerState);
+    void resetMatchEnd();  // as if it had never been shot
+
+    // Its shots.
+    std::vector<Ptr<XLogicShot>> shots() const { return parts<XLogicShot>(); }  // by slot
+    [[nodiscard]] std::vector<Ptr<XLogicShot>> sortArrows(ShotOrder) const;
+    Ptr<XLogicShot> getArrowForDisplayColumn(int column, ShotOrder = ShotOrder::BySlot) const;  // from 1
+    std::vector<ArrowValue> arrowValues() const;
+    std::vector<PlottedShot> getShotArrows() const;  // those placed on the face
+    bool hasShotWithUUID(const Uuid&) const;
+    bool canShowFace() const;
+
+    Totals fetchScore() const;
+    int getShotsPerEnd() const;  // 0: as many as the archer likes
+    int fetchMaxEndScore() const;
+    int shotsTakenCount() const;
+    int shotsTakenViaScoreCard() const;
+    int shotCountWithMetrics() const;
+    int maxshotInEndShot() const;  // the highest slot with a score, or 0
+    bool haveArrowsBeenShot() const;
+
+    // Its place.
+    bool isFinalEnd() const;
+    bool isVisible() const;
+    std::optional<int> stationNumber() const;
+    Ptr<XLogicFace> getFace() const;  // both: or nullptr
+    Ptr<XLogicDistance> getDistance() const;
+    std::optional<std::int64_t> getFirstPlacementTime() const;  // in a historical event: the date of that
+
+    bool hasPhoto() const;
+    Ptr<XLogicMedia> fetchMedia() const;
+    void notifyHasPict();
+    void notifyHasNotPict() { notifyHasPict(); }
+
+    std::string getDisplayString() const;
+    std::string getDescription() const;
+    std::string getPhotoCaption() const;
+
+    Uuid setUUID;
+    Ptr<XLogicRoundEnd> roundEnd;  // or nullptr
+    int endOfSet = 0;              // its number, from 1
+    bool isComplete = false;
+    std::optional<Aspect> faceAspect;
+    std::optional<MatchMetrics> matchMetrics;
+    TimerState timerState = TimerState::NA;
+    std::int64_t startTime = 0;
+    int deltaSeconds = 0;  // used of its time
+    std::optional<std::int64_t> firstPlacementTime;
+
+protected:
+    void columns(Columns&) override;
+    void attached() override;
+    void store() override;
+    void eraseAttachments() override;
+    void partWasErased() override;
+
+private:
+    friend class XLogicShot;
+
+    void updateScoreMetrics();
+    void reorderSequenceMetrics();
+    void manifestShots();
+    void addShot(int slot, const std::optional<Uuid>& roundArrowUUID = {});
+    Ptr<XLogicShot> shotOfArrow(int number) const;
+
+    std::optional<Uuid> roundEndUUID_;
+    std::optional<TimerState> storedTimerState_;  // a word that is not known here must not cost the end
+    std::optional<std::string> matchMetricsText_;
+    std::pair<int, std::optional<Aspect>> analysed_;  // number and aspect, as the analysis rows have them
+};

@@ -1,0 +1,159 @@
+#include "model/scoring/XLogicSet.h"
+
+#include "data/keys.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEvent.h"
+#include "model/targets/XLogicDistance.h"
+#include "model/targets/XLogicFace.h"
+#include "model/targets/XLogicFaceGroup.h"
+#include "model/targets/XLogicScoringStyle.h"
+
+Ptr<XLogicSet> XLogicSet::fetchSetIfExists(const std::optional<Uuid>& id) {
+    const auto round = XLogicRound::fetchRoundIfExists(
+        db().first<Uuid>("SELECT roundUUID FROM endSet WHERE uuid=:uuid", {{"uuid", id}}));
+    return round ? round->findEndSetWithUUID(*id) : nullptr;
+}
+
+void XLogicSet::columns(Columns& column) {
+    column("roundUUID", roundUUID, Once);
+    column("roundSetUUID", roundSetUUID_, Once);
+    column("setInRound", setInRound, Once);
+    column("name", name);
+    column("date", date);
+    column("distanceUUID", distanceUUID);
+    column("faceUUID", faceUUID);
+    column("endsInSet", endsInSet);
+    column("shotsPerEnd", shotsPerEnd);
+    column("secondsPerEnd", secondsPerEnd);
+    column("timerEnabled", timerEnabled);
+    column("numberedArrows", numberedArrows);
+    column("shotMetrics", shotMetrics);
+    column("entryType", storedEntryType_);
+}
+
+void XLogicSet::attached() {
+    entryTypeEnum = storedEntryType_.value_or(entryTypeEnum);
+    if (roundSet) roundSetUUID_ = roundSet->uuid;
+    if (roundSet || !roundSetUUID_) return;
+    const auto& ofType = round()->roundType->roundSets;
+    const auto found = std::ranges::find(ofType, roundSetUUID_, &XLogicRoundSet::uuid);
+    roundSet = found == ofType.end() ? XLogicRoundSet::fetchRoundSetIfExists(roundSetUUID_) : *found;
+}
+
+void XLogicSet::store() {
+    storedEntryType_ = entryTypeEnum;
+    TotalledRecord::store();
+    rememberLayout();
+}
+
+// The next round of the archer's own making begins like the set that was scored last.
+void XLogicSet::rememberLayout() const {
+    if (XLogicDistance::fetchDistanceIfExists(distanceUUID)) keys::lastDistanceUUID.set(*distanceUUID);
+    const auto face = XLogicFace::fetchFaceIfExists(faceUUID);
+    if (face && face->faceGroup == round()->faceGroup) face->faceGroup->setDefaultFace(*face);
+    if (endsInSet) keys::lastEndsInSet.set(*endsInSet);
+    if (shotsPerEnd > 0) keys::lastArrowsPerEnd.set(*shotsPerEnd);
+    if (secondsPerEnd) keys::lastSecondsPerEnd.set(*secondsPerEnd);
+}
+
+Ptr<XLogicRound> XLogicSet::round() const {
+    return parent<XLogicRound>();
+}
+
+std::optional<std::string> XLogicSet::whyLocked() const {
+    const auto above = round();
+    if (auto reason = above->whyLocked()) return reason;
+    if (XLogicSyncable::isLocked()) return tr("xlSet_notOwned");
+    if (!above->scoringStyle) return tr("xlSet_unknownStyle");
+    return {};
+}
+
+// In a style that this device does not know, the totals are taken on trust.
+Totals XLogicSet::fetchScore() const {
+    if (!round()->scoringStyle) return totals;
+    const MatchRule* match = matchRule(round()->roundType->matchTypeEnum);
+    Totals sum;
+    for (const XLogicEnd& end : each<XLogicEnd>())
+        if (!match || !match->isIndividual || end.endOfSet != match->shootOffEnd) sum += end.fetchScore();
+    return sum;
+}
+
+Statistics XLogicSet::fetchStatistics() const {
+    std::vector<ArrowValue> arrows;
+    for (const XLogicEnd& end : each<XLogicEnd>())
+        for (const ArrowValue& arrow : end.arrowValues())
+            if (arrow.score || shotsPerEnd != 0) arrows.push_back(arrow);
+    const auto style = round()->scoringStyle;
+    if (!style) return statisticsOf(arrows, {}, totals.xCount.has_value());
+    return statisticsOf(arrows, style->possibleValuesNumbersArray(*round()->roundType),
+                        style->fetchCanScoreX());
+}
+
+int XLogicSet::shotsTakenCount() const {
+    int count = 0;
+    for (const XLogicEnd& end : each<XLogicEnd>()) count += end.shotsTakenCount();
+    return count;
+}
+
+int XLogicSet::shotsTakenViaScoreCard() const {
+    int count = 0;
+    for (const XLogicEnd& end : each<XLogicEnd>()) count += end.shotsTakenViaScoreCard();
+    return count;
+}
+
+bool XLogicSet::isComplete() const {
+    return isIndividualMatch() ? isMatchComplete()
+                               : std::ranges::all_of(each<XLogicEnd>(), &XLogicEnd::isComplete);
+}
+
+void XLogicSet::markEndsCompleteIfPossible() {
+    if (isIndividualMatch() || isLocked()) return;
+    Transaction transaction;
+    for (XLogicEnd& end : each<XLogicEnd>())
+        if (end.haveArrowsBeenShot()) end.setIsComplete(true);
+    transaction.commit();
+}
+
+bool XLogicSet::hasPicts() const {
+    return db()
+        .first<int>(
+            R"(SELECT 1 FROM media WHERE owningRecordUUID IN (SELECT uuid FROM "end" WHERE setUUID=:set))",
+            {{"set", uuid}})
+        .has_value();
+}
+
+bool XLogicSet::canShowFace() const {
+    return std::ranges::any_of(each<XLogicEnd>(), &XLogicEnd::canShowFace);
+}
+
+std::vector<PlottedShot> XLogicSet::getShotArrows() const {
+    std::vector<PlottedShot> scored;
+    for (const XLogicEnd& end : each<XLogicEnd>())
+        for (const auto& shot : end.shots())
+            if (const auto plotted = shot->plotted(); plotted && shot->score) scored.push_back(*plotted);
+    return scored;
+}
+
+Ptr<XLogicFace> XLogicSet::getFace() const {
+    return faceUUID || !roundSet ? XLogicFace::fetchFaceIfExists(faceUUID) : roundSet->face();
+}
+
+Ptr<XLogicDistance> XLogicSet::getDistance() const {
+    return XLogicDistance::fetchDistanceIfExists(roundSet && roundSet->distanceUUID ? roundSet->distanceUUID
+                                                                                    : distanceUUID);
+}
+
+int XLogicSet::getEndsInSet() const {
+    return endsInSet.value_or(partCount());
+}
+
+int XLogicSet::maxShotsPerEnd() const {
+    if (shotsPerEnd > 0) return *shotsPerEnd;
+    int most = 1;
+    for (const XLogicEnd& end : each<XLogicEnd>()) most = std::max(most, end.shotsTakenCount());
+    return most;
+}
+
+int XLogicSet::displayColumnCount(std::optional<int> quiverMax) const {
+    return numberedArrows && quiverMax ? *quiverMax : maxShotsPerEnd();
+}

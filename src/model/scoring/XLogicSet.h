@@ -1,0 +1,102 @@
+#pragma once
+
+#include "model/matches/matchRules.h"
+#include "model/scoring/TotalledRecord.h"
+#include "model/scoring/XLogicEnd.h"
+
+class XLogicRound;
+class XLogicRoundSet;
+
+// An end-set: the ends of a round that are shot at one distance and face, or the stations of one course.
+class XLogicSet final : public TotalledRecord {
+public:
+    static Ptr<XLogicSet> fetchSetIfExists(const std::optional<Uuid>&);
+
+    const char* table() const override { return "endSet"; }
+    Ptr<XLogicRound> round() const;
+    std::optional<std::string> whyLocked() const override;
+
+    // Its ends. Each of those that look for one may answer nullptr.
+    std::vector<Ptr<XLogicEnd>> ends() const { return parts<XLogicEnd>(); }  // as one steps through them
+    // By number, in 3D by station; without an order, in the one that the archer has chosen. From now on one
+    // steps through them as they stand in increasing order.
+    std::vector<Ptr<XLogicEnd>> sortEnds(std::optional<SortOrder> = {});
+    Ptr<XLogicEnd> endNumbered(int) const;
+    Ptr<XLogicEnd> findEndWithUUID(const Uuid&) const;
+    bool hasEndWithUUID(const Uuid& end) const { return findEndWithUUID(end) != nullptr; }
+    bool hasShotWithUUID(const Uuid&) const;
+    int indexOfEnd(const XLogicEnd&) const;  // from 1
+
+    Ptr<XLogicEnd> nextEnd(const XLogicEnd&) const;  // in a match never beyond the deciding end
+    Ptr<XLogicEnd> lastEnd(const XLogicEnd&) const;  // the one before
+    Ptr<XLogicEnd> fetchFirstEnd();                  // these three sort
+    Ptr<XLogicEnd> fetchFirstIncompleteEnd();
+    Ptr<XLogicEnd> fetchHighestEndWithShots();
+
+    void populateEnds();      // all that its layout asks for
+    Ptr<XLogicEnd> addEnd();  // one more, as in a practice session
+
+    // How far it is shot.
+    Totals fetchScore() const override;  // without the shoot-off of an individual match
+    Statistics fetchStatistics() const;
+    int shotsTakenCount() const;
+    int shotsTakenViaScoreCard() const;
+    bool isComplete() const;
+    void markEndsCompleteIfPossible();
+    bool hasPicts() const;
+    bool canShowFace() const override;
+    std::vector<PlottedShot> getShotArrows()
+        const override;  // also those of the score card, without an angle
+
+    // As a match; these throw for other rounds. Unless it is locked, asking resets the ends that were shot
+    // after the match was over, and draws for good whether a simulated opponent's arrow is closer.
+    bool isIndividualMatch() const;
+    Verdict fetchMatchSummary() const;
+    bool isMatchComplete() const { return fetchMatchSummary().isDecided(); }
+    std::string fetchMatchSummaryEndString(const XLogicEnd&) const;
+
+    // Its layout.
+    Ptr<XLogicFace> getFace() const;  // both: nullptr where each end has its own
+    Ptr<XLogicDistance> getDistance() const;
+    int getEndsInSet() const;
+    int maxShotsPerEnd() const;
+    int displayColumnCount(std::optional<int> quiverMax) const;
+
+    std::string getDisplayString() const;
+    std::string getShotsPerEnd() const;  // a number, or "Variable"
+    std::string getDistanceString() const;
+    std::string fetchFaceDisplayString() const;
+    std::string secondsPerEndDisplayString() const;
+    std::string getDateString() const;
+    std::string getTimeString() const;
+
+    Uuid roundUUID;
+    Ptr<XLogicRoundSet> roundSet;  // nullptr in a practice session
+    int setInRound = 0;            // from 1
+    std::string name;
+    std::int64_t date = 0;
+    std::optional<Uuid> distanceUUID, faceUUID;
+    std::optional<int> endsInSet, shotsPerEnd;  // 0: as many as the archer likes; none: as its round ends say
+    std::optional<int> secondsPerEnd;
+    bool timerEnabled = false, numberedArrows = false, shotMetrics = false;
+    XEnumEntryType entryTypeEnum = XEnumEntryType::TARGET;
+
+protected:
+    void columns(Columns&) override;
+    void attached() override;
+    void store() override;
+    void partWasErased() override;
+
+private:
+    friend class XLogicEnd;
+
+    void rememberLayout() const;
+    Ptr<XLogicEnd> insertEnd(Ptr<XLogicRoundEnd> = nullptr);
+    Ptr<XLogicEnd> endBeside(const XLogicEnd&, int step) const;
+    bool numbersStationsAsShot() const;
+    void numberAsNextStation(XLogicEnd&);
+    int nextEndNumber() const;
+
+    std::optional<Uuid> roundSetUUID_;
+    std::optional<XEnumEntryType> storedEntryType_;  // a word that is not known here must not cost the set
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "data/enums.h"
+#include "model/scoring/ScoredRecord.h"
+
+struct MetricValues {
+    std::optional<double> floatMetric{};  // the seconds that the shot took
+    std::optional<int> intMetric{};       // its place among those of its end, or the archer's 1 to 5 stars
+};
+
+// One measurement of a shot, which makes it.
+class XLogicShotMetric final : public ScoredRecord, public MetricValues {
+public:
+    const char* table() const override { return "shotMetric"; }
+    void save() override;  // nothing while the database is closed
+
+    std::string getHeadingString() const { return getDisplayString(metricTypeEnum); }
+    std::string getValueString() const;
+
+    Uuid shotUUID;
+    XEnumMetricType metricTypeEnum = XEnumMetricType::SEQUENCE_OF_SHOT;
+
+protected:
+    void columns(Columns&) override;
+};

@@ -1,0 +1,190 @@
+// The shots of an end: making, finding and counting them.
+
+#include "base/appConstants.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEvent.h"
+#include "model/targets/XLogicScoringStyle.h"
+
+namespace {
+
+Uuid archerOf(const XLogicEnd& end) {
+    const auto event = end.set()->round()->event();
+    return event->archerUUID.value_or(event->ownerUUID);
+}
+
+int arrowsInQuiver(const Uuid& archerUUID) {
+    const auto archer = XLogicUser::fetchIfExists(archerUUID);
+    const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
+    const auto quiver = setup ? setup->quiver() : nullptr;
+    return quiver ? quiver->arrowCount : XLogicQuiver().arrowCount;
+}
+
+EndRule ruleOf(const XLogicEnd& end) {
+    const auto style = end.set()->round()->scoringStyle;
+    return {end.getShotsPerEnd(), style ? style->fetchMaxPerArrow() : 0, style && style->fetchCanScoreX()};
+}
+
+bool isScored(const XLogicShot& shot) {
+    return shot.score.has_value();
+}
+
+}  // namespace
+
+void XLogicEnd::beginScoring() {
+    if (isLocked()) return;
+    Transaction transaction;
+    set()->numberAsNextStation(*this);
+    if (!isComplete || !set()->round()->roundType->isPracticeSession()) manifestShots();
+    transaction.commit();
+}
+
+// Shots are never taken away here: after a change of the quiver an end may have more than it needs.
+void XLogicEnd::manifestShots() {
+    if (roundEnd && !roundEnd->roundArrows.empty()) {
+        if (partCount() > 0) return;
+        for (int slot = 0; const auto& stake : roundEnd->roundArrows)
+            for (int i = 0; i < stake->shotCount; ++i) addShot(++slot, stake->uuid);
+        return;
+    }
+    const int perEnd = getShotsPerEnd();
+    const int wanted =
+        std::min(perEnd > 0 ? perEnd : arrowsInQuiver(archerOf(*this)), appConstants::maxArrowsPerQuiver);
+    for (int slot = 1; partCount() < wanted; ++slot)
+        if (std::ranges::count(each<XLogicShot>(), slot, &XLogicShot::shotInEnd) == 0) addShot(slot);
+    sortParts<XLogicShot>([](auto& shot) { return shot.shotInEnd; });
+}
+
+void XLogicEnd::addShot(int slot, const std::optional<Uuid>& roundArrowUUID) {
+    const auto shot = std::make_shared<XLogicShot>();
+    shot->endUUID = uuid;
+    shot->archerUUID = archerOf(*this);
+    shot->shotInEnd = slot;
+    shot->roundArrowUUID = roundArrowUUID;
+    insertPart(shot);
+}
+
+Ptr<XLogicShot> XLogicEnd::shoot(std::string_view label) {
+    demandUnlocked();
+    beginScoring();
+    const auto shot = firstPart<XLogicShot>(std::not_fn(isScored));
+    if (!shot) throw Error("All arrows have been shot in the end " + std::string(uuid.text()));
+    shot->enter(label);
+    return shot;
+}
+
+Ptr<XLogicShot> XLogicEnd::getUnshotShot(int slotNumber) {
+    beginScoring();
+    if (!set()->numberedArrows)
+        return firstPart<XLogicShot>([slotNumber](auto& shot) { return shot.shotInEnd == slotNumber; });
+    if (auto shot = shotOfArrow(slotNumber)) return shot;
+    return firstPart<XLogicShot>([](auto& shot) { return !shot.score && !shot.hasMetrics(); });
+}
+
+Ptr<XLogicShot> XLogicEnd::shotOfArrow(int number) const {
+    return firstPart<XLogicShot>(
+        [number](auto& shot) { return shot.arrow() && shot.arrow()->number == number; });
+}
+
+void XLogicEnd::setIsComplete(bool value) {
+    if (isComplete == value) return;
+    demandUnlocked();
+    Transaction transaction;
+    if (set()->round()->roundType->isPracticeSession()) {
+        for (XLogicShot& shot : each<XLogicShot>())
+            if (value && !shot.score) shot.erase();
+        if (!value) manifestShots();
+    }
+    isComplete = value;
+    save();
+    transaction.commit();
+}
+
+void XLogicEnd::reorderSequenceMetrics() {
+    auto measured = shots();
+    std::erase_if(measured, [](auto& shot) { return !shot->getShotSequence(); });
+    std::ranges::stable_sort(measured, {}, &XLogicShot::getShotSequence);
+    for (int place = 0; const auto& shot : measured)
+        if (shot->getShotSequence() != ++place) shot->setShotSequence(place);
+}
+
+// The nearer to the centre, the better; what is not shot comes last.
+std::vector<Ptr<XLogicShot>> XLogicEnd::sortArrows(ShotOrder order) const {
+    auto sorted = shots();
+    if (order == ShotOrder::ByScore)
+        std::ranges::stable_sort(sorted, {},
+                                 [](auto& shot) { return std::pair(!shot->distance, shot->distance); });
+    return sorted;
+}
+
+Ptr<XLogicShot> XLogicEnd::getArrowForDisplayColumn(int column, ShotOrder order) const {
+    if (set()->numberedArrows) return shotOfArrow(column);
+    const bool isOpenEnded = getShotsPerEnd() == 0;
+    auto row = sortArrows(isOpenEnded ? ShotOrder::ByScore : order);
+    if (isOpenEnded) std::erase_if(row, [](auto& shot) { return !shot->score; });
+    return column >= 1 && column <= std::ssize(row) ? row[column - 1] : nullptr;
+}
+
+std::vector<ArrowValue> XLogicEnd::arrowValues() const {
+    std::vector<ArrowValue> values;
+    values.reserve(partCount());
+    for (const XLogicShot& shot : each<XLogicShot>())
+        values.push_back({shot.score, shot.scoreString ? std::string_view(*shot.scoreString) : ""});
+    return values;
+}
+
+std::vector<PlottedShot> XLogicEnd::getShotArrows() const {
+    std::vector<PlottedShot> placed;
+    for (const XLogicShot& shot : each<XLogicShot>())
+        if (const auto plotted = shot.plotted(); plotted && shot.distance && shot.angle)
+            placed.push_back(*plotted);
+    return placed;
+}
+
+bool XLogicEnd::hasShotWithUUID(const Uuid& shot) const {
+    return std::ranges::count(each<XLogicShot>(), shot, &XLogicShot::uuid) > 0;
+}
+
+bool XLogicEnd::canShowFace() const {
+    return std::ranges::any_of(each<XLogicShot>(), &XLogicShot::canShowFace);
+}
+
+Totals XLogicEnd::fetchScore() const {
+    return endTotals(arrowValues(), ruleOf(*this));
+}
+
+// When its station is not on this device, the shots that were made for it tell.
+int XLogicEnd::getShotsPerEnd() const {
+    if (const auto ofSet = set()->shotsPerEnd) return *ofSet;
+    return roundEnd ? roundEnd->fetchTotalArrows() : partCount();
+}
+
+int XLogicEnd::fetchMaxEndScore() const {
+    const EndRule rule = ruleOf(*this);
+    return rule.maxPerArrow * rule.shotsPerEnd;
+}
+
+int XLogicEnd::shotsTakenCount() const {
+    return int(std::ranges::count_if(each<XLogicShot>(), isScored));
+}
+
+int XLogicEnd::shotsTakenViaScoreCard() const {
+    return int(
+        std::ranges::count_if(each<XLogicShot>(), [](auto& shot) { return shot.score && !shot.angle; }));
+}
+
+int XLogicEnd::shotCountWithMetrics() const {
+    return int(std::ranges::count_if(each<XLogicShot>(), &XLogicShot::hasMetrics));
+}
+
+int XLogicEnd::maxshotInEndShot() const {
+    int highest = 0;
+    for (const XLogicShot& shot : each<XLogicShot>())
+        if (shot.score) highest = std::max(highest, shot.shotInEnd);
+    return highest;
+}
+
+bool XLogicEnd::haveArrowsBeenShot() const {
+    return shotsTakenCount() >= std::max(1, getShotsPerEnd());
+}

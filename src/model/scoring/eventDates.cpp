@@ -1,0 +1,73 @@
+// Moving an event to another date.
+
+#include "base/Clock.h"
+#include "base/Error.h"
+#include "base/Notices.h"
+#include "model/scoring/inside/analysisRows.h"
+
+namespace {
+
+constexpr std::int64_t stillToday = 23 * 3600;  // seconds
+
+void askWhetherHistorical(const Uuid& uuid) {
+    notices().ask(tr("warning"), tr("sceneEventConfigHistoricalData"), {tr("yes"), tr("no")},
+                  [uuid](int button) {
+                      const auto event = button == 1 ? XLogicEvent::fetchEventIfExists(uuid) : nullptr;
+                      if (!event) return;
+                      event->demandUnlocked();
+                      Transaction transaction;
+                      event->isHistorical = true;
+                      event->save();
+                      event->updateShotDataForHistoricalDate();
+                      transaction.commit();
+                  });
+}
+
+void redate(XLogicSet& set, std::int64_t date) {
+    set.date = date;
+    set.save();
+    db().run(
+        R"(UPDATE "end" SET firstPlacementTime=:date WHERE setUUID=:set)",
+        {{"date", date}, {"set", set.uuid}},
+        "Unable to update end firstPlacementTime to historical date of the event ... result code: {code}");
+    for (const auto& end : set.ends()) end->firstPlacementTime = date;
+}
+
+}  // namespace
+
+void XLogicEvent::setStartDate(std::int64_t start) {
+    demandUnlocked();
+    if (tournamentUUID)
+        throw Error("The event " + std::string(uuid.text()) + " has the date of its tournament");
+    const bool isGoneBy = Clock::epoch() - start > stillToday;
+    Transaction transaction;
+    date = start;
+    save();
+    if (!isGoneBy) updateRoundDatesIfUnstarted();
+    if (isGoneBy && isHistorical) updateShotDataForHistoricalDate();
+    transaction.commit();
+    if (isGoneBy && !isHistorical) askWhetherHistorical(uuid);
+}
+
+void XLogicEvent::updateRoundDatesIfUnstarted() {
+    demandUnlocked();
+    Transaction transaction;
+    for (XLogicRound& round : each<XLogicRound>()) {
+        if (round.shotsTakenCount() > 0 || round.isLocked()) continue;
+        round.minDate = round.maxDate = date;
+        round.save();
+    }
+    transaction.commit();
+}
+
+void XLogicEvent::updateShotDataForHistoricalDate() {
+    demandUnlocked();
+    Transaction transaction;
+    analysisRows::takeDate(*this);
+    for (XLogicRound& round : each<XLogicRound>()) {
+        for (const auto& set : round.endSets())
+            if (!set->isLocked()) redate(*set, date);
+        if (!round.isLocked()) round.updateMinMaxDates();
+    }
+    transaction.commit();
+}

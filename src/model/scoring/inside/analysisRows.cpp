@@ -1,0 +1,124 @@
+#include "model/scoring/inside/analysisRows.h"
+
+#include "base/Clock.h"
+#include "data/sync/utilsCloudState.h"
+#include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/inside/Tree.h"
+#include "model/targets/XLogicDistance.h"
+#include "model/targets/XLogicFace.h"
+#include "model/targets/XLogicFaceGroup.h"
+
+namespace {
+
+// By way of its shots, which have their indexes: one more on this table would cost each arrow.
+const std::string ofEvent = " WHERE uuid IN (SELECT uuid FROM shot WHERE " + Tree::shotsOfEvent + ")";
+
+// Only what an arrow changes by being moved is written again.
+constexpr std::string_view upsert = R"(
+    INSERT INTO analysis (
+        uuid, score, scoreString, distance, angle, scoringSpot, date, arrowNumber, shaftUUID, shaftDiameter,
+        ownerUUID, archerUUID, equipConfigUUID, bowUUID, quiverUUID, distanceUUID, endOfSet, faceAspect,
+        faceUUID, faceGroupUUID, faceCmDiameter, faceGroupScaleFactor, setUUID, roundUUID, roundTypeUUID,
+        scoringStyleUUID, scoredInsideOut, eventUUID, eventType, locationUUID, isSample)
+    VALUES (
+        :uuid, :score, :label, :distance, :angle, :spot, :date, :arrow, :shaft, :shaftDiameter,
+        :owner, :archer, :setup, 'deprecated', 'deprecated', :range, :end, :aspect,
+        :face, :faceGroup, :faceDiameter, :faceScale, :set, :round, :roundType,
+        :style, :insideOut, :event, :eventType, :location, :isSample)
+    ON CONFLICT (uuid) DO UPDATE
+        SET score=:score, scoreString=:label, distance=:distance, angle=:angle, scoringSpot=:spot, date=:date,
+            arrowNumber=:arrow
+        WHERE (score, scoreString, distance, angle) IS NOT (:score, :label, :distance, :angle))";
+
+std::optional<Uuid> setupOf(const XLogicShot& shot) {
+    const auto archer = shot.equipConfigUUID ? nullptr : shot.archer();
+    return archer ? archer->currentEquipConfigUUID : shot.equipConfigUUID;
+}
+
+// The reports can do nothing with a shot whose face or style this device does not know.
+void write(const XLogicShot& shot) {
+    const auto end = shot.setEnd();
+    const auto round = end->set()->round();
+    const auto event = round->event();
+    const auto plotted = shot.plotted();
+    if (!plotted || !round->scoringStyle) return;
+    const auto range = shot.getDistance();
+    db().run(upsert,
+             {{"uuid", shot.uuid},
+              {"score", shot.score},
+              {"label", shot.fetchScoreString()},
+              {"distance", shot.distance},
+              {"angle", shot.angle},
+              {"spot", shot.scoringSpot},
+              {"date", end->getFirstPlacementTime().value_or(Clock::epoch())},
+              {"arrow", plotted->arrowNumber},
+              {"shaft", shot.shaftUUID},
+              {"shaftDiameter", plotted->shaftDiameter},
+              {"owner", db().currentUserUUID},
+              {"archer", shot.archerUUID},
+              {"setup", setupOf(shot)},
+              {"range", range ? range->uuid : databaseConstants::distanceUNKNOWNUUID},
+              {"end", end->endOfSet},
+              {"aspect", end->faceAspect},
+              {"face", plotted->faceUUID},
+              {"faceGroup", end->getFace()->faceGroup->uuid},
+              {"faceDiameter", plotted->faceCmDiameter},
+              {"faceScale", plotted->faceGroupScaleFactor},
+              {"set", end->setUUID},
+              {"round", round->uuid},
+              {"roundType", round->roundTypeUUID},
+              {"style", round->scoringStyleUUID},
+              {"insideOut", round->useInsideOut},
+              {"event", event->uuid},
+              {"eventType", event->eventTypeEnum},
+              {"location", event->locationUUID},
+              {"isSample", event->isSample}},
+             "Unable to execute the insert Analysis ... result code: {code}  reason: {message}");
+}
+
+}  // namespace
+
+void analysisRows::updateAnalysisEntry(const XLogicShot& shot) {
+    if (utilsCloudState::isActiveMaster()) return;
+    shot.score ? write(shot) : erase(shot);
+}
+
+void analysisRows::erase(const XLogicShot& shot) {
+    db().run("DELETE FROM analysis WHERE uuid=:uuid", {{"uuid", shot.uuid}},
+             "Unable to execute delete analysis: {code}");
+}
+
+void analysisRows::writeAll(const XLogicEvent& event) {
+    if (utilsCloudState::isActiveMaster()) return;
+    for (const auto& round : event.rounds())
+        for (const auto& set : round->endSets())
+            for (const auto& end : set->ends())
+                for (const auto& shot : end->shots())
+                    if (shot->score) write(*shot);
+}
+
+void analysisRows::takeNumberAndAspect(const XLogicEnd& end) {
+    db().run(
+        "UPDATE analysis SET endOfSet=:number, faceAspect=:aspect "
+        "WHERE uuid IN (SELECT uuid FROM shot WHERE endUUID=:end)",
+        {{"number", end.endOfSet}, {"aspect", end.faceAspect}, {"end", end.uuid}});
+}
+
+void analysisRows::takeLocationAndType(const XLogicEvent& event) {
+    db().run("UPDATE analysis SET eventType=:type, locationUUID=:location" + ofEvent,
+             {{"type", event.eventTypeEnum}, {"location", event.locationUUID}, {"event", event.uuid}},
+             "Unable to execute the update command on analysis for location and EventType ... "
+             "result code: {code}  Reason: {message}");
+}
+
+void analysisRows::takeDate(const XLogicEvent& event) {
+    db().run(
+        "UPDATE analysis SET date=:date" + ofEvent, {{"date", event.date}, {"event", event.uuid}},
+        "Unable to update the analysis data to the historical date of the event ... result code: {code}");
+}
+
+int analysisRows::countFaceGroups(const XLogicEvent& event) {
+    return *db().first<int>("SELECT count(DISTINCT faceGroupUUID) FROM analysis" + ofEvent,
+                            {{"event", event.uuid}});
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "model/scoring/XLogicEvent.h"
+
+// The table `analysis`, which the reports read: a row for each scored shot, with all that is around it. The
+// master device of a cloud account writes none, for the service computes its reports.
+namespace analysisRows {
+
+void updateAnalysisEntry(const XLogicShot&);
+void erase(const XLogicShot&);
+void writeAll(const XLogicEvent&);
+
+// Their rows follow a change.
+void takeNumberAndAspect(const XLogicEnd&);
+void takeLocationAndType(const XLogicEvent&);
+void takeDate(const XLogicEvent&);
+
+int countFaceGroups(const XLogicEvent&);
+
+}  // namespace analysisRows

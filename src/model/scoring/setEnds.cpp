@@ -1,0 +1,159 @@
+// The ends of an end-set: making, numbering and ordering them, and stepping from one to the next.
+
+#include <nlohmann/json.hpp>
+
+#include "base/Clock.h"
+#include "base/Error.h"
+#include "base/Store.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEvent.h"
+
+namespace {
+
+// The stations of someone else's course are numbered only for as long as they are in memory.
+void numberStations(const XLogicRoundSet& course) {
+    for (int place = 0; const auto& station : course.roundEnds)
+        if (std::exchange(station->stationNumber, ++place) != place && !station->isLocked()) station->save();
+}
+
+void renumber(XLogicEnd& end, int number) {
+    if (std::exchange(end.endOfSet, number) != number) end.save();
+}
+
+}  // namespace
+
+void XLogicSet::populateEnds() {
+    demandUnlocked();
+    const bool hasRoundEnds = roundSet && !roundSet->roundEnds.empty();
+    if (hasRoundEnds && roundSet->endsInSet == 0)
+        throw Error("Cannot have 0 endsInSet given the current situation");
+
+    Transaction transaction;
+    if (hasRoundEnds && !roundSet->endsInSet) {
+        if (round()->roundType->is3DRound()) numberStations(*roundSet);
+        for (const auto& roundEnd : roundSet->roundEnds) insertEnd(roundEnd);
+    } else {
+        while (partCount() < std::max(1, endsInSet.value_or(0))) insertEnd();
+    }
+    updateScoreMetrics();
+    transaction.commit();
+}
+
+Ptr<XLogicEnd> XLogicSet::addEnd() {
+    demandUnlocked();
+    Transaction transaction;
+    const auto end = insertEnd();
+    updateScoreMetrics();
+    transaction.commit();
+    return end;
+}
+
+Ptr<XLogicEnd> XLogicSet::insertEnd(Ptr<XLogicRoundEnd> roundEnd) {
+    const auto end = std::make_shared<XLogicEnd>();
+    end->setUUID = uuid;
+    end->endOfSet = roundEnd && numbersStationsAsShot() ? XLogicEnd::unnumbered : partCount() + 1;
+    end->roundEnd = std::move(roundEnd);
+    end->startTime = Clock::epoch();
+    end->timerState = secondsPerEnd > 0 ? TimerState::INITIALIZED : TimerState::NA;
+    return insertPart(end);
+}
+
+void XLogicSet::partWasErased() {
+    auto numbered = ends();
+    std::erase_if(numbered, [](auto& end) { return end->endOfSet == XLogicEnd::unnumbered; });
+    std::ranges::stable_sort(numbered, {}, &XLogicEnd::endOfSet);
+    for (int place = 0; const auto& end : numbered) renumber(*end, ++place);
+    updateScoreMetrics();
+    round()->event()->updateHasPicts();
+}
+
+// On a course, archers begin at different stations.
+bool XLogicSet::numbersStationsAsShot() const {
+    const auto type = round()->roundType;
+    return !type->isTargetRound() && !type->isTeamRound();
+}
+
+// A station that was only looked at gives its number back.
+void XLogicSet::numberAsNextStation(XLogicEnd& station) {
+    if (!station.roundEnd || endsInSet || !numbersStationsAsShot()) return;
+    for (XLogicEnd& end : each<XLogicEnd>())
+        if (&end != &station && !end.isComplete && end.shotsTakenCount() == 0)
+            renumber(end, XLogicEnd::unnumbered);
+    if (station.endOfSet == XLogicEnd::unnumbered) renumber(station, nextEndNumber());
+}
+
+int XLogicSet::nextEndNumber() const {
+    int highest = 0;
+    for (const XLogicEnd& end : each<XLogicEnd>())
+        if (end.endOfSet < XLogicEnd::unnumbered) highest = std::max(highest, end.endOfSet);
+    return highest + 1;
+}
+
+std::vector<Ptr<XLogicEnd>> XLogicSet::sortEnds(std::optional<SortOrder> order) {
+    const auto station = [is3D = round()->roundType->is3DRound()](const XLogicEnd& end) {
+        return is3D ? end.stationNumber() : std::nullopt;
+    };
+    sortParts<XLogicEnd>([&](const XLogicEnd& end) {
+        return std::tuple(!station(end), station(end), end.endOfSet, end.getDisplayString());
+    });
+    auto sorted = ends();
+    if (order ? order == SortOrder::Decreasing : settings().get("endSortOrder") == "decreasing") {
+        std::ranges::reverse(sorted);
+        std::ranges::stable_partition(sorted, [&](auto& end) { return station(*end).has_value(); });
+    }
+    return sorted;
+}
+
+Ptr<XLogicEnd> XLogicSet::endNumbered(int number) const {
+    return firstPart<XLogicEnd>([number](auto& end) { return end.endOfSet == number; });
+}
+
+Ptr<XLogicEnd> XLogicSet::findEndWithUUID(const Uuid& id) const {
+    return firstPart<XLogicEnd>([&id](auto& end) { return end.uuid == id; });
+}
+
+bool XLogicSet::hasShotWithUUID(const Uuid& shot) const {
+    return std::ranges::any_of(each<XLogicEnd>(), [&shot](auto& end) { return end.hasShotWithUUID(shot); });
+}
+
+int XLogicSet::indexOfEnd(const XLogicEnd& end) const {
+    if (!end.roundEnd) return end.endOfSet;
+    const auto all = ends();
+    const auto found = std::ranges::find(all, end.uuid, &XLogicEnd::uuid);
+    if (found == all.end()) throw Error("Not ideal ... we could not locate the end");
+    return int(found - all.begin()) + 1;
+}
+
+Ptr<XLogicEnd> XLogicSet::nextEnd(const XLogicEnd& end) const {
+    const auto type = round()->roundType;
+    if (end.roundEnd && !type->isTargetRound()) return endBeside(end, 1);
+    const auto last = matchRule(type->matchTypeEnum) ? fetchMatchSummary().victoryEnd : std::nullopt;
+    return endNumbered(std::min(end.endOfSet + 1, last.value_or(XLogicEnd::unnumbered)));
+}
+
+Ptr<XLogicEnd> XLogicSet::lastEnd(const XLogicEnd& end) const {
+    return end.roundEnd ? endBeside(end, -1) : endNumbered(end.endOfSet - 1);
+}
+
+Ptr<XLogicEnd> XLogicSet::endBeside(const XLogicEnd& end, int step) const {
+    if (!hasEndWithUUID(end.uuid)) return nullptr;
+    const auto all = ends();
+    const int place = indexOfEnd(end) + step;
+    return place >= 1 && place <= std::ssize(all) ? all[place - 1] : nullptr;
+}
+
+Ptr<XLogicEnd> XLogicSet::fetchFirstEnd() {
+    return firstOf(sortEnds(SortOrder::Increasing));
+}
+
+Ptr<XLogicEnd> XLogicSet::fetchFirstIncompleteEnd() {
+    sortEnds(SortOrder::Increasing);
+    return firstPart<XLogicEnd>([](auto& end) { return !end.isComplete; });
+}
+
+Ptr<XLogicEnd> XLogicSet::fetchHighestEndWithShots() {
+    Ptr<XLogicEnd> highest;
+    for (const auto& end : sortEnds(SortOrder::Increasing))
+        if (end->shotsTakenCount() > 0) highest = end;
+    return highest;
+}

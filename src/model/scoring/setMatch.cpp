@@ -1,0 +1,71 @@
+// An end-set as an elimination match: what the rules are asked, and what follows from their answer.
+
+#include "base/Error.h"
+#include "model/matches/utilsSimulatedOpponent.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+
+namespace {
+
+Verdict judgeEnds(const XLogicSet& set) {
+    const MatchRule* rule = matchRule(set.round()->roundType->matchTypeEnum);
+    if (!rule) throw Error("Unsupported matchSummery situation encountered");
+    std::vector<EndResult> results;
+    for (const auto& end : set.ends()) {
+        const MatchMetrics metrics = end->matchMetrics.value_or(MatchMetrics{});
+        results.push_back({.number = end->endOfSet,
+                           .own = end->fetchScore().score,
+                           .opponent = metrics.opponentScore,
+                           .isCloser = metrics.isCloser,
+                           .isAllShot = end->haveArrowsBeenShot()});
+    }
+    std::ranges::stable_sort(results, {}, &EndResult::number);
+    return judge(*rule, results);
+}
+
+bool drawCloserArrow(const XLogicSet& set, int shootOff) {  // false: the archer has to say
+    const auto isCloser = utilsSimulatedOpponent::isCloserValue(
+        set.round()->matchOpponentTypeEnum.value_or(XEnumMatchOpponentType::MANUAL));
+    if (!isCloser.has_value()) return false;
+    const auto end = set.endNumbered(shootOff);
+    end->setMatchMetrics({end->fetchScore().score, isCloser});
+    return true;
+}
+
+std::string pairOf(int own, int opponent) {
+    return ": " + std::to_string(own) + " / " + std::to_string(opponent);
+}
+
+}  // namespace
+
+bool XLogicSet::isIndividualMatch() const {
+    const MatchRule* rule = matchRule(round()->roundType->matchTypeEnum);
+    return rule && rule->isIndividual;
+}
+
+Verdict XLogicSet::fetchMatchSummary() const {
+    Verdict verdict = judgeEnds(*this);
+    if ((!verdict.awaitingCloser && verdict.toReset.empty()) || isLocked()) return verdict;
+
+    Transaction transaction;
+    if (verdict.awaitingCloser && drawCloserArrow(*this, *verdict.awaitingCloser)) verdict = judgeEnds(*this);
+    for (const int number : std::exchange(verdict.toReset, {}))
+        if (number != verdict.victoryEnd) endNumbered(number)->resetMatchEnd();
+    transaction.commit();
+    return verdict;
+}
+
+std::string XLogicSet::fetchMatchSummaryEndString(const XLogicEnd& end) const {
+    const Verdict verdict = fetchMatchSummary();
+    const auto counted = verdict.lines.find(end.endOfSet);
+    if (counted == verdict.lines.end() || !end.matchMetrics) return "";
+    const EndLine& line = counted->second;
+    const std::string scores =
+        pairOf(end.fetchScore().score, end.matchMetrics->opponentScore.value_or(0)) + "   ";
+    const std::string total = tr("total") + pairOf(line.runningFor, line.runningAgainst);
+    if (verdict.isBySetPoints)
+        return tr("score") + scores + tr("endstring") + pairOf(line.pointsFor, line.pointsAgainst) + " " +
+               total;
+    return tr("endScore") + scores + total +
+           (line.result ? "  " + tr("shootoff") + ": " + ::getDisplayString(*line.result) : "");
+}

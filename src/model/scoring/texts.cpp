@@ -1,0 +1,107 @@
+// What ends, end-sets, rounds and events are called on cards and in captions.
+
+#include "base/Clock.h"
+#include "base/utilsDate.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/inside/Tournament.h"
+#include "model/targets/XLogicDistance.h"
+#include "model/targets/XLogicFace.h"
+
+namespace {
+
+std::string dayText(std::int64_t moment) {
+    return utilsDate::formatted(moment, utilsDate::dayPattern);
+}
+
+std::int64_t startOf(const XLogicEvent& event) {
+    const auto tournament = Tournament::find(event.tournamentUUID);
+    return tournament ? tournament->startDate : event.date;
+}
+
+std::string durationText(int total) {
+    const int minutes = total / 60, seconds = total % 60;
+    const std::string secondsText = std::to_string(seconds) + " " + tr("seconds");
+    if (minutes == 0) return secondsText;
+    return std::to_string(minutes) + " " + (minutes == 1 ? tr("minute") : tr("minutes")) +
+           (seconds == 0 ? "" : " " + secondsText);
+}
+
+}  // namespace
+
+std::string XLogicEnd::getDisplayString() const {
+    return roundEnd && roundEnd->name ? *roundEnd->name : tr("endstring") + " # " + std::to_string(endOfSet);
+}
+
+std::string XLogicEnd::getDescription() const {
+    const int count = getShotsPerEnd();
+    std::string text = tr("face") + ": " + displayStringOf(getFace()) + " \n";
+    text += "   - " + tr("shooting") + ": " +
+            (count == 0 ? tr("xlEnd_asManyAsYouWant") : std::to_string(count) + " " + tr("shots")) + "\n";
+    text += "   - " + tr("distance") + ": " + displayStringOf(getDistance()) + "\n";
+    return text + "\n\n" + tr("xlEnd_notWhatExpecting");
+}
+
+std::string XLogicEnd::getPhotoCaption() const {
+    std::string text;
+    if (const auto distance = getDistance())
+        text += tr("distance") + ": " + distance->getDisplayString() + "\n";
+    if (const auto face = getFace()) text += tr("face") + ": " + face->getDisplayString() + "\n";
+    return text + utilsDate::formatted(Clock::epoch(), "%c");
+}
+
+std::string XLogicSet::getDisplayString() const {
+    return roundSet ? roundSet->getDisplayString()
+                    : displayStringOf(getDistance()) + " :: " + displayStringOf(getFace());
+}
+
+std::string XLogicSet::getShotsPerEnd() const {
+    if (shotsPerEnd) return std::to_string(*shotsPerEnd);
+    return roundSet ? roundSet->getShotsPerEndString() : tr("variable");
+}
+
+std::string XLogicSet::getDistanceString() const {
+    return distanceUUID || getDistance() ? displayStringOf(getDistance()) : tr("xlSet_variableDistances");
+}
+
+std::string XLogicSet::fetchFaceDisplayString() const {
+    return faceUUID || getFace() ? displayStringOf(getFace()) : tr("xlSet_variedFaces");
+}
+
+std::string XLogicSet::secondsPerEndDisplayString() const {
+    if (!timerEnabled) return tr("untimed");
+    return secondsPerEnd ? durationText(*secondsPerEnd) + "/" + tr("endstring") : tr("error");
+}
+
+std::string XLogicSet::getDateString() const {
+    return dayText(date);
+}
+
+std::string XLogicSet::getTimeString() const {
+    return utilsDate::formatted(date, "%H:%M");
+}
+
+std::string XLogicRound::getDisplayString() const {
+    return roundType->getDisplayString();
+}
+
+std::string XLogicRound::getDateString() const {
+    return dayText(minDate);
+}
+
+std::string XLogicRound::getDateTimeString() const {
+    return dayText(minDate) + " :: " + utilsDate::formatted(minDate, "%X");
+}
+
+std::string XLogicEvent::getDisplayString() const {
+    const auto tournament = Tournament::find(tournamentUUID);
+    return tournament ? tournament->name : name;
+}
+
+std::string XLogicEvent::getDateString() const {
+    return dayText(startOf(*this));
+}
+
+std::string XLogicEvent::getTimeString() const {
+    return utilsDate::formatted(startOf(*this), "%X");
+}

@@ -1,0 +1,315 @@
+#include "ScoringTest.h"
+#include "base/Clock.h"
+#include "data/keys.h"
+#include "data/signals.h"
+#include "data/sync/ServerLink.h"
+#include "model/journal/XLogicLogEntry.h"
+#include "model/journal/XLogicMedia.h"
+
+namespace {
+
+constexpr std::int64_t hours = 3600;
+
+struct Withdrawals final : ServerLink {
+    Withdrawals() { server(this); }
+    ~Withdrawals() override { server(nullptr); }
+
+    bool isAvailable() const override { return true; }
+    bool masterPushRowToServer(std::string_view, const Uuid&, const Json&, Replies) override { return false; }
+    bool masterDeleteRowFromServer(std::string_view, const Uuid&, Replies) override { return false; }
+    bool fetchImage(const Uuid&, Replies) override { return false; }
+    bool withdrawFromTournament(const Uuid& id, Replies to) override { return withdrawFromMatch(id, to); }
+    bool withdrawFromMatch(const Uuid& id, Replies to) override {
+        from = id;
+        replies = std::move(to);
+        return true;
+    }
+
+    Uuid from;
+    Replies replies;
+};
+
+struct Events : ScoringTest {
+    using ScoringTest::ScoringTest;
+
+    Uuid addTournament(const char* type, const std::string& owner) {
+        return id(add("tournament", {{"tournamentType", type},
+                                     {"ownerUUID", owner},
+                                     {"name", "Spring Open"},
+                                     {"startDate", 1'600'000'000},
+                                     {"locationUUID", add("location")}}));
+    }
+    Ptr<XLogicEvent> eventAt(const Uuid& tournament) {
+        return XLogicEvent::createEvent({.categoryTypeEnum = XEnumCategoryType::TARGET,
+                                         .archerUUID = archer,
+                                         .tournamentUUID = tournament});
+    }
+    void addPicture(XLogicEnd& end) {
+        XLogicMedia::createNewMediaPicture(archer, XEnumMediaSubjectType::END_MEDIA, end.uuid)->save();
+        end.notifyHasPict();
+    }
+};
+
+struct CoachEvents : Events {
+    CoachEvents() : Events({.edition = Edition::Coach}) {}
+};
+
+}  // namespace
+
+TEST_F(Events, BeginAsAPracticeAtTheLastPlace) {
+    int created = 0;
+    eventCreated.connect(scope, [&] { ++created; });
+    const auto first = newEvent();
+    EXPECT_EQ(first->locationUUID, locationUnspecifiedUUID);
+    first->locationUUID = id(add("location"));
+    first->name = " " + std::string(63, 'a') + "é";
+    first->endDate = first->date - 1;
+    first->save();
+    EXPECT_EQ(rowOf(*first)["name"], std::string(63, 'a'));
+    EXPECT_EQ(rowOf(*first)["endDate"], first->date);
+
+    const auto second = newEvent();
+    EXPECT_EQ(second->locationUUID, first->locationUUID);
+    EXPECT_EQ(second->getDisplayString(), "Event #" + rowOf(*second)["rowid"].dump());
+    EXPECT_EQ(XLogicEvent::fetchEvent(second->uuid), second);
+    EXPECT_EQ(created, 2);
+}
+
+TEST_F(Events, OfATournamentAreCompetitionsWithItsNameDateAndPlace) {
+    const Uuid tournament = addTournament("LIVE", newId());
+    const Uuid match = id(add("match", {{"tournamentUUID", text(tournament)}}));
+    const auto event = eventAt(tournament);
+    EXPECT_EQ(std::tie(event->name, event->date, event->eventTypeEnum),
+              std::tuple("Spring Open", 1'600'000'000, XEnumEventType::COMPETITION));
+    EXPECT_EQ(text(event->locationUUID), db().row("tournament", tournament)["locationUUID"]);
+    db().run("UPDATE tournament SET name='Autumn Open'");
+    EXPECT_EQ(event->getDisplayString(), "Autumn Open");
+    EXPECT_EQ(XLogicEvent::fetchEventContainingMatch(match), event);
+    EXPECT_EQ(XLogicEvent::fetchArchersEventWithTournamentUUID(archer, tournament), event);
+}
+
+TEST_F(CoachEvents, AreOneForEachArcherAndCategory) {
+    const Uuid tournament = addTournament("COACH_EVENT", me), pupil = id(newId());
+    const auto eventFor = [&](XEnumCategoryType category) {
+        return XLogicEvent::findCategoryEventForArcherAtTournament(id(me), pupil, tournament, category);
+    };
+    const auto event = eventFor(XEnumCategoryType::TARGET);
+    EXPECT_EQ(eventFor(XEnumCategoryType::TARGET), event);
+    EXPECT_NE(eventFor(XEnumCategoryType::FIELD), event);
+    EXPECT_EQ(XLogicEvent::fetchArchersEventForCoachesTournament(pupil, tournament), event);
+
+    const auto round = newRound("Vegas 300", {}, event);
+    EXPECT_EQ(endOf(round, 1)->shoot("9")->archerUUID, pupil);
+    const auto set = round->endSets().front();
+    EXPECT_EQ(event->fetchEndSetGivenUUID(set->uuid), set);
+    EXPECT_EQ(XLogicSet::fetchSetIfExists(set->uuid), set);
+}
+
+TEST_F(Events, TakeTheirAnalysisRowsAlongWhenTheyMove) {
+    const auto moved = newRound("Vegas 300"), other = newRound("Vegas 300");
+    shoot(*moved, "X 9");
+    shoot(*other, "7");
+    const auto event = moved->event();
+    event->locationUUID = id(add("location"));
+    event->eventTypeEnum = XEnumEventType::COMPETITION;
+    event->save();
+    expectStored(*moved, "19/300 2/30 X1 H2");
+    EXPECT_EQ(count("SELECT 1 FROM analysis WHERE eventType='COMPETITION'", {}), 2);
+}
+
+TEST_F(Events, MovedToADayGoneByAskOnceWhetherTheScoresGoAlong) {
+    const auto begun = newRound("Vegas 300");
+    const auto event = begun->event();
+    const auto waiting = newRound("Vegas 300", {}, event);
+    shoot(*begun, "X 9");
+    const auto now = Clock::epoch();
+    const auto dates = [] {
+        return db().all<std::int64_t>(
+            "SELECT date FROM analysis UNION SELECT date FROM endSet UNION SELECT minDate FROM round "
+            R"(UNION SELECT maxDate FROM round UNION SELECT firstPlacementTime FROM "end" WHERE firstPlacementTime)");
+    };
+
+    event->setStartDate(now - 23 * hours);
+    EXPECT_THAT(said(), IsEmpty());
+    EXPECT_EQ(rowOf(*waiting)["minDate"], now - 23 * hours);
+    EXPECT_EQ(rowOf(*begun)["minDate"], now + 1);
+
+    event->setStartDate(now - 23 * hours - 1);
+    run.notices.answer(2);
+    EXPECT_EQ(rowOf(*begun)["minDate"], now + 1);
+    event->setStartDate(now - 48 * hours);
+    run.notices.answer(1);
+    EXPECT_THAT(dates(), ElementsAre(now - 48 * hours));
+    EXPECT_EQ(said().size(), 2);
+
+    event->setStartDate(now - 72 * hours);
+    shoot(*begun, "8 7");
+    EXPECT_THAT(dates(), ElementsAre(now - 72 * hours));
+    EXPECT_THAT(said(), IsEmpty());
+    EXPECT_EQ(storedTotals(*event), "34/600 4/60 X1 H4");
+    EXPECT_EQ(strayAnalysisRows(), 0);
+    EXPECT_THAT(event->sortRounds(SortOrder::Decreasing), ElementsAre(waiting, begun));
+}
+
+TEST_F(Events, ThatAreLockedRefuseEveryChangeWithTheReason) {
+    connectToCloud();
+    for (const auto& [column, reason] :
+         {std::pair{"ownerUUID", "someone else"}, {"lockedToDeviceUUID", "another device"}}) {
+        auto round = newRound("Vegas 300");
+        shoot(*round, "X 9");
+        db().run("UPDATE event SET " + std::string(column) + "=:other", {{"other", newId()}});
+        round = reloaded(round);
+        const auto event = round->event();
+        const auto end = endOf(round, 1);
+        const auto shot = end->shots().front();
+        const int changes = changesSoFar();
+
+        const std::function<void()> attempts[] = {[&] { shot->enter("7"); },
+                                                  [&] { shot->place({.score = 1}); },
+                                                  [&] { shot->recallShot(); },
+                                                  [&] { shot->setShotSequence(1); },
+                                                  [&] { endOf(round, 2)->shoot("9"); },
+                                                  [&] { end->setIsComplete(true); },
+                                                  [&] { end->setMatchMetrics({20}); },
+                                                  [&] { end->setTimerStatus(TimerState::FINISHED); },
+                                                  [&] { end->erase(); },
+                                                  [&] { end->set()->addEnd(); },
+                                                  [&] { end->set()->save(); },
+                                                  [&] { event->save(); },
+                                                  [&] { event->setStartDate(0); },
+                                                  [&] { newRound("Vegas 300", {}, event); }};
+        for (const auto& attempt : attempts) EXPECT_THAT(attempt, ThrowsMessage<Mishap>(HasSubstr(reason)));
+        event->deleteRound(*round, noteOutcome());
+        EXPECT_THAT(said(), ElementsAre(HasSubstr(reason), "sound: badMove", "kept"));
+        event->deleteEvent(noteOutcome());
+        EXPECT_THAT(said(), ElementsAre(HasSubstr(reason), "sound: badMove", "kept"));
+
+        endOf(round, 2)->beginScoring();
+        EXPECT_FALSE(endOf(round, 2)->isVisible());
+        EXPECT_EQ(changesSoFar(), changes);
+        EXPECT_EQ(event->fetchScore(), event->totals);
+        EXPECT_FALSE(end->isComplete);
+    }
+}
+
+TEST_F(Events, TheirOwnerHandsTheLockFromDeviceToDevice) {
+    const auto round = newRound("Vegas 300");
+    const auto event = round->event();
+    changeLog().purgeChangeLog();
+    event->setDeviceLock(std::nullopt);
+    EXPECT_THAT(entries(), ElementsAre("update event PENDING"));
+    EXPECT_FALSE(round->isLocked());
+    connectToCloud();
+    EXPECT_TRUE(round->isLocked());
+    event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
+    shoot(*round, "9");
+    expectStored(*round, "9/300 1/30 X0 H1");
+
+    event->setDeviceLock("old phone");
+    EXPECT_TRUE(reloaded(round)->isLocked());
+    XLogicEvent::setDeviceToThisDevice();
+    EXPECT_FALSE(reloaded(round)->isLocked());
+}
+
+TEST_F(Events, DeletingTakesAllThatHangsOnThem) {
+    const auto event = newEvent();
+    const auto vegas = newRound("Vegas 300", {}, event), york = newRound("Imperial: York", {}, event);
+    shoot(*vegas, "X 9");
+    shoot(*york, "7");
+    endOf(york, 1)->shots().front()->setShotSequence(1);
+    addPicture(*endOf(vegas, 1));
+    XLogicLogEntry::newFor(archer, XEnumLogEntryType::ROUND, vegas->uuid)->save();
+    XLogicLogEntry::newFor(archer, XEnumLogEntryType::EVENT, event->uuid)->save();
+    EXPECT_EQ(storedTotals(*event), "26/1596 3/174 X1 H3");
+    EXPECT_EQ(rowOf(*event)["hasPicts"], 1);
+
+    event->deleteRound(*vegas, noteOutcome());
+    EXPECT_EQ(storedTotals(*event), "7/1296 1/144 H1");
+    EXPECT_EQ(rowOf(*event)["hasPicts"], 0);
+    EXPECT_THAT((std::vector{count("media"), count("logEntry")}), ElementsAre(0, 1));
+
+    changeLog().purgeChangeLog();
+    event->deleteEvent(noteOutcome());
+    EXPECT_THAT(said(), ElementsAre("deleted", "deleted"));
+    EXPECT_THAT(countsOfTrees(), testing::Each(0));
+    EXPECT_THAT(entries(), testing::Each(testing::StartsWith("delete ")));
+    EXPECT_EQ(entries().size(), 1 + 1 + 1 + 3 + 24 + 6 + 1);
+    EXPECT_EQ(XLogicEvent::fetchEventIfExists(event->uuid), nullptr);
+}
+
+TEST_F(Events, ADeletionThatFailsSaysSoAndDeletesNothing) {
+    const auto round = newRound("Vegas 300");
+    shoot(*round, "X 9");
+    const auto event = round->event();
+    refuse("UPDATE ON event");
+    EXPECT_THAT([&] { event->deleteRound(*round, noteOutcome()); }, Throws<Error>());
+    EXPECT_THAT(said(), ElementsAre("kept"));
+    expectStored(*reloaded(round), "19/300 2/30 X1 H2");
+    EXPECT_THAT(event->rounds(), ElementsAre(round));
+    EXPECT_EQ(event->fetchScore().score, 19);
+}
+
+TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
+    const Uuid tournament = addTournament("LIVE", newId());
+    const Uuid match = id(add("match", {{"tournamentUUID", text(tournament)}}));
+    const auto event = eventAt(tournament);
+    const auto round =
+        utilsEvent::buildNewRound(*event, XLogicRoundType::findRoundTypeGivenName("Vegas 300"), {}, match);
+    event->deleteEvent(noteOutcome());
+    event->deleteRound(*round, noteOutcome());
+    EXPECT_THAT(said(), ElementsAre("kept", "kept"));
+
+    Withdrawals service;
+    event->deleteRound(*round, noteOutcome());
+    service.replies.failed(nullptr);
+    EXPECT_THAT(said(), ElementsAre(HasSubstr("Network error"), "kept"));
+    event->deleteRound(*round, noteOutcome());
+    EXPECT_EQ(service.from, match);
+    EXPECT_EQ(count("round"), 1);
+    service.replies.ok({});
+    EXPECT_EQ(storedTotals(*event), "0/0 0/0 H0");
+
+    event->deleteEvent(noteOutcome());
+    EXPECT_EQ(service.from, tournament);
+    db().uncacheAll();
+    service.replies.ok({});
+    EXPECT_THAT(said(), ElementsAre("deleted", "deleted"));
+    EXPECT_THAT((std::vector{count("event"), count("match"), count("tournament")}), ElementsAre(0, 0, 0));
+}
+
+TEST_F(Events, OfOnesOwnTournamentStayAndACoachsTournamentGoesWithTheLast) {
+    eventAt(addTournament("VIRTUAL", me))->deleteEvent(noteOutcome());
+    EXPECT_THAT(said(), ElementsAre(HasSubstr("that you authored"), "sound: badMove", "kept"));
+
+    const Uuid coached = addTournament("COACH_EVENT", newId());
+    for (const auto& event : {eventAt(coached), eventAt(coached)}) {
+        EXPECT_TRUE(has("tournament", text(coached)));
+        event->deleteEvent(noteOutcome());
+    }
+    EXPECT_FALSE(has("tournament", text(coached)));
+}
+
+TEST_F(Events, OneOfAnUnknownKindIsPassedOver) {
+    const auto strange = newRound("Vegas 300"), sound = newRound("Vegas 300");
+    db().run("UPDATE event SET eventType='PARTY' WHERE uuid=:uuid", {{"uuid", strange->eventUUID}});
+    db().uncacheAll();
+    EXPECT_EQ(XLogicRound::fetchRoundIfExists(strange->uuid), nullptr);
+    EXPECT_NE(XLogicRound::fetchRoundIfExists(sound->uuid), nullptr);
+    run.advance(0);
+    EXPECT_THAT(systemLog(), ElementsAre(HasSubstr("event.eventType")));
+}
+
+TEST_F(Events, EachLevelHasItsOwnSwitchForGroups) {
+    const auto round = newRound("Vegas 300");
+    for (const auto& level :
+         std::vector<Ptr<TotalledRecord>>{round->event(), round, round->endSets().front()}) {
+        EXPECT_FALSE(level->isClusterAnalysisEnabled());
+        level->setClusterAnalysisEnabled(false);
+        level->setClusterAnalysisEnabled(true);
+        EXPECT_TRUE(level->isClusterAnalysisEnabled());
+    }
+    EXPECT_EQ(count("eventClusterEnabled"), 1);
+    refuse("UPDATE ON roundClusterEnabled");
+    round->setClusterAnalysisEnabled(false);
+    EXPECT_THAT(said(), ElementsAre(testing::StartsWith("warning: Unable to execute the update")));
+}

@@ -1,0 +1,26 @@
+#include <gmock/gmock.h>
+
+#include "model/scoring/utilsEvent.h"
+#include "support/DatabaseRun.h"
+
+TEST(Example, AnIndoorRoundFromNothingToItsSummary) {
+    const DatabaseRun run;
+    const auto event = XLogicEvent::createEvent(
+        {.categoryTypeEnum = XEnumCategoryType::TARGET, .archerUUID = db().currentUserUUID});
+    const auto round =
+        utilsEvent::buildNewRound(*event, XLogicRoundType::findRoundTypeGivenName("Vegas 300"));
+    const auto set = round->endSets().front();
+
+    for (const auto& end : set->ends()) {  // ten ends of three arrows, each on disk when it is entered
+        for (const char* label : {"X", "10", "9"}) end->shoot(label);
+        end->setIsComplete(true);
+    }
+    set->endNumbered(4)->shots().back()->enter("M");  // a correction
+
+    EXPECT_TRUE(round->isComplete());
+    EXPECT_EQ(
+        event->totals,
+        (Totals{
+            .score = 281, .maxScore = 300, .shotsTaken = 30, .maxShots = 30, .hitCount = 29, .xCount = 10}));
+    EXPECT_EQ(set->fetchStatistics().avg, 9.36);
+}

@@ -1,0 +1,109 @@
+#include "ScoringTest.h"
+
+using enum XEnumMatchStatus;
+
+namespace {
+
+struct Matches : ScoringTest {
+    static Ptr<XLogicRound> newMatch(const Uuid& type = roundTypeUUID_WA18EliminationRound,
+                                     XEnumMatchOpponentType opponent = XEnumMatchOpponentType::MANUAL) {
+        return utilsEvent::buildNewRound(
+            *newEvent(), XLogicRoundType::fetchRoundType(type),
+            {.scoringStyleUUID = scoreStyleZeroToTenXUUID, .matchOpponentType = opponent});
+    }
+    static void shootAgainst(const Ptr<XLogicRound>& match,
+                             std::initializer_list<int> opponent) {  // 27 an end
+        for (const int score : opponent) shootMatchEnd(*match, "X 9 8", {score});
+    }
+    static std::string lineOf(const Ptr<XLogicRound>& match, int end) {
+        return match->endSets().front()->fetchMatchSummaryEndString(*endOf(match, end));
+    }
+};
+
+}  // namespace
+
+TEST_F(Matches, ATieIsDecidedByTheCloserArrow) {
+    auto match = newMatch();
+    shootAgainst(match, {26});
+    EXPECT_TRUE(endOf(match, 2)->isVisible());
+    EXPECT_FALSE(endOf(match, 3)->isVisible());
+    shootAgainst(match, {28, 27, 20, 30});
+    expectStored(*match, "135/150 15/15 X5 H15");
+    EXPECT_EQ(lineOf(match, 2), "Score: 27 / 28   End: 0 / 2 Total: 2 / 2");
+    EXPECT_EQ(lineOf(match, 6), "");
+
+    shootMatchEnd(*match, "10", {10});
+    EXPECT_FALSE(match->isComplete());
+    endOf(match, 6)->setMatchMetrics({.opponentScore = 10, .isCloser = true});
+
+    match = reloaded(match);
+    const Verdict verdict = *match->fetchMatchSummary();
+    EXPECT_EQ(std::tie(verdict.state, verdict.forUs, verdict.against, verdict.victoryEnd),
+              std::tuple(WIN, 6, 5, 6));
+    EXPECT_TRUE(match->isComplete());
+    expectStored(*match, "135/150 15/15 X5 H15");
+    EXPECT_EQ(rowOf(*endOf(match, 6))["matchMetrics"], R"({"isCloser":true,"opponentScore":10})");
+}
+
+TEST_F(Matches, ASimulatedOpponentsArrowIsMeasuredOnce) {
+    const auto match = newMatch(roundTypeUUID_WA18CompoundEliminationRound, XEnumMatchOpponentType::ELITE);
+    shootAgainst(match, {26, 28, 27, 27, 27});
+    shootMatchEnd(*match, "9", {9});
+    const XEnumMatchStatus drawn = match->fetchMatchSummary()->state;
+    EXPECT_NE(drawn, IN_PROGRESS);
+    EXPECT_EQ(endOf(reloaded(match), 6)->matchMetrics->isCloser, drawn == WIN);
+    EXPECT_EQ(lineOf(match, 6), "End Score: 9 / 9   Total: 135 / 135  Shoot-Off: " + getDisplayString(drawn));
+}
+
+TEST_F(Matches, ACorrectionThatEndsItSoonerResetsTheLaterEndsAllAtOnce) {
+    auto match = newMatch();
+    shootAgainst(match, {20, 20, 28, 20});
+    endOf(match, 3)->shots()[2]->enter("10");
+
+    refuse("DELETE ON analysis");
+    EXPECT_THAT([&] { match->fetchMatchSummary(); }, Throws<Error>());
+    expectStored(*match, "110/150 12/15 X4 H12");
+    EXPECT_TRUE(rowOf(*endOf(match, 4)).contains("matchMetrics"));
+    db().run("DROP TRIGGER refusal");
+
+    match = reloaded(match);
+    EXPECT_EQ(match->fetchMatchSummary()->victoryEnd, 3);
+    expectStored(*match, "83/150 9/15 X3 H9");
+    EXPECT_FALSE(rowOf(*endOf(match, 4)).contains("matchMetrics"));
+    EXPECT_EQ(rowOf(*endOf(match, 4))["isComplete"], 0);
+    EXPECT_FALSE(endOf(match, 4)->isVisible());
+    EXPECT_EQ(match->endSets().front()->nextEnd(*endOf(match, 3)), endOf(match, 3));
+}
+
+TEST_F(Matches, LookingAtALockedOneWritesNothing) {
+    const auto overshot = newMatch(),
+               level = newMatch(roundTypeUUID_WA18EliminationRound, XEnumMatchOpponentType::ELITE);
+    shootAgainst(overshot, {20, 20, 20, 20});
+    shootAgainst(level, {27, 27, 27, 27, 27});
+    shootMatchEnd(*level, "9", {9});
+    db().run("UPDATE event SET ownerUUID=:other", {{"other", newId()}});
+
+    const int changes = changesSoFar();
+    EXPECT_EQ(reloaded(overshot)->fetchMatchSummary()->state, WIN);
+    EXPECT_EQ(reloaded(level)->fetchMatchSummary()->state, IN_PROGRESS);
+    EXPECT_EQ(changesSoFar(), changes);
+}
+
+TEST_F(Matches, AnEndWithBrokenMatchDataDoesNotCount) {
+    const auto match = newMatch();
+    shootAgainst(match, {20, 20});
+    for (const char* broken :
+         {"{oops", "[1]", "{}", R"({"opponentScore":"many"})", R"({"opponentScore":1e300})"}) {
+        db().run(R"(UPDATE "end" SET matchMetrics=:text WHERE endOfSet=1)", {{"text", broken}});
+        EXPECT_EQ(reloaded(match)->fetchMatchSummary()->forUs, 2) << broken;
+    }
+}
+
+TEST_F(Matches, ATeamCountsItsShootOff) {
+    const auto match = newMatch(roundTypeUUID_WA18MixedTeamRecurveEliminationRound);
+    for (int end = 0; end < 4; ++end) shootMatchEnd(*match, "9 9 9 9", {36});
+    shootMatchEnd(*match, "X 9", {20});
+    expectStored(*match, "163/180 18/18 X1 H18");
+    EXPECT_EQ(match->endSets().front()->fetchMatchSummary().state, LOSS);
+    EXPECT_FALSE(match->fetchMatchSummary());
+}
