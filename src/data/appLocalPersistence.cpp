@@ -59,11 +59,17 @@ bool Bin::getBoolean(const std::string& key) {
 }
 
 void Bin::set(const std::string& key, Json value) {
+    setEach(Json::object({{key, std::move(value)}}));
+}
+
+void Bin::setEach(const Json& changes) {
     Json values = all();
-    if (value.is_null())
-        values.erase(key);
-    else
-        values[key] = std::move(value);
+    for (const auto& [key, value] : changes.items()) {
+        if (value.is_null())
+            values.erase(key);
+        else
+            values[key] = value;
+    }
     keep(store_, name_, std::move(values));
 }
 

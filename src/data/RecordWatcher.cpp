@@ -1,0 +1,26 @@
+#include "data/RecordWatcher.h"
+
+namespace {
+
+constexpr double pauseMs = 2000;
+
+}  // namespace
+
+RecordWatcher::RecordWatcher(Options options) : options_(std::move(options)) {
+    recordChanged.connect(scope_, [this](const RecordChange& change) {
+        if (!options_.concerns.value(change)) return;
+        wasDeletion_ |= change.action == Action::Delete;
+        wait();
+    });
+}
+
+void RecordWatcher::wait() {
+    scope_.cancel(pause_);
+    pause_ = scope_.afterOpen(pauseMs, [this] { tell(); });
+}
+
+void RecordWatcher::tell() {
+    if (options_.isBusy && options_.isBusy()) return wait();
+    const auto changed = options_.changed.value;
+    changed(std::exchange(wasDeletion_, false));
+}
