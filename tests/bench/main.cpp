@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "WindowProcess.h"
+#include "scoring.h"
 
 // Prints each piece of work beside its limit, measured in the same run.
 
@@ -131,6 +132,13 @@ int main(int count, char** words) {
            times.ms("loadBare"), "1.5 times"});
     print({"open with 50,000 shots | bare, and one query", "ms", times.ms("openDatabase"),
            times.ms("openBare"), "50 ms more"});
+    print({"score one arrow | bare SQLite", "ms", times.ms("scoreArrow"), times.ms("scoreArrowBare"),
+           "1.5 times"});
+    print({"build a round of 72 ends | the same inserts", "ms", times.ms("buildRound"),
+           times.ms("buildRoundBare"), "2 times, under 50 ms"});
+    print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
+           times.ms("loadEventBare"), "2 times"});
+    print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});
     print({"read the texts of Spanish and English", "ms", times.ms("readTexts"), 10, "under the limit"});
     print({"the archer's seed from nothing", "ms", times.ms("makeSeed/archer"), 1000, "under the limit"});
     print({"the coach's seed from nothing", "ms", times.ms("makeSeed/coach"), 1000, "under the limit"});

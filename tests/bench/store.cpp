@@ -3,6 +3,7 @@
 
 #include <array>
 
+#include "Bare.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "support/DatabaseRun.h"
 #include "support/ScoredShot.h"
@@ -10,35 +11,6 @@
 // The data store beside the same SQL in bare SQLite, on the same file with the same settings.
 
 namespace {
-
-class Bare {
-public:
-    Bare() {
-        const std::string path = utilsFile::path({"archery.db", Folder::Documents});
-        check(sqlite3_open_v2(path.c_str(), &handle_, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr));
-        check(sqlite3_exec(handle_, "PRAGMA synchronous = 2; PRAGMA cache_size = 10000", nullptr, nullptr,
-                           nullptr));
-    }
-    ~Bare() {
-        while (sqlite3_stmt* statement = sqlite3_next_stmt(handle_, nullptr)) sqlite3_finalize(statement);
-        sqlite3_close(handle_);
-    }
-    sqlite3_stmt* prepare(const std::string& sql) {
-        sqlite3_stmt* statement = nullptr;
-        check(sqlite3_prepare_v2(handle_, sql.c_str(), -1, &statement, nullptr));
-        return statement;
-    }
-    void run(sqlite3_stmt* statement) {
-        sqlite3_step(statement);
-        check(sqlite3_reset(statement));
-    }
-
-private:
-    void check(int code) const {
-        if (code != SQLITE_OK) throw Error(sqlite3_errmsg(handle_));
-    }
-    sqlite3* handle_ = nullptr;
-};
 
 // Saving. The argument: shots a transaction. Both sides fill the file equally far.
 

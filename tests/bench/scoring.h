@@ -1,0 +1,3 @@
+#pragma once
+
+double megabytesOfAnEvent();  // of 144 arrows, on the heap
