@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "base/Uuid.h"
+
+enum class BrowserLevel { Top, Round, EndSet, End };  // at the top: an event, or a tournament
+
+// Where an archer has left a browser: the card that was selected on each level. It is on disk when a call
+// returns.
+class BrowserState {
+public:
+    struct Selection {
+        Uuid uuid;
+        bool isOpen = false;
+        bool operator==(const Selection&) const = default;
+    };
+    explicit BrowserState(const Uuid& archer) : archer_(archer) {}
+
+    std::optional<Selection> at(BrowserLevel) const;
+    std::optional<Uuid> latest() const;  // of any level
+
+    // Both forget the levels below, unless these belong to the same card and it stays open.
+    void select(BrowserLevel, const Selection&);  // it becomes the latest
+    void close(BrowserLevel);
+
+private:
+    void store(BrowserLevel, const Selection&, const std::optional<Uuid>& latest);
+
+    Uuid archer_;
+};

@@ -1,0 +1,34 @@
+#include "rounds/cards/cardParts.h"
+
+#include "base/tr.h"
+#include "data/keys.h"
+#include "model/scoring/XLogicEvent.h"
+#include "rounds/cards/cardTexts.h"
+
+namespace cardParts {
+
+CardContent::Line title(const std::string& text, double fontSize) {
+    return {text, fontSize, BoldFontName, "VERY_DARK_ORANGE"};
+}
+
+CardContent::Line score(const Totals& totals, double fontSize, double inset) {
+    return {scoreLine(totals, keys::doShowHits.get()), fontSize, BoldFontName, "DARK_ORANGE", inset};
+}
+
+CardContent::Icon picture() {
+    return {"icons/camera.png", tr("iconsHasPicture")};
+}
+
+CardContent::Icon completion(bool isComplete, const std::string& help) {
+    return {isComplete ? "icons/checkmarkFilled.png" : "icons/checkmarkEmpty.png", help};
+}
+
+CardContent::Icon lock(const std::string& reason) {
+    return {"icons/lock.png", reason};
+}
+
+void addLock(CardContent& content, const Ptr<XLogicEvent>& event) {
+    if (const auto reason = event ? event->whyLocked() : std::nullopt) content.icons.push_back(lock(*reason));
+}
+
+}  // namespace cardParts

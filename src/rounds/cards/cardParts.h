@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/basics.h"
+#include "model/scoring/Totals.h"
+#include "rounds/cards/CardContent.h"
+
+class XLogicEvent;
+
+// What the cards of events, rounds, end-sets and ends have in common.
+namespace cardParts {
+
+CardContent::Line title(const std::string&, double fontSize);
+CardContent::Line score(const Totals&, double fontSize, double inset = 0);  // with hits, if they are shown
+
+CardContent::Icon picture();
+CardContent::Icon completion(bool isComplete, const std::string& help);
+CardContent::Icon lock(const std::string& reason);
+void addLock(CardContent&, const Ptr<XLogicEvent>&);  // if there is an event, and it is locked
+
+}  // namespace cardParts

@@ -1,0 +1,27 @@
+#include "rounds/cards/cardTexts.h"
+
+#include "base/tr.h"
+
+std::string scoreLine(const Totals& totals, bool showHits) {
+    std::string line = std::to_string(totals.score) + " / " + std::to_string(totals.maxScore);
+    if (totals.xCount) line += " :: " + std::to_string(*totals.xCount) + "X";
+    if (showHits) line += " :: " + std::to_string(totals.hitCount) + "H";
+    return labelled(tr("score"), line);
+}
+
+std::string averageText(int points, int shots) {
+    const std::int64_t hundredths = shots > 0 ? std::int64_t(100) * points / shots : 0;
+    return textOf(double(hundredths) / 100);
+}
+
+std::string averageLine(const Totals& totals) {
+    return labelled(tr("avgperarrow"), averageText(totals.score, totals.shotsTaken));
+}
+
+std::string shotsLine(const Totals& totals) {
+    return tr("takenOfShots", totals.shotsTaken, totals.maxShots);
+}
+
+std::string labelled(const std::string& label, const std::string& value) {
+    return tr("labelAndValue", label, value);
+}

@@ -1,0 +1,22 @@
+#include "rounds/cards/cardTexts.h"
+
+#include <gtest/gtest.h>
+
+#include "support/OnScreen.h"
+
+TEST(CardTexts, CutTheAverageAfterTwoDecimals) {
+    struct Case {
+        int points, shots;
+        const char* text;
+    };
+    for (const Case& c : {Case{26, 3, "8.66"}, Case{23, 5, "4.6"}, Case{27, 3, "9"}, Case{181, 20, "9.05"},
+                          Case{0, 3, "0"}, Case{0, 0, "0"}})
+        EXPECT_EQ(averageText(c.points, c.shots), c.text);
+}
+
+TEST(CardTexts, NameXsAndHitsOnlyWhereTheyCount) {
+    const OnScreen device;
+    EXPECT_EQ(scoreLine({.score = 56, .maxScore = 60, .hitCount = 6}, false), "Score: 56 / 60");
+    EXPECT_EQ(scoreLine({.score = 56, .maxScore = 60, .hitCount = 6, .xCount = 0}, true),
+              "Score: 56 / 60 :: 0X :: 6H");
+}
