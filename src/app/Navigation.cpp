@@ -14,6 +14,7 @@ Navigation::~Navigation() {
     ui::layer(ui::Layer::Popup).clear();
     for (const auto& known : std::exchange(living_, {}))
         if (const auto screen = known.lock()) screen->end();
+    if (const auto tabs = gQuickTabs.lock()) tabs->remove();
 }
 
 void Navigation::show(const Visit& visit) {

@@ -1,4 +1,5 @@
 #include "XDCommon/texts/XDText.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
 #include "support/Heard.h"
 #include "support/OnScreen.h"
 
@@ -187,22 +188,21 @@ TEST_F(ScrollingView, TheFirstWayOutGivesTheOnlyAnswerAndEndsTheContent) {
 }
 
 TEST_F(ScrollingView, TheContentCanOpenItAgainAndTheQuickTabsStayAwayMeanwhile) {
-    const auto tabs = ui::layer(ui::Layer::Chrome).add(ui::group());
-    nav().gQuickTabs = tabs;
     route.hideSubmit = true;
     go(route);
+    advance(600);
     EXPECT_EQ(host.maxWidth, 304);
-    EXPECT_FALSE(tabs->visible());
+    EXPECT_FALSE(gQuickTabs().visible());
     key("back");
     advance(100);
-    EXPECT_TRUE(tabs->visible());
+    EXPECT_TRUE(gQuickTabs().visible());
 
     const auto recall = host.recallSelfCallback;
     recall();
-    advance(100);
+    advance(600);
     EXPECT_THAT(texts(), ElementsAre("Cloud", "Account"));
     EXPECT_FALSE(find("#SUBMIT"));
-    EXPECT_FALSE(tabs->visible());
+    EXPECT_FALSE(gQuickTabs().visible());
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "app/look/covers.h"
 #include "app/look/frames.h"
 #include "base/Notices.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
 #include "platform/screen.h"
 
 // An overlay in the frame of a pop-up. It keeps the quick tabs away, and gives one answer at most: hiding
@@ -19,16 +20,8 @@ public:
         this->view->add(frame.topFrame);
     }
 
-    void didShow() override {
-        if (const auto tabs = nav().gQuickTabs.lock(); tabs && tabs->visible()) {
-            tabs->visible(false);
-            hiddenTabs_ = tabs;
-        }
-    }
-    void willHide() override {
-        this->scope_.clear();
-        if (const auto tabs = hiddenTabs_.lock()) tabs->visible(true);
-    }
+    void didShow() override { this->scope_.keep(gQuickTabs().hide()); }
+    void willHide() override { this->scope_.clear(); }
     bool handleBackKeyReleased() override {
         goBack();
         return true;
@@ -56,7 +49,4 @@ protected:
 
     const Ptr<XD> panel = std::make_shared<XD>();  // inside the frame
     const double width = screenSize().w - 2 * inset, height = screenSize().h - 2 * inset;
-
-private:
-    std::weak_ptr<ui::Group> hiddenTabs_;
 };

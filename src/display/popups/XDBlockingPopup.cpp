@@ -44,9 +44,21 @@ void XDBlockingPopup::addHeader(const Options& options, double width) {
     appendItem<XDSceneHeader>(header, corner)->setArcherUUID(options.userUUID);
 }
 
-void XDBlockingPopup::doGoHome() {
-    while (handleBackKeyReleased()) continue;
+void XDBlockingPopup::exitWithAllInside() {
+    const ui::NodeRef self = shared_from_this();
+    for (auto windows = parent() ? parent()->children() : std::vector{self}; windows.back() != self;
+         windows.pop_back()) {
+        const ui::NodeRef& window = windows.back();
+        if (auto* const modal = dynamic_cast<Modal*>(window.get())) modal->doGoBack();
+        window->remove();  // also one that objects: what it would answer to is going
+    }
+    constexpr int deepest = 8;  // a content may take the key for ever
+    for (int step = 0; step < deepest && parent() && handleBackKeyReleased(); ++step) continue;
     exit();
+}
+
+void XDBlockingPopup::doGoHome() {
+    exitWithAllInside();
     notices().playSound("backButton");
     nav().go(route::SceneMenu{});
 }

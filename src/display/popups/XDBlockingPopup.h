@@ -30,7 +30,8 @@ public:
     C& content() const {  // throws if it has none of this kind
         return dynamic_cast<C&>(anyContent());
     }
-    void doGoHome();  // closes what is open inside, then itself, and goes to the menu
+    void exitWithAllInside();  // first backs out of the windows over it, and of what its content has open
+    void doGoHome();           // the same, and on to the menu
 
 private:
     void addHeader(const Options&, double width);

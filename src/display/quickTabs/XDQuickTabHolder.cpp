@@ -1,0 +1,120 @@
+#include "display/quickTabs/XDQuickTabHolder.h"
+
+#include "app/Navigation.h"
+#include "base/tr.h"
+#include "data/XLogicDatabase.h"
+#include "display/quickTabs/XDQuickTab.h"
+#include "platform/screen.h"
+#include "platform/transitions.h"
+
+namespace {
+
+constexpr double fadeMs = 500;
+
+struct Kind {
+    QuickTab tab;
+    const char *name, *thumb, *titleKey;
+};
+// clang-format off
+constexpr Kind kinds[] = {
+    {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",  "xdEndSetSliderPanel_title"},
+    {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png", "xdEndSetSummarySliderPanel_title"},
+};
+// clang-format on
+
+auto panelOf(auto route) {
+    return [route](double width, double height) { return nav().panel(route, {width, height}); };
+}
+
+}  // namespace
+
+XDQuickTabHolder& gQuickTabs() {
+    if (nav().gQuickTabs.expired())
+        nav().gQuickTabs = ui::layer(ui::Layer::Chrome).add(std::make_shared<XDQuickTabHolder>());
+    return dynamic_cast<XDQuickTabHolder&>(*nav().gQuickTabs.lock());
+}
+
+XDQuickTabHolder::XDQuickTabHolder()
+    : XDLayoutVertical({.box = {.maxHeight = ui::screen().height - XDQuickTab::height},
+                        .maxWidth = XDQuickTab::width,
+                        .layoutStyle = topBottomGroups,
+                        .alignmentHorizontally = justifyLeft}) {
+    moveTo(ui::screen().left + ui::screen().width - XDQuickTab::width, ui::screen().top);
+}
+
+void XDQuickTabHolder::assertEndSetConfigTab(route::XDWidgetEndSetConfig route,
+                                             std::function<void()> onExit) {
+    assertTab(QuickTab::ENDSETCONFIG, {.panel = panelOf(route), .onExit = std::move(onExit)});
+}
+
+void XDQuickTabHolder::assertEndSetSummaryTab(route::XDWidgetSummaryEndSet route) {
+    assertTab(QuickTab::ENDSETSUMMARY, {.panel = panelOf(route), .archer = route.archer.value});
+}
+
+void XDQuickTabHolder::assertTab(QuickTab which, Content content) {
+    deassertTab(which);
+    const Kind& kind = *std::ranges::find(kinds, which, &Kind::tab);
+    const auto popup = [&kind, content] {
+        return XDBlockingPopup::Options{.padding = 8,
+                                        .title = tr(kind.titleKey),
+                                        .userUUID = content.archer.value_or(db().currentUserUUID),
+                                        .contentBuilder = content.panel,
+                                        .exitCallback = content.onExit};
+    };
+    const auto tab =
+        appendItem<XDQuickTab>({.imagePath = kind.thumb, .popup = popup}, {.position = Position::Bottom});
+    tab->name = kind.name;
+    tabs_[which] = tab;
+}
+
+void XDQuickTabHolder::deassertTab(QuickTab which) {
+    const auto tab = find(which);
+    if (!tab) return;
+    tabs_.erase(which);
+    tab->remove();
+    tab->deactivate();
+}
+
+void XDQuickTabHolder::showTab(QuickTab which) {
+    if (const auto tab = find(which)) tab->visible(true);
+}
+
+void XDQuickTabHolder::hideTab(QuickTab which) {
+    if (const auto tab = find(which)) tab->visible(false);
+}
+
+void XDQuickTabHolder::changeTabImage(QuickTab which, const std::string& imagePath) {
+    if (const auto tab = find(which)) tab->changeImage(imagePath);
+}
+
+void XDQuickTabHolder::activateTab(QuickTab which) {
+    if (const auto tab = find(which)) tab->activate();
+}
+
+bool XDQuickTabHolder::deactivateTab(QuickTab which) {
+    const auto tab = find(which);
+    return tab && tab->deactivate();
+}
+
+Ptr<XDQuickTab> XDQuickTabHolder::find(QuickTab which) const {
+    const auto known = tabs_.find(which);
+    return known == tabs_.end() ? nullptr : known->second;
+}
+
+std::shared_ptr<void> XDQuickTabHolder::hide() {
+    if (!hidden_.expired()) return hidden_.lock();
+    scope_.cancel(fade_);
+    fade_ = ui::to(scope_, *this, {.alpha = 0, .ms = fadeMs, .done = [this] { visible(false); }});
+    const std::shared_ptr<void> held(nullptr, [this, column = weak_from_this()](void*) {
+        if (!column.expired()) fadeIn();
+    });
+    hidden_ = held;
+    return held;
+}
+
+void XDQuickTabHolder::fadeIn() {
+    scope_.cancel(fade_);
+    visible(true);
+    set(ui::Prop::Alpha, 1);
+    fade_ = ui::from(scope_, *this, {.alpha = 0, .ms = fadeMs});
+}

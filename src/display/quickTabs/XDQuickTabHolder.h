@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "app/routes.h"
+
+class XDQuickTab;
+
+enum class QuickTab { ENDSETCONFIG, ENDSETSUMMARY };  // a test taps it as "#ENDSETCONFIG"
+
+// The column of thumbs at the right edge, over every scene. A scene adds its tabs when it shows, each above
+// those before it, and takes them away when it hides.
+class XDQuickTabHolder final : public XDLayoutVertical {
+public:
+    XDQuickTabHolder();
+
+    // Each takes the place of a tab of its kind. A route with a record wants that after every reload.
+    void assertEndSetConfigTab(route::XDWidgetEndSetConfig, std::function<void()> onExit = {});
+    void assertEndSetSummaryTab(route::XDWidgetSummaryEndSet);
+
+    // Without such a tab they do nothing.
+    void deassertTab(QuickTab);  // closes its pop-up first
+    void showTab(QuickTab);
+    void hideTab(QuickTab);
+    void changeTabImage(QuickTab, const std::string& imagePath);
+    void activateTab(QuickTab);    // as a touch does
+    bool deactivateTab(QuickTab);  // closes its pop-up; false: none was open
+
+    // The column stays away while any of the answers is held: `scope_.keep(gQuickTabs().hide())`.
+    [[nodiscard]] std::shared_ptr<void> hide();
+
+private:
+    struct Content {
+        std::function<Ptr<Component>(double width, double height)> panel;
+        std::optional<Uuid> archer{};  // whose picture the header shows; none: the current user's
+        std::function<void()> onExit{};
+    };
+    void assertTab(QuickTab, Content);
+    Ptr<XDQuickTab> find(QuickTab) const;
+    void fadeIn();
+
+    std::map<QuickTab, Ptr<XDQuickTab>> tabs_;
+    std::weak_ptr<void> hidden_;
+    Timer fade_{};
+};
+
+XDQuickTabHolder& gQuickTabs();  // empty until a tab is added
