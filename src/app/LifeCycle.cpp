@@ -15,7 +15,6 @@
 
 namespace {
 
-constexpr double splashOverMenuMs = 500;  // so that it is seen, and does not flash
 constexpr double busyAfterResumeMs = 200;
 
 std::shared_ptr<void> share(std::weak_ptr<void>& token) {
@@ -80,14 +79,11 @@ void LifeCycle::openDatabase() {
 
 void LifeCycle::opened() {
     isRunning_ = true;
+    uncover();
     if (nav().currentScene().empty()) {  // also after a start that a suspend has cut short
-        waits_.after(splashOverMenuMs, [this] {
-            uncover();
-            sys::busy(false);
-        });
+        sys::busy(false);
         nav().go(route::SceneMenu{});
     } else {
-        uncover();
         waits_.after(busyAfterResumeMs, [] { sys::busy(false); });
         resumeActions_.run();
     }

@@ -20,9 +20,9 @@
 #include "data/XLogicDatabase.h"
 #include "display/overlays/OverlayEditableChoice.h"
 #include "display/overlays/OverlayScrollingView.h"
+#include "menu/install.h"
 #include "model/installModel.h"
 #include "platform/events.h"
-#include "program/FirstScreen.h"
 
 namespace {
 
@@ -50,7 +50,7 @@ void installModules() {
     installBackKey();
     nav().provide<OverlayEditableChoice>();
     nav().provide<OverlayScrollingView>();
-    nav().provide<FirstScreen>();
+    menu::install();
 }
 
 // The fatal report has to do without the services: the error may be that they could not be made.

@@ -57,7 +57,7 @@ void compareWindows(const std::string& programs) {
     }
     print({"start to the first frame | empty window", "ms", median(appStarts), median(emptyStarts),
            "1.3 times"});
-    print({"memory with the first screen | empty window", "MB", median(appMemory), median(emptyMemory),
+    print({"memory with the menu | empty window", "MB", median(appMemory), median(emptyMemory),
            "not more than 30 MB above it"});
 
     const WindowProcess still(app);
@@ -112,6 +112,8 @@ int main(int count, char** words) {
     benchmark::Initialize(&count, options.data());
     Times times;
     benchmark::RunSpecifiedBenchmarks(&times);
+    print({"start to a menu that answers, 2,000 events", "ms", times.ms("startToMenu"), 500,
+           "under the limit"});
     print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
            times.ms("sameByHand"), "under 16 ms, near the limit"});
     print({"fling 10,000 cards, the longest frame", "ms", times.ms("longestFrameOfFling"), 16,

@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "app/Navigation.h"
+#include "base/Error.h"
 #include "platform/test/Device.h"
 
 // The whole app on a device, with its splash gone.
@@ -11,3 +13,15 @@ struct Started : test::Device {
         advance(1000);
     }
 };
+
+// Whether a tap on SHOOT leads on, to a scene that stands in for the archer's events.
+inline bool menuAnswers(test::Device& device) try {
+    struct Events final : Screen<route::SceneBrowserEvent> {
+        void open(const route::SceneBrowserEvent&) override {}
+    };
+    nav().provide<Events>();
+    device.tap("#SHOOT");
+    return nav().currentScene() == route::SceneBrowserEvent::name;
+} catch (const Error&) {
+    return false;
+}

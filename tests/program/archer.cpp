@@ -87,12 +87,14 @@ TEST_F(Archer, SaysThatThereIsNoDisplay) {
 
 TEST_F(Archer, IsDrivenFromOutside) {
     const std::string picture = in("screen.png");
-    const int code = run("--remote --folder " + in("new") + " --epoch 1700000000 --language en", R"(["start"]
+    const int code = run("--remote --folder " + in("new") +
+                             " --epoch 1700000000 --language en --kind simulator --debug",
+                         R"(["start"]
 ["advance", 1000]
 ["texts"]
-["tap", "Shoot"]
-["advance", 100]
-["find", "1 arrow"]
+["tap", "#TITLE", 2]
+["answer", "No"]
+["find", "#SHOOT"]
 ["tap", "Nothing like it"]
 ["picture", ")" + picture + R"("]
 ["advance"]
@@ -102,24 +104,25 @@ TEST_F(Archer, IsDrivenFromOutside) {
 [
 ["ended"]
 ["suspend"]
-["tap", "Shoot"]
+["tap", "#TITLE", 2]
 ["resume"]
 ["advance", 1000]
-["tap", "Shoot"]
+["tap", "#TITLE", 2]
 ["advance", 100]
-["texts"]
+["alert"]
 )");
     EXPECT_EQ(code, 0);
     EXPECT_EQ(errors, "");
     const std::vector<Json> answers = this->answers();
     ASSERT_EQ(answers.size(), 21u);
-    EXPECT_THAT(answers[2].get<std::vector<std::string>>(), testing::Contains("Shoot"));
+    EXPECT_THAT(answers[2].get<std::vector<std::string>>(),
+                testing::Contains("Shots: 0 in all, 0 this week"));
     EXPECT_TRUE(answers[5].contains("x"));
     for (const int refused : {6, 8, 9, 10, 11, 12, 15})
         EXPECT_TRUE(answers[refused].contains("error")) << refused;
-    for (const int plain : {0, 1, 3, 7, 14}) EXPECT_TRUE(answers[plain].is_null()) << answers[plain];
+    for (const int plain : {0, 1, 3, 4, 7, 14}) EXPECT_TRUE(answers[plain].is_null()) << answers[plain];
     EXPECT_EQ(answers[13], false);
-    EXPECT_THAT(answers[20].get<std::vector<std::string>>(), testing::Contains("2 arrows"));
+    EXPECT_THAT(answers[20].dump(), testing::HasSubstr("reset the DB"));
     EXPECT_THAT(read(picture), StartsWith("\x89PNG"));
 }
 

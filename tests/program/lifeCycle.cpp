@@ -34,8 +34,8 @@ void goToRange(test::Device& device) {
     device.advance(0);
 }
 
-bool takesTouches(test::Device& device, const std::string& text = "Range") try {
-    device.tap(text);
+bool takesTouches(test::Device& device) try {
+    device.tap("Range");
     return true;
 } catch (const Error&) {
     return false;
@@ -50,17 +50,6 @@ struct OnTheRange : Heard {
     Started device;
     Scope scope;
 };
-
-// In place of the first screen, which objects to ending.
-void showAPlainMenu(test::Device& device) {
-    struct Menu final : Screen<route::SceneMenu> {
-        Menu() { view->add(ui::text({.text = "Menu", .at = {160, 240}})); }
-        void open(const route::SceneMenu&) override {}
-    };
-    nav().provide<Menu>();
-    nav().go(route::SceneMenu{});
-    device.advance(100);
-}
 
 }  // namespace
 
@@ -186,7 +175,6 @@ TEST(BackKey, HasAnIconInTheSimulatorsDebugRuns) {
 
 TEST(LifeCycle, ASuspendOnTheMenuEndsTheAppUnlessAPopupObjects) {
     Started device;
-    showAPlainMenu(device);
     auto about = lifeCycle().gDontExitOnMenuSuspend(), journal = lifeCycle().gDontExitOnMenuSuspend();
     about.reset();
     device.suspend();
@@ -203,17 +191,16 @@ TEST(LifeCycle, ASuspendOnTheMenuEndsTheAppUnlessAPopupObjects) {
 
 TEST(LifeCycle, TheSimulatorGoesOnAfterItsEnd) {
     Started device({.kind = "simulator"});
-    showAPlainMenu(device);
     device.suspend();
     EXPECT_FALSE(device.ended());
     EXPECT_FALSE(db().isOpen());
     device.resume();
     device.advance(1000);
-    EXPECT_TRUE(takesTouches(device, "Menu"));
+    EXPECT_TRUE(menuAnswers(device));
 }
 
 TEST(LifeCycle, AStartThatIsCutShortStillLeadsToTheMenu) {
-    for (const int steps : {0, 1, 20}) {  // before the open, within it, with the splash over the menu
+    for (const int steps : {0, 1, 20}) {  // before the open, within it, on the menu
         SCOPED_TRACE(steps);
         test::Device device;
         Scope scope;
@@ -236,6 +223,6 @@ TEST(LifeCycle, AStartThatIsCutShortStillLeadsToTheMenu) {
         device.advance(1000);
         EXPECT_EQ(opens, opensBefore + 1);
         EXPECT_FALSE(splash().isShown());
-        EXPECT_TRUE(takesTouches(device, "Shoot"));
+        EXPECT_TRUE(menuAnswers(device));
     }
 }

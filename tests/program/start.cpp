@@ -9,6 +9,7 @@
 #include "base/Store.h"
 #include "base/files.h"
 #include "data/XLogicDatabase.h"
+#include "data/signals.h"
 #include "support/TemporaryFolder.h"
 
 using testing::AllOf;
@@ -17,23 +18,25 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-TEST(Start, ShowsTheSplashInThePhonesLanguageAndThenTheMenu) {
+TEST(Start, ShowsTheSplashInThePhonesLanguageAndTheMenuWithoutAWait) {
     struct Case {
-        std::string language, splash, button;
+        std::string language, splash, counter;
     };
-    for (const Case& c : {Case{"en", "Getting ready", "Shoot"}, Case{"es", "Preparando todo", "Tirar"},
-                          Case{"fr", "Préparation en cours", "Tirer"}}) {
+    for (const Case& c :
+         {Case{"en", "Getting ready", "this week"}, Case{"es", "Preparando todo", "esta semana"},
+          Case{"fr", "Préparation en cours", "cette semaine"}}) {
         SCOPED_TRACE(c.language);
         const TemporaryFolder folder;
         Started({.folder = folder.path});  // the first start has a text of its own
         test::Device device({.folder = folder.path, .language = c.language});
+        Scope scope;
+        std::vector<std::string> whileOpening;
+        databaseOpened.connect(scope, [&] { whileOpening = device.texts(); });
         device.start();
-        device.advance(450);
-        EXPECT_TRUE(device.find(c.splash));
-        EXPECT_THROW(device.tap(c.button), Error);
-        device.advance(550);
+        EXPECT_THAT(whileOpening, Contains(HasSubstr(c.splash)));
         EXPECT_FALSE(device.find("#SPLASH"));
-        EXPECT_NO_THROW(device.tap(c.button));
+        EXPECT_TRUE(device.find(c.counter));
+        EXPECT_TRUE(menuAnswers(device));
     }
 }
 
@@ -78,7 +81,7 @@ TEST(Start, AnotherLanguageTakesARestart) {
         device.answer("OK");
         EXPECT_TRUE(device.ended());
     }
-    EXPECT_TRUE(Started({.folder = folder.path}).find("Tirer"));
+    EXPECT_TRUE(Started({.folder = folder.path}).find("cette semaine"));
 }
 
 TEST(Start, AnErrorThatNothingCatchesIsReportedAndEndsTheApp) {
@@ -126,5 +129,5 @@ TEST_F(DamagedDatabase, CanBeMendedWhileTheMessageWaits) {
     utilsFile::fileRemove(file);
     device.answer("Try Again");
     device.advance(1000);
-    EXPECT_NO_THROW(device.tap("Shoot"));
+    EXPECT_TRUE(menuAnswers(device));
 }

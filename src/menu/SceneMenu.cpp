@@ -1,0 +1,116 @@
+#include "menu/SceneMenu.h"
+
+#include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/layouts/XDLayoutHorizontal.h"
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "app/Navigation.h"
+#include "app/look/covers.h"
+#include "app/look/fonts.h"
+#include "app/look/frames.h"
+#include "base/Notices.h"
+#include "base/log.h"
+#include "base/tr.h"
+#include "base/utilsString.h"
+#include "data/XLogicDatabase.h"
+#include "data/queries.h"
+#include "data/signals.h"
+#include "menu/databaseReset.h"
+#include "platform/events.h"
+#include "platform/screen.h"
+
+namespace {
+
+void shoot() {
+    notices().playSound("startGame");
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+}
+
+struct Button {
+    const char *name, *color;  // in the catalogue of buttons
+    int row;
+    void (*action)();
+};
+constexpr Button buttons[] = {
+    {"SHOOT", "QEL_GREEN", 1, shoot},
+};
+
+}  // namespace
+
+SceneMenu::SceneMenu() {
+    view->add(createBackground());
+    addTitle();
+    addShootGroup();
+    addShotCounter();
+}
+
+void SceneMenu::open(const route::SceneMenu&) {
+    updateShotsSubText();
+}
+
+void SceneMenu::didShow() {
+    shotsTaken.connect(scope_, [this] { updateShotsSubText(); });
+}
+
+bool SceneMenu::handleBackKeyReleased() {
+    if (!hasEntered()) return false;
+    notices().playSound("backButton");
+    ui::quit();
+    return true;
+}
+
+void SceneMenu::addTitle() {
+    const ui::NodeRef title = view->add(createTitleImage("imgs/menuTitle.png"));
+    if (!debugEnabled()) return;
+    title->onTap([this](const ui::Tap& tap) {
+        if (tap.count == 2) offerDatabaseReset([this] { updateShotsSubText(); });
+        return true;
+    });
+}
+
+void SceneMenu::addShootGroup() {
+    constexpr ui::Size heading{195, 30};
+    constexpr double margin = 5;
+    const auto group = std::make_shared<XDLayoutVertical>(XDLayoutVertical::Options{
+        .maxWidth = heading.w, .yItemGap = 4, .alignmentHorizontally = XDLayoutVertical::center});
+    group->appendItem(ui::image(
+        {.file = {gtlate("buttonOverlays/shoot", "png")}, .at = {0, 0, ui::TopLeft}, .size = heading}));
+    addButtons(*group);
+
+    const ui::Size size = group->measure();
+    const double top = ui::screen().top + 180;
+    view->add(ui::box({.at = {screenCentre().x, top - margin, ui::Top},
+                       .size = {size.w + 2 * margin, size.h + 2 * margin},
+                       .corner = 5,
+                       .fill = {"BLACK", .1}}));
+    view->add(group)->moveTo(screenCentre().x - size.w / 2, top);
+}
+
+void SceneMenu::addButtons(XD& group) {
+    constexpr double gap = 8;  // also at the sides: a row is measured with a gap after its last item
+    const XDLayoutHorizontal::Options framedRow{
+        .box = {.padLeft = gap, .padRight = gap, .padTop = gap, .padBottom = 4},
+        .frameStyle = styles::buttonBoxStyle,
+        .xItemGap = gap};
+    Ptr<XDLayoutHorizontal> row;
+    int rows = 0;
+    for (const Button& button : buttons) {
+        if (std::exchange(rows, button.row) != button.row)
+            row = group.appendItem<XDLayoutHorizontal>(framedRow);
+        const auto act = [this, &button] {
+            if (hasEntered()) button.action();
+        };
+        row->appendItem(XDButton::getButton(button.name, act, {.size = 50, .color = button.color}));
+    }
+}
+
+void SceneMenu::addShotCounter() {
+    const ui::Place bottom{screenCentre().x, ui::screen().top + ui::screen().height - 2, ui::Bottom};
+    shotCounter_ =
+        view->add(ui::text({.at = bottom, .font = ItalicFontName, .fontSize = 11, .color = "GRAY_MEDIUM"}));
+}
+
+void SceneMenu::updateShotsSubText() {
+    const ShotCounts counts = getShotCounts();
+    shotCounter_->text(tr("sceneMenu_shotCounts", utilsString::comma_value(double(counts.total)),
+                          utilsString::comma_value(double(counts.thisWeek))));
+}

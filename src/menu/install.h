@@ -1,0 +1,7 @@
+#pragma once
+
+namespace menu {
+
+void install();  // provides its screens
+
+}

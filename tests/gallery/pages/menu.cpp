@@ -1,0 +1,32 @@
+#include "data/XLogicDatabase.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
+#include "gallery/Sheet.h"
+
+namespace {
+
+void showMenu(Sheet& sheet) {
+    db().run(R"(WITH n(i) AS (SELECT 1 UNION ALL SELECT i+1 FROM n WHERE i<4215)
+                INSERT INTO shot (uuid, ownerUUID, archerUUID, endUUID, shaftUUID, shotInEnd, score, date)
+                SELECT i, :me, :me, :me, :me, 1, 9, (i<=312) * 4e9 FROM n)",
+             {{"me", db().currentUserUUID}});
+    nav().go(route::SceneMenu{});
+    sheet.nextFrame();
+}
+const Page menu("menu", showMenu), tall("menuTall", showMenu, 692);
+
+struct Blank final : XD {
+    using Route = route::XDWidgetSummaryEndSet;
+    Blank(const Route&, ui::Size) {}
+};
+
+const Page tabs("quickTabs", [](Sheet& sheet) {
+    nav().provide<Blank>();
+    gQuickTabs().assertEndSetConfigTab({.endSet = Uuid(), .toFace = [] {}, .toCard = [] {}});
+    gQuickTabs().assertEndSetSummaryTab({.endSet = nullptr, .archer = db().currentUserUUID});
+    sheet.nextFrame();
+    sheet.snap("column");
+    sheet.tap("#ENDSETSUMMARY");
+    sheet.snap("open");
+});
+
+}  // namespace

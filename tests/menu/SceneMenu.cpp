@@ -1,0 +1,105 @@
+#include <gmock/gmock.h>
+
+#include "app/Navigation.h"
+#include "app/gamePreferences.h"
+#include "base/utilsDate.h"
+#include "data/XLogicDatabase.h"
+#include "data/signals.h"
+#include "support/OnScreen.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+struct Browser final : Screen<route::SceneBrowserEvent> {
+    void open(const route::SceneBrowserEvent& route) override { openedFor.push_back(route.archer); }
+    static inline std::vector<Uuid> openedFor;
+};
+
+struct Menu : OnScreen, testing::Test {
+    explicit Menu(StartOptions options = {}) : OnScreen(options) {
+        gamePreferences::setEffectMode(SoundStyle::Full);
+        Browser::openedFor.clear();
+        nav().provide<Browser>();
+        nav().go(route::SceneMenu{});
+        nextFrame();
+    }
+    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
+
+    void score(int shots, int daysAgo) {
+        db().run(R"(WITH n(i) AS (SELECT 1 UNION ALL SELECT i+1 FROM n WHERE i<:shots)
+                    INSERT INTO shot (uuid, ownerUUID, archerUUID, endUUID, shaftUUID, shotInEnd, score, date)
+                    SELECT hex(randomblob(16)), :me, :me, :me, :me, i, 9, :date FROM n)",
+                 {{"shots", shots},
+                  {"me", db().currentUserUUID},
+                  {"date", utilsDate::localMoment({.days = daysAgo})}});
+    }
+};
+struct MenuOfADebugRun : Menu {
+    MenuOfADebugRun() : Menu({.debug = true}) {}
+};
+
+}  // namespace
+
+TEST_F(Menu, ShootOpensTheArchersEventsOnceForTwoTaps) {
+    EXPECT_TRUE(find("#TITLE"));
+    const ui::Rect button = find("#SHOOT").value();
+    tapAt({button.x + 25, button.y + 25}, 2);
+    advance(1000);
+    EXPECT_THAT(Browser::openedFor, ElementsAre(db().currentUserUUID));
+    EXPECT_THAT(sounds(), ElementsAre(HasSubstr("startGame")));
+
+    key("back");
+    advance(1000);
+    EXPECT_EQ(find("#SHOOT").value().w, button.w) << "it has sprung back";
+    EXPECT_FALSE(ended());
+}
+
+TEST_F(Menu, CountsTheShotsAtEachShowingAndWhenTheJournalHasMore) {
+    EXPECT_THAT(texts(), Contains("Shots: 0 in all, 0 this week"));
+    tap("#SHOOT");
+    advance(1000);
+    score(1227, 8);
+    score(7, 6);
+    key("back");
+    nextFrame();
+    EXPECT_THAT(texts(), Contains("Shots: 1,234 in all, 7 this week"));
+    score(1, 0);
+    shotsTaken();
+    EXPECT_THAT(texts(), Contains("Shots: 1,235 in all, 8 this week"));
+}
+
+TEST_F(Menu, CountsNothingWhileItIsHidden) {
+    tap("#SHOOT");
+    advance(1000);
+    suspend();
+    EXPECT_NO_THROW(shotsTaken()) << "the database is closed";
+}
+
+TEST_F(Menu, TheBackKeyLeavesTheApp) {
+    key("back");
+    EXPECT_TRUE(ended());
+    EXPECT_THAT(sounds(), ElementsAre(HasSubstr("backButton")));
+    EXPECT_FALSE(db().isOpen());
+}
+
+TEST_F(Menu, OffersArchersNoReset) {
+    tapAt({160, 25}, 2);
+    EXPECT_FALSE(alert());
+}
+
+TEST_F(MenuOfADebugRun, ResetsTheDatabaseOnlyAfterAYes) {
+    score(3, 0);
+    shotsTaken();
+    for (const auto& [button, counts] : {std::pair{"No", "Shots: 3"}, {"Yes", "Shots: 0"}}) {
+        tap("#TITLE", 2);
+        answer(button);
+        advance(1000);
+        EXPECT_THAT(texts(), Contains(HasSubstr(counts)));
+    }
+    tap("#SHOOT");
+    EXPECT_THAT(Browser::openedFor, ElementsAre(db().currentUserUUID));
+}
