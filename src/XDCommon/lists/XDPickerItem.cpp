@@ -1,6 +1,6 @@
 #include "XDCommon/lists/XDPickerItem.h"
 
-#include "XDCommon/lists/CardShield.h"
+#include "XDCommon/Shield.h"
 #include "XDCommon/lists/XDPicker.h"
 #include "XDCommon/texts/XDText.h"
 #include "base/Clock.h"
@@ -146,8 +146,8 @@ void XDPickerItem::setCover(bool isShielded, bool isBusy) {
     isBusy_ = isBusy;
     drop(shield_);
     if (!(isShielded || isBusy) || state_ == State::Unrendered) return;
-    shield_ = add(std::make_shared<CardShield>(measure(), corner));
-    shield_->showSpinner(isBusy);
+    shield_ = add(std::make_shared<Shield>(measure(), corner));
+    if (isBusy) shield_->startSpinner();
 }
 
 void XDPickerItem::_onSizeChange(ui::Size size) {

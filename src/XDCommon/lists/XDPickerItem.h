@@ -5,7 +5,7 @@
 #include "XDCommon/XD.h"
 #include "XDCommon/styles.h"
 
-class CardShield;
+class Shield;
 class XDPicker;
 
 // A card of a list. Out of view it is an empty group that only remembers its state. In view it gets its
@@ -112,6 +112,6 @@ private:
 
     ui::NodeRef background_, highlight_, preTitle_;
     Ptr<XD> renderGroup_, selectionGroup_;
-    Ptr<CardShield> shield_;
+    Ptr<Shield> shield_;
     Timer fade_{};
 };
