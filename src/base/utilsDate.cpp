@@ -9,6 +9,7 @@
 #include "base/Clock.h"
 #include "base/Error.h"
 #include "base/Notices.h"
+#include "base/tr.h"
 
 namespace {
 
@@ -98,8 +99,15 @@ int getTimeZoneDelta() {
 
 std::string formatted(std::int64_t moment, const char* pattern) {
     const std::tm local = localAt(moment);
+    std::string spoken = pattern;
+    const auto replace = [&spoken](std::string_view part, const std::string& by) {
+        if (const std::size_t at = spoken.find(part); at != spoken.npos) spoken.replace(at, part.size(), by);
+    };
+    replace("%b %d, %Y", tr("date_order", "%b", "%d", "%Y"));
+    replace("%a", trList("date_weekdays").at(local.tm_wday));
+    replace("%b", trList("date_months").at(local.tm_mon));
     char text[128];
-    return {text, std::strftime(text, sizeof text, pattern, &local)};
+    return {text, std::strftime(text, sizeof text, spoken.c_str(), &local)};
 }
 
 }  // namespace utilsDate

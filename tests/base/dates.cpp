@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "base/UtilsTranslation.h"
 #include "base/utilsDate.h"
 #include "base/utilsLimits.h"
 #include "support/PlainRun.h"
@@ -101,4 +102,14 @@ TEST(Limits, OfOtherKinds) {
     EXPECT_EQ(utilsLimits::fetchLimits({"all"}).timeLowerBound, std::nullopt);
     EXPECT_EQ(utilsLimits::fetchLimits({"past30Shots"}).shotLimit, 30);
     EXPECT_THROW(utilsLimits::fetchLimits({"past8Days"}), Error);
+}
+
+TEST(Dates, AreWrittenAsTheLanguageWritesThem) {
+    const PlainRun run;
+    const std::int64_t christmasEve = utilsDate::momentOf({.year = 2023, .month = 12, .day = 24});
+    for (const auto& [language, text] :
+         {std::pair("en", "Sun Dec 24, 2023"), {"es", "dom 24 dic 2023"}, {"fr", "dim. 24 déc. 2023"}}) {
+        const UtilsTranslation texts(language);
+        EXPECT_EQ(utilsDate::formatted(christmasEve, utilsDate::dayPattern), text);
+    }
 }

@@ -37,7 +37,9 @@ std::string contentOf(const fs::path& file) {
 TEST(Texts, AreCompleteSortedAndInUse) {
     Translations all{.computed = computedKeys(),
                      .waiting = waiting,
-                     .lists = {{"db_eliminationLossPhrases", 0},
+                     .lists = {{"date_months", 12},
+                               {"date_weekdays", 7},
+                               {"db_eliminationLossPhrases", 0},
                                {"db_eliminationWinPhrases", 0},
                                {"sceneOverlayEditDateFieldMonthList", 12}}};
     for (const fs::path& file : fs::directory_iterator("resources/Translations"))
