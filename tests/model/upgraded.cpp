@@ -8,6 +8,7 @@
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicEvent.h"
 #include "support/OldArcher.h"
 
 using testing::Contains, testing::Each, testing::IsEmpty, testing::Not, testing::SizeIs, testing::StartsWith;
@@ -63,4 +64,36 @@ TEST_P(Upgraded, EquipmentJournalAndPicturesAreThere) {
     EXPECT_THAT(XLogicQuiver::fetchActiveQuiversOwnedBy(user->uuid), Contains(setup->quiver()));
     EXPECT_THAT(namesOf(XLogicLogEntry::fetchLogEntriesForOwner(user->uuid)),
                 testing::UnorderedElementsAre("Blank bale", "Higher anchor"));
+}
+
+TEST_P(Upgraded, EveryShotIsReachedAndTheStoredTotalsAgree) {
+    int rounds = 0, shots = 0;
+    const auto expectTotals = [](const TotalledRecord& record) {
+        Totals counted = record.fetchScore();
+        counted.xCount = record.totals.xCount;  // old versions did not count them
+        EXPECT_EQ(record.totals, counted) << record.table() << ' ' << record.uuid.text();
+    };
+    for (const char* name : {"cup", "nameless", "garage"}) {
+        const auto event = XLogicEvent::fetchEventIfExists(Uuid::parse(OldArcher::idOf(name)));
+        ASSERT_TRUE(event) << name;
+        EXPECT_FALSE(event->isLocked());
+        EXPECT_TRUE(event->location());
+        expectTotals(*event);
+        for (const auto& round : event->rounds()) {
+            ++rounds;
+            expectTotals(*round);
+            for (const auto& set : round->endSets()) {
+                EXPECT_FALSE(set->isLocked());
+                expectTotals(*set);
+                for (const auto& end : set->ends())
+                    for (const auto& shot : end->shots()) {
+                        ++shots;
+                        EXPECT_TRUE(shot->getDistance());
+                        EXPECT_TRUE(!shot->score || shot->plotted());
+                    }
+            }
+        }
+    }
+    EXPECT_EQ(rounds, 5);
+    EXPECT_EQ(shots, std::ssize(archer.shotsTold));
 }
