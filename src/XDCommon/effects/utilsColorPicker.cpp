@@ -109,9 +109,11 @@ void ColorPicker::addParts() {
 
     const auto hues = panel_->add(ui::group());
     hues->name = "HUE_BAR";
-    for (int i = 0; i < 6; ++i)
-        hues->add(
-            addBox({barCentre, (i - 2.5) / 6}, {barWidth, 1. / 6}, ui::Linear{hueBar[i], hueBar[i + 1]}));
+    for (int i = 0; i < 6; ++i) {
+        const double lap = i < 5 ? 1 / side_ : 0;  // under the next one, or a seam would show
+        hues->add(addBox({barCentre, (i - 2.5) / 6 + lap / 2}, {barWidth, 1. / 6 + lap},
+                         ui::Linear{hueBar[i], hueBar[i + 1]}));
+    }
     onDrag(*hues, [](Marks& marks, ui::Point at) { marks.hue = at.y; });
 
     alphaBar_ = addBox({0, barCentre}, {1, barWidth}, white);
