@@ -1,0 +1,20 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "display/XDisplayItemAnchorable.h"
+
+class XLogicFace;
+class XLogicFaceGroup;
+class XLogicRoundSet;
+
+// A face as a picture for cards and pickers, centred on its origin. Below 120 units it has no ring lines.
+// Where there is no face, or one that only a later version of the app knows, the picture is empty.
+Ptr<XDisplayItemAnchorable> fetchFaceImage(const XLogicFace&, double size);
+Ptr<XDisplayItemAnchorable> fetchFaceImage(const XLogicFaceGroup&, double size);
+Ptr<XDisplayItemAnchorable> fetchFaceImage(const XLogicRoundSet&,
+                                           double size);  // its own, or its first end's
+
+// For the painter of "faces/fitaFull.png" and "faces/fitaFullIcon.png".
+std::optional<std::string_view> faceTypeOfPicture(std::string_view path);
