@@ -13,6 +13,7 @@ constexpr double thin = .5, strong = 1.5;  // in ring lines
 constexpr double faded = .3;
 constexpr ui::Rgba navy{.13, .24, .50}, green{.33, .72, .30}, tan{.80, .63, .42}, lightTan{.95, .87, .71},
     brown{.30, .19, .10}, sheetEdge{.66, .61, .53}, gridLine{.58, .66, .74}, plate{.97, .95, .90};
+constexpr ui::Rgba paleTan{.91, .87, .81};
 
 enum class Extra { None, InnerHalf, Dot, GriddedDot };
 
@@ -116,6 +117,7 @@ void paintZones(const Easel& easel, const ZoneGeometry& face, const XLogicScorin
     for (auto area = face.areas().rbegin(); area != face.areas().rend(); ++area) {
         ui::Rgba fill = colorOf(area->zone, zoneColors), line = brown;
         if (!face.counts(*area, style)) fill.a = line.a = faded;
+        if (area->zone == Zone::Body && fill.a < 1) fill = paleTan;  // nothing may show through the twin
         easel.area(area->outline, fill, line, easel.showsRingLines() ? strong : 1);
     }
 }

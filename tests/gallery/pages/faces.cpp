@@ -84,7 +84,7 @@ void showMarks(Sheet& sheet) {
         const auto image = ui::image({.file = {path},
                                       .size = isWide ? ui::Size{96, 64} : ui::Size{48, 48},
                                       .tint = takesTint ? "GREEN" : "WHITE"});
-        putInGrid(sheet, index++, 64, image, path.substr(path.find('/') + 1));
+        putInGrid(sheet, index++, 100, image, std::filesystem::path(path).stem());
     }
 }
 
@@ -93,6 +93,6 @@ const Page medium(
     "faces120", [](Sheet& sheet) { showPictures(sheet, 120); }, 1910);
 const Page large("faces290", showEachFace);
 const Page aspects("faceAspects", showAspects, 720);
-const Page marks("faceMarks", showMarks);
+const Page marks("faceMarks", showMarks, 640);
 
 }  // namespace
