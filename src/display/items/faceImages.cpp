@@ -4,6 +4,7 @@
 #include "data/constants/databaseConstants.h"
 #include "display/items/XDisplayItemImageRect.h"
 #include "model/rounds/XLogicRoundSet.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 
@@ -76,6 +77,11 @@ Ptr<XDisplayItemAnchorable> fetchFaceImage(const XLogicRoundSet& set, double siz
     Ptr<XLogicFace> face = set.face();
     if (!face && !set.roundEnds.empty()) face = set.roundEnds.front()->getFace();
     return face ? fetchFaceImage(*face, size) : emptyImage();
+}
+
+Ptr<XDisplayItemAnchorable> fetchFaceImage(const XLogicSet& set, double size) {
+    if (const Ptr<XLogicFace> face = set.getFace()) return fetchFaceImage(*face, size);
+    return set.roundSet ? fetchFaceImage(*set.roundSet, size) : emptyImage();
 }
 
 std::optional<std::string_view> faceTypeOfPicture(std::string_view path) {
