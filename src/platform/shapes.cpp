@@ -10,6 +10,7 @@
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/TextBlock.h"
 #include "platform/inside/painting/brush.h"
+#include "platform/screen.h"
 
 namespace ui {
 
@@ -178,6 +179,39 @@ private:
     mutable std::optional<std::vector<Written>> texts_;
 };
 
+class KeptDrawing final : public Drawing, public HasPicture {
+public:
+    explicit KeptDrawing(DrawingOptions options)
+        : Drawing(options.at, options.size), paint_(std::move(options.paint)) {}
+    void changed() override {
+        kept_ = {};
+        repaint();
+    }
+    void prepare() override {
+        const double scale = screen().pixelsPerUnit;
+        picture({wholePixels(size().w * scale), wholePixels(size().h * scale)}, scale);
+    }
+
+private:
+    void paint(Canvas& canvas) const override { canvas.drawing(paint_); }
+    bool isKeptWhole() const override { return true; }
+    QImage picture(QSize pixels, double pixelsPerUnit) const override {
+        if (kept_.size() == pixels) return kept_;
+        kept_ = clearImage(pixels);
+        if (kept_.isNull()) return {};
+        QPainter painter(&kept_);
+        painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
+        painter.scale(pixels.width() / size().w, pixels.height() / size().h);
+        Canvas canvas(painter, pixelsPerUnit);
+        paint(canvas);
+        painter.end();
+        return kept_;
+    }
+
+    std::function<void(Pen&)> paint_;
+    mutable QImage kept_;
+};
+
 }  // namespace
 
 NodeRef box(BoxOptions options) {
@@ -207,6 +241,7 @@ std::shared_ptr<Text> text(TextOptions options) {
     return std::make_shared<PlacedText>(std::move(options));
 }
 std::shared_ptr<Drawing> drawing(DrawingOptions options) {
+    if (options.isKeptWhole) return std::make_shared<KeptDrawing>(std::move(options));
     return std::make_shared<PaintedDrawing>(std::move(options));
 }
 Size measure(const TextOptions& options) {

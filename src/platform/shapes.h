@@ -68,6 +68,7 @@ struct DrawingOptions {
     Place at{};
     Size size{};
     std::function<void(Pen&)> paint{};
+    bool isKeptWhole = false;  // also while hidden, and where it is beyond the screen: for what is dragged
 };
 
 class Text : public Node {
@@ -85,6 +86,7 @@ class Drawing : public Node {
 public:
     using Node::Node;
     virtual void changed() = 0;  // paint it again
+    virtual void prepare() {}    // paints one that is kept whole now, ahead of the frame that shows it
 };
 
 NodeRef box(BoxOptions);

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "FaceLogic/art/facePictures.h"
 #include "app/LifeCycle.h"
 #include "app/Messages.h"
 #include "app/Navigation.h"
@@ -78,6 +79,7 @@ struct App {
 std::shared_ptr<void> startArcher(const StartOptions&) {
     appColors::install();
     appPictures::install();
+    facePictures::install();
     const auto app = std::make_shared<App>();
     loop().attempt([&] {
         app->buildSettings.emplace();

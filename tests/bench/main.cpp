@@ -85,9 +85,11 @@ public:
             const std::string work = name.function_name + (name.args.empty() ? "" : '/' + name.args);
             all_[work].push_back(ms);
             if (run.counters.contains("MB")) megabytes[work] = run.counters.at("MB");
+            for (const auto& [counter, value] : run.counters) all_[work + ' ' + counter].push_back(value);
         }
     }
     double ms(const std::string& name) const { return std::ranges::min(all_.at(name)); }
+    double counter(const std::string& name, const std::string& which) const { return ms(name + ' ' + which); }
 
     std::map<std::string, double> megabytes;
 
@@ -126,6 +128,13 @@ int main(int count, char** words) {
            "under the limit"});
     print({"open a pop-up with 40 rows, to its first frame", "ms", times.ms("openPopup"), 33,
            "under the limit"});
+    print({"drag over the magnified face, slowest frame", "ms",
+           times.counter("dragOverFace/100", "slowestMs"), 16, "under the limit"});
+    print({"the same, with the face faded", "ms", times.counter("dragOverFace/50", "slowestMs"), 16,
+           "under the limit"});
+    print({"memory of a faded face with its twin", "MB", times.counter("dragOverFace/50", "takenMb"), 70,
+           "under the limit"});
+    print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
     print({"save a record and its log entry | bare SQLite", "ms", times.ms("saveOne/1"),
            times.ms("saveOneBare/1"), "1.2 times"});
     print({"the same, 1,000 in a transaction | bare SQLite", "ms", times.ms("saveMany/1000"),

@@ -249,14 +249,15 @@ void DisplayList::makePicture(Shown& shown, const QRect& all) const {
     const Matrix& m = shown.matrix;
     shown.isWhole = double(all.width()) * all.height() <= 2. * size_.width() * size_.height();
     const QPoint origin(int(m.x), int(m.y));
-    if (shown.isWhole && isUpright(m))
-        if (const auto* ready = dynamic_cast<const HasPicture*>(shown.node)) {
-            // On all pixels that it touches, so that pictures side by side leave no gap.
-            const QSize pixels = m.a != 0 ? all.size() : all.size().transposed();
-            shown.picture = turned(ready->picture(pixels, toPixels_.a), m);
-            shown.at = all.topLeft() - origin;
-            return;
-        }
+    const auto* ready = isUpright(m) ? dynamic_cast<const HasPicture*>(shown.node) : nullptr;
+    if (ready && (shown.isWhole || ready->isKeptWhole())) {
+        shown.isWhole = true;
+        // On all pixels that it touches, so that pictures side by side leave no gap.
+        const QSize pixels = m.a != 0 ? all.size() : all.size().transposed();
+        shown.picture = turned(ready->picture(pixels, toPixels_.a), m);
+        shown.at = all.topLeft() - origin;
+        return;
+    }
 
     const QRect part = shown.isWhole ? all : all & shown.clip.box.adjusted(-ahead, -ahead, ahead, ahead);
     shown.picture = clearImage(part.size());

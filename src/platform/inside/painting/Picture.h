@@ -40,6 +40,7 @@ void forgetPainters();  // those of `pictures`, at the end of a run
 // An object that is a ready picture when it stands upright.
 struct HasPicture {
     virtual QImage picture(QSize pixels, double pixelsPerUnit) const = 0;
+    virtual bool isKeptWhole() const { return false; }  // however large it is
     virtual ~HasPicture() = default;
 };
 

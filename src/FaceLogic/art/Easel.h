@@ -1,0 +1,29 @@
+#pragma once
+
+#include "FaceLogic/rules/zoneFaces.h"
+#include "platform/shapes.h"
+
+// A pen for a face: it takes art units, and keeps each line inside its outline.
+class Easel {
+public:
+    static constexpr ui::Rgba none{0, 0, 0, 0};
+    static constexpr ui::Rgba gold{1, .847, .227}, red{.933, .247, .227}, blue{.247, .663, .871},
+        black{.173, .165, .169}, white{.984, .98, .965};
+
+    Easel(ui::Pen&, double side);
+
+    bool showsRingLines() const { return side_ >= 120; }  // smaller faces are bands of colour
+
+    // `weight` is in ring lines, which stay thin at every size.
+    void area(const Outline&, ui::Rgba fill, ui::Rgba line = none, double weight = 1) const;
+    void disc(ui::Point centre, double radius, ui::Rgba fill, ui::Rgba line = none, double weight = 1) const;
+    void stroke(ui::Point from, ui::Point to, ui::Rgba, double weight = 1) const;
+    void sheet(double width, ui::Rgba fill, ui::Rgba line) const;  // as high as the face
+
+private:
+    ui::Point placed(ui::Point) const;
+    void box(ui::Point centre, ui::Size, double corner, ui::Rgba fill, ui::Rgba line, double width) const;
+
+    ui::Pen& pen_;
+    double side_, scale_, lineWidth_;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/shapes.h"
+
+class FaceGeometry;
+class XLogicScoringStyle;
+
+// Faces are painted from the numbers that score them, into a square of any side. As on paper, a line lies
+// within the zone that it bounds: a shaft that touches it scores the higher value.
+namespace faceArt {
+
+// Zones that do not count in the style are faded.
+void paint(ui::Pen&, double side, const FaceGeometry&, const XLogicScoringStyle* = nullptr);
+void paintPlate(ui::Pen&, double side, const FaceGeometry&);  // what shows through a faded face
+
+}  // namespace faceArt

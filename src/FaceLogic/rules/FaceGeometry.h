@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "FaceLogic/rules/ShotPosition.h"
+#include "model/targets/Aspect.h"
+#include "platform/geometry.h"
+
+class XLogicRoundType;
+
+// The tables measure a face in art units: it fills a square of this side around the origin.
+inline constexpr double artDiameter = 300;
+
+// A face at one size and in one aspect: what each point scores, and where a stored shot lies. Points are in
+// pixels from the centre of the face, x to the right and y down.
+class FaceGeometry {
+public:
+    struct Options {
+        std::string_view type;  // that of the face's record
+        double cmDiameter = 1;  // of one spot
+        double pixelDiameter = artDiameter;
+        std::optional<Aspect> aspect{};  // none: the one in which the face starts
+    };
+    static std::unique_ptr<FaceGeometry> of(const Options&);  // throws for an unknown type or aspect
+    static std::vector<std::string_view> types();
+    virtual ~FaceGeometry() = default;
+
+    virtual ShotPosition score(ui::Point, const ShotContext&) const = 0;  // throws for a style it has not
+    std::optional<ui::Point> placeOf(const Hit&) const;  // none: it has no position, or an absurd one
+    virtual ui::Point spotCentre(std::optional<int> spot) const = 0;  // {0, 0} for one that it has not
+
+    // Groups are looked for on each spot by itself. They count from 1.
+    virtual int clusterGroups() const { return 1; }
+    int clusterGroupOf(std::optional<int> spot) const;
+
+    virtual bool countsPlaceIn(const XLogicRoundType&) const { return false; }  // else each arrow is a first
+    virtual std::vector<Aspect> aspects() const { return {}; }                  // in the order of turning
+    virtual std::optional<Aspect> aspect() const { return {}; }
+
+    std::string_view type() const { return type_; }
+    double pixelDiameter() const { return pixelDiameter_; }
+    double pixelScaleFactor() const { return pixelDiameter_ / artDiameter; }
+    double faceScaleFactor() const { return spotShare_; }  // the share of the diameter that one spot takes
+    double ringUnit() const { return ringUnit_; }          // pixels
+    double pxPerCm() const { return pxPerCm_; }
+
+protected:
+    FaceGeometry(const Options&, std::string_view type, double spotShare, double artRingUnit);
+
+    ShotPosition located(ui::Point, std::optional<int> spot) const;  // still without score and label
+    ui::Point unknownSpot(std::optional<int> spot) const;
+    [[noreturn]] static void refuseStyle(const ShotContext&);
+
+private:
+    std::string_view type_;
+    double pixelDiameter_, spotShare_, ringUnit_, pxPerCm_;
+};
+
+double distanceBetween(ui::Point, ui::Point);

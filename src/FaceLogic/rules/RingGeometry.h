@@ -1,0 +1,20 @@
+#pragma once
+
+#include "FaceLogic/rules/FaceGeometry.h"
+#include "FaceLogic/rules/ringFaces.h"
+
+// Scores by the distance from the centre, or from that of the nearest spot.
+class RingGeometry final : public FaceGeometry {
+public:
+    RingGeometry(const RingFace&, const Options&);
+
+    ShotPosition score(ui::Point, const ShotContext&) const override;
+    ui::Point spotCentre(std::optional<int> spot) const override;
+    int clusterGroups() const override;
+
+    const RingFace& face;
+
+private:
+    std::optional<int> nearestSpot(ui::Point) const;
+    int valueAt(double distance, double shaftRadius, const ShotContext&) const;  // both in ring units
+};

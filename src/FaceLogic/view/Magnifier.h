@@ -1,0 +1,38 @@
+#pragma once
+
+#include "FaceLogic/view/XDisplayFace.h"
+
+// A close look at a face: a press on it shows its magnified twin, which follows the finger and stays when
+// that lifts; the next touch closes it. Of all the faces that it watches, one is open at a time.
+class Magnifier {
+public:
+    struct Options {
+        std::function<void(XDisplayFace&)> opened{};  // a plot brings it to the front
+        std::function<void()> closed{};
+    };
+    Magnifier() = default;
+    explicit Magnifier(Options options) : options_(std::move(options)) {}
+    Magnifier(const Magnifier&) = delete;
+    ~Magnifier();
+
+    void watch(const Ptr<XDisplayFace>&);  // for as long as both live
+    bool isOpen() const { return !open_.expired(); }
+    void close();
+
+private:
+    enum class Finger { Away, Opening, PanningOpen, Closing };
+    struct Watched {
+        std::weak_ptr<XDisplayFace> face;
+        int faceListener, zoomListener;
+    };
+
+    bool touchFace(const Ptr<XDisplayFace>&, const ui::Touch&);
+    bool touchZoom(const ui::Touch&);
+    void open(const Ptr<XDisplayFace>&);
+    void lift(const ui::Touch&);
+
+    Options options_;
+    std::vector<Watched> watched_;
+    std::weak_ptr<XDisplayFace> open_;
+    Finger finger_ = Finger::Away;
+};

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "FaceLogic/rules/FaceGeometry.h"
+#include "FaceLogic/view/XDisplayShotSimple.h"
+
+class XLogicFace;
+
+// What an arrow needs to draw itself at the scale of a face.
+struct FaceMeasurements {
+    double pixelScaleFactor, pixelsPerCentimeter;
+    double zoomFactor;
+    double relativeMotionFactor;  // how far the magnified face moves against the finger
+};
+
+// A target face around the origin, and its magnified twin. A "face point" is one in the frame of `faceImage`.
+class XDisplayFace final : public XDisplayItem {
+public:
+    static constexpr double zoomDiameter = 900;
+
+    struct Options {
+        Required<double> pixelDiameter;
+        Ptr<XLogicScoringStyle> scoringStyle{};        // none: it only shows shots
+        std::function<void()> aspectChangeCallback{};  // gives a face with aspects its button "FLIP"
+        std::function<void()> doClusteringCallback{};  // gives it the button "CLUSTERING"
+    };
+    XDisplayFace(const XLogicFace&, Options);
+
+    const FaceGeometry& geometry() const { return *geometry_; }  // until the aspect changes
+    double pixelDiameter() const { return geometry_->pixelDiameter(); }
+    double zoomFactor() const { return zoomDiameter / pixelDiameter(); }
+    FaceMeasurements getMeasurements() const;
+
+    ShotPosition scoreArrowOnFace(ui::Point facePoint, double shaftRadiusCm, bool useInsideOut,
+                                  int placeInGroup = 1) const;
+
+    // An arrow without a parent goes into `normalArrowGroup`. False, nullptr: the shot has no position.
+    bool placeArrow(const ui::NodeRef& arrow, const Hit&);
+    Ptr<XDisplayShotSimple> placeArrowOnZoom(const PlottedShot&, const std::optional<ShotStyle>& = {},
+                                             std::optional<double> pixelsPerCentimeter = {});
+    void removeShotFromZoom(const Uuid& shot);
+    void clearZoomArrows() { zoomArrowGroup->clear(); }
+    bool hasArrowsOnFace() const { return !zoomArrowGroup->children().empty(); }
+
+    void showZoom(bool);
+    void positionZoomFace(ui::Point facePoint);  // which then lies at the same place on both
+    // On the screen: keeps a finger where its arrow, `fingerDeltaY` above it, is near the face.
+    ui::Point limitArrowMovement(ui::Point finger, double fingerDeltaY = 0) const;
+
+    void setFaceScale(double);  // the twin keeps its size
+    void setFaceAlpha(double);  // of the art alone, as is the next
+    void setZoomFaceAlpha(double);
+
+    // While it has arrows, a change is refused with a toast. An aspect that it does not know is passed over.
+    std::optional<Aspect> faceAspect() const { return geometry_->aspect(); }
+    void updateAspect(Aspect);
+    void limitAspects(const std::vector<Aspect>&);
+    void setNextFaceAspect();
+
+    // Each has its origin at the centre of the face.
+    const Ptr<ui::Group> faceImage = ui::group(), normalArrowGroup = ui::group();
+    const Ptr<ui::Group> zoomFace = ui::group(), zoomArrowGroup = ui::group(), zoomOverlayGroup = ui::group();
+
+private:
+    void addArt();
+    void addButtons();
+    void prepareZoom();
+
+    Options options_;
+    double cmDiameter_;
+    std::unique_ptr<FaceGeometry> geometry_;
+    std::vector<Aspect> allowedAspects_;
+    Ptr<ui::Drawing> art_, zoomPlate_, zoomArt_;
+};
+
+// Throws for a type of face that is not known.
+Ptr<XDisplayFace> displayFaceFactory(const XLogicFace&, XDisplayFace::Options);
