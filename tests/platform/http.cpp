@@ -193,14 +193,14 @@ TEST_F(Http, OnlyKnownCertificatesAreTrusted) {
 
 TEST_F(Http, ACancelledCallNeverAnswers) {
     const LoopbackServer server(answer("200 OK", ""));
-    sys::Call other = sys::Call::None;
+    sys::Call calls[2];
     int answers = 0;
-    sys::http({.url = server.address()}, [&](const sys::Reply&) {
-        ++answers;
-        sys::cancel(other);
-        sys::cancel(other);
-    });
-    other = sys::http({.url = server.address()}, [&](const sys::Reply&) { FAIL() << "cancelled"; });
+    for (int own : {0, 1})  // either may be answered first
+        calls[own] = sys::http({.url = server.address()}, [&, own](const sys::Reply&) {
+            ++answers;
+            sys::cancel(calls[1 - own]);
+            sys::cancel(calls[1 - own]);
+        });
     sys::cancel(send({.url = server.address()}));
     EXPECT_TRUE(waitUntil([&] { return answers && !outside.openCalls(); }));
     EXPECT_EQ(reply({.url = server.address()}).status, 200) << "the only one in `replies`";
