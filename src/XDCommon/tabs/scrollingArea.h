@@ -10,3 +10,13 @@ inline std::shared_ptr<ui::ScrollView> scrollingArea(ui::Rect area) {
                            .background = appColors::SCROLLVIEW_BACKGROUND,
                            .bar = appColors::SCROLLVIEW_SCROLLBAR});
 }
+
+// The same in a dark frame, as dialogs have it.
+inline std::shared_ptr<ui::ScrollView> addFramedScrollingArea(ui::Group& parent, ui::Rect area) {
+    parent.add(ui::box({.at = {area.x, area.y, ui::TopLeft},
+                        .size = {area.w, area.h},
+                        .fill = "TRANSPARENT",
+                        .line = "GRAY_DARK",
+                        .lineWidth = 3}));
+    return parent.add(scrollingArea(area));
+}

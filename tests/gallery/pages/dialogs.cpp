@@ -4,16 +4,20 @@
 #include "XDCommon/texts/standardTexts.h"
 #include "data/enums.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogCheckboxChoices.h"
+#include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 #include "display/dialogs/text/XDisplayBlockingDialogNameAndChoices.h"
 #include "display/dialogs/text/XDisplayBlockingDialogNameAndDescription.h"
 #include "display/dialogs/text/XDisplayBlockingDialogTextBox.h"
 #include "display/dialogs/text/XDisplayBlockingDialogTextField.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDate.h"
+#include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogTime.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogValuePicker.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "gallery/Sheet.h"
+#include "model/targets/XLogicDistance.h"
+#include "model/targets/XLogicFace.h"
 #include "support/Cards.h"
 
 namespace {
@@ -54,6 +58,17 @@ const Page questions("dialogs", [](Sheet& sheet) {
     picture<XDisplayBlockingDialog>(
         sheet, "empty",
         {.xPadding = 10, .callOnApprove = nothing, .callOnDecline = nothing, .callOnSkip = nothing});
+});
+
+const Page targets("targetDialogs", [](Sheet& sheet) {
+    picture<XDisplayBlockingDialogDistance>(
+        sheet, "distance",
+        {.title = "Distance", .distance = XLogicDistance::fetchFixedDistance(55, "Yards")});
+    auto faces = XLogicFace::fetchAllFacesSorted();
+    picture<XDisplayBlockingDialogFaceSelection>(
+        sheet, "faces", {.title = "Face", .choices = faces, .currentChoice = faces[1]});
+    faces.erase(faces.begin(), faces.end() - 8);
+    picture<XDisplayBlockingDialogFaceSelection>(sheet, "lastFaces", {.title = "Face", .choices = faces});
 });
 
 const Page texts("textDialogs", [](Sheet& sheet) {

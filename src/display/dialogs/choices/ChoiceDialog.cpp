@@ -2,7 +2,7 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
-#include "app/look/appColors.h"
+#include "XDCommon/tabs/scrollingArea.h"
 
 double ChoiceDialog::heightOf(Form form, std::size_t rows) {
     return scrolls(form, rows) ? 400 : ChoiceRows::pitch * rows + 100;
@@ -40,13 +40,6 @@ void ChoiceDialog::addPlainRows(const MakeRows& makeRows) {
 
 void ChoiceDialog::addScrollView(XD& content, double top, ui::Point firstRow) {
     constexpr double bottom = 310;
-    const ui::Place at{0, top, ui::TopLeft};
-    const ui::Size size{innerWidth(), bottom - top};
-    content.add(
-        ui::box({.at = at, .size = size, .fill = "TRANSPARENT", .line = "GRAY_DARK", .lineWidth = 3}));
-    const auto view = content.add(ui::scrollView({.at = at,
-                                                  .size = size,
-                                                  .background = appColors::SCROLLVIEW_BACKGROUND,
-                                                  .bar = appColors::SCROLLVIEW_SCROLLBAR}));
+    const auto view = addFramedScrollingArea(content, {0, top, innerWidth(), bottom - top});
     view->content().add(rows_)->moveTo(firstRow.x, firstRow.y);
 }

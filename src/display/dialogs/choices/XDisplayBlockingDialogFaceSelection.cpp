@@ -1,0 +1,85 @@
+#include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
+
+#include "XDCommon/tabs/scrollingArea.h"
+#include "XDCommon/texts/squeeze.h"
+#include "app/look/fonts.h"
+#include "display/items/faceImages.h"
+#include "model/targets/XLogicFace.h"
+
+namespace {
+
+constexpr double listHeight = 310, margin = 8, gap = 4;
+constexpr double headingHeight = 22, rowHeight = 32, pictureSide = 40;
+constexpr double pictureColumn = pictureSide + 2 * margin;
+
+XDisplayBlockingDialog::Options widened(XDisplayBlockingDialog::Options options) {
+    options.xPadding = 8;
+    return options;
+}
+
+}  // namespace
+
+XDisplayBlockingDialogFaceSelection::XDisplayBlockingDialogFaceSelection(const Options& options)
+    : XDisplayBlockingDialog(widened(question(options, 400, [this] { return getFaceSelected(); }))) {
+    if (options.currentChoice) selected_ = options.currentChoice->uuid;
+    const auto content = ui::group();
+    ui::Group& list = addFramedScrollingArea(*content, {0, 0, innerWidth(), listHeight})->content();
+
+    double top = 0;
+    for (auto first = options.choices.begin(); first != options.choices.end();) {
+        const auto next = std::find_if(first, options.choices.end(),
+                                       [&](const auto& face) { return face->type != (*first)->type; });
+        if (top > 0)
+            list.add(
+                ui::line({.points = {{margin, top}, {innerWidth() - margin, top}}, .line = "GRAY_MEDIUM"}));
+        top = addGroup(list, {first, next}, top + gap) + gap;
+        first = next;
+    }
+    assertContentGroup(content);
+}
+
+Ptr<XLogicFace> XDisplayBlockingDialogFaceSelection::getFaceSelected() const {
+    return XLogicFace::fetchFaceIfExists(selected_);
+}
+
+double XDisplayBlockingDialogFaceSelection::addGroup(ui::Group& list, std::span<const Ptr<XLogicFace>> faces,
+                                                     double top) {
+    const auto heading = list.add(ui::text({.text = faces.front()->fetchFaceTypeNameString(),
+                                            .at = {margin, top + headingHeight / 2, ui::Left},
+                                            .font = BoldFontName,
+                                            .fontSize = 14,
+                                            .color = "BLACK"}));
+    squeeze(*heading, innerWidth() - margin - pictureColumn);
+
+    const auto picture = list.add(fetchFaceImage(*faces.front(), pictureSide));
+    picture->moveTo(innerWidth() - pictureColumn / 2, top + (headingHeight + rowHeight) / 2);
+    picture->set(ui::Prop::Alpha, .85);
+
+    top += headingHeight;
+    for (const auto& face : faces) {
+        addRow(list, face, top);
+        top += rowHeight;
+    }
+    return top;
+}
+
+void XDisplayBlockingDialogFaceSelection::addRow(ui::Group& list, const Ptr<XLogicFace>& face, double top) {
+    constexpr double labelX = margin + rowHeight + gap;
+    const auto select = [this, id = face->uuid] { selected_ = id; };
+    const auto radio = list.add(ui::toggle(
+        {.at = {margin, top, ui::TopLeft}, .radio = true, .on = face->uuid == selected_, .onPress = select}));
+    const auto label = list.add(ui::text({.text = face->getDisplayString(),
+                                          .at = {labelX, top + rowHeight / 2, ui::Left},
+                                          .font = ItalicFontName,
+                                          .fontSize = 14,
+                                          .color = "BLACK"}));
+    squeeze(*label, innerWidth() - labelX - pictureColumn);
+
+    const ui::Size restOfRow{innerWidth() - labelX + gap, rowHeight};
+    list.add(ui::box({.at = {labelX - gap, top, ui::TopLeft}, .size = restOfRow, .fill = "TRANSPARENT"}))
+        ->onTap([radio, select](const ui::Tap&) {
+            radio->on(true);
+            select();
+            return true;
+        });
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <span>
+
+#include "base/Uuid.h"
+#include "display/dialogs/XDisplayBlockingDialog.h"
+
+class XLogicFace;
+
+// Asks for one of some faces. Those of one type that follow each other stand under one heading and picture.
+class XDisplayBlockingDialogFaceSelection final : public XDisplayBlockingDialog {
+public:
+    struct Options {
+        std::string title{};
+        std::vector<Ptr<XLogicFace>> choices;
+        Ptr<XLogicFace> currentChoice{};
+        Handler<const Ptr<XLogicFace>&> callOnOk{};  // nullptr: none was given or pressed
+        Handler<> callOnCancel{};
+        bool showCloseButton = false;
+    };
+    explicit XDisplayBlockingDialogFaceSelection(const Options&);
+
+    Ptr<XLogicFace> getFaceSelected() const;
+
+private:
+    double addGroup(ui::Group& list, std::span<const Ptr<XLogicFace>>, double top);  // gives its bottom
+    void addRow(ui::Group& list, const Ptr<XLogicFace>&, double top);
+
+    std::optional<Uuid> selected_;  // not the record: the dialog outlives a suspend
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "display/dialogs/wheels/WheelDialog.h"
+
+class XLogicDistance;
+
+// Asks for a distance of 1 to 200 meters, yards or feet.
+class XDisplayBlockingDialogDistance final : public WheelDialog {
+public:
+    struct Options {
+        std::string title{};
+        Ptr<XLogicDistance> distance{};  // to start from; none: 40 meters
+        Handler<const Ptr<XLogicDistance>&> callOnOk{};
+        Handler<> callOnCancel{};
+        bool showCloseButton = false;
+    };
+    explicit XDisplayBlockingDialogDistance(const Options&);
+
+    Ptr<XLogicDistance> getDistance() const;  // a stored, fixed one
+
+private:
+    static std::vector<ui::Column> columnsAt(const XLogicDistance*);
+};
