@@ -88,9 +88,10 @@ void SceneMenu::addShootGroup() {
 void SceneMenu::addButtons(XD& group) {
     constexpr double gap = 8;  // also at the sides: a row is measured with a gap after its last item
     const XDLayoutHorizontal::Options framedRow{
-        .box = {.padLeft = gap, .padRight = gap, .padTop = gap, .padBottom = 4},
+        .box = {.padLeft = gap, .padRight = gap, .padTop = gap, .padBottom = gap},
         .frameStyle = styles::buttonBoxStyle,
-        .xItemGap = gap};
+        .xItemGap = gap,
+        .alignmentVertically = XDLayoutHorizontal::automatic};
     Ptr<XDLayoutHorizontal> row;
     int rows = 0;
     for (const Button& button : buttons) {
