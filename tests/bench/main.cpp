@@ -135,6 +135,9 @@ int main(int count, char** words) {
     print({"memory of a faded face with its twin", "MB", times.counter("dragOverFace/50", "takenMb"), 70,
            "under the limit"});
     print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
+    print(
+        {"plot of 1,000 shots, to its first frame", "ms", times.ms("firstPlotFrame"), 50, "under the limit"});
+    print({"groups of 1,000 scattered shots", "ms", times.ms("findGroups"), 10, "under the limit"});
     print({"save a record and its log entry | bare SQLite", "ms", times.ms("saveOne/1"),
            times.ms("saveOneBare/1"), "1.2 times"});
     print({"the same, 1,000 in a transaction | bare SQLite", "ms", times.ms("saveMany/1000"),

@@ -2,6 +2,7 @@
 
 #include "data/constants/journalSubtypes.h"
 #include "data/enums.h"
+#include "model/targets/Aspect.h"
 #include "support/DatabaseRun.h"
 
 namespace {
@@ -51,7 +52,7 @@ void addBuiltInRows(Keys& keys, Edition edition) {
 // One call for each family of keys.
 Keys computedKeys() {
     Keys keys;
-    addEnumerations<LogEntryExerciseType, LogEntryShotType, XEnumArcherMatchStatus, XEnumBowType,
+    addEnumerations<Aspect, LogEntryExerciseType, LogEntryShotType, XEnumArcherMatchStatus, XEnumBowType,
                     XEnumCategoryType, XEnumCloudStateType, XEnumDistanceType, XEnumEntryType, XEnumEventType,
                     XEnumGroupIconColor, XEnumGroupIconType, XEnumHandednessType, XEnumLanguageType,
                     XEnumLogEntryType, XEnumLogLevel, XEnumMatchOpponentType, XEnumMatchStatus,

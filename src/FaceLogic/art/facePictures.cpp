@@ -6,7 +6,6 @@
 #include "FaceLogic/art/Easel.h"
 #include "FaceLogic/art/faceArt.h"
 #include "FaceLogic/rules/FaceGeometry.h"
-#include "app/look/appColors.h"
 #include "display/items/faceImages.h"
 
 namespace {
@@ -75,8 +74,9 @@ void groupOfSlots(ui::Pen& pen, ui::Size size) {
     pen.shape(path, none, ui::Rgba{.98, .91, .78}, 36 * unit);
 }
 
+// Almost clear in the middle, where the shots of its group lie.
 void fringe(ui::Pen& pen, ui::Size size) {
-    circle(pen, size, 1, ui::Radial{white, {1, 1, 1, .25}, .45, 1});
+    circle(pen, size, 1, ui::Radial{{1, 1, 1, .1}, white, .55, 1});
 }
 
 void hatchedFringe(ui::Pen& pen, ui::Size size) {
@@ -110,10 +110,12 @@ void groupLegend(ui::Pen& pen, ui::Size size) {
     groupCentre(pen, size);
 }
 
-// Around a face, which is 20 smaller: a touch within magnifies, one without scrolls.
+// In the free corners below a face, which is 20 smaller: a touch within magnifies, one without scrolls.
 void touchHint(ui::Pen& pen, ui::Size size) {
-    circle(pen, size, 1, none, appColors::getColor("ORANGE_LIGHT", .6), 9);
-    circle(pen, size, 1, none, appColors::getColor("ORANGE"), 1);
+    constexpr double edge = 24, inset = 20;
+    for (const auto& [glyph, x] : {std::pair{"\uF34B", inset}, {"\uF54F", size.w - inset}})
+        pen.text(
+            {.text = glyph, .at = {x, size.h - inset - 2}, .font = "icons", .fontSize = edge, .color = ink});
 }
 
 struct Mark {

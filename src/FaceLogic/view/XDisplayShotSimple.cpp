@@ -9,19 +9,21 @@ constexpr double thickest = 300;  // pixels: only a damaged record has a thicker
 
 const ShotStyle plainStyle{.color = "SHOT_COLOR_GREEN"};
 
-std::vector<ui::ImageOptions> imagesOf(ui::Point at, double shaftPixels, const ShotStyle& style) {
+std::vector<ui::ImageOptions> imagesOf(ui::Point at, double shaftPixels, const ShotStyle& style,
+                                       double alpha = 1) {
     const bool isSound = shaftPixels > 0 && shaftPixels < thickest;
     const double side = isSound ? 2 * std::ceil(shaftPixels / 2) : 2;
+    const double ownAlpha = std::get<ui::Rgba>(ui::Paint(style.color)).a;
     std::vector<ui::ImageOptions> images;
     if (style.showZoomRing)
         images.push_back({.file = {"facePlotting/arrowRingRaw.png"},
                           .at = {at.x, at.y},
                           .size = ui::Size{ringSize, ringSize},
-                          .tint = {style.color, ringAlpha}});
+                          .tint = {style.color, ringAlpha * alpha}});
     images.push_back({.file = {"facePlotting/shotRaw" + style.pattern + ".png"},
                       .at = {at.x, at.y},
                       .size = ui::Size{side, side},
-                      .tint = style.color});
+                      .tint = {style.color, ownAlpha * alpha}});
     return images;
 }
 
@@ -34,7 +36,7 @@ XDisplayShotSimple::XDisplayShotSimple(const Options& options) : shotUUID(option
 }
 
 void XDisplayShotSimple::paintDot(ui::Pen& pen, ui::Point at, double shaftPixels,
-                                  const std::optional<ShotStyle>& style) {
-    for (const ui::ImageOptions& image : imagesOf(at, shaftPixels, style ? *style : plainStyle))
+                                  const std::optional<ShotStyle>& style, double alpha) {
+    for (const ui::ImageOptions& image : imagesOf(at, shaftPixels, style ? *style : plainStyle, alpha))
         pen.image(image);
 }

@@ -16,7 +16,8 @@ public:
     explicit XDisplayShotSimple(const Options&);
 
     // The same dot for a drawing that holds many.
-    static void paintDot(ui::Pen&, ui::Point, double shaftPixels, const std::optional<ShotStyle>&);
+    static void paintDot(ui::Pen&, ui::Point, double shaftPixels, const std::optional<ShotStyle>&,
+                         double alpha = 1);
 
     const Uuid shotUUID;
 };

@@ -1,0 +1,84 @@
+#include "FaceLogic/plots/PlotFace.h"
+
+#include <cmath>
+
+#include "model/targets/XLogicFace.h"
+
+namespace {
+
+// A wide miss from a larger face stays in its direction, but does not land on what stands around the plot.
+ui::Point keptOnSheet(ui::Point at, double pixelDiameter) {
+    const double beyond = std::max(std::abs(at.x), std::abs(at.y)) / (pixelDiameter / 2 + 5);
+    return beyond > 1 ? ui::Point{at.x / beyond, at.y / beyond} : at;
+}
+
+}  // namespace
+
+PlotFace::PlotFace(const XLogicFace& face, double pixelDiameter, std::optional<Aspect> aspect, double scale)
+    : face_(displayFaceFactory(face, {.pixelDiameter = pixelDiameter})),
+      shareOfFullFace_(face.faceGroupScaleFactor) {
+    if (aspect) face_->updateAspect(*aspect);
+    face_->setFaceScale(scale);
+}
+
+PlottedShots PlotFace::ownOf(const PlottedShots& shots) const {
+    PlottedShots own;
+    std::ranges::copy_if(shots, std::back_inserter(own), [this](const auto& shot) { return owns(shot); });
+    return own;
+}
+
+void PlotFace::showShots(std::span<const ShotSeries> all) {
+    dots_.clear();
+    for (const ShotSeries& series : all)
+        for (const PlottedShot& shot : series.shots)
+            if (const auto at = owns(shot) ? face_->geometry().placeOf(shot) : std::nullopt)
+                dots_.push_back({keptOnSheet(*at, face_->pixelDiameter()), shaftPixels(shot), series.style});
+    draw();
+}
+
+void PlotFace::setShotAlpha(double alpha) {
+    shotAlpha_ = alpha;
+    draw();
+}
+
+void PlotFace::draw() const {
+    face_->normalArrowGroup->clear();
+    face_->clearZoomArrows();
+    if (dots_.empty()) return;
+    constexpr double thinnest = 2;  // units, however small the face of an aspect is shown
+    face_->normalArrowGroup->add(drawing(1, thinnest / face_->faceImage->get(ui::Prop::XScale)));
+    face_->zoomArrowGroup->add(drawing(face_->zoomFactor(), thinnest));
+}
+
+ui::NodeRef PlotFace::drawing(double scale, double thinnest) const {
+    const ui::Rect area = areaOfDots(scale);
+    const auto paint = [dots = dots_, alpha = shotAlpha_, scale, thinnest, area](ui::Pen& pen) {
+        for (const Dot& dot : dots)
+            XDisplayShotSimple::paintDot(pen, {dot.at.x * scale - area.x, dot.at.y * scale - area.y},
+                                         std::max(thinnest, dot.shaft * scale), dot.style, alpha);
+    };
+    return ui::drawing({.at = {area.x, area.y, ui::TopLeft}, .size = {area.w, area.h}, .paint = paint});
+}
+
+// No larger than they need: magnified, a whole face is a picture of many megabytes.
+ui::Rect PlotFace::areaOfDots(double scale) const {
+    constexpr double room = 32;  // for a dot and its ring
+    const auto [left, right] =
+        std::ranges::minmax_element(dots_, {}, [](const Dot& dot) { return dot.at.x; });
+    const auto [top, bottom] =
+        std::ranges::minmax_element(dots_, {}, [](const Dot& dot) { return dot.at.y; });
+    const double x = std::floor(left->at.x * scale - room), y = std::floor(top->at.y * scale - room);
+    return {x, y, std::ceil(right->at.x * scale + room) - x, std::ceil(bottom->at.y * scale + room) - y};
+}
+
+bool PlotFace::owns(const PlottedShot& shot) const {
+    return !face_->faceAspect() || shot.faceAspect == face_->faceAspect();
+}
+
+// As thick beside the rings as it was on the face that it was shot at.
+double PlotFace::shaftPixels(const PlottedShot& shot) const {
+    const double fullFacePixels =
+        face_->pixelDiameter() * face_->geometry().faceScaleFactor() / shareOfFullFace_;
+    const double fullFaceCm = shot.faceCmDiameter / shot.faceGroupScaleFactor;
+    return shot.shaftDiameter * fullFacePixels / fullFaceCm;
+}

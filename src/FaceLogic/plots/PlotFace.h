@@ -1,0 +1,40 @@
+#pragma once
+
+#include "FaceLogic/plots/plotRules.h"
+#include "FaceLogic/view/XDisplayFace.h"
+
+// Shots that look alike.
+struct ShotSeries {
+    PlottedShots shots;
+    std::optional<ShotStyle> style{};  // none: plain green
+};
+
+// One face of a plot, with all its dots in one drawing, and in a second on its magnified twin.
+class PlotFace {
+public:
+    PlotFace(const XLogicFace&, double pixelDiameter, std::optional<Aspect>, double scale);
+
+    const Ptr<XDisplayFace>& face() const { return face_; }
+
+    PlottedShots ownOf(const PlottedShots&) const;  // those of its aspect
+    void showShots(std::span<const ShotSeries>);    // its own, in place of those shown; the last on top
+    void setShotAlpha(double);                      // of each dot, so that they add up where many lie
+
+private:
+    struct Dot {
+        ui::Point at;
+        double shaft;  // pixels across
+        std::optional<ShotStyle> style;
+    };
+
+    void draw() const;
+    ui::NodeRef drawing(double scale, double thinnest) const;
+    ui::Rect areaOfDots(double scale) const;
+    bool owns(const PlottedShot&) const;
+    double shaftPixels(const PlottedShot&) const;
+
+    Ptr<XDisplayFace> face_;
+    double shareOfFullFace_;
+    std::vector<Dot> dots_;
+    double shotAlpha_ = 1;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "FaceLogic/groups/shotGroups.h"
+#include "FaceLogic/plots/FacePlot.h"
+
+// Many shots on the face that shows them all, and on request their groups, circled and described.
+//
+//     page->appendItem<XDisplayAnalysisFacePlot>({.shotData1 = round->getShotArrows(), .pixelDiameter = 280},
+//                                                {.x = 160});
+class XDisplayAnalysisFacePlot final : public FacePlot {
+public:
+    struct Options {
+        Required<PlottedShots> shotData1;
+        PlottedShots shotData2{};  // to compare with; drawn on top
+        std::optional<ShotStyle> shotStyle1{}, shotStyle2{};
+        Required<double> pixelDiameter;
+        bool isZoomable = false;         // shows the hint; a finger magnifies it anyway
+        bool doClusterAnalysis = false;  // of the first series
+        GroupThresholds thresholds{};
+        bool showText = true, showTransparency = true;
+        double yLegendOffset = 0;  // free room below the face
+    };
+    explicit XDisplayAnalysisFacePlot(const Options&);
+
+private:
+    double addGroups(const PlotFace&, const PlottedShots&, double y, const Options&);  // returns the next y
+};
