@@ -24,6 +24,8 @@
 #include "menu/install.h"
 #include "model/installModel.h"
 #include "platform/events.h"
+#include "rounds/install.h"
+#include "scoring/install.h"
 
 namespace {
 
@@ -51,6 +53,8 @@ void installModules() {
     installBackKey();
     nav().provide<OverlayEditableChoice>();
     nav().provide<OverlayScrollingView>();
+    scoring::install();
+    rounds::install();
     menu::install();
 }
 

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "data/RecordWatcher.h"
+#include "display/overlays/FramedOverlay.h"
+
+class XDisplaySortingText;
+class XDPicker;
+
+// The ends of an end-set, for the archer to choose the station that comes next.
+class OverlayEndList final : public FramedOverlay<route::OverlayEndList> {
+public:
+    void open(const Route&) override;
+    void willHide() override;
+
+private:
+    void addHead(const XLogicSet&);
+    void constructEndData(XLogicSet&);
+
+    void reorder();
+    void handleSubmit();
+    void choose(Uuid end);
+    void refresh(bool wasDeletion);
+    void doGoHome();
+    void wentBack() override;
+
+    std::optional<Route> route_;
+    std::vector<Uuid> shown_;  // event, round, end-set, ends and shots
+    Ptr<XDPicker> picker_;
+    Ptr<XDisplaySortingText> sortingText_;
+    std::optional<RecordWatcher> watcher_;
+};

@@ -1,0 +1,91 @@
+#include "rounds/cards/XDPickerItemEnd.h"
+
+#include "base/edition.h"
+#include "base/tr.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEvent.h"
+#include "model/targets/XLogicAnimal.h"
+#include "model/targets/XLogicDistance.h"
+#include "platform/shapes.h"
+#include "rounds/cards/cardParts.h"
+#include "rounds/cards/cardTexts.h"
+
+namespace {
+
+constexpr double pictureEdge = 40;
+
+bool is3DStation(const XLogicEnd& end) {
+    return end.roundEnd && end.set()->round()->roundType->is3DRound();
+}
+
+std::string nameOf(const XLogicEnd& end) {
+    const auto station = is3DStation(end) ? end.stationNumber() : std::nullopt;
+    return station ? labelled("#" + std::to_string(*station), end.getDisplayString())
+                   : end.getDisplayString();
+}
+
+std::string statusOf(const XLogicEnd& end) {  // empty: none
+    const auto distanceLine = [](const Ptr<XLogicDistance>& distance) {
+        return distance ? labelled(tr("distance"), distance->getDisplayString()) : "";
+    };
+    const auto type = end.set()->round()->roundType;
+    if (is3DStation(end)) return distanceLine(end.roundEnd->distance());
+    if (type->isNfaaAnimalRound() && end.roundEnd && !end.roundEnd->roundArrows.empty())
+        return distanceLine(end.roundEnd->roundArrows.front()->distance());
+    const bool isMatch = type->isWAMatchPlay() && matchRule(type->matchTypeEnum);
+    return isMatch ? end.set()->fetchMatchSummaryEndString(end) : "";
+}
+
+}  // namespace
+
+XDPickerItemEnd::XDPickerItemEnd(const XLogicEnd& end, Options options)
+    : BrowserCard(end.uuid, BrowserLevel::End, {options.maxWidth, height}, styles::endCard),
+      setUUID(end.setUUID),
+      options_(std::move(options)) {}
+
+Ptr<XLogicEnd> XDPickerItemEnd::setEnd() const {
+    const auto set = XLogicSet::fetchSetIfExists(setUUID);
+    return set ? set->findEndWithUUID(uuid) : nullptr;
+}
+
+void XDPickerItemEnd::addBackgroundElements() {
+    const auto end = setEnd();
+    if (!end || !is3DStation(*end)) return;
+    const auto animal = end->roundEnd->animal();
+    const File icon{animal ? animal->getIconPath() : fillMarkers("%1/unknown_icon.jpg", {animalsDirectory}),
+                    Folder::Documents};
+    const ui::Place middle{height / 2, height / 2};
+    renderGroup().add(ui::box({.at = middle, .size = {pictureEdge, pictureEdge}, .fill = "BLACK"}));
+    if (utilsFile::fileExists(icon))
+        renderGroup().add(ui::image({.file = icon, .at = middle, .size = ui::Size{36, 36}}));
+}
+
+CardContent XDPickerItemEnd::content() {
+    const auto end = setEnd();
+    if (!end) return {};
+    const Totals totals = end->fetchScore();
+    CardContent content{
+        .lines = {cardParts::title(nameOf(*end), 13),
+                  cardParts::score(totals, 11, 5),
+                  {.text = shotsLine(totals) + " :: " + averageLine(totals), .fontSize = 11, .inset = 5}}};
+    if (const std::string status = statusOf(*end); !status.empty())
+        content.lines.push_back({.text = status, .fontSize = 11, .inset = 5});
+    if (is3DStation(*end))
+        for (CardContent::Line& line : content.lines) line.inset += pictureEdge + 2;
+
+    if (end->hasPhoto()) content.icons.push_back(cardParts::picture());
+    content.icons.push_back(
+        cardParts::completion(end->isComplete, end->isComplete ? tr("xdPickerItem_endSetComplete")
+                                                               : tr("xdPickerItem_endSetIncomplete")));
+    cardParts::addLock(content, end->set()->round()->event());
+    return content;
+}
+
+BrowserCard::Tray XDPickerItemEnd::tray() {
+    return {.actions = {{"EDIT", options_.onEditCallback}, {"DELETE", options_.onDeleteCallback}}};
+}
+
+void XDPickerItemEnd::renderComplete() {
+    const auto end = setEnd();
+    fadeIn(200, end && end->isVisible() ? 1 : .5);
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace rounds {
+
+void install();  // makes its screens known
+
+}  // namespace rounds

@@ -1,0 +1,48 @@
+#include "scoring/XDWidgetEndSetConfig.h"
+
+#include "XDCommon/rows/XDLaunchPoint.h"
+#include "base/tr.h"
+#include "model/scoring/XLogicSet.h"
+
+XDWidgetEndSetConfig::XDWidgetEndSetConfig(const Route& route, ui::Size room)
+    : XD({.maxWidth = room.w, .maxHeight = room.h}), endSet_(route.endSet.value) {
+    const auto set = XLogicSet::fetchSetIfExists(endSet_);
+    if (!set) return;
+    const double width = room.w - 16;
+    const auto column = appendItem<XDLayoutVertical>({.maxWidth = width, .yItemGap = 2}, {.x = 8, .y = 8});
+
+    if (set->shotMetrics) {
+        column->appendItem<XDLaunchPoint>({.maxWidth = width,
+                                           .description = tr("xdSlidePanelEndSet_shotMetricsEnabled"),
+                                           .data2Text = tr("xdSlidePanelEndSet_shotMetricsEnabledDesc")});
+        return;
+    }
+    const auto addSwitch = [&](const std::string& title, const std::string& explanation, const char* button,
+                               const std::function<void()>& change) {
+        return column->appendItem<XDLaunchPoint>({.box = {.neverAnimate = true},
+                                                  .maxWidth = width,
+                                                  .description = title,
+                                                  .data2Text = explanation,
+                                                  .buttonName = button,
+                                                  .releaseAction =
+                                                      [this, change] {
+                                                          change();
+                                                          updateValues();
+                                                      },
+                                                  .showLock = set->isLocked()});
+    };
+    toScoreCardLaunchPoint_ = addSwitch(tr("xdEndSetSliderPanel_switchToScoreCard"),
+                                        tr("xdEndSetSliderPanel_switchToScoreCardDescription"),
+                                        "SWITCH_TARGET_TO_SCORECARD", route.toCard);
+    toTargetLaunchPoint_ = addSwitch(tr("xdEndSetSliderPanel_switchToTarget"),
+                                     tr("xdEndSetSliderPanel_switchToTargetDescription"),
+                                     "SWITCH_SCORECARD_TO_TARGET", route.toFace);
+    updateValues();
+}
+
+void XDWidgetEndSetConfig::updateValues() {
+    const auto set = XLogicSet::fetchSetIfExists(endSet_);
+    if (!set) return;
+    toScoreCardLaunchPoint_->visible(set->entryTypeEnum == XEnumEntryType::TARGET);
+    toTargetLaunchPoint_->visible(set->entryTypeEnum != XEnumEntryType::TARGET);
+}

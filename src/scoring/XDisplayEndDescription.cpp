@@ -1,0 +1,35 @@
+#include "scoring/XDisplayEndDescription.h"
+
+#include "app/look/fonts.h"
+#include "platform/widgets.h"
+
+namespace {
+
+constexpr double textWidth = 280, margin = 10, headroom = 35;
+
+}  // namespace
+
+XDisplayEndDescription::XDisplayEndDescription(Options options) : XDisplayItem(std::move(options.box)) {
+    plate_ = add(ui::box(
+        {.at = {0, 0, ui::Top}, .corner = 10, .fill = {"BLACK", .7}, .line = {"BLACK", .5}, .lineWidth = 3}));
+    text_ = add(ui::text({.font = ItalicFontName,
+                          .fontSize = 15,
+                          .width = textWidth,
+                          .align = ui::Align::Centre,
+                          .color = "WHITE"}));
+    cross_ = add(ui::text({.text = "\uF156", .font = "icons", .fontSize = 22, .color = {"WHITE", .8}}));
+    plate_->name = "DESCRIPTION";
+    ui::onPress(*plate_, {.began = [] {}, .ended = [this](const ui::Touch&, bool) { hideDescription(); }});
+    setDescription({});
+    hideDescription();
+}
+
+void XDisplayEndDescription::setDescription(const std::string& text) {
+    text_->text(text);
+    const double height = text_->size().h, top = -height / 2 - headroom;
+    plate_->set(ui::Prop::Y, top);
+    plate_->set(ui::Prop::Width, textWidth + 2 * margin);
+    plate_->set(ui::Prop::Height, headroom + height + margin);
+    cross_->set(ui::Prop::X, textWidth / 2 - margin);
+    cross_->set(ui::Prop::Y, top + 2 * margin);
+}

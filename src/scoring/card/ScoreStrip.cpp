@@ -1,0 +1,131 @@
+#include "scoring/card/ScoreStrip.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "app/look/fonts.h"
+#include "platform/transitions.h"
+
+namespace {
+
+constexpr double segmentWidth = 20, segmentHeight = 25, corner = 5;
+constexpr double stripLeft = 14;
+constexpr double rim = 1;  // of a drawing, for the outer half of its lines
+constexpr ui::Rgba cream{1, .99, .95}, orange{1, .58, .24}, grey{.9, .9, .9};
+
+std::vector<ui::Point> outline(double left, bool isFirst, bool isLast) {
+    std::vector<ui::Point> points;
+    for (int quarter = 0; quarter < 4; ++quarter) {  // clockwise from the lower right
+        const bool isRight = quarter == 0 || quarter == 3, isLow = quarter < 2;
+        const double radius = (isRight ? isLast : isFirst) ? corner : 0;
+        const ui::Point centre{left + (isRight ? segmentWidth - radius : radius),
+                               rim + (isLow ? segmentHeight - radius : radius)};
+        const int steps = radius > 0 ? 6 : 0;
+        for (int step = 0; step <= steps; ++step) {
+            const double angle = (quarter + step / 6.) * std::numbers::pi / 2;
+            points.push_back({centre.x + radius * std::cos(angle), centre.y + radius * std::sin(angle)});
+        }
+    }
+    return points;
+}
+
+void scale(ui::Node& node, double factor) {
+    node.set(ui::Prop::XScale, factor);
+    node.set(ui::Prop::YScale, factor);
+}
+
+}  // namespace
+
+ScoreStrip::ScoreStrip(int row, std::vector<std::string> values) : row(row), values_(std::move(values)) {
+    const int count = int(values_.size());
+    number_ = add(ui::text(
+        {.text = std::to_string(row), .font = ItalicFontName, .fontSize = 22, .color = "DARK_ORANGE"}));
+    segments_ = add(ui::drawing({.at = {stripLeft - rim, 0, ui::Left},
+                                 .size = {count * segmentWidth + 2 * rim, segmentHeight + 2 * rim},
+                                 .paint = [this, count](ui::Pen& pen) {
+                                     for (int column = 0; column < count; ++column)
+                                         if (!isLifted_ || column != column_)
+                                             paintSegment(pen, column, rim + column * segmentWidth, false);
+                                 }}));
+    lit_ = add(ui::drawing({.size = {segmentWidth + 2 * rim, segmentHeight + 2 * rim},
+                            .paint = [this](ui::Pen& pen) { paintSegment(pen, column_, rim, true); }}));
+    segments_->name = "ROW" + std::to_string(row);
+    lit_->name = "LIT" + std::to_string(row);
+    light(0);
+}
+
+// The finger may stray half a segment beyond either end, and a whole one up or down.
+std::optional<int> ScoreStrip::columnAt(ui::Point onStage) const {
+    const ui::Point own = fromStage(onStage);
+    const double along = (own.x - stripLeft) / segmentWidth, count = double(values_.size());
+    if (std::abs(own.y) > 1.5 * segmentHeight || along <= -.5 || along >= count + .5) return {};
+    return int(std::clamp(along, 0., count - 1));
+}
+
+int ScoreStrip::columnOf(const std::string& value) const {
+    const auto found = std::ranges::find(values_, value);
+    return found == values_.end() ? 0 : int(found - values_.begin());
+}
+
+void ScoreStrip::light(int column) {
+    column_ = column;
+    lit_->changed();
+    placeLit(0, 1);
+    setLifted(false);
+}
+
+void ScoreStrip::pulse() {
+    litMove_ = ui::from(scope_, *lit_, {.xScale = 1.4, .yScale = 1.4, .ms = 500});
+}
+
+void ScoreStrip::preview(int column) {
+    if (column == column_) return;
+    light(column);
+    placeLit(-1.25 * segmentHeight, 2);
+    setLifted(true);
+}
+
+void ScoreStrip::grab() {
+    segments_->takeFocus();
+    toFront();
+    scale(*number_, 2);
+    scope_.cancel(undimming_);
+    set(ui::Prop::Alpha, 1);
+}
+
+void ScoreStrip::dim() {
+    scope_.cancel(undimming_);
+    set(ui::Prop::Alpha, .3);
+}
+
+void ScoreStrip::letGo() {
+    segments_->releaseFocus();
+    scale(*number_, 1);
+    undimming_ = ui::to(scope_, *this, {.alpha = 1, .ms = 300});
+    if (isLifted_) litMove_ = ui::to(scope_, *lit_, {.y = 0, .xScale = 1, .yScale = 1, .ms = 400});
+    setLifted(false);
+}
+
+void ScoreStrip::paintSegment(ui::Pen& pen, int column, double left, bool isLit) const {
+    const bool isBlank = column == 0;
+    const ui::Rgba litFill = isBlank ? grey : orange;
+    pen.shape(outline(left, isBlank, column + 1 == std::ssize(values_)), isLit ? litFill : cream,
+              {"VERY_DARK_ORANGE", isLit ? 1 : .55}, isLit ? 1.6 : .7);
+    pen.text({.text = values_[column],
+              .at = {left + segmentWidth / 2, rim + segmentHeight / 2},
+              .font = BoldFontName,
+              .fontSize = values_[column].size() > 1 ? 16. : 18.,  // two digits must not touch the lines
+              .color = isBlank && !isLit ? "GRAY_MEDIUM" : "BLACK"});
+}
+
+void ScoreStrip::placeLit(double y, double factor) {
+    scope_.cancel(litMove_);
+    lit_->set(ui::Prop::X, stripLeft + (column_ + .5) * segmentWidth);
+    lit_->set(ui::Prop::Y, y);
+    scale(*lit_, factor);
+}
+
+void ScoreStrip::setLifted(bool isLifted) {
+    if (std::exchange(isLifted_, isLifted) != isLifted) segments_->changed();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/basics.h"
+#include "platform/shapes.h"
+
+// One row of the score card: its number, which stands at the origin, and a segment for each value, of which
+// one is lit. Columns count from 0.
+class ScoreStrip final : public ui::Group {
+public:
+    ScoreStrip(int row, std::vector<std::string> values);
+
+    ui::Node& segments() const { return *segments_; }  // what is touched; a test finds it as "#ROW3"
+    std::optional<int> columnAt(ui::Point onStage) const;
+    int columnOf(const std::string& value) const;  // 0 for one that it does not offer
+
+    void light(int column);
+    void pulse();
+    void preview(int column);  // another than the lit one is lit, and lifted above the finger
+    bool isPreviewing() const { return isLifted_; }
+
+    // While a finger is on the card, one row is grabbed and the others are dimmed.
+    void grab();
+    void dim();
+    void letGo();
+
+    const int row;
+
+private:
+    void paintSegment(ui::Pen&, int column, double left, bool isLit) const;
+    void placeLit(double y, double scale);
+    void setLifted(bool);
+
+    std::vector<std::string> values_;
+    int column_ = 0;
+    bool isLifted_ = false;
+    ui::NodeRef number_;
+    Ptr<ui::Drawing> segments_, lit_;
+    Timer litMove_{}, undimming_{};
+};

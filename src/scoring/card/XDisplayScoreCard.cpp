@@ -1,0 +1,155 @@
+#include "scoring/card/XDisplayScoreCard.h"
+
+#include <algorithm>
+
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicSet.h"
+#include "scoring/card/ScoreStrip.h"
+
+namespace {
+
+constexpr double rowPitch = 30, doubleTapMs = 500;
+
+std::string valueOf(const XLogicShot& shot) {  // as a column calls it
+    if (!shot.score) return "-";
+    if (shot.score == 0) return "M";
+    return shot.scoreString == "X" ? "X" : std::to_string(*shot.score);
+}
+
+std::optional<int> rowOf(const XLogicShot& shot) {
+    if (!shot.setEnd()->set()->numberedArrows) return shot.shotInEnd;
+    const auto arrow = shot.arrow();
+    return arrow ? std::optional(arrow->number) : std::nullopt;
+}
+
+Ptr<XLogicArrow> arrowInQuiver(const XLogicShot& shot, int number) {
+    const auto archer = shot.archer();
+    const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
+    const auto quiver = setup ? setup->quiver() : nullptr;
+    return quiver ? quiver->arrow(number) : nullptr;
+}
+
+// A value for a numbered arrow that no quiver holds would be stored, and never shown again.
+Ptr<XLogicShot> shotToScore(XLogicEnd& end, int row) {
+    if (end.isLocked() || end.isComplete) return nullptr;
+    const auto shot = end.getUnshotShot(row);
+    return shot && (rowOf(*shot) == row || arrowInQuiver(*shot, row)) ? shot : nullptr;
+}
+
+void refuse(XLogicEnd& end, int row) {
+    notices().playSound("badMove");
+    if (const auto reason = end.whyLocked())
+        notices().transientWarning(*reason, 1800, true);
+    else if (end.isComplete)
+        notices().transientWarning(tr("xdScoreCard_EndComplete"));
+    else if (end.getUnshotShot(row))
+        notices().transientWarning(tr("xdScoreCard_needsQuiver"), 1800, true);
+}
+
+}  // namespace
+
+XDisplayScoreCard::XDisplayScoreCard(Options options) : options_(std::move(options)) {
+    for (int row = 1; row <= options_.slotsToBuild; ++row) {
+        const auto strip = add(std::make_shared<ScoreStrip>(row, options_.possibleStates));
+        strip->set(ui::Prop::Y, rowPitch * (row - 1));
+        strip->segments().onTouch(
+            [this, &own = *strip](const ui::Touch& event) { return touch(own, event); });
+        strips_.push_back(strip);
+    }
+}
+
+void XDisplayScoreCard::updateActiveEnd(const XLogicEnd& end) {
+    if (stroke_) completeTouching();
+    setUUID_ = end.setUUID;
+    endUUID_ = end.uuid;
+    firstRowSetAt_.reset();
+    for (const auto& strip : strips_) {
+        const int column = storedColumn(end, strip->row);
+        strip->light(column);
+        if (column > 0) strip->pulse();
+    }
+    const auto isBeyondCard = [this](auto& shot) {
+        return shot->score && rowOf(*shot) > std::ssize(strips_);
+    };
+    if (std::ranges::any_of(end.shots(), isBeyondCard))
+        notices().transientWarning(
+            "Shots take but not shown.  Quiver shot count now smaller than when shots were recorded.", 1000,
+            true);
+}
+
+bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
+    if (event.phase == ui::Phase::Began && !stroke_) beginTouching(strip);
+    if (!stroke_ || stroke_->strip != &strip) return true;
+
+    const Stroke stroke = *stroke_;
+    const bool isVoid = event.phase == ui::Phase::Cancelled || !db().isOpen();
+    const auto column = isVoid ? std::nullopt : strip.columnAt({event.x, event.y});
+    if (column && stroke.shot) {
+        strip.preview(*column);
+    } else if (stroke.shot && strip.isPreviewing()) {
+        strip.light(stroke.storedColumn);
+        strip.pulse();
+    }
+    if (event.phase == ui::Phase::Began || event.phase == ui::Phase::Moved) return true;
+
+    completeTouching();
+    if (column) stroke.shot ? take(stroke, *column, event.ms) : refuse(*stroke.end, strip.row);
+    return true;
+}
+
+void XDisplayScoreCard::beginTouching(ScoreStrip& strip) {
+    if (const auto started = std::exchange(options_.startScoringCallback, {})) started();
+    const auto set = db().isOpen() ? XLogicSet::fetchSetIfExists(setUUID_) : nullptr;
+    const auto end = set ? set->findEndWithUUID(endUUID_) : nullptr;
+    if (!end) return;
+    stroke_ = Stroke{&strip, end, shotToScore(*end, strip.row), storedColumn(*end, strip.row)};
+    strip.grab();
+    for (const auto& other : strips_)
+        if (other.get() != &strip) other->dim();
+}
+
+void XDisplayScoreCard::completeTouching() {
+    stroke_.reset();
+    for (const auto& strip : strips_) strip->letGo();
+}
+
+void XDisplayScoreCard::take(const Stroke& stroke, int column, double ms) {
+    ScoreStrip& strip = *stroke.strip;
+    const bool isNew = valueOf(*stroke.shot) != options_.possibleStates.value[column];
+    const auto before = strip.row == 1 ? std::exchange(firstRowSetAt_, ms) : std::nullopt;
+    if (isNew)
+        enter(*stroke.shot, strip, column);
+    else if (options_.canDoubleTap && before && ms - *before < doubleTapMs)
+        fillAllRows(*stroke.end, column);
+}
+
+void XDisplayScoreCard::fillAllRows(XLogicEnd& end, int column) {
+    for (const auto& strip : strips_) {
+        const auto shot = shotToScore(end, strip->row);
+        if (!shot) continue;
+        strip->light(column);
+        enter(*shot, *strip, column);
+    }
+}
+
+void XDisplayScoreCard::enter(XLogicShot& shot, ScoreStrip& strip, int column) {
+    if (rowOf(shot) != strip.row) shot.arrowUUID = arrowInQuiver(shot, strip.row)->uuid;
+    const int former = strip.columnOf(valueOf(shot));
+    try {
+        shot.enter(options_.possibleStates.value[column]);
+    } catch (...) {
+        strip.light(former);  // the card must not show what was not stored
+        throw;
+    }
+    notices().playSound("click");
+    options_.updateCallback.value();
+}
+
+int XDisplayScoreCard::storedColumn(const XLogicEnd& end, int row) const {
+    for (const auto& shot : end.shots())
+        if (shot->score && rowOf(*shot) == row) return strips_[row - 1]->columnOf(valueOf(*shot));
+    return 0;
+}

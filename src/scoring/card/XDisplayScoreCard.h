@@ -1,0 +1,47 @@
+#pragma once
+
+#include "base/Uuid.h"
+#include "display/XDisplayItem.h"
+
+class ScoreStrip;
+class XLogicEnd;
+class XLogicShot;
+
+// Scores an end by value: for each arrow a strip, along which the finger slides. Its origin is the middle of
+// the first row's number. Above that, a value under the finger needs 55 units.
+class XDisplayScoreCard final : public XDisplayItem {
+public:
+    struct Options {
+        Required<std::vector<std::string>> possibleStates;  // "-", "M", the values upwards, perhaps "X"
+        Required<int> slotsToBuild;                         // rows
+        Required<std::function<void()>> updateCallback;     // a shot has been stored
+        std::function<void()> startScoringCallback{};       // once, at the first touch
+        bool canDoubleTap = false;                          // on a value of row 1: all rows get it
+    };
+    explicit XDisplayScoreCard(Options);
+
+    void updateActiveEnd(const XLogicEnd&);
+
+private:
+    struct Stroke {  // from the finger's contact until it lifts
+        ScoreStrip* strip;
+        Ptr<XLogicEnd> end;
+        Ptr<XLogicShot> shot;  // nullptr: the row cannot be scored
+        int storedColumn;
+    };
+
+    bool touch(ScoreStrip&, const ui::Touch&);
+    void beginTouching(ScoreStrip&);
+    void completeTouching();
+
+    void take(const Stroke&, int column, double ms);
+    void fillAllRows(XLogicEnd&, int column);
+    void enter(XLogicShot&, ScoreStrip&, int column);
+    int storedColumn(const XLogicEnd&, int row) const;
+
+    Options options_;
+    std::vector<Ptr<ScoreStrip>> strips_;
+    Uuid setUUID_, endUUID_;
+    std::optional<Stroke> stroke_;
+    std::optional<double> firstRowSetAt_;
+};

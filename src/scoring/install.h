@@ -1,0 +1,7 @@
+#pragma once
+
+namespace scoring {
+
+void install();  // makes its screens known
+
+}  // namespace scoring

@@ -1,0 +1,92 @@
+#include <gmock/gmock.h>
+
+#include "base/Store.h"
+#include "base/tr.h"
+#include "data/signals.h"
+#include "support/OnScreen.h"
+#include "support/shooting.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct EndList : testing::Test, OnScreen {
+    void open(const Ptr<XLogicRound>& round) {
+        set = round->endSets()[0];
+        nav().go(route::OverlayEndList{.archer = db().currentUserUUID,
+                                       .endSet = set->uuid,
+                                       .chosen = [this](Uuid end) { chosen.push_back(end); },
+                                       .cancelled = [this] { ++cancellations; }});
+        advance(1000);
+    }
+    void tapAndWait(const std::string& what, int count = 1) {
+        tap(what, count);
+        advance(1000);
+    }
+    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
+
+    Ptr<XLogicSet> set;
+    std::vector<Uuid> chosen;
+    int cancellations = 0;
+};
+
+TEST_F(EndList, ShowsEachEndAndGivesTheChosenOneOnce) {
+    const auto round = shooting::newRound("Vegas 300");
+    shooting::shoot(*round, "X 9 9");
+    open(round);
+    EXPECT_TRUE(find("Score: 28 / 30 :: 1X"));
+    EXPECT_TRUE(find("3 of 3 shots :: Avg/Arrow: 9.33"));
+    EXPECT_TRUE(find("#icons/checkmarkFilled.png"));
+
+    tapAndWait("#SUBMIT");
+    EXPECT_EQ(sounds().back(), "badMove");
+    tapAndWait("End # 2");
+    tapAndWait("End # 2");
+    EXPECT_THAT(chosen, ElementsAre(set->ends()[1]->uuid));
+    EXPECT_EQ(nav().currentOverlay(), "");
+
+    open(round);  // with the same one selected
+    tapAndWait("#SUBMIT");
+    EXPECT_THAT(chosen, ElementsAre(set->ends()[1]->uuid, set->ends()[1]->uuid));
+    EXPECT_EQ(cancellations, 0);
+}
+
+TEST_F(EndList, ReversesItsOwnOrderAlone) {
+    open(shooting::newRound("Vegas 300"));
+    tapAndWait("#REORDER");
+    EXPECT_LT(find("End # 10")->y, find("End # 9")->y);
+    EXPECT_EQ(settings().get("endSortOrder"), "decreasing");
+    key("back");
+    EXPECT_EQ(cancellations, 1);
+    EXPECT_EQ(set->ends().front()->endOfSet, 1);
+}
+
+TEST_F(EndList, RefusesAnEndAfterTheMatchWasDecided) {
+    const auto match = shooting::newRound("WA Recurve Elimination @70M");
+    for (int end = 1; end <= 3; ++end) shooting::shootMatchEnd(*match, "9 9 9", {20});
+    open(match);
+    tapAndWait(set->ends()[3]->getDisplayString());
+    tap("#SUBMIT");
+    advance(200);
+    EXPECT_TRUE(find(tr("xdEndCard_locked")));
+    EXPECT_THAT(chosen, IsEmpty());
+}
+
+TEST_F(EndList, FollowsTheServerAndLeavesAfterADeletion) {
+    open(shooting::newRound("Vegas 300"));
+    shooting::shoot(*set->ends()[0], "7");
+    suspend();
+    resume();
+    advance(1000);
+    recordChanged({Action::Update, "end", set->ends()[0]->uuid});
+    advance(3000);
+    EXPECT_TRUE(find("Score: 7 / 30"));
+
+    recordChanged({Action::Delete, "round", set->roundUUID});
+    advance(3000);
+    EXPECT_EQ(nav().currentOverlay(), "");
+    EXPECT_EQ(nav().currentScene(), "sceneMenu");
+}
+
+}  // namespace

@@ -1,0 +1,189 @@
+#include "scoring/card/XDisplayScoreCard.h"
+
+#include <gmock/gmock.h>
+
+#include "base/tr.h"
+#include "model/equipment/XLogicArrow.h"
+#include "model/people/XLogicUser.h"
+#include "support/OnScreen.h"
+#include "support/shooting.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+const std::vector<std::string> columns{"-", "M", "1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "X"};
+
+struct ScoreCard : testing::Test, OnScreen {
+    void open(const Ptr<XLogicRound>& round, int rows = 3, bool canDoubleTap = true) {
+        end = shooting::openEnd(*round);
+        end->beginScoring();
+        card = show<XDisplayScoreCard>({.possibleStates = columns,
+                                        .slotsToBuild = rows,
+                                        .updateCallback = [this] { ++updates; },
+                                        .startScoringCallback = [this] { ++starts; },
+                                        .canDoubleTap = canDoubleTap},
+                                       {.x = 15, .y = 100});
+        card->updateActiveEnd(*end);
+        advance(600);
+    }
+    static ui::Point at(int row, const std::string& value) {
+        return {39. + 20 * double(std::ranges::find(columns, value) - columns.begin()), 70. + 30 * row};
+    }
+    std::string lit(int rows = 3) {
+        advance(600);
+        std::string all;
+        for (int row = 1; row <= rows; ++row) {
+            const ui::Rect segment = find("#LIT" + std::to_string(row)).value();
+            all += columns.at(int((segment.x + segment.w / 2 - 29) / 20)) + " ";
+        }
+        return all;
+    }
+    std::vector<std::string> stored() const {
+        return db().all<std::string>(
+            "SELECT scoreString FROM shot WHERE score IS NOT NULL ORDER BY shotInEnd");
+    }
+    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
+
+    Ptr<XLogicEnd> end;
+    Ptr<XDisplayScoreCard> card;
+    int updates = 0, starts = 0;
+};
+
+TEST_F(ScoreCard, StoresCorrectsAndClearsValues) {
+    open(shooting::newRound("Vegas 300"));
+    tapAt(at(1, "X"));
+    tapAt(at(2, "M"));
+    drag(at(3, "2"), at(2, "9"));  // it keeps to the row where it began
+    EXPECT_THAT(stored(), ElementsAre("X", "0", "9"));
+    EXPECT_EQ(lit(), "X M 9 ");
+    EXPECT_EQ(end->set()->fetchScore().score, 19);
+
+    tapAt(at(1, "8"));
+    tapAt(at(2, "-"));
+    tapAt(at(3, "9"));
+    EXPECT_THAT(stored(), ElementsAre("8", "9"));
+    EXPECT_EQ(updates, 5);
+    EXPECT_EQ(starts, 1);
+
+    card->updateActiveEnd(*end->set()->nextEnd(*end));
+    EXPECT_EQ(lit(), "- - - ");
+    card->updateActiveEnd(*end);
+    EXPECT_EQ(lit(), "8 - 9 ");
+}
+
+TEST_F(ScoreCard, ForgivesAFingerThatStraysALittle) {
+    struct Case {
+        ui::Point release;
+        std::string taken;
+    };
+    open(shooting::newRound("Vegas 300"));
+    for (const auto& [release, taken] :
+         {Case{{21, 100}, "-"}, Case{{297, 100}, "X"}, Case{{17, 100}, "5"}, Case{{301, 100}, "5"},
+          Case{{99, 135}, "2"}, Case{{99, 140}, "5"}, Case{{99, 65}, "2"}, Case{{99, 60}, "5"}}) {
+        end->shots()[0]->enter("5");
+        card->updateActiveEnd(*end);
+        drag(at(1, "7"), release);
+        EXPECT_EQ(lit(1), taken + " ") << release.x << ", " << release.y;
+        EXPECT_EQ(stored().empty() ? "-" : stored()[0], taken);
+    }
+}
+
+TEST_F(ScoreCard, TwoQuickTapsOnOneValueOfTheFirstRowFillAllRows) {
+    struct Case {
+        int row;
+        std::string second;
+        double pause;
+        std::string outcome;
+    };
+    open(shooting::newRound("Vegas 300"));
+    for (const Case& c : {Case{1, "9", 200, "9 9 9 "}, Case{1, "9", 600, "9 - - "},
+                          Case{1, "8", 200, "8 - - "}, Case{2, "9", 200, "- 9 - "}}) {
+        for (const auto& shot : end->shots()) shot->enter("-");
+        card->updateActiveEnd(*end);
+        tapAt(at(c.row, "9"));
+        advance(c.pause);
+        tapAt(at(c.row, c.second));
+        EXPECT_EQ(lit(), c.outcome);
+        card->updateActiveEnd(*end);
+        EXPECT_EQ(lit(), c.outcome) << "as stored";
+    }
+}
+
+TEST_F(ScoreCard, ANewValueTakesAnArrowOffTheFace) {
+    open(shooting::newRound("Vegas 300"));
+    const auto shots = end->shots();
+    shots[0]->place({9, "9", 1.5, 40, 2});
+    shots[1]->place({0, "M", 11, 40});
+    card->updateActiveEnd(*end);
+    tapAt(at(1, "8"));
+    tapAt(at(2, "M"));
+    EXPECT_FALSE(shots[0]->angle || shots[0]->scoringSpot);
+    EXPECT_EQ(shots[1]->angle, 40);
+}
+
+TEST_F(ScoreCard, ACompletePracticeEndRefusesAlsoWhereItHasNoShot) {
+    const auto round = shooting::newPractice();
+    open(round, 12, false);
+    tapAt(at(1, "9"), 2);
+    end->setIsComplete(true);
+    drag(at(5, "7"), {160, 400});
+    tapAt(at(1, "7"));
+    EXPECT_THAT(texts(), Contains(tr("xdScoreCard_EndComplete")));
+    EXPECT_EQ(sounds().back(), "badMove");
+    EXPECT_THAT(stored(), ElementsAre("9"));
+    EXPECT_EQ(lit(5), "9 - - - - ");
+}
+
+TEST_F(ScoreCard, ALockedEventRefuses) {
+    const auto round = shooting::newRound("Vegas 300");
+    open(round);
+    round->event()->ownerUUID = databaseConstants::shaftMidsizeUUID;
+    tapAt(at(1, "7"));
+    EXPECT_THAT(texts(), Contains(tr("xdCardEvent_locked")));
+    EXPECT_THAT(stored(), IsEmpty());
+    EXPECT_EQ(lit(), "- - - ");
+}
+
+TEST_F(ScoreCard, RowsOfNumberedArrowsAreTheArrowsOfTheQuiver) {
+    const auto round = shooting::newRound("Vegas 300");
+    round->endSets()[0]->numberedArrows = true;
+    open(round, 8, false);
+    for (const int row : {5, 2, 7, 1}) tapAt(at(row, std::to_string(row)));
+    EXPECT_EQ(sounds().back(), "badMove") << "an end has three arrows";
+    EXPECT_EQ(end->shots()[0]->arrow()->number, 5);
+
+    tapAt(at(2, "-"));
+    tapAt(at(1, "X"));
+    card->updateActiveEnd(*end);
+    EXPECT_EQ(lit(8), "X - - - 5 - 7 - ");
+
+    card->remove();
+    open(round, 6, false);
+    EXPECT_TRUE(find("Shots take but not shown."));
+}
+
+TEST_F(ScoreCard, NumberedArrowsWithoutASetupAreRefused) {
+    const auto round = shooting::newRound("Vegas 300");
+    round->endSets()[0]->numberedArrows = true;
+    open(round, 8, false);
+    fetchCurrentUser()->currentEquipConfigUUID.reset();
+    tapAt(at(5, "7"));
+    EXPECT_THAT(texts(), Contains(tr("xdScoreCard_needsQuiver")));
+    EXPECT_THAT(stored(), IsEmpty());
+}
+
+TEST_F(ScoreCard, GoesOnAfterASuspend) {
+    open(shooting::newRound("Vegas 300"));
+    tapAt(at(1, "9"));
+    suspend();
+    resume();
+    advance(1000);
+    tapAt(at(2, "8"));
+    EXPECT_THAT(stored(), ElementsAre("9", "8"));
+    EXPECT_EQ(XLogicSet::fetchSetIfExists(end->setUUID)->fetchScore().score, 17);
+}
+
+}  // namespace
