@@ -191,10 +191,16 @@ RoundOptions XLogicRound::extractOptionList() const {
         options.useTimer = set.timerEnabled;
         options.numberedArrows = set.numberedArrows;
         options.useShotMetrics = set.shotMetrics;
+        const int seconds = set.secondsPerEnd > 0 ? *set.secondsPerEnd : RoundOptions::usualSecondsPerEnd;
+        if (roundType->isPracticeSession()) {
+            options.faceUUID = set.faceUUID;
+            options.distanceUUID = set.distanceUUID;
+            options.secondsPerEnd = seconds;
+        }
         if (!set.roundSet) continue;
         options.endSetOptions[set.roundSet->uuid] = {
             .faceUUID = set.faceUUID,
-            .secondsPerEnd = set.secondsPerEnd > 0 ? set.secondsPerEnd : RoundOptions::usualSecondsPerEnd,
+            .secondsPerEnd = seconds,
             .shotsPerEnd = set.shotsPerEnd,
             .endsInSet = set.endsInSet};
     }
