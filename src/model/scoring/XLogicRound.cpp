@@ -198,11 +198,10 @@ RoundOptions XLogicRound::extractOptionList() const {
             options.secondsPerEnd = seconds;
         }
         if (!set.roundSet) continue;
-        options.endSetOptions[set.roundSet->uuid] = {
-            .faceUUID = set.faceUUID,
-            .secondsPerEnd = seconds,
-            .shotsPerEnd = set.shotsPerEnd,
-            .endsInSet = set.endsInSet};
+        options.endSetOptions[set.roundSet->uuid] = {.faceUUID = set.faceUUID,
+                                                     .secondsPerEnd = seconds,
+                                                     .shotsPerEnd = set.shotsPerEnd,
+                                                     .endsInSet = set.endsInSet};
     }
     return options;
 }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "XDCommon/lists/XDPickerItem.h"
+#include "base/Uuid.h"
+
+class XLogicRoundType;
+
+// A card with the name of a round type, and its description while it is expanded.
+class DescribedCard : public XDPickerItem {
+public:
+    void expand() override { setExpanded(true); }
+    void unexpand() override { setExpanded(false); }
+
+    const Uuid uuid;  // of what it stands for
+
+protected:
+    DescribedCard(const Uuid&, const XLogicRoundType&, Options, double leastExpandedHeight);
+    void describe(const XLogicRoundType&);
+
+private:
+    void setExpanded(bool);
+    void updateValues() override;
+
+    std::string name_, description_;
+    double collapsedHeight_, leastExpandedHeight_;
+    bool isExpanded_ = false;
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "rounds/choice/chooseRound.h"
+
+// The content of the pop-up that asks for a new round: a row of buttons, and under it the layer of the chosen
+// one. A layer is built when it first shows, and keeps its state from then on.
+class XDBlockingSelectRoundType : public XD {
+public:
+    bool handleBackKeyReleased() override;  // asks the layer that shows
+
+protected:
+    struct ChoiceButton {
+        std::string buttonName, caption;
+        std::function<Ptr<XD>()> layerBuilder;
+        bool isPresent = true;
+    };
+    struct CategoryChoice {
+        std::string title;
+        std::vector<Uuid> categories;
+        bool isPresent = true;
+    };
+
+    XDBlockingSelectRoundType(RoundQuestion, ui::Size room);
+    void addChoices(const std::string& className, std::vector<ChoiceButton>);  // once
+
+    Ptr<XD> buildPracticeLayer();
+    Ptr<XD> buildRoundLayer(std::vector<CategoryChoice>, const std::string& positionKey);
+    Ptr<XD> buildSingleList(const std::vector<Uuid>& categories);
+    Ptr<XD> buildCloneLayer(XEnumCategoryType);
+
+private:
+    struct Layer {
+        std::function<Ptr<XD>()> builder;
+        Ptr<XD> display{};
+    };
+    void showLayer(int position);  // from 1
+    Ptr<XD> framed(const Ptr<XD>& content, std::function<void()> ok);
+    ui::Size contentSize() const;
+    bool allowsAgain(const XLogicRoundType&) const;
+
+    void handleRoundTypeSelected(const Uuid& roundTypeUUID, std::optional<RoundOptions> earlier);
+    void handleRoundSelected(const Uuid& roundUUID);
+    void startPractice(const RoundOptions&);
+
+    RoundQuestion question_;
+    ui::Size room_;
+    double layerTop_ = 0;
+    std::vector<Layer> layers_;
+};

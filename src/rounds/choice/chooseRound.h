@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+
+#include "rounds/choice/optionRules.h"
+
+class XDBlockingPopup;
+
+// What the archer may choose from, and who hears the choice.
+struct RoundQuestion {
+    Required<Uuid> archerUUID;
+
+    // Once at most, when the pop-up has closed and the database is open. The options overlay may stand in
+    // between, so the call can come long after, when whoever asked is gone.
+    Required<std::function<void(const Uuid& roundTypeUUID, const RoundOptions&)>> callback;
+
+    bool allowPractice = true, allowCloning = true, allowCustom = true, allowElimination = true;
+    RoundOptionLimits roundOptionLimits{};
+};
+
+// Asks in a pop-up for the next round of an event of this category. It builds none.
+//
+//     chooseRound(XEnumCategoryType::TARGET, {.archerUUID = archer, .callback = startRound});
+Ptr<XDBlockingPopup> chooseRound(XEnumCategoryType, RoundQuestion);
+bool canChooseRound(XEnumCategoryType);  // else `chooseRound` throws
