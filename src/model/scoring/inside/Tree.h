@@ -9,16 +9,20 @@ struct Tree {
     static void loadBeneath(XLogicEvent&);                        // with one query a table
     static Ptr<XLogicRound> fillRound(const Json& serverRecord);  // read-only; throws when it does not fit
 
-    // Conditions for the rows beneath the event ":event".
-    static inline const std::string roundsOfEvent = "eventUUID=:event",
-                                    setsOfEvent =
-                                        "roundUUID IN (SELECT uuid FROM round WHERE " + roundsOfEvent + ")",
-                                    endsOfEvent =
-                                        "setUUID IN (SELECT uuid FROM endSet WHERE " + setsOfEvent + ")",
-                                    shotsOfEvent =
-                                        R"(endUUID IN (SELECT uuid FROM "end" WHERE )" + endsOfEvent + ")",
-                                    metricsOfEvent =
-                                        "shotUUID IN (SELECT uuid FROM shot WHERE " + shotsOfEvent + ")";
+    // Conditions for the rows beneath the event ":event". Each "IN" costs SQLite a temporary table, so they
+    // are not nested.
+    // clang-format off
+    static inline const std::string
+        upFromSet      = " JOIN round ON round.uuid=roundUUID WHERE eventUUID=:event)",
+        upFromEnd      = " JOIN endSet ON endSet.uuid=setUUID" + upFromSet,
+        upFromShot     = R"( JOIN "end" ON "end".uuid=endUUID)" + upFromEnd,
+        roundsOfEvent  = "eventUUID=:event",
+        setsOfEvent    = "roundUUID IN (SELECT uuid FROM round WHERE eventUUID=:event)",
+        endsOfEvent    = "setUUID IN (SELECT endSet.uuid FROM endSet" + upFromSet,
+        shotsOfEvent   = R"(endUUID IN (SELECT "end".uuid FROM "end")" + upFromEnd,
+        metricsOfEvent = "rowid IN (SELECT shotMetric.rowid FROM shotMetric JOIN shot ON shot.uuid=shotUUID" +
+                         upFromShot;
+    // clang-format on
 
 private:
     template <class Part, class Parent>
