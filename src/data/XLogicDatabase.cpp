@@ -40,6 +40,11 @@ void moveOver(const File& made, const File& database) {
     throw DatabaseError("Unable to replace the database " + database.path, SQLITE_CANTOPEN);
 }
 
+void setCacheSize() {
+    db().run("PRAGMA cache_size = 10000", {},
+             "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
+}
+
 }  // namespace
 
 XLogicDatabase::XLogicDatabase() : dbFile{dbName(), Folder::Documents}, sync_(std::make_unique<Sync>()) {}
@@ -61,8 +66,7 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
             throw DatabaseError("The database is read-only: " + database.path, SQLITE_READONLY);
         run("PRAGMA synchronous = 2", {},
             "Unable to set database to full Synchronous mode: {code}   errorMsg: {message}");
-        run("PRAGMA cache_size = 10000", {},
-            "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
+        setCacheSize();
         if (options.check) options.check();
         run("PRAGMA journal_mode = WAL");  // one flush a commit
     } catch (const Mishap&) {
@@ -132,7 +136,15 @@ void XLogicDatabase::clearCaches() {
 }
 
 void XLogicDatabase::vacuumDatabase() {
-    run("VACUUM", {}, "Unable to VACUUM DATABASE   Reason: {message}");
+    // It builds its copy with a second cache of the same size, and reads each page but once.
+    run("PRAGMA cache_size = 1000");
+    try {
+        run("VACUUM", {}, "Unable to VACUUM DATABASE   Reason: {message}");
+    } catch (...) {
+        setCacheSize();
+        throw;
+    }
+    setCacheSize();
 }
 
 void XLogicDatabase::copyTo(const File& target) {
