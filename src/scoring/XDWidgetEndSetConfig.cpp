@@ -8,8 +8,8 @@ XDWidgetEndSetConfig::XDWidgetEndSetConfig(const Route& route, ui::Size room)
     : XD({.maxWidth = room.w, .maxHeight = room.h}), endSet_(route.endSet.value) {
     const auto set = XLogicSet::fetchSetIfExists(endSet_);
     if (!set) return;
-    const double width = room.w - 16;
-    const auto column = appendItem<XDLayoutVertical>({.maxWidth = width, .yItemGap = 2}, {.x = 8, .y = 8});
+    const double width = room.w - 8;
+    const auto column = appendItem<XDLayoutVertical>({.maxWidth = width, .yItemGap = 2}, {.y = 12});
 
     if (set->shotMetrics) {
         column->appendItem<XDLaunchPoint>({.maxWidth = width,
@@ -21,7 +21,7 @@ XDWidgetEndSetConfig::XDWidgetEndSetConfig(const Route& route, ui::Size room)
                                const std::function<void()>& change) {
         return column->appendItem<XDLaunchPoint>({.box = {.neverAnimate = true},
                                                   .maxWidth = width,
-                                                  .description = title,
+                                                  .data1Text = title,
                                                   .data2Text = explanation,
                                                   .buttonName = button,
                                                   .releaseAction =

@@ -10,13 +10,12 @@ constexpr double textWidth = 280, margin = 10, headroom = 35;
 }  // namespace
 
 XDisplayEndDescription::XDisplayEndDescription(Options options) : XDisplayItem(std::move(options.box)) {
-    plate_ = add(ui::box(
-        {.at = {0, 0, ui::Top}, .corner = 10, .fill = {"BLACK", .7}, .line = {"BLACK", .5}, .lineWidth = 3}));
-    text_ = add(ui::text({.font = ItalicFontName,
-                          .fontSize = 15,
-                          .width = textWidth,
-                          .align = ui::Align::Centre,
-                          .color = "WHITE"}));
+    plate_ = add(ui::box({.at = {0, 0, ui::Top},
+                          .corner = 10,
+                          .fill = {"BLACK", .85},
+                          .line = {"BLACK", .5},
+                          .lineWidth = 3}));
+    text_ = add(ui::text({.font = ItalicFontName, .fontSize = 15, .width = textWidth, .color = "WHITE"}));
     cross_ = add(ui::text({.text = "\uF156", .font = "icons", .fontSize = 22, .color = {"WHITE", .8}}));
     plate_->name = "DESCRIPTION";
     ui::onPress(*plate_, {.began = [] {}, .ended = [this](const ui::Touch&, bool) { hideDescription(); }});

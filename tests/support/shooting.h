@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "base/Error.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/utilsEvent.h"
 
 // Rounds for a test, in a line or two:
@@ -25,6 +26,22 @@ inline Ptr<XLogicRound> newPractice(RoundOptions options = {}, const Ptr<XLogicE
     options.faceUUID = options.faceUUID.value_or(faceFita40_UUID);
     options.distanceUUID = options.distanceUUID.value_or(distance18M_UUID);
     return utilsEvent::buildNewRound(*in, XLogicRoundType::fetchRoundType(genericRoundTypeUUID), options);
+}
+
+// A 3D round type called "Woods", whose stations have no animals yet.
+inline Ptr<XLogicRoundType> saveCourse(int stations) {
+    using namespace databaseConstants;
+    const auto course = create<XLogicRoundType>();
+    course->name = "Woods";
+    course->roundCategoryUUID = roundCategoryCustom3D;
+    course->faceGroupUUID = faceGroup3DIBOUUID;
+    const auto set = std::make_shared<XLogicRoundSet>();
+    set->shotsPerEnd = 1;
+    set->faceUUID = face3DIBO_LARGE_UUID;
+    for (int i = 0; i < stations; ++i) set->assertNewRoundEnd(std::make_shared<XLogicRoundEnd>());
+    course->assertNewRoundSet(set);
+    course->saveAsNewRoundType();
+    return course;
 }
 
 // On the score card. An end that has a fixed number of arrows is complete with the last of them. Where the

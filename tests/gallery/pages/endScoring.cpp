@@ -20,8 +20,9 @@ const Page scoreCard("scoreCard", [](Sheet& sheet) {
         ->updateActiveEnd(*end);
     sheet.advance(600);
     sheet.snap("filled");
-    sheet.tapAt({199, 280});
-    sheet.snap("released");
+    Scope meanwhile;
+    meanwhile.after(900, [&] { sheet.snap("touched"); });
+    sheet.drag({159, 280}, {201, 280}, 1000);
     sheet.advance(600);
 
     const auto description = sheet.show<XDisplayEndDescription>({}, {.x = 160, .y = 240});
@@ -53,9 +54,12 @@ const Page endSetConfig("endSetConfig", [](Sheet& sheet) {
 });
 
 const Page endList("endList", [](Sheet& sheet) {
+    const auto course = shooting::saveCourse(10);
+    course->roundSets[0]->name = "Forest loop";
+    for (const auto& station : course->roundSets[0]->roundEnds) station->name = "Standing Elk";
     for (const auto& [step, type, arrows] : {std::tuple("field", "NFAA/IFAA Field/Field 280", "5 5 4 3  5 4"),
                                              {"animal", "NFAA Animal 280", ""},
-                                             {"3D", "Delta ASA Indoor Round", "10 8"}}) {
+                                             {"3D", "Woods", "10 8"}}) {
         const auto round = shooting::newRound(type);
         shooting::shoot(*round, arrows);
         nav().go(route::OverlayEndList{

@@ -9,19 +9,6 @@ struct Rounds : ScoringTest {
     static Uuid firstSetOf(std::string_view type) {
         return XLogicRoundType::findRoundTypeGivenName(type)->roundSets.front()->uuid;
     }
-    static Ptr<XLogicRoundType> saveCourse(int stations) {
-        const auto course = create<XLogicRoundType>();
-        course->name = "Woods";
-        course->roundCategoryUUID = roundCategoryCustom3D;
-        course->faceGroupUUID = faceGroup3DIBOUUID;
-        const auto set = std::make_shared<XLogicRoundSet>();
-        set->shotsPerEnd = 1;
-        set->faceUUID = face3DIBO_LARGE_UUID;
-        for (int i = 0; i < stations; ++i) set->assertNewRoundEnd(std::make_shared<XLogicRoundEnd>());
-        course->assertNewRoundSet(set);
-        course->saveAsNewRoundType();
-        return course;
-    }
 };
 
 struct AllRoundTypes : ScoringTest, testing::WithParamInterface<int> {

@@ -66,10 +66,21 @@ TEST_F(EndList, RefusesAnEndAfterTheMatchWasDecided) {
     const auto match = shooting::newRound("WA Recurve Elimination @70M");
     for (int end = 1; end <= 3; ++end) shooting::shootMatchEnd(*match, "9 9 9", {20});
     open(match);
+    EXPECT_TRUE(find(set->fetchMatchSummaryEndString(*set->ends()[2])));
     tapAndWait(set->ends()[3]->getDisplayString());
     tap("#SUBMIT");
     advance(200);
     EXPECT_TRUE(find(tr("xdEndCard_locked")));
+    EXPECT_THAT(chosen, IsEmpty());
+}
+
+TEST_F(EndList, NumbersTheStationsOfA3DCourseAndOpensNoneWithoutItsAnimal) {
+    shooting::saveCourse(3);
+    open(shooting::newRound("Woods"));
+    tapAndWait("2: ");
+    tapAndWait("#SUBMIT");
+    EXPECT_EQ(settings().get("lastSelectedEndUUID"), set->ends()[1]->uuid.text());
+    EXPECT_EQ(sounds().back(), "badMove");
     EXPECT_THAT(chosen, IsEmpty());
 }
 
