@@ -11,6 +11,8 @@
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEvent.h"
 
 namespace {
 
@@ -19,9 +21,9 @@ using Entries = XLogicLogEntry::Entries;
 
 constexpr Type aboutTheOwner[] = {Type::TEXT, Type::CHANGE, Type::SHOTS, Type::EXERCISE};
 
-template <class T>
+template <class T, auto find = fetch<T>>
 std::optional<std::string> titleOf(const Uuid& uuid) {
-    const auto record = fetch<T>(uuid);
+    const Ptr<T> record = find(uuid);
     return record ? std::optional(record->getDisplayString()) : std::nullopt;
 }
 
@@ -32,6 +34,9 @@ struct Subject {
 // clang-format off
 constexpr Subject subjects[] = {
     {Type::ARCHER,               titleOf<XLogicUser>},
+    {Type::EVENT,                titleOf<XLogicEvent>},
+    {Type::ROUND,                titleOf<XLogicRound, XLogicRound::fetchRoundIfExists>},
+    {Type::ROUND_TYPE,           titleOf<XLogicRoundType>},
     {Type::LOCATION,             titleOf<XLogicLocation>},
     {Type::BOW_COMMENT,          titleOf<XLogicBow>},
     {Type::QUIVER_COMMENT,       titleOf<XLogicQuiver>},

@@ -2,6 +2,7 @@
 
 #include "base/Clock.h"
 #include "model/ModelTest.h"
+#include "support/shooting.h"
 
 using namespace testing;
 
@@ -85,6 +86,10 @@ TEST_F(Journal, UnscoredShotsAreAddedUpByTheLocalDay) {
 TEST_F(Journal, AnEntryIsTitledByWhatItIsAbout) {
     const Uuid wood = id(add("location", {{"name", "Wood"}}));
     EXPECT_EQ(write(Type::LOCATION, 1, wood)->getProxiedObjectTitleString(), "Wood");
+    const auto round = shooting::newRound("Vegas 300");
+    EXPECT_EQ(write(Type::EVENT, 1, round->eventUUID)->getProxiedObjectTitleString(), round->event()->name);
+    EXPECT_EQ(write(Type::ROUND, 1, round->uuid)->getProxiedObjectTitleString(), "Vegas 300");
+    EXPECT_EQ(write(Type::ROUND_TYPE, 1, round->roundTypeUUID)->getProxiedObjectTitleString(), "Vegas 300");
     EXPECT_EQ(write(Type::BOW_COMMENT, 1, bow)->getProxiedObjectTitleString(),
               tr("xlLogEntry_missingObject"));
     EXPECT_EQ(write(Type::SHOTS, 1, setup)->getProxiedObjectTitleString(), std::nullopt);
