@@ -21,6 +21,12 @@ void installModel() {
         for (const char* name : {gMediaDirectoryPictures, gMediaDirectoryVideos})
             utilsFile::createFolder({name, in});
 
+    for (const char* part : {"round", "endSet", "end", "shot", "shotMetric", "roundType"})
+        tableRules(part).heldBy = {"event"};
+    for (const char* part : {"roundSet", "roundEnd", "roundArrow"})
+        tableRules(part).heldBy = {"roundType", "event"};
+    tableRules("arrow").heldBy = {"quiver"};
+
     tableRules("logEntry") = {.erase = eraseRecord<XLogicLogEntry>};
     tableRules("media") = {
         .store = [](const Json& record) { return XLogicMedia::createOrUpdate(record) != nullptr; },

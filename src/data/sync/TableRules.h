@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string_view>
+#include <vector>
 
 #include "base/Uuid.h"
 #include "base/json.h"
@@ -19,6 +20,10 @@ struct TableRules {
 
     std::function<void(const Uuid&)> removeFiles{};  // it has gone as a plain row
     std::function<void(Json& row)> addFiles{};       // to its upload row
+
+    std::vector<std::string> heldBy{};  // the tables whose shared records have loaded rows of this one
 };
 
 TableRules& tableRules(std::string_view table);
+
+void uncacheHoldersOf(std::string_view table);  // the service has written or deleted one of its rows

@@ -91,6 +91,7 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
 
     if (const auto& removeFiles = tableRules(table).removeFiles) removeFiles(*uuid);
     db().uncache(table, *uuid);
+    uncacheHoldersOf(table);
     recordChanged({Action::Delete, std::string(table), *uuid});
     return true;
 }

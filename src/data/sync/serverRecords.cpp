@@ -67,6 +67,7 @@ bool take(Action action, std::string_view table, Json received, const Store& sto
         } else {
             writeRow(record);
             if (action == Action::Update) db().uncache(table, record.uuid);
+            uncacheHoldersOf(table);
             recordChanged({action, std::string(table), record.uuid, &record.values});
         }
         if (record.lacksServerTime) XLogicSyslog::warning("No readable updatedAt in " + nameOf(record));

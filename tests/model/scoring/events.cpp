@@ -3,6 +3,8 @@
 #include "data/keys.h"
 #include "data/signals.h"
 #include "data/sync/ServerLink.h"
+#include "data/sync/serverDeletions.h"
+#include "data/sync/serverRecords.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
 
@@ -312,4 +314,21 @@ TEST_F(Events, EachLevelHasItsOwnSwitchForGroups) {
     refuse("UPDATE ON roundClusterEnabled");
     round->setClusterAnalysisEnabled(false);
     EXPECT_THAT(said(), ElementsAre(testing::StartsWith("warning: Unable to execute the update")));
+}
+
+TEST_F(Events, AreLoadedAnewWhenTheServiceHasChangedOneOfTheirParts) {
+    const auto round = newRound("Vegas 300");
+    shoot(*round, "9 8");
+    const auto shots = endOf(round, 1)->shots();
+    const auto lookedUp = [&] { return XLogicRound::fetchRound(round->uuid); };
+
+    Json corrected = rowOf(*shots[0]);
+    corrected["score"] = 7;
+    ASSERT_TRUE(updateRecord("shot", corrected));
+    EXPECT_EQ(lookedUp()->fetchScore().score, 15);
+    ASSERT_TRUE(deleteRecord("shot", shots[1]->uuid.text()));
+    EXPECT_EQ(lookedUp()->fetchScore().score, 7);
+    ASSERT_TRUE(
+        insertRecord("roundSet", filled("roundSet", {{"roundTypeUUID", text(round->roundTypeUUID)}})));
+    EXPECT_EQ(lookedUp()->roundType->roundSets.size(), 2);
 }
