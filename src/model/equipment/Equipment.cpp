@@ -6,6 +6,7 @@
 #include "base/utilsString.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "model/builtInName.h"
+#include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 
 namespace {
@@ -48,6 +49,7 @@ std::string Equipment::shownName(const std::optional<std::string>& langKey) cons
 }
 
 void Equipment::askToDelete(Deletion deletion, const DeletionKeys& keys, DeleteCleanup deleteCleanup) {
+    if (!isOwnElseTell(*this)) return deleteCleanup(false);
     if (deletion == Deletion::IsCurrent) return notices().infoMessage(tr(keys.isCurrent));
     if (deletion == Deletion::IsLast) {
         notices().infoMessage(tr(keys.isLast));

@@ -4,6 +4,7 @@
 #include "base/validate.h"
 #include "data/keys.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 #include "model/people/XLogicUser.h"
 
@@ -35,6 +36,7 @@ void XLogicBow::columns(Columns& column) {
 
 void XLogicBow::save() {
     if (isReadOnly) return;
+    demandOwn(*this);
     if (archerUUID.isEmpty()) throw Error("Cannot create a new bow without providing the archer");
     name = validate::trimName(name.value_or("")).text;
     Transaction transaction;

@@ -5,6 +5,7 @@
 #include "base/Error.h"
 #include "base/validate.h"
 #include "data/sync/XLogicChangeLog.h"
+#include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 #include "model/journal/XLogicLogEntry.h"
 
@@ -53,13 +54,14 @@ void XLogicEquipConfig::columns(Columns& column) {
 
 void XLogicEquipConfig::save() {
     if (isReadOnly) return;
+    demandOwn(*this);
     if (bowUUID.isEmpty()) throw Error("bow cannot be nil when saving an XLogicEquipConfig");
     if (quiverUUID.isEmpty()) throw Error("quiver cannot be nil when saving an XLogicEquipConfig");
     Equipment::save();
 }
 
 bool XLogicEquipConfig::markDeleted() {
-    if (isReadOnly) return false;
+    if (!isOwnElseTell(*this)) return false;
     const auto alive = weak_from_this().lock();
     return isDeleted = deleteSoftly(*this, "Unable to execute mark equipConfig as deleted.", [this] {
                changeLog().saveTableRecord(table(), uuid, false);

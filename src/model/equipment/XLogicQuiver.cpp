@@ -6,6 +6,7 @@
 #include "base/appConstants.h"
 #include "base/validate.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 #include "model/people/XLogicUser.h"
 
@@ -39,6 +40,7 @@ void XLogicQuiver::loaded() {
 
 void XLogicQuiver::save() {
     if (isReadOnly) return;
+    demandOwn(*this);
     if (archerUUID.isEmpty()) throw Error("Cannot create a new quiver without providing the archer");
     name = std::string(validate::cutTo(name.value_or(""), validate::maxLengthName));
     Transaction transaction;

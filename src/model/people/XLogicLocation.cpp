@@ -4,6 +4,7 @@
 #include "base/validate.h"
 #include "data/keys.h"
 #include "data/queries.h"
+#include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 
 using databaseConstants::locationVirtualUUID;
@@ -20,9 +21,10 @@ Ptr<XLogicLocation> XLogicLocation::createOrUpdate(const Received& received) {
         location->uuid = received.uuid;
         location->ownerUUID = received.ownerUUID;
     }
-    if (location->isNew() || location->name != validate::trimName(received.name).text) {
-        location->name = received.name;
-        location->save();
+    if (const auto name = validate::trimName(received.name).text;
+        location->isNew() || location->name != name) {
+        location->name = name;
+        location->XLogicSyncable::save();  // whoever owns it
     }
     return location;
 }
@@ -33,6 +35,7 @@ void XLogicLocation::columns(Columns& column) {
 }
 
 void XLogicLocation::save() {
+    demandOwn(*this);
     name = validate::trimName(name).text;
     XLogicSyncable::save();
 }
@@ -42,6 +45,7 @@ Deletion XLogicLocation::canDelete() const {
 }
 
 void XLogicLocation::deleteLocation(DeleteCleanup deleteCleanup) {
+    if (!isOwnElseTell(*this)) return deleteCleanup(false);
     if (canDelete() == Deletion::IsLast) {
         notices().infoMessage(tr("xlLocation_finalLocation"));
         return deleteCleanup(false);

@@ -1,5 +1,6 @@
 #include "model/rounds/XLogicRoundEnd.h"
 
+#include "model/inside/ownership.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
@@ -67,7 +68,7 @@ Ptr<XLogicAnimal> XLogicRoundEnd::animal() const {
 }
 
 void XLogicRoundEnd::save() {
-    if (!isReadOnly && isLocked()) throw Error("Cannot update an EndRound that you do not own");
+    demandOwn(*this);
     XLogicSyncable::save();
 }
 

@@ -7,6 +7,7 @@
 #include "data/XLogicSyslog.h"
 #include "data/constants/databaseConstants.h"
 #include "model/builtInName.h"
+#include "model/inside/ownership.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
@@ -163,6 +164,7 @@ void XLogicRoundType::saveAsNewRoundType() {
 }
 
 void XLogicRoundType::save() {
+    demandOwn(*this);
     name = validate::trimName(name).text;
     description = validate::doTrim(description, validate::maxLengthRoundTypeDescription).text;
     XLogicSyncable::save();
@@ -171,10 +173,11 @@ void XLogicRoundType::save() {
 void XLogicRoundType::incrementUseCount() {
     if (uuid == genericRoundTypeUUID) return;
     ++useCount;
-    save();
+    XLogicSyncable::save();  // whoever owns it: the count is this device's
 }
 
 bool XLogicRoundType::deleteUnlessUsed() {
+    if (!isOwnElseTell(*this)) return false;
     if (db().first<int>("SELECT 1 FROM round WHERE roundTypeUUID=:type "
                         "UNION ALL SELECT 1 FROM favorite WHERE roundTypeUUID=:type",
                         {{"type", uuid}})) {

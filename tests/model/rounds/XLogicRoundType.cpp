@@ -89,7 +89,7 @@ TEST_F(RoundTypes, AWalkUpTellsEachOfItsStakes) {
     EXPECT_THAT(walkUp->getDescription(),
                 HasSubstr(" - Sequence: Walk-Up\n - 1 Arrow @ 45 Yards\n - 1 Arrow @ 40 Yards\n"));
     EXPECT_FALSE(walkUp->roundSet.expired());
-    EXPECT_THROW(walkUp->save(), Error);
+    EXPECT_THROW(walkUp->save(), Mishap);
 }
 
 TEST_F(RoundTypes, TheMostUsedAreListedFirstThenByName) {
