@@ -65,6 +65,17 @@ struct Writer {
     Json& object;
 };
 
+// The favourite of a practice session has its one set in place of the list.
+void takePracticeSet(RoundOptions& options, const Json& set) {
+    const Reader field{set};
+    field("faceUUID", options.faceUUID);
+    field("distanceUUID", options.distanceUUID);
+    field("secondsPerEnd", options.secondsPerEnd);
+    field("timerEnabled", options.useTimer);
+    field("numberedArrows", options.numberedArrows);
+    field("shotMetrics", options.useShotMetrics);
+}
+
 }  // namespace
 
 // A favourite calls its sets `setOptions`, and a round without any calls its timer `useEndTimer`.
@@ -73,6 +84,7 @@ RoundOptions RoundOptions::fromJson(const Json& object) {
     eachField(options, Reader{object});
     for (const char* name : {"endSetOptions", "setOptions"}) {
         const Json sets = member<Json>(object, name).value_or(Json());
+        if (sets.contains("faceUUID")) takePracticeSet(options, sets);
         for (const auto& [key, set] : sets.items())
             if (const auto roundSet = Uuid::parse(key))
                 eachField(options.endSetOptions[*roundSet], Reader{set});

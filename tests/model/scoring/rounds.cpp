@@ -98,6 +98,25 @@ TEST_F(Rounds, AreBuiltFromTheOptionsOfAFavourite) {
     EXPECT_TRUE(settings().get("lastSelectedRoundUUID").is_null());
 }
 
+TEST_F(Rounds, APracticeSessionIsBuiltFromTheOptionsOfAFavourite) {
+    const Json favourite{{"scoringStyleUUID", text(scoreStyle123456_UUID)},
+                         {"setOptions",
+                          {{"faceUUID", text(faceNfaaIndoor5Spot_UUID)},
+                           {"distanceUUID", text(distance18M_UUID)},
+                           {"secondsPerEnd", 90},
+                           {"timerEnabled", 1},
+                           {"numberedArrows", true}}}};
+    const auto round =
+        utilsEvent::populateRoundTypeSets(*newEvent(), XLogicRoundType::fetchRoundType(genericRoundTypeUUID),
+                                          RoundOptions::fromJson(favourite));
+    EXPECT_EQ(reloaded(round)->extractOptionList(), (RoundOptions{.scoringStyleUUID = scoreStyle123456_UUID,
+                                                                  .useTimer = true,
+                                                                  .numberedArrows = true,
+                                                                  .faceUUID = faceNfaaIndoor5Spot_UUID,
+                                                                  .distanceUUID = distance18M_UUID,
+                                                                  .secondsPerEnd = 90}));
+}
+
 TEST_F(Rounds, APracticeSessionTakesTheGroupOfItsFace) {
     const auto round = newPractice({.faceUUID = faceNfaaIndoor5Spot_UUID});
     EXPECT_EQ(round->faceGroupUUID, faceGroupNfaaIndoorUUID);
