@@ -82,6 +82,8 @@ std::vector<Ptr<XLogicRoundType>> XLogicRoundType::fetchRoundTypesGivenCategorie
 Ptr<XLogicRoundType> XLogicRoundType::populateFauxItem(const Json& record) try {
     const auto type = std::make_shared<XLogicRoundType>();
     type->fill(record);
+    if (type->isWAMatchPlay() && type->matchTypeEnum == VOID)  // the service may leave it out
+        type->matchTypeEnum = fetchRoundType(type->uuid)->matchTypeEnum;
     XLogicRoundCategory::fetchRoundCategory(type->roundCategoryUUID);
     XLogicFaceGroup::fetchFaceGroup(type->faceGroupUUID);
     for (const Json& set : record.value("roundSets", Json())) type->assertNewRoundSet(fauxSet(set));

@@ -107,3 +107,12 @@ TEST_F(Matches, ATeamCountsItsShootOff) {
     EXPECT_EQ(match->endSets().front()->fetchMatchSummary().state, LOSS);
     EXPECT_FALSE(match->fetchMatchSummary());
 }
+
+TEST_F(Matches, OneOfTheServiceWithoutItsRuleHasThatOfTheCatalogue) {
+    Json type = db().row("roundType", roundTypeUUID_WA18EliminationRound);
+    type.erase("matchType");
+    const Json end{{"matchMetrics", {{"opponentScore", 8}}}, {"shots", {{{"score", 9}}}}};
+    const Json set{{"shotsPerEnd", 1}, {"ends", {end}}};
+    const auto match = XLogicRound::populateFauxRound({{"roundType", type}, {"endSets", {set}}});
+    EXPECT_EQ(lineOf(match, 1), "Score: 9 / 8   End: 2 / 0 Total: 2 / 0");
+}
