@@ -7,6 +7,7 @@
 #include "data/sync/serverRecords.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
+#include "model/matches/utilsMatch.h"
 
 namespace {
 
@@ -88,6 +89,42 @@ TEST_F(Events, OfATournamentAreCompetitionsWithItsNameDateAndPlace) {
     EXPECT_EQ(event->getDisplayString(), "Autumn Open");
     EXPECT_EQ(XLogicEvent::fetchEventContainingMatch(match), event);
     EXPECT_EQ(XLogicEvent::fetchArchersEventWithTournamentUUID(archer, tournament), event);
+}
+
+TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
+    const Uuid tournament = addTournament("VIRTUAL", newId());
+    const auto vegas = XLogicRoundType::findRoundTypeGivenName("Vegas 300");
+    const RoundOptions agreed{
+        .useInsideOut = true,
+        .useTimer = true,
+        .endSetOptions = {{vegas->roundSets[0]->uuid, {.shotsPerEnd = 5, .endsInSet = 6}}},
+        .categoryType = XEnumCategoryType::FIELD};
+    const Json match{{"uuid", newId()},
+                     {"roundTypeUUID", text(vegas->uuid)},
+                     {"scoringStyleUUID", text(scoreStyleZeroToElevenUUID)},
+                     {"options", agreed.toJson().dump()}};
+    const auto join = [&](const Json& changes = Json::object()) {
+        Json record = match;
+        record.update(changes);
+        return utilsMatch::buildEventAndRound(tournament, record, archer);
+    };
+
+    EXPECT_EQ(join({{"roundTypeUUID", newId()}}), nullptr);
+    EXPECT_EQ(join({{"options", "{oops"}}), nullptr);
+    EXPECT_EQ(systemLog().size(), 2);
+    refuse(R"(INSERT ON "end")");
+    EXPECT_THAT(join, Throws<Error>());
+    EXPECT_EQ(count("event"), 0);
+    db().run("DROP TRIGGER refusal");
+
+    const auto round = join();
+    expectStored(*round, "0/330 0/30 H0");
+    EXPECT_EQ(round->fetchEndCount(), 6);
+    EXPECT_FALSE(round->useInsideOut || round->endSets()[0]->timerEnabled);
+    EXPECT_EQ(round->event()->categoryTypeEnum, XEnumCategoryType::FIELD);
+    EXPECT_EQ(join(), round);
+    EXPECT_EQ(join({{"uuid", newId()}})->event(), round->event());
+    EXPECT_EQ(count("round"), 2);
 }
 
 TEST_F(CoachEvents, AreOneForEachArcherAndCategory) {

@@ -1,0 +1,70 @@
+#include "model/matches/utilsMatch.h"
+
+#include <nlohmann/json.hpp>
+
+#include "data/XLogicSyslog.h"
+#include "model/scoring/utilsEvent.h"
+
+namespace {
+
+std::optional<Uuid> uuidIn(const Json& record, std::string_view name) {
+    return Uuid::parse(member<std::string>(record, name).value_or(""));
+}
+
+Ptr<XLogicEvent> ownEventAt(const Uuid& tournament) {
+    return XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, tournament);
+}
+
+Ptr<XLogicRound> ownRoundOf(const Uuid& tournament, const Uuid& match) {
+    Ptr<XLogicRound> last;
+    if (const auto event = ownEventAt(tournament))
+        for (const auto& round : event->rounds())
+            if (round->matchUUID == match) last = round;
+    return last;
+}
+
+Ptr<XLogicRound> refused(const std::string& reason) {
+    XLogicSyslog::error(reason);
+    return nullptr;
+}
+
+}  // namespace
+
+Ptr<XLogicEvent> utilsMatch::buildEvent(const Uuid& tournamentUUID, XEnumCategoryType category,
+                                        const Uuid& archerUUID) {
+    if (auto event = ownEventAt(tournamentUUID)) return event;
+    return XLogicEvent::createEvent(
+        {.categoryTypeEnum = category, .archerUUID = archerUUID, .tournamentUUID = tournamentUUID});
+}
+
+Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, const Json& matchData,
+                                                const Uuid& archerUUID) {
+    const auto match = uuidIn(matchData, "uuid");
+    if (!match) return refused("Attempting to join a match without an identifier.");
+    if (auto round = ownRoundOf(tournamentUUID, *match)) return round;
+
+    const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuidIn(matchData, "roundTypeUUID"));
+    if (!type)
+        return refused("Attempting to join a match but cannot find the roundType associated with the match.");
+    const auto agreed =
+        RoundOptions::fromJson(Value::ofMember(matchData.value("options", Json())).as<Json>());
+
+    // Timer, numbered arrows and the like were the choice of the one who made the match, for their own round.
+    RoundOptions options{.scoringStyleUUID = uuidIn(matchData, "scoringStyleUUID")};
+    for (const auto& set : type->roundSets) {
+        const auto entry = agreed.endSetOptions.find(set->uuid);
+        if (entry == agreed.endSetOptions.end())
+            return refused("Could not locate the detail for roundSet with UUID = " +
+                           std::string(set->uuid.text()));
+        const SetOptions& layout = entry->second;
+        options.endSetOptions[set->uuid] = {
+            .faceUUID = layout.faceUUID, .shotsPerEnd = layout.shotsPerEnd, .endsInSet = layout.endsInSet};
+    }
+
+    Transaction transaction;
+    const auto event =
+        buildEvent(tournamentUUID, agreed.categoryType.value_or(XEnumCategoryType::TARGET), archerUUID);
+    auto round = utilsEvent::populateRoundTypeSets(*event, type, options, match);
+    transaction.commit();
+    return round;
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "model/scoring/XLogicEvent.h"
+
+// What an archer scores in at a tournament, which must be on this device. Each makes only what is missing.
+namespace utilsMatch {
+
+Ptr<XLogicEvent> buildEvent(const Uuid& tournamentUUID, XEnumCategoryType, const Uuid& archerUUID);
+
+// For a match that the archer has joined, from its record of the service: the round, in its event. nullptr,
+// and a line in the system log: this device cannot lay it out as the others shoot it.
+Ptr<XLogicRound> buildEventAndRound(const Uuid& tournamentUUID, const Json& matchData,
+                                    const Uuid& archerUUID);
+
+}  // namespace utilsMatch
