@@ -65,24 +65,20 @@ TEST_F(Queries, AReferenceRowIsTheOnlyOneOfItsName) {
     EXPECT_THAT([] { fetchShaftUUID("?"); }, ThrowsMessage<Error>("Could not locate the shaft for name = ?"));
 }
 
-TEST_F(Queries, ADistanceIsFoundByItsTypeInEitherForm) {
-    const auto addDistance = [this](const char* word, const Uuid& type) {
+TEST_F(Queries, OfTheDistancesOfAValueAndATypeTheOldestIsFound) {
+    const auto addDistance = [this](const char* type) {
         return id(add("distance", {{"unitCount", 601},
                                    {"unitCountHigh", 601},
                                    {"unitCountLow", 40},
                                    {"unitType", "Yards"},
-                                   {"distanceTypeEnum", word},
-                                   {"distanceTypeUUID", type.text()}}));
+                                   {"distanceTypeEnum", type}}));
     };
-    const Uuid fixed = addDistance("FIXED", databaseConstants::distanceTypeUnknownUUID),
-               variable = addDistance("VARIABLE", databaseConstants::distanceTypeUnknownUUID),
-               oldFixed = addDistance("UNKNOWN", databaseConstants::distanceTypeFixedUUID),
-               oldVariable = addDistance("UNKNOWN", databaseConstants::distanceTypeVariableUUID);
+    const Uuid fixed = addDistance("FIXED"), variable = addDistance("VARIABLE");
+    addDistance("FIXED");
+    addDistance("VARIABLE");
     EXPECT_EQ(fetchFixedDistanceUUID(601, "Yards"), fixed);
-    EXPECT_EQ(fetchVariableDistanceUUIDV2(601, 40, "Yards"), variable);
-    EXPECT_EQ(fetchFixedDistanceUUID_Deprecated(601, "Yards"), oldFixed);
-    EXPECT_EQ(fetchVariableDistanceUUID(601, 40, "Yards"), oldVariable);
-    EXPECT_THAT([] { fetchVariableDistanceUUIDV2(601, 30, "Yards"); },
+    EXPECT_EQ(fetchVariableDistanceUUID(601, 40, "Yards"), variable);
+    EXPECT_THAT([] { fetchVariableDistanceUUID(601, 30, "Yards"); },
                 ThrowsMessage<Error>("Could not locate the distance for unitCount = 601 / unitType = Yards"));
 }
 

@@ -49,6 +49,12 @@ Uuid find(const Face& face) {
     return face.printname.empty() ? face.uuid : fetchFaceUUID(face.printname);
 }
 
+Uuid find(const Distance& distance) {
+    if (distance.count == 0) return distance.uuid;
+    return distance.to == 0 ? fetchFixedDistanceUUID(distance.count, distance.unit)
+                            : fetchVariableDistanceUUID(distance.count, distance.to, distance.unit);
+}
+
 Uuid faceGroupOf(const RoundRow& round) {
     if (!round.faceGroup.isEmpty()) return round.faceGroup;
     const SetRow& set = round.sets.at(0);
@@ -77,8 +83,7 @@ public:
         : rounds_("roundType", failures.round),
           sets_("roundSet", failures.set),
           stations_("roundEnd", failures.station),
-          positions_("roundArrow", failures.position),
-          areDistanceTypesWords_(doesTableHaveColumn("distance", "distanceTypeEnum")) {}
+          positions_("roundArrow", failures.position) {}
 
     void write(const RoundRow& round) const {
         rounds_.insert({{"uuid", round.uuid},
@@ -101,7 +106,7 @@ private:
                       {"roundTypeUUID", round},
                       {"name", nameOf(set)},
                       {"langKey", orNull(set.langKey)},
-                      {"distanceUUID", rowAt(set.distance)},
+                      {"distanceUUID", find(set.distance)},
                       {"faceUUID", find(set.face)},
                       {sets_.has("arrowsPerEnd") ? "arrowsPerEnd" : "shotsPerEnd", set.arrows},
                       {"endsInSet", set.ends},
@@ -115,7 +120,7 @@ private:
              {"ownerUUID", systemOwnerUUID},
              {"roundSetUUID", set},
              {"name", station.name},
-             {"distanceUUID", rowAt(station.distance)},
+             {"distanceUUID", find(station.distance)},
              {"faceUUID", find(station.face)},
              {stations_.has("arrowsPerEnd") ? "arrowsPerEnd" : "shotsPerEnd", station.arrows},
              {"secondsPerEnd", station.seconds},
@@ -130,34 +135,13 @@ private:
         positions_.insert({{"uuid", position.uuid.isEmpty() ? utilsUUID::getUUID() : position.uuid},
                            {"ownerUUID", systemOwnerUUID},
                            {"roundEndUUID", station},
-                           {"distanceUUID", rowAt(position.distance)},
+                           {"distanceUUID", find(position.distance)},
                            {"shotCount", position.arrows},
                            {"shotType", position.type},
                            {"shotTypeUUID", isNormal ? shotTypeNormalUUID : shotType123UUID}});
     }
 
-    // Archers could make distances of their own, so a value may stand twice. The built-in row came first.
-    Uuid rowAt(const Distance& distance) const {
-        if (distance.count == 0) return distance.uuid;
-        const bool isRange = distance.to != 0;
-        const std::string sql =
-            std::string("SELECT uuid FROM distance WHERE unitType=:unit AND ") +
-            (isRange ? "unitCountHigh=:count AND unitCountLow=:to" : "unitCount=:count") +
-            (areDistanceTypesWords_ ? " AND distanceTypeEnum=:word" : " AND distanceTypeUUID=:row") +
-            " ORDER BY rowid";
-        const auto found =
-            db().first<Uuid>(sql, {{"unit", distance.unit},
-                                   {"count", distance.count},
-                                   {"to", distance.to},
-                                   {"word", isRange ? XEnumDistanceType::VARIABLE : XEnumDistanceType::FIXED},
-                                   {"row", isRange ? distanceTypeVariableUUID : distanceTypeFixedUUID}});
-        if (found) return *found;
-        throw Error("Could not locate the distance for unitCount = " + std::to_string(distance.count) +
-                    " / unitType = " + std::string(distance.unit));
-    }
-
     Table rounds_, sets_, stations_, positions_;
-    bool areDistanceTypesWords_;
 };
 
 }  // namespace

@@ -4,28 +4,33 @@
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"
 #include "data/enums.h"
+#include "data/migrations/schema.h"
+
+using namespace databaseConstants;
 
 namespace {
 
-Uuid theOnly(const std::vector<Uuid>& found, const std::string& none, const std::string& several) {
-    if (found.size() != 1) throw Error(found.empty() ? none : several);
-    return found.front();
-}
-
-Uuid distance(std::string_view where, int count, int lowCount, std::string_view unitType, Value type) {
-    const std::string wanted =
-        "unitCount = " + std::to_string(count) + " / unitType = " + std::string(unitType);
-    return theOnly(db().all<Uuid>("SELECT uuid FROM distance WHERE unitType=:unit AND " + std::string(where),
-                                  {{"count", count}, {"low", lowCount}, {"unit", unitType}, {"type", type}}),
-                   "Could not locate the distance for " + wanted, "Distance not unique for " + wanted);
+// Up to version 1.4 the type of a distance was a row of its own.
+Uuid oldestDistance(std::string_view where, int count, int lowCount, std::string_view unitType,
+                    XEnumDistanceType word, const Uuid& row) {
+    const std::string ofType = doesTableHaveColumn("distance", "distanceTypeEnum") ? "distanceTypeEnum=:word"
+                                                                                   : "distanceTypeUUID=:row";
+    const auto found = db().first<Uuid>(
+        "SELECT uuid FROM distance WHERE unitType=:unit AND " + std::string(where) + " AND " + ofType +
+            " ORDER BY rowid",
+        {{"count", count}, {"low", lowCount}, {"unit", unitType}, {"word", word}, {"row", row}});
+    if (found) return *found;
+    throw Error("Could not locate the distance for unitCount = " + std::to_string(count) +
+                " / unitType = " + std::string(unitType));
 }
 
 }  // namespace
 
 Uuid fetchFaceUUID(std::string_view printname) {
-    const std::string wanted = "printname = " + std::string(printname);
-    return theOnly(db().all<Uuid>("SELECT uuid FROM face WHERE printname=:name", {{"name", printname}}),
-                   "Could not locate the face for " + wanted, "Face not unique for " + wanted);
+    const auto found = db().all<Uuid>("SELECT uuid FROM face WHERE printname=:name", {{"name", printname}});
+    if (found.size() == 1) return found.front();
+    throw Error((found.empty() ? "Could not locate the face" : "Face not unique") +
+                (" for printname = " + std::string(printname)));
 }
 
 Uuid fetchShaftUUID(std::string_view name) {
@@ -35,27 +40,17 @@ Uuid fetchShaftUUID(std::string_view name) {
 }
 
 Uuid fetchFixedDistanceUUID(int unitCount, std::string_view unitType) {
-    return distance("unitCount=:count AND distanceTypeEnum=:type", unitCount, 0, unitType,
-                    XEnumDistanceType::FIXED);
+    return oldestDistance("unitCount=:count", unitCount, 0, unitType, XEnumDistanceType::FIXED,
+                          distanceTypeFixedUUID);
 }
 
-Uuid fetchVariableDistanceUUIDV2(int unitCountHigh, int unitCountLow, std::string_view unitType) {
-    return distance("unitCountHigh=:count AND unitCountLow=:low AND distanceTypeEnum=:type", unitCountHigh,
-                    unitCountLow, unitType, XEnumDistanceType::VARIABLE);
+Uuid fetchVariableDistanceUUID(int unitCountHigh, int unitCountLow, std::string_view unitType) {
+    return oldestDistance("unitCountHigh=:count AND unitCountLow=:low", unitCountHigh, unitCountLow, unitType,
+                          XEnumDistanceType::VARIABLE, distanceTypeVariableUUID);
 }
 
 Uuid fetchDefaultUserUUID() {
     const auto user = db().first<Uuid>("SELECT uuid FROM user ORDER BY rowid LIMIT 1");
     if (!user) throw Error("Could not obtain the UUID of the user.");
     return *user;
-}
-
-Uuid fetchFixedDistanceUUID_Deprecated(int unitCount, std::string_view unitType) {
-    return distance("unitCount=:count AND distanceTypeUUID=:type", unitCount, 0, unitType,
-                    databaseConstants::distanceTypeFixedUUID);
-}
-
-Uuid fetchVariableDistanceUUID(int unitCountHigh, int unitCountLow, std::string_view unitType) {
-    return distance("unitCountHigh=:count AND unitCountLow=:low AND distanceTypeUUID=:type", unitCountHigh,
-                    unitCountLow, unitType, databaseConstants::distanceTypeVariableUUID);
 }

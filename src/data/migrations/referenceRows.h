@@ -4,16 +4,14 @@
 
 #include "base/Uuid.h"
 
-// Built-in rows by what an archer would call them. Each throws when there is none, and all but the shaft when
-// there are several. `unitType` is "Meters", "Yards" or "Feet".
+// Built-in rows by what an archer would call them, at any version. Each throws when there is none.
 
-Uuid fetchFaceUUID(std::string_view printname);
+Uuid fetchFaceUUID(std::string_view printname);  // and when there are several
 Uuid fetchShaftUUID(std::string_view name);
+
+// Archers could make distances of their own, so a value may stand twice: the oldest row is meant.
+// `unitType` is "Meters", "Yards" or "Feet".
 Uuid fetchFixedDistanceUUID(int unitCount, std::string_view unitType);
-Uuid fetchVariableDistanceUUIDV2(int unitCountHigh, int unitCountLow, std::string_view unitType);
+Uuid fetchVariableDistanceUUID(int unitCountHigh, int unitCountLow, std::string_view unitType);
 
 Uuid fetchDefaultUserUUID();  // the first one: whose device this is
-
-// For the early migration steps, when the type of a distance was still a row of its own.
-Uuid fetchFixedDistanceUUID_Deprecated(int unitCount, std::string_view unitType);
-Uuid fetchVariableDistanceUUID(int unitCountHigh, int unitCountLow, std::string_view unitType);

@@ -52,6 +52,18 @@ TEST_F(At14, BuiltInRowsTakeTheirNewForm) {
                             R"(0F75|Rinehart|elkBedded|3D ASA 14|["LEFT","RIGHT"]|ASA14)"));
 }
 
+TEST_F(At14, AnArchersOwnThirtyMetersDoNotStandInTheWayOfTheStafford) {
+    add("distance", {{"uuid", "own"},
+                     {"unitCount", 30},
+                     {"unitType", "Meters"},
+                     {"distanceTypeUUID", distanceTypeFixedUUID.text()}});
+    upTo(1.513);
+    EXPECT_THAT(rows(R"(
+        SELECT distanceUUID FROM roundSet JOIN roundType AS t ON t.uuid = roundTypeUUID
+        WHERE t.langKey = 'db_roundType_Metric_stafford')"),
+                ElementsAre("518A57FB-81E7-6CC4-2963-FE01A732658B"));
+}
+
 TEST(Version1513, RekeysTheMicroQuiverWhereTheOthersWere) {
     for (const bool othersWere : {false, true}) {
         OldDatabase old(1.4);

@@ -9,7 +9,6 @@
 #include "data/constants/databaseConstants.h"
 #include "data/enums.h"
 #include "data/migrations/change.h"
-#include "data/migrations/referenceRows.h"
 #include "data/migrations/steps.h"
 #include "data/migrations/steps/1.5/animals.h"
 #include "data/migrations/uniquifier.h"
@@ -174,8 +173,8 @@ void addRounds() {
         {.uuid = "531707AB-34FB-4C44-0D85-DBABC6294125", .name = "deprecated",
          .langKey = "db_roundType_Metric_stafford", .description = "deprecated",
          .category = roundCategoryIndoor, .style = scoreStyleZeroToTenXUUID, .sets = {
-            {"531707AB-1ED2-8E04-BDF3-F16F09EEC58B", fetchFixedDistanceUUID(30, "Meters"), "FITA Full 80cm",
-             3, 24, 120, "deprecated", "db_roundSet_simple"}}},
+            {"531707AB-1ED2-8E04-BDF3-F16F09EEC58B", 30_m, "FITA Full 80cm", 3, 24, 120, "deprecated",
+             "db_roundSet_simple"}}},
     });
 }
 
