@@ -64,6 +64,14 @@ TEST_F(At14, AnArchersOwnThirtyMetersDoNotStandInTheWayOfTheStafford) {
                 ElementsAre("518A57FB-81E7-6CC4-2963-FE01A732658B"));
 }
 
+TEST(Version1513, ACoachKeepsAStarterLocationAtWhichAnArcherHasShot) {
+    OldDatabase old(1.4, {.edition = Edition::Coach});
+    old.add("location", {{"uuid", "robin's"}, {"name", "Backyard Range"}});
+    old.add("event", {{"locationUUID", "robin's"}});
+    old.upTo(1.513);
+    EXPECT_THAT(old.rows("SELECT uuid FROM location WHERE name LIKE '%Range'"), ElementsAre("robin's"));
+}
+
 TEST(Version1513, RekeysTheMicroQuiverWhereTheOthersWere) {
     for (const bool othersWere : {false, true}) {
         OldDatabase old(1.4);

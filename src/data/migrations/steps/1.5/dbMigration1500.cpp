@@ -27,11 +27,13 @@ void rekeyMicroQuiver() {
     if (!doesRowExist("quiver", initialQuiver_Skinny)) uniquifier::uniquifyMicroQuiverUUID();
 }
 
+// A coach needs no starter locations. Those of the coached archers have the same names, and events at them.
 void changeLocations() {
     if (edition() == Edition::Coach)
         db().run(R"(
             DELETE FROM location
-            WHERE name IN ('Archery Range', 'Backyard Range', 'Tournament Range', 'Generic Field Range'))",
+            WHERE name IN ('Archery Range', 'Backyard Range', 'Tournament Range', 'Generic Field Range')
+              AND uuid NOT IN (SELECT locationUUID FROM event))",
                  {}, "unable to update locations for DorvaneCoach V 1.5 update: {code}");
     insertRows("location", "uuid, noteUUID, ownerUUID, name, isDeleted",
                {{locationUnspecifiedUUID, "deprecated", systemOwnerUUID, "Unspecified", 0}},
