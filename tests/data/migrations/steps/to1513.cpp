@@ -105,15 +105,15 @@ TEST_F(At14, TrainingNotesAndChangesBeginTheJournalEvenWithoutADate) {
         INSERT INTO note (uuid, noteTypeUUID, noteTypeEnum, noteText, ownerUUID) VALUES
             ('c', '', 'TRAININGLOG', 'L''épaule', 'robin'), ('b', '', 'EVENT', 'Windy', 'robin'),
             ('a', '', 'TRAININGLOG', NULL, 'marian');
-        INSERT INTO "change" (uuid, name, date, created_at, archerUUID, ownerUUID) VALUES
-            ('c', 'Limbs', 100, 1, '', 'robin'), ('b', 'String', NULL, 200, '', 'robin'),
-            ('a', 'Tab', NULL, NULL, '', 'robin'))");
+        INSERT INTO "change" (uuid, name, comment, date, created_at, archerUUID, ownerUUID) VALUES
+            ('c', 'Limbs', 'Now 38 lb', 100, 1, '', 'robin'), ('b', 'String', '', NULL, 200, '', 'robin'),
+            ('a', 'Tab', NULL, NULL, NULL, '', 'robin'))");
     upTo(1.513);
     EXPECT_THAT(
         rows("SELECT logEntryTypeEnum, date, comment, ownerUUID, archerUUID FROM logEntry ORDER BY rowid"),
         ElementsAre("TEXT|40000|L'épaule|robin|robin", "TEXT|40001|NULL|marian|marian",
                     "CHANGE|100|Limbs|robin|robin", "CHANGE|200|String|robin|robin",
-                    "CHANGE|50000|Tab|robin|robin"));
+                    "CHANGE|50000|Tab|robin|robin", "TEXT|100|Now 38 lb|robin|robin"));
 }
 
 TEST_F(At14, EachPositionOfAnAnimalWalkUpBecomesAStationWithItsArrow) {

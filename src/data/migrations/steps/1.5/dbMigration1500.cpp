@@ -214,8 +214,13 @@ void startJournal() {
         WHERE noteTypeEnum = 'TRAININGLOG' ORDER BY rowid)";
     const auto changes =
         R"(SELECT ownerUUID, COALESCE(date, created_at, :now), name FROM "change" ORDER BY rowid)";
-    for (const auto& [type, rows] :
-         {std::pair{XEnumLogEntryType::TEXT, trainingNotes}, {XEnumLogEntryType::CHANGE, changes}})
+    // The entry of a change has room for its name only.
+    const auto remarksOnChanges = R"(
+        SELECT ownerUUID, COALESCE(date, created_at, :now), comment FROM "change"
+        WHERE comment <> '' AND isSample IS NOT 1 ORDER BY rowid)";
+    for (const auto& [type, rows] : {std::pair{XEnumLogEntryType::TEXT, trainingNotes},
+                                     {XEnumLogEntryType::CHANGE, changes},
+                                     {XEnumLogEntryType::TEXT, remarksOnChanges}})
         for (Query old(rows, {{"now", Clock::epoch()}}); old.next();)
             insertRows(
                 "logEntry", "uuid, archerUUID, ownerUUID, logEntryTypeEnum, date, comment",
