@@ -211,6 +211,13 @@ TEST_F(Migration1600, UsersTakeOverTheirArchersDetails) {
                     "coach|NULL|NULL|NULL|NULL|NULL|DISCOVERABLE"));
 }
 
+TEST_F(Migration1600, TheMicroQuiverGetsItsNameUnlessItsArcherGaveItOne) {
+    put("quiver", "renamed", {{"langKey", "db_quiver_myMicro"}, {"name", "Field arrows"}});
+    convert();
+    EXPECT_THAT(rows("SELECT name FROM quiver WHERE langKey = 'db_quiver_myMicro' ORDER BY rowid"),
+                ElementsAre("My Micro Outdoor Arrows", "Field arrows"));
+}
+
 TEST_F(Migration1600, FlaggedRoundsBecomeFavorites) {
     const auto set = [](Json roundSet, Json seconds) {
         return Json{{"roundUUID", "two sets"},  {"roundSetUUID", roundSet},

@@ -82,6 +82,14 @@ void coachArcherConsolidation() {
            {{"key", archerPreferenceKeyQuiver}});
 }
 
+// It came with the name of the skinny one. A name that its archer gave it stays.
+void nameTheMicroQuiver() {
+    db().run(R"(
+        UPDATE quiver SET name = 'My Micro Outdoor Arrows'
+        WHERE langKey = 'db_quiver_myMicro' AND name = 'My Skinny Outdoor Arrows')",
+             {}, generalFailure);
+}
+
 // Only once: each pass would take orphans of one more level, and their rows of `analysis` with them.
 void repairScoringRows() {
     db().run(R"(
@@ -244,7 +252,7 @@ void dbMigration1600::migration() {
     uniquifier::uniquifyLogEntryUUID();
     truncateFieldsTooLong();
     coachArcherConsolidation();
-    setByKey("quiver", "langKey, name", {{"db_quiver_myMicro", "My Micro Outdoor Arrows"}}, generalFailure);
+    nameTheMicroQuiver();
 
     if (!doesTableExist("shot") && !doesTableHaveColumn("arrow", "archerUUID")) {
         repairScoringRows();
