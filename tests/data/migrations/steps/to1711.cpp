@@ -166,6 +166,8 @@ TEST_F(Version1700, ShotsLearnTheirEquipmentAndThoseOfALostQuiverGoToTheMicroQui
         rows(R"(SELECT shot.uuid, bowUUID, coalesce(name, quiverUUID) FROM shot
                         LEFT JOIN quiver ON quiver.uuid = quiverUUID ORDER BY shot.rowid)"),
         ElementsAre("retired|recurve|Old ones", "lost|recurve|My Micro Outdoor Arrows", "unshot|NULL|NULL"));
+    EXPECT_THAT(rows("SELECT uuid FROM analysis JOIN shot USING (uuid, quiverUUID) ORDER BY uuid"),
+                ElementsAre("lost", "retired"));
 }
 
 TEST_F(Version1700, AMicroQuiverWithTheSeedsIdentifierGetsItsOwnEverywhere) {

@@ -92,12 +92,15 @@ void uniquifyMicroShaftQuiverIfNeeded() {
     uniquifier::uniquifyMicroQuiverWithItsArrows();
 }
 
+// With their rows of `analysis`: without a quiver they would get no setup, and drop out of its reports.
 void giveLostQuiversShotsToTheMicroQuiver() {
-    db().run(R"(UPDATE shot SET quiverUUID = micro.uuid
-                FROM (SELECT uuid FROM quiver WHERE langKey = 'db_quiver_myMicro'
-                      ORDER BY rowid LIMIT 1) AS micro
-                WHERE quiverUUID NOT IN (SELECT uuid FROM quiver))",
-             {}, "Update shot.quiverUUID: {code}  Reason: {message}");
+    const auto micro =
+        db().first<string>("SELECT uuid FROM quiver WHERE langKey = 'db_quiver_myMicro' ORDER BY rowid");
+    if (!micro) return;
+    const string lost = "SELECT uuid FROM shot WHERE quiverUUID NOT IN (SELECT uuid FROM quiver)";
+    for (const string table : {"analysis", "shot"})
+        db().run("UPDATE " + table + " SET quiverUUID = :micro WHERE uuid IN (" + lost + ")",
+                 {{"micro", micro}}, "Update " + table + ".quiverUUID: {code}  Reason: {message}");
 }
 
 }  // namespace
