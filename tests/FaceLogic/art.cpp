@@ -4,9 +4,11 @@
 #include <cmath>
 
 #include "FaceLogic/faces.h"
+#include "FaceLogic/rules/zoneFaces.h"
 #include "FaceLogic/view/XDisplayFace.h"
 #include "display/items/faceImages.h"
 #include "model/rounds/XLogicRoundSet.h"
+#include "model/scoring/XLogicSet.h"
 #include "platform/inside/Stage.h"
 #include "support/OnScreen.h"
 
@@ -111,6 +113,35 @@ TEST_F(Art, EveryFaceGroupAndRoundSetHasAPicture) {
     course.roundEnds.push_back(std::make_shared<XLogicRoundEnd>());
     course.roundEnds[0]->faceUUID = faceOfType("3D IBO")->uuid;
     EXPECT_TRUE(shows(fetchFaceImage(course, 40)));
+}
+
+QImage pictureOf(const auto& record) {
+    return ui::Stage::drawn(*fetchFaceImage(record, 36), 1);
+}
+
+TEST_F(Art, AnimalsHaveAnOutlineAndNoTwoTypesLookAlike) {
+    std::vector<QImage> seen;
+    for (const ZoneFace& face : zoneFaces()) {
+        const QImage picture = pictureOf(*faceOfType(face.type));
+        EXPECT_NE(picture.pixelColor(30, 18), picture.pixelColor(30, 3)) << face.type << " has no haunch";
+        EXPECT_EQ(std::ranges::count(seen, picture), 0) << face.type;
+        seen.push_back(picture);
+    }
+}
+
+TEST_F(Art, AnEndSetShowsItsOwnFaceElseThatOfItsCourse) {
+    XLogicSet set;
+    EXPECT_EQ(fetchFaceImage(set, 36)->size().w, 0);
+
+    const auto course = std::make_shared<XLogicRoundSet>();
+    course->roundEnds.push_back(std::make_shared<XLogicRoundEnd>());
+    course->roundEnds[0]->faceUUID = faceOfType("3D IBO")->uuid;
+    set.roundSet = course;
+    EXPECT_EQ(pictureOf(set), pictureOf(*faceOfType("3D IBO")));
+    course->faceUUID = faceOfType("Worcester")->uuid;
+    EXPECT_EQ(pictureOf(set), pictureOf(*faceOfType("Worcester")));
+    set.faceUUID = faceOfType("Fita Full")->uuid;
+    EXPECT_EQ(pictureOf(set), pictureOf(*faceOfType("Fita Full")));
 }
 
 }  // namespace

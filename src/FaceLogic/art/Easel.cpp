@@ -2,11 +2,15 @@
 
 #include "FaceLogic/rules/FaceGeometry.h"
 
-Easel::Easel(ui::Pen& pen, double side)
-    : pen_(pen), side_(side), scale_(side / artDiameter), lineWidth_(std::max(.5, side / 850)) {}
+Easel::Easel(ui::Pen& pen, double side, ui::Point topLeft)
+    : pen_(pen),
+      topLeft_(topLeft),
+      side_(side),
+      scale_(side / artDiameter),
+      lineWidth_(std::max(.5, side / 850)) {}
 
 ui::Point Easel::placed(ui::Point point) const {
-    return {side_ / 2 + point.x * scale_, side_ / 2 + point.y * scale_};
+    return {topLeft_.x + side_ / 2 + point.x * scale_, topLeft_.y + side_ / 2 + point.y * scale_};
 }
 
 void Easel::box(ui::Point centre, ui::Size size, double corner, ui::Rgba fill, ui::Rgba line,

@@ -10,7 +10,7 @@ public:
     static constexpr ui::Rgba gold{1, .847, .227}, red{.933, .247, .227}, blue{.247, .663, .871},
         black{.173, .165, .169}, white{.984, .98, .965};
 
-    Easel(ui::Pen&, double side);
+    Easel(ui::Pen&, double side, ui::Point topLeft = {});
 
     bool showsRingLines() const { return side_ >= 120; }  // smaller faces are bands of colour
 
@@ -25,5 +25,6 @@ private:
     void box(ui::Point centre, ui::Size, double corner, ui::Rgba fill, ui::Rgba line, double width) const;
 
     ui::Pen& pen_;
+    ui::Point topLeft_;
     double side_, scale_, lineWidth_;
 };

@@ -50,6 +50,34 @@ constexpr std::pair<Zone, ui::Rgba> zoneColors[] = {
     {Zone::Body, tan},        {Zone::Vitals, lightTan},     {Zone::Dot, Easel::white},
     {Zone::Ten, Easel::blue}, {Zone::Upper12, Easel::gold}, {Zone::Lower12, Easel::gold},
     {Zone::Inner, Easel::red}, {Zone::Fourteen, green}};
+
+struct Animal {
+    const char* drawing;
+    ui::Point heart;   // in parts of the picture: the centre of the face,
+    double faceShare;  // and its diameter
+    bool isOnPaper;
+};
+constexpr Animal deer{"animals/deer.svg", {.515, .53}, .365, false},
+                 boar{"animals/boar.svg", {.57, .47}, .54, true};
+
+// Where the zones of two types are alike, or nearly so, something else tells them apart.
+struct AnimalLook {
+    std::string_view type;
+    const Animal& animal;
+    ui::Rgba shade{};  // of the coat
+    std::optional<Aspect> aspect{};
+    ui::Rgba dot = Easel::black;
+};
+constexpr AnimalLook animalLooks[] = {
+    {.type = "3D ASA",      .animal = deer},
+    {.type = "3D ASA 14",   .animal = deer},
+    {.type = "DAIR",        .animal = deer, .shade = {.70, .76, .95}},
+    {.type = "3D IBO",      .animal = deer},
+    {.type = "3D NFAS",     .animal = deer, .shade = {.90, .67, .57}, .aspect = Aspect::CIRCLE},
+    {.type = "IFAA Animal", .animal = boar},
+    {.type = "NFAA Animal", .animal = boar},
+    {.type = "NFAS Field",  .animal = boar, .dot = Easel::red},
+};
 // clang-format on
 
 template <class Key, std::size_t count>
@@ -122,12 +150,42 @@ void paintZones(const Easel& easel, const ZoneGeometry& face, const XLogicScorin
     }
 }
 
+// The small rings tell the types apart, and are larger than life so that they still do on a card.
+void paintAnimal(ui::Pen& pen, double side, const AnimalLook& look) {
+    constexpr double smallRingRadius = 31;
+    const Animal& animal = look.animal;
+    if (animal.isOnPaper) Easel(pen, side).sheet(artDiameter, Easel::white, sheetEdge);
+    pen.image({.file = {animal.drawing},
+               .at = {0, 0, ui::TopLeft},
+               .size = ui::Size{side, side},
+               .tint = look.shade});
+
+    const double diameter = side * animal.faceShare;
+    const Easel easel(pen, diameter,
+                      {side * animal.heart.x - diameter / 2, side * animal.heart.y - diameter / 2});
+    const auto face = FaceGeometry::of({.type = look.type, .aspect = look.aspect});
+    const auto& areas = dynamic_cast<const ZoneGeometry&>(*face).areas();
+    for (auto area = areas.rbegin(); area != areas.rend(); ++area) {
+        if (area->zone == Zone::Body) continue;
+        const ui::Rgba fill = area->zone == Zone::Dot ? look.dot : colorOf(area->zone, zoneColors);
+        Outline outline = area->outline;
+        if (!outline.isPolygon()) outline.radius = std::max(outline.radius, smallRingRadius);
+        easel.area(outline, fill, side >= 100 ? brown : Easel::none);
+    }
+}
+
 }  // namespace
 
 void faceArt::paint(ui::Pen& pen, double side, const FaceGeometry& face, const XLogicScoringStyle* style) {
     const Easel easel(pen, side);
     if (const auto* rings = dynamic_cast<const RingGeometry*>(&face)) return paintRings(easel, rings->face);
     paintZones(easel, dynamic_cast<const ZoneGeometry&>(face), style);
+}
+
+void faceArt::paintPicture(ui::Pen& pen, double side, std::string_view type) {
+    const AnimalLook* look = std::ranges::find(animalLooks, type, &AnimalLook::type);
+    if (look != std::end(animalLooks)) return paintAnimal(pen, side, *look);
+    paint(pen, side, *FaceGeometry::of({type}));
 }
 
 void faceArt::paintPlate(ui::Pen& pen, double side, const FaceGeometry& geometry) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "platform/shapes.h"
 
 class FaceGeometry;
@@ -12,5 +14,8 @@ namespace faceArt {
 // Zones that do not count in the style are faded.
 void paint(ui::Pen&, double side, const FaceGeometry&, const XLogicScoringStyle* = nullptr);
 void paintPlate(ui::Pen&, double side, const FaceGeometry&);  // what shows through a faded face
+
+// For cards and pickers, where nothing is scored: a 3D target or a paper animal is shown as the whole animal.
+void paintPicture(ui::Pen&, double side, std::string_view type);
 
 }  // namespace faceArt

@@ -5,7 +5,6 @@
 
 #include "FaceLogic/art/Easel.h"
 #include "FaceLogic/art/faceArt.h"
-#include "FaceLogic/rules/FaceGeometry.h"
 #include "display/items/faceImages.h"
 
 namespace {
@@ -146,7 +145,7 @@ bool paint(ui::Pen& pen, const std::string& path, ui::Size size) {
         return true;
     }
     const auto type = faceTypeOfPicture(path);
-    if (type) faceArt::paint(pen, size.w, *FaceGeometry::of({*type}));
+    if (type) faceArt::paintPicture(pen, size.w, *type);
     return type.has_value();
 }
 

@@ -1,4 +1,5 @@
 #include "FaceLogic/art/facePictures.h"
+#include "FaceLogic/rules/zoneFaces.h"
 #include "FaceLogic/view/Magnifier.h"
 #include "display/items/faceImages.h"
 #include "gallery/Sheet.h"
@@ -88,6 +89,21 @@ void showMarks(Sheet& sheet) {
     }
 }
 
+void showAnimals(Sheet& sheet) {
+    double y = 4;
+    for (const double size : {36, 60, 120}) {
+        double x = 2;
+        for (const auto& face : oneOfEachType()) {
+            if (std::ranges::count(zoneFaces(), face->type, &ZoneFace::type) == 0) continue;
+            if (x + size > 320) x = 2, y += size + 4;
+            sheet.page->add(ui::group({x + size / 2, y + size / 2}))->add(fetchFaceImage(*face, size));
+            x += size + 4;
+        }
+        y += size + 8;
+    }
+}
+
+const Page animals("faceAnimals", showAnimals, 690);
 const Page small("faces60", [](Sheet& sheet) { showPictures(sheet, 60); });
 const Page medium(
     "faces120", [](Sheet& sheet) { showPictures(sheet, 120); }, 1910);
