@@ -90,6 +90,33 @@ TEST_F(Switches, RadioStaysOnAndCallsBackAtEachPress) {
     EXPECT_EQ(calls, 2);
 }
 
+TEST_F(Switches, ATapOnTheTitleIsAPress) {
+    const auto box = show<XDCheckbox>({.title = "Timer", .stateChangeCallback = count});
+    const auto locked =
+        show<XDCheckbox>({.title = "Sound", .stateChangeCallback = count, .isLocked = true}, {.y = 50});
+    const auto radio = show<XDRadioButton>({.title = "Field", .stateChangeCallback = count}, {.y = 100});
+    radio->setSubtitle("Marked and unmarked distances");
+    nextFrame();
+    for (const char* text : {"Timer", "Sound", "Field", "unmarked"}) tap(text);
+    tapAt({300, 16});  // the paper beside a title
+    EXPECT_TRUE(box->isOn());
+    EXPECT_FALSE(locked->isOn());
+    EXPECT_TRUE(radio->isOn());
+    EXPECT_EQ(calls, 3);
+}
+
+TEST_F(Switches, ASwipeFromTheTitleScrolls) {
+    const auto view = page->add(
+        std::make_shared<ui::ScrollView>(ui::ScrollOptions{.at = {0, 0, ui::TopLeft}, .size = {320, 400}}));
+    view->content().add(block(10, 1000));
+    const auto box = view->content().add(std::make_shared<XDCheckbox>(XDCheckbox::Options{.title = "Timer"}));
+    box->moveTo(20, 200);
+    nextFrame();
+    drag({70, 216}, {70, 116});
+    EXPECT_LT(box->toStage({}).y, 150);
+    EXPECT_FALSE(box->isOn());
+}
+
 TEST_F(Switches, MayBeEndedByTheirOwnCallbacks) {
     const auto end = [this] {
         page->purgeContainedItems();

@@ -1,6 +1,7 @@
 #include "XDCommon/rows/XDCheckbox.h"
 
 #include "XDCommon/rows/inside/switchRow.h"
+#include "XDCommon/rows/switchTitle.h"
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
@@ -15,7 +16,8 @@ XDCheckbox::XDCheckbox(const Options& options) : XD(options.box.withWidth(option
         else if (options.stateChangeCallback)
             options.stateChangeCallback();
     };
-    cbox_ = add(ui::toggle({.at = {left, 0, ui::TopLeft}, .on = options.isChecked, .onPress = pressed}));
+    const ui::SwitchOptions toggle{.at = {left, 0, ui::TopLeft}, .on = options.isChecked, .onPress = pressed};
+    cbox_ = add(ui::toggle(toggle));
     cbox_->name = options.title;
 
     title_ = add(ui::text({.text = oneLine(options.title),
@@ -24,6 +26,9 @@ XDCheckbox::XDCheckbox(const Options& options) : XD(options.box.withWidth(option
                            .fontSize = 13,
                            .color = "BLACK"}));
     squeeze(*title_, switchRow::titleWidth(box()) - left);
+
+    const double from = left + cbox_->size().w, to = title_->get(ui::Prop::X) + title_->extent().w;
+    add(switchTitleArea(cbox_, toggle, {from, 0}, to - from))->toBack();
 }
 
 void XDCheckbox::setTextAlpha(double alpha) {

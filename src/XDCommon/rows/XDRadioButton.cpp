@@ -1,6 +1,7 @@
 #include "XDCommon/rows/XDRadioButton.h"
 
 #include "XDCommon/rows/inside/switchRow.h"
+#include "XDCommon/rows/switchTitle.h"
 #include "XDCommon/texts/oneLine.h"
 
 namespace {
@@ -20,13 +21,15 @@ XDRadioButton::XDRadioButton(const Options& options)
     : XDLayoutHorizontal({.box = options.box, .maxWidth = options.maxWidth, .xItemGap = gap}) {
     double width = switchRow::titleWidth(box());
     if (!options.icon.empty()) width -= appendItem(switchRow::icon(options.icon))->size().w + gap;
-    radio_ = appendItem(ui::toggle({.at = {0, 0, ui::TopLeft},
-                                    .radio = true,
-                                    .on = options.isChecked,
-                                    .onPress = options.stateChangeCallback}));
+    const ui::SwitchOptions toggle{.at = {0, 0, ui::TopLeft},
+                                   .radio = true,
+                                   .on = options.isChecked,
+                                   .onPress = options.stateChangeCallback};
+    radio_ = appendItem(ui::toggle(toggle));
 
     const double middle = radio_->size().h / 2;
     const auto texts = appendItem<XD>({});
+    titleArea_ = texts->add(switchTitleArea(radio_, toggle, {}, 0));
     title_ = texts->appendItem<XDText>(centredOnY(
         {.y = middle, .font = BoldFontName, .fontSize = options.fontSize, .scalingToWidthX = width}));
     subtitle_ = texts->appendItem<XDText>(centredOnY({.x = subtitleIndent,
@@ -41,10 +44,17 @@ XDRadioButton::XDRadioButton(const Options& options)
 void XDRadioButton::setTitle(const std::string& text) {
     title_->setText(oneLine(text));
     radio_->name = text;
+    fitTitleArea();
 }
 
 void XDRadioButton::setSubtitle(const std::string& text) {
     subtitle_->setText(oneLine(text));
     subtitle_->visible(!text.empty());
     title_->moveTo(0, text.empty() ? 0 : -titleLift);
+    fitTitleArea();
+}
+
+void XDRadioButton::fitTitleArea() {
+    const double subtitleEnd = subtitle_->visible() ? subtitleIndent + subtitle_->size().w : 0;
+    titleArea_->set(ui::Prop::Width, std::max(title_->size().w, subtitleEnd));
 }

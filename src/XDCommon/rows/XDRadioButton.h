@@ -29,6 +29,9 @@ public:
     void setSubtitle(const std::string&);
 
 private:
+    void fitTitleArea();
+
     Ptr<ui::Switch> radio_;
     Ptr<XDText> title_, subtitle_;
+    ui::NodeRef titleArea_;
 };

@@ -1,5 +1,6 @@
 #include "display/dialogs/choices/ChoiceRows.h"
 
+#include "XDCommon/rows/switchTitle.h"
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
@@ -8,7 +9,8 @@ ChoiceRows::ChoiceRows(const std::vector<Row>& rows, bool areRadios, Look look) 
     constexpr double switchSide = 32, labelX = 35, margin = 5;
     for (const Row& row : rows) {
         const double y = pitch * switches_.size();
-        const auto toggle = add(ui::toggle({.at = {0, y, ui::TopLeft}, .radio = areRadios}));
+        const ui::SwitchOptions options{.at = {0, y, ui::TopLeft}, .radio = areRadios};
+        const auto toggle = add(ui::toggle(options));
         toggle->on(row.isOn);
         switches_.push_back(toggle);
 
@@ -18,13 +20,7 @@ ChoiceRows::ChoiceRows(const std::vector<Row>& rows, bool areRadios, Look look) 
                                          .fontSize = look.fontSize,
                                          .color = "BLACK"}));
         squeeze(*label, look.width - labelX - margin);
-        add(ui::box({.at = {switchSide, y, ui::TopLeft},
-                     .size = {look.width - switchSide, switchSide},
-                     .fill = "TRANSPARENT"}))
-            ->onTap([toggle, areRadios](const ui::Tap&) {
-                toggle->on(areRadios || !toggle->on());
-                return true;
-            });
+        add(switchTitleArea(toggle, options, {switchSide, y}, look.width - switchSide));
     }
 }
 

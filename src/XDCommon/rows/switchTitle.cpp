@@ -1,0 +1,16 @@
+#include "XDCommon/rows/switchTitle.h"
+
+#include "platform/shapes.h"
+
+ui::NodeRef switchTitleArea(const Ptr<ui::Switch>& toggle, const ui::SwitchOptions& options,
+                            ui::Point topLeft, double width) {
+    const ui::NodeRef area = ui::box({.at = {topLeft.x, topLeft.y, ui::TopLeft},
+                                      .size = {width, toggle->size().h},
+                                      .fill = "TRANSPARENT"});
+    area->onTap([toggle, options](const ui::Tap&) {
+        toggle->on(options.radio || !toggle->on());
+        if (options.onPress) options.onPress();
+        return true;
+    });
+    return area;
+}
