@@ -53,6 +53,23 @@ TEST_F(Popups, TheTouchThatClosesOneReachesNothingBeneath) {
     EXPECT_EQ(gotThrough, 0);
 }
 
+TEST_F(Popups, TheSecondHalfOfADoubleTapReachesNothingBeneath) {
+    for (const char* button : {"OK", "#CLOSE"}) {
+        nav().popup<XDBlocking>({.callOnOk = [] {}, .onCloseCallback = [] {}});
+        const ui::Rect at = find(button).value();
+        const ui::Point middle{at.x + at.w / 2, at.y + at.h / 2};
+        gotThrough = 0;
+        tapAt(middle);
+        advance(200);
+        ASSERT_FALSE(nav().isPopupOpen());
+        tapAt(middle);
+        EXPECT_EQ(gotThrough, 0) << button;
+        advance(400);
+        tapAt(middle);
+        EXPECT_GT(gotThrough, 0) << button;
+    }
+}
+
 TEST_F(Popups, StayWhileTheyCannotSubmit) {
     struct Unready : XDBlocking {
         using XDBlocking::XDBlocking;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <iterator>
+#include <optional>
 #include <utility>
 
 #include "base/Clock.h"
@@ -35,6 +36,15 @@ std::vector<Group*> hearing() {
     return groups;
 }
 
+// The pop-up or overlay in which it stands.
+NodeRef windowAround(Node& node) {
+    Stage& stage = Stage::get();
+    for (Node* at = &node; at; at = at->parent())
+        if (at->parent() == &stage.layer(Layer::Popup) || at->parent() == &stage.layer(Layer::Overlay))
+            return at->shared_from_this();
+    return nullptr;
+}
+
 }  // namespace
 
 struct Finger::Inside {
@@ -52,6 +62,7 @@ struct Finger::Inside {
         std::vector<Hearer> hearers{};
         // Who may get the tap, settled at once: what is pressed may shrink or close.
         std::vector<std::weak_ptr<Node>> tapped{};
+        std::optional<std::weak_ptr<Node>> window{};  // on which it began
 
         bool isSilent() const;
         bool isCovered() const;  // something that takes taps has come up under the finger
@@ -63,6 +74,14 @@ struct Finger::Inside {
     int taps = 0;  // in quick succession
     double lastTapMs = 0;
     Point lastTap;
+
+    struct Lift {  // the end of a touch on a pop-up or an overlay
+        std::weak_ptr<Node> window;
+        Point at;
+        double ms;
+    };
+    std::optional<Lift> lastLift;
+    bool repeatsAClosingTap(Point) const;
 
     static bool find(Node&, Point outer, std::vector<NodeRef>& found);
     static std::vector<NodeRef> under(Point);
@@ -190,12 +209,24 @@ void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candi
     }
 }
 
+// The second half of a double tap was aimed at a window that the first half has closed.
+bool Finger::Inside::repeatsAClosingTap(Point at) const {
+    if (!lastLift || Clock::ms() - lastLift->ms > nextTapMs || distance(at, lastLift->at) > nextTapDistance)
+        return false;
+    const NodeRef window = lastLift->window.lock();
+    return !window || !window->onStage();
+}
+
 Finger::Finger() : inside_(std::make_unique<Inside>()) {}
 Finger::~Finger() = default;
 
 void Finger::down(Point at) {
     if (isDown()) return;
     inside_->touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
+    if (inside_->repeatsAClosingTap(at))
+        inside_->touch->isHeld = true;  // by nobody
+    else if (const std::vector<NodeRef> found = Inside::under(at); !found.empty())
+        if (const NodeRef window = windowAround(*found.front())) inside_->touch->window = window;
     inside_->send(Phase::Began);
 }
 
@@ -214,6 +245,8 @@ void Finger::up(Point at) {
     if (!touch) return;
     touch->isEnding = true;
     const bool isTap = !touch->hasMoved && !touch->isSilent() && !touch->isCovered();
+    inside_->lastLift.reset();
+    if (touch->window) inside_->lastLift = Inside::Lift{*touch->window, at, Clock::ms()};
     inside_->send(Phase::Ended);
     inside_->touch.reset();
     if (isTap) inside_->tap(at, touch->tapped);
