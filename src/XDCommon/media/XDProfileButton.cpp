@@ -1,7 +1,6 @@
 #include "XDCommon/media/XDProfileButton.h"
 
 #include "XDCommon/buttons/XDButton.h"
-#include "app/Navigation.h"
 #include "base/Notices.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicUser.h"
@@ -47,8 +46,6 @@ bool XDProfileButton::showPicture(const File& file) {
 }
 
 void XDProfileButton::doDefaultTapAction() const {
-    if (mediaUUID_)
-        nav().go(route::XDisplayShowImage{.media = mediaUUID_, .width = 150, .height = 150});
-    else
-        notices().playSound("badMove");
+    if (!mediaUUID_) return notices().playSound("badMove");
+    notices().playSound("click");  // TODO: enlarge the picture, once the journal brings a pop-up for that
 }
