@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "FaceLogic/faces.h"
+#include "FaceLogic/rules/ringFaces.h"
 #include "FaceLogic/view/Magnifier.h"
 #include "support/OnScreen.h"
 
@@ -104,6 +105,18 @@ TEST_F(Face, FlipTurnsItThroughItsAspects) {
 
     showFace("Fita Full");
     EXPECT_FALSE(find("#FLIP"));
+}
+
+TEST_F(Face, TheButtonForGroupsHidesNoRing) {
+    for (const RingFace& rings : ringFaces()) {
+        const auto face = showFace(rings.type, 290);
+        nextFrame();
+        const ui::Rect button = find("#CLUSTERING").value();
+        for (const double x : {button.x + 2, button.x + button.w - 2})
+            EXPECT_EQ(face->scoreArrowOnFace(face->fromStage({x, button.y + 2}), 0, false).score, 0)
+                << rings.type;
+        face->remove();
+    }
 }
 
 TEST_F(Face, IsNotTurnedWithArrowsInIt) {

@@ -12,12 +12,18 @@ using ui::Prop;
 namespace {
 
 constexpr double margin = 5;  // around the face, within which an arrow may be put
+constexpr double buttonEdge = 32;
 constexpr double alphaUnderZoom = .5;
 constexpr int refusalMs = 2000;
 
 void put(ui::Node& node, ui::Point at) {
     node.set(Prop::X, at.x);
     node.set(Prop::Y, at.y);
+}
+
+// The lower left one, where the buttons stand. Such a sheet has room between its two lowest spots.
+bool hasSpotInCorner(const FaceGeometry& face) {
+    return face.clusterGroups() > 1 && face.spotCentre(1).x < 0;
 }
 
 }  // namespace
@@ -66,7 +72,9 @@ void XDisplayFace::addButtons() {
             setNextFaceAspect();
             std::function(options_.aspectChangeCallback)();  // a copy: it may end the face
         });
-    if (options_.doClusteringCallback) addButton("CLUSTERING", 0, options_.doClusteringCallback);
+    if (options_.doClusteringCallback)
+        addButton("CLUSTERING", hasSpotInCorner(*geometry_) ? (pixelDiameter() - buttonEdge) / 2 : 0,
+                  options_.doClusteringCallback);
 }
 
 // A face that scores has its twin ready before the first arrow is picked up; others paint it when touched.
