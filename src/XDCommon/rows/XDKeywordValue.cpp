@@ -21,7 +21,7 @@ Ptr<XD> buttonOf(const XDKeywordValue::Options& options) {
 XDKeywordValue::XDKeywordValue(const Options& options)
     : XD(options.box.withWidth(options.maxWidth.value)), isMultiLine_(options.isMultiLine) {
     if (const auto button = buttonOf(options)) buttonWidth_ = appendItem(button)->measure().w;
-    descriptor_ = add(ui::text({.text = options.keywordText.value + ": ",
+    descriptor_ = add(ui::text({.text = tr("labelAndValue", options.keywordText.value, ""),
                                 .at = {0, 0, ui::TopLeft},
                                 .font = BoldFontName,
                                 .fontSize = options.fontSize,

@@ -45,12 +45,12 @@ void XDTextTimeSince::updateTime(std::optional<std::int64_t> epochSeconds) {
 void XDTextTimeSince::updateText() {
     scope_.cancel(refreshTimer_);
     if (!zeroTime_) {
-        setText(prefix_ + ": " + tr("never"));
+        setText(tr("labelAndValue", prefix_, tr("never")));
         setColor("RED");
         return;
     }
     const Age age = ageOf(Clock::epoch() - *zeroTime_);
-    setText(prefix_ + ": " + tr("ago", wordsFor(age)));
+    setText(tr("labelAndValue", prefix_, tr("ago", wordsFor(age))));
     setColor(age.days > 0 ? "RED" : age.hours > 0 ? "ORANGE" : "GREEN_DARK");
     refreshTimer_ = scope_.after((minute - age.seconds + .5) * 1000, [this] { updateText(); });
 }

@@ -1,7 +1,7 @@
 #include "display/rows/XDisplayDescriptorAndValue.h"
 
 XDisplayDescriptorAndValue::XDisplayDescriptorAndValue(const Options& options) : XDisplayItem(options.box) {
-    const auto descriptor = appendItem<XDText>({.text = options.keywordText + ": ",
+    const auto descriptor = appendItem<XDText>({.text = tr("labelAndValue", options.keywordText, ""),
                                                 .font = BoldFontName,
                                                 .fontSize = options.fontSize,
                                                 .color = "GRAY_DARK"});

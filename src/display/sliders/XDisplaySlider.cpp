@@ -1,6 +1,6 @@
 #include "display/sliders/XDisplaySlider.h"
 
-#include "base/numbers.h"
+#include "base/tr.h"
 #include "display/sliders/SliderRange.h"
 
 XDisplaySlider::XDisplaySlider(const Options& options)
@@ -16,5 +16,5 @@ XDisplaySlider::XDisplaySlider(const Options& options)
 
 void XDisplaySlider::showValue(double value) {
     currentValue_ = value;
-    setCaption(title_ + ": " + textOf(value));
+    setCaption(tr("labelAndValue", title_, value));
 }

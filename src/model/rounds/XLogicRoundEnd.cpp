@@ -33,11 +33,11 @@ std::string XLogicRoundEnd::arrowDescription() const {
 
 std::string XLogicRoundEnd::getDescription() const {
     std::string text = (name ? *name : tr("endstring")) + "\n\n";
-    text += tr("face") + ": " + displayStringOf(getFace()) + "\n\n";
-    text += " - " + tr("sequence") + ": " + getDisplayString(sequenceTypeEnum) + "\n";
+    text += tr("labelAndValue", tr("face"), displayStringOf(getFace())) + "\n\n";
+    text += " - " + tr("labelAndValue", tr("sequence"), getDisplayString(sequenceTypeEnum)) + "\n";
     if (distanceUUID) {
-        text += " - " + tr("arrows") + ": " + std::to_string(fetchTotalArrows()) + "\n";
-        text += " - " + tr("distance") + ": " + displayStringOf(distance()) + "\n";
+        text += " - " + tr("labelAndValue", tr("arrows"), fetchTotalArrows()) + "\n";
+        text += " - " + tr("labelAndValue", tr("distance"), displayStringOf(distance())) + "\n";
     } else {
         for (const auto& arrows : roundArrows) text += " - " + arrows->getDisplayString() + "\n";
     }

@@ -47,7 +47,7 @@ std::string XLogicRoundSet::getDisplayString(std::optional<int> withShotsPerEnd)
     const bool hasTitle = langKey && hasText(*langKey);
     if (!roundEnds.empty())
         return hasTitle ? tr(*langKey)
-                        : name.value_or("") + ": " + tr("xlRoundSet_totalArrows", fetchTotalArrows());
+                        : tr("labelAndValue", name, tr("xlRoundSet_totalArrows", fetchTotalArrows()));
     if (!hasTitle) return name ? *name : tr("xlRoundSet_nameUnknown");
     return tr(*langKey, withShotsPerEnd ? std::to_string(*withShotsPerEnd) : getShotsPerEndString(),
               displayStringOf(distance()), displayStringOf(face()));

@@ -32,8 +32,8 @@ bool drawCloserArrow(const XLogicSet& set, int shootOff) {  // false: the archer
     return true;
 }
 
-std::string pairOf(int own, int opponent) {
-    return ": " + std::to_string(own) + " / " + std::to_string(opponent);
+std::string pairOf(const std::string& label, int own, int opponent) {
+    return tr("labelAndValue", label, std::to_string(own) + " / " + std::to_string(opponent));
 }
 
 }  // namespace
@@ -60,12 +60,12 @@ std::string XLogicSet::fetchMatchSummaryEndString(const XLogicEnd& end) const {
     const auto counted = verdict.lines.find(end.endOfSet);
     if (counted == verdict.lines.end() || !end.matchMetrics) return "";
     const EndLine& line = counted->second;
-    const std::string scores =
-        pairOf(end.fetchScore().score, end.matchMetrics->opponentScore.value_or(0)) + "   ";
-    const std::string total = tr("total") + pairOf(line.runningFor, line.runningAgainst);
+    const std::string scores = pairOf(verdict.isBySetPoints ? tr("score") : tr("endScore"),
+                                      end.fetchScore().score, end.matchMetrics->opponentScore.value_or(0)) +
+                               "   ";
+    const std::string total = pairOf(tr("total"), line.runningFor, line.runningAgainst);
     if (verdict.isBySetPoints)
-        return tr("score") + scores + tr("endstring") + pairOf(line.pointsFor, line.pointsAgainst) + " " +
-               total;
-    return tr("endScore") + scores + total +
-           (line.result ? "  " + tr("shootoff") + ": " + ::getDisplayString(*line.result) : "");
+        return scores + pairOf(tr("endstring"), line.pointsFor, line.pointsAgainst) + " " + total;
+    return scores + total +
+           (line.result ? "  " + tr("labelAndValue", tr("shootoff"), ::getDisplayString(*line.result)) : "");
 }

@@ -35,18 +35,19 @@ std::string XLogicEnd::getDisplayString() const {
 
 std::string XLogicEnd::getDescription() const {
     const int count = getShotsPerEnd();
-    std::string text = tr("face") + ": " + displayStringOf(getFace()) + " \n";
-    text += "   - " + tr("shooting") + ": " +
-            (count == 0 ? tr("xlEnd_asManyAsYouWant") : std::to_string(count) + " " + tr("shots")) + "\n";
-    text += "   - " + tr("distance") + ": " + displayStringOf(getDistance()) + "\n";
+    const std::string shots =
+        count == 0 ? tr("xlEnd_asManyAsYouWant") : std::to_string(count) + " " + tr("shots");
+    std::string text = tr("labelAndValue", tr("face"), displayStringOf(getFace())) + " \n";
+    text += "   - " + tr("labelAndValue", tr("shooting"), shots) + "\n";
+    text += "   - " + tr("labelAndValue", tr("distance"), displayStringOf(getDistance())) + "\n";
     return text + "\n\n" + tr("xlEnd_notWhatExpecting");
 }
 
 std::string XLogicEnd::getPhotoCaption() const {
     std::string text;
     if (const auto distance = getDistance())
-        text += tr("distance") + ": " + distance->getDisplayString() + "\n";
-    if (const auto face = getFace()) text += tr("face") + ": " + face->getDisplayString() + "\n";
+        text += tr("labelAndValue", tr("distance"), distance->getDisplayString()) + "\n";
+    if (const auto face = getFace()) text += tr("labelAndValue", tr("face"), face->getDisplayString()) + "\n";
     return text + utilsDate::formatted(Clock::epoch(), "%c");
 }
 
