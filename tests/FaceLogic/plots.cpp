@@ -58,6 +58,15 @@ protected:
 
 }  // namespace
 
+TEST_F(Plot, TheGoldShowsThroughTheArrowsOfASeason) {
+    plot(Volley{.face = faceFita40_UUID, .count = 3000, .scatter = 1.3}.shots());
+    const QImage gold = ui::Stage::get().drawn({140, 130, 40, 40}, 2);
+    int free = 0;
+    for (int y = 0; y < gold.height(); ++y)
+        for (int x = 0; x < gold.width(); ++x) free += gold.pixelColor(x, y).redF() > .9;
+    EXPECT_GT(free, gold.width() * gold.height() / 4);
+}
+
 TEST(Thinning, KeepsEveryNthOfMoreThanAThousand) {
     for (const auto& [count, kept, first] : {std::tuple{1000, 1000, 1}, {1001, 500, 2}, {2500, 833, 3}}) {
         PlottedShots shots(count);

@@ -12,6 +12,13 @@ ui::Point keptOnSheet(ui::Point at, double pixelDiameter) {
     return beyond > 1 ? ui::Point{at.x / beyond, at.y / beyond} : at;
 }
 
+// Dots of a season would close into one blot. Beyond some rounds' worth they shrink, so that together they
+// cover no more, and the rings and the dense middle of the cloud can still be seen.
+double shrinkage(double dotsOnASpot) {
+    constexpr double roomy = 200;
+    return std::sqrt(roomy / std::max(roomy, dotsOnASpot));
+}
+
 }  // namespace
 
 PlotFace::PlotFace(const XLogicFace& face, double pixelDiameter, std::optional<Aspect> aspect, double scale)
@@ -52,10 +59,11 @@ void PlotFace::draw() const {
 
 ui::NodeRef PlotFace::drawing(double scale, double thinnest) const {
     const ui::Rect area = areaOfDots(scale);
-    const auto paint = [dots = dots_, alpha = shotAlpha_, scale, thinnest, area](ui::Pen& pen) {
+    const double thickness = scale * shrinkage(double(dots_.size()) / face_->geometry().clusterGroups());
+    const auto paint = [=, dots = dots_, alpha = shotAlpha_](ui::Pen& pen) {
         for (const Dot& dot : dots)
             XDisplayShotSimple::paintDot(pen, {dot.at.x * scale - area.x, dot.at.y * scale - area.y},
-                                         std::max(thinnest, dot.shaft * scale), dot.style, alpha);
+                                         std::max(thinnest, dot.shaft * thickness), dot.style, alpha);
     };
     return ui::drawing({.at = {area.x, area.y, ui::TopLeft}, .size = {area.w, area.h}, .paint = paint});
 }
