@@ -59,11 +59,11 @@ void FacePlot::addFace(const XLogicFace& record, std::optional<Aspect> aspect, c
     magnifier_.watch(face);
 
     const double hintAlpha = aspect ? look.aspectHintAlpha : look.hintAlpha;
-    if (!look.isZoomable || hintAlpha == 0) return;
+    if (!look.isZoomable || hintAlpha == 0 || face->hasSpotsInCorners()) return;
     const ui::NodeRef hint = ui::image({.file = {"faces/touchToZoomOrScroll.png"},
                                         .size = ui::Size{pixelDiameter_ + 20, pixelDiameter_ + 20}});
     hint->set(ui::Prop::Alpha, hintAlpha);
-    face->faceImage->insert(hint, 1);  // just above the art: a sheet of several spots would hide it
+    face->faceImage->insert(hint, 0);
 }
 
 void FacePlot::sayNoData() {

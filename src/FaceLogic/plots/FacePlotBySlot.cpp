@@ -45,7 +45,7 @@ FacePlotBySlot::FacePlotBySlot(const Options& options, const Numbering& numberin
     for (int number = 1; number <= count; ++number) addSlot(number, options);
 
     double y = pixelDiameter_ + slotRowsHeight(count) + numbering.gapAboveSliders;
-    y += addShotSlider(y) - 10;
+    y += addShotSlider(y);
     y += addFaceSlider(y, .3, true);
     effectiveHeight_ = y + options.yLegendOffset + 20;
 }

@@ -21,11 +21,6 @@ void put(ui::Node& node, ui::Point at) {
     node.set(Prop::Y, at.y);
 }
 
-// The lower left one, where the buttons stand. Such a sheet has room between its two lowest spots.
-bool hasSpotInCorner(const FaceGeometry& face) {
-    return face.clusterGroups() > 1 && face.spotCentre(1).x < 0;
-}
-
 }  // namespace
 
 Ptr<XDisplayFace> displayFaceFactory(const XLogicFace& face, XDisplayFace::Options options) {
@@ -72,8 +67,8 @@ void XDisplayFace::addButtons() {
             setNextFaceAspect();
             std::function(options_.aspectChangeCallback)();  // a copy: it may end the face
         });
-    if (options_.doClusteringCallback)
-        addButton("CLUSTERING", hasSpotInCorner(*geometry_) ? (pixelDiameter() - buttonEdge) / 2 : 0,
+    if (options_.doClusteringCallback)  // where spots fill the corners, there is room between them
+        addButton("CLUSTERING", hasSpotsInCorners() ? (pixelDiameter() - buttonEdge) / 2 : 0,
                   options_.doClusteringCallback);
 }
 
@@ -84,6 +79,10 @@ void XDisplayFace::prepareZoom() {
         zoomArt_->prepare();
         if (zoomPlate_->visible()) zoomPlate_->prepare();
     });
+}
+
+bool XDisplayFace::hasSpotsInCorners() const {
+    return geometry_->clusterGroups() > 1 && geometry_->spotCentre(1).x < 0;
 }
 
 FaceMeasurements XDisplayFace::getMeasurements() const {

@@ -29,6 +29,7 @@ public:
     double pixelDiameter() const { return geometry_->pixelDiameter(); }
     double zoomFactor() const { return zoomDiameter / pixelDiameter(); }
     FaceMeasurements getMeasurements() const;
+    bool hasSpotsInCorners() const;  // the lower ones, where other faces leave room for buttons and hints
 
     ShotPosition scoreArrowOnFace(ui::Point facePoint, double shaftRadiusCm, bool useInsideOut,
                                   int placeInGroup = 1) const;
