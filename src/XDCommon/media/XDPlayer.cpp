@@ -71,7 +71,7 @@ void XDPlayer::showHint() {
     if (hint_) hint_->remove();
     hint_ = add(ui::group({.x = options_.maxWidth / 2, .y = 30}));
     const auto words =
-        ui::text({.text = tr("xdPlayer_tapForFullScreen"), .font = ItalicFontName, .color = "ORANGE"});
+        ui::text({.text = tr("xdPlayer_tapForFullScreen"), .font = ItalicFontName, .color = "DARK_ORANGE"});
     squeeze(*words, mediaRoom().w - 16);
     hint_->add(ui::box({.size = {words->extent().w + 16, 20}, .corner = 3, .fill = {"WHITE", .9}}));
     hint_->add(words);

@@ -96,7 +96,10 @@ void onTab(Stamp glyph) {  // its right corners lie outside the picture
 }
 
 void inPlaceOfPhoto(Stamp glyph) {
-    glyph.pen.box({.at = {0, 0, ui::TopLeft}, .size = glyph.area, .fill = ui::Rgba{.94, .89, .78}});
+    glyph.pen.box({.at = {0, 0, ui::TopLeft},
+                   .size = glyph.area,
+                   .corner = glyph.area.h / 8,
+                   .fill = ui::Rgba{.94, .89, .78}});
     glyph.flat({.6, .5, .42});
 }
 
@@ -158,7 +161,7 @@ constexpr Style styles[] = {
     {"qelIcons/cloudDisconnected",      "",        .5,  inCloud},
     {"qelIcons/cloudUnavailable",       "",        .5,  inCloud},
     {"qelIcons/hexTargetAndFubarBack",  "",        1,   badgeGround},
-    {"qelIcons/media",                  "",        .9,  haloed},
+    {"qelIcons/media",                  "",        .55, onDisc},
     {"",                                "",        1,   inked},
 };
 // clang-format on
