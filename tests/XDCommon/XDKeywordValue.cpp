@@ -32,7 +32,7 @@ TEST_F(KeywordValue, StaysInItsWidthBesideAButton) {
                           .keywordText = keyword,
                           .valueText = value,
                           .buttonOptions = {{"DISTANCE", [&] { ++presses; }, {.size = 32}}}});
-    expectBetween(keyword, 34, 135);
+    expectBetween(keyword, 36, 135);
     expectBetween(value, 135, 280);
     tap("#DISTANCE");
     EXPECT_EQ(presses, 1);
@@ -44,9 +44,9 @@ TEST_F(KeywordValue, WrapsUnderItsKeyword) {
                                            .isMultiLine = true,
                                            .buttonOptions = {{"DISTANCE", [] {}, {.size = 40}}}});
     row->setValue(value + ' ' + value + ' ' + value);
-    EXPECT_EQ(find("Face")->x, 40);
+    EXPECT_EQ(find("Face")->x, 44);
     expectBetween(value, 50, 290);
-    EXPECT_EQ(find(value)->y, 12);
+    EXPECT_EQ(find(value)->y, 14);
     EXPECT_GT(row->measure().h, 50);
 }
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double popMs = 50, textMargin = 4;
+constexpr double popMs = 50, textMargin = 6, airOverText = 4;
 
 struct Kind {
     const char* plate;
@@ -58,7 +58,7 @@ void MenuButton::updateText(const std::string& text) {
     const double left = textMargin - size_.w / 2;
     title_->text(text);
     squeeze(*title_, std::min(titleLimit_, textRight_ - left));
-    title_->set(ui::Prop::YScale, std::min(1., (size_.h - textMargin) / title_->size().h));  // of many lines
+    title_->set(ui::Prop::YScale, std::min(1., (size_.h - airOverText) / title_->size().h));  // of many lines
     const double half = title_->extent().w / 2;
     title_->set(ui::Prop::X, std::max(left + half, alignLeft_ ? left : std::min(titleX_, textRight_ - half)));
 }

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double valueIndent = 10, gap = 2, spare = 5;
+constexpr double valueIndent = 10, gap = 2, spare = 5, besideButton = 4;
 
 Ptr<XD> buttonOf(const XDKeywordValue::Options& options) {
     if (const auto& button = options.buttonOptions)
@@ -26,13 +26,13 @@ XDKeywordValue::XDKeywordValue(const Options& options)
                                 .font = BoldFontName,
                                 .fontSize = options.fontSize,
                                 .color = "GRAY_DARK"}));
-    value_ =
-        add(ui::text({.text = options.valueText.text,
-                      .at = {buttonWidth_ + valueIndent, isMultiLine_ ? options.fontSize : 0, ui::TopLeft},
-                      .font = ItalicFontName,
-                      .fontSize = options.fontSize,
-                      .width = isMultiLine_ ? options.maxWidth - buttonWidth_ - valueIndent : 0,
-                      .color = options.valueTextColor}));
+    value_ = add(
+        ui::text({.text = options.valueText.text,
+                  .at = {buttonWidth_ + valueIndent, isMultiLine_ ? options.fontSize + gap : 0, ui::TopLeft},
+                  .font = ItalicFontName,
+                  .fontSize = options.fontSize,
+                  .width = isMultiLine_ ? options.maxWidth - buttonWidth_ - valueIndent : 0,
+                  .color = options.valueTextColor}));
 }
 
 void XDKeywordValue::setValue(const TextArgument& value) {
@@ -48,15 +48,14 @@ void XDKeywordValue::setDescription(const std::string& text) {
 
 void XDKeywordValue::updatePositions(bool) {
     const double width = *box().maxWidth;
+    const double left = buttonWidth_ > 0 ? buttonWidth_ + besideButton : 0;
+    descriptor_->set(ui::Prop::X, left);
     if (isMultiLine_) {
-        descriptor_->set(ui::Prop::X, buttonWidth_);
         squeeze(*descriptor_, width - buttonWidth_ - valueIndent);
         return;
     }
-    const double left = buttonWidth_ > 0 ? buttonWidth_ + gap : 0, inset = buttonWidth_ + gap;
-    descriptor_->set(ui::Prop::X, left);
     squeeze(*descriptor_, width / 2 - spare - left);
-    const double keyword = descriptor_->extent().w;
+    const double keyword = descriptor_->extent().w, inset = std::max(left, gap);
     value_->set(ui::Prop::X, keyword + inset);
     squeeze(*value_, width - keyword - std::max(inset, spare));
 }

@@ -34,8 +34,7 @@ XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
                         .yItemGap = 2,
                         .alignmentHorizontally = options.alignmentHorizontally}),
       releaseAction_(options.releaseAction) {
-    const double headingHeight = options.description ? addHeading(options, indents) : 0;
-    const double y = std::max(headingHeight - 2, 0.);
+    const double y = options.description ? addHeading(options, indents) + 1 : 0;
     const bool hasButton = addButton(options, y);
     const double x = hasButton ? options.buttonSize + indents.text : 25;
     const double limit = std::min(headingLimit(options) - (hasButton ? 30 : 0), options.maxWidth - x);
@@ -43,7 +42,7 @@ XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
     if (options.data1Text)
         data1_ = group->appendItem<XDText>(
             {.text = *options.data1Text, .font = BoldFontName, .fontSize = 13, .scalingToWidthX = limit},
-            {.x = x, .y = headingHeight});
+            {.x = x, .y = options.description ? y + 2 : 0});
     if (options.data2Text)
         data2_ = group->appendItem<XDText>({.text = *options.data2Text,
                                             .width = limit,
@@ -60,7 +59,7 @@ XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
 
 double XDLaunchPoint::addHeading(const Options& options, Indents indents) {
     const double dot = dotEdge(options);
-    const ui::Place middle = options.number ? ui::Place{14, 10} : ui::Place{dot / 2 + indents.dot, dot / 2};
+    const ui::Place middle = options.number ? ui::Place{12, 10} : ui::Place{dot / 2 + indents.dot, dot / 2};
     const double edge = options.number ? 17 : dot;
     const std::string picture = options.number ? "numbers/number" + std::to_string(*options.number) + ".png"
                                                : "icons/smallCircle.png";

@@ -15,7 +15,7 @@ XDisplayMockTextEntry::XDisplayMockTextEntry(const Options& options)
                  .lineWidth = 1}));
     label_ = add(ui::text({.at = {5, 0, ui::Left}, .fontSize = 14, .color = "BLACK"}));
     if (options.isRequired)
-        add(ui::text({.text = "*", .at = {width, 4, ui::Left}, .fontSize = 24, .color = "RED"}));
+        add(ui::text({.text = "*", .at = {width + 2, 4, ui::Left}, .fontSize = 24, .color = "RED"}));
     setText(options.textValue);
 
     if (!options.tapCallback) return;
