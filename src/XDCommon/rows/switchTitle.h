@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "base/basics.h"
 #include "platform/widgets.h"
 

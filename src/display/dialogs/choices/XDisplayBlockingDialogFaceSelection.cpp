@@ -1,5 +1,6 @@
 #include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
 
+#include "XDCommon/rows/switchTitle.h"
 #include "XDCommon/tabs/scrollingArea.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
@@ -66,20 +67,14 @@ double XDisplayBlockingDialogFaceSelection::addGroup(ui::Group& list, std::span<
 void XDisplayBlockingDialogFaceSelection::addRow(ui::Group& list, const Ptr<XLogicFace>& face, double top) {
     constexpr double labelX = margin + rowHeight + gap;
     const auto select = [this, id = face->uuid] { selected_ = id; };
-    const auto radio = list.add(ui::toggle(
-        {.at = {margin, top, ui::TopLeft}, .radio = true, .on = face->uuid == selected_, .onPress = select}));
+    const ui::SwitchOptions options{
+        .at = {margin, top, ui::TopLeft}, .radio = true, .on = face->uuid == selected_, .onPress = select};
+    const auto radio = list.add(ui::toggle(options));
     const auto label = list.add(ui::text({.text = face->getDisplayString(),
                                           .at = {labelX, top + rowHeight / 2, ui::Left},
                                           .font = ItalicFontName,
                                           .fontSize = 14,
                                           .color = "BLACK"}));
     squeeze(*label, innerWidth() - labelX - pictureColumn);
-
-    const ui::Size restOfRow{innerWidth() - labelX + gap, rowHeight};
-    list.add(ui::box({.at = {labelX - gap, top, ui::TopLeft}, .size = restOfRow, .fill = "TRANSPARENT"}))
-        ->onTap([radio, select](const ui::Tap&) {
-            radio->on(true);
-            select();
-            return true;
-        });
+    list.add(switchTitleArea(radio, options, {labelX - gap, top}, innerWidth() - labelX + gap));
 }
