@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double popMs = 50, textMargin = 6, airOverText = 4;
+constexpr double popMs = 50, textMargin = 6, airOverText = 9;
 
 struct Kind {
     const char* plate;

@@ -17,7 +17,7 @@ void XDPickerItemMedia::render() {
 
 void XDPickerItemMedia::addMark(const std::string& name, ui::Place at) {
     const auto mark = renderGroup().add(
-        ui::image({.file = {"qelIcons/" + name + ".png"}, .at = at, .size = ui::Size{30, 30}}));
+        ui::image({.file = {"qelIcons/" + name + ".png"}, .at = at, .size = ui::Size{26, 26}}));
     mark->set(ui::Prop::Alpha, .9);
     mark->name = name;
 }
