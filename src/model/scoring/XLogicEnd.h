@@ -5,6 +5,7 @@
 
 class XLogicFace;
 class XLogicMedia;
+class XLogicQuiver;
 class XLogicRoundEnd;
 class XLogicSet;
 
@@ -30,6 +31,7 @@ public:
     Ptr<XLogicShot> shoot(std::string_view label);  // enters "X", "9" or "M" for the first that is not shot
     Ptr<XLogicShot> getUnshotShot(int slotNumber);  // of a place in the quiver; nullptr: none is free
     void setIsComplete(bool);                       // a practice end keeps only the arrows that were shot
+    void setRoundEnd(Ptr<XLogicRoundEnd>);          // on an unmarked course, before it is shot; or nullptr
     void setMatchMetrics(const MatchMetrics&);
     void setTimerStatus(TimerState);
     void resetMatchEnd();  // as if it had never been shot
@@ -42,6 +44,8 @@ public:
     std::vector<PlottedShot> getShotArrows() const;  // those placed on the face
     bool hasShotWithUUID(const Uuid&) const;
     bool canShowFace() const;
+    Ptr<XLogicQuiver> quiver() const;  // of its archer's current setup; or nullptr
+    int arrowsInQuiver() const;        // without one, as many as a new quiver has
 
     Totals fetchScore() const;
     int getShotsPerEnd() const;  // 0: as many as the archer likes

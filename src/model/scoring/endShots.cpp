@@ -14,13 +14,6 @@ Uuid archerOf(const XLogicEnd& end) {
     return event->archerUUID.value_or(event->ownerUUID);
 }
 
-int arrowsInQuiver(const Uuid& archerUUID) {
-    const auto archer = XLogicUser::fetchIfExists(archerUUID);
-    const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
-    const auto quiver = setup ? setup->quiver() : nullptr;
-    return quiver ? quiver->arrowCount : XLogicQuiver().arrowCount;
-}
-
 EndRule ruleOf(const XLogicEnd& end) {
     const auto style = end.set()->round()->scoringStyle;
     return {end.getShotsPerEnd(), style ? style->fetchMaxPerArrow() : 0, style && style->fetchCanScoreX()};
@@ -49,8 +42,7 @@ void XLogicEnd::manifestShots() {
         return;
     }
     const int perEnd = getShotsPerEnd();
-    const int wanted =
-        std::min(perEnd > 0 ? perEnd : arrowsInQuiver(archerOf(*this)), appConstants::maxArrowsPerQuiver);
+    const int wanted = std::min(perEnd > 0 ? perEnd : arrowsInQuiver(), appConstants::maxArrowsPerQuiver);
     for (int slot = 1; partCount() < wanted; ++slot)
         if (std::ranges::count(each<XLogicShot>(), slot, &XLogicShot::shotInEnd) == 0) addShot(slot);
     sortParts<XLogicShot>([](auto& shot) { return shot.shotInEnd; });
@@ -97,6 +89,20 @@ void XLogicEnd::setIsComplete(bool value) {
         if (!value) manifestShots();
     }
     isComplete = value;
+    save();
+    transaction.commit();
+}
+
+// Its shots were made for the stakes of the former one.
+void XLogicEnd::setRoundEnd(Ptr<XLogicRoundEnd> target) {
+    if (roundEnd == target) return;
+    demandUnlocked();
+    if (shotsTakenCount() > 0)
+        throw Error("The end " + std::string(uuid.text()) + " is shot and keeps its target");
+    Transaction transaction;
+    for (XLogicShot& shot : each<XLogicShot>()) shot.erase();
+    roundEnd = std::move(target);
+    roundEndUUID_.reset();
     save();
     transaction.commit();
 }
@@ -148,6 +154,17 @@ bool XLogicEnd::hasShotWithUUID(const Uuid& shot) const {
 
 bool XLogicEnd::canShowFace() const {
     return std::ranges::any_of(each<XLogicShot>(), &XLogicShot::canShowFace);
+}
+
+Ptr<XLogicQuiver> XLogicEnd::quiver() const {
+    const auto archer = XLogicUser::fetchIfExists(archerOf(*this));
+    const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
+    return setup ? setup->quiver() : nullptr;
+}
+
+int XLogicEnd::arrowsInQuiver() const {
+    const auto own = quiver();
+    return own ? own->arrowCount : XLogicQuiver().arrowCount;
 }
 
 Totals XLogicEnd::fetchScore() const {

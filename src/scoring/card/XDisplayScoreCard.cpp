@@ -4,8 +4,7 @@
 
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "model/equipment/XLogicEquipConfig.h"
-#include "model/people/XLogicUser.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/scoring/XLogicSet.h"
 #include "scoring/card/ScoreStrip.h"
 
@@ -26,9 +25,7 @@ std::optional<int> rowOf(const XLogicShot& shot) {
 }
 
 Ptr<XLogicArrow> arrowInQuiver(const XLogicShot& shot, int number) {
-    const auto archer = shot.archer();
-    const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
-    const auto quiver = setup ? setup->quiver() : nullptr;
+    const auto quiver = shot.setEnd()->quiver();
     return quiver ? quiver->arrow(number) : nullptr;
 }
 
