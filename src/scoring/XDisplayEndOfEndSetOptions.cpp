@@ -43,6 +43,12 @@ XDisplayEndOfEndSetOptions::XDisplayEndOfEndSetOptions(const Options& options)
     addPlate();
 
     ui::from(scope_, *panel_, {.xScale = .01, .yScale = .01, .ms = 500, .ease = ui::Ease::OutQuad});
+    scope_.after(500, [this] { hasGrown_ = true; });
+}
+
+// Not by the second half of a double tap on the button that opened it.
+void XDisplayEndOfEndSetOptions::backgroundTapped() {
+    if (hasGrown_) close();
 }
 
 void XDisplayEndOfEndSetOptions::addResult(const XLogicSet& set) {

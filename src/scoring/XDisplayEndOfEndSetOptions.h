@@ -30,9 +30,9 @@ private:
     void addPlate();
 
     bool close(Action afterwards = {});  // false: it is closing already
-    void backgroundTapped() override { close(); }
+    void backgroundTapped() override;
 
     double width_, height_ = 0;
     Ptr<ui::Group> panel_, content_;  // the first has its origin in the middle, the second at the top left
-    bool isClosing_ = false;
+    bool hasGrown_ = false, isClosing_ = false;
 };
