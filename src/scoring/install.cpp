@@ -1,8 +1,10 @@
 #include "scoring/install.h"
 
 #include "app/Navigation.h"
+#include "scoring/SceneEditEnd.h"
 #include "scoring/XDWidgetEndSetConfig.h"
 
 void scoring::install() {
+    nav().provide<SceneEditEnd>();
     nav().provide<XDWidgetEndSetConfig>();
 }

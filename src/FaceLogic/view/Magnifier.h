@@ -17,6 +17,7 @@ public:
 
     void watch(const Ptr<XDisplayFace>&);  // for as long as both live
     bool isOpen() const { return !open_.expired(); }
+    bool isHeld() const { return finger_ != Finger::Away; }
     void close();
 
 private:

@@ -1,0 +1,104 @@
+#include "scoring/SceneEditEnd.h"
+
+#include <cmath>
+
+#include "app/Navigation.h"
+#include "app/look/appValues.h"
+#include "app/look/covers.h"
+#include "app/look/frames.h"
+#include "base/tr.h"
+#include "display/panels/XDSceneHeader.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
+#include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicRound.h"
+#include "platform/screen.h"
+#include "scoring/panel/XDisplayScoringEnd.h"
+#include "scoring/refuse.h"
+
+SceneEditEnd::SceneEditEnd() {
+    view->add(createBackground())->onTouch([this](const ui::Touch& touch) { return swipe(touch); });
+    view->add(std::make_shared<XDSceneHeader>(XDSceneHeader::Options{.maxWidth = screenSize().w,
+                                                                     .backCallback = [this] { doGoBack(); },
+                                                                     .homeCallback = [this] { doGoHome(); }}))
+        ->moveTo(ui::screen().left, ui::screen().top);
+}
+
+void SceneEditEnd::open(const Route& route) {
+    const auto endSet = XLogicSet::fetchSetIfExists(route.endSet.value);
+    if (!endSet || (endSet->ends().empty() && (endSet->endsInSet != 0 || endSet->isLocked())))
+        return refuse(tr("sceneEditEnd_nothingToScore"), 2000);
+    endScoring_ = view->add(
+        std::make_shared<XDisplayScoringEnd>(XDisplayScoringEnd::Options{.endSet = endSet,
+                                                                         .setEnd = route.end,
+                                                                         .size = screenSize(),
+                                                                         .doGoBack = [this] { doGoBack(); },
+                                                                         .refresh = [this] { refresh(); }}));
+    endScoring_->moveTo(ui::screen().left, ui::screen().top);
+
+    gQuickTabs().assertEndSetConfigTab({.endSet = endSet->uuid,
+                                        .toFace = [this] { endScoring_->changeToTargetScoring(); },
+                                        .toCard = [this] { endScoring_->changeToScoreCardScoring(); }});
+    assertSummaryTab();
+
+    databaseOpened.connect(scope_, [this] { refresh(); });
+    watcher_.emplace(
+        RecordWatcher::Options{.concerns = [this](const RecordChange& change) { return concerns(change); },
+                               .changed = [this](bool wasDeletion) { wasDeletion ? doGoHome() : refresh(); },
+                               .isBusy = [this] { return endScoring_->isTouchHandling(); }});
+}
+
+void SceneEditEnd::didShow() {
+    if (!endScoring_) doGoBack();
+}
+
+void SceneEditEnd::willHide() {
+    scope_.clear();
+    watcher_.reset();
+    gQuickTabs().deassertTab(QuickTab::ENDSETCONFIG);
+    gQuickTabs().deassertTab(QuickTab::ENDSETSUMMARY);
+    if (const auto panel = std::exchange(endScoring_, nullptr)) {
+        panel->remove();
+        panel->finish();
+    }
+}
+
+bool SceneEditEnd::swipe(const ui::Touch& touch) {
+    if (!touch.beganHere || !endScoring_) return false;
+    if (touch.phase == ui::Phase::Began) touch.target->takeFocus();
+    const double across = touch.x - touch.xStart, slope = std::abs((touch.y - touch.yStart) / across);
+    if (touch.phase == ui::Phase::Ended && std::abs(across) > appValues::swipeXDeltaMin &&
+        slope < appValues::swipeYDeltaPercentMax)
+        across > 0 ? endScoring_->goToLastEnd() : endScoring_->goToNextEnd();
+    return true;
+}
+
+void SceneEditEnd::doGoHome() {
+    notices().playSound("backButton");
+    nav().go(route::SceneMenu{});
+}
+
+void SceneEditEnd::assertSummaryTab() {
+    gQuickTabs().assertEndSetSummaryTab(
+        {.endSet = endScoring_->focus().endSet, .archer = db().currentUserUUID});
+}
+
+bool SceneEditEnd::concerns(const RecordChange& change) const {
+    const auto& [set, end] = endScoring_->focus();
+    if (!end) return false;
+    const auto is = [&](const Ptr<Record>& record) {
+        return record && change.table == record->table() && change.uuid == record->uuid;
+    };
+    const auto archer = fetchCurrentUser();
+    if (change.table == "shot") return end->hasShotWithUUID(change.uuid);
+    if (change.table == "event") return change.uuid == set->round()->eventUUID;
+    if (change.table == "equipConfig") return change.uuid == archer->currentEquipConfigUUID;
+    if (change.table == "end") return is(end) || is(set->lastEnd(*end)) || is(set->nextEnd(*end));
+    return is(set) || is(set->round()) || is(archer);
+}
+
+void SceneEditEnd::refresh() {
+    const auto fresh = endScoring_->focus().lookedUpAgain();
+    if (!fresh) return doGoHome();
+    endScoring_->refresh(*fresh);
+    assertSummaryTab();
+}

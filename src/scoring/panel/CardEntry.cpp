@@ -1,0 +1,53 @@
+#include "scoring/panel/CardEntry.h"
+
+#include "app/look/appColors.h"
+#include "app/look/fonts.h"
+#include "base/tr.h"
+#include "model/rounds/XLogicRoundEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/targets/XLogicScoringStyle.h"
+#include "platform/widgets.h"
+#include "scoring/card/XDisplayScoreCard.h"
+#include "scoring/quiver/trays.h"
+
+namespace {
+
+constexpr double cardTop = 135;
+
+std::string instructionOf(const XLogicEnd& end) {
+    const bool isNumbered = end.set()->numberedArrows;
+    if (end.getShotsPerEnd() == 0)
+        return isNumbered ? tr("sceneEditEndScoreCardNumberedArrows")
+                          : tr("sceneEditEndScoreCardPracticeSession");
+    return isNumbered ? tr("sceneEditEndScoreCardNotPracticeNumbered", end.getShotsPerEnd())
+                      : tr("sceneEditEndScoreCardNotPractice");
+}
+
+}  // namespace
+
+CardEntry::CardEntry(const Options& options) {
+    const XLogicEnd& end = *options.setEnd.value;
+    const auto round = end.set()->round();
+    const ui::Size size = options.size;
+    const double besideAnimal = end.roundEnd && end.roundEnd->animalUUID ? 54 : 0;
+    add(ui::text({.text = instructionOf(end),
+                  .at = {(size.w + besideAnimal) / 2, cardTop - 6, ui::Bottom},
+                  .font = ItalicFontName,
+                  .width = size.w - 80 - besideAnimal,
+                  .align = ui::Align::Centre,
+                  .color = "VERY_DARK_ORANGE"}));
+
+    const auto area = add(ui::scrollView({.at = {0, cardTop, ui::TopLeft},
+                                          .size = {size.w, size.h - cardTop},
+                                          .bar = appColors::SCROLLVIEW_SCROLLBAR,
+                                          .room = 75}));
+    const auto card = area->content().add(std::make_shared<XDisplayScoreCard>(XDisplayScoreCard::Options{
+        .possibleStates = round->scoringStyle->possibleValuesArray(*round->roundType, *end.getFace()),
+        .slotsToBuild = arrowsToChooseFrom(end),
+        .updateCallback = options.updateCallback,
+        .startScoringCallback = options.startScoringCallback,
+        .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows}));
+    card->moveTo(std::min(15., (size.w - card->size().w) / 2 + 10), 55);
+    card->updateActiveEnd(end);
+    add(ui::box({.at = {0, cardTop, ui::Left}, .size = {size.w, 2}, .fill = "ORANGE"}));
+}

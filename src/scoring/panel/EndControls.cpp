@@ -1,0 +1,66 @@
+#include "scoring/panel/EndControls.h"
+
+#include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/texts/squeeze.h"
+#include "app/look/fonts.h"
+
+namespace {
+
+constexpr double buttonSize = 35, margin = 2, dimmed = .3;
+constexpr double lineY = 18;  // the middle of the header's buttons
+constexpr double counterWidth = 88;
+
+}  // namespace
+
+EndControls::EndControls(const Options& options) {
+    using enum EndButtons::Forward;
+    const double right = options.width - buttonSize - margin;
+    endString_ = add(ui::text({.at = {options.width - 2 * margin - counterWidth / 2, lineY},
+                               .font = BoldFontName,
+                               .fontSize = 16,
+                               .color = "BURNT_ORANGE"}));
+    lastEndButton_ = addButton("ARROW_LEFT", margin, options.lastEnd.value);
+    forwardButtons_ = {{Next, addButton("ARROW_RIGHT", right, options.nextEnd.value)},
+                       {Plus, addButton("PLUS", right, options.plusEnd.value)},
+                       {CheckMark, addButton("SUBMIT", right, options.checkMarkButton.value)}};
+    addCheckMark(options.width - checkMarkFromRight, options.checkMarkTap);
+    visible(false);
+}
+
+ui::NodeRef EndControls::addButton(std::string_view name, double x, ReleaseAction action) {
+    const auto button = add(XDButton::getButton(name, std::move(action), {.size = buttonSize}));
+    button->moveTo(x, buttonOffsetY);
+    return button;
+}
+
+void EndControls::addCheckMark(double x, std::function<void()> tapped) {
+    const auto mark = add(ui::group({.x = x, .y = lineY}));
+    const auto addImage = [&](const char* name, ui::Paint tint) {
+        const auto image = mark->add(ui::image({.file = {std::string("icons/") + name + ".png"},
+                                                .size = ui::Size{checkMarkSide, checkMarkSide},
+                                                .tint = std::move(tint)}));
+        image->name = name;
+        return image;
+    };
+    checkOff_ = addImage("checkmarkEmpty", {"WHITE", .5});
+    checkOn_ = addImage("checkmarkFilled", "WHITE");
+    mark->onTouch([](const ui::Touch& touch) { return touch.beganHere; });
+    mark->onTap([tapped](const ui::Tap&) {
+        tapped();
+        return true;
+    });
+}
+
+void EndControls::show(const XLogicEnd& end) {
+    const EndButtons buttons = endButtonsOf(end);
+    visible(true);
+    endString_->text(buttons.counter);
+    squeeze(*endString_, counterWidth);
+    lastEndButton_->set(ui::Prop::Alpha, buttons.canGoBack ? 1 : dimmed);
+    for (const auto& [forward, button] : forwardButtons_) {
+        button->visible(forward == buttons.forward);
+        button->set(ui::Prop::Alpha, buttons.canGoForward ? 1 : dimmed);
+    }
+    checkOn_->visible(end.isComplete);
+    checkOff_->visible(!end.isComplete);
+}

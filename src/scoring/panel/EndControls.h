@@ -1,0 +1,29 @@
+#pragma once
+
+#include "XDCommon/buttons/ReleaseAction.h"
+#include "display/XDisplayItem.h"
+#include "platform/shapes.h"
+#include "scoring/panel/endRules.h"
+
+// The end counter, the check mark, and the buttons that lead from end to end.
+class EndControls final : public XDisplayItem {
+public:
+    static constexpr double buttonOffsetY = 50;
+    static constexpr double checkMarkFromRight = 115, checkMarkSide = 32;
+
+    struct Options {
+        Required<double> width;
+        Required<std::function<void()>> lastEnd, nextEnd, plusEnd, checkMarkButton, checkMarkTap;
+    };
+    explicit EndControls(const Options&);
+
+    void show(const XLogicEnd&);
+
+private:
+    ui::NodeRef addButton(std::string_view name, double x, ReleaseAction);
+    void addCheckMark(double x, std::function<void()> tapped);
+
+    Ptr<ui::Text> endString_;
+    ui::NodeRef lastEndButton_, checkOn_, checkOff_;
+    std::map<EndButtons::Forward, ui::NodeRef> forwardButtons_;
+};

@@ -1,0 +1,178 @@
+#include "scoring/panel/EndNavigation.h"
+
+#include "app/Navigation.h"
+#include "base/Clock.h"
+#include "base/tr.h"
+#include "data/signals.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEvent.h"
+#include "model/targets/XLogicFace.h"
+#include "scoring/panel/endRules.h"
+#include "scoring/refuse.h"
+
+auto EndNavigation::answered(auto action) {
+    return [this, action, isAwaited = std::weak_ptr(awaitsAnswers_)](auto... answer) {
+        if (!isAwaited.expired()) view_.store([&] { action(answer...); });
+    };
+}
+
+void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
+    if (set().ends().empty() && set().endsInSet == 0 && !set().isLocked()) set().addEnd();
+    if (const auto first = endToOpen(set(), wanted); first && (first->roundEnd || first->getFace()))
+        view_.showEnd(first);
+    else
+        moveToNextEnd(first ? first : set().fetchFirstEnd());
+}
+
+void EndNavigation::finish() {
+    awaitsAnswers_.reset();
+    if (!focus_.setEnd || end().isLocked()) return;
+    if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
+    if (end().shotsTakenCount() == 0 && picksRoundEnds(set())) end().setRoundEnd(nullptr);
+}
+
+void EndNavigation::onLastEndButtonRelease() {
+    const auto before = set().lastEnd(end());
+    if (!before) return;
+    if (isOutOfSight(before)) return refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"));
+    if (!end().isLocked() && end().haveArrowsBeenShot()) setCheckMarkState(true);
+    if (!before->roundEnd && picksRoundEnds(set())) return moveToNextEnd(before);  // it was passed over
+    show(before, "last");
+}
+
+void EndNavigation::onNextEndButtonRelease() {
+    const auto move = [this] { moveToNextEnd(set().nextEnd(end())); };
+    if (end().isLocked())
+        return isOutOfSight(set().nextEnd(end())) ? refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"))
+                                                  : move();
+    if (isMatch() && !end().isComplete && !end().matchMetrics) return askForMatchResult();
+    if (isMatch() && !end().haveArrowsBeenShot()) return refuse(tr("completeEndFirst"), 500, false);
+    completeOrVerifyMove(move);
+}
+
+void EndNavigation::onPlusEndButtonRelease() {
+    completeOrVerifyMove([this] { createAndMoveToNextEnd(); });
+}
+
+void EndNavigation::onCheckMarkEndButtonRelease() {
+    if (const auto reason = end().whyLocked()) return refuse(*reason);
+    if (!end().haveArrowsBeenShot()) return refuse(tr("sceneEditEndNotMarkedYet"), 2000);
+    if (isMatch() && !set().isMatchComplete()) return askForMatchResult();
+    handleCheckMarkTap();
+}
+
+void EndNavigation::handleCheckMarkTap() {
+    if (const auto reason = end().whyLocked()) return refuse(*reason);
+    if (end().isComplete) return setCheckMarkState(false);
+    if (!isMatch() && !end().haveArrowsBeenShot()) return refuse(tr("sceneEditEndNotMarkedYet"), 2000);
+    setCheckMarkState(true);
+    if (isMatch())
+        view_.showEndOfEndSet();
+    else if (end().isFinalEnd())
+        completeEndSet();
+}
+
+bool EndNavigation::isMatch() const {
+    return set().round()->roundType->isWAMatchPlay();
+}
+
+void EndNavigation::setCheckMarkState(bool isComplete) {
+    if (end().isComplete == isComplete) return;
+    end().setIsComplete(isComplete);
+    notices().playSound(isComplete ? "checkmarkOn" : "checkmarkOff");
+}
+
+void EndNavigation::completeOrVerifyMove(std::function<void()> move) {
+    constexpr int yes = 1;
+    constexpr double doubleTapMs = 300;
+    if (end().haveArrowsBeenShot()) {
+        setCheckMarkState(true);
+        return move();
+    }
+    if (movedAtMs_ && Clock::ms() - *movedAtMs_ < doubleTapMs) return;  // its first half has led here
+    notices().ask(tr("sceneEditEndNotComplete"), tr("sceneEditEndVerifyMove"), {tr("yes"), tr("no")},
+                  answered([move](int button) {
+                      if (button == yes) move();
+                  }));
+}
+
+void EndNavigation::completeEndSet() {
+    set().markEndsCompleteIfPossible();
+    if (set().isComplete()) return view_.showEndOfEndSet();
+    notices().ask(tr("warning"), tr("sceneEditEndNotDoneYet"), {tr("ok")}, [](int) {});
+}
+
+void EndNavigation::askForMatchResult() {
+    refuse(tr("notAvailableYet"));  // waits for the dialog that takes the opponent's score
+}
+
+// Screens that list ends listen for their end-set; this one, which goes by identifiers, stays as it is.
+void EndNavigation::createAndMoveToNextEnd() {
+    const auto added = set().addEnd();
+    show(added, "newItem");
+    recordChanged({Action::Insert, set().table(), added->uuid});
+}
+
+void EndNavigation::moveToNextEnd(const Ptr<XLogicEnd>& candidate) {
+    if (!candidate) return;
+    if (set().isLocked() || candidate->shotsTakenCount() > 0) return show(candidate);
+    if (picksRoundEnds(set())) return chooseRoundEnd(*candidate);
+    if (!candidate->roundEnd || !hasStations(set())) return show(candidate);
+    if (!set().round()->roundType->is3DRound()) return chooseStation();
+    candidate->roundEnd->animalUUID ? show(candidate) : choose3DStation();
+}
+
+void EndNavigation::chooseRoundEnd(const XLogicEnd& candidate) {
+    std::vector<ChoiceItem> targets;
+    for (const auto& target : set().roundSet->roundEnds) {
+        const auto face = target->getFace();
+        targets.push_back({target->arrowDescription(), face ? face->getDisplayString() : ""});
+    }
+    const auto bind = [this, id = candidate.uuid](int chosen) {
+        const auto next = set().findEndWithUUID(id);
+        if (next) next->setRoundEnd(set().roundSet->roundEnds.at(chosen));
+        show(next);
+    };
+    offer(tr("sceneEditEndSelectEndTypeTitle") + std::to_string(candidate.endOfSet), targets, bind, true);
+}
+
+void EndNavigation::chooseStation() {
+    std::vector<ChoiceItem> stations;
+    std::vector<Uuid> ids;
+    for (const auto& station : set().ends()) {
+        if (station->shotsTakenCount() > 0) continue;
+        stations.push_back({station->getDisplayString()});
+        ids.push_back(station->uuid);
+    }
+    const auto visit = [this, ids](int chosen) { show(set().findEndWithUUID(ids[chosen])); };
+    offer(tr("sceneEditEndSelectEndTypeTitle2"), stations, visit, !focus_.setEnd);
+}
+
+void EndNavigation::choose3DStation() {
+    const auto event = set().round()->event();
+    notices().playSound("forwardButton");
+    nav().go(route::OverlayEndList{
+        .archer = event->archerUUID.value_or(event->ownerUUID),
+        .endSet = set().uuid,
+        .chosen = answered([this](Uuid chosen) { show(set().findEndWithUUID(chosen)); }),
+        .cancelled = answered([this] { view_.leave(); })});
+}
+
+void EndNavigation::offer(std::string title, std::vector<ChoiceItem> items, std::function<void(int)> chosen,
+                          bool backLeaves) {
+    if (items.size() == 1) return chosen(0);
+    notices().playSound("openOverlayScene");
+    nav().go(route::OverlayEditableChoice{.title = std::move(title),
+                                          .items = [items] { return items; },
+                                          .chosen = answered(chosen),
+                                          .cancelled = answered([this, backLeaves] {
+                                              if (backLeaves) view_.leave();
+                                          })});
+}
+
+void EndNavigation::show(const Ptr<XLogicEnd>& next, std::string_view sound) {
+    if (!next) return view_.leave();  // it was deleted while the archer chose
+    notices().playSound(sound);
+    movedAtMs_ = Clock::ms();
+    view_.showEnd(next);
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "app/routes.h"
+#include "scoring/panel/EndInFocus.h"
+
+// Takes the archer from end to end and completes them, asking where there is a doubt or a choice.
+class EndNavigation {
+public:
+    struct View {
+        std::function<void(const Ptr<XLogicEnd>&)> showEnd;
+        std::function<void()> showEndOfEndSet, leave;
+        std::function<void(const std::function<void()>& change)> store;  // runs what follows from an answer
+    };
+    EndNavigation(const EndInFocus& focus, View view) : focus_(focus), view_(std::move(view)) {}
+
+    void begin(const Ptr<XLogicEnd>& wanted);
+    void finish();  // the archer leaves the screen; answers that come later are ignored
+
+    void onLastEndButtonRelease();
+    void onNextEndButtonRelease();
+    void onPlusEndButtonRelease();
+    void onCheckMarkEndButtonRelease();
+    void handleCheckMarkTap();
+
+private:
+    XLogicSet& set() const { return *focus_.endSet; }
+    XLogicEnd& end() const { return *focus_.setEnd; }
+    bool isMatch() const;
+
+    void setCheckMarkState(bool isComplete);
+    void completeOrVerifyMove(std::function<void()> move);
+    void completeEndSet();
+    void askForMatchResult();
+    void createAndMoveToNextEnd();
+
+    void moveToNextEnd(const Ptr<XLogicEnd>& candidate);
+    void chooseRoundEnd(const XLogicEnd& candidate);
+    void chooseStation();
+    void choose3DStation();
+    void offer(std::string title, std::vector<ChoiceItem>, std::function<void(int)> chosen, bool backLeaves);
+    void show(const Ptr<XLogicEnd>&, std::string_view sound = "next");
+
+    auto answered(auto action);
+
+    const EndInFocus& focus_;
+    View view_;
+    std::optional<double> movedAtMs_;
+    std::shared_ptr<void> awaitsAnswers_ = std::make_shared<bool>();
+};

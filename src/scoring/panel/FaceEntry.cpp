@@ -1,0 +1,234 @@
+#include "scoring/panel/FaceEntry.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/Store.h"
+#include "base/tr.h"
+#include "model/equipment/XLogicQuiver.h"
+#include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/targets/XLogicAnimal.h"
+#include "platform/widgets.h"
+#include "scoring/refuse.h"
+
+namespace {
+
+constexpr char faceAlphaKey[] = "faceAlpha";  // per cent
+
+double storedFaceAlpha() {
+    const Json percent = settings().get(faceAlphaKey);
+    return percent.is_number() ? percent.get<double>() : 100;
+}
+
+Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
+    return quiver ? quiver->shaft() : XLogicQuiver().shaft();
+}
+
+}  // namespace
+
+FaceEntry::FaceEntry(Options options)
+    : options_(std::move(options)),
+      end_(*options_.setEnd.value),
+      magnifier_({.opened =
+                      [this](XDisplayFace&) {
+                          quiver_->selectArrow({});
+                          makeRoomForZoom(true);
+                      },
+                  .closed = [this] { makeRoomForZoom(false); }}) {
+    addAlphaSlider();
+    addFace();
+    addQuiver();
+
+    constexpr double top = 20;
+    const ui::Size size = options_.size;
+    quiver_->moveTo(0, size.h - quiver_->realHeight());
+    face_->moveTo(size.w / 2, (top + size.h - quiver_->realHeight()) / 2);
+    showShots();
+    for (int slot = 1; slot <= quiver_->slotCount(); ++slot) quiver_->arrow(slot)->settle();
+}
+
+void FaceEntry::selectArrow(int slot) {
+    if (slot <= quiver_->slotCount()) quiver_->selectArrow(slot);
+}
+
+void FaceEntry::addAlphaSlider() {
+    const auto remember = [](double percent) {
+        settings().set(faceAlphaKey, percent);
+        settings().save();
+    };
+    add(ui::slider({.at = {-14, 100, ui::TopLeft},
+                    .value = storedFaceAlpha(),
+                    .vertical = true,
+                    .onMove = [this](double percent) { updateFaceAlpha(percent); },
+                    .onRelease = remember}))
+        ->name = faceAlphaKey;
+}
+
+void FaceEntry::addFace() {
+    XDisplayFace::Options options{.pixelDiameter = options_.pixelDiameter,
+                                  .scoringStyle = end_.set()->round()->scoringStyle,
+                                  .aspectChangeCallback = [] {}};  // the end takes it with its next arrow
+    if (end_.getShotsPerEnd() != 1) options.doClusteringCallback = [this] { doClustering(); };
+    face_ = add(displayFaceFactory(*end_.getFace(), options));
+    if (const auto animal = end_.roundEnd ? end_.roundEnd->animal() : nullptr)
+        face_->limitAspects(animal->faceAspects);
+    if (end_.faceAspect) face_->updateAspect(*end_.faceAspect);
+    updateFaceAlpha(storedFaceAlpha());
+    magnifier_.watch(face_);
+}
+
+void FaceEntry::addQuiver() {
+    quiver_ = add(std::make_shared<XDisplayQuiver>(XDisplayQuiver::Options{
+        .tray = trayOf(end_),
+        .maxWidth = options_.size.value.w,
+        .displayFaceMeasurements = face_->getMeasurements(),
+        .isNumbered = end_.set()->numberedArrows,
+        .arrowTouchCallback = [this](int slot,
+                                     const ui::Touch& touch) { handleDisplayArrowTouch(slot, touch); },
+        .recallCallback = [this](int slot) { recallArrow(slot); }}));
+}
+
+void FaceEntry::updateFaceAlpha(double percent) {
+    const double alpha = std::clamp(percent / 100, .05, 1.);
+    face_->setFaceAlpha(alpha);
+    face_->setZoomFaceAlpha(alpha);
+}
+
+// Every arrow as its record has it.
+void FaceEntry::showShots() {
+    auto seats = seatShots(end_);
+    const auto usualShaft = shaftInUse(end_.quiver());
+    face_->clearZoomArrows();
+    for (int slot = 1; slot <= quiver_->slotCount(); ++slot) {
+        const auto& shot = seats[slot];
+        quiver_->arrow(slot)->setShaft((shot ? shot->shaft() : usualShaft)->diameter);
+        if (!shot || !face_->placeArrow(quiver_->arrow(slot), *shot)) quiver_->showWaiting(slot);
+        if (!shot) continue;
+        quiver_->showScored(slot, shot->fetchScoreString());
+        face_->placeArrowOnZoom(*shot->plotted(), appColors::normalShotStyle);
+    }
+}
+
+void FaceEntry::makeRoomForZoom(bool isZoomed, std::optional<int> draggedSlot) {
+    quiver_->hideUnquiveredArrows(isZoomed, draggedSlot);
+    options_.zoomCallback.value(isZoomed);
+}
+
+void FaceEntry::handleDisplayArrowTouch(int slot, const ui::Touch& touch) {
+    if (touch.phase == ui::Phase::Began) {
+        magnifier_.close();
+        touch.target->takeFocus();
+    } else if (touch.phase != ui::Phase::Moved) {
+        release(slot, touch);
+    } else {
+        if (!std::exchange(touchedSlot_, slot)) pickUp(slot, touch.ms);
+        if (!drag_) return;
+        drag_->way.move({touch.x, touch.y}, touch.ms);
+        showDraft(slot);
+    }
+}
+
+void FaceEntry::pickUp(int slot, double ms) {
+    options_.startScoringCallback.value();
+    if (const auto reason = end_.whyLocked()) return refuse(*reason, 2000);
+    if (end_.isComplete) return refuse(tr("sceneEditEndMarkedComplete"), 2000);
+    const auto shot = shotFor(slot);
+    if (!shot) return refuse(tr("sceneEditEndMaxArrowsPlaced"), 2000);
+
+    drag_.emplace(dragOf(shot, slot, ms));
+    notices().playSound("arrowPickup");
+    clearClustering();
+    quiver_->selectArrow({});
+    for (const auto& [seat, seated] : seatShots(end_))
+        if (seated == shot && seat != slot) quiver_->showWaiting(seat);  // another try at the same animal
+    makeRoomForZoom(true, slot);
+    quiver_->arrow(slot)->setShaft(drag_->shaft->diameter);
+    quiver_->arrow(slot)->showZoomState(true);
+    quiver_->arrow(slot)->toFront();
+    face_->removeShotFromZoom(shot->uuid);
+    face_->showZoom(true);
+}
+
+Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
+    if (const auto seated = seatShots(end_)[slot]) return seated;
+    const auto group = quiver_->traySlot(slot).groupNumber;
+    if (!group) return end_.getUnshotShot(slot);
+    const auto shots = end_.shots();
+    return *group <= std::ssize(shots) ? shots[*group - 1] : nullptr;
+}
+
+// A shot that is only moved keeps the shaft and the number that it was shot with.
+FaceEntry::Drag FaceEntry::dragOf(const Ptr<XLogicShot>& shot, int slot, double ms) const {
+    const auto round = end_.set()->round();
+    const auto quiver = seatShots(end_).contains(slot) ? nullptr : end_.quiver();
+    const auto shaft = quiver ? quiver->shaft() : shot->shaft();
+    const bool countsPlace = face_->geometry().countsPlaceIn(*round->roundType);
+    return {.shot = shot,
+            .shaft = shaft,
+            .arrow = quiver && end_.set()->numberedArrows ? quiver->arrow(slot) : shot->arrow(),
+            .way{*face_,
+                 {.startMs = ms,
+                  .shaftRadiusCm = shaft->diameter / 2,
+                  .useInsideOut = round->useInsideOut,
+                  .placeInGroup = countsPlace ? quiver_->traySlot(slot).arrowOfGroup : 1}}};
+}
+
+void FaceEntry::showDraft(int slot) {
+    XDisplayShot& arrow = *quiver_->arrow(slot);
+    const ui::Point at = arrow.parent()->fromStage(face_->faceImage->toStage(drag_->way.facePoint()));
+    const std::string& label = drag_->way.draft().label;
+    arrow.moveTo(at.x, at.y);
+    arrow.setLabels(label, drag_->arrow ? std::optional(drag_->arrow->number) : std::nullopt);
+    quiver_->showDraft(slot, label);
+    face_->positionZoomFace(drag_->way.facePoint());
+}
+
+void FaceEntry::release(int slot, const ui::Touch& touch) {
+    touchedSlot_.reset();
+    std::optional<Drag> drag = std::move(drag_);
+    drag_.reset();
+    if (!drag) return;
+    quiver_->arrow(slot)->showZoomState(false);
+    makeRoomForZoom(false);
+    face_->showZoom(false);
+    if (touch.phase == ui::Phase::Cancelled) return showShots();
+
+    drag->way.lift(touch.ms);
+    options_.store.value(drag->shot->uuid, [&](XLogicShot& shot) {
+        shot.shaftUUID = drag->shaft->uuid;
+        if (drag->arrow) shot.arrowUUID = drag->arrow->uuid;
+        if (const TraySlot& from = quiver_->traySlot(slot); from.groupNumber)
+            shot.clusterShotNumber = from.arrowOfGroup;
+        shot.place(drag->way.draft().hit(), face_->faceAspect());
+    });
+    showShots();
+    notices().playSound("arrowRelease");
+    quiver_->arrow(slot)->settle();
+}
+
+void FaceEntry::recallArrow(int slot) {
+    const auto shot = seatShots(end_)[slot];
+    if (!shot) return;
+    if (shot->isLocked()) return refuse(tr("warning_notOwner"), 1800);
+    if (end_.isComplete) return refuse(tr("xdQuiver_MarkedComplete"), 500, false);
+    options_.store.value(shot->uuid, &XLogicShot::recallShot);
+    notices().playSound("arrowPickup");
+    clearClustering();
+    showShots();
+}
+
+void FaceEntry::doClustering() {
+    notices().playSound("click");
+    if (clustering_) return clearClustering();
+    clustering_ =
+        utilsAnalysis::doClustering(*face_, end_.getShotArrows(), GroupThresholds::of(*fetchCurrentUser()));
+    if (clustering_->groups.count() > 0) return;
+    clearClustering();
+    notices().transientWarning(tr("sceneEditEndNoClustersFound"), 1000, true);
+}
+
+void FaceEntry::clearClustering() {
+    if (clustering_) clustering_->clear();
+    clustering_.reset();
+}

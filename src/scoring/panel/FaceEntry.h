@@ -1,0 +1,63 @@
+#pragma once
+
+#include "FaceLogic/groups/utilsAnalysis.h"
+#include "FaceLogic/view/Magnifier.h"
+#include "scoring/panel/ArrowDrag.h"
+#include "scoring/quiver/XDisplayQuiver.h"
+
+class XLogicArrow;
+class XLogicShaft;
+
+// One end scored on its face: arrows are dragged there from the quiver. A shot changes only when the finger
+// lifts, so a drag that is cut short leaves it as it was.
+class FaceEntry final : public XDisplayItem {
+public:
+    using Change = std::function<void(XLogicShot&)>;
+    struct Options {
+        Required<Ptr<XLogicEnd>> setEnd;  // one that has a face
+        Required<ui::Size> size;
+        Required<double> pixelDiameter;
+        Required<std::function<void()>> startScoringCallback;
+        Required<std::function<void(bool)>> zoomCallback;  // the magnified face wants the whole screen
+        Required<std::function<void(const Uuid& shot, const Change&)>> store;  // makes it
+    };
+    explicit FaceEntry(Options);
+
+    bool isTouchHandling() const { return touchedSlot_ || magnifier_.isHeld(); }
+    std::optional<int> selectedSlot() const { return quiver_->selectedSlot(); }
+    void selectArrow(int slot);  // if it has such a one
+
+private:
+    struct Drag {
+        Ptr<XLogicShot> shot;
+        Ptr<XLogicShaft> shaft;
+        Ptr<XLogicArrow> arrow;  // the numbered one; or nullptr
+        ArrowDrag way;
+    };
+    void addAlphaSlider();
+    void addFace();
+    void addQuiver();
+    void updateFaceAlpha(double percent);
+    void showShots();
+    void makeRoomForZoom(bool, std::optional<int> draggedSlot = {});
+
+    void handleDisplayArrowTouch(int slot, const ui::Touch&);
+    void pickUp(int slot, double ms);
+    Ptr<XLogicShot> shotFor(int slot) const;  // nullptr: all of the end are placed
+    Drag dragOf(const Ptr<XLogicShot>&, int slot, double ms) const;
+    void showDraft(int slot);
+    void release(int slot, const ui::Touch&);
+    void recallArrow(int slot);
+
+    void doClustering();
+    void clearClustering();
+
+    Options options_;
+    XLogicEnd& end_;
+    Ptr<XDisplayFace> face_;
+    Ptr<XDisplayQuiver> quiver_;
+    Magnifier magnifier_;
+    std::optional<utilsAnalysis::Clustering> clustering_;
+    std::optional<int> touchedSlot_;  // from the first movement of its arrow, refused or not
+    std::optional<Drag> drag_;
+};

@@ -1,0 +1,232 @@
+#include "scoring/panel/XDisplayScoringEnd.h"
+
+#include "app/Navigation.h"
+#include "app/look/covers.h"
+#include "app/look/fonts.h"
+#include "base/edition.h"
+#include "base/tr.h"
+#include "data/signals.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEvent.h"
+#include "model/targets/XLogicAnimal.h"
+#include "platform/transitions.h"
+#include "scoring/XDisplayEndDescription.h"
+#include "scoring/XDisplayEndOfEndSetOptions.h"
+#include "scoring/panel/CardEntry.h"
+#include "scoring/panel/EndControls.h"
+#include "scoring/panel/FaceEntry.h"
+#include "scoring/panel/ScoreLines.h"
+#include "scoring/refuse.h"
+
+namespace {
+
+constexpr double pixelDiameter = 290;
+constexpr double scoreStartX = 75;  // beside the header's buttons
+
+}  // namespace
+
+XDisplayScoringEnd::XDisplayScoringEnd(Options options)
+    : options_(std::move(options)),
+      focus_{options_.endSet},
+      navigation_(focus_, {.showEnd = [this](const Ptr<XLogicEnd>& end) { updateEndInFocus(end); },
+                           .showEndOfEndSet = [this] { displayEndOfRoundOptions(); },
+                           .leave = options_.doGoBack,
+                           .store = std::bind_front(&XDisplayScoringEnd::store, this)}) {
+    const double width = options_.size.value.w;
+    controls_ = add(std::make_shared<EndControls>(
+        EndControls::Options{.width = width,
+                             .lastEnd = navigate(&EndNavigation::onLastEndButtonRelease),
+                             .nextEnd = navigate(&EndNavigation::onNextEndButtonRelease),
+                             .plusEnd = navigate(&EndNavigation::onPlusEndButtonRelease),
+                             .checkMarkButton = navigate(&EndNavigation::onCheckMarkEndButtonRelease),
+                             .checkMarkTap = navigate(&EndNavigation::handleCheckMarkTap)}));
+    const double linesEnd = width - EndControls::checkMarkFromRight - EndControls::checkMarkSide / 2;
+    scoreLines_ = add(std::make_shared<ScoreLines>(*focus_.endSet, linesEnd - scoreStartX));
+    scoreLines_->moveTo(scoreStartX, 0);
+    animalGroup_ = add(ui::group({.x = 45, .y = EndControls::buttonOffsetY}));
+    entryGroup_ = add(ui::group());
+    descriptionOverlay_ = add(std::make_shared<XDisplayEndDescription>());
+    descriptionOverlay_->moveTo(width / 2, options_.size.value.h / 2);
+
+    setupChanged.connect(scope_, [this] {
+        if (focus_.setEnd) updateEndInFocus(focus_.setEnd);
+    });
+    navigation_.begin(options_.setEnd ? focus_.endSet->findEndWithUUID(*options_.setEnd) : nullptr);
+}
+
+bool XDisplayScoringEnd::isTouchHandling() const {
+    return faceEntry_ && faceEntry_->isTouchHandling();
+}
+
+void XDisplayScoringEnd::goToLastEnd() {
+    if (focus_.setEnd) navigate (&EndNavigation::onLastEndButtonRelease)();
+}
+
+void XDisplayScoringEnd::goToNextEnd() {
+    if (!focus_.setEnd) return;
+    const EndButtons::Forward forward = endButtonsOf(*focus_.setEnd).forward;
+    if (forward == EndButtons::Forward::Next) navigate (&EndNavigation::onNextEndButtonRelease)();
+    if (forward == EndButtons::Forward::Plus) navigate (&EndNavigation::onPlusEndButtonRelease)();
+}
+
+void XDisplayScoringEnd::changeToTargetScoring() {
+    changeEntryType(XEnumEntryType::TARGET);
+}
+
+void XDisplayScoringEnd::changeToScoreCardScoring() {
+    changeEntryType(XEnumEntryType::CARD);
+}
+
+void XDisplayScoringEnd::changeEntryType(XEnumEntryType type) {
+    store([&] {
+        XLogicSet& set = *focus_.endSet;
+        if (const auto reason = set.whyLocked()) return refuse(*reason);
+        if (type == XEnumEntryType::TARGET && set.shotsTakenViaScoreCard() > 0)
+            return refuse(tr("sceneEditEnd_cannotSwitchToTarget"));
+        set.entryTypeEnum = type;
+        set.save();
+        if (focus_.setEnd) updateEndInFocus(focus_.setEnd);
+    });
+}
+
+void XDisplayScoringEnd::refresh(EndInFocus fresh) {
+    const auto selected = faceEntry_ ? faceEntry_->selectedSlot() : std::nullopt;
+    focus_ = std::move(fresh);
+    if (focus_.setEnd) updateEndInFocus(focus_.setEnd);
+    if (selected && faceEntry_) faceEntry_->selectArrow(*selected);
+}
+
+void XDisplayScoringEnd::finish() {
+    if (const auto choices = endOptions_.lock()) choices->remove();
+    const auto fresh = db().isOpen() ? focus_.lookedUpAgain() : std::nullopt;
+    focus_ = fresh.value_or(EndInFocus{focus_.endSet});  // an end that is gone is not stored again
+    navigation_.finish();
+}
+
+void XDisplayScoringEnd::updateEndInFocus(Ptr<XLogicEnd> end) {
+    end->beginScoring();
+    focus_.endSet->sortEnds();  // a station has just got its number
+    if (std::exchange(focus_.setEnd, end)) {
+        set(ui::Prop::Alpha, .2);
+        ui::to(scope_, *this, {.alpha = 1, .ms = 300});
+    }
+    showAnimal();
+    showEntry();
+    showDescriptionOverlay();
+    updateScores();
+}
+
+void XDisplayScoringEnd::showAnimal() {
+    constexpr double side = 44;
+    animalGroup_->clear();
+    const auto animal = focus_.setEnd->roundEnd ? focus_.setEnd->roundEnd->animal() : nullptr;
+    if (!animal) return;
+    const auto icon = ui::image({.file = {animal->getIconPath(), Folder::Documents},
+                                 .at = {side / 2, side / 2},
+                                 .size = ui::Size{side - 4, side - 4}});
+    if (!icon->loaded()) return;  // the pack of pictures is not on this device
+    consumeTouches(
+        *animalGroup_->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {side, side}, .fill = "BLACK"})));
+    animalGroup_->add(icon);
+}
+
+void XDisplayScoringEnd::showEntry() {
+    const ui::Size size = options_.size;
+    const auto& end = focus_.setEnd;
+    entryGroup_->clear();
+    entryGroup_->toBack();
+    faceEntry_.reset();
+    if (!end->getFace() || !end->set()->round()->scoringStyle) {
+        entryGroup_->add(ui::text({.text = tr("sceneEditEnd_noFace"),
+                                   .at = {size.w / 2, size.h / 2},
+                                   .font = ItalicFontName,
+                                   .fontSize = 16,
+                                   .width = size.w - 60,
+                                   .align = ui::Align::Centre,
+                                   .color = "VERY_DARK_ORANGE"}));
+        return;
+    }
+    const auto started = [this] { descriptionOverlay_->hideDescription(); };
+    const auto zoomed = [this](bool isZoomed) { isZoomed ? entryGroup_->toFront() : entryGroup_->toBack(); };
+    if (focus_.endSet->entryTypeEnum == XEnumEntryType::CARD)
+        entryGroup_->add(std::make_shared<CardEntry>(CardEntry::Options{
+            .setEnd = end, .size = size, .startScoringCallback = started, .updateCallback = [this] {
+                store([] {});
+            }}));
+    else
+        faceEntry_ = entryGroup_->add(std::make_shared<FaceEntry>(
+            FaceEntry::Options{.setEnd = end,
+                               .size = size,
+                               .pixelDiameter = pixelDiameter,
+                               .startScoringCallback = started,
+                               .zoomCallback = zoomed,
+                               .store = std::bind_front(&XDisplayScoringEnd::storeShot, this)}));
+}
+
+// On a course every station is another; on a target range it is told once.
+void XDisplayScoringEnd::showDescriptionOverlay() {
+    const XLogicEnd& end = *focus_.setEnd;
+    const auto round = focus_.endSet->round();
+    const bool isToldOnce = round->event()->categoryTypeEnum == XEnumCategoryType::TARGET ||
+                            round->roundType->isPracticeSession();
+    if (end.shotsTakenCount() > 0 || !end.getFace() || (isToldOnce && descriptionOverlayShown_))
+        return descriptionOverlay_->hideDescription();
+    descriptionOverlayShown_ = true;
+    descriptionOverlay_->setDescription(end.roundEnd ? end.roundEnd->getDescription() : end.getDescription());
+    descriptionOverlay_->showDescription();
+}
+
+void XDisplayScoringEnd::updateScores() {
+    if (!focus_.setEnd) return;
+    scoreLines_->show(*focus_.setEnd);
+    controls_->show(*focus_.setEnd);
+}
+
+void XDisplayScoringEnd::displayEndOfRoundOptions() {
+    if (edition() == Edition::Coach) return;
+    const auto review = [this] {
+        notices().playSound("forwardButton");
+        nav().go(route::SceneSummaryRound{.round = focus_.endSet->round()});
+    };
+    endOptions_ = nav().popup<XDisplayEndOfEndSetOptions>({.pixelDiameter = pixelDiameter,
+                                                           .endSet = focus_.endSet,
+                                                           .onNextEndSet = [this] { moveToNextEndSet(); },
+                                                           .onSummary = review,
+                                                           .onReturnToRoundList = options_.doGoBack});
+}
+
+// As a new visit, so that the quick tabs and the way back are those of the new end-set.
+void XDisplayScoringEnd::moveToNextEndSet() {
+    const auto next = focus_.endSet->round()->getNextUnshotEndSet(*focus_.endSet);
+    const auto first = next ? next->fetchFirstEnd() : nullptr;
+    if (!first) return;
+    nav().popIfEqual<route::SceneEditEnd>();
+    nav().go(route::SceneEditEnd{.endSet = next->uuid, .end = first->uuid});
+}
+
+// Totals are stored from the records at hand, so these must be the newest: the service may have brought
+// others. And after a failure they still hold what was not stored.
+void XDisplayScoringEnd::store(const std::function<void()>& change) {
+    const auto fresh = focus_.lookedUpAgain();
+    if (!fresh || fresh->endSet != focus_.endSet) scope_.afterOpen(0, options_.refresh);
+    if (!fresh) return;
+    focus_ = *fresh;
+    try {
+        change();
+    } catch (...) {
+        scope_.afterOpen(0, options_.refresh);
+        throw;
+    }
+    updateScores();
+}
+
+void XDisplayScoringEnd::storeShot(const Uuid& id, const std::function<void(XLogicShot&)>& change) {
+    store([&] {
+        for (const auto& shot : focus_.setEnd->shots())
+            if (shot->uuid == id) change(*shot);
+    });
+}
+
+std::function<void()> XDisplayScoringEnd::navigate(void (EndNavigation::*step)()) {
+    return [this, step] { store([&] { (navigation_.*step)(); }); };
+}

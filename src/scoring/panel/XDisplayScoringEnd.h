@@ -1,0 +1,58 @@
+#pragma once
+
+#include "display/XDisplayItem.h"
+#include "scoring/panel/EndNavigation.h"
+
+class EndControls;
+class FaceEntry;
+class ScoreLines;
+class XDisplayEndDescription;
+
+// The whole working area of the scoring screen: one end of an end-set at a time, on its face or on the card.
+class XDisplayScoringEnd final : public XDisplayItem {
+public:
+    struct Options {
+        Required<Ptr<XLogicSet>> endSet;  // it has at least one end, or is a practice session
+        std::optional<Uuid> setEnd{};     // none: it chooses
+        Required<ui::Size> size;
+        Required<std::function<void()>> doGoBack;
+        Required<std::function<void()>> refresh;  // its records are out of date
+    };
+    explicit XDisplayScoringEnd(Options);
+
+    const EndInFocus& focus() const { return focus_; }
+    bool isTouchHandling() const;
+
+    void goToLastEnd();
+    void goToNextEnd();  // or to a new one, as its button would
+    void changeToTargetScoring();
+    void changeToScoreCardScoring();
+
+    void refresh(EndInFocus);  // the same records, looked up again
+    void finish();             // before it is removed: completes an end that is fully shot
+
+private:
+    void updateEndInFocus(Ptr<XLogicEnd>);
+    void showAnimal();
+    void showEntry();
+    void showDescriptionOverlay();
+    void updateScores();
+    void changeEntryType(XEnumEntryType);
+    void displayEndOfRoundOptions();
+    void moveToNextEndSet();
+
+    void store(const std::function<void()>& change);
+    void storeShot(const Uuid&, const std::function<void(XLogicShot&)>& change);
+    std::function<void()> navigate(void (EndNavigation::*)());
+
+    Options options_;
+    EndInFocus focus_;
+    EndNavigation navigation_;
+    Ptr<EndControls> controls_;
+    Ptr<ScoreLines> scoreLines_;
+    Ptr<ui::Group> animalGroup_, entryGroup_;
+    Ptr<FaceEntry> faceEntry_;  // nullptr on the card
+    Ptr<XDisplayEndDescription> descriptionOverlay_;
+    bool descriptionOverlayShown_ = false;
+    std::weak_ptr<ui::Node> endOptions_;
+};

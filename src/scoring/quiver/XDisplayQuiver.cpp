@@ -1,0 +1,116 @@
+#include "scoring/quiver/XDisplayQuiver.h"
+
+#include "XDCommon/texts/squeeze.h"
+#include "app/look/covers.h"
+#include "app/look/fonts.h"
+#include "display/quickTabs/XDQuickTab.h"
+
+namespace {
+
+// In the middle, unless a slot would then reach under the quick tabs.
+double placeAcross(const std::vector<TraySlot>& slots, double width) {
+    if (slots.empty()) return 0;
+    const auto [left, right] = std::ranges::minmax(slots, {}, [](const TraySlot& slot) { return slot.at.x; });
+    const double besideTabs = width - XDQuickTab::width - XDisplayShotSlot::side / 2 - right.at.x;
+    return std::min((width - left.at.x - right.at.x) / 2, besideTabs);
+}
+
+}  // namespace
+
+XDisplayQuiver::XDisplayQuiver(Options options) : options_(std::move(options)), chaf_(add(ui::group())) {
+    addDecoration();
+    shotGroup_ = add(ui::group({.x = placeAcross(tray().slots, options_.maxWidth)}));
+    for (bool isMirrored = false; const ui::Point at : tray().groups) {
+        const auto band = shotGroup_->add(ui::image({.file = {"facePlotting/arrowGroupBackground.png"},
+                                                     .at = {at.x, at.y},
+                                                     .size = ui::Size{96, 64}}));
+        if (std::exchange(isMirrored, !isMirrored)) band->set(ui::Prop::YScale, -1);
+    }
+    for (int slot = 1; slot <= std::ssize(tray().slots); ++slot) addSlot(slot);
+    for (int slot = 1; slot <= slotCount(); ++slot) addArrow(slot);  // each passes over all slots
+}
+
+void XDisplayQuiver::addDecoration() {
+    const double width = options_.maxWidth;
+    consumeTouches(*chaf_->add(ui::box({.at = {0, 0, ui::TopLeft},
+                                        .size = {width, realHeight()},
+                                        .fill = {"WHITE", tray().backgroundAlpha}})));
+    chaf_->add(ui::box({.at = {0, 0, ui::Left}, .size = {width, 2}, .fill = "ORANGE"}));
+    const auto addLine = [&](const ui::TextOptions& line) {
+        squeeze(*chaf_->add(ui::text(line)), width - 44);
+    };
+    addLine({.text = tray().instruction,
+             .at = {width / 2, 1, ui::Top},
+             .font = ItalicFontName,
+             .fontSize = 9,
+             .color = {"RED", .7}});
+    addLine({.text = tray().help,
+             .at = {width / 2, realHeight() - 1, ui::Bottom},
+             .fontSize = 9,
+             .color = {"GRAY_MEDIUM", .9}});
+}
+
+void XDisplayQuiver::addSlot(int slot) {
+    const TraySlot& place = traySlot(slot);
+    const auto ring = shotGroup_->add(std::make_shared<XDisplayShotSlot>());
+    ring->name = "slot" + std::to_string(slot);
+    ring->moveTo(place.at.x, place.at.y);
+    ring->onTap([this, slot](const ui::Tap& tap) { return tapSlot(slot, tap); });
+    places_.push_back({ring});
+    if (options_.isNumbered)
+        shotGroup_->add(ui::image({.file = {"numbers/number" + std::to_string(slot) + ".png"},
+                                   .at = {place.numberAt.x, place.numberAt.y},
+                                   .size = ui::Size{14, 14},
+                                   .tint = {"WHITE", .9}}));
+}
+
+void XDisplayQuiver::addArrow(int slot) {
+    const auto arrow = shotGroup_->add(std::make_shared<XDisplayShot>(options_.displayFaceMeasurements));
+    arrow->name = "arrow" + std::to_string(slot);
+    arrow->onTouch([this, slot](const ui::Touch& touch) {
+        if (!touch.beganHere) return false;
+        if (places_[slot - 1].isScored) selectArrow({});
+        options_.arrowTouchCallback.value(slot, touch);
+        return true;
+    });
+    places_[slot - 1].arrow = arrow;
+    showWaiting(slot);
+}
+
+bool XDisplayQuiver::tapSlot(int slot, const ui::Tap& tap) {
+    selectArrow(tap.count == 1 ? std::optional(slot) : std::nullopt);
+    if (tap.count > 1) options_.recallCallback.value(slot);
+    return true;
+}
+
+void XDisplayQuiver::showScored(int slot, const std::string& label) {
+    Place& place = places_.at(slot - 1);
+    place.slot->setScored(place.isScored = true);
+    place.slot->setSlotText(label);
+}
+
+void XDisplayQuiver::showWaiting(int slot) {
+    Place& place = places_.at(slot - 1);
+    place.slot->setScored(place.isScored = false);
+    place.slot->setSlotText("");
+    place.arrow->moveTo(traySlot(slot).at.x, traySlot(slot).at.y);
+}
+
+void XDisplayQuiver::showDraft(int slot, const std::string& label) {
+    places_.at(slot - 1).slot->setSlotText(label);
+}
+
+void XDisplayQuiver::selectArrow(std::optional<int> slot) {
+    const auto before = std::exchange(selected_, slot == selected_ ? std::nullopt : slot);
+    for (const std::optional<int> changed : {before, selected_}) {
+        if (!changed) continue;
+        places_[*changed - 1].slot->setSelected(changed == selected_);
+        arrow(*changed)->setSelected(changed == selected_);
+    }
+}
+
+void XDisplayQuiver::hideUnquiveredArrows(bool isHidden, std::optional<int> except) {
+    chaf_->visible(!isHidden);
+    for (int slot = 1; slot <= slotCount(); ++slot)
+        arrow(slot)->visible(!isHidden || !places_[slot - 1].isScored || slot == except);
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "scoring/quiver/XDisplayShot.h"
+#include "scoring/quiver/XDisplayShotSlot.h"
+#include "scoring/quiver/trays.h"
+
+// The tray under the face: a slot and an arrow for each that may be shot. It only shows; slots count from 1.
+class XDisplayQuiver final : public XDisplayItem {
+public:
+    struct Options {
+        Required<Tray> tray;
+        Required<double> maxWidth;
+        Required<FaceMeasurements> displayFaceMeasurements;
+        bool isNumbered = false;
+        Required<std::function<void(int slot, const ui::Touch&)>> arrowTouchCallback;
+        Required<std::function<void(int slot)>> recallCallback;  // its slot was tapped twice
+    };
+    explicit XDisplayQuiver(Options);
+
+    double realHeight() const { return tray().height; }
+    int slotCount() const { return int(places_.size()); }
+    const TraySlot& traySlot(int slot) const { return tray().slots.at(slot - 1); }
+    const Ptr<XDisplayShot>& arrow(int slot) const { return places_.at(slot - 1).arrow; }
+
+    void showScored(int slot, const std::string& label);  // its arrow is the caller's to place
+    void showWaiting(int slot);                           // with its arrow in it
+    void showDraft(int slot, const std::string& label);   // while its arrow is dragged
+
+    std::optional<int> selectedSlot() const { return selected_; }
+    void selectArrow(std::optional<int> slot);                        // the selected one again: none
+    void hideUnquiveredArrows(bool, std::optional<int> except = {});  // and all but the slots
+
+private:
+    struct Place {
+        Ptr<XDisplayShotSlot> slot;
+        Ptr<XDisplayShot> arrow{};
+        bool isScored = false;
+    };
+    const Tray& tray() const { return options_.tray; }
+    void addDecoration();
+    void addSlot(int slot);
+    void addArrow(int slot);
+    bool tapSlot(int slot, const ui::Tap&);
+
+    Options options_;
+    Ptr<ui::Group> chaf_, shotGroup_;
+    std::vector<Place> places_;
+    std::optional<int> selected_;
+};

@@ -1,0 +1,97 @@
+#include "scoring/quiver/trays.h"
+
+#include "base/appConstants.h"
+#include "base/log.h"
+#include "base/tr.h"
+#include "model/equipment/XLogicQuiver.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+
+namespace {
+
+constexpr int triesAtAnimal = 3;
+
+bool isAtAnimal(const XLogicEnd& end) {
+    return end.set()->round()->roundType->usesAnimalQuiver();
+}
+
+// Rows of six, every other one shifted into the gaps of the one above.
+Tray targetTray(int count, bool isNumbered) {
+    constexpr int perRow = 6;
+    constexpr double pixelsBetweenSlots = 24, rowPitch = 25, roomBelow = 30;
+    const double firstRow = isNumbered ? 40 : 30;  // the numbers stand above their slots
+    Tray tray{.height = 96, .help = tr("sceneEditEndDragArrow")};
+    for (int i = 0; i < count; ++i) {
+        const int row = i / perRow;
+        const ui::Point at{(2 * (i % perRow) + row % 2) * pixelsBetweenSlots, firstRow + rowPitch * row};
+        tray.slots.push_back({.at = at, .numberAt = {at.x, at.y - 21}});
+        tray.height = std::max(tray.height, at.y + roomBelow);
+    }
+    return tray;
+}
+
+// A zigzag, three slots to a shot.
+Tray animalTray(int groups) {
+    constexpr double pixelsBetweenSlots = 26, high = 33, low = 58;
+    Tray tray{.height = 82, .backgroundAlpha = .7, .instruction = tr("xdQuiverAnimal_DragOne")};
+    for (int i = 0; i < triesAtAnimal * groups; ++i) {
+        const double x = i * pixelsBetweenSlots;
+        const bool isHigh = i % 2 == 0;
+        tray.slots.push_back({.at = {x, isHigh ? high : low},
+                              .numberAt = {x, isHigh ? high + 22 : low - 21},
+                              .groupNumber = i / triesAtAnimal + 1,
+                              .arrowOfGroup = i % triesAtAnimal + 1});
+        if (i % triesAtAnimal == 1) tray.groups.push_back({x - 1, (high + low) / 2 + 1});
+    }
+    return tray;
+}
+
+std::string instructionOf(const XLogicEnd& end) {
+    const bool isNumbered = end.set()->numberedArrows;
+    if (end.getShotsPerEnd() == 0)
+        return isNumbered ? tr("xdQuiver_MatchPhysical") : tr("xdQuiver_DragAsMany");
+    return isNumbered ? tr("xdQuiver_DragNArrows", end.getShotsPerEnd()) : tr("xdQuiver_DragAll");
+}
+
+std::optional<int> ownSlot(const XLogicShot& shot, int placeInEnd) {
+    const auto end = shot.setEnd();
+    if (isAtAnimal(*end))
+        return triesAtAnimal * (placeInEnd - 1) +
+               std::clamp(shot.clusterShotNumber.value_or(1), 1, triesAtAnimal);
+    const auto arrow = shot.arrow();
+    const int slot = !end->set()->numberedArrows ? shot.shotInEnd : arrow ? arrow->number : 0;
+    return slot >= 1 && slot <= appConstants::maxArrowsPerQuiver ? std::optional(slot) : std::nullopt;
+}
+
+}  // namespace
+
+Tray trayOf(const XLogicEnd& end) {
+    const auto seats = seatShots(end);
+    const int highestSeat = seats.empty() ? 0 : seats.rbegin()->first;
+    if (isAtAnimal(end))
+        return animalTray(std::max(end.getShotsPerEnd(), (highestSeat + triesAtAnimal - 1) / triesAtAnimal));
+    Tray tray = targetTray(std::max(arrowsToChooseFrom(end), highestSeat), end.set()->numberedArrows);
+    tray.instruction = instructionOf(end);
+    return tray;
+}
+
+std::map<int, Ptr<XLogicShot>> seatShots(const XLogicEnd& end) {
+    std::map<int, Ptr<XLogicShot>> seats;
+    std::vector<Ptr<XLogicShot>> standing;
+    for (int place = 0; const auto& shot : end.shots()) {
+        ++place;
+        if (!shot->score) continue;
+        const auto slot = ownSlot(*shot, place);
+        if (!slot || !seats.emplace(*slot, shot).second) standing.push_back(shot);
+    }
+    for (int slot = 1; const auto& shot : standing) {
+        logOnce("No slot of its own for the scored shot " + std::string(shot->uuid.text()));
+        while (!seats.emplace(slot, shot).second) ++slot;
+    }
+    return seats;
+}
+
+int arrowsToChooseFrom(const XLogicEnd& end) {
+    const int perEnd = end.getShotsPerEnd();
+    return perEnd > 0 && !end.set()->numberedArrows ? perEnd : std::max(perEnd, end.arrowsInQuiver());
+}

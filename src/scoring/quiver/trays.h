@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/basics.h"
+#include "platform/geometry.h"
+
+class XLogicEnd;
+class XLogicShot;
+
+// Which slots the tray of an end has, and which shot sits in which. Slots count from 1.
+
+struct TraySlot {
+    ui::Point at, numberAt;
+    std::optional<int> groupNumber{};  // at an animal: three slots share this shot of the end
+    int arrowOfGroup = 1;              // and this is the try
+};
+
+// Measured from its top edge; across, only the distances count, since it is centred.
+struct Tray {
+    std::vector<TraySlot> slots{};
+    std::vector<ui::Point> groups{};  // the middle of each three at an animal
+    double height = 0, backgroundAlpha = 1;
+    std::string instruction{}, help{};
+};
+Tray trayOf(const XLogicEnd&);
+
+// Every scored shot has one. Where its own is not known or is taken, it gets the first that is free.
+std::map<int, Ptr<XLogicShot>> seatShots(const XLogicEnd&);
+
+int arrowsToChooseFrom(const XLogicEnd&);  // as many as an end has; the quiver's if numbered or open-ended

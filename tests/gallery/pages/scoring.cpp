@@ -1,0 +1,53 @@
+#include "support/Scoring.h"
+#include "gallery/Sheet.h"
+
+using namespace thumb;
+
+namespace {
+
+void targetRound(Sheet& sheet) {
+    openScoring(sheet, shooting::newRound("FITA Men Senior"));
+    sheet.snap("opened");
+    for (int slot = 0; const ui::Point at : {ui::Point{-5, -2}, {7, -10}, {7, 18}, {-29, 17}})
+        place(sheet, ++slot, at);
+    sheet.snap("placed");
+    carry(sheet, 5, {-14, 17});
+    sheet.advance(1100);
+    sheet.snap("drag");
+}
+const Page target("scoring", targetRound);
+const Page tall("scoringTall", targetRound, 693);
+
+const Page practice("scoringPractice", [](Sheet& sheet) {
+    openScoring(sheet, shooting::newPractice({.numberedArrows = true}));
+    for (const int slot : {2, 7, 12}) place(sheet, slot, {40. + slot, -30. + slot});
+    sheet.tap("#CLUSTERING");
+    sheet.tap("#checkmarkEmpty");
+    sheet.advance(1000);
+    sheet.snap("complete");
+    sheet.tap("#PLUS");
+    sheet.advance(1000);
+    carry(sheet, 10, {2, 12});
+    sheet.advance(1100);
+    sheet.snap("drag");
+});
+
+const Page animal("scoringAnimal", [](Sheet& sheet) {
+    openScoring(sheet,
+                shooting::newRound("NFAA Animal 280", {}, shooting::newEvent(XEnumCategoryType::FIELD)));
+    sheet.snap("stations");
+    sheet.tapAt({160, 90}, 2);
+    sheet.advance(1000);
+    sheet.snap("opened");
+    place(sheet, 2, {20, 30});
+    sheet.snap("placed");
+});
+
+const Page card("scoringByValue", [](Sheet& sheet) {
+    const auto round = shooting::newRound("FITA 720");
+    round->endSets().front()->entryTypeEnum = XEnumEntryType::CARD;
+    shooting::shoot(*round, "X 10 9 9 8 7  10 9 M");
+    openScoring(sheet, round);
+});
+
+}  // namespace

@@ -1,0 +1,260 @@
+#include "base/Store.h"
+#include "data/signals.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/people/XLogicUser.h"
+#include "scoring/ScoringScreen.h"
+
+namespace {
+
+using Dragging = ScoringScreen;
+
+ui::Finger& finger() {
+    return ui::Finger::get();
+}
+
+MATCHER_P2(IsAt, x, y, "") {
+    *result_listener << arg.x << ", " << arg.y;
+    return std::hypot(arg.x - x, arg.y - y) < .1;
+}
+
+TEST_F(Dragging, AnArrowIsStoredWhenItIsLetGoAndNotBefore) {
+    open(newRound("FITA 720"));
+    const int changes = number("total_changes()");
+    carry(2, {2.5 * ring, 0});
+    EXPECT_TRUE(shows("8"));
+    EXPECT_EQ(number("total_changes()"), changes);
+
+    finger().up({160, 202 + 70 + 1.5 * ring});
+    EXPECT_EQ(stored(), "2:9");
+    EXPECT_EQ(number("score FROM event"), 9);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"9/60::0X", "9/720::0X", "9"}));
+    EXPECT_THAT(middleOf("#arrow2"), IsAt(160, 202 + 1.5 * ring));
+    EXPECT_THAT(sounds().back(), testing::StartsWith("arrowRelease"));
+}
+
+TEST_F(Dragging, AnArrowIsCorrectedFoundAgainAndTakenBack) {
+    const auto round = newRound("FITA 720");
+    open(round);
+    place(1, {3.5 * ring, 0});
+    place(1);
+    EXPECT_EQ(stored(), "1:X");
+
+    press("#HOME");
+    db().uncacheAll();
+    open(round);
+    EXPECT_THAT(middleOf("#arrow1"), IsAt(160, 202));
+    press("#slot1");
+    EXPECT_EQ(stored(), "1:X");
+    press("#slot1", 2);
+    EXPECT_EQ(stored(), "");
+    EXPECT_TRUE(shows("0/720::0X"));
+    EXPECT_THAT(middleOf("#arrow1"), IsAt(middleOf("#slot1").x, middleOf("#slot1").y));
+}
+
+TEST_F(Dragging, TheArrowRisesAboveTheFingerAndStaysNearTheFace) {
+    open(newRound("FITA 720"));
+    finger().down(middleOf("#arrow1"));
+    finger().move({100, 300});
+    advance(250);
+    finger().move({100, 250});
+    EXPECT_THAT(middleOf("#arrow1"), IsAt(100, 250 - 35));
+    advance(300);
+    finger().up({160, 2000});
+    advance(600);
+    EXPECT_THAT(middleOf("#arrow1"), IsAt(160, 202 + 150));
+    EXPECT_EQ(stored(), "1:M");
+}
+
+TEST_F(Dragging, ASlipAtLiftingIsForgivenAfterARest) {
+    open(newRound("FITA 720"));
+    struct Case {
+        double rest, slip;
+        const char* shot;
+    };
+    for (const Case& c : {Case{450, 100, "1:X"}, Case{450, 200, "1:8"}, Case{350, 100, "1:8"}}) {
+        carry(1, {});
+        advance(c.rest);
+        const ui::Point slipped{160 + 2.5 * ring, 202 + 70};
+        finger().move(slipped);
+        advance(c.slip);
+        finger().up(slipped);
+        advance(600);
+        EXPECT_EQ(stored(), c.shot) << c.rest << ' ' << c.slip;
+    }
+}
+
+TEST_F(Dragging, ASecondFingerTakesNoArrow) {
+    open(newRound("FITA 720"));
+    const ui::Point other = middleOf("#arrow2");
+    carry(1, {});
+    finger().down(other);
+    finger().up({160, 202 + 70});
+    EXPECT_EQ(stored(), "1:X");
+}
+
+TEST_F(Dragging, ADragThatIsCutShortLeavesTheShotAsItWas) {
+    const auto round = newRound("FITA 720");
+    open(round);
+    place(1, {1.5 * ring, 0});
+    for (const int slot : {1, 2}) {
+        carry(slot, {0, 5.5 * ring});
+        suspend();
+        resume();
+        advance(1000);
+        EXPECT_EQ(stored(), "1:9");
+        EXPECT_FALSE(find("#zoomFace"));
+        EXPECT_THAT(middleOf("#arrow1"), IsAt(160 + 1.5 * ring, 202));
+    }
+    place(2);
+    EXPECT_EQ(number("score FROM event"), 19);
+
+    carry(3, {});
+    key("back");
+    advance(100);
+    EXPECT_EQ(stored(), "1:9 2:X");
+}
+
+TEST_F(Dragging, AnArrowThatCannotBeStoredGoesBackToItsSlot) {
+    open(newRound("FITA 720"));
+    place(1);
+    // Stands for a full disk.
+    db().run("PRAGMA max_page_count=1");
+    db().run(
+        "CREATE TEMP TRIGGER grow AFTER UPDATE ON shot BEGIN UPDATE event SET name=zeroblob(9000000); END");
+    place(2, {50, 0});
+    if (alert()) answer("OK");
+    EXPECT_EQ(stored(), "1:X");
+    EXPECT_THAT(middleOf("#arrow2"), IsAt(middleOf("#slot2").x, middleOf("#slot2").y));
+
+    db().run("DROP TRIGGER grow");
+    place(2, {1.5 * ring, 0});
+    EXPECT_TRUE(shows("19/60::1X"));
+    EXPECT_EQ(number("score FROM event"), 19);
+}
+
+TEST_F(Dragging, ACompleteEndIsChangedOnlyWhenReopened) {
+    open(newPractice());
+    place(3);
+    press("#checkmarkEmpty");
+    for (const int slot : {3, 4}) place(slot, {50, 0});
+    EXPECT_TRUE(shows(tr("sceneEditEndMarkedComplete")));
+    press("#slot3", 2);
+    EXPECT_EQ(stored(), "3:X");
+
+    press("#checkmarkFilled");
+    place(4, {1.5 * ring, 0});
+    EXPECT_EQ(stored(), "3:X 4:9");
+}
+
+TEST_F(Dragging, SomeoneElsesEventIsOnlyLookedAt) {
+    const auto round = newRound("NFAA/IFAA Field 280: Cub", {}, newEvent(XEnumCategoryType::FIELD));
+    open(round);
+    chooseRow(3);
+    place(1);
+    press("#HOME");
+    giveAway(round);
+    const int changes = number("total_changes()");
+
+    open(round);
+    place(1, {60, 0});
+    EXPECT_TRUE(shows(tr("xdCardEvent_locked")));
+    press("#slot1", 2);
+    press("#checkmarkEmpty");
+    press("#ARROW_RIGHT");
+    EXPECT_TRUE(shows(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds")));
+    press("#BACK");
+    EXPECT_EQ(number("total_changes()"), changes);
+}
+
+TEST_F(Dragging, NumberedArrowsAreChosenFromTheWholeQuiver) {
+    const auto end = open(newRound("FITA 18 Meter", {.numberedArrows = true}))->ends().front();
+    for (const int slot : {12, 5, 9, 1}) place(slot, {8. * slot - 50, 0});
+    EXPECT_TRUE(shows(tr("sceneEditEndMaxArrowsPlaced")));
+    press("#slot5", 2);
+    place(1);
+    std::vector<int> numbers;
+    for (const auto& shot : end->shots()) numbers.push_back(shot->arrow()->number);
+    EXPECT_THAT(numbers, ElementsAre(12, 1, 9));
+}
+
+TEST_F(Dragging, AScoredArrowKeepsASlotWhateverBecameOfTheQuiver) {
+    const auto round = newPractice({.numberedArrows = true});
+    open(round);
+    place(12, {1.5 * ring, 0});
+    place(3, {-2.5 * ring, 0});
+    db().run("UPDATE quiver SET arrowCount=6");
+    db().run("DELETE FROM arrow WHERE number=3");
+    db().uncacheAll();
+    open(round);
+    EXPECT_EQ(stored(), "1:9 2:8");
+    EXPECT_THAT(middleOf("#arrow12"), IsAt(160 + 1.5 * ring, 202));
+    EXPECT_THAT(middleOf("#arrow1"), IsAt(160 - 2.5 * ring, 202));
+    EXPECT_LE(find("#slot12")->x + find("#slot12")->w, find("#ENDSETCONFIG")->x);
+}
+
+TEST_F(Dragging, WithoutASetupThereAreTwelveArrows) {
+    const auto round = newPractice();
+    db().run("DELETE FROM equipConfig");
+    db().uncacheAll();
+    open(round);
+    place(12);
+    EXPECT_EQ(stored(), "12:X");
+}
+
+TEST_F(Dragging, AnotherQuiverShowsAtOnce) {
+    open(newPractice());
+    const auto quiver = fetchCurrentUser()->fetchCurrentEquipConfig()->quiver();
+    quiver->arrowCount = 14;
+    quiver->save();
+    setupChanged();
+    advance(600);
+    place(14);
+    EXPECT_EQ(stored(), "14:X");
+}
+
+TEST_F(Dragging, OnATripleFaceEachArrowStaysOnItsSpot) {
+    const auto round = newRound("FITA 3 Spot");
+    open(round);
+    for (const int slot : {1, 2, 3}) place(slot, {0, 97. * (slot - 2)});
+    place(1, {14, 97});
+    db().uncacheAll();
+    open(round);
+    press("#ARROW_LEFT");
+    EXPECT_EQ(stored(), "1:9 2:X 3:X");
+    EXPECT_EQ(number("group_concat(scoringSpot, '') + 0 FROM shot"), 323);
+    EXPECT_THAT(middleOf("#arrow1"), IsAt(160 + 14, 202 + 97));
+}
+
+TEST_F(Dragging, OfThreeTriesAtAnAnimalOneCounts) {
+    open(newRound("IFAA Animal 280", {}, newEvent(XEnumCategoryType::FIELD)));
+    chooseRow(1);
+    place(1);
+    EXPECT_EQ(stored(), "1:20");
+    carry(3, {});
+    finger().cancel();
+    EXPECT_TRUE(shows("20"));
+    place(2);
+    EXPECT_EQ(stored(), "1:16");
+    EXPECT_EQ(number("max(clusterShotNumber) FROM shot"), 2);
+    EXPECT_FALSE(shows("20"));
+}
+
+TEST_F(Dragging, ALookAtTheFaceEndsWithATouchOfAnArrow) {
+    open(newRound("FITA 720"));
+    place(1);
+    hold({120, 150}, 100);
+    EXPECT_TRUE(find("#zoomFace"));
+    EXPECT_FALSE(find("#arrow1"));
+    press("#arrow2");
+    EXPECT_FALSE(find("#zoomFace"));
+    EXPECT_TRUE(find("#arrow1"));
+    EXPECT_EQ(stored(), "1:X");
+}
+
+TEST_F(Dragging, TheFaceStaysAsPaleAsItWasMade) {
+    open(newRound("FITA 720"));
+    drag({5, 111}, {5, 200});
+    EXPECT_NEAR(settings().get("faceAlpha").get<double>(), 50, 3);
+}
+
+}  // namespace

@@ -1,0 +1,232 @@
+#include "data/keys.h"
+#include "data/signals.h"
+#include "scoring/ScoringScreen.h"
+
+namespace {
+
+using EndToEnd = ScoringScreen;
+
+TEST_F(EndToEnd, AFullEndIsCompletedAndAnUnfinishedOneAsks) {
+    open(newRound("FITA 18 Meter"));
+    placeAll(3);
+    press("#ARROW_RIGHT");
+    EXPECT_TRUE(shows("2 of 20"));
+    EXPECT_EQ(completeEnds(), 1);
+
+    press("#checkmarkEmpty");
+    EXPECT_TRUE(shows(tr("sceneEditEndNotMarkedYet")));
+    press("#ARROW_RIGHT");
+    answer("No");
+    EXPECT_TRUE(shows("2 of 20"));
+    press("#ARROW_RIGHT");
+    suspend();
+    resume();
+    advance(500);
+    answer("Yes");
+    advance(400);
+    EXPECT_TRUE(shows("3 of 20"));
+    EXPECT_EQ(completeEnds(), 1);
+
+    placeAll(3);
+    press("#ARROW_LEFT");
+    EXPECT_TRUE(shows("2 of 20"));
+    EXPECT_EQ(completeEnds(), 2);
+}
+
+TEST_F(EndToEnd, LeavingCompletesAFullEndAndComingBackOpensTheNext) {
+    const auto round = newRound("FITA 18 Meter");
+    keys::doShowHits.set(true);
+    open(round);
+    placeAll(3);
+    press("#BACK");
+    EXPECT_EQ(nav().currentScene(), "paper");
+    EXPECT_FALSE(find("#ENDSETCONFIG"));
+    open(round);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"2 of 20", "24/600::0X::3H"}));
+}
+
+TEST_F(EndToEnd, APracticeSessionGrowsByPlusOrASwipe) {
+    open(newPractice());
+    std::vector<std::string> announced;
+    Scope scope;
+    recordChanged.connect(scope, [&](const RecordChange& change) { announced.push_back(change.table); });
+    place(1);
+    press("#PLUS", 2);
+    EXPECT_FALSE(alert());
+    EXPECT_TRUE(shows("2 of 2"));
+    EXPECT_THAT(announced, ElementsAre("endSet"));
+    place(1);
+
+    struct Swipe {
+        ui::Point to;
+        const char* counter;
+    };
+    for (const Swipe& swipe : {Swipe{{110, 370}, "2 of 2"}, Swipe{{60, 345}, "2 of 2"},
+                               Swipe{{100, 365}, "3 of 3"}, Swipe{{220, 370}, "2 of 3"}}) {
+        drag({160, 370}, swipe.to);
+        advance(400);
+        EXPECT_TRUE(shows(swipe.counter)) << swipe.to.x;
+    }
+}
+
+TEST_F(EndToEnd, TheLastEndLeadsToTheNextEndSetOnceAllAreShot) {
+    const auto round = newRound("Australian Combined Indoor");
+    const auto ends = round->endSets().front()->ends();
+    for (int i = 1; i < 9; ++i) shoot(*ends[i], "9 9 9");
+    nav().go(route::SceneEditEnd{.endSet = ends[9]->setUUID, .end = ends[9]->uuid});
+    advance(600);
+    placeAll(3);
+    press("#SUBMIT");
+    ASSERT_TRUE(alert());
+    EXPECT_EQ(alert()->text, tr("sceneEditEndNotDoneYet"));
+    answer("OK");
+
+    for (int i = 0; i < 3; ++i) ends[0]->shoot("9");
+    press("#checkmarkFilled");
+    press("#SUBMIT", 2);
+    advance(500);
+    EXPECT_EQ(completeEnds(), 10);
+    press("#ARROW_RIGHT");
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"1 of 10", "Rnd:"}));
+    place(1);
+    EXPECT_EQ(round->endSets().back()->shotsTakenCount(), 1);
+    press("#BACK");
+    EXPECT_EQ(nav().currentScene(), "paper");
+}
+
+TEST_F(EndToEnd, StationsAreNumberedAsTheyAreShot) {
+    const auto set = open(newRound("NFAA/IFAA Field 280: Cub", {}, newEvent(XEnumCategoryType::FIELD)));
+    const auto fourth = set->ends()[3];
+    chooseRow(4);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({std::string("1 of 14"), fourth->roundEnd->getDescription()}));
+    placeAll(4);
+    press("#ARROW_RIGHT");
+    key("back");
+    advance(100);
+    EXPECT_TRUE(shows("1 of 14"));
+    press("#ARROW_RIGHT");
+    chooseRow(2);
+    EXPECT_TRUE(shows("2 of 14"));
+    EXPECT_EQ(fourth->endOfSet, 1);
+    EXPECT_EQ(fourth->shotsTakenCount(), 4);
+}
+
+TEST_F(EndToEnd, BackingOutOfTheFirstChoiceLeavesTheScreen) {
+    for (const char* type : {"NFAA/IFAA Field 280: Cub", "FITA Field Unmarked 12: Red Pegs"}) {
+        open(newRound(type, {}, newEvent(XEnumCategoryType::FIELD)));
+        key("back");
+        advance(100);
+        EXPECT_EQ(nav().currentScene(), "paper") << type;
+    }
+}
+
+TEST_F(EndToEnd, OnAnUnmarkedCourseAnEndKeepsItsTargetOnlyOnceItIsShot) {
+    const auto round = newRound("FITA Field Unmarked 12: Red Pegs", {}, newEvent(XEnumCategoryType::FIELD));
+    const auto bound = [] { return number(R"(count(roundEndUUID) FROM "end")"); };
+    const auto targets = open(round)->roundSet->roundEnds;
+    chooseRow(1);
+    press("#BACK");
+    EXPECT_EQ(bound(), 0);
+
+    open(round);
+    chooseRow(3);
+    suspend();
+    resume();
+    advance(1000);
+    place(1);
+    press("#BACK");
+    EXPECT_EQ(bound(), 1);
+    EXPECT_EQ(XLogicRound::fetchRound(round->uuid)->endSets()[0]->ends()[0]->roundEnd->uuid,
+              targets[2]->uuid);
+}
+
+TEST_F(EndToEnd, TheWayBackToTheFaceIsClosedByAValueFromTheCard) {
+    open(newRound("FITA 720"));
+    place(1);
+    const auto choose = [this](const char* button) {
+        press("#ENDSETCONFIG");
+        press(button);
+        key("back");
+        advance(600);
+    };
+    choose("#SWITCH_TARGET_TO_SCORECARD");
+    EXPECT_FALSE(find("#faceImage"));
+    choose("#SWITCH_SCORECARD_TO_TARGET");
+    EXPECT_THAT(middleOf("#arrow1").y, testing::DoubleNear(202, .1));
+
+    choose("#SWITCH_TARGET_TO_SCORECARD");
+    press("#ROW2");
+    EXPECT_EQ(stored(), "1:X 2:5");
+    EXPECT_TRUE(shows("15/60::1X"));
+    choose("#SWITCH_SCORECARD_TO_TARGET");
+    EXPECT_FALSE(find("#faceImage"));
+}
+
+TEST_F(EndToEnd, AChangeFromTheServerShowsOnceTheFingerHasLifted) {
+    const auto shot = open(newRound("FITA 720"))->ends()[0]->shots()[5];
+    carry(1, {});
+    db().run("UPDATE shot SET score=7, scoreString='7', distance=3.5, angle=0 WHERE uuid=:it",
+             {{"it", shot->uuid}});
+    db().uncacheAll();
+    recordChanged({Action::Update, "shot", shot->uuid});
+    advance(5000);
+    EXPECT_TRUE(find("#zoomFace"));
+    ui::Finger::get().up({160, 202 + 70});
+    advance(2500);
+    EXPECT_TRUE(shows("17/60::1X"));
+    EXPECT_EQ(number("score FROM event"), 17);
+
+    recordChanged({Action::Delete, "end", shot->endUUID});
+    advance(2100);
+    EXPECT_EQ(nav().currentScene(), route::SceneMenu::name);
+}
+
+TEST_F(EndToEnd, AnEndThatWasDeletedElsewhereIsNotCompletedOnLeaving) {
+    const auto end = open(newRound("FITA 18 Meter"))->ends()[0];
+    placeAll(3);
+    db().run(R"(DELETE FROM "end" WHERE uuid=:it)", {{"it", end->uuid}});
+    db().uncacheAll();
+    const int changes = number("total_changes()");
+    press("#BACK");
+    EXPECT_EQ(number("total_changes()"), changes);
+}
+
+TEST_F(EndToEnd, AResumeBringsBackTheRingsAndTheTabs) {
+    open(newRound("FITA 720"));
+    place(2, {40, 0});
+    press("#slot2");
+    suspend();
+    resume();
+    advance(2000);
+    EXPECT_NEAR(middleOf("#rings").x, 200, 1);
+    EXPECT_TRUE(find("#ENDSETSUMMARY"));
+    press("#slot2");
+    advance(3000);
+    EXPECT_FALSE(find("#rings"));
+}
+
+TEST_F(EndToEnd, ATeamRoundWithoutATeamHasThePlainTray) {
+    open(newRound("WA Team Recurve Elimination @70M"));
+    placeAll(6);
+    EXPECT_EQ(number("shotsTaken FROM event"), 6);
+}
+
+TEST_F(EndToEnd, AnEndSetThatIsGoneSaysSoAndGoesBack) {
+    nav().go(route::SceneEditEnd{.endSet = db().currentUserUUID});
+    advance(100);
+    EXPECT_TRUE(shows(tr("sceneEditEnd_nothingToScore")));
+    EXPECT_EQ(nav().currentScene(), "paper");
+}
+
+TEST_F(EndToEnd, AMatchShowsItsStateAndEndsWhereItWasDecided) {
+    const auto match = newRound("WA Recurve Elimination @70M");
+    for (int i = 0; i < 3; ++i) shootMatchEnd(*match, "10 9 9", {.opponentScore = 27});
+    open(match);
+    EXPECT_THAT(texts(),
+                testing::IsSupersetOf(
+                    {std::string("End: 3"), "6 : 0 :: 28 : 27  " + getDisplayString(XEnumMatchStatus::WIN)}));
+    EXPECT_TRUE(find("#SUBMIT"));
+    EXPECT_FALSE(find("#ARROW_RIGHT"));
+}
+
+}  // namespace

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cmath>
+
+#include "base/Loop.h"
+#include "platform/inside/Finger.h"
+#include "support/OnScreen.h"
+#include "support/shooting.h"
+
+// What a thumb does on the scoring screen.
+namespace thumb {
+
+inline constexpr double ring = 14.5;  // units, on a full face of ten
+
+inline ui::Point middleOf(const test::Device& device, const std::string& what) {
+    const auto area = device.find(what);
+    if (!area) throw Error("Nothing on the screen is " + what);
+    return {area->x + area->w / 2, area->y + area->h / 2};
+}
+
+inline ui::Point centreOfFace(const test::Device& device) {  // its buttons hang out below
+    return {middleOf(device, "#faceImage").x, device.find("#faceImage")->y + 10 * ring};
+}
+
+inline Ptr<XLogicSet> openScoring(test::Device& device, const Ptr<XLogicRound>& round, int set = 0) {
+    const auto endSet = round->endSets().at(set);
+    nav().go(route::SceneEditEnd{.endSet = endSet->uuid});
+    device.advance(600);
+    return endSet;
+}
+
+// Leaves the finger down, with the arrow of that slot so far from the centre of the face.
+inline void carry(test::Device& device, int slot, ui::Point offCentre) {
+    ui::Finger& finger = ui::Finger::get();
+    const ui::Point from = middleOf(device, "#arrow" + std::to_string(slot));
+    const ui::Point centre = centreOfFace(device);
+    finger.down(from);
+    for (int step = 1; step <= 3; ++step) {  // until the arrow has risen, and never at rest
+        finger.move({from.x, from.y - 5 * step});
+        device.advance(200);
+    }
+    finger.move({centre.x + offCentre.x, centre.y + offCentre.y + 70});
+}
+
+inline void place(test::Device& device, int slot, ui::Point offCentre) {
+    const ui::Point centre = centreOfFace(device);
+    carry(device, slot, offCentre);
+    ui::Finger::get().up({centre.x + offCentre.x, centre.y + offCentre.y + 70});
+    device.advance(1100);
+}
+
+}  // namespace thumb
