@@ -134,6 +134,10 @@ int main(int count, char** words) {
            "under the limit"});
     print({"memory of a faded face with its twin", "MB", times.counter("dragOverFace/50", "takenMb"), 70,
            "under the limit"});
+    print({"open the scoring screen, to its first frame", "ms", times.ms("openScoring"), 100,
+           "under the limit"});
+    print({"release an arrow, to stored and totals drawn", "ms", times.ms("releaseArrow"), 16,
+           "under the limit"});
     print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
     print(
         {"plot of 1,000 shots, to its first frame", "ms", times.ms("firstPlotFrame"), 50, "under the limit"});

@@ -1,0 +1,52 @@
+#include <benchmark/benchmark.h>
+
+#include "platform/inside/Stage.h"
+#include "support/Scoring.h"
+
+// The scoring screen at 3 pixels a unit, each to the frame that shows the result. Half of a round of 144
+// arrows is shot.
+
+namespace {
+
+constexpr int openSet = 2;
+
+Ptr<XLogicRound> halfShotRound() {
+    const auto round = shooting::newRound("FITA Men Senior");
+    for (int end = 0; end < 12; ++end) shooting::shoot(*round, "X 10 9 9 8 7");
+    return round;
+}
+
+void openScoring(benchmark::State& state) {  // for the first time since the start
+    OnScreen app({.scale = 3});
+    const Uuid set = halfShotRound()->endSets()[openSet]->uuid;
+    ui::Stage::get().picture();
+    for (auto _ : state) {
+        nav().go(route::SceneEditEnd{.endSet = set});
+        app.advance(0);
+        ui::Stage::get().picture();
+    }
+    if (!app.find("#arrow6")) state.SkipWithError("the quiver is not there");
+}
+BENCHMARK(openScoring)->Iterations(1)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void releaseArrow(benchmark::State& state) {
+    OnScreen app({.scale = 3});
+    thumb::openScoring(app, halfShotRound(), openSet);
+    const ui::Point centre = thumb::centreOfFace(app);
+    int slot = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        app.advance(1100);
+        const double across = ++slot * thumb::ring + 7;  // a 9, an 8, down to a 4
+        thumb::carry(app, slot, {across, 0});
+        ui::Stage::get().picture();
+        state.ResumeTiming();
+
+        ui::Finger::get().up({centre.x + across, centre.y + 70});
+        ui::Stage::get().picture();
+    }
+    if (!app.find("39/60")) state.SkipWithError("the total is not there");
+}
+BENCHMARK(releaseArrow)->Iterations(6)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace
