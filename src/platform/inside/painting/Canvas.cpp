@@ -81,6 +81,22 @@ void Canvas::text(Point corner, const TextBlock& block, const TextOptions& optio
     std::ranges::move(written(options, {corner.x, corner.y, size.w, size.h}), std::back_inserter(texts_));
 }
 
+void Canvas::text(const TextOptions& options, TextFit fit) {
+    const auto block = TextBlock::of(options);
+    const Size size = block->size(options.fontSize);
+    const Rect own = placed({0, 0, options.at.anchor}, size);
+    QTransform fitted = QTransform::fromTranslate(options.at.x, options.at.y);
+    fitted.rotate(fit.isUpwards ? -90 : 0).scale(size.w > fit.maxLength ? fit.maxLength / size.w : 1, 1);
+
+    const std::size_t before = texts_.size();
+    painter_.save();
+    painter_.setTransform(fitted, true);
+    text({own.x, own.y}, *block, options);
+    painter_.restore();
+    const QRectF at = fitted.mapRect(area(own));
+    if (texts_.size() > before) texts_.back().at = {at.x(), at.y(), at.width(), at.height()};
+}
+
 void Canvas::image(const Rect& r, const Picture& picture, const Paint& tint) {
     const QTransform matrix = painter_.transform();
     constexpr double most = 4096;  // a side; what is larger is enlarged while it is drawn
@@ -121,6 +137,10 @@ void Pen::text(const TextOptions& options) {
     const auto block = TextBlock::of(options);
     const Rect r = placed(options.at, block->size(options.fontSize));
     canvas_.text({r.x, r.y}, *block, options);
+}
+
+void Pen::text(const TextOptions& options, TextFit fit) {
+    canvas_.text(options, fit);
 }
 
 void Pen::image(const ImageOptions& options) {

@@ -16,6 +16,7 @@ public:
     void box(const Rect&, const BoxOptions&, bool isSharp = false);  // sharp: moved to whole pixels
     void line(std::span<const Point>, bool closed, const Paint& fill, const Paint& line, double lineWidth);
     void text(Point corner, const TextBlock&, const TextOptions&);
+    void text(const TextOptions&, TextFit);
     void image(const Rect&, const Picture&, const Paint& tint);
     void drawing(const std::function<void(Pen&)>&);
     QPainter& painter() { return painter_; }
