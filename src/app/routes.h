@@ -74,6 +74,12 @@ struct OverlayEndList {
     std::function<void()> cancelled{};
 };
 
+struct OverlayRoundSummary {
+    static constexpr std::string_view name = "overlayRoundSummary";
+    Required<Uuid> archer;
+    Required<Ptr<XLogicRound>> round;
+};
+
 struct OverlayScrollingView {
     static constexpr std::string_view name = "overlayScrollingView";
     struct Host {  // what the content is told

@@ -2,8 +2,16 @@
 
 #include "rounds/cards/OverlayEndList.h"
 #include "rounds/choice/OverlayRoundTypeOptions.h"
+#include "rounds/summaries/OverlayRoundSummary.h"
+#include "rounds/summaries/OverlaySummary.h"
+#include "rounds/summaries/SceneSummaryRound.h"
+#include "rounds/summaries/TabbedSummary.h"
 
 void rounds::install() {
     nav().provide<OverlayEndList>();
     nav().provide<OverlayRoundTypeOptions>();
+    nav().provide<OverlaySummary>();
+    nav().provide<OverlayRoundSummary>();
+    nav().provide<SceneSummaryRound>();
+    nav().provide<XDWidgetSummaryEndSet>();
 }

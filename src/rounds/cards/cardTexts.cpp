@@ -9,11 +9,6 @@ std::string scoreLine(const Totals& totals, bool showHits) {
     return labelled(tr("score"), line);
 }
 
-std::string averageText(int points, int shots) {
-    const std::int64_t hundredths = shots > 0 ? std::int64_t(100) * points / shots : 0;
-    return textOf(double(hundredths) / 100);
-}
-
 std::string averageLine(const Totals& totals) {
     return labelled(tr("avgperarrow"), averageText(totals.score, totals.shotsTaken));
 }

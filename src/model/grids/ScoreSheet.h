@@ -1,0 +1,19 @@
+#pragma once
+
+#include "model/scoring/XLogicSet.h"
+
+// Which arrow of an end-set stands in which column, and what its ends add up to: the same on the screen as in
+// an export.
+struct ScoreSheet {
+    struct Line {
+        Ptr<XLogicEnd> end;
+        std::vector<Ptr<XLogicShot>> arrows{};  // one for each column: perhaps nullptr, or not shot yet
+        int sum = 0, runningTotal = 0;          // of the arrows in the columns
+    };
+
+    // `quiverMax`: the arrows in the archer's quiver, which are the columns when they are numbered.
+    ScoreSheet(XLogicSet&, std::optional<int> quiverMax, ShotOrder);
+
+    int columns;
+    std::vector<Line> lines;  // in increasing order
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "model/grids/Grid.h"
+
+class XLogicRound;
+class XLogicSet;
+
+// The tables of a summary, for a screen of that width. Ends stand in increasing order.
+namespace utilsScoreCard {
+
+// Every arrow, with sums, running totals and the average of each column. A recurve elimination has set points
+// and the opponent's columns instead, and is up to 29 units wider than the screen.
+Grid setToScoreCard(XLogicSet&, std::optional<int> quiverMax, double screenWidth);
+
+// How many arrows of each end have the two highest values, or are an X.
+Grid setToPerformanceTable(XLogicSet&, double screenWidth);
+
+// The scores of its end-sets, with running totals; exactly that wide.
+Grid roundToSetTable(const XLogicRound&, double width);
+
+}  // namespace utilsScoreCard

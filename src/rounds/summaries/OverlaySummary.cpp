@@ -1,0 +1,18 @@
+#include "rounds/summaries/OverlaySummary.h"
+
+#include "base/tr.h"
+#include "display/panels/XDSceneHeader.h"
+#include "rounds/summaries/TabbedSummary.h"
+
+void OverlaySummary::open(const Route& route) {
+    constexpr double top = 40;
+    const SummarySubject subject(route.of, route.archer);
+    panel
+        ->appendItem<XDSceneHeader>({.maxWidth = width,
+                                     .title = subject.isWholeRound() ? tr("sceneSummaryRoundSummary")
+                                                                     : tr("xdEndSetSummarySliderPanel_title"),
+                                     .backCallback = [this] { goBack(); },
+                                     .profileCallback = XDProfileButton::DEFAULT})
+        ->setArcherUUID(route.archer.value);
+    panel->appendItem(std::make_shared<TabbedSummary>(subject, ui::Size{width, height - top}), {.y = top});
+}

@@ -1,0 +1,91 @@
+#include "rounds/summaries/SummaryPage.h"
+
+#include "FaceLogic/plots/XDisplayAnalysisFacePlot.h"
+#include "XDCommon/texts/oneLine.h"
+#include "XDCommon/texts/squeeze.h"
+#include "app/look/covers.h"
+#include "app/look/fonts.h"
+#include "base/tr.h"
+#include "model/grids/utilsScoreCard.h"
+#include "platform/widgets.h"
+#include "rounds/cards/cardTexts.h"
+#include "scoring/grids/XLogicTableLayout.h"
+
+using ui::Prop;
+
+SummaryPage::SummaryPage(SummarySubject subject, double width)
+    : subject_(std::move(subject)), width_(width) {}
+
+// Behind all that is there, since a magnified face reaches over what follows it.
+void SummaryPage::addBlock(ui::NodeRef block) {
+    block->set(Prop::Y, bottom_);
+    bottom_ += block->extent().h;
+    insert(std::move(block), 0);
+}
+
+void SummaryPage::addHeading(const std::string& text, double fontSize) {
+    const auto heading = ui::text({.text = oneLine(text),
+                                   .at = {width_ / 2, 0, ui::Top},
+                                   .font = BoldFontName,
+                                   .fontSize = fontSize,
+                                   .color = "DARK_ORANGE",
+                                   .embossed = true});
+    squeeze(*heading, width_ - 8);
+    addBlock(heading);
+    addGap(4);
+}
+
+// The tables of a single end-set keep the height of their rows.
+void SummaryPage::addGrid(const Grid& grid) {
+    const ui::NodeRef table = XLogicTableLayout::createGrid2(grid);
+    const double scale = std::min(1., width_ / (table->size().w + 6));
+    table->set(Prop::XScale, scale);
+    if (subject_.isWholeRound()) table->set(Prop::YScale, scale);
+    table->set(Prop::X, (width_ - table->extent().w) / 2);
+    addBlock(table);
+    addGap(20);
+}
+
+void SummaryPage::addEndSet(XLogicSet& endSet) {
+    if (subject_.isWholeRound()) {
+        addHeading(labelled(tr("endset"), endSet.name));
+        addBlock(ui::box({.at = {0, 0, ui::TopLeft}, .size = {width_, 2}, .fill = "ORANGE"}));
+        addGap(4);
+    }
+    addHeading(tr("scorecard"));
+    addGrid(utilsScoreCard::setToScoreCard(endSet, subject_.quiverMax(), screenSize().w));
+    addHeading(tr("summaryPerformance"));
+    addGrid(utilsScoreCard::setToPerformanceTable(endSet, screenSize().w));
+}
+
+void SummaryPage::addPlot(const Plot& options) {
+    const bool showsGroups = subject_.showsGroups();
+    const auto row = add(groupSwitch(showsGroups, options.switched));
+    row->set(Prop::X, options.centresSwitch ? (width_ - row->size().w) / 2 : 8);
+    row->set(Prop::Y, bottom_ + options.diameter + 4);
+
+    const auto plot = appendItem<XDisplayAnalysisFacePlot>({.shotData1 = subject_.shots(),
+                                                            .pixelDiameter = options.diameter,
+                                                            .isZoomable = true,
+                                                            .doClusterAnalysis = showsGroups,
+                                                            .thresholds = subject_.thresholds(),
+                                                            .yLegendOffset = 30},
+                                                           {.x = width_ / 2, .y = bottom_});
+    bottom_ = std::max(bottom_ + plot->getEffectiveHeight(), row->get(Prop::Y) + row->size().h) + 10;
+}
+
+Ptr<ui::Group> SummaryPage::groupSwitch(bool isOn, std::function<void()> switched) const {
+    const auto pressed = [subject = subject_, isOn, switched] {
+        subject.showGroups(!isOn);
+        switched();
+    };
+    const auto row = ui::group();
+    const auto box = row->add(ui::toggle({.at = {0, 0, ui::TopLeft}, .on = isOn, .onPress = pressed}));
+    box->name = "GROUPS";
+    const auto label = row->add(ui::text({.text = tr("summaryDoCluster"),
+                                          .at = {box->size().w + 4, box->size().h / 2, ui::Left},
+                                          .fontSize = 14,
+                                          .color = "BLACK"}));
+    squeeze(*label, width_ - 60);
+    return row;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "model/grids/Grid.h"
+#include "rounds/summaries/SummarySubject.h"
+
+// The blocks that all summaries are made of, each beneath the one before.
+class SummaryPage final : public XD {
+public:
+    SummaryPage(SummarySubject, double width);
+
+    void addGap(double height) { bottom_ += height; }
+    void addHeading(const std::string&, double fontSize = 20);
+    void addGrid(const Grid&);   // smaller, where it is too wide
+    void addEndSet(XLogicSet&);  // its score card and its performance; in a whole round under its name
+
+    // The face with the shots, and the switch for their groups. The page stays as it is when that is
+    // pressed: `switched` must make a new one.
+    struct Plot {
+        double diameter;
+        bool centresSwitch = false;  // else it stands at the left edge
+        std::function<void()> switched;
+    };
+    void addPlot(const Plot&);
+
+private:
+    Ptr<ui::Group> groupSwitch(bool isOn, std::function<void()> switched) const;
+    void addBlock(ui::NodeRef);
+
+    SummarySubject subject_;
+    double width_, bottom_ = 0;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <variant>
+
+#include "FaceLogic/groups/shotGroups.h"
+#include "model/scoring/XLogicRound.h"
+
+// What a summary tells of: an archer's round, or one end-set. Each answer is read afresh from this device; a
+// round that came from the service, or has been deleted since, is told as it was given.
+class SummarySubject {
+public:
+    using Record = std::variant<Ptr<XLogicRound>, Ptr<XLogicSet>>;
+    SummarySubject(const Record&, const Uuid& archer);
+
+    bool isWholeRound() const { return !endSet_; }
+    Ptr<XLogicRound> round() const;
+    std::vector<Ptr<XLogicSet>> endSets() const;
+
+    bool canPlot() const;
+    std::vector<PlottedShot> shots() const { return record()->getShotArrows(); }
+    bool showsGroups() const { return record()->isClusterAnalysisEnabled(); }
+    void showGroups(bool isOn) const { record()->setClusterAnalysisEnabled(isOn); }
+
+    // An opponent in a match need not be on this device, and a coach has no quiver.
+    GroupThresholds thresholds() const;
+    std::optional<int> quiverMax() const;
+
+private:
+    Ptr<XLogicSet> endSet() const;
+    Ptr<TotalledRecord> record() const;
+
+    Ptr<XLogicRound> round_;
+    Ptr<XLogicSet> endSet_;  // nullptr: all of them
+    Uuid archer_;
+};

@@ -1,0 +1,83 @@
+#include "rounds/summaries/TabbedSummary.h"
+
+#include <nlohmann/json.hpp>
+
+#include "XDCommon/tabs/scrollingArea.h"
+#include "XDCommon/texts/squeeze.h"
+#include "app/behindIndicator.h"
+#include "app/look/fonts.h"
+#include "base/Notices.h"
+#include "base/Store.h"
+#include "base/tr.h"
+
+namespace {
+
+constexpr char lastTabKey[] = "lastEndSummaryTabSelected";
+constexpr double tabHeight = 30, shelf = tabHeight + 2;  // the line that the tabs stand on
+
+}  // namespace
+
+TabbedSummary::TabbedSummary(SummarySubject subject, ui::Size room)
+    : subject_(std::move(subject)),
+      room_(room),
+      plot_{"plot", tr("plot"), &TabbedSummary::createPlot},
+      metrics_{"metrics", tr("metrics"), &TabbedSummary::createMetrics} {
+    draw(plot_, room.w / 3);
+    draw(metrics_, room.w * 2 / 3);
+    add(ui::box({.at = {1, shelf, ui::Left}, .size = {room.w - 2, 2}, .fill = "ORANGE"}));
+    show(settings().get(lastTabKey) == metrics_.id ? metrics_ : plot_);
+}
+
+void TabbedSummary::draw(Tab& tab, double centre) {
+    const auto label = ui::text(
+        {.text = tab.title, .at = {centre, shelf - tabHeight / 2}, .font = ItalicFontName, .fontSize = 18});
+    squeeze(*label, room_.w / 3 - 14);
+    tab.plate = add(ui::box({.at = {centre, shelf, ui::Bottom},
+                             .size = {label->extent().w + 10, tabHeight},
+                             .line = "GRAY_DARK",
+                             .lineWidth = 1}));
+    tab.plate->onTouch([this, &tab](const ui::Touch& touch) {
+        if (touch.phase == ui::Phase::Ended) choose(tab);
+        return true;
+    });
+    tab.label = add(label);
+    tab.area = add(scrollingArea({1, shelf, room_.w - 2, room_.h - shelf - 2}));
+}
+
+void TabbedSummary::choose(Tab& tab) {
+    if (tab.area->visible()) return;
+    notices().playSound("tabButton");
+    settings().set(lastTabKey, tab.id);
+    settings().save();
+    show(tab);
+}
+
+void TabbedSummary::show(Tab& shown) {
+    for (Tab* tab : {&plot_, &metrics_}) {
+        const bool isShown = tab == &shown;
+        tab->label->fill(isShown ? ui::Paint("ORANGE_LIGHT") : ui::Paint("DARK_ORANGE", .6));
+        tab->plate->fill({isShown ? "BLACK" : "WHITE", .5});
+        tab->area->visible(isShown);
+    }
+    if (!shown.page) build(shown);
+}
+
+void TabbedSummary::build(Tab& tab) {
+    behindIndicator(scope_, [this, &tab] {
+        const auto page = std::make_shared<SummaryPage>(subject_, room_.w - 2);
+        (this->*tab.fill)(*page);
+        if (const auto before = std::exchange(tab.page, tab.area->content().add(page))) before->remove();
+    });
+}
+
+void TabbedSummary::createPlot(SummaryPage& page) {
+    if (!subject_.canPlot()) return;
+    page.addGap(20);
+    page.addPlot({.diameter = 280, .centresSwitch = true, .switched = [this] { build(plot_); }});
+}
+
+void TabbedSummary::createMetrics(SummaryPage& page) {
+    page.addGap(6);
+    if (subject_.isWholeRound()) page.addHeading(tr("scorecard"));
+    for (const auto& endSet : subject_.endSets()) page.addEndSet(*endSet);
+}

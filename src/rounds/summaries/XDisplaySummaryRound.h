@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/widgets.h"
+#include "rounds/summaries/SummaryPage.h"
+
+// All about a round on one page that scrolls beneath a line: the scores of its end-sets, where the arrows
+// struck, and the tables of each end-set.
+class XDisplaySummaryRound final : public XD {
+public:
+    struct Options {
+        Required<Uuid> archer;
+        Required<Ptr<XLogicRound>> round;
+        Required<double> maxWidth, maxHeight;
+        Required<double> pixelDiameter;  // of the face
+        bool barStays = false;           // the scroll bar
+    };
+    explicit XDisplaySummaryRound(const Options&);
+
+private:
+    void createSummaryGroup();
+
+    SummarySubject subject_;
+    double width_, pixelDiameter_;
+    Ptr<ui::ScrollView> area_;
+    Ptr<SummaryPage> page_;
+};
