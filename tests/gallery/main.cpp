@@ -13,6 +13,7 @@ constexpr char help[] = R"(./gallery [OPTION...] [PAGE...]    pictures these pag
 
   --language en,es,fr       one or several; else en
   --scale 1,2,3             pixels a unit; else 2
+  --height 692              of the screen in units, at least; this one is a phone of 390 x 844
   --edition archer,coach    else archer
   --into DIR                where the pictures go
 
@@ -20,8 +21,11 @@ Pages:)";
 
 struct Wishes {
     Words pages;
-    std::map<std::string, Words> options{
-        {"--language", {"en"}}, {"--scale", {"2"}}, {"--edition", {"archer"}}, {"--into", {""}}};
+    std::map<std::string, Words> options{{"--language", {"en"}},
+                                         {"--scale", {"2"}},
+                                         {"--edition", {"archer"}},
+                                         {"--height", {"480"}},
+                                         {"--into", {""}}};
 };
 
 Words split(const std::string& list) {
@@ -48,11 +52,12 @@ Wishes read(const Words& words) {
 }
 
 // False: it has a fault, which has been told.
-bool draw(const std::string& name, StartOptions start, const std::filesystem::path& folder) {
+bool draw(const std::string& name, StartOptions start, double height, const std::filesystem::path& folder) {
     const Page& page = *Page::all().at(name);
-    const std::string variant =
-        (start.edition == "coach" ? "-coach-" : "-") + *start.language + '@' + textOf(*start.scale) + 'x';
-    start.window = {320, page.height};
+    const std::string variant = (start.edition == "coach" ? "-coach-" : "-") + *start.language + '@' +
+                                textOf(*start.scale) + 'x' +
+                                (height > page.height ? '-' + textOf(height) : "");
+    start.window = {320, std::max(page.height, height)};
     Sheet sheet(start, [&](const std::string& step) {
         return folder.empty() ? folder
                               : folder / (name + (step.empty() ? "" : "-") + step + variant + ".png");
@@ -81,6 +86,8 @@ int main(int count, char** arguments) try {
     const std::filesystem::path folder = wishes.options["--into"].front();
     if (!folder.empty()) std::filesystem::create_directories(folder);
 
+    const double height = std::stod(wishes.options["--height"].front());
+
     bool isSound = true;
     for (const std::string& edition : wishes.options["--edition"])
         for (const std::string& language : wishes.options["--language"])
@@ -88,7 +95,7 @@ int main(int count, char** arguments) try {
                 const char* const start[] = {"--edition",      edition.c_str(), "--language",
                                              language.c_str(), "--scale",       scale.c_str()};
                 for (const std::string& name : wishes.pages)
-                    isSound &= draw(name, CommandLine(start).start, folder);
+                    isSound &= draw(name, CommandLine(start).start, height, folder);
             }
     return isSound ? 0 : 1;
 } catch (const std::exception& e) {

@@ -12,7 +12,7 @@ void showMenu(Sheet& sheet) {
     nav().go(route::SceneMenu{});
     sheet.nextFrame();
 }
-const Page menu("menu", showMenu), tall("menuTall", showMenu, 692);
+const Page menu("menu", showMenu);
 
 struct Blank final : XD {
     using Route = route::XDWidgetSummaryEndSet;

@@ -25,7 +25,11 @@ std::string nameOf(const Uuid& type) {
 
 const Page target("targetRounds", [](Sheet& sheet) {
     open(sheet, XEnumCategoryType::TARGET);
-    snapAfter(sheet, {'#' + tr("advanced")}, "practice");
+    sheet.snap("first");
+    snapAfter(sheet, {"#DISTANCE"}, "distance");
+    snapAfter(sheet, {tr("cancel"), "#SCORINGSTYLE"}, "styles");
+    snapAfter(sheet, {tr("cancel"), "#TARGETSIZE"}, "faces");
+    snapAfter(sheet, {tr("cancel"), '#' + tr("advanced")}, "practice");
     snapAfter(sheet, {"#SELECT_ROUND", nameOf(roundTypeFitaIndoor18m40cm)}, "catalogue");
     snapAfter(sheet, {"#QEL36"}, "training");
     snapAfter(sheet, {"#CLONE"}, "noneRecent");
@@ -52,6 +56,7 @@ const Page options("roundOptions", [](Sheet& sheet) {
     snapAfter(sheet, {tr("ok"), "#SCORINGSTYLE"}, "styles");
     sheet.tap(tr("ok")), sheet.advance(600);
     open(roundTypeUUID_T2S900);
+    sheet.snap("threeSets");
     snapAfter(sheet, {'#' + tr("sceneOverlaySelectSimpleRound_summaryAdvancedMode")}, "simple");
 });
 
