@@ -16,6 +16,7 @@
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
+#include "platform/widgets.h"
 #include "rounds/choice/OptionToggles.h"
 #include "rounds/choice/StepperRow.h"
 #include "rounds/choice/whileOnStage.h"
@@ -50,12 +51,17 @@ RoundOptions XDConfigPracticeRound::getOptions() {
 Ptr<XDKeywordValue> XDConfigPracticeRound::addRow(const std::string& keyword, const std::string& button,
                                                   void (XDConfigPracticeRound::*ask)()) {
     const XDKeywordValue::ButtonOptions opener{button, [this, ask] { (this->*ask)(); }, {.size = 40}};
-    return appendItem<XDKeywordValue>({.maxWidth = width_,
-                                       .keywordText = keyword,
-                                       .fontSize = 14,
-                                       .isMultiLine = true,
-                                       .buttonOptions = opener},
-                                      {.y = std::exchange(nextRowY_, nextRowY_ + 44)});
+    const auto row = appendItem<XDKeywordValue>({.maxWidth = width_,
+                                                 .keywordText = keyword,
+                                                 .fontSize = 14,
+                                                 .isMultiLine = true,
+                                                 .buttonOptions = opener},
+                                                {.y = std::exchange(nextRowY_, nextRowY_ + 44)});
+    const auto ended = [this, ask](const ui::Touch&, bool counts) {
+        if (counts) (this->*ask)();
+    };
+    ui::onPress(*row, {.began = [] {}, .ended = ended});  // on its words
+    return row;
 }
 
 void XDConfigPracticeRound::addAdvancedPart() {

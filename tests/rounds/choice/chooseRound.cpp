@@ -109,10 +109,25 @@ TEST_F(RoundChoice, PracticeTakesTheStyleOfAnotherKindOfFace) {
     advance(5000);
     press({"#DISTANCE"});
     back();
-    press({"#TARGETSIZE", XLogicFace::fetchFace(faceFita40_UUID)->getDisplayString(), "OK", "OK"});
+    press({"#TARGETSIZE"});
+    for (int swipes = 0; swipes < 20 && !find("WA Full Face"); ++swipes)
+        drag({160, 80}, {160, 350}), advance(2000);
+    press({"WA 40 cm", "OK", "OK"});
     ASSERT_EQ(answers.size(), 1);
     EXPECT_EQ(answers[0].options.faceUUID, faceFita40_UUID);
     EXPECT_EQ(answers[0].options.scoringStyleUUID, scoreStyleZeroToTenXUUID);
+}
+
+TEST_F(RoundChoice, PracticeAsksAlsoByTheWordsOfARowAndOpensOnItsFace) {
+    const auto last = XLogicFace::fetchAllFacesSorted().back();
+    settings().set("xdConfigPracticeRound_options", RoundOptions{.faceUUID = last->uuid}.toJson());
+    open();
+    tap(last->getDisplayString(), 2);
+    advance(600);
+    EXPECT_TRUE(find("Choose a face") && find(last->fetchFaceTypeNameString()));
+    EXPECT_FALSE(find("WA Full Face"));
+    back();
+    EXPECT_FALSE(find("Choose a face"));
 }
 
 TEST_F(RoundChoice, PracticeShowsItsSecondsWhileTheTimerIsOn) {

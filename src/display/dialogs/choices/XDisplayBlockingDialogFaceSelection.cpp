@@ -24,7 +24,8 @@ XDisplayBlockingDialogFaceSelection::XDisplayBlockingDialogFaceSelection(const O
     : XDisplayBlockingDialog(widened(question(options, 400, [this] { return getFaceSelected(); }))) {
     if (options.currentChoice) selected_ = options.currentChoice->uuid;
     const auto content = ui::group();
-    ui::Group& list = addFramedScrollingArea(*content, {0, 0, innerWidth(), listHeight})->content();
+    const auto area = addFramedScrollingArea(*content, {0, 0, innerWidth(), listHeight});
+    ui::Group& list = area->content();
 
     double top = 0;
     for (auto first = options.choices.begin(); first != options.choices.end();) {
@@ -37,6 +38,7 @@ XDisplayBlockingDialogFaceSelection::XDisplayBlockingDialogFaceSelection(const O
         first = next;
     }
     assertContentGroup(content);
+    if (currentTop_ + rowHeight > listHeight) area->scrollTo(currentTop_ - (listHeight - rowHeight) / 2);
 }
 
 Ptr<XLogicFace> XDisplayBlockingDialogFaceSelection::getFaceSelected() const {
@@ -58,6 +60,7 @@ double XDisplayBlockingDialogFaceSelection::addGroup(ui::Group& list, std::span<
 
     top += headingHeight;
     for (const auto& face : faces) {
+        if (face->uuid == selected_) currentTop_ = top;
         addRow(list, face, top);
         top += rowHeight;
     }

@@ -27,4 +27,5 @@ private:
     void addRow(ui::Group& list, const Ptr<XLogicFace>&, double top);
 
     std::optional<Uuid> selected_;  // not the record: the dialog outlives a suspend
+    double currentTop_ = 0;         // of the row that it opens on
 };
