@@ -43,14 +43,15 @@ void XLogicRoundSet::loaded() {
     }
 }
 
-std::string XLogicRoundSet::getDisplayString(std::optional<int> withShotsPerEnd) const {
+std::string XLogicRoundSet::getDisplayString(std::optional<int> withShotsPerEnd,
+                                             const Ptr<XLogicFace>& withFace) const {
     const bool hasTitle = langKey && hasText(*langKey);
     if (!roundEnds.empty())
         return hasTitle ? tr(*langKey)
                         : tr("labelAndValue", name, tr("xlRoundSet_totalArrows", fetchTotalArrows()));
     if (!hasTitle) return name ? *name : tr("xlRoundSet_nameUnknown");
     return tr(*langKey, withShotsPerEnd ? std::to_string(*withShotsPerEnd) : getShotsPerEndString(),
-              displayStringOf(distance()), displayStringOf(face()));
+              displayStringOf(distance()), displayStringOf(withFace ? withFace : face()));
 }
 
 std::string XLogicRoundSet::getShotsPerEndString() const {

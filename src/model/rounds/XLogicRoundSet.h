@@ -11,7 +11,8 @@ public:
     static Ptr<XLogicRoundSet> fetchRoundSetIfExists(const std::optional<Uuid>&);  // its round type's own
 
     const char* table() const override { return "roundSet"; }
-    std::string getDisplayString(std::optional<int> withShotsPerEnd = {}) const;
+    std::string getDisplayString(std::optional<int> withShotsPerEnd = {},
+                                 const Ptr<XLogicFace>& withFace = {}) const;
     std::string getShotsPerEndString() const;
     int fetchTotalArrows() const;
     int getMaxSetScore(const XLogicScoringStyle&) const;

@@ -52,7 +52,7 @@ std::string XLogicEnd::getPhotoCaption() const {
 }
 
 std::string XLogicSet::getDisplayString() const {
-    return roundSet ? roundSet->getDisplayString()
+    return roundSet ? roundSet->getDisplayString(shotsPerEnd, getFace())
                     : displayStringOf(getDistance()) + " :: " + displayStringOf(getFace());
 }
 

@@ -6,6 +6,7 @@
 #include "display/items/faceImages.h"
 #include "display/rows/XDisplayLaunchPoint.h"
 #include "model/rounds/XLogicRoundSet.h"
+#include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "rounds/choice/OptionDialog.h"
 #include "rounds/choice/StepperRow.h"
@@ -14,6 +15,14 @@
 namespace {
 
 constexpr double stepperX = 10, pictureSize = 50;
+
+// A title of the catalogue may name the usual face, which need not be the chosen one.
+std::string titleOf(const XLogicRoundSet& set, const SetOptions& chosen) {
+    const auto distance = set.distance();
+    if (!set.langKey || !distance || !chosen.faceUUID || !set.roundEnds.empty())
+        return set.getDisplayString();
+    return tr("xdRoundTypeDetails_EndsAtDistance", chosen.shotsPerEnd, distance->getDisplayString());
+}
 
 }  // namespace
 
@@ -76,7 +85,7 @@ void RoundSetRow::addSecondsStepper() {
 
 void RoundSetRow::update() {
     const auto face = XLogicFace::fetchFaceIfExists(options_.chosen.faceUUID);
-    row_->setData1Text(options_.roundSet->getDisplayString(options_.chosen.shotsPerEnd));
+    row_->setData1Text(titleOf(*options_.roundSet, options_.chosen));
     if (face) row_->setData2Text(face->getDisplayString());
     picture_->purgeContainedItems();
     picture_->appendItem(face ? fetchFaceImage(*face, pictureSize)

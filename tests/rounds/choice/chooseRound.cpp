@@ -281,6 +281,16 @@ TEST_F(RoundChoice, ASetTakesAnEquivalentFaceAndItsOwnTime) {
     EXPECT_EQ(set.endsInSet, 60);
 }
 
+TEST_F(RoundChoice, ASetIsCalledAfterWhatWasChosenForIt) {
+    const auto options = showPage(roundTypeFitaIndoor18m40cm);
+    press({"#TARGETFACE", "Vegas 60 cm 3-Spot", "OK"});
+    step("#ARROWS", +1);
+    EXPECT_THAT(texts(), Contains("Ends of 4 at 18 Meters"));
+    EXPECT_FALSE(find("Meters, WA 60 cm"));
+    EXPECT_EQ(shoot(roundTypeFitaIndoor18m40cm, options->roundOptions())->endSets().at(0)->getDisplayString(),
+              "Ends of 4 at 18 Meters, Vegas 60 cm 3-Spot");
+}
+
 TEST_F(RoundChoice, TheOpponentIsRemembered) {
     const auto options = showPage(roundTypeUUID_WA70EliminationRound);
     press({"#VERSUS", getDisplayString(XEnumMatchOpponentType::ELITE), "OK"});
