@@ -17,6 +17,10 @@ namespace {
 
 constexpr double margin = 10, buttonSize = 40, rowPitch = 50, captionLeft = margin + rowPitch;
 
+const char* colorOf(std::string_view button) {  // green starts something, orange shows results
+    return button == "ARROW_RIGHT" ? "QEL_GREEN" : button == "BACK" ? "GRAY" : "QEL_ORANGE";
+}
+
 }  // namespace
 
 XDisplayEndOfEndSetOptions::XDisplayEndOfEndSetOptions(const Options& options)
@@ -84,24 +88,26 @@ void XDisplayEndOfEndSetOptions::addFarewell() {
 
 void XDisplayEndOfEndSetOptions::addChoice(std::string_view button, const std::string& caption,
                                            const std::string& detail, Action action) {
-    content_->add(XDButton::getButton(button, action, {.size = buttonSize}))->moveTo(margin, height_);
+    content_->add(XDButton::getButton(button, action, {.size = buttonSize, .color = colorOf(button)}))
+        ->moveTo(margin, height_);
 
+    const double width = width_ - captionLeft - margin;
     const auto words = content_->add(ui::group({.x = captionLeft, .y = height_ + buttonSize / 2}));
-    const auto write = [&](const std::string& text, ui::Anchor anchor, const char* color) {
-        squeeze(*words->add(ui::text({.text = text,
-                                      .at = {0, 0, anchor},
-                                      .font = ItalicFontName,
-                                      .fontSize = 13,
-                                      .color = color})),
-                width_ - captionLeft - margin);
+    words->add(ui::box({.at = {0, 0, ui::Left}, .size = {width, buttonSize}, .fill = "TRANSPARENT"}));
+    squeeze(*words->add(ui::text({.text = caption,
+                                  .at = {0, 0, detail.empty() ? ui::Left : ui::BottomLeft},
+                                  .font = BoldFontName,
+                                  .fontSize = 16,
+                                  .color = "VERY_DARK_ORANGE"})),
+            width);
+    if (!detail.empty())
+        squeeze(*words->add(
+                    ui::text({.text = detail, .at = {0, 0, ui::TopLeft}, .fontSize = 12, .color = "BLACK"})),
+                width);
+    const auto ended = [action](const ui::Touch&, bool counts) {
+        if (counts) action();
     };
-    write(caption, detail.empty() ? ui::Left : ui::BottomLeft, "VERY_DARK_ORANGE");
-    if (!detail.empty()) write(detail, ui::TopLeft, "DARK_ORANGE");
-    ui::onPress(*words, {.began = [] {},
-                         .ended =
-                             [action](const ui::Touch&, bool counts) {
-                                 if (counts) action();
-                             }});
+    ui::onPress(*words, {.began = [] {}, .ended = ended});
     height_ += rowPitch;
 }
 
