@@ -39,8 +39,10 @@ void scale(ui::Node& node, double factor) {
 
 ScoreStrip::ScoreStrip(int row, std::vector<std::string> values) : row(row), values_(std::move(values)) {
     const int count = int(values_.size());
-    number_ = add(ui::text(
-        {.text = std::to_string(row), .font = ItalicFontName, .fontSize = 22, .color = "DARK_ORANGE"}));
+    number_ = add(ui::text({.text = std::to_string(row),
+                            .font = ItalicFontName,
+                            .fontSize = row < 10 ? 22. : 18.,
+                            .color = "DARK_ORANGE"}));
     segments_ = add(ui::drawing({.at = {stripLeft - rim, 0, ui::Left},
                                  .size = {count * segmentWidth + 2 * rim, segmentHeight + 2 * rim},
                                  .paint = [this, count](ui::Pen& pen) {
@@ -89,7 +91,7 @@ void ScoreStrip::preview(int column) {
 void ScoreStrip::grab() {
     segments_->takeFocus();
     toFront();
-    scale(*number_, 2);
+    scale(*number_, row < 10 ? 2 : 1.3);  // two digits must stay between the screen's edge and the strip
     scope_.cancel(undimming_);
     set(ui::Prop::Alpha, 1);
 }

@@ -72,9 +72,7 @@ void XDisplayScoreCard::updateActiveEnd(const XLogicEnd& end) {
         return shot->score && rowOf(*shot) > std::ssize(strips_);
     };
     if (std::ranges::any_of(end.shots(), isBeyondCard))
-        notices().transientWarning(
-            "Shots take but not shown.  Quiver shot count now smaller than when shots were recorded.", 1000,
-            true);
+        notices().transientWarning(tr("xdScoreCard_shotsNotShown"), 1000, true);
 }
 
 bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
