@@ -52,6 +52,13 @@ TEST_F(EndList, ShowsEachEndAndGivesTheChosenOneOnce) {
     EXPECT_EQ(cancellations, 0);
 }
 
+TEST_F(EndList, OpensWhereTheEndOfLastTimeIsInView) {
+    const auto round = shooting::newRound("Vegas 300");
+    settings().set("lastSelectedEndUUID", round->endSets()[0]->ends().back()->uuid.text());
+    open(round);
+    EXPECT_TRUE(find("End # 10"));
+}
+
 TEST_F(EndList, ReversesItsOwnOrderAlone) {
     open(shooting::newRound("Vegas 300"));
     tapAndWait("#REORDER");
