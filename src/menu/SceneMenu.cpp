@@ -25,6 +25,14 @@ void shoot() {
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
 }
 
+// In Spanish and French a comma would begin the decimals.
+std::string grouped(std::int64_t count) {
+    std::string text;
+    for (const char c : utilsString::comma_value(double(count)))
+        text += c == ',' ? tr("thousandsSeparator") : std::string(1, c);
+    return text;
+}
+
 struct Button {
     const char *name, *color;  // in the catalogue of buttons
     int row;
@@ -112,6 +120,5 @@ void SceneMenu::addShotCounter() {
 
 void SceneMenu::updateShotsSubText() {
     const ShotCounts counts = getShotCounts();
-    shotCounter_->text(tr("sceneMenu_shotCounts", utilsString::comma_value(double(counts.total)),
-                          utilsString::comma_value(double(counts.thisWeek))));
+    shotCounter_->text(tr("sceneMenu_shotCounts", grouped(counts.total), grouped(counts.thisWeek)));
 }

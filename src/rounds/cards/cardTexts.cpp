@@ -14,6 +14,7 @@ std::string averageLine(const Totals& totals) {
 }
 
 std::string shotsLine(const Totals& totals) {
+    if (totals.maxShots == 1) return tr("takenOfOneShot", totals.shotsTaken);
     return tr("takenOfShots", totals.shotsTaken, totals.maxShots);
 }
 
