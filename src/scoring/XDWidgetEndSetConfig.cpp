@@ -24,11 +24,7 @@ XDWidgetEndSetConfig::XDWidgetEndSetConfig(const Route& route, ui::Size room)
                                                   .data1Text = title,
                                                   .data2Text = explanation,
                                                   .buttonName = button,
-                                                  .releaseAction =
-                                                      [this, change] {
-                                                          change();
-                                                          updateValues();
-                                                      },
+                                                  .releaseAction = [this, change] { switchBy(change); },
                                                   .showLock = set->isLocked()});
     };
     toScoreCardLaunchPoint_ = addSwitch(tr("xdEndSetSliderPanel_switchToScoreCard"),
@@ -37,6 +33,14 @@ XDWidgetEndSetConfig::XDWidgetEndSetConfig(const Route& route, ui::Size room)
     toTargetLaunchPoint_ = addSwitch(tr("xdEndSetSliderPanel_switchToTarget"),
                                      tr("xdEndSetSliderPanel_switchToTargetDescription"),
                                      "SWITCH_SCORECARD_TO_TARGET", route.toFace);
+    updateValues();
+}
+
+// The button for the way back comes up under the finger, where the second half of a double tap would hit it.
+void XDWidgetEndSetConfig::switchBy(const std::function<void()>& change) {
+    if (std::exchange(hasJustSwitched_, true)) return;
+    scope_.after(400, [this] { hasJustSwitched_ = false; });
+    change();
     updateValues();
 }
 

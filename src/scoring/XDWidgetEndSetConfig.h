@@ -11,8 +11,10 @@ public:
     XDWidgetEndSetConfig(const Route&, ui::Size room);
 
 private:
+    void switchBy(const std::function<void()>&);
     void updateValues();
 
     Uuid endSet_;
     Ptr<XD> toScoreCardLaunchPoint_, toTargetLaunchPoint_;
+    bool hasJustSwitched_ = false;
 };

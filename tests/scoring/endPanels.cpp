@@ -97,4 +97,20 @@ TEST(EndSetConfig, OffersTheOtherWayOfScoringOnceTheScreenHasSwitched) {
     }
 }
 
+TEST(EndSetConfig, ADoubleTapDoesNotSwitchThereAndBack) {
+    OnScreen app;
+    const auto set = shooting::newRound("Vegas 300")->endSets()[0];
+    app.page->appendItem(nav().panel(
+        route::XDWidgetEndSetConfig{.endSet = set->uuid,
+                                    .toFace = [&] { set->entryTypeEnum = XEnumEntryType::TARGET; },
+                                    .toCard = [&] { set->entryTypeEnum = XEnumEntryType::CARD; }},
+        {304, 400}));
+    app.nextFrame();
+    app.tap("#SWITCH_TARGET_TO_SCORECARD", 2);
+    app.advance(600);
+    EXPECT_EQ(set->entryTypeEnum, XEnumEntryType::CARD);
+    app.tap("#SWITCH_SCORECARD_TO_TARGET");
+    EXPECT_EQ(set->entryTypeEnum, XEnumEntryType::TARGET);
+}
+
 }  // namespace
