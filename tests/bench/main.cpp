@@ -136,6 +136,8 @@ int main(int count, char** words) {
            "under the limit"});
     print({"open the scoring screen, to its first frame", "ms", times.ms("openScoring"), 100,
            "under the limit"});
+    print({"then its magnified face is painted", "ms", times.counter("openScoring", "twinMs"), 100,
+           "under the limit"});
     print({"release an arrow, to stored and totals drawn", "ms", times.ms("releaseArrow"), 16,
            "under the limit"});
     print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
