@@ -43,11 +43,26 @@ const Page animal("scoringAnimal", [](Sheet& sheet) {
     sheet.snap("placed");
 });
 
-const Page card("scoringByValue", [](Sheet& sheet) {
+const Page triple("scoringTriple", [](Sheet& sheet) {
+    openScoring(sheet, shooting::newRound("Vegas 300"));
+    place(sheet, 1, {-75, 60});
+    place(sheet, 2, {6, -70});
+    sheet.tap("#slot2");
+    sheet.advance(900);
+    sheet.snap("selected");
+});
+
+void byValue(Sheet& sheet) {
     const auto round = shooting::newRound("FITA 720");
     round->endSets().front()->entryTypeEnum = XEnumEntryType::CARD;
     shooting::shoot(*round, "X 10 9 9 8 7  10 9 M");
     openScoring(sheet, round);
-});
+    sheet.snap("opened");
+    ui::Finger::get().down({239, middleOf(sheet, "#ROW4").y});
+    sheet.advance(600);
+    sheet.snap("touch");
+}
+const Page card("scoringByValue", byValue);
+const Page tallCard("scoringByValueTall", byValue, 693);
 
 }  // namespace
