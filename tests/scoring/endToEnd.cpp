@@ -94,6 +94,24 @@ TEST_F(EndToEnd, TheLastEndLeadsToTheNextEndSetOnceAllAreShot) {
     EXPECT_EQ(nav().currentScene(), "paper");
 }
 
+TEST_F(EndToEnd, TheWayBackFromTheReviewIsToTheLastEnd) {
+    const auto round = newRound("Australian Combined Indoor");
+    const auto sets = round->endSets();
+    open(round);
+    for (const auto& set : sets) {
+        for (int end = 1; end <= 10; ++end) {
+            placeAll(3);
+            press(end < 10 ? "#ARROW_RIGHT" : "#SUBMIT");
+        }
+        advance(500);
+        press(set == sets.front() ? "#ARROW_RIGHT" : "#SUMMARY");
+    }
+    EXPECT_EQ(nav().currentScene(), route::SceneSummaryRound::name);
+    EXPECT_TRUE(find("480/600"));
+    press("#BACK");
+    EXPECT_TRUE(shows("10 of 10"));
+}
+
 TEST_F(EndToEnd, StationsAreNumberedAsTheyAreShot) {
     const auto set = open(newRound("NFAA/IFAA Field 280: Cub", {}, newEvent(XEnumCategoryType::FIELD)));
     const auto fourth = set->ends()[3];
@@ -203,6 +221,20 @@ TEST_F(EndToEnd, AResumeBringsBackTheRingsAndTheTabs) {
     press("#slot2");
     advance(3000);
     EXPECT_FALSE(find("#rings"));
+}
+
+TEST_F(EndToEnd, TheSummaryTabKnowsTheArrowsShotAfterAResume) {
+    open(newRound("FITA 720"));
+    place(1);
+    suspend();
+    resume();
+    advance(1000);
+    place(2, {1.5 * ring, 0});
+    press("#ENDSETSUMMARY");
+    advance(1000);
+    tap("Metrics");
+    advance(1000);
+    EXPECT_THAT(texts(), Contains("19"));
 }
 
 TEST_F(EndToEnd, ATeamRoundWithoutATeamHasThePlainTray) {

@@ -198,10 +198,9 @@ void XDisplayScoringEnd::displayEndOfRoundOptions() {
 // As a new visit, so that the quick tabs and the way back are those of the new end-set.
 void XDisplayScoringEnd::moveToNextEndSet() {
     const auto next = focus_.endSet->round()->getNextUnshotEndSet(*focus_.endSet);
-    const auto first = next ? next->fetchFirstEnd() : nullptr;
-    if (!first) return;
+    if (!next) return;
     nav().popIfEqual<route::SceneEditEnd>();
-    nav().go(route::SceneEditEnd{.endSet = next->uuid, .end = first->uuid});
+    nav().go(route::SceneEditEnd{.endSet = next->uuid});
 }
 
 // Totals are stored from the records at hand, so these must be the newest: the service may have brought
