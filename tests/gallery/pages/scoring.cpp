@@ -16,7 +16,6 @@ void targetRound(Sheet& sheet) {
     sheet.snap("drag");
 }
 const Page target("scoring", targetRound);
-const Page tall("scoringTall", targetRound, 693);
 
 const Page practice("scoringPractice", [](Sheet& sheet) {
     openScoring(sheet, shooting::newPractice({.numberedArrows = true}));
@@ -63,6 +62,5 @@ void byValue(Sheet& sheet) {
     sheet.snap("touch");
 }
 const Page card("scoringByValue", byValue);
-const Page tallCard("scoringByValueTall", byValue, 693);
 
 }  // namespace
