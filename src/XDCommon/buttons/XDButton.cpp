@@ -67,6 +67,16 @@ XDButton::XDButton(Options options) : XD(std::move(options.box)) {
     ui::onPress(*this, {.began = [this] { scale(.9); }, .ended = release});
 }
 
+void XDButton::beckon(int beats) {
+    if (beats == 0) return;
+    const auto shrink = [this, beats] {
+        bounce_ = ui::to(scope_, *this,
+                         {.xScale = 1, .yScale = 1, .ms = 300, .done = [this, beats] { beckon(beats - 1); }});
+    };
+    scale(1);
+    bounce_ = ui::to(scope_, *this, {.xScale = 1.2, .yScale = 1.2, .ms = 200, .delay = 500, .done = shrink});
+}
+
 void XDButton::scale(double scale) {
     scope_.cancel(bounce_);
     set(ui::Prop::XScale, scale);

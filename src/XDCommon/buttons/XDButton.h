@@ -32,6 +32,8 @@ public:
     };
     explicit XDButton(Options);
 
+    void beckon(int beats = 4);  // it swells a few times, for a newcomer: this is the one to touch next
+
     Ptr<XDText> caption;  // nullptr: none is shown
 
 private:
