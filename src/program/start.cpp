@@ -21,6 +21,7 @@
 #include "data/XLogicDatabase.h"
 #include "display/overlays/OverlayEditableChoice.h"
 #include "display/overlays/OverlayScrollingView.h"
+#include "events/install.h"
 #include "menu/install.h"
 #include "model/installModel.h"
 #include "platform/events.h"
@@ -55,6 +56,7 @@ void installModules() {
     nav().provide<OverlayScrollingView>();
     scoring::install();
     rounds::install();
+    events::install();
     menu::install();
 }
 

@@ -116,6 +116,9 @@ int main(int count, char** words) {
     benchmark::RunSpecifiedBenchmarks(&times);
     print({"start to a menu that answers, 2,000 events", "ms", times.ms("startToMenu"), 500,
            "under the limit"});
+    print({"event browser, 2,000 events, to its first cards", "ms", times.ms("openBrowser"), 100,
+           "under the limit"});
+    print({"start a round of 72 arrows, to its card", "ms", times.ms("startRound"), 100, "under the limit"});
     print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
            times.ms("sameByHand"), "under 16 ms, near the limit"});
     print({"fling 10,000 cards, the longest frame", "ms", times.ms("longestFrameOfFling"), 16,

@@ -87,6 +87,12 @@ void XLogicEnd::updateScoreMetrics() {
     store();
 }
 
+Ptr<XLogicEnd> XLogicEnd::fetchEndIfExists(const std::optional<Uuid>& id) {
+    const auto set = XLogicSet::fetchSetIfExists(
+        db().first<Uuid>(R"(SELECT setUUID FROM "end" WHERE uuid=:uuid)", {{"uuid", id}}));
+    return set ? set->findEndWithUUID(*id) : nullptr;
+}
+
 Ptr<XLogicSet> XLogicEnd::set() const {
     return parent<XLogicSet>();
 }

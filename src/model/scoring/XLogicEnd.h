@@ -23,6 +23,8 @@ class XLogicEnd final : public ScoredRecord {
 public:
     static constexpr int unnumbered = 9999;  // a station, until it is shot
 
+    static Ptr<XLogicEnd> fetchEndIfExists(const std::optional<Uuid>&);
+
     const char* table() const override { return "end"; }
     Ptr<XLogicSet> set() const;
 

@@ -17,6 +17,11 @@ BrowserCard::BrowserCard(const Uuid& uuid, BrowserLevel level, ui::Size size, co
       level(level),
       contentSize_(size) {}
 
+ReleaseAction BrowserCard::actionFor(const std::function<void(const Uuid&)>& callback) const {
+    if (!callback) return {};
+    return [callback, record = uuid] { callback(record); };
+}
+
 void BrowserCard::showChildren() {
     showSubPickers(childCards());
     expand();
@@ -70,6 +75,8 @@ void BrowserCard::popHint() {
     hint->add(text);
     hint->set(ui::Prop::XScale, 2);
     hint->set(ui::Prop::YScale, 2);
-    ui::to(scope_, *hint, {.xScale = 1, .yScale = 1, .alpha = 0, .ms = 1600, .delay = 200});
+    ui::to(scope_, *hint, {.xScale = 1, .yScale = 1, .ms = 1600, .delay = 200});
+    ui::to(scope_, *hint,
+           {.alpha = 0, .ms = 300, .delay = 1500});  // late: half faded, neither text can be read
     hint_ = hint;
 }

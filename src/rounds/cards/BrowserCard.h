@@ -26,6 +26,8 @@ protected:
     };
     BrowserCard(const Uuid&, BrowserLevel, ui::Size, const CardStyle&);
 
+    ReleaseAction actionFor(const std::function<void(const Uuid&)>&) const;  // on its record; empty for none
+
     // A record may be gone before its card is: then all of these answer with nothing.
     virtual void addBackgroundElements() {}  // to `renderGroup()`, beneath the content: pictures
     virtual CardContent content() = 0;

@@ -3,6 +3,7 @@
 #include "base/tr.h"
 #include "data/keys.h"
 #include "model/scoring/XLogicEvent.h"
+#include "platform/shapes.h"
 #include "rounds/cards/cardTexts.h"
 
 namespace cardParts {
@@ -23,12 +24,24 @@ CardContent::Icon completion(bool isComplete, const std::string& help) {
     return {isComplete ? "icons/checkmarkFilled.png" : "icons/checkmarkEmpty.png", help};
 }
 
+CardContent::Icon chat(int unreadCount) {
+    return {"icons/message.png", tr("matchHasChatMessages"), unreadCount};
+}
+
 CardContent::Icon lock(const std::string& reason) {
     return {"icons/lock.png", reason};
 }
 
 void addLock(CardContent& content, const Ptr<XLogicEvent>& event) {
     if (const auto reason = event ? event->whyLocked() : std::nullopt) content.icons.push_back(lock(*reason));
+}
+
+ui::NodeRef wideWatermark(const std::string& image, ui::Size card) {
+    const double width = .7 * card.w;
+    const auto mark = ui::image(
+        {.file = {image}, .at = {card.w - 40, card.h / 3, ui::Right}, .size = ui::Size{width, width / 6}});
+    mark->set(ui::Prop::Alpha, .35);
+    return mark;
 }
 
 }  // namespace cardParts

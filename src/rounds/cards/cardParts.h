@@ -14,7 +14,10 @@ CardContent::Line score(const Totals&, double fontSize, double inset = 0);  // w
 
 CardContent::Icon picture();
 CardContent::Icon completion(bool isComplete, const std::string& help);
+CardContent::Icon chat(int unreadCount);
 CardContent::Icon lock(const std::string& reason);
 void addLock(CardContent&, const Ptr<XLogicEvent>&);  // if there is an event, and it is locked
+
+ui::NodeRef wideWatermark(const std::string& image, ui::Size card);  // of a match or a tournament
 
 }  // namespace cardParts

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+
+#include "base/Scope.h"
+#include "base/Uuid.h"
+#include "base/basics.h"
+#include "data/enums.h"
+
+class XLogicEvent;
+class XLogicRound;
+
+// What the archer does to events in the browser. Each call refuses with a sentence, or asks; the records are
+// looked up again when the answer comes, which may be after a suspend. Made by `std::make_shared`.
+class EventEditor : public std::enable_shared_from_this<EventEditor> {
+public:
+    struct Options {
+        Required<Uuid> archer;
+        Required<std::function<void(const XLogicEvent&)>> eventAdded;
+        Required<std::function<void(const XLogicRound&)>> roundAdded;  // to an event that was there
+        Required<std::function<void()>> renamed;
+        Required<std::function<void(const Uuid&)>> deleted;
+    };
+    explicit EventEditor(Options options) : options_(std::move(options)) {}
+
+    void addEvent(XEnumCategoryType);  // with its first round
+    void addRound(const Uuid& event);
+    void rename(const Uuid& event);
+    void deleteEvent(const Uuid&);
+    void deleteRound(const Uuid&);
+    void deleteEnd(const Uuid&);
+
+private:
+    using Busy = std::shared_ptr<void>;  // the activity indicator shows while it is held
+
+    auto whileBusy(auto work);
+    void askToDelete(const std::string& question, std::function<void(const Busy&)> erase);
+    std::function<void(bool isGone)> tellIfGone(const Uuid&, const Busy&);
+
+    Options options_;
+    Scope scope_;
+};

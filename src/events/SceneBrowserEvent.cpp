@@ -1,0 +1,209 @@
+#include "events/SceneBrowserEvent.h"
+
+#include <nlohmann/json.hpp>
+
+#include "XDCommon/popups/XDBlockingMultiButton.h"
+#include "app/Navigation.h"
+#include "app/look/frames.h"
+#include "base/Notices.h"
+#include "base/Store.h"
+#include "display/items/XDisplaySortingText.h"
+#include "display/panels/XDSceneHeader.h"
+#include "events/AddRow.h"
+#include "events/EventEditor.h"
+#include "events/XDisplayBlockingDialogEventBrowser.h"
+#include "events/dispatch.h"
+#include "model/scoring/XLogicEvent.h"
+#include "platform/screen.h"
+#include "rounds/cards/CardTree.h"
+
+namespace {
+
+constexpr double controlsTop = 48, listTop = 79;
+constexpr int listLimit = 50;
+constexpr char sortOrderKey[] = "eventSortOrder", useLimitKey[] = "eventBrowserUseLimit";
+
+struct Category {
+    const char *button, *captionKey;
+    XEnumCategoryType type;
+};
+constexpr Category categories[] = {
+    {"NEW_TARGET", "target", XEnumCategoryType::TARGET},
+    {"NEW_FIELD", "field", XEnumCategoryType::FIELD},
+};
+
+SortOrder sortOrder() {
+    return settings().get(sortOrderKey) == "increasing" ? SortOrder::Increasing : SortOrder::Decreasing;
+}
+
+bool usesLimit() {
+    return settings().get(useLimitKey) == true;
+}
+
+void keep(const char* key, Json value) {
+    settings().set(key, std::move(value));
+    settings().save();
+}
+
+bool showsOnCards(const RecordChange& change) {
+    const std::string& table = change.table;
+    return table == "event" || table == "round" || table == "endSet" || table == "shot";
+}
+
+void goHome() {
+    notices().playSound("backButton");
+    nav().go(route::SceneMenu{});
+}
+
+}  // namespace
+
+SceneBrowserEvent::SceneBrowserEvent()
+    : watcher_({.concerns = showsOnCards,
+                .changed = [this](bool) { isOffScreen_ ? dropPicker() : createPicker(); },
+                .isBusy = [] { return nav().isPopupOpen(); }}) {
+    view->add(createBackground());
+    addControls();
+}
+
+void SceneBrowserEvent::addControls() {
+    const ui::Area screen = ui::screen();
+    const auto page = view->add(std::make_shared<XD>());
+    page->moveTo(screen.left, screen.top);
+    header_ = page->appendItem<XDSceneHeader>({.maxWidth = screen.width,
+                                               .title = tr("sceneListEventsTitle"),
+                                               .backCallback = [this] { doGoBack(); },
+                                               .homeCallback = goHome,
+                                               .profileCallback = XDProfileButton::DEFAULT});
+    newEvent_ = page->appendItem<AddRow>({.maxWidth = screen.width - 84,
+                                          .buttonName = "NEW_EVENT",
+                                          .caption = tr("newEvent"),
+                                          .shape = ButtonShape::RRECT_CHOICE,
+                                          .add = [this] { chooseCategory(); }},
+                                         {.x = 4, .y = controlsTop});
+    page->appendItem(XDButton::getButton("PREFERENCES", [this] { showOptions(); }),
+                     {.x = screen.width - 74, .y = controlsTop});
+    page->appendItem(XDButton::getButton("REORDER", [this] { switchSortOrder(); }),
+                     {.x = screen.width - 36, .y = controlsTop});
+    sortingText_ = page->appendItem<XDisplaySortingText>({}, {.x = screen.width - 84, .y = controlsTop + 15});
+}
+
+void SceneBrowserEvent::open(const route::SceneBrowserEvent& route) {
+    isOffScreen_ = false;
+    if (route.archer.value != archer_) serveArcher(route.archer);
+    header_->setArcherUUID(archer_);
+    if (route.event) {
+        BrowserState state(archer_);
+        state.select(BrowserLevel::Top, {*route.event, true});
+        if (route.round) state.select(BrowserLevel::Round, {*route.round});
+    }
+    if (!picker_ || route.refresh || route.event) {
+        createPicker();
+    } else {
+        picker_->update();
+        picker_->resume();
+    }
+    if (picker_->pickerList().empty()) newEvent_->button->beckon();
+}
+
+void SceneBrowserEvent::willHide() {
+    isOffScreen_ = true;
+    if (picker_) picker_->suspend();
+}
+
+void SceneBrowserEvent::serveArcher(const Uuid& archer) {
+    dropPicker();
+    archer_ = archer;
+    editor_ = std::make_shared<EventEditor>(EventEditor::Options{
+        .archer = archer,
+        .eventAdded = [this](const XLogicEvent& event) { showNewEvent(event); },
+        .roundAdded = [this](const XLogicRound& round) { showNewRound(round); },
+        .renamed = [this] { picker_ ? picker_->update() : void(); },
+        .deleted = [this](const Uuid& record) { picker_ ? picker_->deleteCard(record) : void(); }});
+
+    const auto score = [this](BrowserCard& card, const Uuid& endSet) {
+        picker_->select(card);
+        dispatchToEndSet(endSet, archer_);
+    };
+    const auto edit = [this](auto change) { return std::bind_front(change, editor_.get()); };
+    cardHost_ = std::make_shared<XDPickerItemEvent::Host>(
+        XDPickerItemEvent::Host{.rounds = {.currentArcherUUID = archer,
+                                           .onDispatchToEndSetCallback = score,
+                                           .deleteRoundCallback = edit(&EventEditor::deleteRound),
+                                           .deleteEndCallback = edit(&EventEditor::deleteEnd)},
+                                .addRoundCallback = edit(&EventEditor::addRound),
+                                .renameCallback = edit(&EventEditor::rename),
+                                .deleteEventCallback = edit(&EventEditor::deleteEvent)});
+}
+
+void SceneBrowserEvent::createPicker() {
+    dropPicker();
+    XDPickerItem::List cards;
+    for (EventCardData& event :
+         EventCardData::fetchAll(sortOrder(), usesLimit() ? std::optional(listLimit) : std::nullopt))
+        cards.push_back(cardOf(std::move(event)));
+    const ui::Area screen = ui::screen();
+    picker_ = view->add(std::make_shared<CardTree>(
+        CardTree::Options{.maxWidth = screen.width,
+                          .maxHeight = screen.height - listTop,
+                          .archer = archer_,
+                          .cards = std::move(cards),
+                          .leafChosen = [](BrowserCard& end) { dispatchToEnd(end.uuid); }}));
+    picker_->moveTo(screen.left, screen.top + listTop);
+}
+
+void SceneBrowserEvent::dropPicker() {
+    if (picker_) std::exchange(picker_, nullptr)->remove();
+}
+
+Ptr<XDPickerItemEvent> SceneBrowserEvent::cardOf(EventCardData event) const {
+    return std::make_shared<XDPickerItemEvent>(std::move(event), ui::screen().width - 10, cardHost_);
+}
+
+void SceneBrowserEvent::chooseCategory() {
+    std::vector<XDMultiButton::Button> buttons;
+    for (const Category& category : categories)
+        buttons.push_back({.buttonName = category.button,
+                           .callback =
+                               [editor = editor_, type = category.type](const ui::Touch& touch) {
+                                   closePopup(*touch.target);
+                                   editor->addEvent(type);
+                               },
+                           .caption = tr(category.captionKey)});
+    nav().popup<XDBlockingMultiButton>({.blocking = {.alpha = .7},
+                                        .under = topCentreOf(*newEvent_->button),
+                                        .row = {.buttons = buttons, .buttonSize = 50}});
+}
+
+void SceneBrowserEvent::switchSortOrder() {
+    const bool isIncreasing = sortOrder() == SortOrder::Decreasing;
+    keep(sortOrderKey, isIncreasing ? "increasing" : "decreasing");
+    picker_->closeAll();
+    picker_->sortItems(isIncreasing ? XDPickerItemEvent::sortIncreasing : XDPickerItemEvent::sortDecreasing);
+    notices().playSound("sort");
+    sortingText_->updateText(tr("sceneListEventsSortingEvents"));
+}
+
+void SceneBrowserEvent::showOptions() {
+    const auto take = [this](bool useLimit) {
+        if (useLimit == usesLimit()) return;
+        keep(useLimitKey, useLimit);
+        createPicker();
+    };
+    nav().popup<XDisplayBlockingDialogEventBrowser>({.useLimitInitialState = usesLimit(), .callOnOk = take});
+}
+
+void SceneBrowserEvent::showNewEvent(const XLogicEvent& event) {
+    if (!picker_) return;
+    const auto card = cardOf(EventCardData::fromEvent(event));
+    picker_->insertItem(card, 1);
+    picker_->selectAndOpen(*card);
+    // Else no button that starts scoring would be in sight.
+    if (const auto round = event.rounds().front(); round->fetchSetCount() > 1) showNewRound(*round);
+}
+
+void SceneBrowserEvent::showNewRound(const XLogicRound& round) {
+    if (!picker_) return;
+    picker_->update();
+    if (const auto card = picker_->find(round.uuid))
+        round.fetchSetCount() > 1 ? picker_->selectAndOpen(*card) : picker_->select(*card);
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "app/Screen.h"
+#include "app/routes.h"
+#include "data/RecordWatcher.h"
+#include "events/XDPickerItemEvent.h"
+
+class AddRow;
+class CardTree;
+class EventEditor;
+class XDSceneHeader;
+class XDisplaySortingText;
+
+// The archer's scoring home: all events, each of which opens down to its ends.
+class SceneBrowserEvent final : public Screen<route::SceneBrowserEvent> {
+public:
+    SceneBrowserEvent();
+
+    void open(const route::SceneBrowserEvent&) override;
+    void willHide() override;
+
+private:
+    void addControls();
+    void serveArcher(const Uuid&);
+    void createPicker();
+    void dropPicker();
+    Ptr<XDPickerItemEvent> cardOf(EventCardData) const;
+
+    void chooseCategory();
+    void switchSortOrder();
+    void showOptions();
+    void showNewEvent(const XLogicEvent&);
+    void showNewRound(const XLogicRound&);
+
+    Ptr<XDSceneHeader> header_;
+    Ptr<AddRow> newEvent_;
+    Ptr<XDisplaySortingText> sortingText_;
+    Ptr<CardTree> picker_;  // nullptr: the next showing builds it
+
+    Uuid archer_;
+    Ptr<EventEditor> editor_;
+    Ptr<const XDPickerItemEvent::Host> cardHost_;
+    bool isOffScreen_ = true;
+    RecordWatcher watcher_;
+};

@@ -1,0 +1,138 @@
+#include "events/XDPickerItemEvent.h"
+
+#include "base/utilsDate.h"
+#include "data/sync/utilsCloudState.h"
+#include "display/buttons/XDisplayCategoryIcon.h"
+#include "events/AddRow.h"
+#include "model/people/XLogicLocation.h"
+#include "model/scoring/XLogicEvent.h"
+#include "rounds/cards/XDPickerItemRound.h"
+#include "rounds/cards/cardParts.h"
+#include "rounds/cards/cardTexts.h"
+#include "rounds/choice/chooseRound.h"
+
+namespace {
+
+constexpr double closedHeight = 80, addRowHeight = 34;
+
+bool isLockedToThisDevice(const EventCardData& event) {
+    return event.lockedToDeviceUUID == utilsCloudState::getCloudDeviceUUID();
+}
+
+std::string locationText(const EventCardData& event) {
+    const auto location = fetch<XLogicLocation>(event.locationUUID);
+    return location ? location->getDisplayString() : labelled(tr("location"), tr("error_notPresentLocally"));
+}
+
+std::string countText(const EventCardData& event) {
+    if (event.tournament && !event.tournament->isCoachEvent) return tr("matchesContained", event.roundCount);
+    return tr("xdPickerItemEvent_roundCount", event.roundCount);
+}
+
+std::vector<CardContent::Icon> iconsOf(const EventCardData& event, const Uuid& archer) {
+    std::vector<CardContent::Icon> icons;
+    if (event.ownerUUID != db().currentUserUUID ||
+        (event.tournament && event.tournament->ownerUUID != archer))
+        icons.push_back(cardParts::lock(tr("xdCardEvent_locked")));
+    else if (utilsCloudState::fetchIsDeviceConnected() && !isLockedToThisDevice(event))
+        icons.push_back(cardParts::lock(tr("xdCardEvent_lockedToAnotherDevice")));
+    if (event.logEntryCount > 0) icons.push_back({"btns2/nav/journal.png", tr("iconsEventComment")});
+    if (event.hasPicts) icons.push_back(cardParts::picture());
+    if (event.isCompetition) icons.push_back({"icons/medal.png", tr("iconsCompetition")});
+    if (event.isHistorical) icons.push_back({"icons/clock.png", tr("sceneListEventsHistorical")});
+    const bool isComplete = event.totals.maxShots > 0 && event.totals.shotsTaken == event.totals.maxShots;
+    icons.push_back(cardParts::completion(
+        isComplete, isComplete ? tr("sceneListEventsComplete") : tr("sceneListEventsNotComplete")));
+    if (event.messageCount > 0) icons.push_back(cardParts::chat(event.unreadMessageCount));
+    return icons;
+}
+
+}  // namespace
+
+XDPickerItemEvent::XDPickerItemEvent(EventCardData dao, double width, Ptr<const Host> host)
+    : BrowserCard(dao.uuid, BrowserLevel::Top, {width, closedHeight}, styles::eventCard),
+      dao_(std::move(dao)),
+      host_(std::move(host)) {
+    canHaveChildren = true;
+}
+
+bool XDPickerItemEvent::sortIncreasing(const XDPickerItem& a, const XDPickerItem& b) {
+    return dynamic_cast<const XDPickerItemEvent&>(a).dao_.date <
+           dynamic_cast<const XDPickerItemEvent&>(b).dao_.date;
+}
+
+void XDPickerItemEvent::addBackgroundElements() {
+    if (dao_.categoryType) {
+        constexpr double size = closedHeight - 4;
+        renderGroup()
+            .appendItem<XDisplayCategoryIcon>(
+                {.categoryType = *dao_.categoryType, .isWatermark = true, .size = size, .surpressTap = true},
+                {.x = maxWidth() - size - 34, .y = 2})
+            ->set(ui::Prop::Alpha, .5);
+    }
+    if (dao_.tournament)
+        renderGroup().add(cardParts::wideWatermark(
+            dao_.tournament->isCoachEvent ? "watermarks/coach.png" : "watermarks/tournament.png",
+            {maxWidth(), closedHeight}));
+    if (maxHeight() > closedHeight) buildNewRoundControl();
+}
+
+CardContent XDPickerItemEvent::content() {
+    followEvent();
+    return {.lines = {{preTitle(), 16, BoldFontName},
+                      cardParts::score(dao_.totals, 13),
+                      {utilsDate::formatted(dao_.date, utilsDate::dayPattern)},
+                      {locationText(dao_)},
+                      {countText(dao_)}},
+            .icons = iconsOf(dao_, host_->rounds.currentArcherUUID),
+            .figures = {averageLine(dao_.totals),
+                        tr("xdPickerItemEvent_shots", dao_.totals.shotsTaken, dao_.totals.maxShots)},
+            .figureFont = NormalFontName};
+}
+
+void XDPickerItemEvent::followEvent() {
+    wasLoaded_ = wasLoaded_ || db().cached("event", uuid);
+    if (const auto event = wasLoaded_ ? XLogicEvent::fetchEventIfExists(uuid) : nullptr)
+        dao_ = EventCardData::fromEvent(*event);
+}
+
+BrowserCard::Tray XDPickerItemEvent::tray() {
+    return {.actions = {{"EDIT", actionFor(host_->renameCallback)},
+                        {"DELETE", actionFor(host_->deleteEventCallback)}}};
+}
+
+XDPickerItem::List XDPickerItemEvent::childCards() const {
+    const auto event = XLogicEvent::fetchEventIfExists(uuid);
+    if (!event) return {};
+    List cards;
+    for (const auto& round : event->rounds())
+        cards.push_back(XDPickerItemRound::of(*round, maxWidth() - 10, host_->rounds));
+    return cards;
+}
+
+bool XDPickerItemEvent::canAddRound() const {
+    if (dao_.tournament) return false;  // its rounds are matches, which cannot be made yet
+    return isLockedToThisDevice(dao_) && dao_.categoryType && canChooseRound(*dao_.categoryType);
+}
+
+void XDPickerItemEvent::expand() {
+    followEvent();
+    if (!canAddRound()) return;
+    _onSizeChange({maxWidth(), closedHeight + addRowHeight});
+    if (state() == State::Rendered) buildNewRoundControl();
+}
+
+void XDPickerItemEvent::unexpand() {
+    if (const auto control = newRoundControl_.lock()) control->remove();
+    _onSizeChange({maxWidth(), closedHeight});
+}
+
+void XDPickerItemEvent::buildNewRoundControl() {
+    const auto row = renderGroup().appendItem<XD>({}, {.x = 5, .y = closedHeight + 1});
+    row->add(ui::box({.at = {2, -1, ui::Left}, .size = {maxWidth() - 14, .7}, .fill = {"DARK_ORANGE", .25}}));
+    row->appendItem<AddRow>({.maxWidth = maxWidth() - 12,
+                             .buttonName = "ADD_ROUND",
+                             .caption = tr("sceneListRoundsAddRound"),
+                             .add = actionFor(host_->addRoundCallback)});
+    newRoundControl_ = row;
+}

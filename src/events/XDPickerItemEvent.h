@@ -1,0 +1,38 @@
+#pragma once
+
+#include "events/EventCardData.h"
+#include "rounds/cards/BrowserCard.h"
+#include "rounds/cards/RoundCardHost.h"
+
+// An event. It opens into its rounds, and grows by a row that adds one if this device may.
+class XDPickerItemEvent final : public BrowserCard {
+public:
+    struct Host {
+        RoundCardHost rounds;
+        std::function<void(const Uuid&)> addRoundCallback{}, renameCallback{}, deleteEventCallback{};
+    };
+    XDPickerItemEvent(EventCardData, double width, Ptr<const Host>);  // one host for thousands of cards
+
+    // For a list that holds only events.
+    static bool sortIncreasing(const XDPickerItem&, const XDPickerItem&);
+    static bool sortDecreasing(const XDPickerItem& a, const XDPickerItem& b) { return sortIncreasing(b, a); }
+
+    void expand() override;
+    void unexpand() override;
+
+private:
+    std::string preTitle() const override { return dao_.tournament ? dao_.tournament->name : dao_.name; }
+    void addBackgroundElements() override;
+    CardContent content() override;
+    Tray tray() override;
+    List childCards() const override;
+
+    void followEvent();
+    bool canAddRound() const;
+    void buildNewRoundControl();
+
+    EventCardData dao_;
+    Ptr<const Host> host_;
+    bool wasLoaded_ = false;  // its event, which may have changed since
+    std::weak_ptr<XD> newRoundControl_;
+};

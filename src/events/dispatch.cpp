@@ -1,0 +1,56 @@
+#include "events/dispatch.h"
+
+#include "app/Navigation.h"
+#include "base/Notices.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+#include "rounds/cards/roundFacts.h"
+#include "scoring/refuse.h"
+
+namespace {
+
+constexpr int refusalMs = 2000;
+
+std::optional<std::string> whyNotScored(const XLogicRound& round) {
+    if (const auto match = matchOf(round); match && !match->isShootingEnabled)
+        return tr("sceneListRounds_shootingNotEnabled");
+    if (!canBeScored(round)) return tr("notAvailableYet");
+    return {};
+}
+
+Ptr<XLogicEnd> endToResume(XLogicSet& set) {
+    if (set.isLocked()) return set.fetchHighestEndWithShots();
+    return set.isComplete() ? set.fetchFirstEnd() : set.fetchFirstIncompleteEnd();
+}
+
+void jumpTo(const Uuid& uuid) {
+    const auto end = XLogicEnd::fetchEndIfExists(uuid);
+    if (!end) return;
+    end->set()->sortEnds(SortOrder::Increasing);
+    notices().playSound("forwardButton");
+    nav().go(route::SceneEditEnd{.endSet = end->setUUID, .end = uuid});
+}
+
+}  // namespace
+
+void dispatchToEndSet(const Uuid& endSet, const Uuid& archer) {
+    const auto set = XLogicSet::fetchSetIfExists(endSet);
+    if (!set) return;
+    if (const auto reason = whyNotScored(*set->round())) return refuse(*reason, refusalMs);
+    const auto end = endToResume(*set);
+    if (!end && set->isLocked()) return refuse(tr("scenePickerEvent_cannotViewEnd"), refusalMs);
+
+    notices().playSound("forwardButton");
+    if (!end || (end->roundEnd && !set->round()->roundType->isTargetRound()))
+        nav().go(route::OverlayEndList{.archer = archer, .endSet = endSet, .chosen = jumpTo});
+    else
+        nav().go(route::SceneEditEnd{.endSet = endSet});
+}
+
+void dispatchToEnd(const Uuid& uuid) {
+    const auto end = XLogicEnd::fetchEndIfExists(uuid);
+    if (!end) return;
+    if (const auto reason = whyNotScored(*end->set()->round())) return refuse(*reason, refusalMs);
+    if (!end->isVisible()) return refuse(tr("scenePickerEvent_cannotViewEnd"), refusalMs);
+    jumpTo(uuid);
+}

@@ -1,0 +1,8 @@
+#include "events/install.h"
+
+#include "app/Navigation.h"
+#include "events/SceneBrowserEvent.h"
+
+void events::install() {
+    nav().provide<SceneBrowserEvent>();
+}

@@ -1,0 +1,122 @@
+#include "rounds/cards/CardTree.h"
+
+#include "base/Notices.h"
+
+namespace {
+
+BrowserCard& browserCard(XDPickerItem& card) {
+    return dynamic_cast<BrowserCard&>(card);
+}
+
+Ptr<BrowserCard> firstOf(const XDPickerItem::List& cards, auto condition) {
+    for (const Ptr<XDPickerItem>& card : cards)
+        if (condition(browserCard(*card))) return std::static_pointer_cast<BrowserCard>(card);
+    return nullptr;
+}
+
+}  // namespace
+
+CardTree::CardTree(Options options)
+    : XDPickerVerticalCards(
+          {.maxWidth = options.maxWidth,
+           .maxHeight = options.maxHeight,
+           .pickerList = std::move(options.cards),
+           .justify = Justify::Right,
+           .includeScrollBar = true,
+           .onItemSelectCallback = [this](XDPickerItem& card) { selected(browserCard(card)); },
+           .onItemReselectCallback = [this](XDPickerItem& card) { reselected(browserCard(card)); }}),
+      state_(options.archer),
+      leafChosen_(std::move(options.leafChosen)) {
+    if (const auto card = restore(pickerList()); card && !isItemInViewEnough(*card)) jumpToItem(*card);
+}
+
+Ptr<BrowserCard> CardTree::find(const Uuid& uuid) const {
+    return firstOf(pickerList(), [&](const BrowserCard& card) { return card.uuid == uuid; });
+}
+
+void CardTree::select(BrowserCard& card) {
+    if (!card.isSelected() && !isRemembered(card)) selectItem(card);
+}
+
+void CardTree::selectAndOpen(BrowserCard& card) {
+    if (!card.isSelected()) selectItem(card);
+    if (!card.isOpen()) open(card);
+}
+
+void CardTree::closeAll() {
+    if (const auto top = firstOf(pickerList(), std::mem_fn(&BrowserCard::isOpen))) close(*top);
+}
+
+void CardTree::deleteCard(const Uuid& uuid) {
+    const auto card = find(uuid);
+    if (!card) return;
+    if (isRemembered(*card)) state_.close(card->level);
+    deleteItem(*card);
+    update();
+}
+
+void CardTree::update() {
+    if (const auto card = firstOf(pickerList(), std::mem_fn(&BrowserCard::hasOutdatedChildren))) {
+        card->hideChildren();
+        restore({card});
+    }
+    updateInViewItems();
+}
+
+void CardTree::selected(BrowserCard& card) {
+    if (isRestoring_) return;
+    notices().playSound("click");
+    const auto isOtherOpenOne = [&](const BrowserCard& other) {
+        return other.level == card.level && other.isOpen() && &other != &card;
+    };
+    if (const auto other = firstOf(pickerList(), isOtherOpenOne)) other->hideChildren();
+    state_.select(card.level, {card.uuid, card.isOpen()});
+    scrollToItemIfNotVisible(card);
+}
+
+void CardTree::reselected(BrowserCard& card) {
+    notices().playSound("click");
+    if (card.isOpen())
+        close(card);
+    else if (card.canHaveChildren)
+        open(card);
+    else if (const auto chosen = leafChosen_)
+        chosen(card);
+}
+
+void CardTree::open(BrowserCard& card) {
+    card.showChildren();
+    state_.select(card.level, {card.uuid, true});
+}
+
+void CardTree::close(BrowserCard& card) {
+    card.hideChildren();
+    state_.close(card.level);
+}
+
+Ptr<BrowserCard> CardTree::restore(XDPickerItem::List cards) {
+    Ptr<BrowserCard> last;
+    while (!cards.empty()) {
+        const auto remembered = state_.at(browserCard(*cards.front()).level);
+        if (!remembered) break;
+        const auto card =
+            firstOf(cards, [&](const BrowserCard& one) { return one.uuid == remembered->uuid; });
+        if (!card) break;
+        if (remembered->isOpen && card->canHaveChildren) card->showChildren();
+        cards = card->subPickers();
+        last = card;
+    }
+    if (const auto latest = state_.latest())
+        if (const auto card = find(*latest)) last = card;
+    if (last && !last->isSelected()) {
+        isRestoring_ = true;
+        selectItem(*last);
+        isRestoring_ = false;
+    }
+    return last;
+}
+
+bool CardTree::isRemembered(const BrowserCard& card) const {
+    const auto remembered = state_.at(card.level);
+    return remembered && remembered->uuid == card.uuid;
+}

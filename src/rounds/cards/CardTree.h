@@ -1,0 +1,37 @@
+#pragma once
+
+#include "XDCommon/lists/XDPickerVerticalCards.h"
+#include "rounds/cards/BrowserCard.h"
+
+// A list of cards that open into the cards of their parts. A tap selects a card and the next one opens or
+// closes it; one card of each level is open at most. It begins as the archer last left it.
+class CardTree final : public XDPickerVerticalCards {
+public:
+    struct Options {
+        Required<double> maxWidth, maxHeight;
+        Required<Uuid> archer;
+        XDPickerItem::List cards{};                      // of the top level; each a `BrowserCard`
+        std::function<void(BrowserCard&)> leafChosen{};  // the second tap on a card that cannot open
+    };
+    explicit CardTree(Options);
+
+    Ptr<BrowserCard> find(const Uuid&) const;  // nullptr: none is listed
+
+    void select(BrowserCard&);  // unless it is the one of its level already
+    void selectAndOpen(BrowserCard&);
+    void closeAll();
+    void deleteCard(const Uuid&);  // if it is listed
+    void update();                 // after its records have changed
+
+private:
+    void selected(BrowserCard&);
+    void reselected(BrowserCard&);
+    void open(BrowserCard&);
+    void close(BrowserCard&);
+    Ptr<BrowserCard> restore(XDPickerItem::List cards);  // the card that is selected then, or nullptr
+    bool isRemembered(const BrowserCard&) const;
+
+    BrowserState state_;
+    std::function<void(BrowserCard&)> leafChosen_;
+    bool isRestoring_ = false;
+};

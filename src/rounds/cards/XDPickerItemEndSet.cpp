@@ -1,0 +1,57 @@
+#include "rounds/cards/XDPickerItemEndSet.h"
+
+#include "model/scoring/XLogicRound.h"
+#include "rounds/cards/cardParts.h"
+#include "rounds/cards/cardTexts.h"
+#include "rounds/cards/endSetParts.h"
+
+using namespace endSetParts;
+
+XDPickerItemEndSet::XDPickerItemEndSet(const Uuid& endSet, double width, RoundCardHost host)
+    : BrowserCard(endSet, BrowserLevel::EndSet, {width, 64}, styles::endSetCard), host_(std::move(host)) {
+    canHaveChildren = true;
+}
+
+std::string XDPickerItemEndSet::preTitle() const {
+    const auto set = XLogicSet::fetchSetIfExists(uuid);
+    return set ? set->getDisplayString() : "";
+}
+
+void XDPickerItemEndSet::addBackgroundElements() {
+    const auto set = XLogicSet::fetchSetIfExists(uuid);
+    if (!set) return;
+    addFacePicture(renderGroup(), *set, measure());
+    addScoreButton(renderGroup(), *set, [this] { host_.onDispatchToEndSetCallback.value(*this, uuid); });
+}
+
+CardContent XDPickerItemEndSet::content() {
+    const auto set = XLogicSet::fetchSetIfExists(uuid);
+    if (!set) return {};
+    const Totals totals = set->fetchScore();
+    const double inset = insetBesideButton(*set);
+    CardContent content{
+        .lines = {cardParts::title(set->getDisplayString(), 13),
+                  cardParts::score(totals, 11, inset),
+                  {.text = arrowsText(*set, host_.currentArcherUUID), .fontSize = 11, .inset = inset},
+                  {.text = set->secondsPerEndDisplayString(), .fontSize = 11, .inset = inset},
+                  {.text = faceText(*set), .fontSize = 11}},
+        .figures = {averageLine(totals), shotsLine(totals)}};
+    content.lines.front().lead = labelled(tr("endset"), "");
+
+    const bool isComplete = totals.shotsTaken > 0 && totals.shotsTaken == totals.maxShots;
+    if (set->hasPicts()) content.icons.push_back(cardParts::picture());
+    content.icons.push_back(entryIcon(*set));
+    content.icons.push_back(cardParts::completion(
+        isComplete, isComplete ? tr("xdPickerItem_endSetComplete") : tr("xdPickerItem_endSetIncomplete")));
+    cardParts::addLock(content, set->round()->event());
+    return content;
+}
+
+BrowserCard::Tray XDPickerItemEndSet::tray() {
+    return {.actions = {}};
+}
+
+XDPickerItem::List XDPickerItemEndSet::childCards() const {
+    const auto set = XLogicSet::fetchSetIfExists(uuid);
+    return set ? endCards(*set, maxWidth() - 35, host_) : List{};
+}

@@ -1,0 +1,98 @@
+#include "rounds/cards/XDPickerItemRound.h"
+
+#include <algorithm>
+
+#include "data/conversations.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/targets/XLogicScoringStyle.h"
+#include "rounds/cards/XDPickerItemRoundMultiple.h"
+#include "rounds/cards/XDPickerItemRoundSingle.h"
+#include "rounds/cards/cardParts.h"
+#include "rounds/cards/cardTexts.h"
+#include "rounds/cards/roundFacts.h"
+
+namespace {
+
+constexpr double opponentLineHeight = 12;
+
+std::string styleText(const XLogicRound& round) {
+    return displayStringOf(round.scoringStyle) +
+           (round.useInsideOut ? " (" + tr("scoringInsideOut") + ")" : "");
+}
+
+std::vector<CardContent::Icon> iconsOf(const XLogicRound& round, bool hasMatch) {
+    std::vector<CardContent::Icon> icons;
+    if (round.hasPicts()) icons.push_back(cardParts::picture());
+    if (round.isNumberedArrows())
+        icons.push_back({"qelIcons/numberHash.png", tr("sceneListRounds_NumberedArrowsInUse")});
+    if (round.isShotMetrics())
+        icons.push_back({"qelIcons/shotMetrics.png", tr("xdPickerItemRound_metricsInUse")});
+    const bool isComplete = round.isComplete();
+    icons.push_back(cardParts::completion(
+        isComplete, isComplete ? tr("sceneListRoundsComplete") : tr("sceneListRoundsNotComplete")));
+    if (hasMatch && countMatchMessages(*round.matchUUID) > 0)
+        icons.push_back(cardParts::chat(countUnreadMatchMessages(*round.matchUUID)));
+    return icons;
+}
+
+}  // namespace
+
+Ptr<XDPickerItemRound> XDPickerItemRound::of(const XLogicRound& round, double width,
+                                             const RoundCardHost& host) {
+    if (round.fetchSetCount() == 1) return std::make_shared<XDPickerItemRoundSingle>(round, width, host);
+    return std::make_shared<XDPickerItemRoundMultiple>(round, width, host);
+}
+
+XDPickerItemRound::XDPickerItemRound(const XLogicRound& round, ui::Size size, RoundCardHost host)
+    : BrowserCard(round.uuid, BrowserLevel::Round,
+                  {size.w, size.h + (round.matchOpponentTypeEnum ? opponentLineHeight : 0)},
+                  styles::roundCard),
+      host_(std::move(host)) {
+    canHaveChildren = true;
+}
+
+Ptr<XLogicRound> XDPickerItemRound::round() const {
+    return XLogicRound::fetchRoundIfExists(uuid);
+}
+
+std::string XDPickerItemRound::preTitle() const {
+    const auto shown = round();
+    if (!shown) return {};
+    const auto match = matchOf(*shown);
+    return match ? match->name : shown->getDisplayString();
+}
+
+void XDPickerItemRound::addBackgroundElements() {
+    if (const auto shown = round(); shown && matchOf(*shown))
+        renderGroup().add(cardParts::wideWatermark("watermarks/match.png", measure()));
+}
+
+CardContent XDPickerItemRound::contentOf(const XLogicRound& round, double inset,
+                                         const CardContent& ofKind) const {
+    const Totals totals = round.fetchScore();
+    const auto match = matchOf(round);
+    CardContent content{
+        .lines = {cardParts::title(round.getDisplayString(), 14),
+                  {.text = styleText(round), .fontSize = 10, .color = "GRAY_DARK", .inset = inset},
+                  cardParts::score(totals, 13, inset),
+                  {.text = round.getDateTimeString(), .fontSize = 10, .color = "GRAY_DARK", .inset = inset}},
+        .icons = iconsOf(round, match.has_value()),
+        .figures = {averageLine(totals), shotsLine(totals)}};
+    if (match)
+        content.lines.insert(content.lines.begin(), {.text = match->name,
+                                                     .font = ItalicFontName,
+                                                     .color = "VERY_DARK_ORANGE",
+                                                     .lead = labelled(tr("match"), "")});
+    std::ranges::copy(ofKind.lines, std::back_inserter(content.lines));
+    std::ranges::copy(ofKind.icons, std::back_inserter(content.icons));
+    if (const auto opponent = round.matchOpponentTypeEnum)
+        content.lines.push_back(
+            {labelled(tr("opponent"), getDisplayString(*opponent)), 11, BoldFontName, "GREEN_DARK"});
+    cardParts::addLock(content, round.event());
+    return content;
+}
+
+BrowserCard::Tray XDPickerItemRound::tray() {
+    return {.name = "roundTray", .actions = {{"DELETE", actionFor(host_.deleteRoundCallback)}}};
+}

@@ -1,0 +1,34 @@
+#include "rounds/cards/XDPickerItemRoundMultiple.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/edition.h"
+#include "data/appLocalPersistence.h"
+#include "model/scoring/XLogicRound.h"
+#include "rounds/cards/XDPickerItemEndSet.h"
+
+namespace {
+
+bool isScoredByCoach(const XLogicSet& set, const Uuid& archer) {
+    if (edition() != Edition::Coach) return false;
+    const Json scoring = appLocalPersistence::binPreferences(archer.text()).get("archerScoringState");
+    return member<std::string>(scoring, "endSetUUID") == set.uuid.text();
+}
+
+}  // namespace
+
+CardContent XDPickerItemRoundMultiple::content() {
+    const auto shown = round();
+    return shown ? contentOf(*shown, 0) : CardContent{};
+}
+
+XDPickerItem::List XDPickerItemRoundMultiple::childCards() const {
+    const auto shown = round();
+    if (!shown) return {};
+    List cards;
+    for (const auto& set : shown->endSets()) {
+        cards.push_back(std::make_shared<XDPickerItemEndSet>(set->uuid, maxWidth() - 10, host_));
+        if (isScoredByCoach(*set, host_.currentArcherUUID)) cards.back()->addHighlight();
+    }
+    return cards;
+}

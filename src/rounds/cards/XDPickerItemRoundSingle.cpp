@@ -1,0 +1,49 @@
+#include "rounds/cards/XDPickerItemRoundSingle.h"
+
+#include "model/scoring/XLogicRound.h"
+#include "rounds/cards/cardTexts.h"
+#include "rounds/cards/endSetParts.h"
+
+using namespace endSetParts;
+
+namespace {
+
+std::string matchText(const Verdict& verdict) {
+    return labelled(tr("match"), std::to_string(verdict.forUs) + " / " + std::to_string(verdict.against) +
+                                     " :: " + getDisplayString(verdict.state));
+}
+
+}  // namespace
+
+XDPickerItemRoundSingle::XDPickerItemRoundSingle(const XLogicRound& round, double width, RoundCardHost host)
+    : XDPickerItemRound(round, {width, 88}, std::move(host)), endSetUUID_(round.endSets().at(0)->uuid) {}
+
+Ptr<XLogicSet> XDPickerItemRoundSingle::endSet() const {
+    return XLogicSet::fetchSetIfExists(endSetUUID_);
+}
+
+void XDPickerItemRoundSingle::addBackgroundElements() {
+    const auto set = endSet();
+    if (!set) return;
+    addFacePicture(renderGroup(), *set, measure());
+    XDPickerItemRound::addBackgroundElements();
+    addScoreButton(renderGroup(), *set,
+                   [this] { host_.onDispatchToEndSetCallback.value(*this, endSetUUID_); });
+}
+
+CardContent XDPickerItemRoundSingle::content() {
+    const auto set = endSet();
+    if (!set) return {};
+    const auto verdict = set->round()->fetchMatchSummary();
+    return contentOf(
+        *set->round(), insetBesideButton(*set),
+        {.lines = {{verdict ? matchText(*verdict) : arrowsText(*set, host_.currentArcherUUID), 11},
+                   {set->secondsPerEndDisplayString(), 11},
+                   {faceText(*set), 11}},
+         .icons = {entryIcon(*set)}});
+}
+
+XDPickerItem::List XDPickerItemRoundSingle::childCards() const {
+    const auto set = endSet();
+    return set ? endCards(*set, maxWidth() - 10, host_) : List{};
+}

@@ -1,0 +1,82 @@
+#include "rounds/cards/endSetParts.h"
+
+#include "XDCommon/buttons/XDButton.h"
+#include "display/items/faceImages.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/targets/XLogicDistance.h"
+#include "rounds/cards/XDPickerItemEnd.h"
+#include "rounds/cards/roundFacts.h"
+
+namespace endSetParts {
+
+namespace {
+
+constexpr double buttonSize = 36;
+
+bool isOnFace(const XLogicSet& set) {
+    return set.entryTypeEnum == XEnumEntryType::TARGET;
+}
+
+bool waitsForFirstArrow(const XLogicSet& set) {
+    return set.setInRound == 1 && set.round()->totals.shotsTaken == 0 && !set.isLocked();
+}
+
+Ptr<XLogicQuiver> currentQuiverOf(const Uuid& archer) {
+    const auto user = XLogicUser::fetchIfExists(archer);
+    const auto setup = user ? user->fetchCurrentEquipConfig() : nullptr;
+    return setup ? setup->quiver() : nullptr;
+}
+
+}  // namespace
+
+void addFacePicture(XD& content, const XLogicSet& set, ui::Size card) {
+    const auto picture = content.add(fetchFaceImage(set, card.h - 10));
+    picture->moveTo(card.w - 1.25 * card.h, card.h / 2 - 2);
+    picture->set(ui::Prop::Alpha, .35);
+}
+
+void addScoreButton(XD& content, const XLogicSet& set, ReleaseAction score) {
+    if (!canBeScored(*set.round())) return;
+    const auto button = content.appendItem(
+        XDButton::getButton(isOnFace(set) ? "SCORE_TARGET" : "SCORE_CARD", score, {.size = buttonSize}),
+        {.x = 5, .y = 15});
+    if (waitsForFirstArrow(set)) button->beckon();
+}
+
+double insetBesideButton(const XLogicSet& set) {
+    return canBeScored(*set.round()) ? buttonSize + 4 : 0;
+}
+
+std::string arrowsText(const XLogicSet& set, const Uuid& archer) {
+    if (set.shotsPerEnd != 0)
+        return tr("sceneListRoundsArrowsPerEnd", set.getShotsPerEnd(), set.getEndsInSet());
+    const auto quiver = currentQuiverOf(archer);
+    return quiver ? tr("sceneListRoundsUpToArrows", quiver->arrowCount) : tr("sceneListRoundsAnyArrows");
+}
+
+std::string faceText(const XLogicSet& set) {
+    const auto distance = set.getDistance();
+    return set.fetchFaceDisplayString() + (distance ? " @ " + distance->getDisplayString() : "");
+}
+
+CardContent::Icon entryIcon(const XLogicSet& set) {
+    if (isOnFace(set)) return {"icons/targetFaceIcon.png", tr("iconsTargetFace")};
+    return {"icons/scorecardIcon.png", tr("iconsScorecard")};
+}
+
+XDPickerItem::List endCards(const XLogicSet& set, double width, const RoundCardHost& host) {
+    const bool canDelete = host.deleteEndCallback && set.round()->roundType->isPracticeSession();
+    XDPickerItem::List cards;
+    for (const auto& end : set.ends()) {
+        XDPickerItemEnd::Options card{.maxWidth = width};
+        if (canDelete)
+            card.onDeleteCallback = [erase = host.deleteEndCallback, uuid = end->uuid] { erase(uuid); };
+        cards.push_back(std::make_shared<XDPickerItemEnd>(*end, card));
+    }
+    return cards;
+}
+
+}  // namespace endSetParts

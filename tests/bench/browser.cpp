@@ -1,0 +1,83 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+#include "rounds/cards/BrowserState.h"
+#include "support/OnScreen.h"
+#include "support/shooting.h"
+
+// The event browser with 2,000 events, at 3 pixels a unit. The newest event was left open.
+
+namespace {
+
+// Copies of the table's first row, with these columns changed; `n` counts them.
+void multiply(const std::string& table, int copies, const std::string& changes) {
+    db().run(
+        "CREATE TEMP TABLE copies AS WITH RECURSIVE numbers(n) AS (SELECT 1 UNION ALL SELECT n+1 FROM "
+        "numbers WHERE n<" +
+        std::to_string(copies) + ") SELECT * FROM (SELECT * FROM " + table + " LIMIT 1), numbers");
+    db().run("UPDATE copies SET uuid=printf('%08x-0000-0000-0000-000000000000', n), " + changes);
+    db().run("ALTER TABLE copies DROP COLUMN n");
+    db().run("INSERT INTO " + table + " SELECT * FROM copies");
+    db().run("DROP TABLE copies");
+}
+
+void fillDatabase() {
+    const auto round = shooting::newRound("FITA 720");
+    Transaction transaction;
+    for (int end = 0; end < 24; ++end) shooting::shoot(*round, "X 9 8");
+    const Uuid me = db().currentUserUUID;
+    db().run("INSERT INTO logEntry (uuid, ownerUUID, logEntryType, date) VALUES (:me, :me, 'EVENT', 0)",
+             {{"me", me}});
+    db().run(
+        "INSERT INTO message (uuid, ownerUUID, fromUUID, toUUID, content) VALUES (:me, :me, :me, :me, '')",
+        {{"me", me}});
+    const std::string other = "printf('%08x-0000-0000-0000-000000000000', n % 1999 + 1)";
+    multiply("event", 1999, "rowid=NULL, date=date-n*86400");
+    multiply("round", 4999, "rowid=NULL, eventUUID=" + other + ", matchUUID=" + other);
+    multiply("logEntry", 2999, "recordUUID=" + other);
+    multiply("message", 1999, "toUUID=" + other);
+    transaction.commit();
+    BrowserState(me).select(BrowserLevel::Top, {round->eventUUID, true});
+}
+
+// The work from a tap to the frame in which this can be read.
+double secondsUntil(OnScreen& device, const std::string& button, const std::string& wanted) {
+    using Stopwatch = std::chrono::steady_clock;
+    const ui::Rect at = device.find(button).value();
+    auto start = Stopwatch::now();
+    device.tapAt({at.x + at.w / 2, at.y + at.h / 2});
+    std::chrono::duration<double> spent = Stopwatch::now() - start;
+    for (int frame = 0; !device.find(wanted); ++frame) {
+        if (frame == 10) throw Error("No card shows " + wanted);
+        start = Stopwatch::now();
+        device.nextFrame();
+        spent += Stopwatch::now() - start;
+    }
+    return spent.count();
+}
+
+void openBrowser(benchmark::State& state) {
+    OnScreen device({.scale = 3});
+    fillDatabase();
+    nav().go(route::SceneMenu{});
+    device.advance(2000);
+    db().uncacheAll();
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, "#SHOOT", "Score: 648 / 720"));
+}
+BENCHMARK(openBrowser)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+
+void startRound(benchmark::State& state) {
+    OnScreen device({.scale = 3});
+    fillDatabase();
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+    for (const char* control : {"#NEW_EVENT", "#NEW_TARGET", "#CLONE", "FITA 720", "OK"}) {
+        device.advance(1000);
+        device.tap(control);
+    }
+    device.advance(1000);
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, "#SUBMIT", "0 of 72 shots"));
+}
+BENCHMARK(startRound)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+
+}  // namespace

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <optional>
+
+#include "base/Store.h"
+#include "support/OnScreen.h"
+#include "support/TemporaryFolder.h"
+#include "support/shooting.h"
+
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not;
+
+// The app with stand-ins for the screens that the browser opens. It can be ended and started again.
+struct Browsing : testing::Test {
+    struct Scoring final : Screen<route::SceneEditEnd> {
+        void open(const Route& route) override { opened.push_back(route); }
+        static inline std::vector<Route> opened;
+    };
+    struct EndList final : Overlay<route::OverlayEndList> {
+        void open(const Route& route) override { opened.emplace(route); }
+        static inline std::optional<Route> opened;
+    };
+
+    Browsing() { startApp(); }
+    void TearDown() override { EXPECT_THAT(app->errors(), IsEmpty()); }
+
+    void startApp() {
+        app.emplace(StartOptions{.folder = folder.path, .window = {320, 800}});
+        settings().set("gRating", {{"refused", true}});  // else every sixth event asks for a rating
+        nav().provide<Scoring>();
+        nav().provide<EndList>();
+        Scoring::opened.clear();
+        EndList::opened.reset();
+    }
+    void browse() {
+        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+        rest();
+    }
+    void rest() { app->advance(2000); }
+    void tap(const std::string& what) {
+        app->tap(what);
+        rest();
+    }
+    void open(const std::string& card) {
+        tap(card);
+        tap(card);
+    }
+    void fromTray(const std::string& action) {
+        tap("#TRAY");
+        tap("#" + action);
+    }
+    void answer(const std::string& button) {
+        app->answer(button);
+        rest();
+    }
+    void back() {
+        app->key("back");
+        rest();
+    }
+
+    bool shows(const std::string& text) const { return app->find(text).has_value(); }
+    double topOf(const std::string& text) const { return app->find(text).value().y; }
+    static int rows(const std::string& table) {
+        return *db().first<int>("SELECT count(*) FROM " + quotedName(table));
+    }
+
+    static Ptr<XLogicEvent> event(const std::string& name, int daysAgo = 0) {
+        const auto made = shooting::newEvent();
+        made->name = name;
+        made->date -= daysAgo * 86400;
+        made->save();
+        return made;
+    }
+
+    TemporaryFolder folder;
+    std::optional<OnScreen> app;
+};

@@ -1,0 +1,45 @@
+#include "events/EventCardData.h"
+
+#include <gtest/gtest.h>
+
+#include "support/DatabaseRun.h"
+#include "support/shooting.h"
+
+using namespace shooting;
+
+TEST(EventCardData, CountsEachThingOnceAndAlikeFromRowAndEvent) {
+    const DatabaseRun run;
+    const auto plain = newEvent(), cup = newEvent();
+    const Uuid match = utilsUUID::getUUID(), tournament = utilsUUID::getUUID(), me = db().currentUserUUID;
+    shoot(*newRound("Vegas 300", {}, cup), "X 9 M");
+    newRound("Vegas 300", {}, cup);
+    db().run("UPDATE round SET matchUUID=:match", {{"match", match}});
+    db().run("UPDATE event SET tournamentUUID=:tournament WHERE uuid=:cup",
+             {{"tournament", tournament}, {"cup", cup->uuid}});
+    db().run(
+        "INSERT INTO tournament (uuid, ownerUUID, participationPolicy, tournamentType, name, startDate, "
+        "endDate, maxArchers) VALUES (:uuid, :me, 'OPEN', 'VIRTUAL', 'Cup', 0, 0, 0)",
+        {{"uuid", tournament}, {"me", me}});
+    for (const auto& [to, isRead] : {std::pair{match, 0}, {match, 1}, {match, 1}, {me, 0}})
+        db().run(
+            "INSERT INTO message (uuid, ownerUUID, fromUUID, toUUID, content, isRead) "
+            "VALUES (:uuid, :me, :me, :to, 'Hi', :isRead)",
+            {{"uuid", utilsUUID::getUUID()}, {"me", me}, {"to", to}, {"isRead", isRead}});
+    for (const Uuid& event : {plain->uuid, cup->uuid, cup->uuid})
+        db().run(
+            "INSERT INTO logEntry (uuid, ownerUUID, logEntryType, recordUUID, date) "
+            "VALUES (:uuid, :me, 'EVENT', :event, 0)",
+            {{"uuid", utilsUUID::getUUID()}, {"me", me}, {"event", event}});
+    db().uncacheAll();
+
+    const auto all = EventCardData::fetchAll(SortOrder::Increasing);
+    ASSERT_EQ(all.size(), 2);
+    const auto counts = [](const EventCardData& data) {
+        return std::tuple(data.roundCount, data.logEntryCount, data.messageCount, data.unreadMessageCount);
+    };
+    EXPECT_EQ(counts(all[0]), std::tuple(0, 1, 0, 0));
+    EXPECT_EQ(counts(all[1]), std::tuple(2, 2, 3, 1));
+    EXPECT_EQ(all[1].tournament.value().name, "Cup");
+    for (const EventCardData& row : all)
+        EXPECT_EQ(row, EventCardData::fromEvent(*XLogicEvent::fetchEvent(row.uuid)));
+}
