@@ -27,9 +27,9 @@ protected:
     // In the middle of the screen's lower edge.
     ui::NodeRef addBottomButton(const std::string& title, const std::string& color, std::function<void()>);
     void updatePositions(bool animate) override;
+    void backgroundTouchEnded() override;
 
 private:
-    void backgroundTouchEnded() override;
     void submit();
     void addCloseIcon();
 
