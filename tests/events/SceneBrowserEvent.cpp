@@ -65,8 +65,7 @@ TEST_F(Browsing, PointsANewcomerToTheNextButtonAndThenRests) {
 
 TEST_F(Browsing, DoesNothingTwiceOnADoubleTap) {
     browse();
-    tap("#NEW_EVENT");
-    for (const char* control : {"#NEW_TARGET", "OK", "#ADD_ROUND", "OK", "#SCORE_TARGET"}) {
+    for (const char* control : {"#NEW_EVENT", "#NEW_TARGET", "OK", "#ADD_ROUND", "OK", "#SCORE_TARGET"}) {
         app->tap(control, 2);
         rest();
     }
@@ -172,6 +171,20 @@ TEST_F(Browsing, AsksForTheStationOfAFieldRound) {
     EndList::opened->chosen.value(station);
     ASSERT_EQ(Scoring::opened.size(), 1);
     EXPECT_EQ(Scoring::opened[0].end, station);
+}
+
+TEST_F(Browsing, SumsUpARoundAndAnEndSetFromTheirTrays) {
+    const auto round = newRound(combined, {}, event("League"));
+    shoot(*round, "X 9 7");
+    browse();
+    open("League");
+    open(titleOf(round));
+    fromTray("SUMMARY");
+    EXPECT_TRUE(shows(tr("sceneSummaryRoundSummary")));
+    back();
+    tap(round->endSets()[0]->getDisplayString());
+    fromTray("SUMMARY");
+    EXPECT_TRUE(shows(tr("xdEndSetSummarySliderPanel_title")));
 }
 
 TEST_F(Browsing, DeletesAnEndARoundAndAnEventOnlyAfterAYes) {

@@ -1,9 +1,11 @@
 #include "rounds/cards/XDPickerItemEndSet.h"
 
+#include "app/Navigation.h"
 #include "model/scoring/XLogicRound.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/cards/endSetParts.h"
+#include "rounds/summaries/OverlaySummary.h"
 
 using namespace endSetParts;
 
@@ -48,7 +50,11 @@ CardContent XDPickerItemEndSet::content() {
 }
 
 BrowserCard::Tray XDPickerItemEndSet::tray() {
-    return {.actions = {}};
+    const auto showSummary = [this] {
+        if (const auto set = XLogicSet::fetchSetIfExists(uuid))
+            nav().go(route::OverlaySummary{.archer = host_.currentArcherUUID, .of = set});
+    };
+    return {.actions = {{"SUMMARY", showSummary}}};
 }
 
 XDPickerItem::List XDPickerItemEndSet::childCards() const {

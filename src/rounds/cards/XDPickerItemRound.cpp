@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/Navigation.h"
 #include "data/conversations.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
@@ -11,6 +12,7 @@
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/cards/roundFacts.h"
+#include "rounds/summaries/OverlaySummary.h"
 
 namespace {
 
@@ -94,5 +96,10 @@ CardContent XDPickerItemRound::contentOf(const XLogicRound& round, double inset,
 }
 
 BrowserCard::Tray XDPickerItemRound::tray() {
-    return {.name = "roundTray", .actions = {{"DELETE", actionFor(host_.deleteRoundCallback)}}};
+    const auto showSummary = [this] {
+        if (const auto shown = round())
+            nav().go(route::OverlaySummary{.archer = host_.currentArcherUUID, .of = shown});
+    };
+    return {.name = "roundTray",
+            .actions = {{"SUMMARY", showSummary}, {"DELETE", actionFor(host_.deleteRoundCallback)}}};
 }
