@@ -69,6 +69,5 @@ void browse(Sheet& sheet) {
 }
 
 const Page browser("browser", browse);
-const Page tallBrowser("browserTall", browse, 692);
 
 }  // namespace
