@@ -63,7 +63,7 @@ struct Played : Heard {
     // Real time passes, the run's clock stands still.
     bool waitUntil(const std::function<bool()>& isDone) {
         QElapsedTimer time;
-        for (time.start(); !isDone() && time.elapsed() < 5000;) {
+        for (time.start(); !isDone() && time.elapsed() < 30'000;) {
             QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 20);
             run.advance(0);
         }

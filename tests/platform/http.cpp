@@ -131,7 +131,8 @@ TEST_F(Http, UploadsTellTheirProgress) {
     utilsFile::overwriteFile(target, picture);
     const LoopbackServer server(answer("200 OK", "thanks"));
     EXPECT_EQ(reply({.method = "PUT", .url = server.address(), .upload = target}).body, "thanks");
-    EXPECT_THAT(server.requests, ElementsAre(EndsWith("\r\n\r\n" + picture)));
+    ASSERT_EQ(server.requests.size(), 1u);
+    EXPECT_TRUE(server.requests[0].ends_with("\r\n\r\n" + picture));
     ASSERT_THAT(progress, Not(IsEmpty()));
     EXPECT_THAT(progress.back(), Pair(2'000'000, 2'000'000));
 }
