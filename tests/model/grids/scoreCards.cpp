@@ -81,7 +81,8 @@ TEST_F(ScoreCards, NumberedArrowsStandInTheColumnsOfTheirNumbers) {
     nock(*endOf(round, 1), 2)->enter("7");
     EXPECT_EQ(read(cardOf(round, 6))[1], "1 _ 7 _ _ 10 _ 17 17");
     EXPECT_EQ(read(cardOf(round, 6)).back(), "Avg _ 7 _ _ 10 _ # #");
-    EXPECT_EQ(read(cardOf(round, {}))[0], "End 1 2 3 Sum Total");
+    for (const std::optional<int> quiverNow : {std::optional(4), {}})
+        EXPECT_EQ(read(cardOf(round, quiverNow))[1], "1 _ 7 _ _ 10 17 17") << "no arrow drops out of the sum";
     EXPECT_THAT(cardOf(round).note, HasSubstr("numbered"));
 }
 
