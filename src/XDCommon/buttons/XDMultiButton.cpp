@@ -1,6 +1,7 @@
 #include "XDCommon/buttons/XDMultiButton.h"
 
 #include "base/Error.h"
+#include "platform/widgets.h"
 
 namespace {
 
@@ -60,12 +61,17 @@ void XDMultiButton::addCell(const Button& entry, double edge, double height, boo
                                                      .shape = entry.buttonShape,
                                                      .caption = entry.buttonCaption,
                                                      .showCaption = showCaption && entry.caption.empty()}))};
+    const auto captionPressed = [pressed, button = cell.button.get()](ui::Touch touch, bool counts) {
+        touch.target = button;
+        if (counts) pressed(touch);
+    };
     for (const std::string& text : {entry.caption, entry.subCaption}) {
         if (text.empty()) break;
         XDText::Options line = buttonCaption(text, edge);
         line.font = BoldFontName;
         line.y += captionStep * cell.captions.size();
         cell.captions.push_back(group->appendItem<XDText>(line));
+        ui::onPress(*cell.captions.back(), {.began = [] {}, .ended = captionPressed});
     }
     if (cell.button->caption) cell.captions.push_back(cell.button->caption);
     cells_.push_back(std::move(cell));
