@@ -24,6 +24,10 @@ int getScoredShotCount() {
     return *db().first<int>("SELECT count(score) FROM shot");
 }
 
+bool hasScoredShots() {
+    return db().first<int>("SELECT 1 FROM shot WHERE score IS NOT NULL LIMIT 1").has_value();
+}
+
 int countOfSetClusters() {
     return *db().first<int>("SELECT count(setUUID) FROM setClusterEnabled");
 }

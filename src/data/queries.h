@@ -13,6 +13,7 @@ struct ShotCounts {
 };
 ShotCounts getShotCounts();
 int getScoredShotCount();
+bool hasScoredShots();
 
 int countOfSetClusters();
 int countOfRoundClusters();

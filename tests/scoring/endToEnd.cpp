@@ -33,6 +33,18 @@ TEST_F(EndToEnd, AFullEndIsCompletedAndAnUnfinishedOneAsks) {
     EXPECT_EQ(completeEnds(), 2);
 }
 
+TEST_F(EndToEnd, OnlyANewcomerIsShownWhereTheArrowsGo) {
+    open(newPractice());
+    const double inTray = middleOf("#beckoning").y;
+    advance(800);
+    EXPECT_LT(middleOf("#beckoning").y, inTray - 50);
+    place(1);
+    advance(1000);
+    EXPECT_FALSE(find("#beckoning"));
+    press("#PLUS");
+    EXPECT_FALSE(find("#beckoning"));
+}
+
 TEST_F(EndToEnd, LeavingCompletesAFullEndAndComingBackOpensTheNext) {
     const auto round = newRound("FITA 18 Meter");
     keys::doShowHits.set(true);

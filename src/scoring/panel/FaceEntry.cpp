@@ -4,6 +4,7 @@
 
 #include "base/Store.h"
 #include "base/tr.h"
+#include "data/queries.h"
 #include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -46,6 +47,7 @@ FaceEntry::FaceEntry(Options options)
     face_->moveTo(size.w / 2, (top + size.h - quiver_->realHeight()) / 2);
     showShots();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) quiver_->arrow(slot)->settle();
+    if (!hasScoredShots() && !end_.isLocked()) quiver_->beckon();
 }
 
 void FaceEntry::selectArrow(int slot) {

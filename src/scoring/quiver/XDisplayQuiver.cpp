@@ -4,6 +4,7 @@
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "display/quickTabs/XDQuickTab.h"
+#include "platform/transitions.h"
 
 namespace {
 
@@ -107,6 +108,26 @@ void XDisplayQuiver::selectArrow(std::optional<int> slot) {
         places_[*changed - 1].slot->setSelected(changed == selected_);
         arrow(*changed)->setSelected(changed == selected_);
     }
+}
+
+void XDisplayQuiver::beckon(int beats) {
+    if (beats == 0 || places_.empty() || std::ranges::any_of(places_, &Place::isScored)) return;
+    const ui::Point start{shotGroup_->get(ui::Prop::X) + traySlot(1).at.x, traySlot(1).at.y};
+    const auto likeness = chaf_->add(std::make_shared<XDisplayShotSlot>());
+    likeness->name = "beckoning";
+    likeness->moveTo(start.x, start.y);
+    const auto again = [this, likeness, beats] {
+        likeness->remove();
+        beckon(beats - 1);
+    };
+    ui::to(scope_, *likeness,
+           {.x = (start.x + options_.maxWidth / 2) / 2,
+            .y = -90,
+            .alpha = .2,
+            .ms = 900,
+            .delay = 700,
+            .ease = ui::Ease::InOutQuad,
+            .done = again});
 }
 
 void XDisplayQuiver::hideUnquiveredArrows(bool isHidden, std::optional<int> except) {

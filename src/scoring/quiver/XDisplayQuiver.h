@@ -30,6 +30,8 @@ public:
     void selectArrow(std::optional<int> slot);                        // the selected one again: none
     void hideUnquiveredArrows(bool, std::optional<int> except = {});  // and all but the slots
 
+    void beckon(int beats = 4);  // for a newcomer: the likeness of the first arrow rises towards the face
+
 private:
     struct Place {
         Ptr<XDisplayShotSlot> slot;
