@@ -14,12 +14,8 @@ struct Started : test::Device {
     }
 };
 
-// Whether a tap on SHOOT leads on, to a scene that stands in for the archer's events.
+// Whether a tap on SHOOT leads on to the archer's events.
 inline bool menuAnswers(test::Device& device) try {
-    struct Events final : Screen<route::SceneBrowserEvent> {
-        void open(const route::SceneBrowserEvent&) override {}
-    };
-    nav().provide<Events>();
     device.tap("#SHOOT");
     return nav().currentScene() == route::SceneBrowserEvent::name;
 } catch (const Error&) {
