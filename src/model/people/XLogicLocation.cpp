@@ -61,5 +61,6 @@ void XLogicLocation::deleteLocation(DeleteCleanup deleteCleanup) {
 }
 
 std::string XLogicLocation::getDisplayString() const {
+    if (uuid == databaseConstants::locationUnspecifiedUUID) return tr("unspecifiedLocation");
     return uuid == locationVirtualUUID ? tr("virtualLocation") : name;
 }
