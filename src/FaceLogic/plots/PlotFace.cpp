@@ -52,7 +52,8 @@ void PlotFace::draw() const {
     face_->normalArrowGroup->clear();
     face_->clearZoomArrows();
     if (dots_.empty()) return;
-    constexpr double thinnest = 2;  // units, however small the face of an aspect is shown
+    // Units, however large the face is and however small that of an aspect is shown.
+    const double thinnest = std::max(2., 4 * shrinkage(double(dots_.size())));
     face_->normalArrowGroup->add(drawing(1, thinnest / face_->faceImage->get(ui::Prop::XScale)));
     face_->zoomArrowGroup->add(drawing(face_->zoomFactor(), thinnest));
 }
