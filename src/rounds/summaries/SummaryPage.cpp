@@ -35,6 +35,16 @@ void SummaryPage::addHeading(const std::string& text, double fontSize) {
     addGap(4);
 }
 
+void SummaryPage::addAdvice(const std::string& text) {
+    addBlock(ui::text({.text = text,
+                       .at = {width_ / 2, 0, ui::Top},
+                       .font = ItalicFontName,
+                       .fontSize = 12,
+                       .width = width_ - 40,
+                       .align = ui::Align::Centre,
+                       .color = "BLACK"}));
+}
+
 // The tables of a single end-set keep the height of their rows.
 void SummaryPage::addGrid(const Grid& grid) {
     const ui::NodeRef table = XLogicTableLayout::createGrid2(grid);

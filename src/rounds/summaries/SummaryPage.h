@@ -11,6 +11,7 @@ public:
 
     void addGap(double height) { bottom_ += height; }
     void addHeading(const std::string&, double fontSize = 20);
+    void addAdvice(const std::string&);
     void addGrid(const Grid&);   // smaller, where it is too wide
     void addEndSet(XLogicSet&);  // its score card and its performance; in a whole round under its name
 

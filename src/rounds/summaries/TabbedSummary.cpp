@@ -71,8 +71,8 @@ void TabbedSummary::build(Tab& tab) {
 }
 
 void TabbedSummary::createPlot(SummaryPage& page) {
-    if (!subject_.canPlot()) return;
     page.addGap(20);
+    if (!subject_.canPlot()) return page.addAdvice(tr("summaryNothingToPlot", metrics_.title));
     page.addPlot({.diameter = 280, .centresSwitch = true, .switched = [this] { build(plot_); }});
 }
 

@@ -78,6 +78,7 @@ TEST_F(Summaries, ArrowsOfTheScoreCardHaveNoPlot) {
     for (const auto& record : {decltype(route::OverlaySummary::of.value)(round), {endSet}}) {
         open(record);
         EXPECT_FALSE(find("#GROUPS"));
+        EXPECT_TRUE(find("Only arrows that were placed"));
         back();
     }
     nav().go(route::SceneSummaryRound{round});
