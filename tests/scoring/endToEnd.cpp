@@ -255,6 +255,16 @@ TEST_F(EndToEnd, ATeamRoundWithoutATeamHasThePlainTray) {
     EXPECT_EQ(number("shotsTaken FROM event"), 6);
 }
 
+TEST_F(EndToEnd, A3DStationWithoutAnAnimalOpensTheEndList) {
+    open(utilsEvent::buildNewRound(*newEvent(XEnumCategoryType::FIELD), saveCourse(3)));
+    EXPECT_EQ(nav().currentOverlay(), route::OverlayEndList::name);
+
+    key("back");
+    advance(1000);
+    EXPECT_EQ(nav().currentOverlay(), "");
+    EXPECT_EQ(nav().currentScene(), "paper");
+}
+
 TEST_F(EndToEnd, AnEndSetThatIsGoneSaysSoAndGoesBack) {
     nav().go(route::SceneEditEnd{.endSet = db().currentUserUUID});
     advance(100);
