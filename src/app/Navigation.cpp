@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/inside/ScreenLife.h"
+#include "app/routes/menu.h"
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "base/log.h"

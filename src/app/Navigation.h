@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "app/Screen.h"
-#include "app/routes.h"
 #include "base/Present.h"
+#include "base/basics.h"
 
 class Component;
 class ScreenLife;

@@ -3,9 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "app/phone.h"
-#include "base/BuildSettings.h"
-#include "base/Store.h"
 #include "base/edition.h"
+#include "base/storage/BuildSettings.h"
+#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/signals.h"
 #include "platform/sys.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "data/enumeration.h"
 
 constexpr auto enumData(SoundStyle) {

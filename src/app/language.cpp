@@ -4,8 +4,8 @@
 
 #include "base/Machine.h"
 #include "base/Notices.h"
-#include "base/UtilsTranslation.h"
 #include "base/log.h"
+#include "base/text/UtilsTranslation.h"
 #include "base/tr.h"
 #include "data/appLocalPersistence.h"
 

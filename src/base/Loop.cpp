@@ -4,12 +4,12 @@
 #include <cmath>
 #include <limits>
 
-#include "base/Clock.h"
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "base/inside/LoopInside.h"
 #include "base/inside/RunInside.h"
 #include "base/log.h"
+#include "base/time/Clock.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "base/files.h"
+#include "base/storage/files.h"
 
 struct DeviceFacts {
     std::string kind{}, id{}, name{}, model{}, build{};  // kind: "ios", "android"; id may be empty

@@ -8,10 +8,10 @@
 #include <ctime>
 #include <filesystem>
 
-#include "base/Clock.h"
 #include "base/Error.h"
 #include "base/Machine.h"
 #include "base/inside/RunInside.h"
+#include "base/time/Clock.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "base/Clock.h"
 #include "base/inside/LoopInside.h"
 #include "base/inside/RunInside.h"
+#include "base/time/Clock.h"
 
 namespace {
 
@@ -51,6 +51,11 @@ void Scope::keep(std::shared_ptr<void> connection) {
     connections_.push_back(std::move(connection));
 }
 
+std::weak_ptr<void> Scope::life() {
+    if (!life_) life_ = std::make_shared<char>();
+    return life_;
+}
+
 void Scope::cancel(Timer& timer) {
     Loop::Inside* in = loopOrNone();
     if (in && in->isForeign(timer, *this)) return;
@@ -67,6 +72,7 @@ void Scope::resume(Timer timer) {
 }
 
 void Scope::clear() {
+    life_.reset();
     // What these hold may own this scope: they go last, when no member is used any more.
     const auto connections = std::exchange(connections_, {});
     std::vector<Loop::Inside::Held> ended;

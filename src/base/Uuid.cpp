@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "base/Clock.h"
 #include "base/Random.h"
+#include "base/time/Clock.h"
 
 // Most columns are identifiers, so loading spends its time here: no branch depends on a character, which the
 // processor could not foresee, and the compiler checks sixteen at once.

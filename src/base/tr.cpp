@@ -2,8 +2,8 @@
 
 #include "base/Error.h"
 #include "base/Notices.h"
-#include "base/UtilsTranslation.h"
 #include "base/log.h"
+#include "base/text/UtilsTranslation.h"
 
 std::string fillMarkers(std::string_view text, std::initializer_list<TextArgument> arguments) {
     std::string filled;

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "base/numbers.h"
+#include "base/text/numbers.h"
 
 // What fills a marker of a text: a text, a number or nothing.
 struct TextArgument {

@@ -6,8 +6,8 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
-#include "base/Store.h"
 #include "base/log.h"
+#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/Record.h"
 #include "data/inside/OpenFile.h"

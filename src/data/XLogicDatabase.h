@@ -11,7 +11,7 @@
 #include "base/Present.h"
 #include "base/Uuid.h"
 #include "base/basics.h"
-#include "base/files.h"
+#include "base/storage/files.h"
 #include "data/sql/Query.h"
 
 class Record;

@@ -1,9 +1,9 @@
 #include "data/XLogicSyslog.h"
 
-#include "base/Clock.h"
 #include "base/Error.h"
 #include "base/log.h"
-#include "base/validate.h"
+#include "base/text/validate.h"
+#include "base/time/Clock.h"
 #include "data/inside/OpenFile.h"
 #include "data/sync/utilsCloudState.h"
 

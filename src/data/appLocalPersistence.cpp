@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "base/Store.h"
+#include "base/storage/Store.h"
 
 namespace appLocalPersistence {
 

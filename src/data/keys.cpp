@@ -3,8 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
-#include "base/numbers.h"
-#include "base/utilsDate.h"
+#include "base/text/numbers.h"
+#include "base/time/utilsDate.h"
 
 namespace keys {
 

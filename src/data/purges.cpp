@@ -1,8 +1,8 @@
 #include "data/purges.h"
 
 #include "base/edition.h"
-#include "base/files.h"
 #include "base/log.h"
+#include "base/storage/files.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"
 #include "data/enums.h"

@@ -1,6 +1,6 @@
 #include "data/queries.h"
 
-#include "base/utilsDate.h"
+#include "base/time/utilsDate.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"
 #include "data/enums.h"

@@ -1,7 +1,7 @@
 #include "events/EventEditor.h"
 
 #include "base/Notices.h"
-#include "base/utilsDate.h"
+#include "base/time/utilsDate.h"
 #include "display/dialogs/text/utilsEdit.h"
 #include "model/scoring/utilsEvent.h"
 #include "platform/sys.h"

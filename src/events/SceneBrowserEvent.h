@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Screen.h"
-#include "app/routes.h"
+#include "app/routes/events.h"
 #include "data/RecordWatcher.h"
 #include "events/XDPickerItemEvent.h"
 

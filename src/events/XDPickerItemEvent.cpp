@@ -1,6 +1,6 @@
 #include "events/XDPickerItemEvent.h"
 
-#include "base/utilsDate.h"
+#include "base/time/utilsDate.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
 #include "events/AddRow.h"

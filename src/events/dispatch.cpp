@@ -1,6 +1,8 @@
 #include "events/dispatch.h"
 
 #include "app/Navigation.h"
+#include "app/routes/rounds.h"
+#include "app/routes/scoring.h"
 #include "base/Notices.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
@@ -9,7 +11,7 @@
 
 namespace {
 
-constexpr int refusalMs = 2000;
+constexpr int notYetMs = 2000;
 
 std::optional<std::string> whyNotScored(const XLogicRound& round) {
     if (const auto match = matchOf(round); match && !match->isShootingEnabled)
@@ -36,9 +38,9 @@ void jumpTo(const Uuid& uuid) {
 void dispatchToEndSet(const Uuid& endSet, const Uuid& archer) {
     const auto set = XLogicSet::fetchSetIfExists(endSet);
     if (!set) return;
-    if (const auto reason = whyNotScored(*set->round())) return refuse(*reason, refusalMs);
+    if (const auto reason = whyNotScored(*set->round())) return refuse(*reason, notYetMs);
     const auto end = endToResume(*set);
-    if (!end && set->isLocked()) return refuse(tr("scenePickerEvent_cannotViewEnd"), refusalMs);
+    if (!end && set->isLocked()) return refuse(tr("scenePickerEvent_cannotViewEnd"), notYetMs);
 
     notices().playSound("forwardButton");
     if (!end || (end->roundEnd && !set->round()->roundType->isTargetRound()))
@@ -50,7 +52,7 @@ void dispatchToEndSet(const Uuid& endSet, const Uuid& archer) {
 void dispatchToEnd(const Uuid& uuid) {
     const auto end = XLogicEnd::fetchEndIfExists(uuid);
     if (!end) return;
-    if (const auto reason = whyNotScored(*end->set()->round())) return refuse(*reason, refusalMs);
-    if (!end->isVisible()) return refuse(tr("scenePickerEvent_cannotViewEnd"), refusalMs);
+    if (const auto reason = whyNotScored(*end->set()->round())) return refuse(*reason, notYetMs);
+    if (!end->isVisible()) return refuse(tr("scenePickerEvent_cannotViewEnd"), notYetMs);
     jumpTo(uuid);
 }

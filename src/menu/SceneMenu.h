@@ -2,7 +2,7 @@
 
 #include "XDCommon/XD.h"
 #include "app/Screen.h"
-#include "app/routes.h"
+#include "app/routes/menu.h"
 #include "platform/shapes.h"
 
 // The app's home, where every way back ends. The back key leaves the app from here, and so does a suspend.

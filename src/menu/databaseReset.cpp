@@ -4,9 +4,10 @@
 
 #include "app/Navigation.h"
 #include "app/UtilsSplashScreen.h"
+#include "app/routes/events.h"
 #include "base/Error.h"
 #include "base/Notices.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <vector>
 
 #include "base/Scope.h"
@@ -19,10 +20,18 @@ public:
     explicit Group(GroupOptions = {});
     ~Group() override;
 
-    template <class T>
-    std::shared_ptr<T> add(std::shared_ptr<T> node) {
+    template <std::convertible_to<NodeRef> Pointer>
+    Pointer add(Pointer node) {
         insert(node);
         return node;
+    }
+    template <std::derived_from<Group> Part>  // a new component: `view->add<XDText>({.text = name}, {10,
+                                              // 60})`
+                                              std::shared_ptr<Part> add(typename Part::Options options,
+                                                                        std::optional<Point> at = {}) {
+        const auto part = add(std::make_shared<Part>(std::move(options)));
+        if (at) part->moveTo(at->x, at->y);
+        return part;
     }
     void insert(NodeRef, int index = -1);  // -1: in front of all; takes it out of its old parent
     const std::vector<NodeRef>& children() const { return children_; }

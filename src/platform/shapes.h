@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "base/files.h"
+#include "base/storage/files.h"
 #include "platform/Group.h"
 
 // The kinds of drawn object. A circle is a box whose corner is half its side.

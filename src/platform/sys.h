@@ -10,7 +10,7 @@
 #include <variant>
 #include <vector>
 
-#include "base/files.h"
+#include "base/storage/files.h"
 
 // What lies outside the display tree. Answers come later, on the loop.
 namespace sys {

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "base/Error.h"
-#include "base/numbers.h"
+#include "base/text/numbers.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "rounds/install.h"
 
 #include "rounds/cards/OverlayEndList.h"
-#include "rounds/choice/OverlayRoundTypeOptions.h"
+#include "rounds/choice/options/OverlayRoundTypeOptions.h"
 #include "rounds/summaries/OverlayRoundSummary.h"
 #include "rounds/summaries/OverlaySummary.h"
 #include "rounds/summaries/SceneSummaryRound.h"

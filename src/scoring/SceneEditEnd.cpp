@@ -6,6 +6,7 @@
 #include "app/look/appValues.h"
 #include "app/look/covers.h"
 #include "app/look/frames.h"
+#include "app/routes/menu.h"
 #include "base/tr.h"
 #include "display/panels/XDSceneHeader.h"
 #include "display/quickTabs/XDQuickTabHolder.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Screen.h"
-#include "app/routes.h"
+#include "app/routes/scoring.h"
 #include "data/RecordWatcher.h"
 
 class XDisplayScoringEnd;

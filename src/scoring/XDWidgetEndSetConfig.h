@@ -1,7 +1,7 @@
 #pragma once
 
 #include "XDCommon/XD.h"
-#include "app/routes.h"
+#include "app/routes/scoring.h"
 
 // The quick tab that switches an end-set between the face and the score card. The scoring screen does the
 // switching, and may refuse.

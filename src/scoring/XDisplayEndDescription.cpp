@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr double textWidth = 280, margin = 10, headroom = 35;
+constexpr double textWidth = 280, textMargin = 10, headroom = 35;
 
 }  // namespace
 
@@ -27,8 +27,8 @@ void XDisplayEndDescription::setDescription(const std::string& text) {
     text_->text(text);
     const double height = text_->size().h, top = -height / 2 - headroom;
     plate_->set(ui::Prop::Y, top);
-    plate_->set(ui::Prop::Width, textWidth + 2 * margin);
-    plate_->set(ui::Prop::Height, headroom + height + margin);
-    cross_->set(ui::Prop::X, textWidth / 2 - margin);
-    cross_->set(ui::Prop::Y, top + 2 * margin);
+    plate_->set(ui::Prop::Width, textWidth + 2 * textMargin);
+    plate_->set(ui::Prop::Height, headroom + height + textMargin);
+    cross_->set(ui::Prop::X, textWidth / 2 - textMargin);
+    cross_->set(ui::Prop::Y, top + 2 * textMargin);
 }

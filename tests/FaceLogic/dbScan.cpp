@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-using namespace testing;
-
 TEST(DbScan, GathersInTheOrderGivenAndJoinsInOnePass) {
     struct Group {
         std::vector<int> shots;

@@ -11,7 +11,9 @@
 #include "support/OnScreen.h"
 #include "support/Volley.h"
 
-using namespace testing;
+using testing::AllOf, testing::Contains, testing::Each, testing::ElementsAre, testing::Field,
+    testing::FieldsAre, testing::HasSubstr, testing::IsEmpty, testing::Optional, testing::Pair,
+    testing::SizeIs, testing::Test, testing::_;
 using namespace databaseConstants;
 
 namespace {

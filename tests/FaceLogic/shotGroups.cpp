@@ -7,7 +7,7 @@
 #include "support/OnScreen.h"
 #include "support/Volley.h"
 
-using namespace testing;
+using testing::DoubleNear, testing::ElementsAre, testing::Field, testing::FieldsAre, testing::StartsWith;
 using namespace databaseConstants;
 
 TEST(ShotGroups, ABetterArcherMustShootCloserAndMore) {

@@ -4,12 +4,12 @@
 
 #include "XDCommon/effects/ParticleFactory.h"
 #include "XDCommon/effects/ParticleWrapper.h"
-#include "base/Clock.h"
 #include "base/Loop.h"
+#include "base/time/Clock.h"
 #include "support/OnScreen.h"
 
 using namespace ParticleWrapper;
-using namespace testing;
+using testing::IsEmpty, testing::Test;
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "support/OnScreen.h"
 #include "support/storedMedia.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 
 namespace {
 

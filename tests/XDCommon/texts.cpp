@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "XDCommon/texts/XDTextTimeSince.h"
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "support/OnScreen.h"
 
 TEST(Label, IsSqueezedToItsLimitAndKeepsItsRightEdge) {

@@ -4,7 +4,7 @@
 
 #include "support/OnScreen.h"
 
-using namespace testing;
+using testing::DoubleNear, testing::ElementsAre, testing::FieldsAre, testing::Test;
 
 namespace {
 

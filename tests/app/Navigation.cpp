@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "app/routes/menu.h"
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "base/basics.h"

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "Shown.h"
-#include "base/Store.h"
 #include "base/edition.h"
+#include "base/storage/Store.h"
 #include "data/signals.h"
 #include "support/TemporaryFolder.h"
 

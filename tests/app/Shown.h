@@ -6,8 +6,8 @@
 #include "app/look/appColors.h"
 #include "app/look/appPictures.h"
 #include "app/look/covers.h"
-#include "base/BuildSettings.h"
-#include "base/UtilsTranslation.h"
+#include "base/storage/BuildSettings.h"
+#include "base/text/UtilsTranslation.h"
 #include "platform/screen.h"
 #include "platform/test/Device.h"
 

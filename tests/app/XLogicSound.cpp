@@ -7,13 +7,13 @@
 #include "app/gamePreferences.h"
 #include "platform/test/Device.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::Test;
 using enum SoundStyle;
 
 namespace {
 
-struct Sounds : Test {
-    Sounds() {
+struct Playing : Test {
+    Playing() {
         test::program([](const StartOptions&) { return std::make_shared<XLogicSound>(); });
         device.emplace();
         device->start();
@@ -35,7 +35,7 @@ struct Sounds : Test {
 
 }  // namespace
 
-TEST_F(Sounds, FollowTheArchersStyleAndVolume) {
+TEST_F(Playing, FollowTheArchersStyleAndVolume) {
     struct Case {
         SoundStyle style;
         int volume;
@@ -66,7 +66,7 @@ TEST_F(Sounds, FollowTheArchersStyleAndVolume) {
     }
 }
 
-TEST_F(Sounds, SignalsComeInStepAndInFullEvenWhenEffectsAreOff) {
+TEST_F(Playing, SignalsComeInStepAndInFullEvenWhenEffectsAreOff) {
     gamePreferences::setEffectMode(Silent);
     gamePreferences::setEffectsVolume(0);
     sounds().playSoundTimes({.sequence = {"timeOver", "timeOver", "clearChime"}, .delay = 300});
@@ -81,7 +81,7 @@ TEST_F(Sounds, SignalsComeInStepAndInFullEvenWhenEffectsAreOff) {
     EXPECT_THAT(heard(), IsEmpty());
 }
 
-TEST_F(Sounds, ALoopHoldsItsChannelUntilItIsStopped) {
+TEST_F(Playing, ALoopHoldsItsChannelUntilItIsStopped) {
     std::optional<int> last;
     for (int channel = 0; channel < 16; ++channel) last = sounds().forcePlaySound("timeWarning", true);
     sounds().stopSound({});

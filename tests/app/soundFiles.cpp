@@ -6,10 +6,10 @@
 #include <set>
 
 #include "app/XLogicSound.h"
-#include "base/files.h"
+#include "base/storage/files.h"
 #include "support/PlainRun.h"
 
-using namespace testing;
+using testing::AllOf, testing::ElementsAreArray, testing::Gt, testing::Lt;
 
 namespace {
 

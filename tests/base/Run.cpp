@@ -6,7 +6,7 @@
 #include <ctime>
 #include <thread>
 
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "support/PlainRun.h"
 
 using testing::HasSubstr;

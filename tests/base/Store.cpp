@@ -1,11 +1,11 @@
-#include "base/Store.h"
+#include "base/storage/Store.h"
 
 #include <gmock/gmock.h>
 
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-#include "base/utilsCounters.h"
+#include "base/storage/utilsCounters.h"
 #include "support/PlainRun.h"
 
 using testing::ElementsAre;

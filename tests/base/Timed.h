@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "support/Heard.h"
 #include "support/PlainRun.h"
 

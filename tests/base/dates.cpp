@@ -2,9 +2,9 @@
 
 #include <ctime>
 
-#include "base/UtilsTranslation.h"
-#include "base/utilsDate.h"
-#include "base/utilsLimits.h"
+#include "base/text/UtilsTranslation.h"
+#include "base/time/utilsDate.h"
+#include "base/time/utilsLimits.h"
 #include "support/PlainRun.h"
 
 using testing::ElementsAre;

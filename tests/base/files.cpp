@@ -1,4 +1,4 @@
-#include "base/files.h"
+#include "base/storage/files.h"
 
 #include <gmock/gmock.h>
 #include <sys/resource.h>

@@ -5,10 +5,10 @@
 
 #include "base/Error.h"
 #include "base/json.h"
-#include "base/numbers.h"
-#include "base/utilsBase64.h"
-#include "base/utilsString.h"
-#include "base/validate.h"
+#include "base/text/numbers.h"
+#include "base/text/utilsBase64.h"
+#include "base/text/utilsString.h"
+#include "base/text/validate.h"
 #include "support/SpanishLocale.h"
 
 using namespace utilsString;

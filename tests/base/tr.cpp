@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "base/UtilsTranslation.h"
+#include "base/text/UtilsTranslation.h"
 #include "support/PlainRun.h"
 
 using testing::ElementsAre;

@@ -1,4 +1,4 @@
-#include "base/utilsTimer.h"
+#include "base/time/utilsTimer.h"
 
 #include <gmock/gmock.h>
 

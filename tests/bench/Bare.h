@@ -5,7 +5,7 @@
 #include <string>
 
 #include "base/Error.h"
-#include "base/files.h"
+#include "base/storage/files.h"
 
 // The run's database in bare SQLite, with the app's settings. Close the app's own connection first.
 class Bare {

@@ -2,6 +2,8 @@
 
 #include <chrono>
 
+#include "app/routes/events.h"
+#include "app/routes/menu.h"
 #include "rounds/cards/BrowserState.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"

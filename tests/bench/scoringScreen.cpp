@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "app/routes/scoring.h"
 #include "platform/inside/Stage.h"
 #include "support/Scoring.h"
 

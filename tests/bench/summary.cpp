@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "app/routes.h"
+#include "app/routes/rounds.h"
 #include "support/OnScreen.h"
 #include "support/placedShots.h"
 

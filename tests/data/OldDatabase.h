@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "base/UtilsTranslation.h"
+#include "base/text/UtilsTranslation.h"
 #include "data/XLogicDatabase.h"
 #include "data/madeUpRows.h"
 #include "data/migrations/chain.h"

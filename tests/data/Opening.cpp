@@ -6,7 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "ClosedDatabase.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "data/keys.h"
 #include "data/migrations/schema.h"
 #include "data/signals.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "base/UtilsTranslation.h"
+#include "base/text/UtilsTranslation.h"
 #include "data/XLogicDatabase.h"
 #include "support/PlainRun.h"
 

@@ -4,7 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "support/PlainRun.h"
 
 using namespace appLocalPersistence;

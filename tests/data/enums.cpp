@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "base/UtilsTranslation.h"
+#include "base/text/UtilsTranslation.h"
 #include "data/constants/journalSubtypes.h"
 #include "support/PlainRun.h"
 

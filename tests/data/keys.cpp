@@ -3,7 +3,7 @@
 #include <ctime>
 
 #include "SeededDatabase.h"
-#include "base/utilsDate.h"
+#include "base/time/utilsDate.h"
 #include "data/sql/Transaction.h"
 
 namespace {

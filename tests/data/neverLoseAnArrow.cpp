@@ -6,7 +6,7 @@
 #include <random>
 #include <thread>
 
-#include "base/numbers.h"
+#include "base/text/numbers.h"
 #include "base/tr.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "support/DatabaseRun.h"

@@ -1,7 +1,7 @@
 #include "data/queries.h"
 
 #include "SeededDatabase.h"
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "data/constants/databaseConstants.h"
 #include "data/conversations.h"
 #include "data/migrations/referenceRows.h"

@@ -3,7 +3,7 @@
 #include "support/Heard.h"
 #include "support/OnScreen.h"
 
-using namespace testing;
+using testing::ElementsAre;
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "base/utilsDate.h"
+#include "base/time/utilsDate.h"
 #include "support/OnScreen.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "support/Heard.h"
 #include "support/OnScreen.h"
 
-using namespace testing;
+using testing::Contains, testing::ElementsAre;
 
 namespace {
 

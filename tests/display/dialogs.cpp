@@ -1,4 +1,4 @@
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogCheckboxChoices.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"

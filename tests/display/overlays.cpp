@@ -1,9 +1,10 @@
 #include "XDCommon/texts/XDText.h"
+#include "app/routes/display.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "support/Heard.h"
 #include "support/OnScreen.h"
 
-using namespace testing;
+using testing::AnyOf, testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "XDCommon/texts/XDText.h"
 #include "base/Error.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "display/panels/XDisplaySlidePanel.h"
 #include "display/panels/XDisplayTabbedPanels.h"

@@ -1,4 +1,5 @@
 #include "XDCommon/buttons/XDButton.h"
+#include "app/routes/menu.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "support/Heard.h"

@@ -1,4 +1,6 @@
 #include "XDCommon/texts/XDText.h"
+#include "app/routes/rounds.h"
+#include "app/routes/scoring.h"
 #include "data/XLogicDatabase.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "display/quickTabs/XDQuickTabHolder.h"

@@ -4,7 +4,10 @@
 
 #include <optional>
 
-#include "base/Store.h"
+#include "app/routes/events.h"
+#include "app/routes/rounds.h"
+#include "app/routes/scoring.h"
+#include "base/storage/Store.h"
 #include "support/OnScreen.h"
 #include "support/TemporaryFolder.h"
 #include "support/shooting.h"

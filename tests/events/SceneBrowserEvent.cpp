@@ -1,3 +1,4 @@
+#include "app/routes/events.h"
 #include "data/constants/roundConstants.h"
 #include "data/signals.h"
 #include "events/Browsing.h"

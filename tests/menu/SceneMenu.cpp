@@ -2,7 +2,9 @@
 
 #include "app/Navigation.h"
 #include "app/gamePreferences.h"
-#include "base/utilsDate.h"
+#include "app/routes/events.h"
+#include "app/routes/menu.h"
+#include "base/time/utilsDate.h"
 #include "data/XLogicDatabase.h"
 #include "data/signals.h"
 #include "support/OnScreen.h"

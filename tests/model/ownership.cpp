@@ -3,7 +3,7 @@
 #include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::Eq, testing::ThrowsMessage;
 
 namespace {
 

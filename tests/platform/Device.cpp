@@ -6,9 +6,9 @@
 #include <nlohmann/json.hpp>
 
 #include "LoopbackServer.h"
-#include "base/Clock.h"
 #include "base/Error.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
+#include "base/time/Clock.h"
 #include "platform/screen.h"
 #include "platform/widgets.h"
 #include "support/PlainRun.h"

@@ -5,7 +5,7 @@
 #include "OutsideTest.h"
 #include "platform/inside/sys/archives.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::Optional, testing::SizeIs;
 
 namespace {
 

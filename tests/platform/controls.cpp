@@ -1,5 +1,5 @@
 #include "Played.h"
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "platform/widgets.h"
 
 using namespace ui;

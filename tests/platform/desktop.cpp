@@ -11,7 +11,7 @@
 #include "Played.h"
 #include "platform/inside/sys/Outside.h"
 
-using namespace testing;
+using testing::Each, testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::Not;
 
 namespace {
 

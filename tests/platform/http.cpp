@@ -8,7 +8,8 @@
 #include "LoopbackServer.h"
 #include "OutsideTest.h"
 
-using namespace testing;
+using testing::Contains, testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::IsEmpty,
+    testing::Not, testing::Pair, testing::SizeIs, testing::StartsWith;
 
 namespace {
 

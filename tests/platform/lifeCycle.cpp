@@ -3,7 +3,7 @@
 
 #include "base/Error.h"
 #include "base/Scope.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "platform/events.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/Platform.h"

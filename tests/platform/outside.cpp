@@ -3,7 +3,7 @@
 #include "OutsideTest.h"
 #include "platform/inside/measures.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "app/Navigation.h"
+#include "app/routes/events.h"
 #include "base/Error.h"
 #include "platform/test/Device.h"
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Started.h"
+#include "app/routes/rounds.h"
 #include "support/Scoring.h"
 #include "support/TemporaryFolder.h"
 

@@ -1,4 +1,4 @@
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "data/signals.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"

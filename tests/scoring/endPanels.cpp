@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/routes/scoring.h"
 #include "base/tr.h"
 #include "scoring/XDisplayEndDescription.h"
 #include "scoring/XDisplayEndOfEndSetOptions.h"

@@ -1,3 +1,6 @@
+#include "app/routes/menu.h"
+#include "app/routes/rounds.h"
+#include "app/routes/scoring.h"
 #include "data/keys.h"
 #include "data/signals.h"
 #include "scoring/ScoringScreen.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/UtilsTranslation.h"
+#include "base/text/UtilsTranslation.h"
 #include "data/XLogicDatabase.h"
 #include "support/PlainRun.h"
 

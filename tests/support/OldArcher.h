@@ -5,7 +5,7 @@
 #include <regex>
 #include <sstream>
 
-#include "base/UtilsTranslation.h"
+#include "base/text/UtilsTranslation.h"
 #include "data/XLogicDatabase.h"
 #include "data/catalogue/rounds.h"
 #include "data/constants/databaseConstants.h"

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/routes/scoring.h"
 #include "base/Loop.h"
 #include "platform/inside/Finger.h"
 #include "support/OnScreen.h"

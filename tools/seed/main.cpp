@@ -3,7 +3,7 @@
 #include <iostream>
 
 #include "base/Run.h"
-#include "base/UtilsTranslation.h"
+#include "base/text/UtilsTranslation.h"
 #include "data/XLogicDatabase.h"
 #include "data/migrations/chain.h"
 

@@ -33,7 +33,7 @@ constexpr RingValues worcester[]    = {{scoreStyleWorcesterUUID,   5, {5, 4, 3, 
 constexpr RingValues dots[]         = {{scoreStyleZeroToFourUUID,  4, {4, 3, 2, 1}}};
 constexpr RingValues hitOrMiss[]    = {{scoreStyleHitOrMissUUID,   1, {1, 0, 0, 0}}};
 
-const RingFace faces[] = {
+const RingFace ringTable[] = {
     {"Fita Full",           10, waTarget},
     {"Fita 6 Ring",          6, waTarget},
     {"Fita 5 Ring",          5, waTarget},
@@ -59,5 +59,5 @@ const RingFace faces[] = {
 }  // namespace
 
 std::span<const RingFace> ringFaces() {
-    return faces;
+    return ringTable;
 }

@@ -22,7 +22,7 @@ constexpr std::array<int, 3> always(int value) {
 const std::vector<Aspect> turned{LEFT, RIGHT, VERTOVAL, CIRCLE};
 
 // clang-format off
-const ZoneFace faces[] = {
+const ZoneFace zoneTable[] = {
     {"IFAA Animal", 25, {                     {Vitals, {20, 16, 12}}, {Body, {18, 14, 10}}},
                         {}, &XLogicRoundType::isNfaaAnimalRound},
     {"NFAA Animal", 25, {{Dot, {21, 17, 13}}, {Vitals, {20, 16, 12}}, {Body, {18, 14, 10}}},
@@ -125,7 +125,7 @@ double Outline::distanceTo(ui::Point point) const {
 }
 
 std::span<const ZoneFace> zoneFaces() {
-    return faces;
+    return zoneTable;
 }
 
 Outline outlineOf(Zone zone, std::optional<Aspect> aspect, double ringUnit) {

@@ -1,7 +1,7 @@
 #include "XDCommon/buttons/MenuButton.h"
 
 #include "XDCommon/texts/squeeze.h"
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "platform/transitions.h"
 
 namespace {

@@ -5,9 +5,9 @@
 #include <numeric>
 
 #include "app/look/fonts.h"
-#include "base/Clock.h"
 #include "base/Error.h"
 #include "base/Notices.h"
+#include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "platform/screen.h"
 

@@ -3,8 +3,8 @@
 #include "XDCommon/Shield.h"
 #include "XDCommon/lists/XDPicker.h"
 #include "XDCommon/texts/XDText.h"
-#include "base/Clock.h"
 #include "base/Error.h"
+#include "base/time/Clock.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -16,7 +16,7 @@ void drop(Ptr<Part>& part) {
     if (part) std::exchange(part, nullptr)->remove();
 }
 
-XD& present(const Ptr<XD>& group) {
+XD& drawn(const Ptr<XD>& group) {
     if (!group) throw Error("A card is asked for its content while it is not rendered");
     return *group;
 }
@@ -95,11 +95,11 @@ void XDPickerItem::unrender() {
 }
 
 XD& XDPickerItem::renderGroup() const {
-    return present(renderGroup_);
+    return drawn(renderGroup_);
 }
 
 XD& XDPickerItem::selectionGroup() const {
-    return present(selectionGroup_);
+    return drawn(selectionGroup_);
 }
 
 void XDPickerItem::fadeIn(double ms, double alpha) {

@@ -2,7 +2,7 @@
 
 #include "XDCommon/buttons/ReleaseAction.h"
 #include "XDCommon/layouts/XDLayoutVertical.h"
-#include "base/files.h"
+#include "base/storage/files.h"
 
 class XLogicMedia;
 

@@ -3,7 +3,7 @@
 #include "XDCommon/XD.h"
 #include "XDCommon/buttons/ReleaseAction.h"
 #include "base/Uuid.h"
-#include "base/files.h"
+#include "base/storage/files.h"
 
 // A button that shows a person's picture, or the newest picture of a bow or any other record. A placeholder
 // stands in while there is none, or while it is on its way from the cloud.

@@ -1,7 +1,7 @@
 #include "XDCommon/popups/XDBlockingYouTube.h"
 
-#include "base/BuildSettings.h"
 #include "base/Error.h"
+#include "base/storage/BuildSettings.h"
 #include "base/tr.h"
 #include "platform/screen.h"
 #include "platform/sys.h"

@@ -1,7 +1,7 @@
 #include "XDCommon/rows/XDLaunchPoint.h"
 
-#include "base/Clock.h"
 #include "base/Error.h"
+#include "base/time/Clock.h"
 #include "platform/widgets.h"
 
 namespace {

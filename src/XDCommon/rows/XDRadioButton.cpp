@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double gap = 2, subtitleIndent = 15, subtitleDrop = 10;
+constexpr double radioGap = 2, subtitleIndent = 15, subtitleDrop = 10;
 constexpr double titleLift = 3;  // over a subtitle, which its descenders would touch
 
 // One line, whose middle lies at its `y`.
@@ -18,9 +18,9 @@ XDText::Options centredOnY(XDText::Options label) {
 }  // namespace
 
 XDRadioButton::XDRadioButton(const Options& options)
-    : XDLayoutHorizontal({.box = options.box, .maxWidth = options.maxWidth, .xItemGap = gap}) {
+    : XDLayoutHorizontal({.box = options.box, .maxWidth = options.maxWidth, .xItemGap = radioGap}) {
     double width = switchRow::titleWidth(box());
-    if (!options.icon.empty()) width -= appendItem(switchRow::icon(options.icon))->size().w + gap;
+    if (!options.icon.empty()) width -= appendItem(switchRow::icon(options.icon))->size().w + radioGap;
     const ui::SwitchOptions toggle{.at = {0, 0, ui::TopLeft},
                                    .radio = true,
                                    .on = options.isChecked,

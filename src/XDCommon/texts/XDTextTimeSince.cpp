@@ -1,6 +1,6 @@
 #include "XDCommon/texts/XDTextTimeSince.h"
 
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "base/tr.h"
 
 namespace {

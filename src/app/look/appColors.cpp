@@ -4,8 +4,8 @@
 #include <iterator>
 
 #include "base/Error.h"
-#include "base/TextMap.h"
 #include "base/log.h"
+#include "base/text/TextMap.h"
 
 namespace appColors {
 

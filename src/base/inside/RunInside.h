@@ -9,7 +9,7 @@
 #include "base/Notices.h"
 #include "base/Present.h"
 #include "base/Run.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
 
 // What the short functions of `base` answer from.
 struct Run::Inside : Present<Run::Inside> {

@@ -16,7 +16,7 @@ struct Target {
     Distance from[3];  // several make a walk-up, and each counts as a station
 };
 
-struct Kind {
+struct AnimalKind {
     const Faces& faces;
     std::size_t targetCount;
     std::string_view setName, description;
@@ -25,7 +25,7 @@ struct Kind {
 struct AnimalRound {
     Uuid uuid, set, firstTarget;  // the other targets are numbered on
     std::string_view name;
-    const Kind& kind;
+    const AnimalKind& kind;
     Age age;
 };
 
@@ -78,13 +78,13 @@ constexpr Target cubTargets[] = {
 };
 constexpr std::span<const Target> targetsByAge[] = {adultTargets, youthTargets, cubTargets};
 
-constexpr Kind
+constexpr AnimalKind
     nfaa280 = {nfaaFaces, 10, "14 NFAA Animal Stations", "10-21 NFAA Scoring: Up to 3 Arrows at each of 14 Field Stations."},
     ifaa280 = {ifaaFaces, 10, "14 IFAA Animal Stations", "10-20 IFAA Scoring: Up to 3 Arrows at each of 14 Field Stations."},
     nfaa300 = {nfaaFaces, 11, "15 NFAA Animal Stations", "10-21 NFAA Scoring: Up to 3 Arrows at each of 15 Field Stations."},
     ifaa300 = {ifaaFaces, 11, "15 IFAA Animal Stations", "10-20 IFAA Scoring: Up to 3 Arrows at each of 15 Field Stations."};
 
-constexpr AnimalRound rounds[] = {
+constexpr AnimalRound animalTable[] = {
     {0x0251_id, 0x021F_id, 0x043E_id, "NFAA Animal 280",               nfaa280, Adult},
     {0x0252_id, 0x0220_id, 0x0448_id, "NFAA Animal 280: Junior/Youth", nfaa280, Youth},
     {0x0253_id, 0x0221_id, 0x0452_id, "NFAA Animal 280: Cub",          nfaa280, Cub},
@@ -128,7 +128,7 @@ RoundRow rowOf(const AnimalRound& round) {
 
 std::vector<RoundRow> animalRounds() {
     std::vector<RoundRow> rows;
-    for (const AnimalRound& round : rounds) rows.push_back(rowOf(round));
+    for (const AnimalRound& round : animalTable) rows.push_back(rowOf(round));
     return rows;
 }
 

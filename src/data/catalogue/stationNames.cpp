@@ -3,7 +3,7 @@
 #include <regex>
 
 #include "base/Error.h"
-#include "base/utilsString.h"
+#include "base/text/utilsString.h"
 #include "data/catalogue/families.h"
 
 namespace catalogue {

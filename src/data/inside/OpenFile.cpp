@@ -4,8 +4,8 @@
 
 #include <cerrno>
 
-#include "base/Clock.h"
 #include "base/log.h"
+#include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/sql/DatabaseError.h"
 #include "data/sql/Query.h"

@@ -11,9 +11,9 @@
 #include <vector>
 
 #include "base/Scope.h"
-#include "base/TextMap.h"
 #include "base/Uuid.h"
 #include "base/basics.h"
+#include "base/text/TextMap.h"
 
 class Record;
 struct sqlite3;

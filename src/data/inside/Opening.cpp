@@ -6,9 +6,9 @@
 
 #include "base/Notices.h"
 #include "base/Random.h"
-#include "base/Store.h"
 #include "base/edition.h"
 #include "base/log.h"
+#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"

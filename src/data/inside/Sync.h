@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/TextMap.h"
+#include "base/text/TextMap.h"
 #include "data/sync/TableRules.h"
 #include "data/sync/XLogicChangeLog.h"
 

@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
-#include "base/numbers.h"
+#include "base/text/numbers.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "data/sync/XLogicChangeLog.h"
 
-#include "base/Clock.h"
 #include "base/Error.h"
+#include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/Sync.h"

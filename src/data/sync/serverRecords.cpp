@@ -51,9 +51,9 @@ std::string nameOf(const ServerRecord& record) {
     return std::string(record.table) + ' ' + std::string(record.uuid.text());
 }
 
-using Store = decltype(TableRules::store);
+using StoreRow = decltype(TableRules::store);
 
-bool take(Action action, std::string_view table, Json received, const Store& store = {}) {
+bool take(Action action, std::string_view table, Json received, const StoreRow& store = {}) {
     Json image;
     if (table == "media" && received.contains(picture)) {
         image = std::move(received[picture]);
@@ -92,7 +92,7 @@ bool insertOrUpdateRecord(std::string_view table, Json record) {
     const auto uuid = Uuid::parse(member<std::string>(record, "uuid").value_or(""));
     if (!uuid || !isWrittenByService(table))
         return insertRecord(table, std::move(record));  // which says why not
-    if (const Store& store = tableRules(table).store)
+    if (const StoreRow& store = tableRules(table).store)
         return take(Action::Insert, table, std::move(record), store);  // it gets the whole record
     return take(doesRowExist(table, *uuid) ? Action::Update : Action::Insert, table, std::move(record));
 }

@@ -1,7 +1,7 @@
 #include "data/sync/serverTime.h"
 
 #include "base/Error.h"
-#include "base/utilsDate.h"
+#include "base/time/utilsDate.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/syncedTables.h"
 

@@ -3,9 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Machine.h"
-#include "base/Store.h"
 #include "base/edition.h"
 #include "base/log.h"
+#include "base/storage/Store.h"
 #include "data/Key.h"
 #include "data/XLogicKeyValue.h"
 #include "data/signals.h"

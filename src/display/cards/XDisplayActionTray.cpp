@@ -4,13 +4,13 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "platform/transitions.h"
 
 namespace {
 
 enum class Tray { Closes, Stays, StaysForNotes };
-struct Action {
+struct TrayAction {
     std::string_view button;
     Tray tray;
     bool hasShortcut;
@@ -18,7 +18,7 @@ struct Action {
 
 // In the order of their buttons.
 // clang-format off
-constexpr Action allActions[] = {
+constexpr TrayAction allActions[] = {
     {"HOME",             Tray::Closes,        false},
     {"BACK",             Tray::Closes,        false},
     {"MOVE_UP",          Tray::Stays,         true},
@@ -50,8 +50,8 @@ constexpr Action allActions[] = {
 
 constexpr double slideMs = 350;
 
-const Action& actionNamed(const std::string& name) {
-    const auto action = std::ranges::find(allActions, name, &Action::button);
+const TrayAction& actionNamed(const std::string& name) {
+    const auto action = std::ranges::find(allActions, name, &TrayAction::button);
     if (action == std::end(allActions)) throw Error("An action tray has no action \"" + name + '"');
     return *action;
 }

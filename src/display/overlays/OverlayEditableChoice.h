@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/routes/display.h"
 #include "display/overlays/FramedOverlay.h"
 #include "platform/widgets.h"
 

@@ -3,6 +3,7 @@
 #include "app/Navigation.h"
 #include "app/look/appColors.h"
 #include "app/look/covers.h"
+#include "app/routes/menu.h"
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "display/panels/XDSceneHeader.h"

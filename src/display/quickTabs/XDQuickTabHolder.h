@@ -3,7 +3,8 @@
 #include <map>
 
 #include "XDCommon/layouts/XDLayoutVertical.h"
-#include "app/routes.h"
+#include "app/routes/rounds.h"
+#include "app/routes/scoring.h"
 
 class XDQuickTab;
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Notices.h"
-#include "base/utilsString.h"
+#include "base/text/utilsString.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "model/builtInName.h"
 #include "model/inside/ownership.h"

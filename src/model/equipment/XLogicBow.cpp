@@ -1,7 +1,7 @@
 #include "model/equipment/XLogicBow.h"
 
 #include "base/Error.h"
-#include "base/validate.h"
+#include "base/text/validate.h"
 #include "data/keys.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/inside/ownership.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Error.h"
-#include "base/validate.h"
+#include "base/text/validate.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"

@@ -4,7 +4,7 @@
 
 #include "base/Error.h"
 #include "base/appConstants.h"
-#include "base/validate.h"
+#include "base/text/validate.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"

@@ -1,7 +1,7 @@
 #include "model/equipment/XLogicShaft.h"
 
 #include "base/Error.h"
-#include "base/numbers.h"
+#include "base/text/numbers.h"
 #include "data/XLogicSyslog.h"
 #include "data/constants/databaseConstants.h"
 #include "model/builtInName.h"

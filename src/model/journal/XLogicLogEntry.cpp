@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "base/Clock.h"
 #include "base/Error.h"
-#include "base/utilsDate.h"
+#include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/serverDeletions.h"
 #include "model/equipment/XLogicEquipConfig.h"

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
-#include "base/Clock.h"
 #include "base/Machine.h"
-#include "base/Store.h"
 #include "base/appConstants.h"
 #include "base/edition.h"
-#include "base/utilsDate.h"
-#include "base/utilsString.h"
+#include "base/storage/Store.h"
+#include "base/text/utilsString.h"
+#include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
 #include "data/XLogicSyslog.h"
 #include "data/signals.h"
 #include "data/sync/ServerLink.h"

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "base/Scope.h"
-#include "base/files.h"
+#include "base/storage/files.h"
 #include "data/XLogicSyncable.h"
 #include "data/enums.h"
 

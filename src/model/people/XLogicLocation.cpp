@@ -1,7 +1,7 @@
 #include "model/people/XLogicLocation.h"
 
 #include "base/Notices.h"
-#include "base/validate.h"
+#include "base/text/validate.h"
 #include "data/keys.h"
 #include "data/queries.h"
 #include "model/inside/ownership.h"

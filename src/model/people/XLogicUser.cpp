@@ -4,11 +4,11 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
-#include "base/Store.h"
 #include "base/edition.h"
-#include "base/utilsDate.h"
-#include "base/utilsString.h"
-#include "base/validate.h"
+#include "base/storage/Store.h"
+#include "base/text/utilsString.h"
+#include "base/text/validate.h"
+#include "base/time/utilsDate.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/serverTime.h"
 #include "model/equipment/XLogicEquipConfig.h"

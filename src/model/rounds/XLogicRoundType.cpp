@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Notices.h"
-#include "base/validate.h"
+#include "base/text/validate.h"
 #include "data/XLogicSyslog.h"
 #include "data/constants/databaseConstants.h"
 #include "model/builtInName.h"

@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/inside/analysisRows.h"

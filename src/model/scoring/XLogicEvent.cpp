@@ -1,9 +1,9 @@
 #include "model/scoring/XLogicEvent.h"
 
-#include "base/Clock.h"
 #include "base/Notices.h"
 #include "base/edition.h"
-#include "base/validate.h"
+#include "base/text/validate.h"
+#include "base/time/Clock.h"
 #include "data/keys.h"
 #include "data/queries.h"
 #include "data/signals.h"

@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "data/XLogicSyslog.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/rounds/XLogicRoundType.h"

@@ -1,7 +1,7 @@
 #include "model/scoring/XLogicShot.h"
 
-#include "base/Clock.h"
 #include "base/log.h"
+#include "base/time/Clock.h"
 #include "model/equipment/XLogicArrow.h"
 #include "model/equipment/XLogicShaft.h"
 #include "model/people/XLogicUser.h"

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "base/numbers.h"
+#include "base/text/numbers.h"
 
 // Cut after two decimals: "8.66", "9.5", "9". Without shots it is "0".
 inline std::string averageText(int points, int shots) {

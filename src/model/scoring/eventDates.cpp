@@ -1,8 +1,8 @@
 // Moving an event to another date.
 
-#include "base/Clock.h"
 #include "base/Error.h"
 #include "base/Notices.h"
+#include "base/time/Clock.h"
 #include "model/scoring/inside/analysisRows.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include <nlohmann/json.hpp>
 
-#include "base/Clock.h"
 #include "base/Error.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
+#include "base/time/Clock.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
 

@@ -1,7 +1,7 @@
 // What ends, end-sets, rounds and events are called on cards and in captions.
 
-#include "base/Clock.h"
-#include "base/utilsDate.h"
+#include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/inside/Tournament.h"

@@ -2,10 +2,10 @@
 
 #include <nlohmann/json.hpp>
 
-#include "base/Clock.h"
-#include "base/Store.h"
 #include "base/appConstants.h"
 #include "base/log.h"
+#include "base/storage/Store.h"
+#include "base/time/Clock.h"
 #include "data/keys.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"

@@ -1,6 +1,6 @@
 #include "model/targets/XLogicScoringStyle.h"
 
-#include "base/numbers.h"
+#include "base/text/numbers.h"
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
 #include "model/rounds/XLogicRoundType.h"

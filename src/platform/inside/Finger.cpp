@@ -6,8 +6,8 @@
 #include <optional>
 #include <utility>
 
-#include "base/Clock.h"
 #include "base/Loop.h"
+#include "base/time/Clock.h"
 #include "platform/Group.h"
 #include "platform/inside/Listeners.h"
 #include "platform/inside/Matrix.h"

@@ -8,8 +8,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/Clock.h"
 #include "base/Loop.h"
+#include "base/time/Clock.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/Stage.h"

@@ -10,11 +10,11 @@
 #include <ctime>
 #include <nlohmann/json.hpp>
 
-#include "base/Clock.h"
 #include "base/Error.h"
 #include "base/Loop.h"
 #include "base/Run.h"
-#include "base/numbers.h"
+#include "base/text/numbers.h"
+#include "base/time/Clock.h"
 #include "platform/inside/Application.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/Platform.h"

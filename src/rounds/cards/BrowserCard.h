@@ -4,8 +4,8 @@
 
 #include "XDCommon/buttons/ReleaseAction.h"
 #include "XDCommon/lists/XDPickerItem.h"
+#include "display/cards/CardContent.h"
 #include "rounds/cards/BrowserState.h"
-#include "rounds/cards/CardContent.h"
 
 // The card of an event, a round, an end-set or an end. It holds only the record's identifier, and is asked
 // what it says at each refresh. While it is selected it hints at the second tap, and carries its tray.

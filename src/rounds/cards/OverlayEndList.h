@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/routes/rounds.h"
 #include "data/RecordWatcher.h"
 #include "display/overlays/FramedOverlay.h"
 

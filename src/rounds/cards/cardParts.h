@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/basics.h"
+#include "display/cards/CardContent.h"
 #include "model/scoring/Totals.h"
-#include "rounds/cards/CardContent.h"
 
 class XLogicEvent;
 

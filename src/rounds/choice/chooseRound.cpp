@@ -4,8 +4,8 @@
 #include "base/Error.h"
 #include "base/tr.h"
 #include "display/popups/XDBlockingPopup.h"
-#include "rounds/choice/XDBlockingSelectRoundTypeField.h"
-#include "rounds/choice/XDBlockingSelectRoundTypeTarget.h"
+#include "rounds/choice/types/XDBlockingSelectRoundTypeField.h"
+#include "rounds/choice/types/XDBlockingSelectRoundTypeTarget.h"
 
 bool canChooseRound(XEnumCategoryType category) {
     return category == XEnumCategoryType::TARGET || category == XEnumCategoryType::FIELD;

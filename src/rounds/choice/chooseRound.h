@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "rounds/choice/optionRules.h"
+#include "rounds/choice/options/optionRules.h"
 
 class XDBlockingPopup;
 

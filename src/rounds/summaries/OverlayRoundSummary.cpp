@@ -3,6 +3,7 @@
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
+#include "app/routes/menu.h"
 #include "base/tr.h"
 #include "display/panels/XDSceneHeader.h"
 #include "model/rounds/XLogicRoundType.h"

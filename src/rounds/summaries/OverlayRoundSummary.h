@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/routes/rounds.h"
 #include "display/overlays/FramedOverlay.h"
 
 // One round of a report, under its name and date.

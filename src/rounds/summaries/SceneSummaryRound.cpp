@@ -2,6 +2,7 @@
 
 #include "app/look/covers.h"
 #include "app/look/frames.h"
+#include "app/routes/menu.h"
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"

@@ -2,6 +2,7 @@
 
 #include "XDCommon/XD.h"
 #include "app/Navigation.h"
+#include "app/routes/rounds.h"
 
 // The round that the archer has just shot.
 class SceneSummaryRound final : public Screen<route::SceneSummaryRound> {

@@ -7,7 +7,7 @@
 #include "app/behindIndicator.h"
 #include "app/look/fonts.h"
 #include "base/Notices.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "base/tr.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/routes.h"
+#include "app/routes/rounds.h"
 #include "platform/widgets.h"
 #include "rounds/summaries/SummaryPage.h"
 

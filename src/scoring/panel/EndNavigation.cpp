@@ -1,7 +1,8 @@
 #include "scoring/panel/EndNavigation.h"
 
 #include "app/Navigation.h"
-#include "base/Clock.h"
+#include "app/routes/rounds.h"
+#include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/signals.h"
 #include "model/rounds/XLogicRoundType.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/routes.h"
+#include "app/routes/display.h"
 #include "scoring/panel/EndInFocus.h"
 
 // Takes the archer from end to end and completes them, asking where there is a doubt or a choice.

@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/queries.h"
 #include "model/equipment/XLogicQuiver.h"

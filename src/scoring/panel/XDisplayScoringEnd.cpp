@@ -3,6 +3,8 @@
 #include "app/Navigation.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
+#include "app/routes/rounds.h"
+#include "app/routes/scoring.h"
 #include "base/edition.h"
 #include "base/tr.h"
 #include "data/signals.h"

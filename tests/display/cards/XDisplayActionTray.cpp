@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "XDCommon/lists/XDPickerVerticalCards.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "support/Cards.h"
 #include "support/OnScreen.h"
 

@@ -1,3 +1,4 @@
+#include "app/routes/events.h"
 #include "data/constants/roundConstants.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicLocation.h"

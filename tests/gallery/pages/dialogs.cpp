@@ -23,7 +23,7 @@
 namespace {
 
 const std::string lengthy = "Championship of the northern clubs,\nsecond day: élan, año, Ωμέγα";
-constexpr auto nothing = [] {};
+constexpr auto ignore = [] {};
 
 struct Setup {
     std::string name;
@@ -50,14 +50,14 @@ const Page questions("dialogs", [](Sheet& sheet) {
     const auto question = nav().popup<XDisplayBlockingDialog>({.title = lengthy,
                                                                .boxHeight = 140,
                                                                .showCloseButton = true,
-                                                               .callOnYes = nothing,
-                                                               .callOnNo = nothing});
+                                                               .callOnYes = ignore,
+                                                               .callOnNo = ignore});
     question->assertContentGroup(
         newSplaination({.text = lengthy, .width = question->availableContentWidth() - 20}));
     snapAlone(sheet, "question", question);
     picture<XDisplayBlockingDialog>(
         sheet, "empty",
-        {.xPadding = 10, .callOnApprove = nothing, .callOnDecline = nothing, .callOnSkip = nothing});
+        {.xPadding = 10, .callOnApprove = ignore, .callOnDecline = ignore, .callOnSkip = ignore});
 });
 
 const Page targets("targetDialogs", [](Sheet& sheet) {
@@ -114,7 +114,7 @@ const Page choices("choiceDialogs", [](Sheet& sheet) {
 const Page popups("popups", [](Sheet& sheet) {
     picture<XDBlockingMultiButton>(
         sheet, "quickChoice",
-        {.blocking = {.callOnOk = nothing, .onCloseCallback = nothing},
+        {.blocking = {.callOnOk = ignore, .onCloseCallback = ignore},
          .under = ui::Point{300, 100},
          .row = {.buttons = {{"HOME"}, {"SELECTALL"}, {"DELETE"}}, .buttonSize = 40, .showCaptions = true}});
     const auto cards = [](double width, double height) {
@@ -131,9 +131,9 @@ const Page popups("popups", [](Sheet& sheet) {
                               .subtitle = "Portsmouth",
                               .userUUID = Uuid{},
                               .contentBuilder = cards,
-                              .submitCallback = nothing});
+                              .submitCallback = ignore});
     picture<XDBlockingPopup>(sheet, "emptyPanel",
-                             {.title = lengthy, .subtitle = lengthy, .callOnOk = nothing});
+                             {.title = lengthy, .subtitle = lengthy, .callOnOk = ignore});
     picture<XDBlockingListPicker<std::string>>(sheet, "list",
                                                {.titleString = lengthy,
                                                 .dataObjects = {"Indoor", "", "Field"},

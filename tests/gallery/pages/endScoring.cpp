@@ -1,3 +1,4 @@
+#include "app/routes/rounds.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
 #include "scoring/XDisplayEndDescription.h"

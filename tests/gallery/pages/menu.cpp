@@ -1,3 +1,5 @@
+#include "app/routes/menu.h"
+#include "app/routes/rounds.h"
 #include "data/XLogicDatabase.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"

@@ -1,4 +1,5 @@
 #include "XDCommon/effects/utilsColorPicker.h"
+#include "app/routes/display.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicUser.h"
 

@@ -2,8 +2,8 @@
 #include "data/constants/roundConstants.h"
 #include "gallery/Sheet.h"
 #include "model/scoring/utilsEvent.h"
-#include "rounds/choice/OverlayRoundTypeOptions.h"
 #include "rounds/choice/chooseRound.h"
+#include "rounds/choice/options/OverlayRoundTypeOptions.h"
 
 using namespace databaseConstants;
 

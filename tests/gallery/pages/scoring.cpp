@@ -15,7 +15,7 @@ void targetRound(Sheet& sheet) {
     sheet.advance(1100);
     sheet.snap("drag");
 }
-const Page target("scoring", targetRound);
+const Page onTarget("scoring", targetRound);
 
 const Page practice("scoringPractice", [](Sheet& sheet) {
     openScoring(sheet, shooting::newPractice({.numberedArrows = true}));
@@ -61,6 +61,6 @@ void byValue(Sheet& sheet) {
     sheet.advance(600);
     sheet.snap("touch");
 }
-const Page card("scoringByValue", byValue);
+const Page onCard("scoringByValue", byValue);
 
 }  // namespace

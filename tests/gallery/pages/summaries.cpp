@@ -1,3 +1,4 @@
+#include "app/routes/rounds.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
 #include "rounds/summaries/OverlaySummary.h"

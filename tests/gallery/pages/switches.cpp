@@ -1,6 +1,6 @@
 #include "XDCommon/rows/XDCheckbox.h"
 #include "XDCommon/rows/XDRadioButton.h"
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "display/rows/XDisplayItemRadioWithDateRange.h"
 #include "display/rows/XDisplayMockTextEntry.h"
 #include "gallery/Sheet.h"

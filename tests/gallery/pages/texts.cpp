@@ -1,7 +1,7 @@
 #include "XDCommon/layouts/XDWidgetTitleBox.h"
 #include "XDCommon/texts/XDTextTimeSince.h"
 #include "XDCommon/texts/standardTexts.h"
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "display/items/XDisplaySceneTitle.h"
 #include "display/items/XDisplaySortingText.h"
 #include "gallery/Sheet.h"

@@ -4,7 +4,8 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicUser.h"
 
-using namespace testing;
+using testing::AllOf, testing::Contains, testing::ElementsAre, testing::EndsWith, testing::HasSubstr,
+    testing::IsEmpty, testing::Not, testing::StartsWith;
 
 namespace {
 

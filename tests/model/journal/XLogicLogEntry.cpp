@@ -1,10 +1,10 @@
 #include "model/journal/XLogicLogEntry.h"
 
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "model/ModelTest.h"
 #include "support/shooting.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "model/journal/XLogicMedia.h"
 
 #include "base/appConstants.h"
-#include "base/utilsBase64.h"
+#include "base/text/utilsBase64.h"
 #include "data/signals.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/serverRecords.h"
@@ -10,7 +10,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicUser.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::IsEmpty;
 
 namespace {
 

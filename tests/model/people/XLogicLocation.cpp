@@ -3,7 +3,7 @@
 #include "data/keys.h"
 #include "model/ModelTest.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/coachTournaments.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::EndsWith, testing::IsEmpty, testing::StartsWith;
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "ScoringTest.h"
-#include "base/Clock.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
+#include "base/time/Clock.h"
 #include "model/targets/XLogicDistance.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "ScoringTest.h"
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "data/keys.h"
 #include "model/targets/XLogicScoringStyle.h"
 

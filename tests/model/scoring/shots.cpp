@@ -1,5 +1,5 @@
 #include "ScoringTest.h"
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "data/keys.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "base/Store.h"
+#include "app/routes/rounds.h"
+#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/signals.h"
 #include "support/OnScreen.h"

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "base/Store.h"
+#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/constants/roundConstants.h"
 #include "data/keys.h"
@@ -10,10 +10,10 @@
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
-#include "rounds/choice/OverlayRoundTypeOptions.h"
-#include "rounds/choice/RoundList.h"
-#include "rounds/choice/XDConfigPracticeRound.h"
-#include "rounds/choice/XDisplayRoundTypeOptions.h"
+#include "rounds/choice/options/OverlayRoundTypeOptions.h"
+#include "rounds/choice/options/XDConfigPracticeRound.h"
+#include "rounds/choice/options/XDisplayRoundTypeOptions.h"
+#include "rounds/choice/types/RoundList.h"
 #include "support/OnScreen.h"
 
 using namespace databaseConstants;

@@ -1,4 +1,4 @@
-#include "rounds/choice/optionRules.h"
+#include "rounds/choice/options/optionRules.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "base/Store.h"
+#include "app/routes/rounds.h"
+#include "base/storage/Store.h"
 #include "data/constants/roundConstants.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "rounds/summaries/OverlaySummary.h"

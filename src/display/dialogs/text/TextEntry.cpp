@@ -4,9 +4,9 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "base/Notices.h"
+#include "base/text/utilsString.h"
+#include "base/text/validate.h"
 #include "base/tr.h"
-#include "base/utilsString.h"
-#include "base/validate.h"
 
 TextEntry::TextEntry(const Options& options) {
     constexpr double rim = 5, buttonRoom = 30;

@@ -1,8 +1,8 @@
 #include "display/dialogs/text/XDisplayBlockingDialogNameAndDescription.h"
 
 #include "app/look/fonts.h"
+#include "base/text/validate.h"
 #include "base/tr.h"
-#include "base/validate.h"
 
 XDisplayBlockingDialogNameAndDescription::XDisplayBlockingDialogNameAndDescription(const Options& options)
     : XDisplayBlockingDialog(question(options, 260, [this] {

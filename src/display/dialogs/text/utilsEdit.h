@@ -5,7 +5,7 @@
 #include <string>
 
 #include "base/basics.h"
-#include "base/validate.h"
+#include "base/text/validate.h"
 #include "platform/widgets.h"
 
 namespace utilsEdit {

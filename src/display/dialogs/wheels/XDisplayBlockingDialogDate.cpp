@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "base/tr.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/utilsDate.h"
+#include "base/time/utilsDate.h"
 #include "display/dialogs/wheels/WheelDialog.h"
 
 // Asks for a day, from the year after `minYear` to next year. The year of `dateValue` is always offered.

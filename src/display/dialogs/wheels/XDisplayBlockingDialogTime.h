@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/utilsDate.h"
+#include "base/time/utilsDate.h"
 #include "display/dialogs/wheels/WheelDialog.h"
 
 // Asks for a time of day.

@@ -1,6 +1,6 @@
 #include "model/scoring/inside/analysisRows.h"
 
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"

@@ -19,7 +19,7 @@ namespace ui {
 namespace {
 
 // Finished pictures and decoded files; those that were not used for the longest time go first.
-QCache<QByteArray, QImage>& kept() {
+QCache<QByteArray, QImage>& decoded() {
     constexpr int kilobytes = 24 * 1024;
     static QCache<QByteArray, QImage> cache(kilobytes);
     return cache;
@@ -27,9 +27,9 @@ QCache<QByteArray, QImage>& kept() {
 
 template <class Make>
 QImage keptOr(const QByteArray& key, Make make) {
-    if (const QImage* known = kept().object(key)) return *known;
+    if (const QImage* known = decoded().object(key)) return *known;
     const QImage image = make();
-    if (!image.isNull()) kept().insert(key, new QImage(image), int(image.sizeInBytes() / 1024) + 1);
+    if (!image.isNull()) decoded().insert(key, new QImage(image), int(image.sizeInBytes() / 1024) + 1);
     return image;
 }
 

@@ -3,7 +3,7 @@
 #include <array>
 #include <optional>
 
-#include "base/files.h"
+#include "base/storage/files.h"
 
 class QImage;
 class QSize;

@@ -5,10 +5,10 @@
 #include <deque>
 #include <map>
 
-#include "base/Clock.h"
 #include "base/Loop.h"
 #include "base/Scope.h"
 #include "base/log.h"
+#include "base/time/Clock.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/sys/World.h"

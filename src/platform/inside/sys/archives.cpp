@@ -8,7 +8,7 @@
 #include <fstream>
 #include <memory>
 
-#include "base/files.h"
+#include "base/storage/files.h"
 
 namespace fs = std::filesystem;
 

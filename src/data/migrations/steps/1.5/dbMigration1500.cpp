@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "base/Clock.h"
 #include "base/edition.h"
+#include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "data/catalogue/rounds.h"
 #include "data/constants/databaseConstants.h"

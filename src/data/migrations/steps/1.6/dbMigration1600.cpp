@@ -5,7 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/log.h"
-#include "base/validate.h"
+#include "base/text/validate.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"
 #include "data/constants/userConstants.h"

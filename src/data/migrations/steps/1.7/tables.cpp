@@ -1,4 +1,4 @@
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps/1.7/dbMigration1700.h"

@@ -1,4 +1,4 @@
-#include "base/Clock.h"
+#include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps/1.8/dbMigration1800.h"

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "base/Uuid.h"
+#include "base/basics.h"
+
+namespace route {
+
+struct SceneBrowserEvent {
+    static constexpr std::string_view name = "sceneBrowserEvent";
+    Required<Uuid> archer;
+    std::optional<Uuid> event{}, round{};  // to be opened, and selected in it; none: as it was left
+    bool refresh = false;                  // reads the list anew
+};
+
+}  // namespace route

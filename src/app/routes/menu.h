@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string_view>
+
+namespace route {
+
+struct SceneMenu {
+    static constexpr std::string_view name = "sceneMenu";
+};
+
+}  // namespace route

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "base/Present.h"
+#include "base/text/TextMap.h"
+
+// The texts of one run, behind `tr`: the tables of its language, and those of English for what they lack.
+class UtilsTranslation : public Present<UtilsTranslation> {
+public:
+    static constexpr std::array<std::string_view, 3> languages{"en", "es", "fr"};
+
+    explicit UtilsTranslation(std::string language);  // throws when a table cannot be loaded
+
+    using Text = std::variant<std::string, std::vector<std::string>>;
+    const Text* find(std::string_view key) const;  // nullptr: not in English either
+    bool isEnglishKey(std::string_view key) const { return english_.contains(key); }
+    const std::string& language() const { return language_; }
+
+private:
+    std::string language_;
+    TextMap<Text> english_, translated_;
+};

@@ -1,0 +1,30 @@
+#include "base/text/validate.h"
+
+#include "base/text/utilsString.h"
+
+namespace validate {
+
+std::string_view cutTo(std::string_view text, std::size_t maxLength) {
+    if (text.size() <= maxLength) return text;
+    const auto isInsideCharacter = [text](std::size_t at) { return (text[at] & 0b1100'0000) == 0b1000'0000; };
+    std::size_t end = maxLength;
+    while (end > 0 && isInsideCharacter(end)) --end;
+    return text.substr(0, end);
+}
+
+Trimmed doTrim(std::string_view value, std::size_t maxLength) {
+    const std::string text = utilsString::trim(value);
+    return {std::string(cutTo(text, maxLength)), text.size() > maxLength};
+}
+
+Trimmed trimName(std::string_view value) {
+    return doTrim(value, maxLengthName);
+}
+Trimmed trimHorizontalSight(std::string_view value) {
+    return doTrim(value, maxLengthHorizontalSight);
+}
+Trimmed trimSysLogMessage(std::string_view value) {
+    return doTrim(value, maxLengthSysLog);
+}
+
+}  // namespace validate

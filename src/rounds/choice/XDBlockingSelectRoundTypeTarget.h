@@ -1,8 +1,0 @@
-#pragma once
-
-#include "rounds/choice/XDBlockingSelectRoundType.h"
-
-class XDBlockingSelectRoundTypeTarget final : public XDBlockingSelectRoundType {
-public:
-    XDBlockingSelectRoundTypeTarget(const RoundQuestion&, ui::Size room);
-};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "rounds/choice/options/optionRules.h"
+
+class XDLaunchPoint;
+class XLogicRoundSet;
+
+// One set on the page of a round's options: its face, and how its arrows are split into ends and timed.
+class RoundSetRow final : public XD {
+public:
+    struct Options {
+        Required<double> maxWidth;
+        Ptr<XLogicRoundSet> roundSet;  // only read
+        SetOptions& chosen;            // edited in place
+        int number, count;
+        Offer offer;
+    };
+    explicit RoundSetRow(Options);
+
+    void showSeconds(bool);
+
+private:
+    void addArrowsStepper();
+    void addSecondsStepper();
+    void update();
+    void selectTargetFace();
+
+    Options options_;
+    Ptr<XD> picture_, seconds_;
+    Ptr<XDLaunchPoint> row_;
+    bool hasFace_;
+};

@@ -1,0 +1,160 @@
+#include "rounds/choice/options/XDConfigPracticeRound.h"
+
+#include <nlohmann/json.hpp>
+
+#include "XDCommon/rows/XDCheckbox.h"
+#include "XDCommon/rows/XDKeywordValue.h"
+#include "app/Navigation.h"
+#include "base/Notices.h"
+#include "base/appConstants.h"
+#include "base/storage/Store.h"
+#include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
+#include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
+#include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
+#include "display/items/faceImages.h"
+#include "model/targets/XLogicDistance.h"
+#include "model/targets/XLogicFace.h"
+#include "model/targets/XLogicFaceGroup.h"
+#include "model/targets/XLogicScoringStyle.h"
+#include "platform/widgets.h"
+#include "rounds/choice/options/OptionToggles.h"
+#include "rounds/choice/options/StepperRow.h"
+#include "rounds/choice/whileOnStage.h"
+
+namespace {
+
+constexpr char settingsKey[] = "xdConfigPracticeRound_options";
+constexpr double pictureSize = 150;
+
+}  // namespace
+
+XDConfigPracticeRound::XDConfigPracticeRound(const Options& options)
+    : width_(options.maxWidth),
+      offer_(options.offer),
+      options_(startingPracticeOptions(RoundOptions::fromJson(settings().get(settingsKey)))) {
+    picture_ = appendItem<XD>({}, {.x = width_ - pictureSize / 2, .y = pictureSize / 2 - 4});
+    picture_->set(ui::Prop::Alpha, .4);
+    face_ = addRow(tr("face"), "TARGETSIZE", &XDConfigPracticeRound::handleUpdateFace);
+    distance_ = addRow(tr("distance"), "DISTANCE", &XDConfigPracticeRound::handleUpdateDistance);
+    style_ = addRow(tr("scoringStyle"), "SCORINGSTYLE", &XDConfigPracticeRound::handleUpdateScoringStyle);
+    addAdvancedPart();
+    update();
+    updateAdvancedPart();
+}
+
+RoundOptions XDConfigPracticeRound::getOptions() {
+    settings().set(settingsKey, options_.toJson());
+    settings().save();
+    return options_;
+}
+
+Ptr<XDKeywordValue> XDConfigPracticeRound::addRow(const std::string& keyword, const std::string& button,
+                                                  void (XDConfigPracticeRound::*ask)()) {
+    const XDKeywordValue::ButtonOptions opener{button, [this, ask] { (this->*ask)(); }, {.size = 40}};
+    const auto row = appendItem<XDKeywordValue>({.maxWidth = width_,
+                                                 .keywordText = keyword,
+                                                 .fontSize = 14,
+                                                 .isMultiLine = true,
+                                                 .buttonOptions = opener},
+                                                {.y = std::exchange(nextRowY_, nextRowY_ + 44)});
+    const auto ended = [this, ask](const ui::Touch&, bool counts) {
+        if (counts) (this->*ask)();
+    };
+    ui::onPress(*row, {.began = [] {}, .ended = ended});  // on its words
+    return row;
+}
+
+void XDConfigPracticeRound::addAdvancedPart() {
+    const auto switched = [this] {
+        options_.isAdvanced = !options_.isAdvanced;
+        options_ = startingPracticeOptions(options_);
+        updateAdvancedPart();
+    };
+    appendItem<XDCheckbox>({.maxWidth = width_,
+                            .title = tr("advanced"),
+                            .isChecked = options_.isAdvanced,
+                            .stateChangeCallback = switched},
+                           {.x = 2, .y = nextRowY_ + 2});
+    advancedPart_ = appendItem<XD>({}, {.y = nextRowY_ + 38});
+
+    constexpr double timerY = 66;
+    const auto pressed = [this](Flag flag, bool on) {
+        press(options_, offer_, flag, on);
+        updateAdvancedPart();
+    };
+    toggles_ = {advancedPart_->appendItem<OptionToggles>(
+                    {{Flag::InsideOut, Flag::Numbered, Flag::Metrics}, offer_, pressed}),
+                advancedPart_->appendItem<OptionToggles>({{Flag::Timer}, offer_, pressed}, {.y = timerY})};
+
+    const auto step = [this](int direction) {
+        options_.secondsPerEnd = std::clamp(options_.secondsPerEnd + 10 * direction,
+                                            appConstants::minSecondsPerEnd, appConstants::maxSecondsPerEnd);
+    };
+    const auto text = [this] { return std::to_string(options_.secondsPerEnd) + ' ' + tr("secondsPerEnd"); };
+    seconds_ = advancedPart_->appendItem<StepperRow>(
+        {.maxWidth = width_ - 60, .name = "SECONDS", .step = step, .text = text, .repeatMs = 100},
+        {.x = 60, .y = timerY + 9});
+}
+
+void XDConfigPracticeRound::update() {
+    face_->setValue(getFace()->getDisplayString());
+    distance_->setValue(getDistance()->getDisplayString());
+    style_->setValue(getScoringStyle()->getDisplayString());
+    picture_->purgeContainedItems();
+    picture_->appendItem(fetchFaceImage(*getFace(), pictureSize));
+}
+
+void XDConfigPracticeRound::updateAdvancedPart() {
+    advancedPart_->visible(options_.isAdvanced);
+    for (const auto& row : toggles_) row->show(options_);
+    seconds_->visible(offer_.timer && options_.useTimer);
+}
+
+void XDConfigPracticeRound::handleUpdateFace() {
+    const auto chosen = [this](const Ptr<XLogicFace>& face) {
+        if (face->faceGroup != getFace()->faceGroup)
+            options_.scoringStyleUUID = face->faceGroup->getDefaultScoringStyle()->uuid;
+        options_.faceUUID = face->uuid;
+        update();
+    };
+    nav().popup<XDisplayBlockingDialogFaceSelection>({.title = tr("sceneOverlayFaceSelectionTitle"),
+                                                      .choices = XLogicFace::fetchAllFacesSorted(),
+                                                      .currentChoice = getFace(),
+                                                      .callOnOk = whileOnStage(*this, chosen)});
+}
+
+void XDConfigPracticeRound::handleUpdateDistance() {
+    const auto chosen = [this](const Ptr<XLogicDistance>& distance) {
+        options_.distanceUUID = distance->uuid;
+        update();
+    };
+    nav().popup<XDisplayBlockingDialogDistance>({.title = tr("sceneOverlayEditDistanceTitle"),
+                                                 .distance = getDistance(),
+                                                 .callOnOk = whileOnStage(*this, chosen)});
+}
+
+void XDConfigPracticeRound::handleUpdateScoringStyle() {
+    const auto& styles = getFace()->faceGroup->scoringStyles;
+    if (styles.size() <= 1) return notices().transientWarning(tr("globalOnlyOneScoringStyle"));
+    const auto chosen = [this](const std::optional<Ptr<XLogicScoringStyle>>& style) {
+        options_.scoringStyleUUID = style.value()->uuid;
+        update();
+    };
+    nav().popup<XDisplayBlockingDialogRadioChoice<Ptr<XLogicScoringStyle>>>(
+        {.title = tr("scenePracticeSessionScoringStyleTitle"),
+         .choices = styles,
+         .currentChoice = getScoringStyle(),
+         .callOnOk = whileOnStage(*this, chosen)});
+}
+
+Ptr<XLogicFace> XDConfigPracticeRound::getFace() const {
+    return XLogicFace::fetchFace(*options_.faceUUID);
+}
+
+Ptr<XLogicDistance> XDConfigPracticeRound::getDistance() const {
+    return XLogicDistance::fetchDistance(*options_.distanceUUID);
+}
+
+Ptr<XLogicScoringStyle> XDConfigPracticeRound::getScoringStyle() const {
+    return XLogicScoringStyle::fetchScoringStyle(*options_.scoringStyleUUID);
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "rounds/choice/options/optionRules.h"
+
+class OptionToggles;
+class XDKeywordValue;
+class XLogicDistance;
+class XLogicFace;
+class XLogicScoringStyle;
+
+// Where the archer sets up a practice session. It opens as the last one was begun.
+class XDConfigPracticeRound final : public XD {
+public:
+    struct Options {
+        Required<double> maxWidth;
+        Offer offer;
+    };
+    explicit XDConfigPracticeRound(const Options&);
+
+    RoundOptions getOptions();  // and remembers them
+
+private:
+    Ptr<XDKeywordValue> addRow(const std::string& keyword, const std::string& button,
+                               void (XDConfigPracticeRound::*ask)());
+    void addAdvancedPart();
+    void update();
+    void updateAdvancedPart();
+
+    void handleUpdateFace();
+    void handleUpdateDistance();
+    void handleUpdateScoringStyle();
+
+    Ptr<XLogicFace> getFace() const;
+    Ptr<XLogicDistance> getDistance() const;
+    Ptr<XLogicScoringStyle> getScoringStyle() const;
+
+    double width_;
+    Offer offer_;
+    RoundOptions options_;
+    Ptr<XD> picture_, advancedPart_, seconds_;
+    std::vector<Ptr<OptionToggles>> toggles_;
+    Ptr<XDKeywordValue> face_, distance_, style_;
+    double nextRowY_ = 0;
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "rounds/choice/options/optionRules.h"
+
+class OptionToggles;
+class RoundSetRow;
+class XDLaunchPoint;
+class XLogicFaceGroup;
+class XLogicScoringStyle;
+
+// A round type with the options of a round of it, for the archer to adjust.
+class XDisplayRoundTypeOptions final : public XDLayoutVertical {
+public:
+    struct Options {
+        Required<double> maxWidth;
+        Required<Ptr<XLogicRoundType>> roundType;
+        Required<RoundOptions> roundOptions;  // from `startingOptions`
+        bool advancedMode = false;            // shows what is offered
+        Offer offer{};
+    };
+    explicit XDisplayRoundTypeOptions(const Options&);
+
+    const RoundOptions& roundOptions() const { return options_; }
+
+private:
+    void addTitle(const XLogicRoundType&);
+    Ptr<XDLaunchPoint> addRow(const std::string& heading, const std::string& button, std::function<void()>);
+    void addToggles();
+    void update();
+
+    void handleToggle(Flag, bool on);
+    void changeMatchOpponentStyle();
+    void adjustScoringStyle();
+    Ptr<XLogicScoringStyle> getScoringStyle() const;
+
+    RoundOptions options_;
+    Offer offer_;
+    Ptr<XLogicFaceGroup> faceGroup_;
+    Ptr<XDLaunchPoint> opponent_, style_;
+    Ptr<OptionToggles> toggles_;
+    std::vector<Ptr<RoundSetRow>> sets_;
+};

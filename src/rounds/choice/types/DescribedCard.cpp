@@ -1,0 +1,64 @@
+#include "rounds/choice/types/DescribedCard.h"
+
+#include "XDCommon/texts/XDText.h"
+#include "XDCommon/texts/oneLine.h"
+#include "model/rounds/XLogicRoundType.h"
+
+namespace {
+
+constexpr double margin = 5;
+
+// A name that could not be read if it were squeezed into one line takes two.
+Ptr<XDText> nameWithin(double width, const std::string& name) {
+    constexpr double narrowest = .8;
+    XDText::Options text{
+        .text = oneLine(name), .font = BoldFontName, .fontSize = 13, .color = "VERY_DARK_ORANGE"};
+    if (XDText(text).measure().w * narrowest > width)
+        text.width = width;
+    else
+        text.scalingToWidthX = width;
+    return std::make_shared<XDText>(text);
+}
+
+}  // namespace
+
+DescribedCard::DescribedCard(const Uuid& id, const XLogicRoundType& type, Options options,
+                             double leastExpandedHeight)
+    : XDPickerItem(options),
+      uuid(id),
+      collapsedHeight_(options.maxHeight),
+      leastExpandedHeight_(leastExpandedHeight) {
+    describe(type);
+}
+
+void DescribedCard::describe(const XLogicRoundType& type) {
+    name_ = type.getDisplayString();
+    description_ = type.getDescriptionString();
+    updateValues();
+}
+
+void DescribedCard::setExpanded(bool isExpanded) {
+    if (std::exchange(isExpanded_, isExpanded) != isExpanded) updateValues();
+}
+
+// Also out of view: the list must know its height.
+void DescribedCard::updateValues() {
+    const double width = maxWidth() - 2 * margin;
+    std::vector texts{nameWithin(width, name_)};
+    if (isExpanded_)
+        texts.push_back(std::make_shared<XDText>(XDText::Options{.text = description_,
+                                                                 .width = width,
+                                                                 .font = ItalicFontName,
+                                                                 .fontSize = 11,
+                                                                 .color = "VERY_DARK_ORANGE"}));
+    const bool isDrawn = state() == State::Rendered;
+    if (isDrawn) renderGroup().purgeContainedItems();
+    double bottom = margin;
+    for (const auto& text : texts) {
+        if (isDrawn) renderGroup().appendItem(text, {.x = margin, .y = bottom});
+        bottom += text->measure().h;
+    }
+    const double height =
+        std::max({bottom + margin, collapsedHeight_, isExpanded_ ? leastExpandedHeight_ : 0});
+    if (height != maxHeight()) _onSizeChange({maxWidth(), height});
+}

@@ -1,0 +1,200 @@
+#include "rounds/choice/types/XDBlockingSelectRoundType.h"
+
+#include <nlohmann/json.hpp>
+
+#include "XDCommon/buttons/XDMenuButton.h"
+#include "XDCommon/buttons/XDMultiButton.h"
+#include "XDCommon/popups/XDBlocking.h"
+#include "base/storage/Store.h"
+#include "base/tr.h"
+#include "data/constants/databaseConstants.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/targets/XLogicDistance.h"
+#include "model/targets/XLogicFace.h"
+#include "rounds/choice/options/OverlayRoundTypeOptions.h"
+#include "rounds/choice/options/XDConfigPracticeRound.h"
+#include "rounds/choice/types/CategoryColumn.h"
+#include "rounds/choice/types/RoundList.h"
+
+using databaseConstants::genericRoundTypeUUID;
+
+namespace {
+
+constexpr double inset = 10, padding = 8, okRoom = 48;
+
+void refuse() {
+    notices().playSound("badMove");
+}
+
+// The most used first, then by the name that the archer reads, which is not the stored one.
+std::vector<Ptr<XLogicRoundType>> fetchRoundTypes(const std::vector<Uuid>& categories) {
+    auto types = XLogicRoundType::fetchRoundTypesGivenCategories(categories);
+    std::ranges::stable_sort(types, {}, [](const Ptr<XLogicRoundType>& type) {
+        return std::pair(-type->useCount, type->getDisplayString());
+    });
+    return types;
+}
+
+void remember(const std::string& key, Json value) {
+    settings().set(key, std::move(value));
+    settings().save();
+}
+
+}  // namespace
+
+XDBlockingSelectRoundType::XDBlockingSelectRoundType(RoundQuestion question, ui::Size room)
+    : question_(std::move(question)), room_(room) {}
+
+void XDBlockingSelectRoundType::addChoices(const std::string& className, std::vector<ChoiceButton> choices) {
+    const std::string stateKey = className + "_currentState";
+    std::vector<XDMultiButton::Button> buttons;
+    for (ChoiceButton& choice : choices) {
+        if (!choice.isPresent) continue;
+        layers_.push_back({std::move(choice.layerBuilder)});
+        const auto pressed = [this, stateKey, position = int(layers_.size())] {
+            remember(stateKey, {{"currentChoiceIndex", position}});
+            notices().playSound("click");
+            showLayer(position);
+        };
+        buttons.push_back({.buttonName = choice.buttonName, .callback = pressed, .caption = choice.caption});
+    }
+    int position = member<int>(settings().get(stateKey), "currentChoiceIndex").value_or(1);
+    if (position < 1 || position > std::ssize(layers_)) position = 1;
+
+    const auto row = appendItem<XDMultiButton>({.buttons = buttons,
+                                                .buttonSize = 50,
+                                                .frameStyle = styles::transparent,
+                                                .isRadio = true,
+                                                .choiceIndex = position});
+    row->moveTo((room_.w - row->measure().w) / 2, 0);
+    layerTop_ = row->measure().h + 6;
+    showLayer(position);
+}
+
+void XDBlockingSelectRoundType::showLayer(int position) {
+    Layer& chosen = layers_[position - 1];
+    if (!chosen.display) chosen.display = appendItem(chosen.builder(), {.x = inset, .y = layerTop_});
+    for (const Layer& layer : layers_)
+        if (layer.display) layer.display->visible(&layer == &chosen);
+}
+
+bool XDBlockingSelectRoundType::handleBackKeyReleased() {
+    for (const Layer& layer : layers_)
+        if (layer.display && layer.display->visible()) return layer.display->handleBackKeyReleased();
+    return false;
+}
+
+Ptr<XD> XDBlockingSelectRoundType::buildPracticeLayer() {
+    const auto type = XLogicRoundType::fetchRoundType(genericRoundTypeUUID);
+    const auto panel = std::make_shared<XDConfigPracticeRound>(XDConfigPracticeRound::Options{
+        .maxWidth = contentSize().w, .offer = offerOnScreen(*type, question_.roundOptionLimits)});
+    return framed(panel, [this, &panel = *panel] { startPractice(panel.getOptions()); });
+}
+
+Ptr<XD> XDBlockingSelectRoundType::buildRoundLayer(std::vector<CategoryChoice> choices,
+                                                   const std::string& positionKey) {
+    constexpr double columnWidth = 76, gap = 2;
+    std::erase_if(choices, [](const CategoryChoice& choice) { return !choice.isPresent; });
+    std::vector<std::string> titles;
+    for (const CategoryChoice& choice : choices) titles.push_back(choice.title);
+    const Json stored = settings().get(positionKey);
+    const int current =
+        std::clamp(stored.is_number_integer() ? stored.get<int>() : 1, 1, int(choices.size()));
+
+    const auto content = std::make_shared<XD>();
+    const auto list = content->appendItem<RoundList>(
+        {.size = {contentSize().w - columnWidth - gap, contentSize().h},
+         .chosen = [this](const Uuid& type) { handleRoundTypeSelected(type, std::nullopt); }},
+        {.x = columnWidth + gap});
+    list->showRoundTypes(fetchRoundTypes(choices[current - 1].categories));
+
+    const auto changed = [this, &list = *list, choices, positionKey](int position) {
+        remember(positionKey, position);
+        list.showRoundTypes(fetchRoundTypes(choices[position - 1].categories));
+    };
+    content->appendItem<CategoryColumn>(
+        {.size = {columnWidth, contentSize().h}, .titles = titles, .position = current, .changed = changed});
+    return framed(content, [&list = *list] { list.chooseSelected(); });
+}
+
+Ptr<XD> XDBlockingSelectRoundType::buildSingleList(const std::vector<Uuid>& categories) {
+    const auto chosen = [this](const Uuid& type) { handleRoundTypeSelected(type, rememberedOptions(type)); };
+    const auto list =
+        std::make_shared<RoundList>(RoundList::Options{.size = contentSize(), .chosen = chosen});
+    list->showRoundTypes(fetchRoundTypes(categories));
+    return framed(list, [&list = *list] { list.chooseSelected(); });
+}
+
+Ptr<XD> XDBlockingSelectRoundType::buildCloneLayer(XEnumCategoryType category) {
+    auto rounds = XLogicRound::fetchMostRecentInstancesOfRoundTypes(question_.archerUUID, 10, category);
+    std::erase_if(rounds, [this](const Ptr<XLogicRound>& round) { return !allowsAgain(*round->roundType); });
+
+    const auto chosen = [this](const Uuid& round) { handleRoundSelected(round); };
+    const auto list =
+        std::make_shared<RoundList>(RoundList::Options{.size = contentSize(), .chosen = chosen});
+    list->showRounds(rounds);
+    return framed(list, [&list = *list] { list.chooseSelected(); });
+}
+
+Ptr<XD> XDBlockingSelectRoundType::framed(const Ptr<XD>& content, std::function<void()> ok) {
+    const ui::Size size{room_.w - 2 * inset, room_.h - layerTop_};
+    const auto layer = std::make_shared<XD>();
+    layer->add(styles::titleBox.box(size));
+    layer->appendItem(content, {.x = padding, .y = padding});
+    const auto button =
+        layer->appendItem<XDMenuButton>({.buttonTitle = tr("ok"),
+                                         .releaseAction = [this, ok] { scope_.afterOpen(0, ok); },
+                                         .size = MenuButton::isMini,
+                                         .backgroundColor = "BUTTON_BGCOLOR_DGREEN"});
+    button->moveTo((size.w - button->measure().w) / 2, size.h - (okRoom + button->measure().h) / 2);
+    return layer;
+}
+
+ui::Size XDBlockingSelectRoundType::contentSize() const {
+    return {room_.w - 2 * (inset + padding), room_.h - layerTop_ - padding - okRoom};
+}
+
+bool XDBlockingSelectRoundType::allowsAgain(const XLogicRoundType& type) const {
+    if (type.isWAMatchPlay()) return question_.allowElimination;
+    if (type.isCustomTargetRound()) return question_.allowCustom;
+    return !type.isPracticeSession() || question_.allowPractice;
+}
+
+// Closing the pop-up ends the chooser: what is needed afterwards is copied first.
+void XDBlockingSelectRoundType::handleRoundTypeSelected(const Uuid& roundTypeUUID,
+                                                        std::optional<RoundOptions> earlier) {
+    const auto type = XLogicRoundType::fetchRoundTypeIfExists(roundTypeUUID);
+    if (!type || !type->faceGroup()) return refuse();
+    const auto answered = [callback = question_.callback.value,
+                           roundTypeUUID](const std::optional<RoundOptions>& options) {
+        if (options)
+            callback(roundTypeUUID, *options);
+        else
+            notices().transientWarning(tr("canceled"));
+    };
+    const route::OverlayRoundTypeOptions options{.roundType = roundTypeUUID,
+                                                 .roundOptions = std::move(earlier),
+                                                 .roundOptionLimits = question_.roundOptionLimits,
+                                                 .callback = answered};
+    closePopup(*this);
+    nav().go(options);
+}
+
+// A practice session has no sets to adjust: it begins at once.
+void XDBlockingSelectRoundType::handleRoundSelected(const Uuid& roundUUID) {
+    const auto round = XLogicRound::fetchRoundIfExists(roundUUID);
+    if (!round) return refuse();
+    const RoundOptions options = round->extractOptionList();
+    if (!round->roundType->isPracticeSession()) return handleRoundTypeSelected(round->roundTypeUUID, options);
+    if (!XLogicFace::fetchFaceIfExists(options.faceUUID) ||
+        !XLogicDistance::fetchDistanceIfExists(options.distanceUUID))
+        return refuse();
+    startPractice(options);
+}
+
+void XDBlockingSelectRoundType::startPractice(const RoundOptions& options) {
+    const auto callback = question_.callback.value;
+    closePopup(*this);
+    callback(genericRoundTypeUUID, options);
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "rounds/choice/types/XDBlockingSelectRoundType.h"
+
+class XDBlockingSelectRoundTypeField final : public XDBlockingSelectRoundType {
+public:
+    XDBlockingSelectRoundTypeField(const RoundQuestion&, ui::Size room);
+};
