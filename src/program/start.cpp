@@ -22,6 +22,7 @@
 #include "display/overlays/OverlayEditableChoice.h"
 #include "display/overlays/OverlayScrollingView.h"
 #include "events/install.h"
+#include "journal/install.h"
 #include "menu/install.h"
 #include "model/installModel.h"
 #include "platform/events.h"
@@ -54,6 +55,7 @@ void installModules() {
     installBackKey();
     nav().provide<OverlayEditableChoice>();
     nav().provide<OverlayScrollingView>();
+    journal::install();
     scoring::install();
     rounds::install();
     events::install();

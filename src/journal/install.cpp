@@ -1,0 +1,3 @@
+#include "journal/install.h"
+
+void journal::install() {}
