@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
+#include <string_view>
 
 #include "base/Signal.h"
 #include "base/Uuid.h"
@@ -10,6 +12,13 @@
 // What modules tell each other without knowing each other.
 
 struct RecordChange {
+    // Of one of these classes of records: `change.is<XLogicEnd, XLogicShot>()`.
+    template <class... Records>
+    bool is() const {
+        static const std::string_view tables[] = {Records().table()...};
+        return std::ranges::count(tables, table) > 0;
+    }
+
     Action action;
     std::string table;
     Uuid uuid;
