@@ -18,8 +18,8 @@ namespace {
 
 constexpr double busyAfterResumeMs = 200;
 
-std::shared_ptr<void> share(std::weak_ptr<void>& token) {
-    const std::shared_ptr<void> held = token.expired() ? std::make_shared<bool>() : token.lock();
+Hold share(std::weak_ptr<void>& token) {
+    const Hold held = token.expired() ? std::make_shared<bool>() : token.lock();
     token = held;
     return held;
 }
@@ -35,28 +35,29 @@ void LifeCycle::listen() {
 }
 
 void LifeCycle::start() {
-    coverWithSplash(tr("doNotInterrupt"));
+    splash_ = splash().showSplashScreen(tr("doNotInterrupt"));
     waits_.after(0, [this] { openDatabase(); });  // once the splash is painted
 }
 
 void LifeCycle::suspend() {
     if (nav().currentScene() == route::SceneMenu::name && staysOnMenu_.expired()) return doExitApp();
     if (isRunning_) suspendActions_.run();  // they count on the database
-    if (usesSystemResource_.expired()) sys::busy(true);
+    if (usesSystemResource_.expired()) indicator_ = sys::busy();
     closeDatabase();
 }
 
 // The database mostly opens within the call, and the splash is then gone before it was ever painted.
 void LifeCycle::resume() {
     usesSystemResource_.reset();
-    coverWithSplash();
+    if (splash_) splash().setTextMessage();  // of an opening that was cut short
+    splash_ = splash().showSplashScreen();
     ui::clearFocus();
     if (!awaitsAnswer_) openDatabase();
 }
 
 void LifeCycle::exit() {
     closeDatabase();
-    sys::busy(false);
+    indicator_.reset();
 }
 
 void LifeCycle::doExitApp() {
@@ -80,12 +81,12 @@ void LifeCycle::openDatabase() {
 
 void LifeCycle::opened() {
     isRunning_ = true;
-    uncover();
+    splash_.reset();
     if (nav().currentScene().empty()) {  // also after a start that a suspend has cut short
-        sys::busy(false);
+        indicator_.reset();
         nav().go(route::SceneMenu{});
     } else {
-        waits_.after(busyAfterResumeMs, [] { sys::busy(false); });
+        waits_.after(busyAfterResumeMs, [this] { indicator_.reset(); });
         resumeActions_.run();
     }
 }
@@ -93,9 +94,9 @@ void LifeCycle::opened() {
 void LifeCycle::offerToTryAgain(const std::string& reason) {
     enum Button { Retry = 1, Quit };
     awaitsAnswer_ = true;
-    sys::busy(false);
+    indicator_.reset();
     splash().setTextMessage();
-    sys::alert(tr("error"), reason, {tr("retry"), tr("main_quit")}, [this](int button) {
+    sys::alert(scope_, tr("error"), reason, {tr("retry"), tr("main_quit")}, [this](int button) {
         awaitsAnswer_ = false;
         if (button == Retry)
             start();
@@ -110,18 +111,6 @@ void LifeCycle::closeDatabase() {
     db().close();
 }
 
-// However often opening is cut short and begun again, it counts as one show.
-void LifeCycle::coverWithSplash(const std::string& text) {
-    if (std::exchange(holdsSplash_, true))
-        splash().setTextMessage(text);
-    else
-        splash().showSplashScreen(text);
-}
-
-void LifeCycle::uncover() {
-    if (std::exchange(holdsSplash_, false)) splash().hideSplashScreen();
-}
-
 void LifeCycle::assertSuspendAction(Scope& owner, const std::string& key, std::function<void()> action) {
     suspendActions_.add(owner, key, std::move(action));
 }
@@ -130,10 +119,10 @@ void LifeCycle::assertResumeAction(Scope& owner, const std::string& key, std::fu
     resumeActions_.add(owner, key, std::move(action));
 }
 
-std::shared_ptr<void> LifeCycle::gDontExitOnMenuSuspend() {
+Hold LifeCycle::gDontExitOnMenuSuspend() {
     return share(staysOnMenu_);
 }
 
-std::shared_ptr<void> LifeCycle::gIsUsingSystemResource() {
+Hold LifeCycle::gIsUsingSystemResource() {
     return share(usesSystemResource_);
 }

@@ -41,9 +41,9 @@ const std::string& storePage() {
     return gOSType() == "android" ? buildSettings().rateItLinkAndroid : buildSettings().rateItLinkApple;
 }
 
-void prompt() {
+void prompt(Scope& owner) {
     enum Button { Yes = 1, NotYet, Never };
-    sys::alert(tr("main_rateTitle"), tr("main_rateCaption", gAppName()),
+    sys::alert(owner, tr("main_rateTitle"), tr("main_rateCaption", gAppName()),
                {tr("yes"), tr("main_rateNotYet"), tr("main_rateNever")}, [](int button) {
                    if (button == NotYet) return;
                    Rating{.isRated = button == Yes, .isRefused = button == Never}.save();
@@ -51,18 +51,18 @@ void prompt() {
                });
 }
 
-void gIncrementRateItCounter() {
+void gIncrementRateItCounter(Scope& owner) {
     Rating rating = Rating::load();
     if (rating.isRated || rating.isRefused) return;
     const bool isDue = rating.uses >= usesUntilPrompt - 1;
     rating.uses = isDue ? 0 : rating.uses + 1;
     rating.save();
-    if (isDue) prompt();
+    if (isDue) prompt(owner);
 }
 
 }  // namespace
 
 RatePrompt::RatePrompt() {
     resetForNewVersion();
-    eventCreated.connect(scope_, gIncrementRateItCounter);
+    eventCreated.connect(scope_, [this] { gIncrementRateItCounter(scope_); });
 }

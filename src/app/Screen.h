@@ -14,7 +14,8 @@ protected:
     void doGoBack();  // to the scene before, or from an overlay to the one beneath; only once it has entered
 
     XLogicCleanup2 cleanUp;  // exit cleaners run after `didHide`, destroy cleaners before the destructor
-    Scope scope_;
+    Scope scope_;            // of one showing: cleared after `willHide`
+    Scope whileKept_;        // for what must be heard while it is hidden, too
 
 private:
     friend class ScreenLife;

@@ -7,7 +7,6 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "rounds/cards/roundFacts.h"
-#include "scoring/refuse.h"
 
 namespace {
 
@@ -44,7 +43,8 @@ void dispatchToEndSet(const Uuid& endSet, const Uuid& archer) {
 
     notices().playSound("forwardButton");
     if (!end || (end->roundEnd && !set->round()->roundType->isTargetRound()))
-        nav().go(route::OverlayEndList{.archer = archer, .endSet = endSet, .chosen = jumpTo});
+        nav().overlay(nav().showing(),
+                      route::OverlayEndList{.archer = archer, .endSet = endSet, .chosen = jumpTo});
     else
         nav().go(route::SceneEditEnd{.endSet = endSet});
 }

@@ -71,7 +71,7 @@ void SceneMenu::addTitle() {
     const ui::NodeRef title = view->add(createTitleImage("imgs/menuTitle.png"));
     if (!debugEnabled()) return;
     title->onTap([this](const ui::Tap& tap) {
-        if (tap.count == 2) offerDatabaseReset([this] { updateShotsSubText(); });
+        if (tap.count == 2) offerDatabaseReset(scope_, [this] { updateShotsSubText(); });
         return true;
     });
 }

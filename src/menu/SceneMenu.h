@@ -11,7 +11,6 @@ public:
     SceneMenu();
     void open(const route::SceneMenu&) override;
     void didShow() override;
-    void willHide() override { scope_.clear(); }
     bool handleBackKeyReleased() override;
 
 private:

@@ -17,11 +17,11 @@ void resetDatabase(std::function<void()> done) {
     settings().set("setupComplete", false);
     settings().save();
     nav().drop<route::SceneBrowserEvent>();  // it keeps its list
-    splash().showSplashScreen("Resetting Database.");
+    const auto cover = std::make_shared<Hold>(splash().showSplashScreen("Resetting Database."));
     db().close();
     db().setupDB(
-        [done](bool success, const std::string& reason) {
-            splash().hideSplashScreen();
+        [done, cover](bool success, const std::string& reason) {
+            cover->reset();
             if (!success) throw Error("The database could not be reset: " + reason);
             done();
         },
@@ -30,11 +30,7 @@ void resetDatabase(std::function<void()> done) {
 
 }  // namespace
 
-void offerDatabaseReset(std::function<void()> done) {
-    enum Button { Yes = 1, No };
-    notices().ask(tr("warning"),
-                  "All data will be eliminated from the app.\n\nAre you sure you want to reset the DB?",
-                  {tr("yes"), tr("no")}, [done](int button) {
-                      if (button == Yes) resetDatabase(done);
-                  });
+void offerDatabaseReset(Scope& owner, std::function<void()> done) {
+    confirm(owner, "All data will be eliminated from the app.\n\nAre you sure you want to reset the DB?",
+            [done = owner.guard(std::move(done))] { resetDatabase(done); });
 }

@@ -2,6 +2,8 @@
 
 #include <functional>
 
+#include "base/Scope.h"
+
 // Whether a bow, a quiver or a location may be deleted.
 enum class Deletion { Allowed, IsLast, IsCurrent };
 

@@ -2,39 +2,28 @@
 
 #include <cmath>
 
-#include "app/Navigation.h"
 #include "app/look/appValues.h"
 #include "app/look/covers.h"
-#include "app/look/frames.h"
-#include "app/routes/menu.h"
+#include "base/Notices.h"
 #include "base/tr.h"
-#include "display/panels/XDSceneHeader.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicRound.h"
-#include "platform/screen.h"
 #include "scoring/panel/XDisplayScoringEnd.h"
-#include "scoring/refuse.h"
 
 SceneEditEnd::SceneEditEnd() {
-    view->add(createBackground())->onTouch([this](const ui::Touch& touch) { return swipe(touch); });
-    view->add(std::make_shared<XDSceneHeader>(XDSceneHeader::Options{.maxWidth = screenSize().w,
-                                                                     .backCallback = [this] { doGoBack(); },
-                                                                     .homeCallback = [this] { doGoHome(); }}))
-        ->moveTo(ui::screen().left, ui::screen().top);
+    paper->onTouch([this](const ui::Touch& touch) { return swipe(touch); });
 }
 
 void SceneEditEnd::open(const Route& route) {
-    const auto endSet = XLogicSet::fetchSetIfExists(route.endSet.value);
+    const auto endSet = XLogicSet::fetchSetIfExists(*route.endSet);
     if (!endSet || (endSet->ends().empty() && (endSet->endsInSet != 0 || endSet->isLocked())))
         return refuse(tr("sceneEditEnd_nothingToScore"), 2000);
-    endScoring_ = view->add(
-        std::make_shared<XDisplayScoringEnd>(XDisplayScoringEnd::Options{.endSet = endSet,
-                                                                         .setEnd = route.end,
-                                                                         .size = screenSize(),
-                                                                         .doGoBack = [this] { doGoBack(); },
-                                                                         .refresh = [this] { refresh(); }}));
-    endScoring_->moveTo(ui::screen().left, ui::screen().top);
+    endScoring_ = page->add<XDisplayScoringEnd>({.endSet = endSet,
+                                                 .setEnd = route.end,
+                                                 .size = screenSize(),
+                                                 .doGoBack = [this] { doGoBack(); },
+                                                 .refresh = [this] { refresh(); }});
 
     gQuickTabs().assertEndSetConfigTab({.endSet = endSet->uuid,
                                         .toFace = [this] { endScoring_->changeToTargetScoring(); },
@@ -44,7 +33,7 @@ void SceneEditEnd::open(const Route& route) {
     databaseOpened.connect(scope_, [this] { refresh(); });
     watcher_.emplace(
         RecordWatcher::Options{.concerns = [this](const RecordChange& change) { return concerns(change); },
-                               .changed = [this](bool wasDeletion) { wasDeletion ? doGoHome() : refresh(); },
+                               .changed = [this](bool wasDeletion) { wasDeletion ? goHome() : refresh(); },
                                .isBusy = [this] { return endScoring_->isTouchHandling(); }});
 }
 
@@ -53,7 +42,6 @@ void SceneEditEnd::didShow() {
 }
 
 void SceneEditEnd::willHide() {
-    scope_.clear();
     watcher_.reset();
     gQuickTabs().deassertTab(QuickTab::ENDSETCONFIG);
     gQuickTabs().deassertTab(QuickTab::ENDSETSUMMARY);
@@ -71,11 +59,6 @@ bool SceneEditEnd::swipe(const ui::Touch& touch) {
         slope < appValues::swipeYDeltaPercentMax)
         across > 0 ? endScoring_->goToLastEnd() : endScoring_->goToNextEnd();
     return true;
-}
-
-void SceneEditEnd::doGoHome() {
-    notices().playSound("backButton");
-    nav().go(route::SceneMenu{});
 }
 
 void SceneEditEnd::assertSummaryTab() {
@@ -99,7 +82,7 @@ bool SceneEditEnd::concerns(const RecordChange& change) const {
 
 void SceneEditEnd::refresh() {
     const auto fresh = endScoring_->focus().lookedUpAgain();
-    if (!fresh) return doGoHome();
+    if (!fresh) return goHome();
     endScoring_->refresh(*fresh);
     assertSummaryTab();
 }

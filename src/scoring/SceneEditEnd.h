@@ -1,13 +1,13 @@
 #pragma once
 
-#include "app/Screen.h"
 #include "app/routes/scoring.h"
 #include "data/RecordWatcher.h"
+#include "display/scenes/PaperScene.h"
 
 class XDisplayScoringEnd;
 
 // The scoring screen: the panel of one end-set, under a header and beside its quick tabs.
-class SceneEditEnd final : public Screen<route::SceneEditEnd> {
+class SceneEditEnd final : public PaperScene<route::SceneEditEnd> {
 public:
     SceneEditEnd();
 
@@ -17,7 +17,6 @@ public:
 
 private:
     bool swipe(const ui::Touch&);
-    void doGoHome();
     void assertSummaryTab();
 
     bool concerns(const RecordChange&) const;

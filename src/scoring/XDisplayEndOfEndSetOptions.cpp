@@ -28,7 +28,7 @@ XDisplayEndOfEndSetOptions::XDisplayEndOfEndSetOptions(const Options& options)
     panel_ = add(ui::group({.x = screenCentre().x, .y = screenCentre().y}));
     content_ = panel_->add(ui::group());
 
-    const XLogicSet& set = *options.endSet.value;
+    const XLogicSet& set = **options.endSet;
     set.round()->roundType->isWAMatchPlay() ? addResult(set) : addFarewell();
 
     const auto atOnce = [this](const Action& action) {
@@ -133,7 +133,7 @@ void XDisplayEndOfEndSetOptions::addPlate() {
 
 bool XDisplayEndOfEndSetOptions::close(Action afterwards) {
     if (std::exchange(isClosing_, true)) {
-        notices().playSound("badMove");
+        refuse();
         return false;
     }
     ui::to(scope_, *panel_, {.xScale = .01, .yScale = .01, .ms = 300, .ease = ui::Ease::OutQuad});

@@ -35,6 +35,7 @@ TEST_F(Popups, CloseOnceWhicheverWay) {
                                             {"exit"}},
                                            {[&] { key("back"); }, {"exit"}}}) {
         const auto popup = nav().popup<XDBlocking>(
+            nav().showing(),
             {.callOnOk = says("ok"), .onCloseCallback = says("close"), .exitCallback = says("exit")});
         c.close();
         advance(500);
@@ -46,7 +47,7 @@ TEST_F(Popups, CloseOnceWhicheverWay) {
 }
 
 TEST_F(Popups, TheTouchThatClosesOneReachesNothingBeneath) {
-    nav().popup<XDBlocking>();
+    nav().popup<XDBlocking>(nav().showing());
     tapAt({160, 200});
     advance(500);
     EXPECT_FALSE(nav().isPopupOpen());
@@ -55,7 +56,7 @@ TEST_F(Popups, TheTouchThatClosesOneReachesNothingBeneath) {
 
 TEST_F(Popups, TheSecondHalfOfADoubleTapReachesNothingBeneath) {
     for (const char* button : {"OK", "#CLOSE"}) {
-        nav().popup<XDBlocking>({.callOnOk = [] {}, .onCloseCallback = [] {}});
+        nav().popup<XDBlocking>(nav().showing(), {.callOnOk = [] {}, .onCloseCallback = [] {}});
         const ui::Rect at = find(button).value();
         const ui::Point middle{at.x + at.w / 2, at.y + at.h / 2};
         gotThrough = 0;
@@ -75,7 +76,8 @@ TEST_F(Popups, StayWhileTheyCannotSubmit) {
         using XDBlocking::XDBlocking;
         bool canSubmit() override { return false; }
     };
-    const auto popup = nav().popup<Unready>({.exitOnBackgroundTouch = false, .callOnOk = says("ok")});
+    const auto popup =
+        nav().popup<Unready>(nav().showing(), {.exitOnBackgroundTouch = false, .callOnOk = says("ok")});
     consumeTouches(*popup->appendItem(block(320, 480)));  // OK stays in front of it
     nextFrame();
     press("OK");
@@ -85,7 +87,8 @@ TEST_F(Popups, StayWhileTheyCannotSubmit) {
 }
 
 TEST_F(Popups, GoEvenWhenTheirOwnerFails) {
-    const auto popup = nav().popup<XDBlocking>({.exitCallback = [] { throw Error("failed"); }});
+    const auto popup =
+        nav().popup<XDBlocking>(nav().showing(), {.exitCallback = [] { throw Error("failed"); }});
     EXPECT_THROW(popup->exit(), Error);
     EXPECT_FALSE(nav().isPopupOpen());
 }
@@ -97,6 +100,7 @@ TEST_F(Popups, QuickChoiceStaysOnTheScreenAndClosesFromItsButton) {
     };
     for (const ui::Point under : {ui::Point{0, 0}, {160, 200}, {320, 480}}) {
         const auto popup = nav().popup<XDBlockingMultiButton>(
+            nav().showing(),
             {.under = under, .row = {.buttons = {{"DELETE"}, {"HOME", choose}}, .buttonSize = 40}});
         nextFrame();
         const ui::Rect row = popup->getContainedItems().front()->stageBounds();
@@ -113,10 +117,10 @@ TEST_F(Popups, QuickChoiceStaysOnTheScreenAndClosesFromItsButton) {
 
 TEST_F(Popups, ListStaysAtASelectionAndClosesFromItsCallback) {
     const auto popup = nav().popup<XDBlockingListPicker<std::string>>(
-        {.titleString = "Bows",
-         .dataObjects = {"Recurve", "Longbow"},
-         .pickerItemConstructor = makeCard<TitleCard>,
-         .onItemReselect = [](XDPickerItem& card) { closePopup(card); }});
+        nav().showing(), {.titleString = "Bows",
+                          .dataObjects = {"Recurve", "Longbow"},
+                          .pickerItemConstructor = makeCard<TitleCard>,
+                          .onItemReselect = [](XDPickerItem& card) { closePopup(card); }});
     advance(1000);
     tap("Longbow");
     advance(1000);
@@ -130,11 +134,11 @@ TEST_F(Popups, ListStaysAtASelectionAndClosesFromItsCallback) {
 
 TEST_F(Popups, VideoTakesNothingButAnIdentifierIntoItsPage) {
     for (const char* id : {"", "a\"><script>", "../x", "a b"})
-        EXPECT_THROW(nav().popup<XDBlockingYouTube>({.videoId = id}), Error) << id;
+        EXPECT_THROW(nav().popup<XDBlockingYouTube>(nav().showing(), {.videoId = id}), Error) << id;
     EXPECT_FALSE(nav().isPopupOpen());
     EXPECT_THAT(logged("web"), IsEmpty());
 
-    nav().popup<XDBlockingYouTube>({.videoId = "a-B_9"});
+    nav().popup<XDBlockingYouTube>(nav().showing(), {.videoId = "a-B_9"});
     EXPECT_EQ(logged("web").size(), 1);
     EXPECT_THAT(*utilsFile::readFile({"story.html", Folder::Temporary}),
                 HasSubstr("\"https://video.example.invalid/embed/a-B_9?html5=1&rel=0\""));

@@ -100,7 +100,7 @@ TEST(Messages, ReachTheSplashAndTheSounds) {
     XLogicSound player;
     notices().playSound("badMove");
     EXPECT_EQ(device.logged("sound").size(), 1);
-    splash().showSplashScreen();
+    Hold cover = splash().showSplashScreen();
     notices().setTextMessage("Updating");
     EXPECT_THAT(device.texts(), Contains("Updating"));
 }
@@ -120,8 +120,8 @@ TEST(FatalReport, AsksOnceAndEndsTheAppOnNo) {
 TEST(FatalReport, MailsTheDetailsAndLetsNothingThroughAfterwards) {
     Told device({.kind = "android", .window = tallPhone});
     ui::layer(ui::Layer::Popup).add(ui::input({.at = {160, 100}, .size = {100, 30}}))->focus();
-    splash().showSplashScreen();
-    sys::busy(true);
+    Hold cover = splash().showSplashScreen();
+    const Hold indicator = sys::busy();
     device.fail("no such end");
     device.answer("Yes");
 
@@ -134,7 +134,7 @@ TEST(FatalReport, MailsTheDetailsAndLetsNothingThroughAfterwards) {
               EndsWith("Current Scene: sceneScoring\nPrevious Scene Name: sceneMenu\nOverlay name: nil")));
 
     device.advance(100);
-    splash().hideSplashScreen();
+    cover.reset();
     notices().transientWarning("Late");
     EXPECT_FALSE(device.find("Late"));
     EXPECT_THROW(device.type("x"), Error);

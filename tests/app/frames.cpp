@@ -28,7 +28,7 @@ TEST(Frames, FollowTheVisibleAreaAndNotTheCanvas) {
         const ui::Rect title = assertOverlayTitle(view, "Targets")->stageBounds();
         EXPECT_NEAR(title.y + title.h / 2, c.top + 60, 1e-6);
 
-        splash().showSplashScreen();
+        const Hold cover = splash().showSplashScreen();
         EXPECT_THAT(device.logged("log"), testing::IsEmpty()) << "no picture is missing";
         EXPECT_THAT(device.logged("error"), testing::IsEmpty());
     }

@@ -41,7 +41,7 @@ struct Dialogs : Heard, OnScreen {
 
     template <class Kind>
     Ptr<Kind> open(typename Kind::Options options) {
-        const auto dialog = nav().popup<Kind>(std::move(options));
+        const auto dialog = nav().popup<Kind>(nav().showing(), std::move(options));
         advance(1100);
         return dialog;
     }
@@ -113,7 +113,7 @@ TEST_F(Dialogs, AnswerOnceWhateverComesDuringTheFade) {
 }
 
 TEST_F(Dialogs, BlockFromTheFirstMomentAndNeverForGood) {
-    nav().popup<Dialog>({.backgroundTapCallback = says("background")});
+    nav().popup<Dialog>(nav().showing(), {.backgroundTapCallback = says("background")});
     tapAt({160, 200});
     drag({5, 450}, {300, 450}, 20);
     EXPECT_EQ(gotThrough, 0);
@@ -161,7 +161,9 @@ TEST_F(Dialogs, BackKeyTakesTheTopmostAndCanBeRefused) {
 }
 
 TEST_F(Dialogs, KeyboardBelongsToTheNewestOne) {
-    const auto askAgain = [this] { nav().popup<TextField>({.maxLength = 9, .callOnOk = notes()}); };
+    const auto askAgain = [this] {
+        nav().popup<TextField>(nav().showing(), {.maxLength = 9, .callOnOk = notes()});
+    };
     open<TextField>({.maxLength = 9, .callOnOk = askAgain});
     press("OK");
     type("second");
@@ -229,7 +231,7 @@ TEST_F(Dialogs, EditFieldStaysOpenUntilTheTextWillDo) {
         return {};
     };
     const auto edit = [this](utilsEdit::Field field) {
-        utilsEdit::editField(std::move(field));
+        utilsEdit::editField(nav().showing(), std::move(field));
         advance(400);
     };
     edit({.value = "  ", .callback = notes(), .validate = needsAt});

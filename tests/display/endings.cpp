@@ -11,7 +11,7 @@ namespace {
 struct Endings : Heard, OnScreen {
     template <class Window>
     void check(typename Window::Options options, const std::function<void()>& act) {
-        window = nav().popup<Window>(std::move(options));
+        window = nav().popup<Window>(nav().showing(), std::move(options));
         advance(1100);
         act();
         advance(1100);

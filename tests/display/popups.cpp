@@ -27,6 +27,7 @@ struct Panels : Heard, OnScreen {
 
     Ptr<XDBlockingPopup> open() {
         const auto popup = nav().popup<XDBlockingPopup>(
+            nav().showing(),
             {.padding = 8,
              .title = "Station",
              .contentBuilder = [](double width,
@@ -61,12 +62,13 @@ TEST_F(Panels, GiveTheirContentItsRoomAndStayUntilItIsComplete) {
 }
 
 TEST_F(Panels, KeepTheirContentOffTheSubtitle) {
-    const auto popup = nav().popup<XDBlockingPopup>({.padding = 8,
-                                                     .title = "Journal",
-                                                     .subtitle = "Maya",
-                                                     .contentBuilder = [](double width, double height) {
-                                                         return std::make_shared<Editor>(width, height);
-                                                     }});
+    const auto popup =
+        nav().popup<XDBlockingPopup>(nav().showing(), {.padding = 8,
+                                                       .title = "Journal",
+                                                       .subtitle = "Maya",
+                                                       .contentBuilder = [](double width, double height) {
+                                                           return std::make_shared<Editor>(width, height);
+                                                       }});
     nextFrame();
     const Editor& editor = popup->content<Editor>();
     EXPECT_GE(editor.toStage({}).y, find("Maya").value().y + find("Maya")->h - 1);
@@ -86,7 +88,7 @@ TEST_F(Panels, CloseFromTheirOwnButtons) {
 
 TEST_F(Panels, BackKeyClosesOneLayerAtATime) {
     open()->content<Editor>().openLayers = 1;
-    nav().popup<XDisplayBlockingDialog>({.callOnCancel = says("dialog")});
+    nav().popup<XDisplayBlockingDialog>(nav().showing(), {.callOnCancel = says("dialog")});
     for (const auto& expected : std::vector<std::vector<std::string>>{{"dialog"}, {}, {"exit"}}) {
         key("back");
         advance(400);

@@ -104,7 +104,7 @@ TEST_F(QuickTabs, ASuspendUnderTheFingerDoesNoHarm) {
 TEST_F(QuickTabs, OneThatGoesClosesItsDialogsAndEvenAPanelThatWantsEveryKey) {
     tap("#ENDSETCONFIG");
     Config::wantsEveryKey = true;
-    nav().popup<XDisplayBlockingDialog>({.callOnCancel = says("cancelled")});
+    nav().popup<XDisplayBlockingDialog>(nav().showing(), {.callOnCancel = says("cancelled")});
     gQuickTabs().deassertTab(ENDSETCONFIG);
     EXPECT_THAT(news(), ElementsAre("cancelled", "closed"));
     EXPECT_FALSE(nav().isPopupOpen());

@@ -28,7 +28,7 @@ TEST_F(Browsing, StartsAPracticeSessionAndScoresIt) {
 
     tap("#SCORE_TARGET");
     ASSERT_EQ(Scoring::opened.size(), 1);
-    EXPECT_EQ(Scoring::opened[0].endSet.value, db().first<Uuid>("SELECT uuid FROM endSet"));
+    EXPECT_EQ(*Scoring::opened[0].endSet, db().first<Uuid>("SELECT uuid FROM endSet"));
     EXPECT_EQ(Scoring::opened[0].end, std::nullopt);
 }
 
@@ -154,8 +154,10 @@ TEST_F(Browsing, OpensTheEventAndRoundThatItIsSentTo) {
     event("Practice");
     browse();
     open("Practice");
-    nav().go(route::SceneBrowserEvent{
-        .archer = db().currentUserUUID, .event = round->eventUUID, .round = round->uuid, .refresh = true});
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID,
+                                      .event = round->eventUUID,
+                                      .round = round->uuid,
+                                      .once = {.refresh = true}});
     rest();
     tap(titleOf(round));
     EXPECT_TRUE(shows("End # 1"));
@@ -169,7 +171,7 @@ TEST_F(Browsing, AsksForTheStationOfAFieldRound) {
     ASSERT_TRUE(EndList::opened);
     const Uuid station = round->endSets()[0]->ends()[4]->uuid;
     nav().hideOverlay();
-    EndList::opened->chosen.value(station);
+    EndList::opened->chosen(station);
     ASSERT_EQ(Scoring::opened.size(), 1);
     EXPECT_EQ(Scoring::opened[0].end, station);
 }
@@ -278,7 +280,7 @@ TEST_F(Browsing, ShowsRoundsThatCannotBeScoredYetWithoutAScoreButton) {
         state.select(BrowserLevel::Top, {round->eventUUID, true});
         state.select(BrowserLevel::Round, {round->uuid, true});
         state.select(BrowserLevel::End, {round->endSets()[0]->ends()[0]->uuid});
-        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .refresh = true});
+        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.refresh = true}});
         rest();
         EXPECT_TRUE(shows(titleOf(round)));
         EXPECT_FALSE(shows("#SCORE_TARGET") || shows("#SCORE_CARD"));

@@ -78,7 +78,8 @@ TEST_F(Taps, FailWhereAThumbWouldMissAndSayWhy) {
 TEST_F(Taps, FailWhileAnAlertWaits) {
     button(scene(), "Score", {160, 400});
     int answer = 0;
-    sys::alert("Delete?", "All ends go with it.", {"Yes", "No"}, [&](int button) { answer = button; });
+    sys::alert(appScope(), "Delete?", "All ends go with it.", {"Yes", "No"},
+               [&](int button) { answer = button; });
     EXPECT_EQ(device.alert()->text, "All ends go with it.");
     EXPECT_THAT(refusal("Score"), HasSubstr("an alert waits for its answer: \"Delete?\""));
     EXPECT_THROW(device.answer("Maybe"), Error);
@@ -211,7 +212,7 @@ TEST(Device, WritesDownWhatLeavesTheTree) {
 TEST(Device, HandsOverAPhoto) {
     test::Device device;
     bool isDone = false;
-    sys::pickPicture(sys::Source::Library, {"photo.jpg", Folder::Documents},
+    sys::pickPicture(appScope(), sys::Source::Library, {"photo.jpg", Folder::Documents},
                      [&](bool done) { isDone = done; });
     device.advance(0);
     EXPECT_TRUE(isDone);
@@ -226,6 +227,7 @@ TEST(Device, AnswersRequestsOrLetsThemRunOut) {
     std::vector<std::string> replies;
     const auto ask = [&](const std::string& page, std::optional<File> download = {}) {
         sys::http(
+            appScope(),
             {.url = "http://example.org/" + page, .body = "archer", .download = download, .seconds = 30},
             [&, page](const sys::Reply& reply) {
                 replies.push_back(page + (reply.networkError ? ": none" : ": " + reply.body));
@@ -247,9 +249,9 @@ TEST(Device, WaitsForTheRealNetwork) {
     const LoopbackServer server(answer("200 OK", "ok"));
     test::Device device;
     std::vector<double> replies;
-    sys::http({.url = server.address()}, [&](const sys::Reply& first) {
+    sys::http(appScope(), {.url = server.address()}, [&](const sys::Reply& first) {
         replies.push_back(Clock::ms());
-        sys::http({.url = server.address('/' + first.body)},
+        sys::http(appScope(), {.url = server.address('/' + first.body)},
                   [&](const sys::Reply&) { replies.push_back(Clock::ms()); });
     });
     device.advance(5);

@@ -124,7 +124,7 @@ TEST_F(OnTheRange, TimersWaitWhileTheDatabaseCannotBeOpenedAgain) {
 }
 
 TEST_F(OnTheRange, AResumeLeavesTheSplashOfOtherWork) {
-    splash().showSplashScreen("Backing up");
+    Hold cover = splash().showSplashScreen("Backing up");
     device.suspend();
     device.resume();
     device.advance(1000);
@@ -142,9 +142,9 @@ TEST_F(OnTheRange, EndingTwiceClosesOnce) {
 }
 
 TEST_F(OnTheRange, TheBackKeyDoesNotReachWhatIsCovered) {
-    splash().showSplashScreen();
+    Hold cover = splash().showSplashScreen();
     device.key("back");
-    splash().hideSplashScreen();
+    cover.reset();
     messages().errorMessage("a broken string");
     device.answer("Yes");
     device.key("back");

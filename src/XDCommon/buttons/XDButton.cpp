@@ -48,7 +48,7 @@ bool XDButton::isInCatalogue(std::string_view name) {
 }
 
 XDButton::XDButton(Options options) : XD(std::move(options.box)) {
-    const ReleaseAction action = options.onReleaseCallback.value;
+    const ReleaseAction action = *options.onReleaseCallback;
     if (!action) throw Error("onRelease is a required option to XDButton");
 
     const ui::Place corner{0, 0, ui::TopLeft};

@@ -56,7 +56,7 @@ void XDMultiButton::addCell(const Button& entry, double edge, double height, boo
         callback(touch);
     };
     const auto group = appendItem<XD>({.box = {.fixedHeight = height}});
-    Cell cell{group->appendItem(XDButton::getButton(entry.buttonName.value, pressed,
+    Cell cell{group->appendItem(XDButton::getButton(*entry.buttonName, pressed,
                                                     {.size = edge,
                                                      .shape = entry.buttonShape,
                                                      .caption = entry.buttonCaption,

@@ -31,12 +31,12 @@ void XDToggleButton::show(std::size_t index) {
 }
 
 void XDToggleButton::step() {
-    if (options_.isLocked) return notices().playSound("badMove");
+    if (options_.isLocked) return refuse();
     show((shown_ + 1) % options_.states.size());
     onPressAnimation(scope_, *button_);
     const State state = options_.states[shown_];
     if (!state.helpText.empty()) notices().transientWarning(state.helpText);
-    if (const auto callback = options_.callback.value) callback(state);
+    if (const auto callback = *options_.callback) callback(state);
 }
 
 ui::NodeRef lockMark(ui::Place at) {

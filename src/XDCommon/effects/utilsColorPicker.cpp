@@ -176,10 +176,10 @@ void ColorPicker::doGoBack() {
 
 }  // namespace
 
-void utilsColorPicker::show(std::function<void(ui::Rgba)> listener, ui::Rgba color) {
+void utilsColorPicker::show(Scope& owner, std::function<void(ui::Rgba)> listener, ui::Rgba color) {
     for (double* part : {&color.r, &color.g, &color.b, &color.a}) *part = std::clamp(*part, 0., 1.);
     for (const ui::NodeRef& window : ui::layer(ui::Layer::Popup).children())
         if (auto* open = dynamic_cast<ColorPicker*>(window.get()); open && !open->isClosing)
             return open->setMarks(Marks::of(color));
-    nav().popup<ColorPicker>({std::move(listener)})->setMarks(Marks::of(color));
+    nav().popup<ColorPicker>(owner, {std::move(listener)})->setMarks(Marks::of(color));
 }

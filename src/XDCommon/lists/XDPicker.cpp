@@ -122,7 +122,7 @@ void XDPicker::deleteItem(XDPickerItem& card) {
 bool XDPicker::swap(XDPickerItem& card, int step) {
     if (!holds(card)) return false;
     if (!itemAt(card.pickerIndex_ + step)) {
-        notices().playSound("badMove");
+        refuse();
         return false;
     }
     const int at = card.pickerIndex_ - 1;

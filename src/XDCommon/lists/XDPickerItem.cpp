@@ -66,8 +66,7 @@ void XDPickerItem::_buildBackground() {
 
 void XDPickerItem::paintBackground() {
     if (!background_) return;
-    const CardStyle::Look& look =
-        (isWarning_ ? *options_.styleWarning : options_.style.value).look(isSelected_);
+    const CardStyle::Look& look = (isWarning_ ? *options_.styleWarning : *options_.style).look(isSelected_);
     background_->fill(look.backgroundColor);
     background_->line(look.borderColor, look.borderSize);
 }

@@ -52,7 +52,7 @@ public:
                              .onItemReselectCallback = options.onItemReselect,
                              .noPickerItemsMessage = options.noPickerItemsMessage},
                             options.includeLine),
-          construct_(options.pickerItemConstructor.value),
+          construct_(*options.pickerItemConstructor),
           itemOptions_(options.pickerItemOptions.within(maxWidth() - (options.includeScrollBar ? 10 : 5))) {
         for (const Data& data : options.dataObjects) insertItem(createPickerItem(data));
         if (options.initialSelectionTest) selectWhere(options.initialSelectionTest);

@@ -22,15 +22,15 @@ XDPlayer::XDPlayer(Options options)
 
 void XDPlayer::build(const std::vector<ui::NodeRef>& ownButtons) {
     const auto row = appendItem<XDLayoutHorizontal>({.box = {.padLeft = 0, .padRight = 0},
-                                                     .maxWidth = options_.maxWidth.value,
+                                                     .maxWidth = *options_.maxWidth,
                                                      .frameStyle = styles::buttonBoxStyle,
                                                      .layoutStyle = XDLayoutHorizontal::distributeHorizontal,
                                                      .xItemGap = 2,
                                                      .alignmentVertically = XDLayoutHorizontal::automatic});
     for (const ui::NodeRef& button : ownButtons) row->appendItem(button);
-    row->appendItem(XDButton::getButton("TAG", options_.tagMediaCallback.value));
-    row->appendItem(XDButton::getButton("SHARE", options_.shareCallback.value));
-    row->appendItem(XDButton::getButton("DELETE", options_.deleteCallback.value));
+    row->appendItem(XDButton::getButton("TAG", *options_.tagMediaCallback));
+    row->appendItem(XDButton::getButton("SHARE", *options_.shareCallback));
+    row->appendItem(XDButton::getButton("DELETE", *options_.deleteCallback));
 
     mediaHeight_ = options_.maxHeight - row->measure().h;
     appendItem(ui::box({.at = {0, 0, ui::TopLeft},
@@ -111,7 +111,7 @@ void XDPlayer::release(const ui::Touch& event) {
     }
     const double way = event.x - event.xStart;
     const bool isSwipe = std::abs(way) > swipeDistance && event.ms - grip.startMs < maxSwipeTime;
-    if (!isSwipe || !options_.swipeCallback.value(way > 0 ? Swipe::Right : Swipe::Left)) snapBack();
+    if (!isSwipe || !options_.swipeCallback(way > 0 ? Swipe::Right : Swipe::Left)) snapBack();
 }
 
 void XDPlayer::letGo() {

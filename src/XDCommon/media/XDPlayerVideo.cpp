@@ -7,13 +7,7 @@
 #include "model/journal/XLogicMedia.h"
 #include "platform/widgets.h"
 
-namespace {
-
-void refuse() {
-    notices().playSound("badMove");
-}
-
-}  // namespace
+namespace {}  // namespace
 
 XDPlayerVideo::XDPlayerVideo(Options options) : XDPlayer(std::move(options)) {
     playPauseButton_ = std::make_shared<XDLayers>(XDLayers::Options{

@@ -46,6 +46,6 @@ bool XDProfileButton::showPicture(const File& file) {
 }
 
 void XDProfileButton::doDefaultTapAction() const {
-    if (!mediaUUID_) return notices().playSound("badMove");
+    if (!mediaUUID_) return refuse();
     notices().playSound("click");  // TODO: enlarge the picture, once the journal brings a pop-up for that
 }

@@ -3,8 +3,8 @@
 #include "XDCommon/XD.h"
 
 // What pop-ups and dialogs have in common: it dims the screen, and no touch or key reaches what lies beneath.
-// `nav().popup<Window>(options)` makes one, shows it over all scenes and keeps it until it closes. Whoever
-// must reach it later keeps a `std::weak_ptr`.
+// `nav().popup<Window>(scope_, options)` makes one, shows it over all scenes and keeps it until it closes, or
+// its owner ends.
 class Modal : public XD {
 public:
     virtual void doGoBack() = 0;  // the back key, when nothing inside has a use for it

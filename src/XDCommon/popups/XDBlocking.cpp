@@ -31,7 +31,7 @@ void XDBlocking::backgroundTouchEnded() {
 }
 
 void XDBlocking::submit() {
-    if (!canSubmit()) return notices().playSound("badMove");
+    if (!canSubmit()) return refuse();
     options_.callOnOk();
     exit();
 }

@@ -26,7 +26,7 @@ public:
     void setTextAlpha(double);  // the title fades there
 
 private:
-    void refuse(bool isChecked, const std::string& warning);
+    void snapBack(bool isChecked, const std::string& warning);
 
     Ptr<ui::Switch> cbox_;
     ui::NodeRef title_;

@@ -29,7 +29,7 @@ XDLaunchPoint::XDLaunchPoint(const Options& options)
 
 XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
     : XDLayoutVertical({.box = options.box,
-                        .maxWidth = options.maxWidth.value,
+                        .maxWidth = *options.maxWidth,
                         .frameStyle = styles::transparent,
                         .yItemGap = 2,
                         .alignmentHorizontally = options.alignmentHorizontally}),

@@ -74,7 +74,7 @@ void TabStrip::select(const std::string& id, Click click) {
     const Drawn next = tabWith(id);  // copies: a panel may add tabs, or end them all
     const auto before = selectedId_ ? std::optional(tabWith(*selectedId_)) : std::nullopt;
     selectedId_ = id;
-    appLocalPersistence::reportPreferences(options_.rememberedAs.value).set(selectedTabKey, id);
+    appLocalPersistence::reportPreferences(*options_.rememberedAs).set(selectedTabKey, id);
     if (click == Click::Heard) notices().playSound("click");
 
     dress(next, true);
@@ -86,9 +86,8 @@ void TabStrip::select(const std::string& id, Click click) {
 }
 
 void TabStrip::selectRemembered(Click click) {
-    if (tabs_.empty()) throw Error("There are no tabs to select from in " + options_.rememberedAs.value);
-    const Json stored =
-        appLocalPersistence::reportPreferences(options_.rememberedAs.value).get(selectedTabKey);
+    if (tabs_.empty()) throw Error("There are no tabs to select from in " + *options_.rememberedAs);
+    const Json stored = appLocalPersistence::reportPreferences(*options_.rememberedAs).get(selectedTabKey);
     select(stored.is_string() && hasTab(stored) ? stored.get<std::string>() : tabs_.front().id, click);
 }
 

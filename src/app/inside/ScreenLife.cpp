@@ -12,7 +12,12 @@ ScreenLife::~ScreenLife() {
 
 void ScreenLife::open(const std::function<void(AnyScreen&)>& fill) {
     didHide();  // when it follows itself: later, the old showing would clean up what the new one has built
-    fill(*screen_);
+    try {
+        fill(*screen_);
+    } catch (...) {
+        screen_->scope_.clear();  // no `willHide` will come
+        throw;
+    }
     screen_->state_ = State::Opened;
 }
 
@@ -23,7 +28,8 @@ void ScreenLife::didShow() {
 
 void ScreenLife::willHide() {
     screen_->state_ = State::Leaving;
-    screen_->willHide();
+    loop().attempt([this] { screen_->willHide(); });
+    screen_->scope_.clear();
 }
 
 void ScreenLife::didHide() {
@@ -40,6 +46,8 @@ bool ScreenLife::handleBackKeyReleased() {
 void ScreenLife::end() {
     if (!screen_) return;
     loop().attempt([this] { screen_->cleanUp.doOnDestroy(); });
+    screen_->scope_.clear();
+    screen_->whileKept_.clear();
     view->remove();
     screen_.reset();
 }

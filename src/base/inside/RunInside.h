@@ -9,6 +9,7 @@
 #include "base/Notices.h"
 #include "base/Present.h"
 #include "base/Run.h"
+#include "base/Scope.h"
 #include "base/storage/Store.h"
 
 // What the short functions of `base` answer from.
@@ -25,4 +26,5 @@ struct Run::Inside : Present<Run::Inside> {
     std::map<std::string, std::int64_t, std::less<>> stopwatches;  // when they were started
     std::set<std::string> toldOnce;                                // to the log
     std::unique_ptr<Loop> loop;
+    Scope scope;
 };

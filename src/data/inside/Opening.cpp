@@ -97,7 +97,7 @@ void runStep(const MigrationStep& step) try { step.run(); } catch (const Error& 
 
 void unsupportedMigration() {
     if (edition() != Edition::Archer) return;
-    notices().ask(tr("warning"), tr("xlDatabase_migrationUnsupported"), {tr("ok")},
+    notices().ask(appScope(), tr("warning"), tr("xlDatabase_migrationUnsupported"), {tr("ok")},
                   [](int) { notices().doExitApp(); });
 }
 
@@ -182,12 +182,10 @@ void Opening::migrate() {
 
 void Opening::askToConvert() {
     const int rows = db().first<int>("SELECT count(uuid) FROM analysis").value_or(0);
-    notices().ask(tr("warning"), tr("xlDatabase_1600MigrationWarning", 1 + rows / shotsConvertedInAMinute),
-                  {tr("yes"), tr("no")}, [waiting = weak_from_this()](int button) {
-                      const auto opening = waiting.lock();
-                      if (!opening) return;
-                      button == 1 ? opening->enter(&Opening::announceStep) : notices().doExitApp();
-                  });
+    confirm(
+        db().file().scope, tr("xlDatabase_1600MigrationWarning", 1 + rows / shotsConvertedInAMinute),
+        [opening = shared_from_this()] { opening->enter(&Opening::announceStep); },
+        [] { notices().doExitApp(); });
 }
 
 void Opening::announceStep() {

@@ -16,6 +16,12 @@ struct NoServer final : ServerLink {
 
 }  // namespace
 
+Replies::Replies(Scope& owner, ReplyHandlers handlers) {
+    ok = owner.guard(std::move(handlers.ok));
+    if (handlers.failed) failed = owner.guard(std::move(handlers.failed));
+    if (handlers.unauthorized) unauthorized = owner.guard(std::move(handlers.unauthorized));
+}
+
 ServerLink& server() {
     static NoServer none;
     ServerLink* const link = db().sync().server;

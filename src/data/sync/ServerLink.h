@@ -3,15 +3,19 @@
 #include <functional>
 #include <string_view>
 
+#include "base/Scope.h"
 #include "base/Uuid.h"
 #include "base/json.h"
 
-// One of them is called for each request that was sent, unless it is cancelled.
-struct Replies {
+// One of them is called for each request that was sent, unless it is cancelled or their owner has ended.
+struct ReplyHandlers {
     std::function<void(const Json& reply)> ok;
     // nullptr: no usable reply. The answer true: it is dealt with, and nobody else is told.
     std::function<bool(const Json* reply)> failed{};
     std::function<void()> unauthorized{};  // none: the device is disconnected
+};
+struct Replies : ReplyHandlers {
+    Replies(Scope& owner, ReplyHandlers);
 };
 
 // How records reach the cloud service. A request answers false when it was not sent; the archer has been

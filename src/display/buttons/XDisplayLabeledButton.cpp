@@ -4,7 +4,7 @@
 #include "platform/widgets.h"
 
 XDisplayLabeledButton::XDisplayLabeledButton(const Options& options) : XDisplayItem(options.box) {
-    const std::function<void()> action = options.actionCallback.value;
+    const std::function<void()> action = *options.actionCallback;
     const auto button = add(ui::button({.at = {0, 0, ui::TopLeft},
                                         .size = {options.size, options.size},
                                         .image = {options.buttonPath},

@@ -36,8 +36,8 @@ public:
         double x = right_ - width;
         taken_.push_back({x, y, width, iconSize});
         for (const CardContent::Icon& icon : icons) {
-            const auto drawn = group->add(std::make_shared<XDTapIcon>(
-                XDTapIcon::Options{.iconPath = icon.path, .size = iconSize, .tapString = icon.help}));
+            const auto drawn =
+                group->add<XDTapIcon>({.iconPath = icon.path, .size = iconSize, .tapString = icon.help});
             drawn->name = icon.path;
             drawn->moveTo(x, y);
             if (icon.count > 0)

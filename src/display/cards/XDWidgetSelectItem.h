@@ -50,13 +50,12 @@ private:
         title->moveTo(40, 20 - title->measure().h / 2);
 
         // What is made after the pop-up has closed is stored all the same, and listed the next time.
-        const Done done = [list = std::weak_ptr(picker_)](const std::optional<Data>& made) {
-            if (const Ptr<Picker> picker = list.lock(); picker && picker->parent() && isSomething(made)) {
-                const Ptr<XDPickerItem> card = picker->createPickerItem(*made);
-                picker->insertItem(card);
-                picker->selectItem(*card);
-            }
-        };
+        const Done done = scope_.guard([this](const std::optional<Data>& made) {
+            if (!isSomething(made)) return;
+            const Ptr<XDPickerItem> card = picker_->createPickerItem(*made);
+            picker_->insertItem(card);
+            picker_->selectItem(*card);
+        });
         appendItem(XDButton::getButton("PLUS", [make = options.newDataItemConstructor, done] { make(done); }),
                    {.x = 2, .y = 4});
     }

@@ -8,7 +8,7 @@
 XDisplayCardArcherMini::XDisplayCardArcherMini(const Options& options)
     : XDisplayCardAbstract({options.width, options.height}) {
     if (options.includeCheckbox) addCheckbox(options);
-    const XLogicUser& archer = *options.archer.value;
+    const XLogicUser& archer = **options.archer;
     const double x = options.includeCheckbox ? 40 : 2;
     appendItem<XDProfileButton>({.size = 28}, {.x = x, .y = 2})->setArcherUUID(archer.uuid);
     appendItem<XDText>({.text = oneLine(archer.getDisplayString()),

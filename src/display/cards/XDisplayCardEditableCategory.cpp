@@ -27,7 +27,8 @@ XDisplayCardEditableCategory::XDisplayCardEditableCategory(const Options& option
 
 // A table drops the rows that scroll away: the new name is told even when the card is gone.
 void XDisplayCardEditableCategory::edit() {
-    utilsEdit::editField({.value = nameTxt_->getText(),
+    utilsEdit::editField(scope_,
+                         {.value = nameTxt_->getText(),
                           .title = tr("sceneListEndsEventName"),
                           .callback = [label = nameTxt_, onChange = onChange_](const std::string& name) {
                               label->setText(name);

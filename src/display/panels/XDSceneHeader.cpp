@@ -25,7 +25,7 @@ constexpr struct {
 
 }  // namespace
 
-XDSceneHeader::XDSceneHeader(const Options& options) : XD(options.box.withWidth(options.maxWidth.value)) {
+XDSceneHeader::XDSceneHeader(const Options& options) : XD(options.box.withWidth(*options.maxWidth)) {
     const double width = options.maxWidth, titleRight = width - 50;
     if (!gCloudEnabled)
         add(ui::image({.file = {options.fubarImage + ".png"},

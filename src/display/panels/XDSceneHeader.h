@@ -7,6 +7,8 @@
 // right the title.
 class XDSceneHeader final : public XD {
 public:
+    static constexpr double contentTop = 48;  // from its top to what stands under it
+
     struct Options {
         Box box{};
         Required<double> maxWidth;

@@ -3,9 +3,7 @@
 #include "app/Navigation.h"
 #include "app/look/appColors.h"
 #include "app/look/covers.h"
-#include "app/routes/menu.h"
 #include "base/Error.h"
-#include "base/Notices.h"
 #include "display/panels/XDSceneHeader.h"
 #include "platform/screen.h"
 
@@ -60,8 +58,7 @@ void XDBlockingPopup::exitWithAllInside() {
 
 void XDBlockingPopup::doGoHome() {
     exitWithAllInside();
-    notices().playSound("backButton");
-    nav().go(route::SceneMenu{});
+    goHome();
 }
 
 Component& XDBlockingPopup::anyContent() const {

@@ -6,7 +6,7 @@
 
 // A panel over nearly the whole screen, with a header and one component under it.
 //
-//     nav().popup<XDBlockingPopup>({
+//     nav().popup<XDBlockingPopup>(scope_, {
 //         .title = title,
 //         .contentBuilder = [=](double width, double height) { return std::make_shared<Editor>(…); },
 //         .submitCallback = [](XDBlockingPopup& popup) { if (popup.content<Editor>().save()) popup.exit(); },

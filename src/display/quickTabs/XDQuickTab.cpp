@@ -4,7 +4,7 @@
 #include "base/Notices.h"
 #include "platform/shapes.h"
 
-XDQuickTab::XDQuickTab(Options options) : XD(Box{.neverAnimate = true}), popup_(options.popup.value) {
+XDQuickTab::XDQuickTab(Options options) : XD(Box{.neverAnimate = true}), popup_(*options.popup) {
     changeImage(options.imagePath);
     onTouch([this](const ui::Touch& touch) { return handleTouch(touch); });
     onTap([](const ui::Tap&) { return true; });
@@ -30,9 +30,9 @@ bool XDQuickTab::handleTouch(const ui::Touch& touch) {
 }
 
 void XDQuickTab::activate() {
-    if (openPopup()) return notices().playSound("badMove");
+    if (openPopup()) return refuse();
     notices().playSound("click");
-    blocker_ = nav().popup<XDBlockingPopup>(popup_());
+    blocker_ = nav().popup<XDBlockingPopup>(scope_, popup_());
 }
 
 bool XDQuickTab::deactivate() {

@@ -48,7 +48,7 @@ void XDQuickTabHolder::assertEndSetConfigTab(route::XDWidgetEndSetConfig route,
 }
 
 void XDQuickTabHolder::assertEndSetSummaryTab(route::XDWidgetSummaryEndSet route) {
-    assertTab(QuickTab::ENDSETSUMMARY, {.panel = panelOf(route), .archer = route.archer.value});
+    assertTab(QuickTab::ENDSETSUMMARY, {.panel = panelOf(route), .archer = *route.archer});
 }
 
 void XDQuickTabHolder::assertTab(QuickTab which, Content content) {

@@ -10,7 +10,7 @@ XDisplayItemRadioWithDateRange::XDisplayItemRadioWithDateRange(const Options& op
       stateChangeCallback_(options.stateChangeCallback),
       start_{options.startTimeStamp},
       end_{options.endTimeStamp} {
-    radioItem_ = appendItem<XDisplayItemRadio>({.maxWidth = options.maxWidth.value,
+    radioItem_ = appendItem<XDisplayItemRadio>({.maxWidth = *options.maxWidth,
                                                 .title = options.title,
                                                 .subtitle = options.subtitle,
                                                 .stateChangeCallback = [this] { chosen(); },
@@ -42,9 +42,9 @@ void XDisplayItemRadioWithDateRange::askFor(Bound& bound) {
         bound.set(utilsDate::momentOf(day));
         chosen();
     };
-    dialog_ = nav().popup<XDisplayBlockingDialogDate>({.title = tr("sceneEventConfigEventsDate"),
-                                                       .dateValue = utilsDate::localTime(bound.timeStamp),
-                                                       .callOnOk = take});
+    nav().popup<XDisplayBlockingDialogDate>(scope_, {.title = tr("sceneEventConfigEventsDate"),
+                                                     .dateValue = utilsDate::localTime(bound.timeStamp),
+                                                     .callOnOk = take});
 }
 
 void XDisplayItemRadioWithDateRange::chosen() {
@@ -56,8 +56,4 @@ void XDisplayItemRadioWithDateRange::turn(bool on) {
     on ? radioItem_->select() : radioItem_->unselect();
     start_.row->visible(on);
     end_.row->visible(on);
-}
-
-void XDisplayItemRadioWithDateRange::removed() {
-    if (const auto dialog = dialog_.lock()) dialog->clean();
 }

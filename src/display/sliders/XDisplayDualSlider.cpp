@@ -3,7 +3,7 @@
 #include "base/tr.h"
 
 XDisplayDualSlider::XDisplayDualSlider(const Options& options)
-    : CaptionedSliders(options.box, {.width = options.maxWidth}), title_(tr(options.titleLangKey.value)) {
+    : CaptionedSliders(options.box, {.width = options.maxWidth}), title_(tr(*options.titleLangKey)) {
     for (const int slider : {0, 1}) {
         const SliderRange range = options.ranges[slider];
         showValue(slider, range.limited(options.initialValues[slider]));

@@ -52,8 +52,8 @@ Deletion XLogicBow::canDelete() const {
     return setup && setup->bowUUID == uuid ? Deletion::IsCurrent : Deletion::Allowed;
 }
 
-void XLogicBow::deleteBow(DeleteCleanup deleteCleanup) {
-    askToDelete(canDelete(), {"xlBow_finalBow", "xlBow_deleteCurrentBow", "xlBow_deleteVerify"},
+void XLogicBow::deleteBow(Scope& owner, DeleteCleanup deleteCleanup) {
+    askToDelete(owner, canDelete(), {"xlBow_finalBow", "xlBow_deleteCurrentBow", "xlBow_deleteVerify"},
                 std::move(deleteCleanup));
 }
 

@@ -14,7 +14,8 @@ public:
     void save() override;
 
     Deletion canDelete() const;
-    void deleteBow(DeleteCleanup);  // asks, or says why not; for the current bow nobody is called back
+    void deleteBow(Scope& owner,
+                   DeleteCleanup);  // asks, or says why not; for the current bow nobody is called back
 
     std::string getDisplayString() const override { return shownName(langKey); }
     std::vector<JournalKind> fetchJournalingPossible() const override;

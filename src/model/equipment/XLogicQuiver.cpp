@@ -67,8 +67,9 @@ Deletion XLogicQuiver::canDelete() const {
     return setup && setup->quiverUUID == uuid ? Deletion::IsCurrent : Deletion::Allowed;
 }
 
-void XLogicQuiver::deleteQuiver(DeleteCleanup deleteCleanup) {
-    askToDelete(canDelete(), {"xlBow_finalQuiver", "xlQuiver_deleteCurrentQuiver", "xlQuiver_deleteVerify"},
+void XLogicQuiver::deleteQuiver(Scope& owner, DeleteCleanup deleteCleanup) {
+    askToDelete(owner, canDelete(),
+                {"xlBow_finalQuiver", "xlQuiver_deleteCurrentQuiver", "xlQuiver_deleteVerify"},
                 std::move(deleteCleanup));
 }
 

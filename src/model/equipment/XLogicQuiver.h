@@ -18,7 +18,8 @@ public:
     void save() override;  // the first makes its arrows
 
     Deletion canDelete() const;
-    void deleteQuiver(DeleteCleanup);  // asks, or says why not; for the current quiver nobody is called back
+    void deleteQuiver(Scope& owner,
+                      DeleteCleanup);  // asks, or says why not; for the current quiver nobody is called back
 
     Ptr<XLogicShaft> shaft() const { return XLogicShaft::fetchShaft(shaftUUID); }
     Ptr<XLogicArrow> arrow(int number) const;  // from 1; nullptr: it has none of that number

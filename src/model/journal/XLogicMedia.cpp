@@ -137,16 +137,15 @@ std::optional<File> XLogicMedia::getOrRequestImage(const std::optional<Uuid>& uu
     if (const auto file = findImage(*uuid)) return file;
     if (!gCloudEnabled || !utilsCloudState::fetchIsDeviceConnectedAndAvailable()) return {};
 
-    const auto listener = std::make_shared<decltype(arrived)>(std::move(arrived));
-    asker.keep(listener);
+    // The picture is kept even if the asker has gone by then.
     const auto store = [copy = pictureFile(*uuid, Folder::Temporary),
-                        wanted = std::weak_ptr(listener)](const Json& reply) {
+                        tell = asker.guard(std::move(arrived))](const Json& reply) {
         const Json::json_pointer picture("/image/serializedImage");
         if (!reply.contains(picture) || !reply[picture].is_string()) return;
         if (!utilsFile::stringToImageFile(reply[picture].get<std::string>(), copy)) return;
-        if (const auto tell = wanted.lock(); tell && *tell) (*tell)(copy);
+        tell(copy);
     };
-    server().fetchImage(*uuid, {.ok = store});
+    server().fetchImage(*uuid, {appScope(), {.ok = store}});
     return {};
 }
 

@@ -44,7 +44,7 @@ Deletion XLogicLocation::canDelete() const {
     return isLastLiveRow(table()) ? Deletion::IsLast : Deletion::Allowed;
 }
 
-void XLogicLocation::deleteLocation(DeleteCleanup deleteCleanup) {
+void XLogicLocation::deleteLocation(Scope& owner, DeleteCleanup deleteCleanup) {
     if (!isOwnElseTell(*this)) return deleteCleanup(false);
     if (canDelete() == Deletion::IsLast) {
         notices().infoMessage(tr("xlLocation_finalLocation"));
@@ -57,7 +57,8 @@ void XLogicLocation::deleteLocation(DeleteCleanup deleteCleanup) {
                        keys::setLastLocationUUID(mostRecentLocationUUID());
                });
     };
-    confirmDeletion(tr("xlLocation_deleteWarning", getDisplayString()), doDelete, std::move(deleteCleanup));
+    confirmDeletion(owner, tr("xlLocation_deleteWarning", getDisplayString()), doDelete,
+                    std::move(deleteCleanup));
 }
 
 std::string XLogicLocation::getDisplayString() const {

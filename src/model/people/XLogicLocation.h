@@ -22,7 +22,7 @@ public:
     void save() override;
 
     Deletion canDelete() const;
-    void deleteLocation(DeleteCleanup);  // asks, or says why not
+    void deleteLocation(Scope& owner, DeleteCleanup);  // asks, or says why not
 
     std::string getDisplayString() const;
 

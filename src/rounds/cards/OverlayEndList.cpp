@@ -6,7 +6,6 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/buttons/XDTapIcon.h"
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
-#include "app/routes/menu.h"
 #include "base/storage/Store.h"
 #include "base/tr.h"
 #include "display/items/XDisplaySortingText.h"
@@ -20,17 +19,12 @@ namespace {
 using EndList = XDPickerVerticalCardsSimple<Uuid>;
 
 constexpr char orderKey[] = "endSortOrder", lastEndKey[] = "lastSelectedEndUUID";
-constexpr double titleRow = 48, listTop = titleRow + 34;
+constexpr double listTop = XDSceneHeader::contentTop + 34;
 
 void remember(const char* key, const std::string& value) {
     if (settings().get(key) == value) return;
     settings().set(key, value);
     settings().save();
-}
-
-void refuse(const std::string& reason, int ms = 500) {
-    notices().playSound("badMove");
-    notices().transientWarning(reason, ms);
 }
 
 bool isAfterDecision(const XLogicEnd& end) {
@@ -47,9 +41,9 @@ bool lacksAnimal(const XLogicEnd& end) {
 
 void OverlayEndList::open(const Route& route) {
     route_ = route;
-    const auto set = XLogicSet::fetchSetIfExists(route.endSet.value);
+    const auto set = XLogicSet::fetchSetIfExists(*route.endSet);
     if (!set) {
-        scope_.afterOpen(0, [this] { doGoHome(); });
+        scope_.afterOpen(0, goHome);
         return;
     }
     addHead(*set);
@@ -62,7 +56,6 @@ void OverlayEndList::open(const Route& route) {
 
 void OverlayEndList::willHide() {
     watcher_.reset();
-    FramedOverlay::willHide();
 }
 
 void OverlayEndList::addHead(const XLogicSet& set) {
@@ -72,13 +65,13 @@ void OverlayEndList::addHead(const XLogicSet& set) {
                                      .backCallback = [this] { goBack(); },
                                      .submitCallback = [this] { handleSubmit(); },
                                      .profileCallback = XDProfileButton::DEFAULT})
-        ->setArcherUUID(route_->archer.value);
+        ->setArcherUUID(*route_->archer);
     const auto lock = set.whyLocked();
     panel->appendItem(XDButton::getButton("REORDER", [this] { reorder(); }),
-                      {.x = width - 38, .y = titleRow});
+                      {.x = width - 38, .y = contentTop});
     panel->appendItem<XDText>({.text = set.getDisplayString(),
                                .x = 8,
-                               .y = titleRow + 7,
+                               .y = contentTop + 7,
                                .font = BoldFontName,
                                .fontSize = 16,
                                .color = "DARK_ORANGE",
@@ -88,9 +81,9 @@ void OverlayEndList::addHead(const XLogicSet& set) {
         panel
             ->appendItem<XDTapIcon>(
                 {.iconPath = "icons/lock.png", .size = 20, .tapString = *lock, .helpDelayMilliseconds = 1000},
-                {.x = width - 62, .y = titleRow + 6})
+                {.x = width - 62, .y = contentTop + 6})
             ->set(ui::Prop::Alpha, .8);
-    sortingText_ = panel->appendItem<XDisplaySortingText>({}, {.x = width - 48, .y = titleRow + 15});
+    sortingText_ = panel->appendItem<XDisplaySortingText>({}, {.x = width - 48, .y = contentTop + 15});
 }
 
 void OverlayEndList::constructEndData(XLogicSet& set) {
@@ -128,30 +121,24 @@ void OverlayEndList::reorder() {
 
 void OverlayEndList::handleSubmit() {
     const auto card = picker_->selectedItem();
-    card ? choose(*EndList::dataItem(*card)) : refuse(tr("pleaseMakeAChoice"));
+    card ? choose(*EndList::dataItem(*card)) : refuse(tr("pleaseMakeAChoice"), 500, false);
 }
 
 void OverlayEndList::choose(Uuid id) {
     if (!hasEntered()) return;
-    const auto set = XLogicSet::fetchSetIfExists(route_->endSet.value);
+    const auto set = XLogicSet::fetchSetIfExists(*route_->endSet);
     const auto end = set ? set->findEndWithUUID(id) : nullptr;
-    if (!end) return doGoHome();
-    if (!end->isVisible()) return refuse(tr("xdEndCard_locked"), 1000);
-    if (isAfterDecision(*end)) return refuse(tr("sceneEditEnd_matchComplete"));
-    if (lacksAnimal(*end)) return refuse(tr("notAvailableYet"));  // nothing can give it one yet
+    if (!end) return goHome();
+    if (!end->isVisible()) return refuse(tr("xdEndCard_locked"), 1000, false);
+    if (isAfterDecision(*end)) return refuse(tr("sceneEditEnd_matchComplete"), 500, false);
+    if (lacksAnimal(*end)) return refuse(tr("notAvailableYet"), 500, false);  // nothing can give it one yet
     nav().hideOverlay();
-    route_->chosen.value(id);
+    route_->chosen(id);
 }
 
 void OverlayEndList::refresh(bool wasDeletion) {
-    const auto set = wasDeletion ? nullptr : XLogicSet::fetchSetIfExists(route_->endSet.value);
-    set ? constructEndData(*set) : doGoHome();
-}
-
-void OverlayEndList::doGoHome() {
-    notices().playSound("backButton");
-    nav().hideOverlay();
-    nav().go(route::SceneMenu{});
+    const auto set = wasDeletion ? nullptr : XLogicSet::fetchSetIfExists(*route_->endSet);
+    set ? constructEndData(*set) : goHome();
 }
 
 void OverlayEndList::wentBack() {

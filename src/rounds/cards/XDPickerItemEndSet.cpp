@@ -23,7 +23,7 @@ void XDPickerItemEndSet::addBackgroundElements() {
     const auto set = XLogicSet::fetchSetIfExists(uuid);
     if (!set) return;
     addFacePicture(renderGroup(), *set, measure());
-    addScoreButton(renderGroup(), *set, [this] { host_.onDispatchToEndSetCallback.value(*this, uuid); });
+    addScoreButton(renderGroup(), *set, [this] { host_.onDispatchToEndSetCallback(*this, uuid); });
 }
 
 CardContent XDPickerItemEndSet::content() {
@@ -52,7 +52,8 @@ CardContent XDPickerItemEndSet::content() {
 BrowserCard::Tray XDPickerItemEndSet::tray() {
     const auto showSummary = [this] {
         if (const auto set = XLogicSet::fetchSetIfExists(uuid))
-            nav().go(route::OverlaySummary{.archer = host_.currentArcherUUID, .of = set});
+            nav().overlay(nav().showing(),
+                          route::OverlaySummary{.archer = host_.currentArcherUUID, .of = set});
     };
     return {.actions = {{"SUMMARY", showSummary}}};
 }

@@ -98,7 +98,8 @@ CardContent XDPickerItemRound::contentOf(const XLogicRound& round, double inset,
 BrowserCard::Tray XDPickerItemRound::tray() {
     const auto showSummary = [this] {
         if (const auto shown = round())
-            nav().go(route::OverlaySummary{.archer = host_.currentArcherUUID, .of = shown});
+            nav().overlay(nav().showing(),
+                          route::OverlaySummary{.archer = host_.currentArcherUUID, .of = shown});
     };
     return {.name = "roundTray",
             .actions = {{"SUMMARY", showSummary}, {"DELETE", actionFor(host_.deleteRoundCallback)}}};

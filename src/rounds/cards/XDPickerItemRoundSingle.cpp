@@ -27,8 +27,7 @@ void XDPickerItemRoundSingle::addBackgroundElements() {
     if (!set) return;
     addFacePicture(renderGroup(), *set, measure());
     XDPickerItemRound::addBackgroundElements();
-    addScoreButton(renderGroup(), *set,
-                   [this] { host_.onDispatchToEndSetCallback.value(*this, endSetUUID_); });
+    addScoreButton(renderGroup(), *set, [this] { host_.onDispatchToEndSetCallback(*this, endSetUUID_); });
 }
 
 CardContent XDPickerItemRoundSingle::content() {

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "base/Scope.h"
 #include "rounds/choice/options/optionRules.h"
 
 class XDBlockingPopup;
@@ -11,7 +12,7 @@ struct RoundQuestion {
     Required<Uuid> archerUUID;
 
     // Once at most, when the pop-up has closed and the database is open. The options overlay may stand in
-    // between, so the call can come long after, when whoever asked is gone.
+    // between.
     Required<std::function<void(const Uuid& roundTypeUUID, const RoundOptions&)>> callback;
 
     bool allowPractice = true, allowCloning = true, allowCustom = true, allowElimination = true;
@@ -20,6 +21,6 @@ struct RoundQuestion {
 
 // Asks in a pop-up for the next round of an event of this category. It builds none.
 //
-//     chooseRound(XEnumCategoryType::TARGET, {.archerUUID = archer, .callback = startRound});
-Ptr<XDBlockingPopup> chooseRound(XEnumCategoryType, RoundQuestion);
+//     chooseRound(scope_, XEnumCategoryType::TARGET, {.archerUUID = archer, .callback = startRound});
+Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType, RoundQuestion);
 bool canChooseRound(XEnumCategoryType);  // else `chooseRound` throws

@@ -34,5 +34,5 @@ class XDWidgetSummaryEndSet final : public TabbedSummary {
 public:
     using Route = route::XDWidgetSummaryEndSet;
     XDWidgetSummaryEndSet(const Route& route, ui::Size room)
-        : TabbedSummary({route.endSet.value, route.archer}, room) {}
+        : TabbedSummary({*route.endSet, route.archer}, room) {}
 };

@@ -6,7 +6,7 @@
 #include "model/grids/utilsScoreCard.h"
 
 XDisplaySummaryRound::XDisplaySummaryRound(const Options& options)
-    : subject_(options.round.value, options.archer),
+    : subject_(*options.round, options.archer),
       width_(options.maxWidth),
       pixelDiameter_(options.pixelDiameter) {
     area_ = add(ui::scrollView({.at = {0, 0, ui::TopLeft},

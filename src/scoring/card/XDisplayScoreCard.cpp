@@ -36,8 +36,8 @@ Ptr<XLogicShot> shotToScore(XLogicEnd& end, int row) {
     return shot && (rowOf(*shot) == row || arrowInQuiver(*shot, row)) ? shot : nullptr;
 }
 
-void refuse(XLogicEnd& end, int row) {
-    notices().playSound("badMove");
+void refuseRow(XLogicEnd& end, int row) {
+    refuse();
     if (const auto reason = end.whyLocked())
         notices().transientWarning(*reason, 1800, true);
     else if (end.isComplete)
@@ -91,7 +91,7 @@ bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
     if (event.phase == ui::Phase::Began || event.phase == ui::Phase::Moved) return true;
 
     completeTouching();
-    if (column) stroke.shot ? take(stroke, *column, event.ms) : refuse(*stroke.end, strip.row);
+    if (column) stroke.shot ? take(stroke, *column, event.ms) : refuseRow(*stroke.end, strip.row);
     return true;
 }
 
@@ -113,7 +113,7 @@ void XDisplayScoreCard::completeTouching() {
 
 void XDisplayScoreCard::take(const Stroke& stroke, int column, double ms) {
     ScoreStrip& strip = *stroke.strip;
-    const bool isNew = valueOf(*stroke.shot) != options_.possibleStates.value[column];
+    const bool isNew = valueOf(*stroke.shot) != (*options_.possibleStates)[column];
     const auto before = strip.row == 1 ? std::exchange(firstRowSetAt_, ms) : std::nullopt;
     if (isNew)
         enter(*stroke.shot, strip, column);
@@ -134,13 +134,13 @@ void XDisplayScoreCard::enter(XLogicShot& shot, ScoreStrip& strip, int column) {
     if (rowOf(shot) != strip.row) shot.arrowUUID = arrowInQuiver(shot, strip.row)->uuid;
     const int former = strip.columnOf(valueOf(shot));
     try {
-        shot.enter(options_.possibleStates.value[column]);
+        shot.enter((*options_.possibleStates)[column]);
     } catch (...) {
         strip.light(former);  // the card must not show what was not stored
         throw;
     }
     notices().playSound("click");
-    options_.updateCallback.value();
+    options_.updateCallback();
 }
 
 int XDisplayScoreCard::storedColumn(const XLogicEnd& end, int row) const {

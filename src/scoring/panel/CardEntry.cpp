@@ -26,7 +26,7 @@ std::string instructionOf(const XLogicEnd& end) {
 }  // namespace
 
 CardEntry::CardEntry(const Options& options) {
-    const XLogicEnd& end = *options.setEnd.value;
+    const XLogicEnd& end = **options.setEnd;
     const auto round = end.set()->round();
     const ui::Size size = options.size;
     const double besideAnimal = end.roundEnd && end.roundEnd->animalUUID ? 54 : 0;
@@ -41,12 +41,12 @@ CardEntry::CardEntry(const Options& options) {
                                           .size = {size.w, size.h - cardTop},
                                           .bar = appColors::SCROLLVIEW_SCROLLBAR,
                                           .room = 75}));
-    const auto card = area->content().add(std::make_shared<XDisplayScoreCard>(XDisplayScoreCard::Options{
-        .possibleStates = round->scoringStyle->possibleValuesArray(*round->roundType, *end.getFace()),
-        .slotsToBuild = arrowsToChooseFrom(end),
-        .updateCallback = options.updateCallback,
-        .startScoringCallback = options.startScoringCallback,
-        .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows}));
+    const auto card = area->content().add<XDisplayScoreCard>(
+        {.possibleStates = round->scoringStyle->possibleValuesArray(*round->roundType, *end.getFace()),
+         .slotsToBuild = arrowsToChooseFrom(end),
+         .updateCallback = options.updateCallback,
+         .startScoringCallback = options.startScoringCallback,
+         .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows});
     card->moveTo(std::min(15., (size.w - card->size().w) / 2 + 10), 55);
     card->updateActiveEnd(end);
     add(ui::box({.at = {0, cardTop, ui::Left}, .size = {size.w, 2}, .fill = "ORANGE"}));

@@ -19,10 +19,10 @@ EndControls::EndControls(const Options& options) {
                                .font = BoldFontName,
                                .fontSize = 16,
                                .color = "BURNT_ORANGE"}));
-    lastEndButton_ = addButton("ARROW_LEFT", margin, options.lastEnd.value);
-    forwardButtons_ = {{Next, addButton("ARROW_RIGHT", right, options.nextEnd.value)},
-                       {Plus, addButton("PLUS", right, options.plusEnd.value)},
-                       {CheckMark, addButton("SUBMIT", right, options.checkMarkButton.value)}};
+    lastEndButton_ = addButton("ARROW_LEFT", margin, *options.lastEnd);
+    forwardButtons_ = {{Next, addButton("ARROW_RIGHT", right, *options.nextEnd)},
+                       {Plus, addButton("PLUS", right, *options.plusEnd)},
+                       {CheckMark, addButton("SUBMIT", right, *options.checkMarkButton)}};
     addCheckMark(options.width - checkMarkFromRight, options.checkMarkTap);
     visible(false);
 }

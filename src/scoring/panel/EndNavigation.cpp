@@ -2,6 +2,7 @@
 
 #include "app/Navigation.h"
 #include "app/routes/rounds.h"
+#include "base/Notices.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/signals.h"
@@ -9,12 +10,9 @@
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicFace.h"
 #include "scoring/panel/endRules.h"
-#include "scoring/refuse.h"
 
-auto EndNavigation::answered(auto action) {
-    return [this, action, isAwaited = std::weak_ptr(awaitsAnswers_)](auto... answer) {
-        if (!isAwaited.expired()) view_.store([&] { action(answer...); });
-    };
+auto EndNavigation::storing(auto action) {
+    return [this, action](auto... answer) { view_.store([&] { action(answer...); }); };
 }
 
 void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
@@ -26,7 +24,7 @@ void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
 }
 
 void EndNavigation::finish() {
-    awaitsAnswers_.reset();
+    scope_.clear();
     if (!focus_.setEnd || end().isLocked()) return;
     if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
     if (end().shotsTakenCount() == 0 && picksRoundEnds(set())) end().setRoundEnd(nullptr);
@@ -84,23 +82,19 @@ void EndNavigation::setCheckMarkState(bool isComplete) {
 }
 
 void EndNavigation::completeOrVerifyMove(std::function<void()> move) {
-    constexpr int yes = 1;
     constexpr double doubleTapMs = 300;
     if (end().haveArrowsBeenShot()) {
         setCheckMarkState(true);
         return move();
     }
     if (movedAtMs_ && Clock::ms() - *movedAtMs_ < doubleTapMs) return;  // its first half has led here
-    notices().ask(tr("sceneEditEndNotComplete"), tr("sceneEditEndVerifyMove"), {tr("yes"), tr("no")},
-                  answered([move](int button) {
-                      if (button == yes) move();
-                  }));
+    confirm(scope_, tr("sceneEditEndNotComplete"), tr("sceneEditEndVerifyMove"), storing(move));
 }
 
 void EndNavigation::completeEndSet() {
     set().markEndsCompleteIfPossible();
     if (set().isComplete()) return view_.showEndOfEndSet();
-    notices().ask(tr("warning"), tr("sceneEditEndNotDoneYet"), {tr("ok")}, [](int) {});
+    warningAlert(tr("sceneEditEndNotDoneYet"));
 }
 
 void EndNavigation::askForMatchResult() {
@@ -152,23 +146,23 @@ void EndNavigation::chooseStation() {
 void EndNavigation::choose3DStation() {
     const auto event = set().round()->event();
     notices().playSound("forwardButton");
-    nav().go(route::OverlayEndList{
-        .archer = event->archerUUID.value_or(event->ownerUUID),
-        .endSet = set().uuid,
-        .chosen = answered([this](Uuid chosen) { show(set().findEndWithUUID(chosen)); }),
-        .cancelled = answered([this] { view_.leave(); })});
+    nav().overlay(scope_, route::OverlayEndList{
+                              .archer = event->archerUUID.value_or(event->ownerUUID),
+                              .endSet = set().uuid,
+                              .chosen = storing([this](Uuid chosen) { show(set().findEndWithUUID(chosen)); }),
+                              .cancelled = storing([this] { view_.leave(); })});
 }
 
 void EndNavigation::offer(std::string title, std::vector<ChoiceItem> items, std::function<void(int)> chosen,
                           bool backLeaves) {
     if (items.size() == 1) return chosen(0);
     notices().playSound("openOverlayScene");
-    nav().go(route::OverlayEditableChoice{.title = std::move(title),
-                                          .items = [items] { return items; },
-                                          .chosen = answered(chosen),
-                                          .cancelled = answered([this, backLeaves] {
-                                              if (backLeaves) view_.leave();
-                                          })});
+    nav().overlay(scope_, route::OverlayEditableChoice{.title = std::move(title),
+                                                       .items = [items] { return items; },
+                                                       .chosen = storing(chosen),
+                                                       .cancelled = storing([this, backLeaves] {
+                                                           if (backLeaves) view_.leave();
+                                                       })});
 }
 
 void EndNavigation::show(const Ptr<XLogicEnd>& next, std::string_view sound) {

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/Notices.h"
 #include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/queries.h"
@@ -11,7 +12,6 @@
 #include "model/scoring/XLogicRound.h"
 #include "model/targets/XLogicAnimal.h"
 #include "platform/widgets.h"
-#include "scoring/refuse.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
 
 FaceEntry::FaceEntry(Options options)
     : options_(std::move(options)),
-      end_(*options_.setEnd.value),
+      end_(**options_.setEnd),
       magnifier_({.opened =
                       [this](XDisplayFace&) {
                           quiver_->selectArrow({});
@@ -81,14 +81,14 @@ void FaceEntry::addFace() {
 }
 
 void FaceEntry::addQuiver() {
-    quiver_ = add(std::make_shared<XDisplayQuiver>(XDisplayQuiver::Options{
-        .tray = trayOf(end_),
-        .maxWidth = options_.size.value.w,
-        .displayFaceMeasurements = face_->getMeasurements(),
-        .isNumbered = end_.set()->numberedArrows,
-        .arrowTouchCallback = [this](int slot,
-                                     const ui::Touch& touch) { handleDisplayArrowTouch(slot, touch); },
-        .recallCallback = [this](int slot) { recallArrow(slot); }}));
+    quiver_ = add<XDisplayQuiver>(
+        {.tray = trayOf(end_),
+         .maxWidth = options_.size->w,
+         .displayFaceMeasurements = face_->getMeasurements(),
+         .isNumbered = end_.set()->numberedArrows,
+         .arrowTouchCallback = [this](int slot,
+                                      const ui::Touch& touch) { handleDisplayArrowTouch(slot, touch); },
+         .recallCallback = [this](int slot) { recallArrow(slot); }});
 }
 
 void FaceEntry::updateFaceAlpha(double percent) {
@@ -114,7 +114,7 @@ void FaceEntry::showShots() {
 
 void FaceEntry::makeRoomForZoom(bool isZoomed, std::optional<int> draggedSlot) {
     quiver_->hideUnquiveredArrows(isZoomed, draggedSlot);
-    options_.zoomCallback.value(isZoomed);
+    options_.zoomCallback(isZoomed);
 }
 
 void FaceEntry::handleDisplayArrowTouch(int slot, const ui::Touch& touch) {
@@ -132,7 +132,7 @@ void FaceEntry::handleDisplayArrowTouch(int slot, const ui::Touch& touch) {
 }
 
 void FaceEntry::pickUp(int slot, double ms) {
-    options_.startScoringCallback.value();
+    options_.startScoringCallback();
     if (const auto reason = end_.whyLocked()) return refuse(*reason, 2000);
     if (end_.isComplete) return refuse(tr("sceneEditEndMarkedComplete"), 2000);
     const auto shot = shotFor(slot);
@@ -197,7 +197,7 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
     if (touch.phase == ui::Phase::Cancelled) return showShots();
 
     drag->way.lift(touch.ms);
-    options_.store.value(drag->shot->uuid, [&](XLogicShot& shot) {
+    options_.store(drag->shot->uuid, [&](XLogicShot& shot) {
         shot.shaftUUID = drag->shaft->uuid;
         if (drag->arrow) shot.arrowUUID = drag->arrow->uuid;
         if (const TraySlot& from = quiver_->traySlot(slot); from.groupNumber)
@@ -214,7 +214,7 @@ void FaceEntry::recallArrow(int slot) {
     if (!shot) return;
     if (shot->isLocked()) return refuse(tr("warning_notOwner"), 1800);
     if (end_.isComplete) return refuse(tr("xdQuiver_MarkedComplete"), 500, false);
-    options_.store.value(shot->uuid, &XLogicShot::recallShot);
+    options_.store(shot->uuid, &XLogicShot::recallShot);
     notices().playSound("arrowPickup");
     clearClustering();
     showShots();

@@ -54,5 +54,4 @@ private:
     Ptr<FaceEntry> faceEntry_;  // nullptr on the card
     Ptr<XDisplayEndDescription> descriptionOverlay_;
     bool descriptionOverlayShown_ = false;
-    std::weak_ptr<ui::Node> endOptions_;
 };

@@ -71,7 +71,7 @@ void XDisplayQuiver::addArrow(int slot) {
     arrow->onTouch([this, slot](const ui::Touch& touch) {
         if (!touch.beganHere) return false;
         if (places_[slot - 1].isScored) selectArrow({});
-        options_.arrowTouchCallback.value(slot, touch);
+        options_.arrowTouchCallback(slot, touch);
         return true;
     });
     places_[slot - 1].arrow = arrow;
@@ -80,7 +80,7 @@ void XDisplayQuiver::addArrow(int slot) {
 
 bool XDisplayQuiver::tapSlot(int slot, const ui::Tap& tap) {
     selectArrow(tap.count == 1 ? std::optional(slot) : std::nullopt);
-    if (tap.count > 1) options_.recallCallback.value(slot);
+    if (tap.count > 1) options_.recallCallback(slot);
     return true;
 }
 

@@ -84,7 +84,7 @@ TEST_F(Picker, ATapSelectsASecondOneReselectsAndASwipeAcrossDoesNeither) {
 TEST_F(Picker, ATouchThatTheSystemTakesAwaySelectsNothing) {
     showListAtRest(10);
     Scope system;
-    system.after(50, [] { sys::busy(true); });
+    system.after(50, [&] { system.keep(sys::busy()); });
     hold({150, 80}, 100);
     EXPECT_THAT(heard, IsEmpty());
 }

@@ -19,7 +19,7 @@ Ptr<XLogicEvent> event(const std::string& name, int daysAgo,
 }
 
 void showBrowser(Sheet& sheet, const std::string& step) {
-    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .refresh = true});
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.refresh = true}});
     sheet.advance(3000);
     sheet.snap(step);
 }

@@ -29,7 +29,7 @@ struct Withdrawals final : ServerLink {
     }
 
     Uuid from;
-    Replies replies;
+    ReplyHandlers replies;
 };
 
 struct Events : ScoringTest {
@@ -218,9 +218,9 @@ TEST_F(Events, ThatAreLockedRefuseEveryChangeWithTheReason) {
                                                   [&] { event->setStartDate(0); },
                                                   [&] { newRound("Vegas 300", {}, event); }};
         for (const auto& attempt : attempts) EXPECT_THAT(attempt, ThrowsMessage<Mishap>(HasSubstr(reason)));
-        event->deleteRound(*round, noteOutcome());
+        event->deleteRound(appScope(), *round, noteOutcome());
         EXPECT_THAT(said(), ElementsAre(HasSubstr(reason), "sound: badMove", "kept"));
-        event->deleteEvent(noteOutcome());
+        event->deleteEvent(appScope(), noteOutcome());
         EXPECT_THAT(said(), ElementsAre(HasSubstr(reason), "sound: badMove", "kept"));
 
         endOf(round, 2)->beginScoring();
@@ -262,13 +262,13 @@ TEST_F(Events, DeletingTakesAllThatHangsOnThem) {
     EXPECT_EQ(storedTotals(*event), "26/1596 3/174 X1 H3");
     EXPECT_EQ(rowOf(*event)["hasPicts"], 1);
 
-    event->deleteRound(*vegas, noteOutcome());
+    event->deleteRound(appScope(), *vegas, noteOutcome());
     EXPECT_EQ(storedTotals(*event), "7/1296 1/144 H1");
     EXPECT_EQ(rowOf(*event)["hasPicts"], 0);
     EXPECT_THAT((std::vector{count("media"), count("logEntry")}), ElementsAre(0, 1));
 
     changeLog().purgeChangeLog();
-    event->deleteEvent(noteOutcome());
+    event->deleteEvent(appScope(), noteOutcome());
     EXPECT_THAT(said(), ElementsAre("deleted", "deleted"));
     EXPECT_THAT(countsOfTrees(), testing::Each(0));
     EXPECT_THAT(entries(), testing::Each(testing::StartsWith("delete ")));
@@ -281,11 +281,23 @@ TEST_F(Events, ADeletionThatFailsSaysSoAndDeletesNothing) {
     shoot(*round, "X 9");
     const auto event = round->event();
     refuse("UPDATE ON event");
-    EXPECT_THAT([&] { event->deleteRound(*round, noteOutcome()); }, Throws<Error>());
+    EXPECT_THAT([&] { event->deleteRound(appScope(), *round, noteOutcome()); }, Throws<Error>());
     EXPECT_THAT(said(), ElementsAre("kept"));
     expectStored(*reloaded(round), "19/300 2/30 X1 H2");
     EXPECT_THAT(event->rounds(), ElementsAre(round));
     EXPECT_EQ(event->fetchScore().score, 19);
+}
+
+TEST_F(Events, ThatTheServiceHasLetGoAreErasedThoughTheAskerHasGone) {
+    Withdrawals service;
+    Scope asker;
+    eventAt(addTournament("LIVE", newId()))->deleteEvent(asker, noteOutcome());
+    const Replies owned(asker, {.ok = [](const Json&) { ADD_FAILURE() << "answered"; }});
+    asker.clear();
+    owned.ok({});
+    service.replies.ok({});
+    EXPECT_EQ(count("event"), 0);
+    EXPECT_THAT(said(), testing::IsEmpty());
 }
 
 TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
@@ -294,21 +306,21 @@ TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
     const auto event = eventAt(tournament);
     const auto round =
         utilsEvent::buildNewRound(*event, XLogicRoundType::findRoundTypeGivenName("Vegas 300"), {}, match);
-    event->deleteEvent(noteOutcome());
-    event->deleteRound(*round, noteOutcome());
+    event->deleteEvent(appScope(), noteOutcome());
+    event->deleteRound(appScope(), *round, noteOutcome());
     EXPECT_THAT(said(), ElementsAre("kept", "kept"));
 
     Withdrawals service;
-    event->deleteRound(*round, noteOutcome());
+    event->deleteRound(appScope(), *round, noteOutcome());
     service.replies.failed(nullptr);
     EXPECT_THAT(said(), ElementsAre(HasSubstr("Network error"), "kept"));
-    event->deleteRound(*round, noteOutcome());
+    event->deleteRound(appScope(), *round, noteOutcome());
     EXPECT_EQ(service.from, match);
     EXPECT_EQ(count("round"), 1);
     service.replies.ok({});
     EXPECT_EQ(storedTotals(*event), "0/0 0/0 H0");
 
-    event->deleteEvent(noteOutcome());
+    event->deleteEvent(appScope(), noteOutcome());
     EXPECT_EQ(service.from, tournament);
     db().uncacheAll();
     service.replies.ok({});
@@ -317,13 +329,13 @@ TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
 }
 
 TEST_F(Events, OfOnesOwnTournamentStayAndACoachsTournamentGoesWithTheLast) {
-    eventAt(addTournament("VIRTUAL", me))->deleteEvent(noteOutcome());
+    eventAt(addTournament("VIRTUAL", me))->deleteEvent(appScope(), noteOutcome());
     EXPECT_THAT(said(), ElementsAre(HasSubstr("that you authored"), "sound: badMove", "kept"));
 
     const Uuid coached = addTournament("COACH_EVENT", newId());
     for (const auto& event : {eventAt(coached), eventAt(coached)}) {
         EXPECT_TRUE(has("tournament", text(coached)));
-        event->deleteEvent(noteOutcome());
+        event->deleteEvent(appScope(), noteOutcome());
     }
     EXPECT_FALSE(has("tournament", text(coached)));
 }

@@ -220,6 +220,6 @@ TEST_F(Rounds, OneInAnUnknownStyleKeepsItsTotalsAndCanOnlyBeDeleted) {
     EXPECT_THAT([&] { shoot(*strange, "9"); }, ThrowsMessage<Mishap>(HasSubstr("does not know")));
     shoot(*newRound("Vegas 300", {}, event), "7");
     EXPECT_EQ(storedTotals(*event), "26/600 3/60 X1 H3");
-    event->deleteRound(*strange, noteOutcome());
+    event->deleteRound(appScope(), *strange, noteOutcome());
     EXPECT_EQ(storedTotals(*event), "7/300 1/30 X0 H1");
 }

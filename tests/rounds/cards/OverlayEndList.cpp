@@ -15,10 +15,11 @@ namespace {
 struct EndList : testing::Test, OnScreen {
     void open(const Ptr<XLogicRound>& round) {
         set = round->endSets()[0];
-        nav().go(route::OverlayEndList{.archer = db().currentUserUUID,
-                                       .endSet = set->uuid,
-                                       .chosen = [this](Uuid end) { chosen.push_back(end); },
-                                       .cancelled = [this] { ++cancellations; }});
+        nav().overlay(nav().showing(),
+                      route::OverlayEndList{.archer = db().currentUserUUID,
+                                            .endSet = set->uuid,
+                                            .chosen = [this](Uuid end) { chosen.push_back(end); },
+                                            .cancelled = [this] { ++cancellations; }});
         advance(1000);
     }
     void tapAndWait(const std::string& what, int count = 1) {

@@ -34,7 +34,7 @@ protected:
         const auto chosen = [this](const Uuid& type, const RoundOptions& options) {
             answers.push_back({type, options});
         };
-        chooseRound(category, {db().currentUserUUID, chosen, allowsAll, allowsAll});
+        chooseRound(nav().showing(), category, {db().currentUserUUID, chosen, allowsAll, allowsAll});
         advance(500);
     }
     void press(std::initializer_list<std::string> controls) {

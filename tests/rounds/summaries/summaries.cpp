@@ -18,7 +18,7 @@ struct Summaries : testing::Test, OnScreen {
     ~Summaries() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     void open(std::variant<Ptr<XLogicRound>, Ptr<XLogicSet>> record) {
-        nav().go(route::OverlaySummary{.archer = db().currentUserUUID, .of = record});
+        nav().overlay(nav().showing(), route::OverlaySummary{.archer = db().currentUserUUID, .of = record});
         advance(100);
     }
     void press(const std::string& what) {
@@ -76,7 +76,7 @@ TEST_F(Summaries, ARoundAndItsEndSetEachKeepTheirOwnSwitchForGroups) {
 TEST_F(Summaries, ArrowsOfTheScoreCardHaveNoPlot) {
     endSet->entryTypeEnum = XEnumEntryType::CARD;
     shoot(*round, "X 9 9");
-    for (const auto& record : {decltype(route::OverlaySummary::of.value)(round), {endSet}}) {
+    for (const auto& record : {decltype(route::OverlaySummary::of)(round), {endSet}}) {
         open(record);
         EXPECT_FALSE(find("#GROUPS"));
         EXPECT_TRUE(find("Only arrows that were placed"));
@@ -133,7 +133,8 @@ TEST_F(Summaries, TheSceneIsBuiltAnewForEachVisitAndStaysInPlaceWhenGroupsAreSwi
 }
 
 TEST_F(Summaries, TheOverlayOfAReportNamesItsRoundAndLeadsHome) {
-    nav().go(route::OverlayRoundSummary{.archer = db().currentUserUUID, .round = round});
+    nav().overlay(nav().showing(),
+                  route::OverlayRoundSummary{.archer = db().currentUserUUID, .round = round});
     advance(100);
     EXPECT_TRUE(find("Vegas") && find(round->getDateString()) && find("0/300"));
     press("#HOME");

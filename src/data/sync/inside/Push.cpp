@@ -72,9 +72,10 @@ PushResult Push::send() {
 
 Replies Push::replies() {
     const auto self = shared_from_this();
-    return {.ok = [self](const Json& reply) { self->accepted(reply); },
-            .failed = [self](const Json* reply) { return self->refused(reply); },
-            .unauthorized = [self] { self->refused(nullptr); }};
+    return {db().file().scope,
+            {.ok = [self](const Json& reply) { self->accepted(reply); },
+             .failed = [self](const Json* reply) { return self->refused(reply); },
+             .unauthorized = [self] { self->refused(nullptr); }}};
 }
 
 void Push::accepted(const Json& reply) {

@@ -5,7 +5,7 @@
 
 // Asks for one of some choices.
 //
-//     nav().popup<XDisplayBlockingDialogRadioChoice<XEnumGender>>(
+//     nav().popup<XDisplayBlockingDialogRadioChoice<XEnumGender>>(scope_,
 //         {.title = title, .choices = all, .currentChoice = gender, .callOnOk = [](auto chosen) { … }});
 template <class Choice, ChoiceDialog::Form form = ChoiceDialog::plain>
 class XDisplayBlockingDialogRadioChoice final : public ChoiceDialog {

@@ -43,7 +43,7 @@ bool hasDialler() {
 void showNumber(const std::string& address) {
     const QString number = QUrl::fromPercentEncoding(QByteArray::fromStdString(address.substr(4)));
     QApplication::clipboard()->setText(number);
-    alert(number.toStdString(), "", {"OK"});
+    alert(appScope(), number.toStdString(), "", {"OK"});
 }
 
 bool copyPicture(const QString& source, const File& to) {

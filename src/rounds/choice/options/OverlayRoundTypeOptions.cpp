@@ -31,7 +31,7 @@ std::optional<RoundOptions> rememberedOptions(const Uuid& roundType) {
 }
 
 OverlayRoundTypeOptions::OverlayRoundTypeOptions() : isAdvanced_(settings().get(modeKey) != false) {
-    constexpr double switchY = 44, pageY = 82;
+    constexpr double pageY = contentTop + 34;
     if (settings().get(modeKey).is_null()) storeMode(true);
     panel->appendItem<XDSceneHeader>({.maxWidth = width,
                                       .title = tr("roundOptions"),
@@ -41,7 +41,7 @@ OverlayRoundTypeOptions::OverlayRoundTypeOptions() : isAdvanced_(settings().get(
                                    .title = tr("sceneOverlaySelectSimpleRound_summaryAdvancedMode"),
                                    .isChecked = isAdvanced_,
                                    .stateChangeCallback = [this] { switchMode(); }},
-                                  {.x = 4, .y = switchY});
+                                  {.x = 4, .y = contentTop});
     area_ = panel->appendItem<XDScrollView>({.maxWidth = width, .maxHeight = height - pageY}, {.y = pageY});
 }
 
@@ -58,7 +58,7 @@ void OverlayRoundTypeOptions::switchMode() {
 }
 
 void OverlayRoundTypeOptions::showPage() {
-    const auto type = XLogicRoundType::fetchRoundTypeIfExists(route_->roundType.value);
+    const auto type = XLogicRoundType::fetchRoundTypeIfExists(*route_->roundType);
     if (!type) return goBack();  // another device has deleted it meanwhile
     const RoundOptionLimits& limits = route_->roundOptionLimits;
     area_->column().purgeContainedItems();
@@ -72,14 +72,14 @@ void OverlayRoundTypeOptions::showPage() {
 
 void OverlayRoundTypeOptions::submit() {
     if (!hasEntered()) return;
-    if (!XLogicRoundType::fetchRoundTypeIfExists(route_->roundType.value)) return goBack();
+    if (!XLogicRoundType::fetchRoundTypeIfExists(*route_->roundType)) return goBack();
     const RoundOptions options = page_->roundOptions();
     settings().set(preferencesKey(route_->roundType), options.toJson());
     settings().save();
     nav().hideOverlay();
-    route_->callback.value(options);
+    route_->callback(options);
 }
 
 void OverlayRoundTypeOptions::wentBack() {
-    route_->callback.value(std::nullopt);
+    route_->callback(std::nullopt);
 }

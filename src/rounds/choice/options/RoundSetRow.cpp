@@ -10,7 +10,6 @@
 #include "model/targets/XLogicFace.h"
 #include "rounds/choice/options/OptionDialog.h"
 #include "rounds/choice/options/StepperRow.h"
-#include "rounds/choice/whileOnStage.h"
 
 namespace {
 
@@ -57,7 +56,7 @@ void RoundSetRow::addArrowsStepper() {
     const auto step = [this, &chosen](int direction) {
         const int total = options_.roundSet->fetchTotalArrows();
         const auto arrows = nextSplit(total, *chosen.shotsPerEnd, direction);
-        if (!arrows) return notices().playSound("badMove");
+        if (!arrows) return refuse();
         chosen.shotsPerEnd = arrows;
         chosen.endsInSet = total / *arrows;
         update();
@@ -76,7 +75,7 @@ void RoundSetRow::addSecondsStepper() {
         if (const auto next = nextSeconds(*seconds, direction))
             seconds = next;
         else
-            notices().playSound("badMove");
+            refuse();
     };
     const auto text = [&seconds] { return tr("xdRoundTypeDetails_SecondsPerEnd", seconds); };
     seconds_ =
@@ -104,7 +103,6 @@ void RoundSetRow::selectTargetFace() {
         options_.chosen.faceUUID = faces[row]->uuid;
         update();
     };
-    nav().popup<OptionDialog>({.title = tr("xdRoundSummaryType_selectFace"),
-                               .choices = choices,
-                               .chosen = whileOnStage(*this, chosen)});
+    nav().popup<OptionDialog>(
+        scope_, {.title = tr("xdRoundSummaryType_selectFace"), .choices = choices, .chosen = chosen});
 }

@@ -19,7 +19,6 @@
 #include "platform/widgets.h"
 #include "rounds/choice/options/OptionToggles.h"
 #include "rounds/choice/options/StepperRow.h"
-#include "rounds/choice/whileOnStage.h"
 
 namespace {
 
@@ -117,10 +116,10 @@ void XDConfigPracticeRound::handleUpdateFace() {
         options_.faceUUID = face->uuid;
         update();
     };
-    nav().popup<XDisplayBlockingDialogFaceSelection>({.title = tr("sceneOverlayFaceSelectionTitle"),
-                                                      .choices = XLogicFace::fetchAllFacesSorted(),
-                                                      .currentChoice = getFace(),
-                                                      .callOnOk = whileOnStage(*this, chosen)});
+    nav().popup<XDisplayBlockingDialogFaceSelection>(scope_, {.title = tr("sceneOverlayFaceSelectionTitle"),
+                                                              .choices = XLogicFace::fetchAllFacesSorted(),
+                                                              .currentChoice = getFace(),
+                                                              .callOnOk = chosen});
 }
 
 void XDConfigPracticeRound::handleUpdateDistance() {
@@ -128,9 +127,9 @@ void XDConfigPracticeRound::handleUpdateDistance() {
         options_.distanceUUID = distance->uuid;
         update();
     };
-    nav().popup<XDisplayBlockingDialogDistance>({.title = tr("sceneOverlayEditDistanceTitle"),
-                                                 .distance = getDistance(),
-                                                 .callOnOk = whileOnStage(*this, chosen)});
+    nav().popup<XDisplayBlockingDialogDistance>(
+        scope_,
+        {.title = tr("sceneOverlayEditDistanceTitle"), .distance = getDistance(), .callOnOk = chosen});
 }
 
 void XDConfigPracticeRound::handleUpdateScoringStyle() {
@@ -141,10 +140,10 @@ void XDConfigPracticeRound::handleUpdateScoringStyle() {
         update();
     };
     nav().popup<XDisplayBlockingDialogRadioChoice<Ptr<XLogicScoringStyle>>>(
-        {.title = tr("scenePracticeSessionScoringStyleTitle"),
-         .choices = styles,
-         .currentChoice = getScoringStyle(),
-         .callOnOk = whileOnStage(*this, chosen)});
+        scope_, {.title = tr("scenePracticeSessionScoringStyleTitle"),
+                 .choices = styles,
+                 .currentChoice = getScoringStyle(),
+                 .callOnOk = chosen});
 }
 
 Ptr<XLogicFace> XDConfigPracticeRound::getFace() const {

@@ -12,14 +12,13 @@
 #include "rounds/choice/options/OptionDialog.h"
 #include "rounds/choice/options/OptionToggles.h"
 #include "rounds/choice/options/RoundSetRow.h"
-#include "rounds/choice/whileOnStage.h"
 
 XDisplayRoundTypeOptions::XDisplayRoundTypeOptions(const Options& options)
     : XDLayoutVertical({.maxWidth = options.maxWidth, .yItemGap = 10, .alignmentHorizontally = justifyLeft}),
       options_(options.roundOptions),
       offer_(options.advancedMode ? options.offer : Offer{}),
-      faceGroup_(options.roundType.value->faceGroup()) {
-    const XLogicRoundType& type = *options.roundType.value;
+      faceGroup_(options.roundType->faceGroup()) {
+    const XLogicRoundType& type = **options.roundType;
     addTitle(type);
     if (type.isWAMatchPlay()) {
         opponent_ =
@@ -97,10 +96,9 @@ void XDisplayRoundTypeOptions::changeMatchOpponentStyle() {
         keys::lastMatchOpponentStyle.set(opponents[row]);
         update();
     };
-    nav().popup<OptionDialog>({.title = tr("selectOpponentType"),
-                               .choices = choices,
-                               .chosen = whileOnStage(*this, chosen),
-                               .showCancelButton = true});
+    nav().popup<OptionDialog>(
+        scope_,
+        {.title = tr("selectOpponentType"), .choices = choices, .chosen = chosen, .showCancelButton = true});
 }
 
 void XDisplayRoundTypeOptions::adjustScoringStyle() {
@@ -115,9 +113,8 @@ void XDisplayRoundTypeOptions::adjustScoringStyle() {
         if (!style->canInsideOut) options_.useInsideOut = false;
         update();
     };
-    nav().popup<OptionDialog>({.title = tr("xdRoundSummaryType_selectScoringStyle"),
-                               .choices = choices,
-                               .chosen = whileOnStage(*this, chosen)});
+    nav().popup<OptionDialog>(
+        scope_, {.title = tr("xdRoundSummaryType_selectScoringStyle"), .choices = choices, .chosen = chosen});
 }
 
 Ptr<XLogicScoringStyle> XDisplayRoundTypeOptions::getScoringStyle() const {

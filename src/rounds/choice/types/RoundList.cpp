@@ -31,6 +31,6 @@ void RoundList::showRounds(const std::vector<Ptr<XLogicRound>>& rounds) {
 
 void RoundList::chooseSelected() {
     const auto card = std::dynamic_pointer_cast<DescribedCard>(cards_->selectedItem());
-    if (!card) return notices().playSound("badMove");
+    if (!card) return refuse();
     scope_.afterOpen(0, [chosen = options_.chosen, uuid = card->uuid] { chosen(uuid); });
 }

@@ -23,10 +23,6 @@ namespace {
 
 constexpr double inset = 10, padding = 8, okRoom = 48;
 
-void refuse() {
-    notices().playSound("badMove");
-}
-
 // The most used first, then by the name that the archer reads, which is not the stored one.
 std::vector<Ptr<XLogicRoundType>> fetchRoundTypes(const std::vector<Uuid>& categories) {
     auto types = XLogicRoundType::fetchRoundTypesGivenCategories(categories);
@@ -166,7 +162,7 @@ void XDBlockingSelectRoundType::handleRoundTypeSelected(const Uuid& roundTypeUUI
                                                         std::optional<RoundOptions> earlier) {
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(roundTypeUUID);
     if (!type || !type->faceGroup()) return refuse();
-    const auto answered = [callback = question_.callback.value,
+    const auto answered = [callback = *question_.callback,
                            roundTypeUUID](const std::optional<RoundOptions>& options) {
         if (options)
             callback(roundTypeUUID, *options);
@@ -178,7 +174,7 @@ void XDBlockingSelectRoundType::handleRoundTypeSelected(const Uuid& roundTypeUUI
                                                  .roundOptionLimits = question_.roundOptionLimits,
                                                  .callback = answered};
     closePopup(*this);
-    nav().go(options);
+    nav().overlay(nav().showing(), options);
 }
 
 // A practice session has no sets to adjust: it begins at once.
@@ -194,7 +190,7 @@ void XDBlockingSelectRoundType::handleRoundSelected(const Uuid& roundUUID) {
 }
 
 void XDBlockingSelectRoundType::startPractice(const RoundOptions& options) {
-    const auto callback = question_.callback.value;
+    const auto callback = *question_.callback;
     closePopup(*this);
     callback(genericRoundTypeUUID, options);
 }
