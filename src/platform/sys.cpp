@@ -63,8 +63,14 @@ void closeWeb() {
 bool has(Source source) {
     return World::get().has(source);
 }
-void pickPicture(Scope& owner, Source source, File to, std::function<void(bool)> answer) {
-    World::get().pickPicture(source, to, once(owner, std::move(answer)));
+void pickPicture(Scope& owner, Source source, File to, std::function<void(Pick)> answer) {
+    auto askOwner = owner.guard([](bool& isWanted) { isWanted = true; });
+    World::get().pickPicture(source, to, [=, tell = once(owner, std::move(answer))](Pick pick) mutable {
+        bool isWanted = false;
+        askOwner(isWanted);
+        if (!isWanted && pick == Pick::Done) utilsFile::fileRemove(to);
+        tell(pick);
+    });
 }
 
 Call http(Scope& owner, Request request, std::function<void(const Reply&)> answer) {

@@ -54,7 +54,9 @@ void closeWeb();
 
 enum class Source { Library, Camera };
 bool has(Source);
-void pickPicture(Scope& owner, Source, File to, std::function<void(bool done)>);
+enum class Pick { Done, Cancelled, Unreadable, TooLarge, NotWritten };  // only the first leaves a file
+// A picture that is chosen after its owner has ended is not kept.
+void pickPicture(Scope& owner, Source, File to, std::function<void(Pick)>);
 
 struct Request {
     std::string method = "GET", url{};

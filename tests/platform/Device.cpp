@@ -213,7 +213,7 @@ TEST(Device, HandsOverAPhoto) {
     test::Device device;
     bool isDone = false;
     sys::pickPicture(appScope(), sys::Source::Library, {"photo.jpg", Folder::Documents},
-                     [&](bool done) { isDone = done; });
+                     [&](sys::Pick pick) { isDone = pick == sys::Pick::Done; });
     device.advance(0);
     EXPECT_TRUE(isDone);
     EXPECT_TRUE(ui::image({.file = {"photo.jpg", Folder::Documents}})->loaded());

@@ -113,13 +113,23 @@ TEST_F(Outside, OnlyKnownKindsOfAddressOpen) {
 }
 
 TEST_F(Outside, APickerAnswersOnceAndLater) {
-    std::vector<bool> answers;
-    sys::pickPicture(appScope(), sys::Source::Library, {}, [&](bool done) { answers.push_back(done); });
-    world.picked(true);
-    world.picked(false);
+    std::vector<sys::Pick> answers;
+    sys::pickPicture(appScope(), sys::Source::Library, {}, [&](sys::Pick pick) { answers.push_back(pick); });
+    world.picked(sys::Pick::Done);
+    world.picked(sys::Pick::Cancelled);
     EXPECT_THAT(answers, IsEmpty());
     run.advance(0);
-    EXPECT_THAT(answers, ElementsAre(true));
+    EXPECT_THAT(answers, ElementsAre(sys::Pick::Done));
+}
+
+TEST_F(Outside, APictureThatNobodyWaitsForIsNotKept) {
+    const File chosen{"photo.jpg", Folder::Documents};
+    Scope owner;
+    sys::pickPicture(owner, sys::Source::Library, chosen, {});
+    owner.clear();
+    ASSERT_TRUE(utilsFile::overwriteFile(chosen, "a photo"));
+    world.picked(sys::Pick::Done);
+    EXPECT_FALSE(utilsFile::fileExists(chosen));
 }
 
 TEST_F(Outside, Sha1) {

@@ -235,6 +235,13 @@ void Device::key(const std::string& name) {
     advance(0);
 }
 
+void Device::photo(std::optional<std::string> path) {
+    static_cast<TestWorld&>(sys::World::get()).nextPhoto = std::move(path);
+}
+void Device::camera(bool isThere) {
+    static_cast<TestWorld&>(sys::World::get()).hasCamera = isThere;
+}
+
 std::optional<Alert> Device::alert() const {
     const auto* alert = sys::Outside::get().alert();
     return alert ? std::optional(Alert{alert->title, alert->text, alert->buttons}) : std::nullopt;

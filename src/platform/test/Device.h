@@ -43,6 +43,11 @@ public:
     void type(const std::string&);
     void key(const std::string&);  // "back", "return", "delete"
 
+    // The file that the next pick of a picture hands over; none: the archer cancels. Without this call it is
+    // a built-in photo of 1600 by 1200 pixels.
+    void photo(std::optional<std::string> path);
+    void camera(bool isThere);  // it begins without one
+
     std::optional<Alert> alert() const;
     void answer(const std::string& button);
 

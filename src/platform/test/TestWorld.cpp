@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/inside/sys/KnownMachine.h"
+#include "platform/inside/sys/copyPicture.h"
 
 namespace test {
 
@@ -19,10 +20,12 @@ DeviceFacts testDevice(const StartOptions& options) {
 }
 
 std::string photo() {  // of a target on a green
-    QImage image(64, 48, QImage::Format_RGB32);
+    QImage image(1600, 1200, QImage::Format_RGB32);
     image.fill(QColor(90, 150, 70));
     QPainter painter(&image);
     painter.setRenderHint(QPainter::Antialiasing);
+    painter.scale(25, 25);
+    painter.setPen(QPen(Qt::black, .1));
     const std::pair<const char*, double> rings[] = {
         {"white", 20}, {"black", 16}, {"blue", 12}, {"red", 8}, {"gold", 4}};
     for (const auto& [color, radius] : rings) {
@@ -76,8 +79,11 @@ bool TestWorld::openWeb(const sys::WebPopup& popup) {
     return true;
 }
 
-void TestWorld::pickPicture(sys::Source source, const File& to, std::function<void(bool)> answer) {
-    answer(has(source) && utilsFile::overwriteFile(to, photo()));
+void TestWorld::pickPicture(sys::Source source, const File& to, std::function<void(sys::Pick)> answer) {
+    const auto path = std::exchange(nextPhoto, "");
+    if (!has(source) || !path) return answer(sys::Pick::Cancelled);
+    if (!path->empty()) return answer(sys::copyPicture(QString::fromStdString(*path), to));
+    answer(utilsFile::overwriteFile(to, photo()) ? sys::Pick::Done : sys::Pick::NotWritten);
 }
 
 void TestWorld::http(sys::Call call, const sys::Request& request,

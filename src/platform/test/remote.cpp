@@ -44,6 +44,12 @@ constexpr Call calls[] = {
     {"type", 1, 1, [](Device& device, const Json& line, Json&) { device.type(line[1]); }},
     {"key", 1, 1, [](Device& device, const Json& line, Json&) { device.key(line[1]); }},
 
+    {"photo", 1, 1,
+     [](Device& device, const Json& line, Json&) {
+         device.photo(line[1].is_null() ? std::nullopt : std::optional(line[1].get<std::string>()));
+     }},
+    {"camera", 1, 1, [](Device& device, const Json& line, Json&) { device.camera(line[1]); }},
+
     {"alert", 0, 0,
      [](Device& device, const Json&, Json& answer) {
          if (const auto alert = device.alert())
