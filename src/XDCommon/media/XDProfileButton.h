@@ -5,6 +5,8 @@
 #include "base/Uuid.h"
 #include "base/storage/files.h"
 
+class PictureOrPlaceholder;
+
 // A button that shows a person's picture, or the newest picture of a bow or any other record. A placeholder
 // stands in while there is none, or while it is on its way from the cloud.
 class XDProfileButton final : public XD {
@@ -26,11 +28,8 @@ public:
 
 private:
     void updateImage(const std::optional<Uuid>& media, const File& placeholder);
-    bool showPicture(const File&);  // false: it cannot be read
-    void doDefaultTapAction() const;
+    void doDefaultTapAction();
 
     double size_;
-    std::optional<Uuid> mediaUUID_;
-    Ptr<XD> plate_;
-    ui::NodeRef picture_;
+    Ptr<PictureOrPlaceholder> picture_;
 };

@@ -1,0 +1,15 @@
+#include "XDCommon/media/XDisplayShowMedia.h"
+
+#include "XDCommon/media/fittedPicture.h"
+#include "app/look/covers.h"
+#include "model/journal/XLogicMedia.h"
+
+XDisplayShowMedia::XDisplayShowMedia(const Options& options) : PictureView({"BLACK", .8}, options.onDismiss) {
+    const Ptr<XLogicMedia>& media = options.media;
+    add(pictureOf(*media, screenCentre(), shrunkInto(screenSize(), {media->width * 1., media->height * 1.})));
+}
+
+void XDisplayShowMedia::doGoBack() {
+    close();
+    remove();
+}
