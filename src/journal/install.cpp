@@ -1,3 +1,7 @@
 #include "journal/install.h"
 
-void journal::install() {}
+#include "journal/pictures/utilsMedia.h"
+
+void journal::install() {
+    XLogicMedia::drawMissingPicture = utilsMedia::drawMissingPicture;
+}

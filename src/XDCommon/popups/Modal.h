@@ -12,7 +12,12 @@ public:
 protected:
     Modal(Box, ui::Paint scrim);
 
+    void slideUp(double units);  // from its own place, out of the way of the keyboard; the scrim stays
+
     // On the scrim, and on whatever lies over it without listening.
     virtual void backgroundTouchEnded() {}
     virtual void backgroundTapped() {}
+
+private:
+    ui::NodeRef scrim_;
 };

@@ -8,6 +8,7 @@
 #include "app/look/covers.h"
 #include "base/tr.h"
 #include "display/buttons/XDisplayMenuButton.h"
+#include "display/dialogs/text/TextEntry.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"
 #include "platform/widgets.h"
@@ -68,6 +69,17 @@ void XDisplayBlockingDialog::doOK() {
 std::function<void()> XDisplayBlockingDialog::okIf(bool isWanted) {
     if (!isWanted) return {};
     return [this] { doOK(); };
+}
+
+Ptr<TextEntry> XDisplayBlockingDialog::commentBox(const std::string& text,
+                                                  std::optional<std::size_t> maxLength) {
+    return std::make_shared<TextEntry>(TextEntry::Options{.width = innerWidth(),
+                                                          .kind = TextEntry::lines,
+                                                          .text = text,
+                                                          .maxLength = maxLength,
+                                                          .onBegan = [this] { slideUp(60); },
+                                                          .onEnded = [this] { slideUp(0); },
+                                                          .toastOffset = 50});
 }
 
 bool XDisplayBlockingDialog::doCancel() {

@@ -4,6 +4,8 @@
 #include "XDCommon/popups/Modal.h"
 #include "platform/shapes.h"
 
+class TextEntry;
+
 // A question in a box over the dimmed screen. Each handler that is given adds its button; those of OK, Cancel
 // and Yes keep the dialog open by giving false. Once it is closing, no handler runs.
 //
@@ -51,6 +53,9 @@ protected:
     }
     double innerWidth() const { return availableContentWidth() - 10; }  // of inputs and lists
     std::function<void()> okIf(bool);                                   // `doOK`, or no function
+
+    // Several lines of `innerWidth()`, to be appended. While they are edited the dialog stands higher.
+    Ptr<TextEntry> commentBox(const std::string& text, std::optional<std::size_t> maxLength);
 
 private:
     void addButtons(double y);
