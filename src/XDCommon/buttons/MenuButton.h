@@ -9,7 +9,8 @@
 // the finger has lifted, wherever that was.
 class MenuButton : public XD {
 public:
-    // 85, 130 and 260 by 40; 65, 131, 195 and 260 by 60.
+    // 85, 130 and 260 by 40; 65, 131, 195 and 260 by 60. The first grows with its word, to 120 or to the
+    // `maxWidth` of its box.
     enum Size { isMini, isShort, isStandard, isFatAndMini, isFatHalf, isFatAndStunted, isFat };
     struct Options {
         Box box{};
@@ -65,5 +66,5 @@ private:
     ui::NodeRef background_;
     Ptr<ui::Text> title_, subtext_;
     double titleX_ = 0, titleLimit_ = 0, textRight_ = 0;
-    bool alignLeft_;
+    bool alignLeft_, wraps_;
 };

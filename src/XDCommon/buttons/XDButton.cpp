@@ -90,5 +90,6 @@ XDText::Options buttonCaption(const std::string& text, double edge) {
             .font = ItalicFontName,
             .fontSize = 9,
             .align = ui::Align::Centre,
-            .scalingToWidthX = edge - 6};
+            .scalingToWidthX = edge,
+            .leeway = {.height = 21}};
 }

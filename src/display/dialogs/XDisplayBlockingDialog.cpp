@@ -39,6 +39,7 @@ XDisplayBlockingDialog::XDisplayBlockingDialog(Options options)
     title_ = add(ui::text({.at = {top.x, top.y + 10, ui::Top},
                            .font = BoldFontName,
                            .fontSize = 18,
+                           .align = ui::Align::Centre,
                            .color = "BLACK",
                            .embossed = true}));
     updateTitle(options_.title);
@@ -57,7 +58,8 @@ void XDisplayBlockingDialog::assertContentGroup(const ui::NodeRef& content) {
 
 void XDisplayBlockingDialog::updateTitle(const std::string& title) {
     title_->text(oneLine(title));
-    squeeze(*title_, .65 * availableContentWidth());
+    squeeze(*title_, availableContentWidth() - (options_.showCloseButton ? 76 : 16),
+            {.height = 28, .isName = true});
 }
 
 void XDisplayBlockingDialog::doOK() {
@@ -111,8 +113,10 @@ void XDisplayBlockingDialog::backgroundTapped() {
 }
 
 void XDisplayBlockingDialog::addButtons(double y) {
+    const Box room{.maxWidth = options_.callOnSkip ? 95 : 120};  // three in a row, or two
     const auto button = [&](const std::string& title, const char* color, double x, ReleaseAction action) {
-        appendItem<XDisplayMenuButton>({.buttonTitle = title,
+        appendItem<XDisplayMenuButton>({.box = room,
+                                        .buttonTitle = title,
                                         .releaseAction = std::move(action),
                                         .size = XDisplayMenuButton::isMini,
                                         .backgroundColor = color},
