@@ -22,17 +22,15 @@ public:
 
 private:
     std::string preTitle() const override { return dao_.tournament ? dao_.tournament->name : dao_.name; }
-    void addBackgroundElements() override;
     CardContent content() override;
     Tray tray() override;
     List childCards() const override;
 
     void followEvent();
     bool canAddRound() const;
-    void buildNewRoundControl();
+    ui::NodeRef newRoundControl() const;
 
     EventCardData dao_;
     Ptr<const Host> host_;
     bool wasLoaded_ = false;  // its event, which may have changed since
-    std::weak_ptr<XD> newRoundControl_;
 };

@@ -7,7 +7,6 @@
 #include "app/look/fonts.h"
 #include "base/Error.h"
 #include "base/Notices.h"
-#include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "platform/screen.h"
 
@@ -15,9 +14,8 @@ namespace {
 
 using State = XDPickerItem::State;
 
-constexpr double rightMargin = 8;    // beside cards that are justified right
-constexpr double widestTap = 25;     // across the list
-constexpr double patienceMs = 2000;  // of a bare card with a list that stays fast
+constexpr double rightMargin = 8;  // beside cards that are justified right
+constexpr double widestTap = 25;   // across the list
 constexpr int rendersPerFrame = 2;
 
 // So that all parts of a card move as one.
@@ -42,7 +40,7 @@ XDPicker::XDPicker(Options options, ScrollAxis orientation)
               .lead = along({options_.style.padding.left, options_.style.padding.top}),
               .gap = options_.itemGap}) {
     buildFrame();
-    if (options_.includeScrollBar)
+    if (options_.includeScrollBar && !options_.scrollBar)
         options_.scrollBar =
             appendItem<XDScrollBar>({orientation, along({maxWidth(), maxHeight()})},
                                     isVertical_ ? Slot{.x = maxWidth() - XDScrollBar::thickness}
@@ -144,7 +142,8 @@ void XDPicker::sortItems(const std::function<bool(const XDPickerItem&, const XDP
 }
 
 void XDPicker::onItemSizeChanged(const XDPickerItem& card) {
-    model_.resize(card.pickerIndex_ - 1, along(card.measure()));
+    const int at = card.pickerIndex_ - 1;
+    isRendering_ ? model_.correct(at, along(card.measure())) : model_.resize(at, along(card.measure()));
     wake();
 }
 
@@ -273,14 +272,18 @@ void XDPicker::nextFrame(double ms) {
         });
         return;
     }
-    if (!std::exchange(wasShown_, true)) model_.finishGlides();
+    if (!std::exchange(wasShown_, true)) {
+        model_.finishGlides();
+        drawnOffset_ = model_.offset();
+    }
     if (std::exchange(hasChanged_, false) || model_.isMoving() || model_.isHeld()) {
         model_.advance(ms);
         catcher_->visible(model_.isFast());
         updateScrollBar();
         showCardsInView();
     }
-    const bool hasBareCards = renderDueCards();
+    const bool hasBareCards = renderBareCards(model_.offset() != drawnOffset_);
+    drawnOffset_ = model_.offset();
     if (!hasBareCards && !hasChanged_ && !model_.isMoving()) scope_.cancel(frames_);
 }
 
@@ -318,28 +321,30 @@ void XDPicker::place(XDPickerItem& card) const {
 }
 
 // Content reads records, so it comes in small helpings, from the middle outwards. True: more is to come.
-bool XDPicker::renderDueCards() {
+bool XDPicker::renderBareCards(bool isScrolling) {
     const auto isBare = [](const Ptr<XDPickerItem>& card) { return card->state_ == State::Prerendered; };
-    const auto isDue = [&](const Ptr<XDPickerItem>& card) {
-        const double wait = card->options_.renderDelay + (model_.isFast() ? patienceMs : 0);
-        return isBare(card) && Clock::ms() - card->bareSince_ >= wait;
-    };
     const auto distanceFromMiddle = [this](const Ptr<XDPickerItem>& card) {
         const double middle = model_.start(card->pickerIndex_ - 1) + along(card->measure()) / 2;
         return std::abs(middle - model_.offset() - along({maxWidth(), maxHeight()}) / 2);
     };
     for (int rendered = 0; rendered < rendersPerFrame; ++rendered) {
-        XDPickerItem::List due;
-        std::ranges::copy_if(shown_, std::back_inserter(due), isDue);
-        if (due.empty()) break;
-        std::ranges::min(due, {}, distanceFromMiddle)->metaRender();
+        XDPickerItem::List bare;
+        std::ranges::copy_if(shown_, std::back_inserter(bare), isBare);
+        if (bare.empty()) break;
+        const Ptr<XDPickerItem> card = std::ranges::min(bare, {}, distanceFromMiddle);
+        isRendering_ = true;
+        card->metaRender();
+        isRendering_ = false;
+        if (isScrolling) card->finishFade();  // it would be gone before it could be read
     }
+    if (hasChanged_ && !hasEnded()) showCardsInView();  // one has found that it needs another height
     return std::ranges::any_of(shown_, isBare);
 }
 
 void XDPicker::updateScrollBar() {
     XDScrollBar* const bar = options_.scrollBar.get();
     if (!bar) return;
+    bar->visible(model_.hasMore());
     const double window = along({maxWidth(), maxHeight()});
     const double scale = std::min(1., window / model_.length());
     bar->updateThumb(window * scale, model_.offset() * scale);

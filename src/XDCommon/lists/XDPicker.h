@@ -22,7 +22,7 @@ public:
         XDPickerItem::List pickerList{};
         Justify justify = Justify::Left;
         double itemGap = 4;
-        bool includeScrollBar = false;
+        bool includeScrollBar = true;  // it shows while there is more than the window holds
         Ptr<XDScrollBar> scrollBar{};  // one that stands elsewhere
         Callback onItemSelectCallback{}, onItemReselectCallback{};
         std::string noPickerItemsMessage{};
@@ -78,7 +78,7 @@ private:
     void nextFrame(double ms);
     void showCardsInView();
     void place(XDPickerItem&) const;
-    bool renderDueCards();
+    bool renderBareCards(bool isScrolling);
     void updateScrollBar();
     void updateNoValuesMessage();
 
@@ -92,4 +92,6 @@ private:
     ui::NodeRef background_, catcher_, message_;
     Timer frames_{};
     bool isSuspended_ = false, wasShown_ = false, hasChanged_ = true;
+    bool isRendering_ = false;
+    double drawnOffset_ = 0;  // in the last frame
 };

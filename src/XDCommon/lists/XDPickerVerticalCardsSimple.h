@@ -8,10 +8,9 @@ struct PickerItemOptions {
     double maxHeight = 44;
     CardStyle style = styles::relationStyle;
     std::optional<CardStyle> styleWarning = styles::relationExclusion;
-    double renderDelay = 400;
 
     XDPickerItem::Options within(double room) const {
-        return {maxWidth.value_or(room), maxHeight, style, styleWarning, renderDelay};
+        return {maxWidth.value_or(room), maxHeight, style, styleWarning};
     }
 };
 

@@ -65,32 +65,28 @@ std::string XDPickerItemRound::preTitle() const {
     return match ? match->name : shown->getDisplayString();
 }
 
-void XDPickerItemRound::addBackgroundElements() {
-    if (const auto shown = round(); shown && matchOf(*shown))
-        renderGroup().add(cardParts::wideWatermark("watermarks/match.png", measure()));
-}
-
-CardContent XDPickerItemRound::contentOf(const XLogicRound& round, double inset,
-                                         const CardContent& ofKind) const {
+CardContent XDPickerItemRound::contentOf(const XLogicRound& round, const CardContent& ofKind) const {
     const Totals totals = round.fetchScore();
     const auto match = matchOf(round);
-    CardContent content{
-        .lines = {cardParts::title(round.getDisplayString(), 14),
-                  {.text = styleText(round), .fontSize = 10, .color = "GRAY_DARK", .inset = inset},
-                  cardParts::score(totals, 13, inset),
-                  {.text = round.getDateTimeString(), .fontSize = 10, .color = "GRAY_DARK", .inset = inset}},
-        .icons = iconsOf(round, match.has_value()),
-        .figures = {averageLine(totals), shotsLine(totals)}};
-    if (match)
-        content.lines.insert(content.lines.begin(), {.text = match->name,
-                                                     .font = ItalicFontName,
-                                                     .color = "VERY_DARK_ORANGE",
-                                                     .lead = labelled(tr("match"), "")});
+    CardContent content{.heading = {cardParts::title(round.getDisplayString(), 14)},
+                        .side = ofKind.side,
+                        .lines = {{.text = styleText(round), .fontSize = 10, .color = "GRAY_DARK"},
+                                  cardParts::score(totals, 13),
+                                  {.text = round.getDateTimeString(), .fontSize = 10, .color = "GRAY_DARK"}},
+                        .icons = iconsOf(round, match.has_value()),
+                        .figures = {averageLine(totals), shotsLine(totals)}};
+    if (match) {
+        content.watermarks = {cardParts::wideWatermark("watermarks/match.png")};
+        content.heading.insert(content.heading.begin(), {.text = match->name,
+                                                         .font = ItalicFontName,
+                                                         .color = "VERY_DARK_ORANGE",
+                                                         .lead = labelled(tr("match"), "")});
+    }
     std::ranges::copy(ofKind.lines, std::back_inserter(content.lines));
     std::ranges::copy(ofKind.icons, std::back_inserter(content.icons));
     if (const auto opponent = round.matchOpponentTypeEnum)
         content.lines.push_back(
-            {labelled(tr("opponent"), getDisplayString(*opponent)), 11, BoldFontName, "GREEN_DARK"});
+            {labelled(tr("opponent"), getDisplayString(*opponent)), 11, BoldFontName, "GREEN_VDARK"});
     cardParts::addLock(content, round.event());
     return content;
 }

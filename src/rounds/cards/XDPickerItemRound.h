@@ -14,10 +14,8 @@ protected:
     XDPickerItemRound(const XLogicRound&, ui::Size, RoundCardHost);
 
     Ptr<XLogicRound> round() const;  // nullptr: it is gone
-    void addBackgroundElements() override;
 
-    // With what a kind of card adds; `inset` is that of the lines under the title.
-    CardContent contentOf(const XLogicRound&, double inset, const CardContent& ofKind = {}) const;
+    CardContent contentOf(const XLogicRound&, const CardContent& ofKind = {}) const;  // with what a kind adds
 
     const RoundCardHost host_;
 

@@ -19,7 +19,7 @@ bool isScoredByCoach(const XLogicSet& set, const Uuid& archer) {
 
 CardContent XDPickerItemRoundMultiple::content() {
     const auto shown = round();
-    return shown ? contentOf(*shown, 0) : CardContent{};
+    return shown ? contentOf(*shown) : CardContent{};
 }
 
 XDPickerItem::List XDPickerItemRoundMultiple::childCards() const {

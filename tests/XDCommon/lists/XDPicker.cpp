@@ -118,8 +118,8 @@ TEST_F(Picker, BuildsOnlyWhatIsInViewAndLeavesNothingBlankOrRunningAtRest) {
     EXPECT_THAT(texts(), ElementsAre("1", "2", "3", "4", "5", "6"));
     fling();
     advance(500);
-    EXPECT_EQ(count(State::Rendered), 0);
-    EXPECT_LE(count(State::Prerendered), 7);
+    EXPECT_THAT(texts().size(), testing::AllOf(testing::Ge(5), testing::Le(7))) << "while it moves";
+    EXPECT_LE(count(State::Rendered), 7);
     EXPECT_THAT(card(1).children(), IsEmpty());
 
     tapAt({150, 150});
@@ -128,6 +128,17 @@ TEST_F(Picker, BuildsOnlyWhatIsInViewAndLeavesNothingBlankOrRunningAtRest) {
     EXPECT_GE(count(State::Rendered), 6);
     advance(3100);  // the scroll bar pales
     EXPECT_TRUE(std::isinf(loop().next()));
+}
+
+TEST_F(Picker, ShowsItsScrollBarOnlyWhileThereIsMore) {
+    showListAtRest(6);
+    EXPECT_FALSE(find("#SCROLLBAR"));
+    list->insertItem(titleCard("7"));
+    advance(5000);
+    EXPECT_TRUE(find("#SCROLLBAR"));
+    list->deleteItem(card(7));
+    nextFrame();
+    EXPECT_FALSE(find("#SCROLLBAR"));
 }
 
 TEST_F(Picker, BuildsTwoCardsAFrameFromTheMiddleOutwards) {

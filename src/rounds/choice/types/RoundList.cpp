@@ -16,9 +16,9 @@ void RoundList::show(const std::vector<Ptr<Shown>>& records, const std::string& 
                           .onItemReselectCallback = [this](XDPickerItem&) { chooseSelected(); },
                           .noPickerItemsMessage = whenEmpty},
         false));
-    const PickerItemOptions look{.maxHeight = 25, .renderDelay = 10};
+    const PickerItemOptions look{.maxHeight = 25};
     for (const auto& record : records)
-        cards_->insertItem(std::make_shared<Card>(*record, look.within(options_.size.w - 5)));
+        cards_->insertItem(std::make_shared<Card>(*record, look.within(options_.size.w - 10)));
 }
 
 void RoundList::showRoundTypes(const std::vector<Ptr<XLogicRoundType>>& types) {
