@@ -68,7 +68,8 @@ void SceneBrowserEvent::addControls() {
                      {.x = width - 74, .y = contentTop});
     page->appendItem(XDButton::getButton("REORDER", [this] { switchSortOrder(); }),
                      {.x = width - 36, .y = contentTop});
-    sortingText_ = page->appendItem<XDisplaySortingText>({}, {.x = width - 84, .y = contentTop + 15});
+    sortingText_ = page->appendItem<XDisplaySortingText>({.box = {.maxWidth = width - 119}},
+                                                         {.x = width - 84, .y = contentTop + 15});
 }
 
 void SceneBrowserEvent::open(const route::SceneBrowserEvent& route) {

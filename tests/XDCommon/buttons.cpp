@@ -141,6 +141,12 @@ TEST_F(Buttons, AToggleStepsRoundAndTellsOnlyOfTaps) {
     EXPECT_THROW(toggle->setValue("maybe"), Error);
 }
 
+TEST_F(Buttons, AToggleAnswersATapOnItsCaption) {
+    show<XDToggleButton>({.states = timerStates, .initialValue = true, .callback = [](auto&) {}});
+    tap("On");
+    EXPECT_TRUE(find("Off"));
+}
+
 TEST_F(Buttons, ALockedToggleRefuses) {
     show<XDToggleButton>(
         {.states = timerStates, .initialValue = true, .callback = [&](auto&) { act(); }, .isLocked = true});

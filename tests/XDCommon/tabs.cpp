@@ -33,10 +33,8 @@ struct Tabs : testing::Test, OnScreen {
         panels.clear();
         for (const std::string& id : ids)
             panels.push_back(page->appendItem(std::make_shared<Panel>(id, calls)));
-        return show<XDTabBar>({.maxWidth = 320,
-                               .maxHeight = 20,
-                               .uniqueNameForTabBar = name,
-                               .tapPanels = {panels.begin(), panels.end()}});
+        return show<XDTabBar>(
+            {.maxWidth = 320, .uniqueNameForTabBar = name, .tapPanels = {panels.begin(), panels.end()}});
     }
     long clicks() const { return std::ranges::count(sounds(), "click"); }
 
@@ -69,6 +67,14 @@ TEST_F(Tabs, AreRememberedByNameUnlessTheTabIsGone) {
     EXPECT_EQ(bar("reports", {"Rounds", "Bows"})->getSelectedTabId(), "Bows");
     EXPECT_THROW(bar("reports", {"Bows", "Bows"}), Error);
     EXPECT_THROW(bar("reports", {}), Error);
+}
+
+TEST_F(Tabs, AreHighEnoughForAThumb) {
+    const auto tabs = bar("reports", {"Faces", "Rounds"});
+    tapAt({find("Rounds")->x, 1});
+    EXPECT_EQ(tabs->getSelectedTabId(), "Rounds");
+    tapAt({find("Faces")->x, 29});
+    EXPECT_EQ(tabs->getSelectedTabId(), "Faces");
 }
 
 TEST_F(Tabs, NeverOverlapHoweverLongTheirTitles) {

@@ -314,6 +314,11 @@ TEST_F(Dialogs, RadiosGiveTheLastPressedElseThePreset) {
     EXPECT_EQ(named->getChoice(), Bow{6});
 }
 
+TEST_F(Dialogs, ManyRadiosOpenAtTheCurrentChoice) {
+    open<XDisplayBlockingDialogRadioChoice<Bow>>({.choices = bows(40), .currentChoice = Bow{25}});
+    EXPECT_TRUE(find("Bow 24") && find("Bow 25") && find("Bow 26"));
+}
+
 TEST_F(Dialogs, ManyRadiosScrollWithoutChoosing) {
     const auto dialog = open<XDisplayBlockingDialogRadioChoice<Bow>>({.choices = bows(14)});
     EXPECT_FALSE(find("Bow 14"));

@@ -44,6 +44,14 @@ struct Panels : Heard, OnScreen {
 
 }  // namespace
 
+TEST_F(Panels, KeepTheirCloseIconInFrontAndClearOfTheTitle) {
+    nav().popup<XDBlockingPopup>({.title = "The county's winter championship", .onCloseCallback = [] {}});
+    nextFrame();
+    const ui::Group& popup = static_cast<ui::Group&>(*ui::layer(ui::Layer::Popup).children().back());
+    EXPECT_EQ(popup.children().back()->name, "CLOSE");
+    EXPECT_LE(find("winter")->x + find("winter")->w, find("#CLOSE")->x);
+}
+
 TEST_F(Panels, GiveTheirContentItsRoomAndStayUntilItIsComplete) {
     const auto popup = open();
     Editor& editor = popup->content<Editor>();

@@ -26,7 +26,11 @@ void XDToggleButton::show(std::size_t index) {
                                      .image = {state.imagePath},
                                      .onRelease = [this](ui::Node&) { step(); }}));
     if (options_.isLocked) appendItem(lockMark({edge - 4, edge - 4, ui::BottomRight}));
-    if (!state.caption.empty()) appendItem<XDText>(buttonCaption(state.caption, edge));
+    if (!state.caption.empty())
+        appendItem<XDText>(buttonCaption(state.caption, edge))->onTap([this](const ui::Tap&) {
+            step();
+            return true;
+        });
     height_ = size().h;
 }
 

@@ -1,5 +1,6 @@
 #include "XDCommon/rows/XDLaunchPoint.h"
 
+#include "XDCommon/texts/oneLine.h"
 #include "base/Error.h"
 #include "base/time/Clock.h"
 #include "platform/widgets.h"
@@ -40,9 +41,12 @@ XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
     const double limit = std::min(headingLimit(options) - (hasButton ? 30 : 0), options.maxWidth - x);
 
     if (options.data1Text)
-        data1_ = group->appendItem<XDText>(
-            {.text = *options.data1Text, .font = BoldFontName, .fontSize = 13, .scalingToWidthX = limit},
-            {.x = x, .y = options.description ? y + 2 : 0});
+        data1_ = group->appendItem<XDText>({.text = oneLine(*options.data1Text),
+                                            .font = BoldFontName,
+                                            .fontSize = 13,
+                                            .scalingToWidthX = limit,
+                                            .leeway = {.isName = true}},
+                                           {.x = x, .y = options.description ? y + 2 : 0});
     if (options.data2Text)
         data2_ = group->appendItem<XDText>({.text = *options.data2Text,
                                             .width = limit,
@@ -65,7 +69,7 @@ double XDLaunchPoint::addHeading(const Options& options, Indents indents) {
                                                : "icons/smallCircle.png";
     group->add(ui::image({.file = {picture}, .at = middle, .size = ui::Size{edge, edge}}));
 
-    description_ = group->appendItem<XDText>({.text = *options.description,
+    description_ = group->appendItem<XDText>({.text = oneLine(*options.description),
                                               .font = BoldFontName,
                                               .fontSize = options.descriptionFontSize,
                                               .color = "VERY_DARK_ORANGE",
@@ -106,7 +110,7 @@ bool XDLaunchPoint::addButton(const Options& options, double y) {
 }
 
 void XDLaunchPoint::setDescriptionText(const std::string& text) {
-    existing(description_, "a description").setText(text);
+    existing(description_, "a description").setText(oneLine(text));
 }
 
 void XDLaunchPoint::setDescriptionColor(ui::Paint color) {
@@ -114,7 +118,7 @@ void XDLaunchPoint::setDescriptionColor(ui::Paint color) {
 }
 
 void XDLaunchPoint::setData1Text(const std::string& text) {
-    existing(data1_, "a first line").setText(text);
+    existing(data1_, "a first line").setText(oneLine(text));
 }
 
 void XDLaunchPoint::setData1Color(ui::Paint color) {

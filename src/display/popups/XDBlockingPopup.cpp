@@ -35,7 +35,8 @@ void XDBlockingPopup::addHeader(const Options& options, double width) {
                                   .title = options.title,
                                   .subTitleText = options.subtitle,
                                   .titleImage = options.titleImage,
-                                  .backCallback = [this] { doGoBack(); }};
+                                  .backCallback = [this] { doGoBack(); },
+                                  .isCornerTaken = bool(options.onCloseCallback)};
     if (options.submitCallback)
         header.submitCallback = [this, submit = options.submitCallback] { submit(*this); };
     if (options.userUUID) header.profileCallback = XDProfileButton::DEFAULT;

@@ -76,6 +76,7 @@ void OverlayEndList::addHead(const XLogicSet& set) {
                                .fontSize = 16,
                                .color = "DARK_ORANGE",
                                .scalingToWidthX = width - (lock ? 76 : 52),
+                               .leeway = {.isName = true},
                                .embossed = true});
     if (lock)
         panel
@@ -83,7 +84,9 @@ void OverlayEndList::addHead(const XLogicSet& set) {
                 {.iconPath = "icons/lock.png", .size = 20, .tapString = *lock, .helpDelayMilliseconds = 1000},
                 {.x = width - 62, .y = contentTop + 6})
             ->set(ui::Prop::Alpha, .8);
-    sortingText_ = panel->appendItem<XDisplaySortingText>({}, {.x = width - 48, .y = contentTop + 15});
+    sortingText_ =
+        panel->appendItem<XDisplaySortingText>({.box = {.maxWidth = width - (lock ? 72 : 48)}},
+                                               {.x = width - (lock ? 72 : 48), .y = contentTop + 15});
 }
 
 void OverlayEndList::constructEndData(XLogicSet& set) {

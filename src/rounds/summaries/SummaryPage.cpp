@@ -1,6 +1,7 @@
 #include "rounds/summaries/SummaryPage.h"
 
 #include "FaceLogic/plots/XDisplayAnalysisFacePlot.h"
+#include "XDCommon/rows/switchTitle.h"
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/covers.h"
@@ -90,12 +91,14 @@ Ptr<ui::Group> SummaryPage::groupSwitch(bool isOn, std::function<void()> switche
         switched();
     };
     const auto row = ui::group();
-    const auto box = row->add(ui::toggle({.at = {0, 0, ui::TopLeft}, .on = isOn, .onPress = pressed}));
+    const ui::SwitchOptions toggle{.at = {0, 0, ui::TopLeft}, .on = isOn, .onPress = pressed};
+    const auto box = row->add(ui::toggle(toggle));
     box->name = "GROUPS";
     const auto label = row->add(ui::text({.text = tr("summaryDoCluster"),
                                           .at = {box->size().w + 4, box->size().h / 2, ui::Left},
                                           .fontSize = 14,
                                           .color = "BLACK"}));
     squeeze(*label, width_ - 60);
+    row->add(switchTitleArea(box, toggle, {box->size().w, 0}, label->extent().w + 4));
     return row;
 }

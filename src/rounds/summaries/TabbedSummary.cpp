@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "XDCommon/tabs/scrollingArea.h"
+#include "XDCommon/tabs/tabLook.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/behindIndicator.h"
 #include "app/look/fonts.h"
@@ -13,7 +14,7 @@
 namespace {
 
 constexpr char lastTabKey[] = "lastEndSummaryTabSelected";
-constexpr double tabHeight = 30, shelf = tabHeight + 2;  // the line that the tabs stand on
+constexpr double shelf = tabHeight + 2;  // the line that the tabs stand on
 
 }  // namespace
 
@@ -30,12 +31,10 @@ TabbedSummary::TabbedSummary(SummarySubject subject, ui::Size room)
 
 void TabbedSummary::draw(Tab& tab, double centre) {
     const auto label = ui::text(
-        {.text = tab.title, .at = {centre, shelf - tabHeight / 2}, .font = ItalicFontName, .fontSize = 18});
-    squeeze(*label, room_.w / 3 - 14);
-    tab.plate = add(ui::box({.at = {centre, shelf, ui::Bottom},
-                             .size = {label->extent().w + 10, tabHeight},
-                             .line = "GRAY_DARK",
-                             .lineWidth = 1}));
+        {.text = tab.title, .at = {centre, shelf - tabHeight / 2}, .font = BoldFontName, .fontSize = 16});
+    squeeze(*label, room_.w / 3 - 18);
+    tab.plate =
+        add(ui::box({.at = {centre, shelf, ui::Bottom}, .size = {room_.w / 3 - 6, tabHeight}, .corner = 3}));
     tab.plate->onTouch([this, &tab](const ui::Touch& touch) {
         if (touch.phase == ui::Phase::Ended) choose(tab);
         return true;
@@ -55,8 +54,10 @@ void TabbedSummary::choose(Tab& tab) {
 void TabbedSummary::show(Tab& shown) {
     for (Tab* tab : {&plot_, &metrics_}) {
         const bool isShown = tab == &shown;
-        tab->label->fill(isShown ? ui::Paint("ORANGE_LIGHT") : ui::Paint("DARK_ORANGE", .6));
-        tab->plate->fill({isShown ? "BLACK" : "WHITE", .5});
+        const TabLook look = tabLook(isShown);
+        tab->label->fill(look.title);
+        tab->plate->fill({look.plate, look.plateAlpha});
+        tab->plate->line(look.outline, look.outlineWidth);
         tab->area->visible(isShown);
     }
     if (!shown.page) build(shown);

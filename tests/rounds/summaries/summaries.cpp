@@ -69,7 +69,7 @@ TEST_F(Summaries, ARoundAndItsEndSetEachKeepTheirOwnSwitchForGroups) {
     EXPECT_FALSE(round->isClusterAnalysisEnabled());
     back();
     open(endSet);
-    press("#GROUPS");
+    press("Find shot groups");
     EXPECT_FALSE(endSet->isClusterAnalysisEnabled());
 }
 

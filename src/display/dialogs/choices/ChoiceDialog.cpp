@@ -4,6 +4,12 @@
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/tabs/scrollingArea.h"
 
+namespace {
+
+constexpr double listBottom = 310;
+
+}  // namespace
+
 double ChoiceDialog::heightOf(Form form, std::size_t rows) {
     return scrolls(form, rows) ? 400 : ChoiceRows::pitch * rows + 100;
 }
@@ -12,7 +18,9 @@ void ChoiceDialog::addRadios(const MakeRows& makeRows) {
     if (!scrolls_) return addPlainRows(makeRows);
     rows_ = makeRows({.width = innerWidth() - 10, .fontSize = 13});
     const auto content = std::make_shared<XD>();
-    addScrollView(*content, 0, {5, 5});
+    const auto view = addScrollView(*content, 0, {5, 5});
+    if (const auto top = rows_->topOfFirstOn(); top && *top + ChoiceRows::pitch > listBottom)
+        view->scrollTo(*top - (listBottom - ChoiceRows::pitch) / 2);
     assertContentGroup(content);
 }
 
@@ -38,8 +46,8 @@ void ChoiceDialog::addPlainRows(const MakeRows& makeRows) {
     assertContentGroup(content);
 }
 
-void ChoiceDialog::addScrollView(XD& content, double top, ui::Point firstRow) {
-    constexpr double bottom = 310;
-    const auto view = addFramedScrollingArea(content, {0, top, innerWidth(), bottom - top});
+Ptr<ui::ScrollView> ChoiceDialog::addScrollView(XD& content, double top, ui::Point firstRow) {
+    const auto view = addFramedScrollingArea(content, {0, top, innerWidth(), listBottom - top});
     view->content().add(rows_)->moveTo(firstRow.x, firstRow.y);
+    return view;
 }

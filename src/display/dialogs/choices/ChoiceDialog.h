@@ -24,7 +24,7 @@ private:
     static bool scrolls(Form form, std::size_t rows) { return form == scrolling || rows > 10; }
     static double heightOf(Form, std::size_t rows);
     void addPlainRows(const MakeRows&);
-    void addScrollView(XD& content, double top, ui::Point firstRow);
+    Ptr<ui::ScrollView> addScrollView(XD& content, double top, ui::Point firstRow);
 
     bool scrolls_;
 };

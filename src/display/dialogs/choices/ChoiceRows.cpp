@@ -19,9 +19,15 @@ ChoiceRows::ChoiceRows(const std::vector<Row>& rows, bool areRadios, Look look) 
                                          .font = BoldFontName,
                                          .fontSize = look.fontSize,
                                          .color = "BLACK"}));
-        squeeze(*label, look.width - labelX - margin);
+        squeeze(*label, look.width - labelX - margin, {.height = switchSide, .isName = true});
         add(switchTitleArea(toggle, options, {switchSide, y}, look.width - switchSide));
     }
+}
+
+std::optional<double> ChoiceRows::topOfFirstOn() const {
+    for (std::size_t row = 0; row < switches_.size(); ++row)
+        if (isOn(row)) return pitch * row;
+    return {};
 }
 
 void ChoiceRows::setAll(bool isOn) {

@@ -104,7 +104,8 @@ void ScrollWindow::place() const {
 
     const double way = options_.size.h - 2 * barGap;
     const double length = std::max(shortestBar, way * options_.size.h / (options_.size.h + farthest));
-    bar_->visible(farthest > 0 && length < way);
+    const bool hasMore = farthest > options_.room || offset_ > 0;  // than the empty room at its end
+    bar_->visible(hasMore && length < way);
     if (!bar_->visible()) return;
     bar_->set(Prop::Height, length);
     bar_->set(Prop::Y, barGap + (way - length) * offset_ / farthest);

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "XDCommon/layouts/XDLayoutVertical.h"
 #include "XDCommon/rows/XDCheckbox.h"
 #include "XDCommon/rows/XDKeywordValue.h"
 #include "app/Navigation.h"
@@ -23,7 +24,7 @@
 namespace {
 
 constexpr char settingsKey[] = "xdConfigPracticeRound_options";
-constexpr double pictureSize = 150;
+constexpr double pictureSize = 76, besidePicture = pictureSize + 12;
 
 }  // namespace
 
@@ -31,11 +32,14 @@ XDConfigPracticeRound::XDConfigPracticeRound(const Options& options)
     : width_(options.maxWidth),
       offer_(options.offer),
       options_(startingPracticeOptions(RoundOptions::fromJson(settings().get(settingsKey)))) {
-    picture_ = appendItem<XD>({}, {.x = width_ - pictureSize / 2, .y = pictureSize / 2 - 4});
-    picture_->set(ui::Prop::Alpha, .4);
-    face_ = addRow(tr("face"), "TARGETSIZE", &XDConfigPracticeRound::handleUpdateFace);
-    distance_ = addRow(tr("distance"), "DISTANCE", &XDConfigPracticeRound::handleUpdateDistance);
-    style_ = addRow(tr("scoringStyle"), "SCORINGSTYLE", &XDConfigPracticeRound::handleUpdateScoringStyle);
+    column_ = appendItem<XDLayoutVertical>({.maxWidth = width_, .yItemGap = 4});
+    picture_ = appendItem<XD>({}, {.x = width_ - pictureSize / 2 - 8, .y = pictureSize / 2 + 4});
+    face_ =
+        addRow(tr("face"), "TARGETSIZE", width_ - besidePicture, &XDConfigPracticeRound::handleUpdateFace);
+    distance_ = addRow(tr("distance"), "DISTANCE", width_ - besidePicture,
+                       &XDConfigPracticeRound::handleUpdateDistance);
+    style_ =
+        addRow(tr("scoringStyle"), "SCORINGSTYLE", width_, &XDConfigPracticeRound::handleUpdateScoringStyle);
     addAdvancedPart();
     update();
     updateAdvancedPart();
@@ -48,14 +52,13 @@ RoundOptions XDConfigPracticeRound::getOptions() {
 }
 
 Ptr<XDKeywordValue> XDConfigPracticeRound::addRow(const std::string& keyword, const std::string& button,
-                                                  void (XDConfigPracticeRound::*ask)()) {
+                                                  double width, void (XDConfigPracticeRound::*ask)()) {
     const XDKeywordValue::ButtonOptions opener{button, [this, ask] { (this->*ask)(); }, {.size = 40}};
-    const auto row = appendItem<XDKeywordValue>({.maxWidth = width_,
-                                                 .keywordText = keyword,
-                                                 .fontSize = 14,
-                                                 .isMultiLine = true,
-                                                 .buttonOptions = opener},
-                                                {.y = std::exchange(nextRowY_, nextRowY_ + 44)});
+    const auto row = column_->appendItem<XDKeywordValue>({.maxWidth = width,
+                                                          .keywordText = keyword,
+                                                          .fontSize = 14,
+                                                          .isMultiLine = true,
+                                                          .buttonOptions = opener});
     const auto ended = [this, ask](const ui::Touch&, bool counts) {
         if (counts) (this->*ask)();
     };
@@ -69,14 +72,14 @@ void XDConfigPracticeRound::addAdvancedPart() {
         options_ = startingPracticeOptions(options_);
         updateAdvancedPart();
     };
-    appendItem<XDCheckbox>({.maxWidth = width_,
-                            .title = tr("advanced"),
-                            .isChecked = options_.isAdvanced,
-                            .stateChangeCallback = switched},
-                           {.x = 2, .y = nextRowY_ + 2});
-    advancedPart_ = appendItem<XD>({}, {.y = nextRowY_ + 38});
+    column_->appendItem<XDCheckbox>({.maxWidth = width_,
+                                     .title = tr("advanced"),
+                                     .isChecked = options_.isAdvanced,
+                                     .stateChangeCallback = switched},
+                                    {.x = 2});
+    advancedPart_ = column_->appendItem<XD>({});
 
-    constexpr double timerY = 66;
+    constexpr double timerY = 76;
     const auto pressed = [this](Flag flag, bool on) {
         press(options_, offer_, flag, on);
         updateAdvancedPart();

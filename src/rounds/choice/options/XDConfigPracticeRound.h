@@ -21,7 +21,7 @@ public:
     RoundOptions getOptions();  // and remembers them
 
 private:
-    Ptr<XDKeywordValue> addRow(const std::string& keyword, const std::string& button,
+    Ptr<XDKeywordValue> addRow(const std::string& keyword, const std::string& button, double width,
                                void (XDConfigPracticeRound::*ask)());
     void addAdvancedPart();
     void update();
@@ -38,8 +38,7 @@ private:
     double width_;
     Offer offer_;
     RoundOptions options_;
-    Ptr<XD> picture_, advancedPart_, seconds_;
+    Ptr<XD> column_, picture_, advancedPart_, seconds_;
     std::vector<Ptr<OptionToggles>> toggles_;
     Ptr<XDKeywordValue> face_, distance_, style_;
-    double nextRowY_ = 0;
 };
