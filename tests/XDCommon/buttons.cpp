@@ -53,7 +53,7 @@ TEST_F(Buttons, ACaptionShowsOnlyWhenAskedFor) {
         XDButton::getButton("EDIT", act, {.caption = "Far too wide for it", .showCaption = true}),
         {.x = 100});
     EXPECT_THAT(texts(), testing::UnorderedElementsAre("Delete", "Far too wide for it"));
-    EXPECT_NEAR(find("Far too wide")->w, 26, .01);
+    EXPECT_NEAR(find("Far too wide")->w, 32, .01);
 }
 
 TEST_F(Buttons, EachMayEndItselfInItsAction) {

@@ -45,7 +45,8 @@ struct Panels : Heard, OnScreen {
 }  // namespace
 
 TEST_F(Panels, KeepTheirCloseIconInFrontAndClearOfTheTitle) {
-    nav().popup<XDBlockingPopup>({.title = "The county's winter championship", .onCloseCallback = [] {}});
+    nav().popup<XDBlockingPopup>(nav().showing(),
+                                 {.title = "The county's winter championship", .onCloseCallback = [] {}});
     nextFrame();
     const ui::Group& popup = static_cast<ui::Group&>(*ui::layer(ui::Layer::Popup).children().back());
     EXPECT_EQ(popup.children().back()->name, "CLOSE");

@@ -38,7 +38,7 @@ void ContentCard::resize() {
 
 // It takes the margins of this card and the next, and the gap between them.
 void ContentCard::popHint(const std::string& words) {
-    constexpr double middle = 2, height = 11, padding = 5;
+    constexpr double middle = 1.5, height = 11, padding = 5;
     const auto hint = selectionGroup().add(ui::group({.x = maxWidth() / 2, .y = maxHeight()}));
     const auto text = ui::text(
         {.text = words, .at = {0, middle}, .font = BoldFontName, .fontSize = 9, .color = "LIGHT_YELLOW"});

@@ -26,7 +26,7 @@ std::string titleOf(const XDPickerItem& card) {
 // On the screen, card n lies from 50 n - 45 to 50 n + 1.
 struct Picker : testing::Test, OnScreen {
     void showList(int count) {
-        list = show<XDPickerVerticalCards>(
+        list = page->appendItem<XDPickerVerticalCards>(
             {.maxWidth = 318,
              .maxHeight = 300,
              .pickerList = numberedCards(count),
