@@ -236,8 +236,8 @@ TEST_F(ScopeTest, AGuardedHandlerHearsNothingOnceItsScopeIsClearedOrGone) {
 }
 
 TEST_F(ScopeTest, RunsTheEndingsThatAreStillHeldOnceAndNewestFirst) {
-    const Hold first = scope->atEnd(note("first")), second = scope->atEnd(note("second"));
-    scope->atEnd(note("let go")).reset();
+    const Hold first = scope->atEnd(says("first")), second = scope->atEnd(says("second"));
+    scope->atEnd(says("let go")).reset();
     scope->clear();
     scope.reset();
     EXPECT_THAT(heard, ElementsAre("second", "first"));

@@ -154,10 +154,9 @@ TEST_F(Browsing, OpensTheEventAndRoundThatItIsSentTo) {
     event("Practice");
     browse();
     open("Practice");
-    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID,
-                                      .event = round->eventUUID,
-                                      .round = round->uuid,
-                                      .once = {.refresh = true}});
+    nav().go(
+        route::SceneBrowserEvent{.archer = db().currentUserUUID,
+                                 .once = {.event = round->eventUUID, .round = round->uuid, .refresh = true}});
     rest();
     tap(titleOf(round));
     EXPECT_TRUE(shows("End # 1"));

@@ -219,9 +219,9 @@ TEST_F(Events, ThatAreLockedRefuseEveryChangeWithTheReason) {
                                                   [&] { newRound("Vegas 300", {}, event); }};
         for (const auto& attempt : attempts) EXPECT_THAT(attempt, ThrowsMessage<Mishap>(HasSubstr(reason)));
         event->deleteRound(appScope(), *round, noteOutcome());
-        EXPECT_THAT(said(), ElementsAre(HasSubstr(reason), "sound: badMove", "kept"));
+        EXPECT_THAT(said(), ElementsAre("sound: badMove", HasSubstr(reason), "kept"));
         event->deleteEvent(appScope(), noteOutcome());
-        EXPECT_THAT(said(), ElementsAre(HasSubstr(reason), "sound: badMove", "kept"));
+        EXPECT_THAT(said(), ElementsAre("sound: badMove", HasSubstr(reason), "kept"));
 
         endOf(round, 2)->beginScoring();
         EXPECT_FALSE(endOf(round, 2)->isVisible());
@@ -330,7 +330,7 @@ TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
 
 TEST_F(Events, OfOnesOwnTournamentStayAndACoachsTournamentGoesWithTheLast) {
     eventAt(addTournament("VIRTUAL", me))->deleteEvent(appScope(), noteOutcome());
-    EXPECT_THAT(said(), ElementsAre(HasSubstr("that you authored"), "sound: badMove", "kept"));
+    EXPECT_THAT(said(), ElementsAre("sound: badMove", HasSubstr("that you authored"), "kept"));
 
     const Uuid coached = addTournament("COACH_EVENT", newId());
     for (const auto& event : {eventAt(coached), eventAt(coached)}) {
