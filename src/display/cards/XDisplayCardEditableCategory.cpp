@@ -1,6 +1,7 @@
 #include "display/cards/XDisplayCardEditableCategory.h"
 
 #include "XDCommon/texts/oneLine.h"
+#include "app/Navigation.h"
 #include "base/tr.h"
 #include "display/dialogs/text/utilsEdit.h"
 
@@ -27,7 +28,7 @@ XDisplayCardEditableCategory::XDisplayCardEditableCategory(const Options& option
 
 // A table drops the rows that scroll away: the new name is told even when the card is gone.
 void XDisplayCardEditableCategory::edit() {
-    utilsEdit::editField(scope_,
+    utilsEdit::editField(nav().showing(),
                          {.value = nameTxt_->getText(),
                           .title = tr("sceneListEndsEventName"),
                           .callback = [label = nameTxt_, onChange = onChange_](const std::string& name) {

@@ -71,8 +71,8 @@ void XDQuickTabHolder::deassertTab(QuickTab which) {
     const auto tab = find(which);
     if (!tab) return;
     tabs_.erase(which);
+    tab->deactivate();  // first, or its pop-up would go without a word to what it has open
     tab->remove();
-    tab->deactivate();
 }
 
 void XDQuickTabHolder::showTab(QuickTab which) {

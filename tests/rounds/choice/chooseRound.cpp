@@ -298,12 +298,11 @@ TEST_F(RoundChoice, TheOpponentIsRemembered) {
     EXPECT_EQ(keys::lastMatchOpponentStyle.get(), XEnumMatchOpponentType::ELITE);
 }
 
-TEST_F(RoundChoice, ADialogThatOutlivesItsPageJustCloses) {
+TEST_F(RoundChoice, ADialogGoesWithItsPage) {
     showPage(roundTypeFitaIndoor18m40cm);
     press({"#SCORINGSTYLE"});
+    EXPECT_TRUE(nav().isPopupOpen());
     page->purgeContainedItems();
-    advance(100);
-    press({"OK"});
     EXPECT_FALSE(nav().isPopupOpen());
 }
 
