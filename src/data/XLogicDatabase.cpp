@@ -7,9 +7,9 @@
 
 #include "base/Error.h"
 #include "base/log.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/Record.h"
+#include "data/Setting.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/Opening.h"
 #include "data/inside/Sync.h"
@@ -19,8 +19,8 @@
 namespace {
 
 std::string dbName() {
-    const Json chosen = debugEnabled() ? settings().get("currentDatabaseName") : Json();
-    return chosen.is_string() ? chosen.get<std::string>() : "archery.db";
+    const Setting<std::string> chosen{"currentDatabaseName", "archery.db"};
+    return debugEnabled() ? chosen.get() : chosen.unset;
 }
 
 File beside(const File& file, const char* ending) {

@@ -1,24 +1,26 @@
 #include "events/SceneBrowserEvent.h"
 
-#include <nlohmann/json.hpp>
-
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
-#include "base/storage/Store.h"
+#include "data/Setting.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
 #include "events/AddRow.h"
 #include "events/XDisplayBlockingDialogEventBrowser.h"
 #include "events/dispatch.h"
 #include "model/scoring/XLogicEvent.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/XLogicShot.h"
 #include "rounds/cards/CardTree.h"
 
 namespace {
 
 constexpr double listTop = XDSceneHeader::contentTop + 31;
 constexpr int listLimit = 50;
-constexpr char sortOrderKey[] = "eventSortOrder", useLimitKey[] = "eventBrowserUseLimit";
+const Setting<SortOrder> eventSortOrder{"eventSortOrder", SortOrder::Decreasing};
+const Setting<bool> usesLimit{"eventBrowserUseLimit", false};
 
 struct Category {
     const char *button, *captionKey;
@@ -29,22 +31,8 @@ constexpr Category categories[] = {
     {"NEW_FIELD", "field", XEnumCategoryType::FIELD},
 };
 
-SortOrder sortOrder() {
-    return settings().get(sortOrderKey) == "increasing" ? SortOrder::Increasing : SortOrder::Decreasing;
-}
-
-bool usesLimit() {
-    return settings().get(useLimitKey) == true;
-}
-
-void keep(const char* key, Json value) {
-    settings().set(key, std::move(value));
-    settings().save();
-}
-
 bool showsOnCards(const RecordChange& change) {
-    const std::string& table = change.table;
-    return table == "event" || table == "round" || table == "endSet" || table == "shot";
+    return change.is<XLogicEvent, XLogicRound, XLogicSet, XLogicShot>();
 }
 
 }  // namespace
@@ -123,8 +111,8 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
 void SceneBrowserEvent::createPicker() {
     dropPicker();
     XDPickerItem::List cards;
-    for (EventCardData& event :
-         EventCardData::fetchAll(sortOrder(), usesLimit() ? std::optional(listLimit) : std::nullopt))
+    for (EventCardData& event : EventCardData::fetchAll(
+             eventSortOrder.get(), usesLimit.get() ? std::optional(listLimit) : std::nullopt))
         cards.push_back(cardOf(std::move(event)));
     picker_ = page->add<CardTree>({.maxWidth = width,
                                    .maxHeight = height - listTop,
@@ -158,8 +146,8 @@ void SceneBrowserEvent::chooseCategory() {
 }
 
 void SceneBrowserEvent::switchSortOrder() {
-    const bool isIncreasing = sortOrder() == SortOrder::Decreasing;
-    keep(sortOrderKey, isIncreasing ? "increasing" : "decreasing");
+    eventSortOrder.set(reversed(eventSortOrder.get()));
+    const bool isIncreasing = eventSortOrder.get() == SortOrder::Increasing;
     picker_->closeAll();
     picker_->sortItems(isIncreasing ? XDPickerItemEvent::sortIncreasing : XDPickerItemEvent::sortDecreasing);
     notices().playSound("sort");
@@ -168,12 +156,12 @@ void SceneBrowserEvent::switchSortOrder() {
 
 void SceneBrowserEvent::showOptions() {
     const auto take = [this](bool useLimit) {
-        if (useLimit == usesLimit()) return;
-        keep(useLimitKey, useLimit);
+        if (useLimit == usesLimit.get()) return;
+        usesLimit.set(useLimit);
         createPicker();
     };
-    nav().popup<XDisplayBlockingDialogEventBrowser>(scope_,
-                                                    {.useLimitInitialState = usesLimit(), .callOnOk = take});
+    nav().popup<XDisplayBlockingDialogEventBrowser>(
+        scope_, {.useLimitInitialState = usesLimit.get(), .callOnOk = take});
 }
 
 void SceneBrowserEvent::showNewEvent(const XLogicEvent& event) {

@@ -1,21 +1,18 @@
 #include "menu/databaseReset.h"
 
-#include <nlohmann/json.hpp>
-
 #include "app/Navigation.h"
 #include "app/UtilsSplashScreen.h"
 #include "app/routes/events.h"
 #include "base/Error.h"
 #include "base/Notices.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
+#include "model/sharedSettings.h"
 
 namespace {
 
 void resetDatabase(std::function<void()> done) {
-    settings().set("setupComplete", false);
-    settings().save();
+    sharedSettings::setupComplete.set(false);
     nav().drop<route::SceneBrowserEvent>();  // it keeps its list
     const auto cover = std::make_shared<Hold>(splash().showSplashScreen("Resetting Database."));
     db().close();

@@ -1,7 +1,5 @@
 #include "program/start.h"
 
-#include <nlohmann/json.hpp>
-
 #include "FaceLogic/art/facePictures.h"
 #include "app/LifeCycle.h"
 #include "app/Messages.h"
@@ -16,7 +14,6 @@
 #include "app/look/appPictures.h"
 #include "base/Loop.h"
 #include "base/storage/BuildSettings.h"
-#include "base/storage/Store.h"
 #include "base/text/UtilsTranslation.h"
 #include "data/XLogicDatabase.h"
 #include "display/overlays/OverlayEditableChoice.h"
@@ -25,6 +22,7 @@
 #include "journal/install.h"
 #include "menu/install.h"
 #include "model/installModel.h"
+#include "model/sharedSettings.h"
 #include "platform/events.h"
 #include "rounds/install.h"
 #include "scoring/install.h"
@@ -32,10 +30,7 @@
 namespace {
 
 void storeMissingDefaults() {
-    if (settings().get("setupComplete").is_null()) {
-        settings().set("setupComplete", false);
-        settings().save();
-    }
+    if (!sharedSettings::setupComplete.isSet()) sharedSettings::setupComplete.set(false);
     gamePreferences::storeMissingDefaults();
 }
 

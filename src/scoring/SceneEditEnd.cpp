@@ -7,7 +7,9 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
 #include "scoring/panel/XDisplayScoringEnd.h"
 
@@ -73,10 +75,10 @@ bool SceneEditEnd::concerns(const RecordChange& change) const {
         return record && change.table == record->table() && change.uuid == record->uuid;
     };
     const auto archer = fetchCurrentUser();
-    if (change.table == "shot") return end->hasShotWithUUID(change.uuid);
-    if (change.table == "event") return change.uuid == set->round()->eventUUID;
-    if (change.table == "equipConfig") return change.uuid == archer->currentEquipConfigUUID;
-    if (change.table == "end") return is(end) || is(set->lastEnd(*end)) || is(set->nextEnd(*end));
+    if (change.is<XLogicShot>()) return end->hasShotWithUUID(change.uuid);
+    if (change.is<XLogicEvent>()) return change.uuid == set->round()->eventUUID;
+    if (change.is<XLogicEquipConfig>()) return change.uuid == archer->currentEquipConfigUUID;
+    if (change.is<XLogicEnd>()) return is(end) || is(set->lastEnd(*end)) || is(set->nextEnd(*end));
     return is(set) || is(set->round()) || is(archer);
 }
 

@@ -1,7 +1,6 @@
 #include "XDCommon/tabs/TabStrip.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "XDCommon/tabs/tabLook.h"
 #include "XDCommon/texts/oneLine.h"
@@ -13,7 +12,10 @@
 
 namespace {
 
-constexpr char selectedTabKey[] = "SELECTED_TAB_ID";
+Setting<std::string> selectedTab(const std::string& strip) {
+    return {appLocalPersistence::reportPreferences(strip).place("SELECTED_TAB_ID")};
+}
+
 constexpr double gap = 2;
 constexpr double titleHeight = tabHeight - 2;  // the outline takes the rest
 
@@ -73,7 +75,7 @@ void TabStrip::select(const std::string& id, Click click) {
     const Drawn next = tabWith(id);  // copies: a panel may add tabs, or end them all
     const auto before = selectedId_ ? std::optional(tabWith(*selectedId_)) : std::nullopt;
     selectedId_ = id;
-    appLocalPersistence::reportPreferences(*options_.rememberedAs).set(selectedTabKey, id);
+    selectedTab(*options_.rememberedAs).set(id);
     if (click == Click::Heard) notices().playSound("click");
 
     dress(next, true);
@@ -86,8 +88,8 @@ void TabStrip::select(const std::string& id, Click click) {
 
 void TabStrip::selectRemembered(Click click) {
     if (tabs_.empty()) throw Error("There are no tabs to select from in " + *options_.rememberedAs);
-    const Json stored = appLocalPersistence::reportPreferences(*options_.rememberedAs).get(selectedTabKey);
-    select(stored.is_string() && hasTab(stored) ? stored.get<std::string>() : tabs_.front().id, click);
+    const std::string stored = selectedTab(*options_.rememberedAs).get();
+    select(hasTab(stored) ? stored : tabs_.front().id, click);
 }
 
 // The room is shared out from the shortest title on, so that what one does not need goes to the longer ones.

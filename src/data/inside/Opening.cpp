@@ -2,14 +2,12 @@
 
 #include <sqlite3.h>
 
-#include <nlohmann/json.hpp>
-
 #include "base/Notices.h"
 #include "base/Random.h"
 #include "base/edition.h"
 #include "base/log.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
+#include "data/Setting.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/switches.h"
@@ -229,9 +227,8 @@ void Opening::finish() {
     transaction.commit();
 
     utilsCloudState::moveCloudCredentialsToStore();
-    if (settings().get("doVaccuum") == true) {
-        settings().set("doVaccuum", false);
-        settings().save();
+    if (const Setting<bool> isVacuumDue{"doVaccuum", false}; isVacuumDue.get()) {
+        isVacuumDue.set(false);
         vacuum();
     }
     for (const std::string& warning : warnings_) XLogicSyslog::warning(warning);

@@ -1,10 +1,9 @@
 #include "display/cards/XDisplayActionTray.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "base/Error.h"
-#include "base/storage/Store.h"
+#include "data/Setting.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -56,12 +55,16 @@ const TrayAction& actionNamed(const std::string& name) {
     return *action;
 }
 
+Setting<std::string> trayState(const std::string& name) {
+    return {name, "closed"};
+}
+
 }  // namespace
 
 XDisplayActionTray::XDisplayActionTray(Options options)
     : XDisplayItem({}, {.clip = ui::Size{options.rowWidth, 2.1 * options.height}}),
       options_(std::move(options)),
-      state_(settings().get(options_.name) == "open" ? State::Open : State::Closed) {
+      state_(trayState(options_.name).get() == "open" ? State::Open : State::Closed) {
     std::erase_if(options_.actions, [](const auto& action) { return !action.second; });
     std::vector<std::string> actions;
     for (const auto& [action, callback] : options_.actions) actions.emplace_back(actionNamed(action).button);
@@ -147,8 +150,7 @@ void XDisplayActionTray::close() {
 void XDisplayActionTray::slideTo(State goal) {
     state_ = State::Sliding;
     showArrow(goal);
-    settings().set(options_.name, goal == State::Open ? "open" : "closed");
-    settings().save();
+    trayState(options_.name).set(goal == State::Open ? "open" : "closed");
     ui::to(scope_, *drawer_,
            {.x = goal == State::Open ? geometry_.openX : geometry_.closeX,
             .ms = slideMs,

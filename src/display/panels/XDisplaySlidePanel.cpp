@@ -1,13 +1,12 @@
 #include "display/panels/XDisplaySlidePanel.h"
 
 #include <cmath>
-#include <nlohmann/json.hpp>
 
 #include "app/look/appValues.h"
 #include "app/look/covers.h"
 #include "app/look/frames.h"
 #include "base/appConstants.h"
-#include "base/storage/Store.h"
+#include "data/Setting.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"
 #include "platform/widgets.h"
@@ -120,6 +119,5 @@ bool XDisplaySlidePanel::swipeCloseListener(const ui::Touch& touch) {
 }
 
 void XDisplaySlidePanel::noteState(const char* state) const {
-    settings().set(options_.name, state);
-    settings().save();
+    Setting<std::string>{options_.name}.set(state);
 }

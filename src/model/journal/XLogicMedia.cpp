@@ -6,10 +6,10 @@
 #include "base/Machine.h"
 #include "base/appConstants.h"
 #include "base/edition.h"
-#include "base/storage/Store.h"
 #include "base/text/utilsString.h"
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
+#include "data/Setting.h"
 #include "data/XLogicSyslog.h"
 #include "data/signals.h"
 #include "data/sync/ServerLink.h"
@@ -22,7 +22,7 @@ namespace {
 using List = XLogicMedia::List;
 
 constexpr int iconPixels = 180;  // it is shown at 60 units, of up to three pixels each
-constexpr char filesAreExpected[] = "mediaFilesExpected";
+const Setting<bool> filesAreExpected{"mediaFilesExpected", false};
 
 struct FileKind {
     const char *folder, *prefix, *ending;
@@ -104,12 +104,11 @@ List XLogicMedia::validOf(List all, Lost lost) {
 bool XLogicMedia::areFilesOnTheirWay() const {
     const bool isInTheCloud = cloudStateTypeEnum == XEnumCloudStateType::CLOUD_ONLY ||
                               db().row(table(), uuid).contains("serverUpdateSeconds");
-    return isInTheCloud || isLocked() || settings().get(filesAreExpected) == true;
+    return isInTheCloud || isLocked() || filesAreExpected.get();
 }
 
 void XLogicMedia::expectFiles(bool areOnTheirWay) {
-    settings().set(filesAreExpected, areOnTheirWay);
-    settings().save();
+    filesAreExpected.set(areOnTheirWay);
 }
 
 bool XLogicMedia::doesMediaExistForRecord(const Uuid& owningRecordUUID) {

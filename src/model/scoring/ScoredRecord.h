@@ -4,8 +4,7 @@
 #include <string>
 
 #include "data/XLogicSyncable.h"
-
-enum class SortOrder { Increasing, Decreasing };
+#include "model/SortOrder.h"
 
 // A record in the tree of an event: event, round, end-set, end, shot, shot metric. The event owns all of
 // them, erased ones too, and each `Ptr` that the tree hands out keeps the event alive: hold any one, and

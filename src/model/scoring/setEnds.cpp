@@ -1,12 +1,10 @@
 // The ends of an end-set: making, numbering and ordering them, and stepping from one to the next.
 
-#include <nlohmann/json.hpp>
-
 #include "base/Error.h"
-#include "base/storage/Store.h"
 #include "base/time/Clock.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
+#include "model/sharedSettings.h"
 
 namespace {
 
@@ -97,7 +95,7 @@ std::vector<Ptr<XLogicEnd>> XLogicSet::sortEnds(std::optional<SortOrder> order) 
         return std::tuple(!station(end), station(end), end.endOfSet, end.getDisplayString());
     });
     auto sorted = ends();
-    if (order ? order == SortOrder::Decreasing : settings().get("endSortOrder") == "decreasing") {
+    if (order.value_or(sharedSettings::endSortOrder.get()) == SortOrder::Decreasing) {
         std::ranges::reverse(sorted);
         std::ranges::stable_partition(sorted, [&](auto& end) { return station(*end).has_value(); });
     }

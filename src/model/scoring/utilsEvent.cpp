@@ -1,12 +1,10 @@
 #include "model/scoring/utilsEvent.h"
 
-#include <nlohmann/json.hpp>
-
 #include "base/appConstants.h"
 #include "base/log.h"
-#include "base/storage/Store.h"
 #include "base/time/Clock.h"
 #include "data/keys.h"
+#include "model/sharedSettings.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
@@ -119,7 +117,6 @@ Ptr<XLogicRound> utilsEvent::buildNewRound(XLogicEvent& event, const Ptr<XLogicR
                                            const RoundOptions& options,
                                            const std::optional<Uuid>& matchUUID) {
     const auto round = populateRoundTypeSets(event, type, options, matchUUID);
-    settings().set("lastSelectedRoundUUID", round->uuid.text());
-    settings().save();
+    sharedSettings::lastSelectedRoundUUID.set(round->uuid);
     return round;
 }

@@ -1,31 +1,24 @@
 #include "rounds/cards/OverlayEndList.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/buttons/XDTapIcon.h"
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/sharedSettings.h"
 #include "rounds/cards/XDPickerItemEnd.h"
 
 namespace {
 
 using EndList = XDPickerVerticalCardsSimple<Uuid>;
 
-constexpr char orderKey[] = "endSortOrder", lastEndKey[] = "lastSelectedEndUUID";
+const Setting<std::optional<Uuid>> lastSelectedEnd{"lastSelectedEndUUID"};
 constexpr double listTop = XDSceneHeader::contentTop + 34;
-
-void remember(const char* key, const std::string& value) {
-    if (settings().get(key) == value) return;
-    settings().set(key, value);
-    settings().save();
-}
 
 bool isAfterDecision(const XLogicEnd& end) {
     if (!end.set()->isIndividualMatch()) return false;
@@ -101,22 +94,21 @@ void OverlayEndList::constructEndData(XLogicSet& set) {
         return std::make_shared<XDPickerItemEnd>(*XLogicSet::fetchSetIfExists(id)->findEndWithUUID(end),
                                                  XDPickerItemEnd::Options{.maxWidth = room.maxWidth});
     };
-    const Json last = settings().get(lastEndKey);
+    const auto last = lastSelectedEnd.get();
     if (picker_) picker_->remove();
     picker_ = panel->appendItem<EndList>(
         {.maxWidth = width - 8,
          .maxHeight = height - listTop - 4,
          .dataObjects = ends,
          .pickerItemConstructor = makeEndCard,
-         .onItemSelect =
-             [](XDPickerItem& card) { remember(lastEndKey, std::string(EndList::dataItem(card)->text())); },
+         .onItemSelect = [](XDPickerItem& card) { lastSelectedEnd.set(*EndList::dataItem(card)); },
          .onItemReselect = [this](XDPickerItem& card) { choose(*EndList::dataItem(card)); },
-         .initialSelectionTest = [last](const Uuid& end) { return last == std::string(end.text()); }},
+         .initialSelectionTest = [last](const Uuid& end) { return last == end; }},
         {.x = 4, .y = listTop});
 }
 
 void OverlayEndList::reorder() {
-    remember(orderKey, settings().get(orderKey) == "decreasing" ? "increasing" : "decreasing");
+    sharedSettings::endSortOrder.set(reversed(sharedSettings::endSortOrder.get()));
     notices().playSound("sort");
     sortingText_->updateText(tr("sceneListEndsSortingEnds"));
     refresh(false);

@@ -1,19 +1,17 @@
 #include "rounds/summaries/TabbedSummary.h"
 
-#include <nlohmann/json.hpp>
-
 #include "XDCommon/tabs/scrollingArea.h"
 #include "XDCommon/tabs/tabLook.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/behindIndicator.h"
 #include "app/look/fonts.h"
 #include "base/Notices.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
+#include "data/Setting.h"
 
 namespace {
 
-constexpr char lastTabKey[] = "lastEndSummaryTabSelected";
+const Setting<std::string> lastSummaryTab{"lastEndSummaryTabSelected", "plot"};
 constexpr double shelf = tabHeight + 2;  // the line that the tabs stand on
 
 }  // namespace
@@ -26,7 +24,7 @@ TabbedSummary::TabbedSummary(SummarySubject subject, ui::Size room)
     draw(plot_, room.w / 3);
     draw(metrics_, room.w * 2 / 3);
     add(ui::box({.at = {1, shelf, ui::Left}, .size = {room.w - 2, 2}, .fill = "ORANGE"}));
-    show(settings().get(lastTabKey) == metrics_.id ? metrics_ : plot_);
+    show(lastSummaryTab.get() == metrics_.id ? metrics_ : plot_);
 }
 
 void TabbedSummary::draw(Tab& tab, double centre) {
@@ -46,8 +44,7 @@ void TabbedSummary::draw(Tab& tab, double centre) {
 void TabbedSummary::choose(Tab& tab) {
     if (tab.area->visible()) return;
     notices().playSound("tabButton");
-    settings().set(lastTabKey, tab.id);
-    settings().save();
+    lastSummaryTab.set(tab.id);
     show(tab);
 }
 

@@ -1,10 +1,8 @@
 #include "scoring/panel/FaceEntry.h"
 
-#include <nlohmann/json.hpp>
-
 #include "base/Notices.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
+#include "data/Setting.h"
 #include "data/queries.h"
 #include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
@@ -15,12 +13,7 @@
 
 namespace {
 
-constexpr char faceAlphaKey[] = "faceAlpha";  // per cent
-
-double storedFaceAlpha() {
-    const Json percent = settings().get(faceAlphaKey);
-    return percent.is_number() ? percent.get<double>() : 100;
-}
+const Setting<double> faceAlphaPercent{"faceAlpha", 100};
 
 Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
     return quiver ? quiver->shaft() : XLogicQuiver().shaft();
@@ -55,16 +48,13 @@ void FaceEntry::selectArrow(int slot) {
 }
 
 void FaceEntry::addAlphaSlider() {
-    const auto remember = [](double percent) {
-        settings().set(faceAlphaKey, percent);
-        settings().save();
-    };
+    const auto remember = [](double percent) { faceAlphaPercent.set(percent); };
     add(ui::slider({.at = {-14, 100, ui::TopLeft},
-                    .value = storedFaceAlpha(),
+                    .value = faceAlphaPercent.get(),
                     .vertical = true,
                     .onMove = [this](double percent) { updateFaceAlpha(percent); },
                     .onRelease = remember}))
-        ->name = faceAlphaKey;
+        ->name = "faceAlpha";
 }
 
 void FaceEntry::addFace() {
@@ -76,7 +66,7 @@ void FaceEntry::addFace() {
     if (const auto animal = end_.roundEnd ? end_.roundEnd->animal() : nullptr)
         face_->limitAspects(animal->faceAspects);
     if (end_.faceAspect) face_->updateAspect(*end_.faceAspect);
-    updateFaceAlpha(storedFaceAlpha());
+    updateFaceAlpha(faceAlphaPercent.get());
     magnifier_.watch(face_);
 }
 

@@ -8,7 +8,7 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/appConstants.h"
-#include "base/storage/Store.h"
+#include "data/Setting.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr char settingsKey[] = "xdConfigPracticeRound_options";
+const Setting<RoundOptions> lastPracticeOptions{"xdConfigPracticeRound_options"};
 constexpr double pictureSize = 76, besidePicture = pictureSize + 12;
 
 }  // namespace
@@ -31,7 +31,7 @@ constexpr double pictureSize = 76, besidePicture = pictureSize + 12;
 XDConfigPracticeRound::XDConfigPracticeRound(const Options& options)
     : width_(options.maxWidth),
       offer_(options.offer),
-      options_(startingPracticeOptions(RoundOptions::fromJson(settings().get(settingsKey)))) {
+      options_(startingPracticeOptions(lastPracticeOptions.get())) {
     column_ = appendItem<XDLayoutVertical>({.maxWidth = width_, .yItemGap = 4});
     picture_ = appendItem<XD>({}, {.x = width_ - pictureSize / 2 - 8, .y = pictureSize / 2 + 4});
     face_ =
@@ -46,8 +46,7 @@ XDConfigPracticeRound::XDConfigPracticeRound(const Options& options)
 }
 
 RoundOptions XDConfigPracticeRound::getOptions() {
-    settings().set(settingsKey, options_.toJson());
-    settings().save();
+    lastPracticeOptions.set(options_);
     return options_;
 }
 
