@@ -4,6 +4,7 @@
 #include "app/routes/rounds.h"
 #include "app/routes/scoring.h"
 #include "base/Notices.h"
+#include "model/matches/RoundMatch.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "rounds/cards/roundFacts.h"

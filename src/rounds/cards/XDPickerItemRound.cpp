@@ -4,6 +4,7 @@
 
 #include "app/Navigation.h"
 #include "data/conversations.h"
+#include "model/matches/RoundMatch.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/targets/XLogicScoringStyle.h"
