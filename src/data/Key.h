@@ -4,7 +4,7 @@
 #include <string>
 #include <type_traits>
 
-#include "data/sql/Value.h"
+#include "data/sql/SqlValue.h"
 
 // The key-value table as it is stored: texts. It is read afresh each time, so it is right after a rollback, a
 // purge and a restore.
@@ -20,7 +20,7 @@ struct Key {
         if constexpr (std::is_same_v<T, bool>)
             return text == "true";
         else
-            return Value(*text).as<T>();
+            return SqlValue(*text).as<T>();
     }
 
     void set(const T& value) const {  // writes only what differs
@@ -36,7 +36,7 @@ private:
         if constexpr (std::is_same_v<T, bool>)
             return value ? "true" : "false";
         else
-            return Value(value).as<std::string>();
+            return SqlValue(value).as<std::string>();
     }
 };
 

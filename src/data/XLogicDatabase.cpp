@@ -47,7 +47,8 @@ void setCacheSize() {
 
 }  // namespace
 
-XLogicDatabase::XLogicDatabase() : dbFile{dbName(), Folder::Documents}, sync_(std::make_unique<Sync>()) {}
+XLogicDatabase::XLogicDatabase()
+    : dbFile{dbName(), Folder::Documents}, sync_(std::make_unique<data::Sync>()) {}
 XLogicDatabase::~XLogicDatabase() = default;
 
 void XLogicDatabase::setupDB(SetupDone done, const SetupOptions& options) {

@@ -7,7 +7,7 @@
 #include "base/Signal.h"
 #include "base/Uuid.h"
 #include "base/json.h"
-#include "data/Action.h"
+#include "data/RowAction.h"
 
 // What modules tell each other without knowing each other.
 
@@ -19,7 +19,7 @@ struct RecordChange {
         return std::ranges::count(tables, table) > 0;
     }
 
-    Action action;
+    RowAction action;
     std::string table;
     Uuid uuid;
     const Json* record = nullptr;  // as written, during the call; none for deletions and media

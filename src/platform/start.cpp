@@ -9,7 +9,7 @@
 int runInWindow(const StartOptions& options, const Program& program) {
     const Application application(Application::Display::Desktop);
     Platform platform(options, {}, std::make_unique<sys::Desktop>(options));
-    Window window(platform, options);
+    platform::Window window(platform, options);
     platform.start(program);
     window.show();
     return QCoreApplication::exec();

@@ -269,10 +269,11 @@ TEST(Opening, ADebugRunWithoutASeedBuildsFromNothingAndLeavesNoFileWhenThatFails
     EXPECT_THROW(app.start(), Error);
     EXPECT_THAT(app.documents(), IsEmpty());
 
-    app.chain.fromNothing.work = {
-        {"keys", [] {
-             createTable("keyvalue", {{"uuid", "TEXT"}, {"key", "TEXT"}, {"value", "TEXT"}}, Dates::With);
-         }}};
+    app.chain.fromNothing.work = {{"keys", [] {
+                                       createTable("keyvalue",
+                                                   {{"uuid", "TEXT"}, {"key", "TEXT"}, {"value", "TEXT"}},
+                                                   DateColumns::With);
+                                   }}};
     app.start();
     EXPECT_EQ(keys::getDatabaseVersion(), 1);
     EXPECT_EQ(app.notices.said.back(), "splash: " + tr("xlDatabase_migration", "1.03"));

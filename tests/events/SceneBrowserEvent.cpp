@@ -233,7 +233,7 @@ TEST_F(Browsing, RenamesAnEventAndWaitsWithARebuildForTheDialog) {
     fromTray("EDIT");
     db().run("UPDATE event SET name='Cup' WHERE uuid=:uuid", {{"uuid", other}});
     db().uncacheAll();
-    recordChanged({Action::Update, "event", other});
+    recordChanged({RowAction::Update, "event", other});
     app->advance(5000);
     EXPECT_THAT(app->texts(), Not(Contains("Cup")));
     app->type(" evening");

@@ -19,6 +19,8 @@
 
 using testing::ElementsAre;
 
+using platform::Window;
+
 namespace {
 
 // On a display in memory, with the desktop's own clock.

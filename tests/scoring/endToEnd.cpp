@@ -201,7 +201,7 @@ TEST_F(EndToEnd, AChangeFromTheServerShowsOnceTheFingerHasLifted) {
     db().run("UPDATE shot SET score=7, scoreString='7', distance=3.5, angle=0 WHERE uuid=:it",
              {{"it", shot->uuid}});
     db().uncacheAll();
-    recordChanged({Action::Update, "shot", shot->uuid});
+    recordChanged({RowAction::Update, "shot", shot->uuid});
     advance(5000);
     EXPECT_TRUE(find("#zoomFace"));
     ui::Finger::get().up({160, 202 + 70});
@@ -209,7 +209,7 @@ TEST_F(EndToEnd, AChangeFromTheServerShowsOnceTheFingerHasLifted) {
     EXPECT_TRUE(shows("17/60::1X"));
     EXPECT_EQ(number("score FROM event"), 17);
 
-    recordChanged({Action::Delete, "end", shot->endUUID});
+    recordChanged({RowAction::Delete, "end", shot->endUUID});
     advance(2100);
     EXPECT_EQ(nav().currentScene(), route::SceneMenu::name);
 }

@@ -41,8 +41,8 @@ private:
     std::vector<std::string> columns_;
 };
 
-Value orNull(const std::string& text) {
-    return text.empty() ? Value() : Value(text);
+SqlValue orNull(const std::string& text) {
+    return text.empty() ? SqlValue() : SqlValue(text);
 }
 
 Uuid find(const Face& face) {

@@ -6,9 +6,13 @@
 
 struct ServerLink;
 
+namespace data {
+
 // What the synchronisation keeps from one open file to the next. It lives as long as the database object.
 struct Sync {
     XLogicChangeLog changeLog;
     ServerLink* server = nullptr;
     TextMap<TableRules> rules;
 };
+
+}  // namespace data

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "base/json.h"
-#include "data/sql/Value.h"
+#include "data/sql/SqlValue.h"
 
 class OpenFile;
 struct Statement;
@@ -25,11 +25,11 @@ public:
     Query(const Query&) = delete;
     ~Query();
 
-    enum Text { Copied, Lasts };                           // `Lasts`: it stays as it is while the query does
-    void bind(int position, const Value&, Text = Copied);  // fills a "?", counted from 1
+    enum Text { Copied, Lasts };  // `Lasts`: it stays as it is while the query does
+    void bind(int position, const SqlValue&, Text = Copied);  // fills a "?", counted from 1
 
-    bool next();                         // false: no more rows
-    Value operator[](int column) const;  // from 0; its text lasts until `next`
+    bool next();                            // false: no more rows
+    SqlValue operator[](int column) const;  // from 0; its text lasts until `next`
     int columnCount() const;
     Json row() const;  // by the names of the columns, without NULLs
 

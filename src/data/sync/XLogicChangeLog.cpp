@@ -84,7 +84,7 @@ void XLogicChangeLog::purgeChangeLog() {
 }
 
 PushResult XLogicChangeLog::pushNextRowToCloud(std::function<void()> successCallback) {
-    const auto push = Push::ofNextEntry(std::move(successCallback));
+    const auto push = data::Push::ofNextEntry(std::move(successCallback));
     return push ? push->send() : PushResult::NothingPending;
 }
 

@@ -8,6 +8,10 @@
 #include "base/Scope.h"
 #include "base/Uuid.h"
 
+namespace data {
+class Push;
+}
+
 enum class PushResult {
     NothingPending,
     UnderWay,  // the callback runs when the entry is done with; not when the service fails to take it
@@ -40,7 +44,7 @@ public:
     void stopSynchronization();  // no such call any more
 
 private:
-    friend class Push;
+    friend class data::Push;
 
     void createLogEntry(std::string_view table, const Uuid&, std::string_view action);
     void backToPending(std::optional<std::int64_t> rowid, std::string_view error);  // none: all

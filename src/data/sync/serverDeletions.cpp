@@ -92,6 +92,6 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
     if (const auto& removeFiles = tableRules(table).removeFiles) removeFiles(*uuid);
     db().uncache(table, *uuid);
     uncacheHoldersOf(table);
-    recordChanged({Action::Delete, std::string(table), *uuid});
+    recordChanged({RowAction::Delete, std::string(table), *uuid});
     return true;
 }

@@ -119,5 +119,5 @@ bool XDisplaySlidePanel::swipeCloseListener(const ui::Touch& touch) {
 }
 
 void XDisplaySlidePanel::noteState(const char* state) const {
-    Setting<std::string>{options_.name}.set(state);
+    Setting<std::string>{*options_.name}.set(state);
 }

@@ -152,7 +152,7 @@ Ptr<XLogicMedia> XLogicMedia::createOrUpdate(const Json& serverRecord) {
     const auto received = storable<XLogicMedia>(serverRecord, {"ownerUUID", "mediaType"});
     if (!received) return nullptr;
     auto media = fetch<XLogicMedia>(received->uuid);
-    const Action action = media ? Action::Update : Action::Insert;
+    const RowAction action = media ? RowAction::Update : RowAction::Insert;
     if (!media) media = create<XLogicMedia>();
 
     Transaction transaction;
@@ -177,7 +177,7 @@ void XLogicMedia::storePicture(const std::optional<std::string>& serializedImage
 }
 
 void XLogicMedia::prepMediaDAOForSerialization(Json& row) {
-    const File file = pictureFile(Value::ofMember(row.at("uuid")).as<Uuid>());
+    const File file = pictureFile(SqlValue::ofMember(row.at("uuid")).as<Uuid>());
     const std::size_t bytes = utilsFile::fileSize(file).value_or(0);
     if (bytes > appConstants::maxImageFileSize)
         return XLogicSyslog::warning("Media item too large sending media without image: " + file.path +
@@ -213,8 +213,8 @@ void XLogicMedia::columns(Columns& column) {
     column("created_at", created_at, Never);
 }
 
-void XLogicMedia::written(Action action) {
-    if (action == Action::Insert) created_at = Clock::epoch();
+void XLogicMedia::written(RowAction action) {
+    if (action == RowAction::Insert) created_at = Clock::epoch();
     if (!std::exchange(skipChangeLog_, false)) XLogicSyncable::written(action);
 }
 

@@ -84,7 +84,7 @@ public:
 
 protected:
     void columns(Columns&) override;
-    void written(Action) override;
+    void written(RowAction) override;
 
 private:
     enum class Lost { Stay, ArePurged };

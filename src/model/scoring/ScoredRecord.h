@@ -6,6 +6,10 @@
 #include "data/XLogicSyncable.h"
 #include "model/SortOrder.h"
 
+namespace model {
+struct Tree;
+}
+
 // A record in the tree of an event: event, round, end-set, end, shot, shot metric. The event owns all of
 // them, erased ones too, and each `Ptr` that the tree hands out keeps the event alive: hold any one, and
 // reach all.
@@ -70,7 +74,7 @@ protected:
     }
 
 private:
-    friend struct Tree;
+    friend struct model::Tree;
 
     Ptr<const Record> root() const;
     void eraseWithParts();

@@ -34,10 +34,10 @@ Totals endTotals(std::span<const ArrowValue> arrows, const EndRule& rule) {
     return totals;
 }
 
-Statistics statisticsOf(std::span<const ArrowValue> arrows, std::span<const int> valuesUpwards,
-                        bool canScoreX) {
+SetStatistics statisticsOf(std::span<const ArrowValue> arrows, std::span<const int> valuesUpwards,
+                           bool canScoreX) {
     const Totals totals = endTotals(arrows, {.shotsPerEnd = 0, .maxPerArrow = 0, .canScoreX = canScoreX});
-    Statistics statistics;
+    SetStatistics statistics;
     if (valuesUpwards.size() >= 2) {
         statistics.maxString = std::to_string(valuesUpwards.back());
         statistics.maxLessOneString = std::to_string(valuesUpwards[valuesUpwards.size() - 2]);

@@ -100,7 +100,7 @@ Ptr<XLogicEvent> XLogicEvent::newEvent(const Options& options) {
 
     auto place = options.locationUUID;
     if (options.tournamentUUID) {
-        const auto tournament = Tournament::find(options.tournamentUUID);
+        const auto tournament = model::Tournament::find(options.tournamentUUID);
         if (!tournament)
             throw Error("Unable to locate the tournament with uuid: " +
                         std::string(options.tournamentUUID->text()));
@@ -183,7 +183,7 @@ void XLogicEvent::columns(Columns& column) {
 
 void XLogicEvent::loaded() {
     analysed_ = {locationUUID, eventTypeEnum};
-    Tree::loadBeneath(*this);
+    model::Tree::loadBeneath(*this);
     updateHasPicts();
 }
 
@@ -211,7 +211,7 @@ void XLogicEvent::setDeviceLock(std::optional<std::string> deviceUUID) {
     if (db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE uuid=:uuid",
                  {{"device", deviceUUID}, {"uuid", uuid}},
                  "Unable to execute the update of deviceLock ... result code: {code}  Reason: {message}") > 0)
-        written(Action::Update);
+        written(RowAction::Update);
     transaction.commit();
     lockedToDeviceUUID = std::move(deviceUUID);
 }

@@ -78,7 +78,7 @@ Totals XLogicSet::fetchScore() const {
     return sum;
 }
 
-Statistics XLogicSet::fetchStatistics() const {
+SetStatistics XLogicSet::fetchStatistics() const {
     std::vector<ArrowValue> arrows;
     for (const XLogicEnd& end : each<XLogicEnd>())
         for (const ArrowValue& arrow : end.arrowValues())

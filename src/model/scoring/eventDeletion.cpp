@@ -49,7 +49,7 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
     done = asker.guard(std::move(done));
     if (isErased()) return done(true);
     if (const auto reason = whyLocked()) return keepBecause(*reason, done);
-    const auto tournament = Tournament::find(tournamentUUID);
+    const auto tournament = model::Tournament::find(tournamentUUID);
     if (!tournament || tournament->isCoachEvent())
         return eraseAndTell([this] { eraseWithTournament(); }, done);
     if (tournament->ownerUUID == ownerUUID) return keepBecause(tr("xlEvent_authoredTournament"), done);
@@ -64,7 +64,7 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
 
 // An archer's device holds a tournament only for the sake of its events.
 void XLogicEvent::eraseWithTournament() {
-    const auto tournament = edition() == Edition::Archer ? Tournament::find(tournamentUUID) : nullptr;
+    const auto tournament = edition() == Edition::Archer ? model::Tournament::find(tournamentUUID) : nullptr;
     const auto alive = held(*this);
     Transaction transaction;
     erase();

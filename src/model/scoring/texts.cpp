@@ -15,7 +15,7 @@ std::string dayText(std::int64_t moment) {
 }
 
 std::int64_t startOf(const XLogicEvent& event) {
-    const auto tournament = Tournament::find(event.tournamentUUID);
+    const auto tournament = model::Tournament::find(event.tournamentUUID);
     return tournament ? tournament->startDate : event.date;
 }
 
@@ -95,7 +95,7 @@ std::string XLogicRound::getDateTimeString() const {
 }
 
 std::string XLogicEvent::getDisplayString() const {
-    const auto tournament = Tournament::find(tournamentUUID);
+    const auto tournament = model::Tournament::find(tournamentUUID);
     return tournament ? tournament->name : name;
 }
 

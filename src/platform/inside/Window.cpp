@@ -15,6 +15,8 @@
 #include "platform/inside/Stage.h"
 #include "platform/inside/keys.h"
 
+namespace platform {
+
 namespace {
 
 constexpr int mouse = -1;             // fingers count from 0
@@ -177,3 +179,5 @@ void Window::closeEvent(QCloseEvent*) {
     platform_.end();
     QCoreApplication::exit();
 }
+
+}  // namespace platform

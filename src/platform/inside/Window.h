@@ -10,6 +10,8 @@ class Platform;
 class QInputMethodQueryEvent;
 struct StartOptions;
 
+namespace platform {
+
 // Shows the stage, drives the loop and brings in what the hands do. Resized, it keeps the shape of the screen
 // that was chosen at the start.
 class Window final : public QWidget {
@@ -44,3 +46,5 @@ private:
     QPointF corner_;             // of the picture, in the window's points
     std::optional<int> finger_;  // the one that is down
 };
+
+}  // namespace platform

@@ -43,7 +43,7 @@ CardEntry::CardEntry(const Options& options) {
                                           .room = 75}));
     const auto card = area->content().add<XDisplayScoreCard>(
         {.possibleStates = round->scoringStyle->possibleValuesArray(*round->roundType, *end.getFace()),
-         .slotsToBuild = arrowsToChooseFrom(end),
+         .slotsToBuild = scoring::arrowsToChooseFrom(end),
          .updateCallback = options.updateCallback,
          .startScoringCallback = options.startScoringCallback,
          .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows});

@@ -105,7 +105,7 @@ void EndNavigation::askForMatchResult() {
 void EndNavigation::createAndMoveToNextEnd() {
     const auto added = set().addEnd();
     show(added, "newItem");
-    recordChanged({Action::Insert, set().table(), added->uuid});
+    recordChanged({RowAction::Insert, set().table(), added->uuid});
 }
 
 void EndNavigation::moveToNextEnd(const Ptr<XLogicEnd>& candidate) {

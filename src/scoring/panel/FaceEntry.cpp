@@ -11,6 +11,8 @@
 #include "model/targets/XLogicAnimal.h"
 #include "platform/widgets.h"
 
+using scoring::seatShots, scoring::trayOf, scoring::TraySlot;
+
 namespace {
 
 const Setting<double> faceAlphaPercent{"faceAlpha", 100};

@@ -9,9 +9,10 @@
 namespace {
 
 // In the middle, unless a slot would then reach under the quick tabs.
-double placeAcross(const std::vector<TraySlot>& slots, double width) {
+double placeAcross(const std::vector<scoring::TraySlot>& slots, double width) {
     if (slots.empty()) return 0;
-    const auto [left, right] = std::ranges::minmax(slots, {}, [](const TraySlot& slot) { return slot.at.x; });
+    const auto [left, right] =
+        std::ranges::minmax(slots, {}, [](const scoring::TraySlot& slot) { return slot.at.x; });
     const double besideTabs = width - XDQuickTab::width - XDisplayShotSlot::side / 2 - right.at.x;
     return std::min((width - left.at.x - right.at.x) / 2, besideTabs);
 }
@@ -52,7 +53,7 @@ void XDisplayQuiver::addDecoration() {
 }
 
 void XDisplayQuiver::addSlot(int slot) {
-    const TraySlot& place = traySlot(slot);
+    const scoring::TraySlot& place = traySlot(slot);
     const auto ring = shotGroup_->add(std::make_shared<XDisplayShotSlot>());
     ring->name = "slot" + std::to_string(slot);
     ring->moveTo(place.at.x, place.at.y);

@@ -8,7 +8,7 @@
 class XDisplayQuiver final : public XDisplayItem {
 public:
     struct Options {
-        Required<Tray> tray;
+        Required<scoring::Tray> tray;
         Required<double> maxWidth;
         Required<FaceMeasurements> displayFaceMeasurements;
         bool isNumbered = false;
@@ -19,7 +19,7 @@ public:
 
     double realHeight() const { return tray().height; }
     int slotCount() const { return int(places_.size()); }
-    const TraySlot& traySlot(int slot) const { return tray().slots.at(slot - 1); }
+    const scoring::TraySlot& traySlot(int slot) const { return tray().slots.at(slot - 1); }
     const Ptr<XDisplayShot>& arrow(int slot) const { return places_.at(slot - 1).arrow; }
 
     void showScored(int slot, const std::string& label);  // its arrow is the caller's to place
@@ -38,7 +38,7 @@ private:
         Ptr<XDisplayShot> arrow{};
         bool isScored = false;
     };
-    const Tray& tray() const { return options_.tray; }
+    const scoring::Tray& tray() const { return options_.tray; }
     void addDecoration();
     void addSlot(int slot);
     void addArrow(int slot);

@@ -7,6 +7,8 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 
+namespace scoring {
+
 namespace {
 
 constexpr int triesAtAnimal = 3;
@@ -95,3 +97,5 @@ int arrowsToChooseFrom(const XLogicEnd& end) {
     const int perEnd = end.getShotsPerEnd();
     return perEnd > 0 && !end.set()->numberedArrows ? perEnd : std::max(perEnd, end.arrowsInQuiver());
 }
+
+}  // namespace scoring

@@ -79,7 +79,7 @@ TEST_F(Ends, ASetIsCompleteWithItsEndsAndLeadsToTheNext) {
 TEST_F(Ends, StatisticsCountTheArrowsOfEndsThatAreBegun) {
     const auto round = newRound("Vegas 300");
     shoot(*round, "X 10 9  9 M 8  10");
-    const Statistics counted = round->endSets().front()->fetchStatistics();
+    const SetStatistics counted = round->endSets().front()->fetchStatistics();
     EXPECT_EQ(
         std::tie(counted.maxString, counted.maxCount, counted.maxLessOneString, counted.maxLessOneCount),
         std::tuple("10", 2, "9", 2));

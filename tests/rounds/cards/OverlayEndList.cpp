@@ -99,11 +99,11 @@ TEST_F(EndList, FollowsTheServerAndLeavesAfterADeletion) {
     suspend();
     resume();
     advance(1000);
-    recordChanged({Action::Update, "end", set->ends()[0]->uuid});
+    recordChanged({RowAction::Update, "end", set->ends()[0]->uuid});
     advance(3000);
     EXPECT_TRUE(find("Score: 7 / 30"));
 
-    recordChanged({Action::Delete, "round", set->roundUUID});
+    recordChanged({RowAction::Delete, "round", set->roundUUID});
     advance(3000);
     EXPECT_EQ(nav().currentOverlay(), "");
     EXPECT_EQ(nav().currentScene(), "sceneMenu");

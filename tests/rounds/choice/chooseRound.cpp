@@ -23,7 +23,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr Offer everything{true, true, true, true};
+constexpr rounds::Offer everything{true, true, true, true};
 constexpr char indoor[] = "FITA 18 Meter, 60 cm Face";
 
 class RoundChoice : public testing::Test, public OnScreen {
@@ -56,7 +56,7 @@ protected:
     Ptr<XDisplayRoundTypeOptions> showPage(const Uuid& typeUUID, const RoundOptions& earlier = {}) {
         const auto type = XLogicRoundType::fetchRoundType(typeUUID);
         return show<XDisplayRoundTypeOptions>(
-            {300, type, startingOptions(*type, earlier, {}), true, everything});
+            {300, type, rounds::startingOptions(*type, earlier, {}), true, everything});
     }
     static std::string nameOf(const Uuid& type) {
         return XLogicRoundType::fetchRoundType(type)->getDisplayString();

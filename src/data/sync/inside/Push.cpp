@@ -12,6 +12,8 @@
 #include "data/sync/syncedTables.h"
 #include "data/sync/uploadRow.h"
 
+namespace data {
+
 namespace {
 
 constexpr double busyRetryMs = 1000, pendingRetryMs = 200;
@@ -160,3 +162,5 @@ void Push::after(double ms, std::function<void()> step) {
         if (self->isCurrent()) step();
     });
 }
+
+}  // namespace data

@@ -13,6 +13,8 @@
 class OpenFile;
 class Query;
 
+namespace data {
+
 // One entry of the change log on its way to the service. The handlers of its reply and its timers hold it.
 class Push : public std::enable_shared_from_this<Push> {
 public:
@@ -42,3 +44,5 @@ private:
     std::weak_ptr<OpenFile> file_;
     int restarts_;
 };
+
+}  // namespace data

@@ -53,7 +53,8 @@ Desktop::Desktop(const StartOptions& options)
       machine_(
           std::make_shared<KnownMachine>(deviceFacts(options), keys_.read(),
                                          [this](auto& name, auto& value) { keys_.write(name, value); })) {
-    QTimer::singleShot(afterFirstFrame, &here_, [this] { work(Media::preload, [this] { sounds_.load(); }); });
+    QTimer::singleShot(afterFirstFrame, &here_,
+                       [this] { work(platform::Media::preload, [this] { sounds_.load(); }); });
 }
 
 void Desktop::mail(const Mail& mail) {

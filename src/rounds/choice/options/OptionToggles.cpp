@@ -12,15 +12,15 @@ struct Side {
     }
 };
 struct Toggle {
-    Flag flag;
+    rounds::Flag flag;
     Side on, off;
 };
 // clang-format off
 constexpr Toggle toggles[] = {
-    {Flag::InsideOut, {"insideOut", "useInsideOut",   "insideOut"}, {"insideOutNot", "useOutsideIn",      "outsideIn"}},
-    {Flag::Numbered,  {"numbered",  "useNumbered",    "numbered"},  {"numberedNot",  "useNumberedNot",    "unnumbered"}},
-    {Flag::Metrics,   {"metrics",   "useShotMetrics", "metricsOn"}, {"metricsNot",   "useShotMetricsNot", "metricsOff"}},
-    {Flag::Timer,     {"timer",     "timerOn",        "timerOn"},   {"timerNot",     "timerOff",          "timerOff"}},
+    {rounds::Flag::InsideOut, {"insideOut", "useInsideOut",   "insideOut"}, {"insideOutNot", "useOutsideIn",      "outsideIn"}},
+    {rounds::Flag::Numbered,  {"numbered",  "useNumbered",    "numbered"},  {"numberedNot",  "useNumberedNot",    "unnumbered"}},
+    {rounds::Flag::Metrics,   {"metrics",   "useShotMetrics", "metricsOn"}, {"metricsNot",   "useShotMetricsNot", "metricsOff"}},
+    {rounds::Flag::Timer,     {"timer",     "timerOn",        "timerOn"},   {"timerNot",     "timerOff",          "timerOff"}},
 };
 // clang-format on
 

@@ -8,14 +8,14 @@
 class OptionToggles final : public XDLayoutHorizontal {
 public:
     struct Options {
-        std::vector<Flag> flags;
-        Offer offer;
-        std::function<void(Flag, bool on)> pressed;
+        std::vector<rounds::Flag> flags;
+        rounds::Offer offer;
+        std::function<void(rounds::Flag, bool on)> pressed;
     };
     explicit OptionToggles(const Options&);
 
     void show(const RoundOptions&);
 
 private:
-    std::map<Flag, Ptr<XDToggleButton>> toggles_;
+    std::map<rounds::Flag, Ptr<XDToggleButton>> toggles_;
 };

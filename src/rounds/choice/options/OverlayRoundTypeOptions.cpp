@@ -59,9 +59,10 @@ void OverlayRoundTypeOptions::showPage() {
     page_ = area_->appendItem<XDisplayRoundTypeOptions>(
         {.maxWidth = area_->availableContentWidth(),
          .roundType = type,
-         .roundOptions = startingOptions(*type, route_->roundOptions.value_or(RoundOptions{}), limits),
+         .roundOptions =
+             rounds::startingOptions(*type, route_->roundOptions.value_or(RoundOptions{}), limits),
          .advancedMode = isAdvanced_,
-         .offer = offerOnScreen(*type, limits)});
+         .offer = rounds::offerOnScreen(*type, limits)});
 }
 
 void OverlayRoundTypeOptions::submit() {

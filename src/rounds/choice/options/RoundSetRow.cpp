@@ -55,7 +55,7 @@ void RoundSetRow::addArrowsStepper() {
     SetOptions& chosen = options_.chosen;
     const auto step = [this, &chosen](int direction) {
         const int total = options_.roundSet->fetchTotalArrows();
-        const auto arrows = nextSplit(total, *chosen.shotsPerEnd, direction);
+        const auto arrows = rounds::nextSplit(total, *chosen.shotsPerEnd, direction);
         if (!arrows) return refuse();
         chosen.shotsPerEnd = arrows;
         chosen.endsInSet = total / *arrows;
@@ -72,7 +72,7 @@ void RoundSetRow::addSecondsStepper() {
     std::optional<int>& seconds = options_.chosen.secondsPerEnd;
     if (seconds.value_or(0) <= 0) seconds = RoundOptions::usualSecondsPerEnd;
     const auto step = [&seconds](int direction) {
-        if (const auto next = nextSeconds(*seconds, direction))
+        if (const auto next = rounds::nextSeconds(*seconds, direction))
             seconds = next;
         else
             refuse();

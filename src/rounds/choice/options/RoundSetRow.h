@@ -14,7 +14,7 @@ public:
         Ptr<XLogicRoundSet> roundSet;  // only read
         SetOptions& chosen;            // edited in place
         int number, count;
-        Offer offer;
+        rounds::Offer offer;
     };
     explicit RoundSetRow(Options);
 

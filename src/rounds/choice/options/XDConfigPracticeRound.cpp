@@ -31,7 +31,7 @@ constexpr double pictureSize = 76, besidePicture = pictureSize + 12;
 XDConfigPracticeRound::XDConfigPracticeRound(const Options& options)
     : width_(options.maxWidth),
       offer_(options.offer),
-      options_(startingPracticeOptions(lastPracticeOptions.get())) {
+      options_(rounds::startingPracticeOptions(lastPracticeOptions.get())) {
     column_ = appendItem<XDLayoutVertical>({.maxWidth = width_, .yItemGap = 4});
     picture_ = appendItem<XD>({}, {.x = width_ - pictureSize / 2 - 8, .y = pictureSize / 2 + 4});
     face_ =
@@ -68,7 +68,7 @@ Ptr<XDKeywordValue> XDConfigPracticeRound::addRow(const std::string& keyword, co
 void XDConfigPracticeRound::addAdvancedPart() {
     const auto switched = [this] {
         options_.isAdvanced = !options_.isAdvanced;
-        options_ = startingPracticeOptions(options_);
+        options_ = rounds::startingPracticeOptions(options_);
         updateAdvancedPart();
     };
     column_->appendItem<XDCheckbox>({.maxWidth = width_,
@@ -79,13 +79,14 @@ void XDConfigPracticeRound::addAdvancedPart() {
     advancedPart_ = column_->appendItem<XD>({});
 
     constexpr double timerY = 76;
-    const auto pressed = [this](Flag flag, bool on) {
+    const auto pressed = [this](rounds::Flag flag, bool on) {
         press(options_, offer_, flag, on);
         updateAdvancedPart();
     };
-    toggles_ = {advancedPart_->appendItem<OptionToggles>(
-                    {{Flag::InsideOut, Flag::Numbered, Flag::Metrics}, offer_, pressed}),
-                advancedPart_->appendItem<OptionToggles>({{Flag::Timer}, offer_, pressed}, {.y = timerY})};
+    toggles_ = {
+        advancedPart_->appendItem<OptionToggles>(
+            {{rounds::Flag::InsideOut, rounds::Flag::Numbered, rounds::Flag::Metrics}, offer_, pressed}),
+        advancedPart_->appendItem<OptionToggles>({{rounds::Flag::Timer}, offer_, pressed}, {.y = timerY})};
 
     const auto step = [this](int direction) {
         options_.secondsPerEnd = std::clamp(options_.secondsPerEnd + 10 * direction,

@@ -14,7 +14,7 @@ class XDConfigPracticeRound final : public XD {
 public:
     struct Options {
         Required<double> maxWidth;
-        Offer offer;
+        rounds::Offer offer;
     };
     explicit XDConfigPracticeRound(const Options&);
 
@@ -36,7 +36,7 @@ private:
     Ptr<XLogicScoringStyle> getScoringStyle() const;
 
     double width_;
-    Offer offer_;
+    rounds::Offer offer_;
     RoundOptions options_;
     Ptr<XD> column_, picture_, advancedPart_, seconds_;
     std::vector<Ptr<OptionToggles>> toggles_;

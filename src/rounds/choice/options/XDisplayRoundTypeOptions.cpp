@@ -16,7 +16,7 @@
 XDisplayRoundTypeOptions::XDisplayRoundTypeOptions(const Options& options)
     : XDLayoutVertical({.maxWidth = options.maxWidth, .yItemGap = 10, .alignmentHorizontally = justifyLeft}),
       options_(options.roundOptions),
-      offer_(options.advancedMode ? options.offer : Offer{}),
+      offer_(options.advancedMode ? options.offer : rounds::Offer{}),
       faceGroup_(options.roundType->faceGroup()) {
     const XLogicRoundType& type = **options.roundType;
     addTitle(type);
@@ -64,9 +64,10 @@ void XDisplayRoundTypeOptions::addToggles() {
     const auto row = appendItem<XDisplayLaunchPoint>(
         {.maxWidth = availableContentWidth(), .description = tr("advancedOptions")});
     toggles_ = row->appendItem<OptionToggles>(
-        {.flags = {Flag::InsideOut, Flag::Numbered, Flag::Metrics, Flag::Timer},
+        {.flags = {rounds::Flag::InsideOut, rounds::Flag::Numbered, rounds::Flag::Metrics,
+                   rounds::Flag::Timer},
          .offer = offer_,
-         .pressed = [this](Flag flag, bool on) { handleToggle(flag, on); }},
+         .pressed = [this](rounds::Flag flag, bool on) { handleToggle(flag, on); }},
         {.x = 10});
 }
 
@@ -78,8 +79,8 @@ void XDisplayRoundTypeOptions::update() {
     for (const auto& set : sets_) set->showSeconds(options_.useTimer);
 }
 
-void XDisplayRoundTypeOptions::handleToggle(Flag flag, bool on) {
-    if (flag == Flag::InsideOut && on && !getScoringStyle()->canInsideOut)
+void XDisplayRoundTypeOptions::handleToggle(rounds::Flag flag, bool on) {
+    if (flag == rounds::Flag::InsideOut && on && !getScoringStyle()->canInsideOut)
         notices().transientWarning(tr("insideOutNotAllowed"));
     else
         press(options_, offer_, flag, on);

@@ -17,7 +17,7 @@ public:
         Required<Ptr<XLogicRoundType>> roundType;
         Required<RoundOptions> roundOptions;  // from `startingOptions`
         bool advancedMode = false;            // shows what is offered
-        Offer offer{};
+        rounds::Offer offer{};
     };
     explicit XDisplayRoundTypeOptions(const Options&);
 
@@ -29,13 +29,13 @@ private:
     void addToggles();
     void update();
 
-    void handleToggle(Flag, bool on);
+    void handleToggle(rounds::Flag, bool on);
     void changeMatchOpponentStyle();
     void adjustScoringStyle();
     Ptr<XLogicScoringStyle> getScoringStyle() const;
 
     RoundOptions options_;
-    Offer offer_;
+    rounds::Offer offer_;
     Ptr<XLogicFaceGroup> faceGroup_;
     Ptr<XDLaunchPoint> opponent_, style_;
     Ptr<OptionToggles> toggles_;

@@ -77,7 +77,7 @@ bool XDBlockingSelectRoundType::handleBackKeyReleased() {
 Ptr<XD> XDBlockingSelectRoundType::buildPracticeLayer() {
     const auto type = XLogicRoundType::fetchRoundType(genericRoundTypeUUID);
     const auto panel = std::make_shared<XDConfigPracticeRound>(XDConfigPracticeRound::Options{
-        .maxWidth = contentSize().w, .offer = offerOnScreen(*type, question_.roundOptionLimits)});
+        .maxWidth = contentSize().w, .offer = rounds::offerOnScreen(*type, question_.roundOptionLimits)});
     return framed(panel, [this, &panel = *panel] { startPractice(panel.getOptions()); });
 }
 

@@ -247,7 +247,7 @@ void assignOwners() {
 
     const auto user = db().first<string>("SELECT uuid FROM user ORDER BY rowid LIMIT 1");
     if (!user) return;
-    const auto giveUnowned = [](string_view table, Value owner) {
+    const auto giveUnowned = [](string_view table, SqlValue owner) {
         setByKey(table, "ownerUUID, ownerUUID", {{"", owner}},
                  "unable to update userUUID for various tables: {code}");
     };

@@ -7,7 +7,7 @@ using namespace databaseConstants;
 
 namespace {
 
-void setKeys(std::string_view table, Rows keys) {
+void setKeys(std::string_view table, RowList keys) {
     setByKey(table, "uuid, langKey", keys, dbMigration1301::langKeyFailure);
 }
 

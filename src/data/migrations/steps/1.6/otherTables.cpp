@@ -105,7 +105,7 @@ void dbMigration1600::alterOtherTables() {
         {"serverUpdateSeconds", "INTEGER"},
         {"created_at",          madeNow},
         {"updated_at",          madeNow}},
-        {.dates = Dates::Without});
+        {.dates = DateColumns::Without});
     createIfMissing("report", {
         {"uuid",                  "TEXT NOT NULL PRIMARY KEY"},
         {"ownerUUID",             "TEXT NOT NULL"},
@@ -120,7 +120,7 @@ void dbMigration1600::alterOtherTables() {
         {"serverUpdateSeconds",   "INTEGER"},
         {"created_at",            madeNow},
         {"updated_at",            madeNow}},
-        {.dates = Dates::Without});
+        {.dates = DateColumns::Without});
 }
 
 // clang-format on

@@ -9,7 +9,7 @@ using namespace databaseConstants;
 
 namespace {
 
-void rebuildRoundEnd(Guard guard) {
+void rebuildRoundEnd(ColumnGuard guard) {
     rebuild("roundEnd", guard, {
         {"uuid",                "TEXT NOT NULL PRIMARY KEY"},
         {"ownerUUID",           "TEXT NOT NULL"},
@@ -223,7 +223,7 @@ void alterChangeLog() {
         {"time_of",    "INTEGER"},
         {"precidence", "INTEGER"},
         {"state",      "TEXT", "'PENDING'"}},
-        {.dates = Dates::Without});
+        {.dates = DateColumns::Without});
 }
 
 }  // namespace dbMigration1700

@@ -13,24 +13,24 @@
 #include "data/enumeration.h"
 
 // One stored value on its way between a field and the database. It borrows its text.
-struct Value {
+struct SqlValue {
     enum Kind : char { Null, Integer, Real, Text, Document };
 
-    Value() = default;
-    Value(std::nullopt_t) {}
-    Value(std::integral auto number) : kind(Integer), integer(number) {}  // true is 1
-    Value(double number) : kind(Real), real(number) {}
-    Value(std::string_view words) : kind(Text), text(words) {}
-    Value(const std::string& words) : kind(Text), text(words) {}
-    Value(const char* words) : kind(Text), text(words) {}
-    Value(const Uuid& id) : kind(id.isEmpty() ? Null : Text), text(id.text()) {}
-    Value(Enumeration auto value) : kind(Text), text(stored(value)) {}
-    Value(const std::same_as<Json> auto& json) : kind(Document), document(&json) {}  // stored as its text
+    SqlValue() = default;
+    SqlValue(std::nullopt_t) {}
+    SqlValue(std::integral auto number) : kind(Integer), integer(number) {}  // true is 1
+    SqlValue(double number) : kind(Real), real(number) {}
+    SqlValue(std::string_view words) : kind(Text), text(words) {}
+    SqlValue(const std::string& words) : kind(Text), text(words) {}
+    SqlValue(const char* words) : kind(Text), text(words) {}
+    SqlValue(const Uuid& id) : kind(id.isEmpty() ? Null : Text), text(id.text()) {}
+    SqlValue(Enumeration auto value) : kind(Text), text(stored(value)) {}
+    SqlValue(const std::same_as<Json> auto& json) : kind(Document), document(&json) {}  // stored as its text
     template <class T>
-    Value(const std::optional<T>& value) : Value(value ? Value(*value) : Value()) {}
+    SqlValue(const std::optional<T>& value) : SqlValue(value ? SqlValue(*value) : SqlValue()) {}
 
     // A member of a record from outside: numbers and texts are what they are, lists and objects documents.
-    static Value ofMember(const Json&);
+    static SqlValue ofMember(const Json&);
 
     // Throws when it does not fit. NULL empties an `optional` or a `Json` and leaves other fields as they
     // are.
@@ -68,6 +68,6 @@ struct Value {
 
 struct Param {  // {"end", endUUID} fills :end
     std::string_view name;
-    Value value;
+    SqlValue value;
 };
 using Params = std::initializer_list<Param>;

@@ -1,4 +1,4 @@
-#include "data/sql/Value.h"
+#include "data/sql/SqlValue.h"
 
 #include <cmath>
 #include <nlohmann/json.hpp>
@@ -8,22 +8,22 @@
 
 namespace {
 
-[[noreturn]] void misfit(const Value& value, const char* wanted) {
+[[noreturn]] void misfit(const SqlValue& value, const char* wanted) {
     throw Error('"' + value.as<std::string>() + "\" is no " + wanted);
 }
 
 // Old files and the service write whole numbers as reals and as texts, too.
-std::optional<double> numberOf(const Value& value) {
-    if (value.kind == Value::Integer) return double(value.integer);
-    if (value.kind == Value::Real) return value.real;
-    return value.kind == Value::Text ? numberIn(value.text) : std::nullopt;
+std::optional<double> numberOf(const SqlValue& value) {
+    if (value.kind == SqlValue::Integer) return double(value.integer);
+    if (value.kind == SqlValue::Real) return value.real;
+    return value.kind == SqlValue::Text ? numberIn(value.text) : std::nullopt;
 }
 
 template <class Whole>
-void toWhole(const Value& value, Whole& field) {
-    if (value.kind == Value::Null) return;
+void toWhole(const SqlValue& value, Whole& field) {
+    if (value.kind == SqlValue::Null) return;
     std::int64_t whole = value.integer;
-    if (value.kind != Value::Integer) {
+    if (value.kind != SqlValue::Integer) {
         const auto number = numberOf(value);
         if (!number || *number != std::trunc(*number) || std::abs(*number) > 0x1p53)
             misfit(value, "whole number");
@@ -35,7 +35,7 @@ void toWhole(const Value& value, Whole& field) {
 
 }  // namespace
 
-Value Value::ofMember(const Json& member) {
+SqlValue SqlValue::ofMember(const Json& member) {
     if (member.is_null()) return {};
     if (member.is_boolean()) return member.get<bool>();
     if (member.is_string()) return member.get_ref<const std::string&>();
@@ -46,40 +46,40 @@ Value Value::ofMember(const Json& member) {
     return member.get<std::int64_t>();
 }
 
-void Value::to(bool& field) const {
+void SqlValue::to(bool& field) const {
     if (kind != Null) field = as<std::int64_t>() != 0;
 }
 
-void Value::to(int& field) const {
+void SqlValue::to(int& field) const {
     toWhole(*this, field);
 }
 
-void Value::to(std::int64_t& field) const {
+void SqlValue::to(std::int64_t& field) const {
     toWhole(*this, field);
 }
 
-void Value::to(double& field) const {
+void SqlValue::to(double& field) const {
     if (kind == Null) return;
     const auto number = numberOf(*this);
     if (!number) misfit(*this, "number");
     field = *number;
 }
 
-void Value::to(std::string& field) const {
+void SqlValue::to(std::string& field) const {
     if (kind == Text) field = text;
     if (kind == Integer) field = std::to_string(integer);
     if (kind == Real) field = textOf(real);
     if (kind == Document) field = document->dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
-void Value::to(Uuid& field) const {
+void SqlValue::to(Uuid& field) const {
     if (kind == Null) return;
     const auto id = Uuid::parse(text);
     if (!id) misfit(*this, "identifier");
     field = *id;
 }
 
-void Value::to(Json& field) const {
+void SqlValue::to(Json& field) const {
     if (kind == Null) field = nullptr;
     if (kind == Integer) field = integer;
     if (kind == Real) field = real;
