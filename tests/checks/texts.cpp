@@ -6,6 +6,7 @@
 
 #include "Translations.h"
 #include "computedKeys.h"
+#include "literals.h"
 
 namespace fs = std::filesystem;
 
@@ -35,8 +36,7 @@ TEST(Texts, AreCompleteSortedAndInUse) {
                                {"sceneOverlayEditDateFieldMonthList", 12}}};
     for (const fs::path& file : fs::directory_iterator("resources/Translations"))
         all.tables[file.stem()] = contentOf(file);
-    for (const fs::path& file : fs::recursive_directory_iterator("src"))
-        if (file.extension() == ".cpp" || file.extension() == ".h") all.sources[file] = contentOf(file);
+    all.sources = sourcesOfTheApp();
 
     EXPECT_EQ(all.tables.size(), 18);
     for (const std::string& fault : all.faults()) ADD_FAILURE() << fault;

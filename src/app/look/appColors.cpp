@@ -189,6 +189,10 @@ ui::Rgba getColor(std::string_view name, std::optional<double> alpha) {
     return color;
 }
 
+bool isColor(std::string_view name) {
+    return named(name).has_value();
+}
+
 std::string lookupShotColor(int number) {
     const int rest = number % shotColors;
     return "shotColor" + std::to_string(rest > 0 ? rest : rest + shotColors);

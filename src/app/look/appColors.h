@@ -25,6 +25,7 @@ void install();  // from now on a name is a paint: `.fill = "GRAY_DARK"`; an unk
 
 // An unknown name is grey, and an error in a debug run.
 ui::Rgba getColor(std::string_view name, std::optional<double> alpha = {});
+bool isColor(std::string_view name);
 std::string lookupShotColor(int number);  // the name for an end or arrow, from 1; 24 colours in turn
 
 inline constexpr double BUTTON_BGALPHA = 1;

@@ -2,6 +2,8 @@
 
 #include "base/tr.h"
 
+using rounds::Flag;
+
 namespace {
 
 struct Side {
@@ -12,15 +14,15 @@ struct Side {
     }
 };
 struct Toggle {
-    rounds::Flag flag;
+    Flag flag;
     Side on, off;
 };
 // clang-format off
 constexpr Toggle toggles[] = {
-    {rounds::Flag::InsideOut, {"insideOut", "useInsideOut",   "insideOut"}, {"insideOutNot", "useOutsideIn",      "outsideIn"}},
-    {rounds::Flag::Numbered,  {"numbered",  "useNumbered",    "numbered"},  {"numberedNot",  "useNumberedNot",    "unnumbered"}},
-    {rounds::Flag::Metrics,   {"metrics",   "useShotMetrics", "metricsOn"}, {"metricsNot",   "useShotMetricsNot", "metricsOff"}},
-    {rounds::Flag::Timer,     {"timer",     "timerOn",        "timerOn"},   {"timerNot",     "timerOff",          "timerOff"}},
+    {Flag::InsideOut, {"insideOut", "useInsideOut",   "insideOut"}, {"insideOutNot", "useOutsideIn",      "outsideIn"}},
+    {Flag::Numbered,  {"numbered",  "useNumbered",    "numbered"},  {"numberedNot",  "useNumberedNot",    "unnumbered"}},
+    {Flag::Metrics,   {"metrics",   "useShotMetrics", "metricsOn"}, {"metricsNot",   "useShotMetricsNot", "metricsOff"}},
+    {Flag::Timer,     {"timer",     "timerOn",        "timerOn"},   {"timerNot",     "timerOff",          "timerOff"}},
 };
 // clang-format on
 
