@@ -104,7 +104,7 @@ TEST_F(Media, ARowWhoseFilesAreOnTheirWayIsKept) {
 }
 
 TEST_F(Media, OneOfTheServiceArrivesWithItsPictureAndIsNotSentBack) {
-    std::vector<::Action> heard;
+    std::vector<RowAction> heard;
     recordChanged.connect(scope, [&](const RecordChange& change) { heard.push_back(change.action); });
     XLogicMedia::drawMissingPicture = [](const XLogicMedia& media) {
         utilsFile::overwriteFile(media.getPath(), "1x1");
@@ -118,7 +118,7 @@ TEST_F(Media, OneOfTheServiceArrivesWithItsPictureAndIsNotSentBack) {
     EXPECT_EQ(arrives(Json::object()), "1x1");
     EXPECT_EQ(arrives({{"serializedImage", utilsBase64::enc("8x6")}}), "8x6");
     EXPECT_EQ(arrives({{"cloudURL", "there"}}), "8x6");
-    EXPECT_THAT(heard, ElementsAre(::Action::Insert, ::Action::Update, ::Action::Update));
+    EXPECT_THAT(heard, ElementsAre(RowAction::Insert, RowAction::Update, RowAction::Update));
     EXPECT_THAT(entries(), IsEmpty());
 
     const auto media = fetch<XLogicMedia>(id(sent["uuid"]));
