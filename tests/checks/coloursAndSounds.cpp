@@ -32,7 +32,7 @@ bool isSound(const std::string& name) {
 std::vector<std::string> misspeltIn(std::string_view source) {
     std::vector<std::string> misspelt;
     for (const Literal& literal : literalsIn(source)) {
-        if (literal.text.empty()) continue;
+        if (literal.text.empty() || literal.text[0] == '{') continue;  // none, or a marker to be filled in
         if ((isMeantAsColour(literal) && !appColors::isColor(literal.text)) ||
             (isMeantAsSound(literal) && !isSound(literal.text)))
             misspelt.push_back(literal.text);
