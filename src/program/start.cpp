@@ -18,6 +18,7 @@
 #include "data/XLogicDatabase.h"
 #include "display/overlays/OverlayEditableChoice.h"
 #include "display/overlays/OverlayScrollingView.h"
+#include "equipment/install.h"
 #include "events/install.h"
 #include "journal/install.h"
 #include "menu/install.h"
@@ -51,6 +52,7 @@ void installModules() {
     nav().provide<OverlayEditableChoice>();
     nav().provide<OverlayScrollingView>();
     journal::install();
+    equipment::install();
     scoring::install();
     rounds::install();
     events::install();

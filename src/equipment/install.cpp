@@ -1,0 +1,3 @@
+#include "equipment/install.h"
+
+void equipment::install() {}
