@@ -37,6 +37,7 @@ std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visi
     showing_.clear();
     if (!provided.kept) provided.kept = make(provided);
     const auto scene = provided.kept;
+    scene->view->name = visit.name;
     scene->open(visit.open);
     previous_ = std::exchange(current_, visit.name);
     if (visit.name == route::SceneMenu::name)
@@ -50,6 +51,7 @@ std::shared_ptr<ScreenLife> Navigation::openOverlay(Provided& provided, const Vi
     ++overlaysShown_;
     const auto overlay = make(provided);
     overlayOwner_ = *visit.owner;
+    overlay->view->name = visit.name;
     overlay->open(visit.open);
     overlay_ = visit.name;
     const auto hide = [this, number = overlaysShown_] {

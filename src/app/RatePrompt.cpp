@@ -50,7 +50,7 @@ void prompt(Scope& owner) {
 
 void gIncrementRateItCounter(Scope& owner) {
     Rating rating = gRating.get();
-    if (rating.isRated || rating.isRefused) return;
+    if (rating.isRated || rating.isRefused || storePage().empty()) return;
     const bool isDue = rating.uses >= usesUntilPrompt - 1;
     rating.uses = isDue ? 0 : rating.uses + 1;
     gRating.set(rating);

@@ -43,6 +43,11 @@ public:
     virtual bool handleBackKeyReleased() { return false; }
     virtual void removed() {}  // the last call, from `remove()`
 
+    // The ways in which a finger moves what it holds: a text that is cut at those edges is no flaw.
+    struct {
+        bool across = false, down = false;
+    } scrolls;
+
 protected:
     Rect frame() const override;
     Rect reach() const override;
@@ -63,6 +68,7 @@ private:
     friend class Finger;
     friend class SceneSwitch;
     friend class Stage;
+    friend class Survey;
 
     static void arrangeWaiting();
     void detach(const Node&);

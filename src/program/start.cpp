@@ -81,13 +81,13 @@ struct App {
 
 }  // namespace
 
-std::shared_ptr<void> startArcher(const StartOptions&) {
+std::shared_ptr<void> startArcher(const StartOptions& options) {
     appColors::install();
     appPictures::install();
     facePictures::install();
     const auto app = std::make_shared<App>();
     loop().attempt([&] {
-        app->buildSettings.emplace();
+        app->buildSettings.emplace(options.services);
         storeMissingDefaults();
         app->services.emplace();
         installModules();

@@ -33,7 +33,6 @@ struct Face : testing::Test, OnScreen {
         shot.shaftDiameter = .55;
         return shot;
     }
-    void TearDown() override { EXPECT_THAT(errors(), testing::IsEmpty()); }
 
     std::vector<std::string> said;
     Magnifier magnifier{{.opened = [this](XDisplayFace&) { said.push_back("opened"); },

@@ -55,7 +55,6 @@ protected:
         drag({fromX, y}, {toX, y});
         advance(200);
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 };
 
 }  // namespace

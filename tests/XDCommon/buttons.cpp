@@ -14,8 +14,6 @@ using testing::ElementsAre;
 namespace {
 
 struct Buttons : testing::Test, OnScreen {
-    void TearDown() override { EXPECT_THAT(errors(), testing::IsEmpty()); }
-
     int acted = 0;
     const std::function<void()> act = [this] { ++acted; };
     const std::vector<XDToggleButton::State> timerStates{

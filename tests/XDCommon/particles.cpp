@@ -123,7 +123,6 @@ TEST_F(Particles, EffectsThatRunOutSendTheirParticlesAndLeaveNothing) {
     advance(6000);
     EXPECT_FALSE(find("#PARTICLES"));
     EXPECT_GT(msUntilWork(), 1000);
-    EXPECT_THAT(errors(), IsEmpty());
 }
 
 TEST_F(Particles, ABlisterEndsInAPop) {

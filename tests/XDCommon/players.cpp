@@ -87,7 +87,6 @@ TEST_F(Players, TheOwnerMayAnswerASwipeLaterOrAtOnceOrEndThePlayer) {
     swipe([&] { return photo->setMedia(storedMedia(50, 100)), true; });
     EXPECT_NEAR(middleOfPicture(), 152, .01);
     swipe([&] { return photo->remove(), false; });
-    EXPECT_THAT(errors(), IsEmpty());
 }
 
 TEST_F(Players, OnlyTheLastFilmIsOpenedAndNoneOnAClosedOrSuspendedPlayer) {

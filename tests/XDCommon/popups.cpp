@@ -13,11 +13,9 @@ using testing::IsEmpty;
 
 namespace {
 
-struct Popups : Heard, OnScreen {
-    void press(const std::string& what, int count = 1) {
-        tap(what, count);
-        advance(200);
-    }
+struct Popups : Heard, OnScreen {};
+struct Videos : testing::Test, OnScreen {
+    Videos() : OnScreen({.services = allServices}) {}
 };
 
 }  // namespace
@@ -43,7 +41,6 @@ TEST_F(Popups, CloseOnceWhicheverWay) {
         popup->exit();
         EXPECT_EQ(news(), c.heard);
     }
-    EXPECT_THAT(errors(), IsEmpty());
 }
 
 TEST_F(Popups, TheTouchThatClosesOneReachesNothingBeneath) {
@@ -129,10 +126,18 @@ TEST_F(Popups, ListStaysAtASelectionAndClosesFromItsCallback) {
     press("Longbow");
     EXPECT_FALSE(nav().isPopupOpen());
     EXPECT_EQ(gotThrough, 0);
-    EXPECT_THAT(errors(), IsEmpty());
 }
 
-TEST_F(Popups, VideoTakesNothingButAnIdentifierIntoItsPage) {
+TEST_F(Popups, NoVideoOpensWithoutItsService) {
+    nav().popup<XDBlockingYouTube>({.videoId = "a-B_9"});
+    settle();
+    EXPECT_THAT(where().popups, IsEmpty());
+    EXPECT_THAT(where().toast, HasSubstr("not available"));
+    EXPECT_THAT(logged("web"), IsEmpty());
+    EXPECT_THAT(logged("address"), IsEmpty());
+}
+
+TEST_F(Videos, TakeNothingButAnIdentifierIntoTheirPage) {
     for (const char* id : {"", "a\"><script>", "../x", "a b"})
         EXPECT_THROW(nav().popup<XDBlockingYouTube>(nav().showing(), {.videoId = id}), Error) << id;
     EXPECT_FALSE(nav().isPopupOpen());
@@ -141,15 +146,15 @@ TEST_F(Popups, VideoTakesNothingButAnIdentifierIntoItsPage) {
     nav().popup<XDBlockingYouTube>(nav().showing(), {.videoId = "a-B_9"});
     EXPECT_EQ(logged("web").size(), 1);
     EXPECT_THAT(*utilsFile::readFile({"story.html", Folder::Temporary}),
-                HasSubstr("\"https://video.example.invalid/embed/a-B_9?html5=1&rel=0\""));
+                HasSubstr("\"https://video.localhost/embed/a-B_9?html5=1&rel=0\""));
     press("Cancel");
     EXPECT_FALSE(nav().isPopupOpen());
 }
 
-TEST_F(Popups, VideoOpensOnlyForeignWebAndMailAddressesOutside) {
+TEST_F(Videos, OpenOnlyForeignWebAndMailAddressesOutside) {
     for (const char* address :
-         {"http://a.invalid/", "https://video.example.invalid.a.invalid/", "mailto:a@b.invalid"})
+         {"http://a.invalid/", "https://video.localhost.a.invalid/", "mailto:a@b.invalid"})
         EXPECT_TRUE(XDBlockingYouTube::leadsOutside(address)) << address;
-    for (const char* address : {"https://video.example.invalid/embed/x", "file:///x?http:", "tel:1#mailto:"})
+    for (const char* address : {"https://video.localhost/embed/x", "file:///x?http:", "tel:1#mailto:"})
         EXPECT_FALSE(XDBlockingYouTube::leadsOutside(address)) << address;
 }

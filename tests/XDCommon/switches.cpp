@@ -127,5 +127,4 @@ TEST_F(Switches, MayBeEndedByTheirOwnCallbacks) {
     show<XDRadioButton>({.title = "Field", .stateChangeCallback = end});
     tap("#Field");
     EXPECT_EQ(calls, 2);
-    EXPECT_THAT(errors(), testing::IsEmpty());
 }

@@ -95,7 +95,6 @@ TEST_F(Tabs, MayBeEndedByThePanelThatTheyShow) {
     panels.clear();
     tap("Rounds");
     EXPECT_THAT(texts(), IsEmpty());
-    EXPECT_THAT(errors(), IsEmpty());
 }
 
 TEST_F(Tabs, ScrollViewStacksItsItemsAndEndsALittleAfterTheLast) {

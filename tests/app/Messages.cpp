@@ -23,6 +23,7 @@ struct Told : Shown {
     void fail(const std::string& message) {
         loop().post([message] { throw Error(message); });
         advance(0);
+        takeErrors();
     }
 
     int exits = 0;
@@ -73,7 +74,7 @@ TEST(Toast, GoesAtATouchThatBeganOnIt) {
 }
 
 TEST(Messages, EveryInformationIsShownButOneWarningAtATime) {
-    Told device;
+    Told device({.services = allServices});
     notices().warningMessage("A");
     notices().warningMessage("dropped");
     notices().infoMessage("B");
@@ -88,7 +89,7 @@ TEST(Messages, EveryInformationIsShownButOneWarningAtATime) {
     notices().warningMessage("D");
     device.answer("Yes");
     const Json mail = device.logged("mail").at(0);
-    EXPECT_EQ(mail["to"], buildSettings().gExceptionEmailAddress);
+    EXPECT_EQ(mail["to"], "errors@mail.localhost");
     EXPECT_EQ(mail["subject"], "Warning Encountered by User using: QELArcher");
     EXPECT_EQ(mail["body"], "Warning: 'D'");
     EXPECT_EQ(device.exits, 0);
@@ -126,7 +127,7 @@ TEST(FatalReport, MailsTheDetailsAndLetsNothingThroughAfterwards) {
     device.answer("Yes");
 
     const Json mail = device.logged("mail").at(0);
-    EXPECT_EQ(mail["to"], buildSettings().gExceptionEmailAddress);
+    EXPECT_EQ(mail["to"], "") << "the address is not set";
     EXPECT_EQ(mail["subject"], "Error report: 1.822 :: android");
     EXPECT_THAT(
         mail["body"].get<std::string>(),

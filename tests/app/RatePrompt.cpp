@@ -11,7 +11,7 @@
 namespace {
 
 struct Rated : Shown {
-    using Shown::Shown;
+    explicit Rated(StartOptions options) : Shown((options.services = allServices, options)) {}
 
     // How many it takes until the prompt comes; none: it does not.
     std::optional<int> createEvents(int most = 20) {
@@ -55,6 +55,13 @@ TEST(RatePrompt, YesOpensTheStoreOfThePhoneAndNeverOpensNone) {
         }
         EXPECT_FALSE(device.createEvents());
     }
+}
+
+TEST(RatePrompt, DoesNotAskWithoutAStore) {
+    const Shown device;
+    const RatePrompt prompt;
+    for (int count = 0; count < 20; ++count) eventCreated();
+    EXPECT_FALSE(device.alert());
 }
 
 TEST(RatePrompt, OnlyANewerVersionAsksAgain) {

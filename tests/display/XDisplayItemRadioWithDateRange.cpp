@@ -8,10 +8,6 @@
 namespace {
 
 struct DateRange : testing::Test, OnScreen {
-    void press(const std::string& what) {
-        tap(what);
-        advance(600);
-    }
     void openDialogOf(const std::string& date) {  // by the button beside it
         const ui::Rect text = find(date).value();
         tapAt({text.x - 25, text.y + 10});

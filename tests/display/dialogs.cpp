@@ -37,17 +37,11 @@ std::vector<Bow> bows(int count) {
 }
 
 struct Dialogs : Heard, OnScreen {
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
-
     template <class Kind>
     Ptr<Kind> open(typename Kind::Options options) {
         const auto dialog = nav().popup<Kind>(nav().showing(), std::move(options));
         advance(1100);
         return dialog;
-    }
-    void press(const std::string& what) {
-        tap(what);
-        advance(1100);
     }
     auto refuses(const std::string& what) {
         return [this, what] { return heard.push_back(what), false; };

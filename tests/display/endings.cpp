@@ -17,7 +17,6 @@ struct Endings : Heard, OnScreen {
         advance(1100);
         EXPECT_THAT(news(), testing::ElementsAre("ended"));
         EXPECT_TRUE(window.expired());
-        EXPECT_THAT(errors(), testing::IsEmpty());
         EXPECT_EQ(gotThrough, 0);
         tapAt({160, 200});
         EXPECT_GT(std::exchange(gotThrough, 0), 0) << "the screen is blocked";

@@ -14,10 +14,6 @@ struct Overlays : Heard, OnScreen {
         nav().overlay(nav().showing(), route);
         advance(600);
     }
-    void press(const std::string& what) {
-        tap(what);
-        advance(600);
-    }
 };
 
 struct EditableChoice : Overlays {

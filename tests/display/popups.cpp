@@ -23,8 +23,6 @@ struct Editor : XD {
 };
 
 struct Panels : Heard, OnScreen {
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
-
     Ptr<XDBlockingPopup> open() {
         const auto popup = nav().popup<XDBlockingPopup>(
             nav().showing(),

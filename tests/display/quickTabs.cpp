@@ -36,7 +36,6 @@ struct QuickTabs : Heard, OnScreen {
         gQuickTabs().assertEndSetSummaryTab({.endSet = nullptr, .archer = db().currentUserUUID});
         nextFrame();
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
     void addConfig() {
         gQuickTabs().assertEndSetConfigTab({.endSet = Uuid(), .toFace = [] {}, .toCard = [] {}},
                                            says("closed"));

@@ -89,5 +89,4 @@ TEST(FaceDialog, AnswersWithTheFaceLastPressedAlsoAfterASuspend) {
     device.tap("OK");
     device.advance(500);
     EXPECT_EQ(answer, XLogicFace::fetchFace(full[0]->uuid));
-    EXPECT_THAT(device.errors(), IsEmpty());
 }

@@ -26,7 +26,6 @@ struct Browsing : testing::Test {
     };
 
     Browsing() { startApp(); }
-    void TearDown() override { EXPECT_THAT(app->errors(), IsEmpty()); }
 
     void startApp() {
         app.emplace(StartOptions{.folder = folder.path, .window = {320, 800}});

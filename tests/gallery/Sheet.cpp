@@ -54,7 +54,6 @@ void Sheet::finish() {
         advance(restMs);
         snap("");
     }
-    for (const std::string& error : errors()) faults.push_back(error);
     for (const Json& line : logged("log"))
         if (tellsOfFault(line["text"])) faults.push_back(line["text"]);
 }

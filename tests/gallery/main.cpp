@@ -68,6 +68,7 @@ bool draw(const std::string& name, StartOptions start, double height, const std:
     } catch (const std::exception& e) {
         sheet.faults.push_back(e.what());
     }
+    for (const std::string& error : sheet.takeErrors()) sheet.faults.push_back(error);
     for (const std::string& fault : sheet.faults) std::cerr << name << variant << ": " << fault << '\n';
     return sheet.faults.empty();
 }

@@ -29,7 +29,6 @@ struct Menu : OnScreen, testing::Test {
         nav().go(route::SceneMenu{});
         nextFrame();
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     void score(int shots, int daysAgo) {
         db().run(R"(WITH n(i) AS (SELECT 1 UNION ALL SELECT i+1 FROM n WHERE i<:shots)
@@ -75,10 +74,10 @@ TEST_F(Menu, CountsTheShotsAtEachShowingAndWhenTheJournalHasMore) {
 }
 
 TEST_F(Menu, CountsNothingWhileItIsHidden) {
-    tap("#SHOOT");
-    advance(1000);
+    press("#SHOOT");
     suspend();
-    EXPECT_NO_THROW(shotsTaken()) << "the database is closed";
+    shotsTaken();
+    EXPECT_THAT(takeErrors(), IsEmpty()) << "it has asked the closed database";
 }
 
 TEST_F(Menu, TheBackKeyLeavesTheApp) {

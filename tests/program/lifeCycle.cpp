@@ -100,7 +100,7 @@ TEST_F(OnTheRange, AFailingActionKeepsNeitherTheOthersFromRunningNorTheDatabaseO
     device.suspend();
     EXPECT_THAT(heard, ElementsAre("b"));
     EXPECT_FALSE(db().isOpen());
-    EXPECT_THAT(device.logged("error"), SizeIs(1));
+    EXPECT_THAT(device.takeErrors(), SizeIs(1));
 }
 
 TEST_F(OnTheRange, TimersWaitWhileTheDatabaseCannotBeOpenedAgain) {

@@ -89,6 +89,7 @@ TEST(Start, AnErrorThatNothingCatchesIsReportedAndEndsTheApp) {
     Scope scope;
     scope.after(0, [] { throw Error("a broken string"); });
     device.advance(0);
+    EXPECT_THAT(device.takeErrors(), testing::ElementsAre("a broken string"));
     device.answer("Sí");
     EXPECT_THAT(device.logged("mail").at(0).value("body", ""),
                 AllOf(HasSubstr("a broken string"), HasSubstr("Current Scene: sceneMenu")));

@@ -45,7 +45,6 @@ struct ScoreCard : testing::Test, OnScreen {
         return db().all<std::string>(
             "SELECT scoreString FROM shot WHERE score IS NOT NULL ORDER BY shotInEnd");
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     Ptr<XLogicEnd> end;
     Ptr<XDisplayScoreCard> card;

@@ -1,3 +1,4 @@
+#include "base/Notices.h"
 #include "base/storage/Store.h"
 #include "data/signals.h"
 #include "model/equipment/XLogicEquipConfig.h"
@@ -7,10 +8,6 @@
 namespace {
 
 using Dragging = ScoringScreen;
-
-ui::Finger& finger() {
-    return ui::Finger::get();
-}
 
 MATCHER_P2(IsAt, x, y, "") {
     *result_listener << arg.x << ", " << arg.y;
@@ -24,7 +21,8 @@ TEST_F(Dragging, AnArrowIsStoredWhenItIsLetGoAndNotBefore) {
     EXPECT_TRUE(shows("8"));
     EXPECT_EQ(number("total_changes()"), changes);
 
-    finger().up({160, 202 + 70 + 1.5 * ring});
+    move({160, 202 + 70 + 1.5 * ring});
+    up();
     EXPECT_EQ(stored(), "2:9");
     EXPECT_EQ(number("score FROM event"), 9);
     EXPECT_THAT(texts(), testing::IsSupersetOf({"9/60::0X", "9/720::0X", "9"}));
@@ -53,13 +51,14 @@ TEST_F(Dragging, AnArrowIsCorrectedFoundAgainAndTakenBack) {
 
 TEST_F(Dragging, TheArrowRisesAboveTheFingerAndStaysNearTheFace) {
     open(newRound("FITA 720"));
-    finger().down(middleOf("#arrow1"));
-    finger().move({100, 300});
+    down(middleOf("#arrow1"));
+    move({100, 300});
     advance(250);
-    finger().move({100, 250});
+    move({100, 250});
     EXPECT_THAT(middleOf("#arrow1"), IsAt(100, 250 - 35));
     advance(300);
-    finger().up({160, 2000});
+    move({160, 2000});
+    up();
     advance(600);
     EXPECT_THAT(middleOf("#arrow1"), IsAt(160, 202 + 150));
     EXPECT_EQ(stored(), "1:M");
@@ -75,9 +74,9 @@ TEST_F(Dragging, ASlipAtLiftingIsForgivenAfterARest) {
         carry(1, {});
         advance(c.rest);
         const ui::Point slipped{160 + 2.5 * ring, 202 + 70};
-        finger().move(slipped);
+        move(slipped);
         advance(c.slip);
-        finger().up(slipped);
+        up();
         advance(600);
         EXPECT_EQ(stored(), c.shot) << c.rest << ' ' << c.slip;
     }
@@ -87,8 +86,9 @@ TEST_F(Dragging, ASecondFingerTakesNoArrow) {
     open(newRound("FITA 720"));
     const ui::Point other = middleOf("#arrow2");
     carry(1, {});
-    finger().down(other);
-    finger().up({160, 202 + 70});
+    down(other);
+    move({160, 202 + 70});
+    up();
     EXPECT_EQ(stored(), "1:X");
 }
 
@@ -231,7 +231,8 @@ TEST_F(Dragging, OfThreeTriesAtAnAnimalOneCounts) {
     place(1);
     EXPECT_EQ(stored(), "1:20");
     carry(3, {});
-    finger().cancel();
+    notices().infoMessage("An alert takes the touch.");
+    answer("OK");
     EXPECT_TRUE(shows("20"));
     place(2);
     EXPECT_EQ(stored(), "1:16");

@@ -204,7 +204,7 @@ TEST_F(EndToEnd, AChangeFromTheServerShowsOnceTheFingerHasLifted) {
     recordChanged({RowAction::Update, "shot", shot->uuid});
     advance(5000);
     EXPECT_TRUE(find("#zoomFace"));
-    ui::Finger::get().up({160, 202 + 70});
+    up();
     advance(2500);
     EXPECT_TRUE(shows("17/60::1X"));
     EXPECT_EQ(number("score FROM event"), 17);

@@ -3,6 +3,8 @@
 #include <QBuffer>
 #include <QImage>
 #include <QPainter>
+#include <filesystem>
+#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "platform/inside/sys/KnownMachine.h"
@@ -14,9 +16,28 @@ namespace {
 
 DeviceFacts testDevice(const StartOptions& options) {
     DeviceFacts facts = sys::deviceFacts(options);
-    facts.id = "test";
+    facts.id = options.device.value_or("test");
     facts.name = facts.model = facts.build = "test device";
     return facts;
+}
+
+// A file in the device's folder stands in for the key service.
+Ptr<Machine> machineWithSecrets(const StartOptions& options) {
+    const std::filesystem::path file = std::filesystem::absolute(options.folder) / "secrets.json";
+    const auto read = [file] {
+        const Json kept = Json::parse(std::ifstream(file), nullptr, false);
+        return kept.is_object() ? kept.get<sys::KnownMachine::Secrets>() : sys::KnownMachine::Secrets();
+    };
+    const auto keep = [file, read](const std::string& name, const std::optional<std::string>& value) {
+        auto secrets = read();
+        secrets.erase(name);
+        if (value) secrets[name] = *value;
+        std::ofstream out(file);
+        std::filesystem::permissions(
+            file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+        out << Json(secrets);
+    };
+    return std::make_shared<sys::KnownMachine>(testDevice(options), read(), keep);
 }
 
 std::string photo() {  // of a target on a green
@@ -45,9 +66,7 @@ Json told(const File& file) {
 }  // namespace
 
 TestWorld::TestWorld(const StartOptions& options, Server server, std::function<void(Json)> log)
-    : machine_(std::make_shared<sys::KnownMachine>(testDevice(options))),
-      server_(std::move(server)),
-      log_(std::move(log)) {}
+    : machine_(machineWithSecrets(options)), server_(std::move(server)), log_(std::move(log)) {}
 
 void TestWorld::mail(const sys::Mail& mail) {
     Json files = Json::array();

@@ -6,7 +6,6 @@
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "base/Loop.h"
 #include "data/XLogicDatabase.h"
-#include "platform/inside/Finger.h"
 #include "platform/widgets.h"
 #include "support/Cards.h"
 #include "support/OnScreen.h"
@@ -48,7 +47,6 @@ struct Picker : testing::Test, OnScreen {
     void openDatabase() {
         db().setupDB([](bool, const std::string&) {});
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     Ptr<XDPicker> list;
     std::vector<std::string> heard;
@@ -293,7 +291,7 @@ TEST_F(Picker, TheBackKeyReachesWhatACardInViewHolds) {
 
 TEST_F(Picker, TheMouseWheelScrollsIt) {
     showListAtRest(20);
-    ui::Finger::get().wheel({150, 100}, 115);
+    wheel({150, 100}, 115);
     advance(500);
     EXPECT_THAT(texts(), ElementsAre("3", "4", "5", "6", "7", "8", "9"));
 }

@@ -72,7 +72,6 @@ struct Tray : testing::Test, OnScreen {
         tap("#TRAY");
         advance(400);
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     XDisplayActionTray::Options options{.name = "cardEvent", .rowWidth = 300};
     Ptr<XDPicker> list;

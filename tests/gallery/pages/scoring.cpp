@@ -57,7 +57,7 @@ void byValue(Sheet& sheet) {
     shooting::shoot(*round, "X 10 9 9 8 7  10 9 M");
     openScoring(sheet, round);
     sheet.snap("opened");
-    ui::Finger::get().down({239, middleOf(sheet, "#ROW4").y});
+    sheet.down({239, middleOf(sheet, "#ROW4").y});
     sheet.advance(600);
     sheet.snap("touch");
 }

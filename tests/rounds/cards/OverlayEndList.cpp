@@ -26,7 +26,6 @@ struct EndList : testing::Test, OnScreen {
         tap(what, count);
         advance(1000);
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     Ptr<XLogicSet> set;
     std::vector<Uuid> chosen;

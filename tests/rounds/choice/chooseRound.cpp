@@ -28,8 +28,6 @@ constexpr char indoor[] = "FITA 18 Meter, 60 cm Face";
 
 class RoundChoice : public testing::Test, public OnScreen {
 protected:
-    ~RoundChoice() override { EXPECT_THAT(errors(), IsEmpty()); }
-
     void open(XEnumCategoryType category = TARGET, bool allowsAll = true) {
         const auto chosen = [this](const Uuid& type, const RoundOptions& options) {
             answers.push_back({type, options});
@@ -37,15 +35,11 @@ protected:
         chooseRound(nav().showing(), category, {db().currentUserUUID, chosen, allowsAll, allowsAll});
         advance(500);
     }
-    void press(std::initializer_list<std::string> controls) {
-        for (const std::string& control : controls) tap(control), advance(600);
-    }
     void step(const std::string& stepper, int direction) {
         const ui::Rect at = find(stepper).value();
         tapAt({at.x + at.w * (direction > 0 ? .75 : .25), at.y + at.h / 2});
         advance(600);
     }
-    void back() { key("back"), advance(600); }
     void pause() { suspend(), resume(), advance(1000); }
 
     static Ptr<XLogicRound> shoot(const Uuid& type, const RoundOptions& options = {},

@@ -15,18 +15,8 @@ using testing::Contains, testing::IsEmpty, testing::IsSupersetOf;
 namespace {
 
 struct Summaries : testing::Test, OnScreen {
-    ~Summaries() override { EXPECT_THAT(errors(), IsEmpty()); }
-
     void open(std::variant<Ptr<XLogicRound>, Ptr<XLogicSet>> record) {
         nav().overlay(nav().showing(), route::OverlaySummary{.archer = db().currentUserUUID, .of = record});
-        advance(100);
-    }
-    void press(const std::string& what) {
-        tap(what);
-        advance(500);
-    }
-    void back() {
-        key("back");
         advance(100);
     }
     void scrollTo(const std::string& what) {
