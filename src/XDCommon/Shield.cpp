@@ -7,6 +7,7 @@
 #include "platform/widgets.h"
 
 Shield::Shield(ui::Size size, double corner) {
+    overlapsOnPurpose = true;
     veil_ = add(ui::box({.at = {0, 0, ui::TopLeft}, .size = size, .corner = corner, .fill = {"WHITE", .6}}));
     onTap([](const ui::Tap&) { return true; });
     onTouch([](const ui::Touch& touch) {

@@ -17,6 +17,7 @@ constexpr double fadeMs = 2000;
 Toast::Toast(const Options& options)
     : Group({.x = screenCentre().x, .y = ui::screen().top + belowScreenTop + options.yOffset}) {
     name = "TOAST";
+    overlapsOnPurpose = true;
     const auto message = ui::text({.text = options.message,
                                    .at = {0, aboveText, ui::Top},
                                    .font = NormalFontName,

@@ -38,6 +38,7 @@ Ptr<XDLayoutHorizontal> Sheet::row(double gap) {
 
 void Sheet::snap(const std::string& step) {
     isPictured_ = true;
+    for (const std::string& flaw : flaws()) seenFlaws.push_back(step.empty() ? flaw : step + ": " + flaw);
     for (const std::string& text : texts())
         if (tellsOfFault(text)) faults.push_back("shows \"" + text + '"');
     if (margin + column->measure().h > ui::screen().height) faults.push_back("is taller than its screen");

@@ -27,7 +27,8 @@ public:
     void finish();
 
     Ptr<XDLayoutVertical> column;
-    std::vector<std::string> faults;  // errors, warnings, missing texts and pictures
+    std::vector<std::string> faults;     // errors, warnings, missing texts and pictures
+    std::vector<std::string> seenFlaws;  // in its pictures
 
 private:
     FileOf fileOf_;

@@ -39,6 +39,7 @@ XDPicker::XDPicker(Options options, ScrollAxis orientation)
       model_({.window = along({maxWidth(), maxHeight()}),
               .lead = along({options_.style.padding.left, options_.style.padding.top}),
               .gap = options_.itemGap}) {
+    scrolls = {.across = !isVertical_, .down = isVertical_};
     buildFrame();
     if (options_.includeScrollBar && !options_.scrollBar)
         options_.scrollBar =
@@ -57,7 +58,8 @@ void XDPicker::buildFrame() {
     const ui::Size size{maxWidth(), maxHeight()};
     background_ = content().add(Frame{.fill = options_.style.fill}.box(size));
     cardLayer_ = content().add(ui::group());
-    content().add(Frame{.line = options_.style.line}.box(size));
+    content().add(Frame{.line = options_.style.line}.box(size))->overlapsOnPurpose =
+        true;  // cards pass under it
 
     // Over a fast list: a touch stops it, and does not press the button that happens to pass below.
     catcher_ = content().add(Frame{}.box(size));

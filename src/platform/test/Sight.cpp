@@ -33,12 +33,6 @@ std::vector<std::size_t> order(const ui::Node& node) {
     return path;
 }
 
-bool isWithin(const ui::Node& node, const ui::Node& group) {
-    const ui::Node* above = &node;
-    while (above && above != &group) above = above->parent();
-    return above;
-}
-
 // What its clips and the screen leave of it; a group's own bounds hold all that it shows.
 ui::Rect visiblePart(const ui::Node& node) {
     const ui::Area& area = ui::Stage::get().area();
@@ -160,9 +154,9 @@ bool isBusy() {
 
 std::vector<Control> reachableControls() {
     const std::vector<ui::Written> texts = ui::Stage::get().texts();
-    const ui::Survey survey;
+    const ui::Survey survey(ui::Survey::Depth::Controls);
     std::vector<Control> controls;
-    for (auto one = survey.listeners.rbegin(); one != survey.listeners.rend(); ++one)
+    for (auto one = survey.controls.rbegin(); one != survey.controls.rend(); ++one)
         if (!ui::Survey::obstacle(*one)) controls.push_back({nameOf(*one->node, texts), one->seen});
     return controls;
 }

@@ -4,6 +4,8 @@
 #include "platform/inside/Listeners.h"
 #include "platform/inside/Matrix.h"
 #include "platform/inside/measures.h"
+#include "platform/inside/painting/Canvas.h"
+#include "platform/inside/painting/brush.h"
 
 namespace ui {
 
@@ -18,29 +20,116 @@ bool fillsScreen(const Rect& seen) {
     return seen.w > screen().width - 1 && seen.h > screen().height - 1;
 }
 
-bool liesIn(const Node* node, const Node* group) {
-    while (node && node != group) node = node->parent();
-    return node;
+bool isSomething(const Rect& r) {
+    return r.w > 0 && r.h > 0;
 }
+
+Rect aroundBoth(const Rect& a, const Rect& b) {
+    const double left = std::min(a.x, b.x), top = std::min(a.y, b.y);
+    return {left, top, std::max(a.x + a.w, b.x + b.w) - left, std::max(a.y + a.h, b.y + b.h) - top};
+}
+
+bool sticksOut(const Rect& ink, const Rect& room) {
+    constexpr double unnoticed = .75;
+    const Rect inside = common(ink, room);
+    return inside.w < ink.w - unnoticed || inside.h < ink.h - unnoticed;
+}
+
+constexpr double watermark = .125;  // the opacity of the strongest
+constexpr double far = 1e6;
 
 }  // namespace
 
-Survey::Survey() {
-    for (const Group* layer : Stage::get().groups())
-        if (Finger::hears(*layer)) add(*layer, {}, wholeScreen());
+bool isWithin(const Node& node, const Node& group) {
+    const Node* above = &node;
+    while (above && above != &group) above = above->parent();
+    return above;
 }
 
-void Survey::add(const Node& node, const Matrix& outer, Rect window) {
+struct Survey::Above {  // what an object inherits
+    Matrix matrix{};
+    double opacity = 1;
+    Rect window = wholeScreen();
+    Rect room = window;  // what can be scrolled into the window
+    const Node* apart = nullptr;
+};
+
+Survey::Survey(Depth depth) : depth_(depth) {
+    for (const Group* layer : Stage::get().groups())
+        if (Finger::hears(*layer)) add(*layer, {});
+}
+
+void Survey::add(const Node& node, Above own) {
     if (!node.visible_ || node.alpha_ == 0) return;
-    const Matrix matrix = outer * node.toParent();
-    const Rect seen = common(matrix.around(node.frame()), window);
-    if (!(seen.w > 0 && seen.h > 0)) return;
-    if (node.listeners_ && !(node.listeners_->touch.empty() && node.listeners_->tap.empty()) &&
-        !fillsScreen(seen))
-        listeners.push_back({&node, seen});
-    if (!node.isGroup_) return;
-    const auto& group = static_cast<const Group&>(node);
-    for (const NodeRef& child : group.children_) add(*child, matrix, group.clip_ ? seen : window);
+    own.matrix = own.matrix * node.toParent();
+    own.opacity *= std::min(node.alpha_, 1.);
+    if (node.overlapsOnPurpose) own.apart = &node;
+    if (!isSomething(common(own.matrix.around(node.reach()), own.window))) return;
+
+    const Rect frame = own.matrix.around(node.frame()), seen = common(frame, own.window);
+    const bool listens = node.listeners_ && !(node.listeners_->touch.empty() && node.listeners_->tap.empty());
+    if (listens && fillsScreen(seen) && !isWithin(node, layer(Layer::Scene))) {  // the veil of a window
+        paints.clear();
+        letterings.clear();
+        controls.clear();
+    }
+    if (node.isGroup_) {
+        const auto& group = static_cast<const Group&>(node);
+        if (group.clip_) {
+            own.window = seen;
+            own.room = common(own.room, frame);
+        }
+        if (group.scrolls.across) own.room = {-far, own.room.y, 2 * far, own.room.h};
+        if (group.scrolls.down) own.room = {own.room.x, -far, own.room.w, 2 * far};
+        for (const NodeRef& child : group.children_) add(*child, own);
+    } else if (depth_ == Depth::All && own.opacity > watermark) {
+        addLeaf(node, own);
+    }
+    if (listens && isSomething(seen) && !fillsScreen(seen))
+        controls.push_back({&node, own.apart, seen, paints.size()});
+}
+
+void Survey::addLeaf(const Node& node, const Above& own) {
+    if (const auto plain = node.plain(); plain && plain->a == 0) return;
+    const Rect seen = common(own.matrix.around(node.reach()), own.window);
+    const QRect pixels =
+        QRectF(QPointF(seen.x, seen.y) * pixelsPerUnit, QSizeF(seen.w, seen.h) * pixelsPerUnit).toRect();
+    const bool isOnlyText = dynamic_cast<const Text*>(&node) && !node.texts().empty();
+    QImage picture = clearImage(isOnlyText ? QSize(1, 1) : pixels.size());
+    if (picture.isNull()) return;
+
+    const QTransform toPicture(pixelsPerUnit, 0, 0, pixelsPerUnit, -pixels.x(), -pixels.y());
+    const Matrix& m = own.matrix;
+    QPainter painter(&picture);
+    painter.setRenderHints(QPainter::Antialiasing);
+    painter.setTransform(QTransform(m.a, m.b, m.c, m.d, m.x, m.y) * toPicture);
+    Canvas canvas(painter, pixelsPerUnit);
+    canvas.takeText = [&](const TextBlock& block, const TextOptions& options) {
+        const auto* color = std::get_if<Rgba>(&options.color);
+        if (color && color->a * own.opacity <= watermark) return;
+        const QTransform t = painter.transform() * toPicture.inverted();
+        const Matrix toStage{t.m11(), t.m12(), t.m21(), t.m22(), t.dx(), t.dy()};
+        const double wide = std::hypot(toStage.a, toStage.b), high = std::hypot(toStage.c, toStage.d);
+        Lettering lettering{{&node, own.apart, {}, paints.size() + (isOnlyText ? 0 : 1)},
+                            options.text,
+                            {},
+                            options.fontSize * high,
+                            std::min(wide, high) / std::max(wide, high),
+                            false};
+        for (const Rect& word : block.ink(options.fontSize)) {
+            const Rect ink = toStage.around(word), part = common(ink, seen);
+            if (sticksOut(ink, common(own.room, m.around(node.reach())))) lettering.isCut = true;
+            if (!isSomething(part)) continue;
+            lettering.seen = lettering.words.empty() ? part : aroundBoth(lettering.seen, part);
+            lettering.words.push_back(part);
+        }
+        if (!lettering.words.empty()) letterings.push_back(std::move(lettering));
+    };
+    node.paint(canvas);
+    painter.end();
+    if (!isOnlyText)
+        paints.push_back(
+            {{&node, own.apart, seen, paints.size() + 1}, std::move(picture), pixels.topLeft(), own.opacity});
 }
 
 const Node* Survey::frontListener(Point at) {
@@ -48,13 +137,13 @@ const Node* Survey::frontListener(Point at) {
     return all.empty() ? nullptr : all.front().get();
 }
 
-const Node* Survey::obstacle(const Listener& listener) {
-    const Rect& r = listener.seen;
+const Node* Survey::obstacle(const Thing& control) {
+    const Rect& r = control.seen;
     const Node* obstacle = nullptr;
     for (const double across : {.5, .25, .75, .05, .95})
         for (const double down : {.5, .25, .75, .05, .95}) {
             const Node* front = frontListener({r.x + across * r.w, r.y + down * r.h});
-            if (liesIn(front, listener.node)) return nullptr;
+            if (front && isWithin(*front, *control.node)) return nullptr;
             if (!obstacle) obstacle = front;
         }
     return obstacle;

@@ -24,6 +24,7 @@ double ScrollWindow::Content::bottom() const {
 
 ScrollWindow::ScrollWindow(ScrollOptions options, Point corner)
     : Group({.x = corner.x, .y = corner.y, .clip = options.size}), options_(std::move(options)) {
+    scrolls.down = true;
     const Size size = options_.size;
     const Place all{0, 0, TopLeft};
     add(box({.at = all, .size = size, .fill = options_.background}));
@@ -32,6 +33,7 @@ ScrollWindow::ScrollWindow(ScrollOptions options, Point corner)
                     .size = {barWidth, shortestBar},
                     .corner = barWidth / 2,
                     .fill = options_.bar}));
+    bar_->overlapsOnPurpose = true;
     bar_->set(Prop::Alpha, options_.barStays ? 1 : 0);
 
     // While the content runs on, a touch stops it and does not reach what happens to pass below.

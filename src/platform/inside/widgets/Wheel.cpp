@@ -22,6 +22,7 @@ public:
         : Group({.x = x, .clip = Size{column.width, rowsShown * look.rowHeight}}),
           labels_(column.labels),
           rowHeight_(look.rowHeight) {
+        scrolls.down = true;
         constexpr double margin = 10;
         const double part = column.align == Align::Left ? 0 : column.align == Align::Right ? 1 : .5;
         room_ = column.width - 2 * margin;
