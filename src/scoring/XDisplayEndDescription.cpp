@@ -18,6 +18,7 @@ XDisplayEndDescription::XDisplayEndDescription(Options options) : XDisplayItem(s
     text_ = add(ui::text({.font = ItalicFontName, .fontSize = 15, .width = textWidth, .color = "WHITE"}));
     cross_ = add(ui::text({.text = "\uF156", .font = "icons", .fontSize = 22, .color = {"WHITE", .8}}));
     plate_->name = "DESCRIPTION";
+    overlapsOnPurpose = true;
     ui::onPress(*plate_, {.began = [] {}, .ended = [this](const ui::Touch&, bool) { hideDescription(); }});
     setDescription({});
     hideDescription();

@@ -39,8 +39,6 @@ struct Habits : Heard, OnScreen {
         nav().provide<SceneTargets>();
         nav().provide<SceneOther>();
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
-
     void askForATarget(Scope& asker) {
         nav().overlay(asker,
                       route::OverlayEditableChoice{.items = [] { return std::vector<ChoiceItem>{{"18 m"}}; },

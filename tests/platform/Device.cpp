@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <QImage>
+#include <ctime>
 #include <nlohmann/json.hpp>
 
 #include "LoopbackServer.h"
@@ -104,6 +105,13 @@ TEST(Device, ReadsTextsFrontFirstAndLineByLine) {
     EXPECT_THAT(device.texts(), ElementsAre("Saved", "End 1", "9", "10", "below"));
     EXPECT_TRUE(device.find("Save"));
     EXPECT_FALSE(device.find("faint"));
+}
+
+TEST(Device, HasTheIdentifierAndTheTimeZoneThatItIsGiven) {
+    const test::Device device({.device = "coach's phone", .zone = "Asia/Tokyo"});
+    EXPECT_EQ(machine().device().id, "coach's phone");
+    const std::time_t midnight = 0;
+    EXPECT_EQ(std::localtime(&midnight)->tm_hour, 9);
 }
 
 TEST(Device, MovesTheFingerThroughTheNormalInput) {

@@ -49,8 +49,9 @@ struct Archer : testing::Test {
 
 TEST_F(Archer, ListsItsOptionsWithoutADisplay) {
     EXPECT_EQ(run("--help"), 0);
-    for (const char* option : {"--folder", "--edition", "--kind", "--language", "--window", "--scale",
-                               "--epoch", "--seed", "--debug", "--remote", "--help"})
+    for (const char* option :
+         {"--folder", "--edition", "--kind", "--language", "--window", "--scale", "--epoch", "--seed",
+          "--services", "--device", "--zone", "--debug", "--remote", "--help"})
         EXPECT_THAT(out, HasSubstr(option));
     EXPECT_EQ(errors, "");
 }
@@ -60,7 +61,8 @@ TEST_F(Archer, RefusesInOneLineAndWritesNothing) {
     for (const std::string wrong :
          {"--fast", "archer", "--edition novice", "--kind linux", "--language de", "--language",
           "--window 320", "--window 0x480", "--window 320x480x1", "--window 1e9x1e9", "--scale 0",
-          "--scale 2px", "--epoch soon", "--seed -1", "--folder ''"}) {
+          "--scale 2px", "--epoch soon", "--seed -1", "--folder ''", "--services none.json", "--device ''",
+          "--zone Mars/Olympus"}) {
         EXPECT_EQ(run("--remote --folder " + in("new") + ' ' + wrong), 2) << wrong;
         EXPECT_THAT(errors, StartsWith("archer: ")) << wrong;
         EXPECT_EQ(std::ranges::count(errors, '\n'), 1) << errors;
@@ -124,6 +126,45 @@ TEST_F(Archer, IsDrivenFromOutside) {
     EXPECT_EQ(answers[13], false);
     EXPECT_THAT(answers[20].dump(), testing::HasSubstr("reset the DB"));
     EXPECT_THAT(read(picture), StartsWith("\x89PNG"));
+}
+
+TEST_F(Archer, TellsFromOutsideWhereItIsAndWhatCanBeTouched) {
+    EXPECT_EQ(run("--remote", R"(["start"]
+["settle"]
+["controls"]
+["flaws"]
+["up"]
+["tap", "#SHOOT"]
+["settle"]
+["log", "awake"]
+["log", "awake"]
+["tap", "New event"]
+["settle"]
+["where"]
+["controls"]
+["down", 2, 400]
+["move", 2, 410]
+["where"]
+["up"]
+["settle"]
+["where"]
+)"),
+              0);
+    const std::vector<Json> answers = this->answers();
+    ASSERT_EQ(answers.size(), 19u);
+    EXPECT_THAT(answers[2].dump(), HasSubstr(R"("name":"#SHOOT")"));
+    EXPECT_EQ(answers[3], Json::array());
+    EXPECT_TRUE(answers[4].contains("error"));
+    EXPECT_FALSE(answers[7].empty());
+    EXPECT_EQ(answers[8], Json::array());
+    EXPECT_EQ(answers[11]["popups"].size(), 1u);
+    EXPECT_THAT(answers[12].dump(),
+                testing::AllOf(HasSubstr("#NEW_TARGET"), testing::Not(HasSubstr("#NEW_EVENT"))));
+    EXPECT_EQ(answers[15], answers[11]) << "the finger is still down";
+    EXPECT_EQ(
+        answers[18],
+        Json::parse(
+            R"({"scene": "sceneBrowserEvent", "overlay": null, "popups": [], "toast": null, "busy": false})"));
 }
 
 TEST_F(Archer, ReportsInEnglishThatItCannotStart) {

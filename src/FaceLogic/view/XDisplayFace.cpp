@@ -39,6 +39,7 @@ XDisplayFace::XDisplayFace(const XLogicFace& face, Options options)
     faceImage->add(normalArrowGroup);
     zoomFace->add(zoomArrowGroup);
     zoomFace->add(zoomOverlayGroup);
+    zoomFace->overlapsOnPurpose = true;
     zoomFace->visible(false);
     prepareZoom();
 }

@@ -36,6 +36,7 @@ std::weak_ptr<Emitter> Emitter::start(Options options) {
 Emitter::Emitter(Options options)
     : options_(std::move(options)), runningStreams_(int(options_.streams.size())) {
     name = "PARTICLES";
+    overlapsOnPurpose = true;
     if (!options_.path.empty()) {
         const auto track = add(ui::group());
         track->add(ui::line({.points = cornersUpTo(forever, options_.path, {}), .line = "GRAY_DARK"}));

@@ -101,7 +101,9 @@ void ColorPicker::addParts() {
                          .lineWidth = .04 * side_}));
     square_ = addBox({}, {1, 1}, white);
     square_->name = "COLOR_SQUARE";
-    addBox({}, {1, 1}, ui::Linear{white, black})->blend(ui::Blend::Multiply);
+    const ui::NodeRef shade = addBox({}, {1, 1}, ui::Linear{white, black});
+    shade->blend(ui::Blend::Multiply);
+    shade->overlapsOnPurpose = true;
     onDrag(*square_, [](Marks& marks, ui::Point at) {
         marks.saturation = at.x;
         marks.darkness = at.y;

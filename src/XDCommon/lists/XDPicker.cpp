@@ -58,8 +58,7 @@ void XDPicker::buildFrame() {
     const ui::Size size{maxWidth(), maxHeight()};
     background_ = content().add(Frame{.fill = options_.style.fill}.box(size));
     cardLayer_ = content().add(ui::group());
-    content().add(Frame{.line = options_.style.line}.box(size))->overlapsOnPurpose =
-        true;  // cards pass under it
+    content().add(Frame{.line = options_.style.line}.box(size));
 
     // Over a fast list: a touch stops it, and does not press the button that happens to pass below.
     catcher_ = content().add(Frame{}.box(size));

@@ -105,11 +105,12 @@ private:
     void addIcon(const CardContent::Icon& icon, ui::Point at) {
         group_->add<XDTapIcon>({.iconPath = icon.path, .size = iconSize, .tapString = icon.help}, at)->name =
             icon.path;
-        if (icon.count > 0)
-            group_->add(ui::text({.text = std::to_string(icon.count),
-                                  .at = {at.x + iconSize / 2, at.y + iconSize / 2 - 1},
-                                  .fontSize = smallestFontSize,
-                                  .color = "BLACK"}));
+        if (icon.count <= 0) return;
+        const auto count = ui::text({.text = std::to_string(icon.count),
+                                     .at = {at.x + iconSize / 2, at.y + iconSize / 2 - 1},
+                                     .fontSize = smallestFontSize,
+                                     .color = "BLACK"});
+        group_->add(count)->overlapsOnPurpose = true;
     }
 
     ui::Point planSide(const std::vector<Part>& parts, double top) {  // where lines begin, and where it ends

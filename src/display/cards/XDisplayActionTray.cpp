@@ -160,4 +160,5 @@ void XDisplayActionTray::slideTo(State goal) {
 void XDisplayActionTray::showArrow(State state) {
     openingArrow_->visible(state == State::Closed);
     closingArrow_->visible(state == State::Open);
+    overlapsOnPurpose = state == State::Open;  // closed, its handle must keep clear of the card's lines
 }

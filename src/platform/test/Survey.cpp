@@ -36,7 +36,7 @@ bool sticksOut(const Rect& ink, const Rect& room) {
 }
 
 constexpr double watermark = .125;  // the opacity of the strongest
-constexpr double far = 1e6;
+constexpr double far = 1e6, frameWidth = 4;
 
 }  // namespace
 
@@ -50,7 +50,8 @@ struct Survey::Above {  // what an object inherits
     Matrix matrix{};
     double opacity = 1;
     Rect window = wholeScreen();
-    Rect room = window;  // what can be scrolled into the window
+    Rect room = window;   // what can be scrolled into the window
+    Rect clear = window;  // without the edges where what scrolls passes under a frame
     const Node* apart = nullptr;
 };
 
@@ -79,8 +80,14 @@ void Survey::add(const Node& node, Above own) {
             own.window = seen;
             own.room = common(own.room, frame);
         }
-        if (group.scrolls.across) own.room = {-far, own.room.y, 2 * far, own.room.h};
-        if (group.scrolls.down) own.room = {own.room.x, -far, own.room.w, 2 * far};
+        if (group.scrolls.across) {
+            own.room = {-far, own.room.y, 2 * far, own.room.h};
+            own.clear = common(own.clear, {seen.x + frameWidth, seen.y, seen.w - 2 * frameWidth, seen.h});
+        }
+        if (group.scrolls.down) {
+            own.room = {own.room.x, -far, own.room.w, 2 * far};
+            own.clear = common(own.clear, {seen.x, seen.y + frameWidth, seen.w, seen.h - 2 * frameWidth});
+        }
         for (const NodeRef& child : group.children_) add(*child, own);
     } else if (depth_ == Depth::All && own.opacity > watermark) {
         addLeaf(node, own);
@@ -117,7 +124,7 @@ void Survey::addLeaf(const Node& node, const Above& own) {
                             std::min(wide, high) / std::max(wide, high),
                             false};
         for (const Rect& word : block.ink(options.fontSize)) {
-            const Rect ink = toStage.around(word), part = common(ink, seen);
+            const Rect ink = toStage.around(word), part = common(common(ink, seen), own.clear);
             if (sticksOut(ink, common(own.room, m.around(node.reach())))) lettering.isCut = true;
             if (!isSomething(part)) continue;
             lettering.seen = lettering.words.empty() ? part : aroundBoth(lettering.seen, part);

@@ -54,6 +54,7 @@ ScoreStrip::ScoreStrip(int row, std::vector<std::string> values) : row(row), val
                             .paint = [this](ui::Pen& pen) { paintSegment(pen, column_, rim, true); }}));
     segments_->name = "ROW" + std::to_string(row);
     lit_->name = "LIT" + std::to_string(row);
+    lit_->overlapsOnPurpose = true;
     light(0);
 }
 

@@ -116,6 +116,7 @@ void XDisplayQuiver::beckon(int beats) {
     const ui::Point start{shotGroup_->get(ui::Prop::X) + traySlot(1).at.x, traySlot(1).at.y};
     const auto likeness = chaf_->add(std::make_shared<XDisplayShotSlot>());
     likeness->name = "beckoning";
+    likeness->overlapsOnPurpose = true;
     likeness->moveTo(start.x, start.y);
     const auto again = [this, likeness, beats] {
         likeness->remove();
