@@ -13,6 +13,12 @@ struct JournalKind {
     std::vector<const Measurement*> subTypes{};
 };
 
+inline std::vector<JournalKind> journalKindsOf(const std::vector<XEnumLogEntryType>& types) {
+    std::vector<JournalKind> kinds;
+    for (const XEnumLogEntryType type : types) kinds.push_back({type});
+    return kinds;
+}
+
 // What a journal shows: for each type of entry, the record that it is about.
 struct JournalSubject {
     Uuid uuid;
