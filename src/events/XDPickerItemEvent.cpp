@@ -1,9 +1,11 @@
 #include "events/XDPickerItemEvent.h"
 
+#include "app/Navigation.h"
 #include "base/time/utilsDate.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
 #include "events/AddRow.h"
+#include "journal/entries/openJournal.h"
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/XLogicEvent.h"
 #include "rounds/cards/XDPickerItemRound.h"
@@ -100,7 +102,19 @@ void XDPickerItemEvent::followEvent() {
 
 BrowserCard::Tray XDPickerItemEvent::tray() {
     return {.actions = {{"EDIT", actionFor(host_->renameCallback)},
+                        {"JOURNAL", [this] { handleNote(); }},
                         {"DELETE", actionFor(host_->deleteEventCallback)}}};
+}
+
+// The journal outlives this card, which a refresh of the list may replace while the archer writes.
+void XDPickerItemEvent::handleNote() const {
+    journal::openJournal(
+        nav().showing(),
+        {.ownerUUID = host_->rounds.currentArcherUUID,
+         .creatableTypes = journalKindsOf(fetchEventAndLocationEnums()),
+         .recordTypeToUUIDMap = RecordTypeToUUIDMap{{XEnumLogEntryType::EVENT, {uuid}},
+                                                    {XEnumLogEntryType::LOCATION, {dao_.locationUUID}}}},
+        {.subtitle = dao_.name});
 }
 
 XDPickerItem::List XDPickerItemEvent::childCards() const {

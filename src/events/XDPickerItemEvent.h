@@ -26,6 +26,7 @@ private:
     Tray tray() override;
     List childCards() const override;
 
+    void handleNote() const;
     void followEvent();
     bool canAddRound() const;
     ui::NodeRef newRoundControl() const;

@@ -1,5 +1,6 @@
 #include "display/popups/XDBlockingPopup.h"
 
+#include "app/LifeCycle.h"
 #include "app/Navigation.h"
 #include "app/look/appColors.h"
 #include "app/look/covers.h"
@@ -12,7 +13,8 @@ XDBlockingPopup::XDBlockingPopup(const Options& options)
                   .exitOnBackgroundTouch = false,
                   .callOnOk = options.callOnOk,
                   .onCloseCallback = options.onCloseCallback,
-                  .exitCallback = options.exitCallback}) {
+                  .exitCallback = [this, exit = options.exitCallback] { exit(*this); }}) {
+    if (options.dontExitOnMenuSuspend) scope_.keep(lifeCycle().gDontExitOnMenuSuspend());
     constexpr double headerHeight = 44;
     const ui::Size panel{screenSize().w - 2 * options.padding, screenSize().h - 2 * options.padding};
     add(ui::box({.at = screenCentre(),

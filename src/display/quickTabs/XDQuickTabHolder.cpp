@@ -1,6 +1,8 @@
 #include "display/quickTabs/XDQuickTabHolder.h"
 
 #include "app/Navigation.h"
+#include "app/routes/journal.h"
+#include "base/edition.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "display/quickTabs/XDQuickTab.h"
@@ -14,9 +16,11 @@ constexpr double fadeMs = 500;
 struct Kind {
     QuickTab tab;
     const char *name, *thumb, *titleKey;
+    bool dontExitOnMenuSuspend = false;  // while its pop-up is open
 };
 // clang-format off
 constexpr Kind kinds[] = {
+    {QuickTab::JOURNAL,       "JOURNAL_TAB",   "slideTabs/sliderThumbJournal.png", "journal_title", true},
     {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",  "xdEndSetSliderPanel_title"},
     {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png", "xdEndSetSummarySliderPanel_title"},
 };
@@ -25,6 +29,27 @@ constexpr Kind kinds[] = {
 auto panelOf(auto route) {
     return [route](double width, double height) { return nav().panel(route, {width, height}); };
 }
+
+// For whoever the current user is when it opens.
+template <auto routeFor>
+Ptr<Component> usersPanel(double width, double height) {
+    return nav().panel(routeFor(db().currentUserUUID), {width, height});
+}
+
+route::XDJournal ownJournal(const Uuid& user) {
+    const auto types = edition() == Edition::Coach ? fetchCoachLogEnums() : fetchLogEnums();
+    return {.ownerUUID = user, .creatableTypes = journalKindsOf(types)};
+}
+
+struct StandingTab {
+    QuickTab tab;
+    std::optional<Edition> onlyIn;
+    Ptr<Component> (*panel)(double width, double height);
+};
+constexpr StandingTab standingTabs[] = {
+    // from the lowest slot up
+    {QuickTab::JOURNAL, {}, usersPanel<ownJournal>},
+};
 
 }  // namespace
 
@@ -40,6 +65,12 @@ XDQuickTabHolder::XDQuickTabHolder()
                         .layoutStyle = topBottomGroups,
                         .alignmentHorizontally = justifyLeft}) {
     moveTo(ui::screen().left + ui::screen().width - XDQuickTab::width, ui::screen().top);
+}
+
+void XDQuickTabHolder::createSingleton() {
+    XDQuickTabHolder& column = gQuickTabs();
+    for (const auto& [tab, onlyIn, panel] : standingTabs)
+        if (onlyIn.value_or(edition()) == edition() && !column.find(tab)) column.assertTab(tab, {panel});
 }
 
 void XDQuickTabHolder::assertEndSetConfigTab(route::XDWidgetEndSetConfig route,
@@ -59,7 +90,8 @@ void XDQuickTabHolder::assertTab(QuickTab which, Content content) {
                                         .title = tr(kind.titleKey),
                                         .userUUID = content.archer.value_or(db().currentUserUUID),
                                         .contentBuilder = content.panel,
-                                        .exitCallback = content.onExit};
+                                        .exitCallback = content.onExit,
+                                        .dontExitOnMenuSuspend = kind.dontExitOnMenuSuspend};
     };
     const auto tab =
         appendItem<XDQuickTab>({.imagePath = kind.thumb, .popup = popup}, {.position = Position::Bottom});

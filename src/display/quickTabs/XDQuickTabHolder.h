@@ -8,13 +8,14 @@
 
 class XDQuickTab;
 
-enum class QuickTab { ENDSETCONFIG, ENDSETSUMMARY };  // a test taps it as "#ENDSETCONFIG"
+enum class QuickTab { JOURNAL, ENDSETCONFIG, ENDSETSUMMARY };  // a test taps it as "#ENDSETCONFIG"
 
-// The column of thumbs at the right edge, over every scene. A scene adds its tabs when it shows, each above
-// those before it, and takes them away when it hides.
+// The column of thumbs at the right edge, over every scene. The lowest are the edition's own, and stay. A
+// scene adds its tabs when it shows, each above those before it, and takes them away when it hides.
 class XDQuickTabHolder final : public XDLayoutVertical {
 public:
     XDQuickTabHolder();
+    static void createSingleton();  // gives the column the edition's own tabs, unless it has them
 
     // Each takes the place of a tab of its kind. A route with a record wants that after every reload.
     void assertEndSetConfigTab(route::XDWidgetEndSetConfig, std::function<void()> onExit = {});

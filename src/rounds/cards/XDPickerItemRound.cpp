@@ -4,6 +4,7 @@
 
 #include "app/Navigation.h"
 #include "data/conversations.h"
+#include "journal/entries/openJournal.h"
 #include "model/matches/RoundMatch.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
@@ -99,5 +100,20 @@ BrowserCard::Tray XDPickerItemRound::tray() {
                           route::OverlaySummary{.archer = host_.currentArcherUUID, .of = shown});
     };
     return {.name = "roundTray",
-            .actions = {{"SUMMARY", showSummary}, {"DELETE", actionFor(host_.deleteRoundCallback)}}};
+            .actions = {{"SUMMARY", showSummary},
+                        {"JOURNAL", [this] { handleNote(); }},
+                        {"DELETE", actionFor(host_.deleteRoundCallback)}}};
+}
+
+// The journal outlives this card, which a refresh of the list may replace while the archer writes.
+void XDPickerItemRound::handleNote() const {
+    const auto shown = round();
+    if (!shown) return;
+    journal::openJournal(
+        nav().showing(),
+        {.ownerUUID = host_.currentArcherUUID,
+         .creatableTypes = journalKindsOf(fetchRoundAndTypeEnums()),
+         .recordTypeToUUIDMap = RecordTypeToUUIDMap{{XEnumLogEntryType::ROUND, {uuid}},
+                                                    {XEnumLogEntryType::ROUND_TYPE, {shown->roundTypeUUID}}}},
+        {.subtitle = shown->getDisplayString()});
 }

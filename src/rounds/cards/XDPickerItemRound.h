@@ -22,4 +22,5 @@ protected:
 private:
     std::string preTitle() const override;
     Tray tray() override;
+    void handleNote() const;
 };

@@ -29,6 +29,7 @@ TextEntry::TextEntry(const Options& options) : options_(options) {
             onReturn();
         };
     input_ = add(ui::input(std::move(input)));
+    if (options.kind == lines) input_->name = "COMMENT";
 
     if (!isClearable) return;
     const auto clear = [this] {
