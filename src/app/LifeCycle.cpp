@@ -41,7 +41,6 @@ void LifeCycle::start() {
 
 void LifeCycle::suspend() {
     if (nav().currentScene() == route::SceneMenu::name && staysOnMenu_.expired()) return doExitApp();
-    if (isRunning_) suspendActions_.run();  // they count on the database
     if (usesSystemResource_.expired()) indicator_ = sys::busy();
     closeDatabase();
 }
@@ -106,6 +105,7 @@ void LifeCycle::offerToTryAgain(const std::string& reason) {
 }
 
 void LifeCycle::closeDatabase() {
+    if (isRunning_ && db().isOpen()) suspendActions_.run();
     isRunning_ = false;
     waits_.clear();
     db().close();

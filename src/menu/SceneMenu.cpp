@@ -15,13 +15,15 @@
 #include "data/XLogicDatabase.h"
 #include "data/queries.h"
 #include "data/signals.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
 #include "menu/databaseReset.h"
+#include "menu/gotoUnscoredShots.h"
 #include "platform/events.h"
 #include "platform/screen.h"
 
 namespace {
 
-void shoot() {
+void shoot(Scope&) {
     notices().playSound("startGame");
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
 }
@@ -37,10 +39,11 @@ std::string grouped(std::int64_t count) {
 struct Button {
     const char *name, *color;  // in the catalogue of buttons
     int row;
-    void (*action)();
+    void (*action)(Scope& menu);
 };
 constexpr Button buttons[] = {
     {"SHOOT", "QEL_GREEN", 1, shoot},
+    {"BLANKBALE", "", 1, gotoUnscoredShots},
 };
 
 }  // namespace
@@ -54,6 +57,7 @@ SceneMenu::SceneMenu() {
 
 void SceneMenu::open(const route::SceneMenu&) {
     updateShotsSubText();
+    XDQuickTabHolder::createSingleton();
 }
 
 void SceneMenu::didShow() {
@@ -107,7 +111,7 @@ void SceneMenu::addButtons(XD& group) {
         if (std::exchange(rows, button.row) != button.row)
             row = group.appendItem<XDLayoutHorizontal>(framedRow);
         const auto act = [this, &button] {
-            if (hasEntered()) button.action();
+            if (hasEntered()) button.action(scope_);
         };
         row->appendItem(XDButton::getButton(button.name, act, {.size = 50, .color = button.color}));
     }
