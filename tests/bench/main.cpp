@@ -147,6 +147,10 @@ int main(int count, char** words) {
     print(
         {"plot of 1,000 shots, to its first frame", "ms", times.ms("firstPlotFrame"), 50, "under the limit"});
     print({"groups of 1,000 scattered shots", "ms", times.ms("findGroups"), 10, "under the limit"});
+    print({"a photo of 12 megapixels, from pick to stored", "ms", times.ms("capturePhoto"), 500,
+           "under the limit"});
+    print({"memory that it adds at the peak", "MB", times.megabytes.at("capturePhoto"), 100,
+           "under the limit"});
     print({"save a record and its log entry | bare SQLite", "ms", times.ms("saveOne/1"),
            times.ms("saveOneBare/1"), "1.2 times"});
     print({"the same, 1,000 in a transaction | bare SQLite", "ms", times.ms("saveMany/1000"),

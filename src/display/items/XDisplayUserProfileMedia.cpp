@@ -53,7 +53,8 @@ void XDisplayUserProfileMedia::addName(const std::string& text, double side) {
     const ui::Place foot{side / 2, side, ui::Bottom};
     add(ui::box({.at = foot, .size = {side, 12}, .fill = {"BLACK", .5}}));
     const auto label = add(ui::text({.text = oneLine(text), .at = foot, .fontSize = 10, .color = "WHITE"}));
-    squeeze(*label, side);
+    label->overlapsOnPurpose = true;
+    squeeze(*label, side, {.isName = true});
 }
 
 void XDisplayUserProfileMedia::addCloseIcon(std::function<void()> close, double side) {
@@ -64,6 +65,7 @@ void XDisplayUserProfileMedia::addCloseIcon(std::function<void()> close, double 
                                      if (isSelected_) close();
                                  }}));
     closeIcon_->name = "CLOSE";
+    closeIcon_->overlapsOnPurpose = true;
     closeIcon_->set(ui::Prop::Alpha, .8);
     closeIcon_->visible(false);
 }

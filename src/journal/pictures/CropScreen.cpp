@@ -56,6 +56,7 @@ void CropScreen::addAdvice() {
     strip->add(
         ui::box({.at = {0, 0, ui::Bottom}, .size = {width, text->size().h + 24}, .fill = {"BLACK", .7}}));
     strip->add(text);
+    strip->overlapsOnPurpose = true;  // with a tall photo
     advice_ = strip;
 }
 

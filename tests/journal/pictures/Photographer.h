@@ -1,0 +1,22 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <QImage>
+
+#include "data/XLogicDatabase.h"
+#include "journal/pictures/utilsMedia.h"
+#include "support/OnScreen.h"
+#include "support/TemporaryFolder.h"
+
+// The app on a screen of 320 by 480, with a folder of photos outside it.
+struct Photographer : testing::Test, OnScreen {
+    std::string outside(const char* name) const { return album.path / name; }
+
+    static std::vector<std::string> files() { return utilsFile::list({"pictures", Folder::Documents}); }
+    static int rows() { return *db().first<int>("SELECT count(*) FROM media"); }
+    static QImage pixelsOf(const File& file) { return QImage(utilsFile::path(file).c_str()); }
+
+    TemporaryFolder album;
+    Scope owner;
+};
