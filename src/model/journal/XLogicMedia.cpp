@@ -21,7 +21,8 @@ namespace {
 
 using List = XLogicMedia::List;
 
-constexpr int iconPixels = 180;  // it is shown at 60 units, of up to three pixels each
+constexpr int iconPixels = 180;                  // it is shown at 60 units, of up to three pixels each
+constexpr std::int64_t mostPixels = 50'000'000;  // a small file can claim more than the memory holds
 const Setting<bool> filesAreExpected{"mediaFilesExpected", false};
 
 struct FileKind {
@@ -52,6 +53,21 @@ List oldestFirst(const std::string& where, Params params = {}) {
 List newestFirst(const std::string& column, const std::optional<Uuid>& value, std::optional<int> limit) {
     return load<XLogicMedia>(column + "=:value ORDER BY created_at DESC, rowid DESC LIMIT :limit",
                              {{"value", value}, {"limit", limit.value_or(-1)}}, Sharing::Shared);
+}
+
+// What the service sends takes the place of the file only when it has proved to be a picture.
+bool receivePicture(const std::string& serializedImage, const File& file) {
+    const File received{file.path + ".part", file.in}, trial{file.path + ".trial", file.in};
+    const auto isPicture = [&] {
+        const auto size = machine().pictureSize(received);
+        return size && std::int64_t((*size)[0]) * (*size)[1] <= mostPixels &&
+               machine().makeIcon(received, trial, iconPixels);  // the size is only what its header says
+    };
+    const bool isTaken = serializedImage.size() <= appConstants::maxImageSerializedSize &&
+                         utilsFile::stringToImageFile(serializedImage, received) && isPicture() &&
+                         utilsFile::rename(received, file.path);
+    for (const File& side : {received, trial}) utilsFile::fileRemove(side);
+    return isTaken;
 }
 
 }  // namespace
@@ -92,10 +108,11 @@ Ptr<XLogicMedia> XLogicMedia::fetchNewestMediaItemForOwningObject(
 List XLogicMedia::validOf(List all, Lost lost) {
     List valid;
     for (auto& media : all) {
-        if (media->isValid())
+        if (!utilsFile::fileExists(media->getPath())) {
+            if (lost == Lost::ArePurged && !media->areFilesOnTheirWay()) media->erase();
+        } else if (media->isValid() || media->saveImageIcon()) {
             valid.push_back(std::move(media));
-        else if (lost == Lost::ArePurged && !media->areFilesOnTheirWay())
-            media->erase();
+        }
     }
     return valid;
 }
@@ -141,7 +158,7 @@ std::optional<File> XLogicMedia::getOrRequestImage(const std::optional<Uuid>& uu
                         tell = asker.guard(std::move(arrived))](const Json& reply) {
         const Json::json_pointer picture("/image/serializedImage");
         if (!reply.contains(picture) || !reply[picture].is_string()) return;
-        if (!utilsFile::stringToImageFile(reply[picture].get<std::string>(), copy)) return;
+        if (!receivePicture(reply[picture].get<std::string>(), copy)) return;
         tell(copy);
     };
     server().fetchImage(*uuid, {appScope(), {.ok = store}});
@@ -169,10 +186,9 @@ Ptr<XLogicMedia> XLogicMedia::createOrUpdate(const Json& serverRecord) {
 }
 
 void XLogicMedia::storePicture(const std::optional<std::string>& serializedImage) const {
-    if (serializedImage)
-        utilsFile::stringToImageFile(*serializedImage, getPath());
-    else if (!utilsFile::fileExists(getPath()) && drawMissingPicture)
-        drawMissingPicture(*this);
+    if (serializedImage && !receivePicture(*serializedImage, getPath()))
+        XLogicSyslog::warning("Unable to take the picture that came for " + getPath().path);
+    if (!utilsFile::fileExists(getPath()) && drawMissingPicture) drawMissingPicture(*this);
     saveImageIcon();
 }
 
