@@ -49,8 +49,10 @@ bool isAmong(const auto& names, std::string_view name) {
     return std::ranges::find(names, name) != std::end(names);
 }
 
-bool namesARecord(std::string_view column) {  // the names of devices have a form of their own
-    return column.ends_with("UUID") && !column.ends_with("eviceUUID") && column != "noteTypeUUID";
+// The names of devices have a form of their own. Nothing reads the two for notes, which hold "deprecated".
+bool namesARecord(std::string_view column) {
+    return column.ends_with("UUID") && !column.ends_with("eviceUUID") && column != "noteUUID" &&
+           column != "noteTypeUUID";
 }
 
 // `rowid` is this device's own numbering.
