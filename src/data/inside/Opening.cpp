@@ -85,6 +85,14 @@ void readAllTables() {
         db().first<int>("SELECT count(*) FROM " + quotedName(table) + " NOT INDEXED");
 }
 
+// Damage that was met while scoring may lie where no opening reads. Looking everywhere is too slow for each.
+void checkWhatWasDamaged() {
+    if (!utilsFile::fileExists(OpenFile::damageMark())) return;
+    const auto finding = db().first<std::string>("PRAGMA integrity_check(1)");
+    if (finding != "ok") throw DatabaseError(finding.value_or(""), SQLITE_CORRUPT);
+    utilsFile::fileRemove(OpenFile::damageMark());
+}
+
 // What stops a step, unless it is the disk or another program, is a row that no version of ours has written.
 void runStep(const MigrationStep& step) try { step.run(); } catch (const Error& error) {
     const auto* refused = dynamic_cast<const DatabaseError*>(&error);
@@ -162,6 +170,7 @@ void Opening::buildFromNothing() {
 }
 
 void Opening::checkFile() {
+    checkWhatWasDamaged();
     const double version = storedVersion();
     if (options_.expectedDatabaseState && version > options_.expectedDatabaseState->dbVersion)
         throw Refusal{tr("xlDatabase_wrongVersion")};
@@ -249,6 +258,7 @@ void Opening::enter(Stage stage) {
         return done_(false, reason);
     }
     if (!isReady_) return;
+    db().file().isReady = true;
     databaseOpened();
     std::exchange(done_, nullptr)(true, "");
 }

@@ -24,3 +24,14 @@ using KeepingDates = Switched<SQLITE_DBCONFIG_ENABLE_TRIGGER, false>;
 // A modern rename would take the children's foreign keys along to the old table, which is about to be
 // dropped.
 using RenamingOnlyTheTable = Switched<SQLITE_DBCONFIG_LEGACY_ALTER_TABLE, true>;
+
+// For work in the background, which tries again later rather than hold up the screen for another program.
+class NotWaiting {
+public:
+    NotWaiting() { sqlite3_busy_timeout(connection_, 0); }
+    NotWaiting(const NotWaiting&) = delete;
+    ~NotWaiting() { sqlite3_busy_timeout(connection_, OpenFile::busyTimeoutMs); }
+
+private:
+    sqlite3* const connection_ = db().file().handle();
+};

@@ -7,6 +7,7 @@
 #include "base/tr.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
+#include "data/inside/switches.h"
 #include "data/sql/DatabaseError.h"
 #include "data/sync/serverTime.h"
 #include "data/sync/syncedTables.h"
@@ -21,10 +22,10 @@ constexpr int pendingTries = 5;
 
 bool unlessBusy(const std::function<void()>& write) {  // false: another program is writing to the file
     try {
+        const NotWaiting notWaiting;
         write();
         return true;
-    } catch (const DatabaseError& error) {
-        if (error.cause != DatabaseError::Busy) throw;
+    } catch (const FileIsBusy&) {
         return false;
     }
 }
@@ -142,11 +143,16 @@ void Push::deleteLogEntry() {
 }
 
 void Push::backToPending(int triesLeft) {
+    const auto again = [this, triesLeft] { backToPending(triesLeft - 1); };
     try {
+        const NotWaiting notWaiting;
         changeLog().backToPending(
             rowid_, "Unable to reset changeLog entry to state pending: {code} reason: {message}");
+    } catch (const FileIsBusy&) {
+        if (triesLeft > 1) return after(pendingRetryMs, again);
+        throw;
     } catch (const DatabaseError& error) {
-        if (triesLeft > 1) return after(pendingRetryMs, [this, triesLeft] { backToPending(triesLeft - 1); });
+        if (triesLeft > 1) return after(pendingRetryMs, again);
         logIfPossible(error);
         throw;
     }
