@@ -10,6 +10,7 @@
 #include "base/time/utilsTimer.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
+#include "data/signals.h"
 #include "platform/events.h"
 #include "platform/sys.h"
 #include "platform/widgets.h"
@@ -27,7 +28,10 @@ Hold share(std::weak_ptr<void>& token) {
 }  // namespace
 
 void LifeCycle::listen() {
-    gate([this] { return isRunning_ && db().isOpen(); });
+    // Not only this class opens the database: a restore does so while the app runs.
+    databaseOpened.connect(scope_, [this] { isRunning_ = true; });
+    databaseClosing.connect(scope_, [this] { isRunning_ = false; });
+    gate([this] { return isRunning_; });
     ui::events().start = [this] { start(); };
     ui::events().suspend = [this] { suspend(); };
     ui::events().resume = [this] { resume(); };
@@ -79,7 +83,6 @@ void LifeCycle::openDatabase() {
 }
 
 void LifeCycle::opened() {
-    isRunning_ = true;
     splash_.reset();
     if (nav().currentScene().empty()) {  // also after a start that a suspend has cut short
         indicator_.reset();
@@ -106,7 +109,6 @@ void LifeCycle::offerToTryAgain(const std::string& reason) {
 
 void LifeCycle::closeDatabase() {
     if (isRunning_ && db().isOpen()) suspendActions_.run();
-    isRunning_ = false;
     waits_.clear();
     db().close();
 }

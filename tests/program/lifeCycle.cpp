@@ -123,6 +123,14 @@ TEST_F(OnTheRange, TimersWaitWhileTheDatabaseCannotBeOpenedAgain) {
     EXPECT_TRUE(takesTouches(device));
 }
 
+TEST_F(OnTheRange, TimersWaitWhileARestoredDatabaseIsMadeReady) {
+    scope.afterOpen(0, says("timer"));
+    db().setupDB([this](bool, const std::string&) { heard.push_back("ready"); },
+                 {.expectedDatabaseState = {{db().dbVersion, db().currentUserUUID}}});
+    device.advance(1000);
+    EXPECT_THAT(heard, ElementsAre("ready", "timer"));
+}
+
 TEST_F(OnTheRange, AResumeLeavesTheSplashOfOtherWork) {
     Hold cover = splash().showSplashScreen("Backing up");
     device.suspend();
