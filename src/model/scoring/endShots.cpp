@@ -157,6 +157,7 @@ bool XLogicEnd::canShowFace() const {
 }
 
 Ptr<XLogicQuiver> XLogicEnd::quiver() const {
+    if (!set()->round()->event()) return nullptr;  // a round that is only looked at
     const auto archer = XLogicUser::fetchIfExists(archerOf(*this));
     const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
     return setup ? setup->quiver() : nullptr;
