@@ -15,6 +15,7 @@ struct Tree;
 // reach all.
 //
 // Whatever would change a locked record throws a `Mishap` with the reason, before it has changed anything.
+// So does a tree that was fetched before a suspend, a rollback or a change from the service: fetch it again.
 class ScoredRecord : public XLogicSyncable {
 public:
     void save() override;

@@ -109,7 +109,8 @@ Ptr<XLogicEvent> XLogicEvent::newEvent(const Options& options) {
         place = tournament->locationUUID;
     }
     event->locationUUID = place.value_or(keys::getLastLocationUUID());
-    if (!event->location()) event->locationUUID = mostRecentLocationUUID();
+    if (const auto known = event->location(); !known || (known->isDeleted && !place))
+        event->locationUUID = mostRecentLocationUUID();
     event->analysed_ = {event->locationUUID, event->eventTypeEnum};
     return event;
 }
@@ -191,7 +192,7 @@ void XLogicEvent::store() {
     name = validate::trimName(name).text;
     if (endDate) endDate = std::max(*endDate, date);
     TotalledRecord::store();
-    keys::setLastLocationUUID(locationUUID);
+    if (const auto place = location(); !place || !place->isDeleted) keys::setLastLocationUUID(locationUUID);
     if (const std::pair now(locationUUID, eventTypeEnum); now != analysed_) {
         analysisRows::takeLocationAndType(*this);
         analysed_ = now;

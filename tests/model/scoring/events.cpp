@@ -8,6 +8,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/matches/utilsMatch.h"
+#include "model/people/XLogicLocation.h"
 
 namespace {
 
@@ -380,4 +381,30 @@ TEST_F(Events, AreLoadedAnewWhenTheServiceHasChangedOneOfTheirParts) {
     ASSERT_TRUE(
         insertRecord("roundSet", filled("roundSet", {{"roundTypeUUID", text(round->roundTypeUUID)}})));
     EXPECT_EQ(lookedUp()->roundType->roundSets.size(), 2);
+}
+
+TEST_F(Events, OneThatWasFetchedBeforeASuspendIsNotWrittenOverWhatCameSince) {
+    const auto outdated = newRound("Vegas 300");
+    shoot(*outdated, "9 9 9");
+    db().setupDB([](bool, const std::string&) {});
+    const auto round = XLogicRound::fetchRound(outdated->uuid);
+    shoot(*round, "8 8 8");
+
+    const std::function<void()> writes[] = {[&] { outdated->event()->save(); },
+                                            [&] { shoot(*outdated, "7"); },
+                                            [&] { endOf(outdated, 1)->erase(); }};
+    for (const auto& write : writes) EXPECT_THAT(write, ThrowsMessage<Mishap>(tr("xlRecord_outdated")));
+    expectStored(*round, "51/300 6/30 X0 H6");
+}
+
+TEST_F(Events, ADeletedLocationDoesNotComeBackWithAnOldOne) {
+    const Uuid gone = id(add("location", {{"isDeleted", 1}})), hall = id(add("location", {{"isDeleted", 0}}));
+    const auto old = newEvent();
+    old->locationUUID = gone;
+    keys::setLastLocationUUID(hall);
+    old->save();
+    EXPECT_EQ(newEvent()->locationUUID, hall);
+
+    keys::setLastLocationUUID(gone);  // another device has deleted it since
+    EXPECT_EQ(newEvent()->locationUUID, hall);
 }
