@@ -1,6 +1,7 @@
 #include "base/Notices.h"
 #include "base/storage/Store.h"
 #include "data/signals.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "scoring/ScoringScreen.h"
@@ -164,6 +165,33 @@ TEST_F(Dragging, SomeoneElsesEventIsOnlyLookedAt) {
     EXPECT_TRUE(shows(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds")));
     press("#BACK");
     EXPECT_EQ(number("total_changes()"), changes);
+}
+
+TEST_F(Dragging, AnArrowOfAnEventOnAnotherDeviceStaysForThatReason) {
+    const auto round = newRound("FITA 18 Meter");
+    open(round);
+    place(1);
+    press("#HOME");
+    utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_TBD);
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
+    round->event()->setDeviceLock("another device");
+
+    open(round);
+    press("#slot1", 2);
+    EXPECT_TRUE(shows(tr("xdCardEvent_lockedToAnotherDevice")));
+    EXPECT_EQ(stored(), "1:X");
+}
+
+TEST_F(Dragging, ScoringGoesOnAfterTroubleWithTheFile) {
+    open(newRound("FITA 18 Meter"));
+    place(1);
+    db().run("PRAGMA query_only = 1");
+    place(2);
+    answer("OK");
+    db().run("PRAGMA query_only = 0");
+    place(3, {1.5 * ring, 0});
+    EXPECT_EQ(stored(), "1:X 3:9");
+    EXPECT_EQ(number("score FROM event"), 19);
 }
 
 TEST_F(Dragging, NumberedArrowsAreChosenFromTheWholeQuiver) {

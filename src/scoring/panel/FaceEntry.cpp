@@ -7,7 +7,7 @@
 #include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
 #include "platform/widgets.h"
 
@@ -204,7 +204,8 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
 void FaceEntry::recallArrow(int slot) {
     const auto shot = seatShots(end_)[slot];
     if (!shot) return;
-    if (shot->isLocked()) return refuse(tr("warning_notOwner"), 1800);
+    const bool isOwn = end_.set()->round()->event()->ownerUUID == db().currentUserUUID;
+    if (const auto reason = shot->whyLocked()) return refuse(isOwn ? *reason : tr("warning_notOwner"), 1800);
     if (end_.isComplete) return refuse(tr("xdQuiver_MarkedComplete"), 500, false);
     options_.store(shot->uuid, &XLogicShot::recallShot);
     notices().playSound("arrowPickup");
