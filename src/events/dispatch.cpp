@@ -28,7 +28,6 @@ Ptr<XLogicEnd> endToResume(XLogicSet& set) {
 void jumpTo(const Uuid& uuid) {
     const auto end = XLogicEnd::fetchEndIfExists(uuid);
     if (!end) return;
-    end->set()->sortEnds(SortOrder::Increasing);
     notices().playSound("forwardButton");
     nav().go(route::SceneEditEnd{.endSet = end->setUUID, .end = uuid});
 }

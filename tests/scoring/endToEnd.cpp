@@ -129,7 +129,7 @@ TEST_F(EndToEnd, TheWayBackFromTheReviewIsToTheLastEnd) {
 
 TEST_F(EndToEnd, StationsAreNumberedAsTheyAreShot) {
     const auto set = open(newRound("NFAA/IFAA Field 280: Cub", {}, newEvent(XEnumCategoryType::FIELD)));
-    const auto fourth = set->ends()[3];
+    const auto fourth = set->sortEnds(SortOrder::Increasing)[3];
     chooseRow(4);
     EXPECT_THAT(texts(), testing::IsSupersetOf({std::string("1 of 14"), fourth->roundEnd->getDescription()}));
     placeAll(4);
@@ -284,6 +284,53 @@ TEST_F(EndToEnd, AMatchShowsItsStateAndEndsWhereItWasDecided) {
                     {std::string("End: 3"), "6 : 0 :: 28 : 27  " + getDisplayString(XEnumMatchStatus::WIN)}));
     EXPECT_TRUE(find("#SUBMIT"));
     EXPECT_FALSE(find("#ARROW_RIGHT"));
+}
+
+// At 7 : 3, with the third end open again and one arrow made better: then the match was over there.
+struct CorrectedMatch : ScoringScreen {
+    CorrectedMatch() {
+        for (const int opponent : {20, 20, 26, 30, 20}) shootMatchEnd(*match, "9 9 8", {opponent});
+        nav().go(route::SceneEditEnd{.endSet = set->uuid, .end = set->endNumbered(3)->uuid});
+        advance(600);
+        press("#checkmarkFilled");
+        place(3, {0, 1.5 * ring});
+    }
+    static int arrows() { return number("count(score) FROM shot"); }
+
+    const Ptr<XLogicRound> match = newRound("WA Recurve Elimination @70M");
+    const Ptr<XLogicSet> set = match->endSets().front();
+};
+
+TEST_F(CorrectedMatch, KeepsItsLaterEndsWhenTheSlipIsUndone) {
+    EXPECT_EQ(set->fetchMatchSummary().victoryEnd, 3);
+    place(3, {0, 2.5 * ring});
+    press("#ARROW_RIGHT");
+    press("#BACK");
+    EXPECT_EQ(arrows(), 15);
+    EXPECT_EQ(set->fetchMatchSummary().forUs, 7);
+}
+
+TEST_F(CorrectedMatch, LosesThemWhenTheEndIsClosed) {
+    EXPECT_EQ(arrows(), 15);
+    press("#checkmarkEmpty");
+    EXPECT_EQ(arrows(), 9);
+}
+
+TEST_F(CorrectedMatch, LosesThemWhenTheEndIsLeft) {
+    EXPECT_EQ(arrows(), 15);
+    press("#BACK");
+    EXPECT_EQ(arrows(), 9);
+}
+
+TEST_F(EndToEnd, AMatchThatWasKilledInACorrectionGoesOnWithThatEnd) {
+    const auto match = newRound("WA Recurve Elimination @70M");
+    for (const int opponent : {20, 26, 20, 30, 20}) shootMatchEnd(*match, "9 9 8", {opponent});
+    const auto corrected = match->endSets().front()->endNumbered(2);
+    corrected->setIsComplete(false);
+    corrected->shots().back()->enter("9");
+    open(match);
+    EXPECT_TRUE(shows("End: 2"));
+    EXPECT_EQ(number("count(score) FROM shot"), 15);
 }
 
 }  // namespace

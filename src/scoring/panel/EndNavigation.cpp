@@ -26,6 +26,7 @@ void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
 void EndNavigation::finish() {
     scope_.clear();
     if (!focus_.setEnd || end().isLocked()) return;
+    if (!end().isComplete) set().settleMatch();
     if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
     if (end().shotsTakenCount() == 0 && picksRoundEnds(set())) end().setRoundEnd(nullptr);
 }
@@ -77,7 +78,10 @@ bool EndNavigation::isMatch() const {
 
 void EndNavigation::setCheckMarkState(bool isComplete) {
     if (end().isComplete == isComplete) return;
+    Transaction transaction;
     end().setIsComplete(isComplete);
+    if (isComplete) set().settleMatch();  // not before: a slip in an earlier end must not cost the later ones
+    transaction.commit();
     notices().playSound(isComplete ? "checkmarkOn" : "checkmarkOff");
 }
 
@@ -134,7 +138,7 @@ void EndNavigation::chooseRoundEnd(const XLogicEnd& candidate) {
 void EndNavigation::chooseStation() {
     std::vector<ChoiceItem> stations;
     std::vector<Uuid> ids;
-    for (const auto& station : set().ends()) {
+    for (const auto& station : set().sortEnds(SortOrder::Increasing)) {
         if (station->shotsTakenCount() > 0) continue;
         stations.push_back({station->getDisplayString()});
         ids.push_back(station->uuid);

@@ -50,7 +50,7 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
     descriptionOverlay_->moveTo(width / 2, options_.size->h / 2);
 
     setupChanged.connect(scope_, [this] {
-        if (focus_.setEnd) updateEndInFocus(focus_.setEnd);
+        if (focus_.setEnd) store([this] { updateEndInFocus(focus_.setEnd); });
     });
     navigation_.begin(options_.setEnd ? focus_.endSet->findEndWithUUID(*options_.setEnd) : nullptr);
 }
@@ -105,7 +105,6 @@ void XDisplayScoringEnd::finish() {
 
 void XDisplayScoringEnd::updateEndInFocus(Ptr<XLogicEnd> end) {
     end->beginScoring();
-    focus_.endSet->sortEnds();  // a station has just got its number
     if (std::exchange(focus_.setEnd, end)) {
         set(ui::Prop::Alpha, .2);
         ui::to(scope_, *this, {.alpha = 1, .ms = 300});

@@ -20,8 +20,11 @@ bool isMatchOverAt(const XLogicEnd& end) {
 Ptr<XLogicEnd> endToOpen(XLogicSet& set, const Ptr<XLogicEnd>& wanted) {
     if (set.isLocked()) return wanted && wanted->isVisible() ? wanted : set.fetchHighestEndWithShots();
     if (wanted) return wanted;
-    if (set.isIndividualMatch() && set.isMatchComplete()) return set.fetchHighestEndWithShots();
     const auto open = set.fetchFirstIncompleteEnd();
+    if (set.isIndividualMatch() && set.isMatchComplete()) {
+        const int deciding = *set.fetchMatchSummary().victoryEnd;
+        return open && open->endOfSet < deciding ? open : set.endNumbered(deciding);
+    }
     const bool isStationAhead =
         open && open->roundEnd && !open->haveArrowsBeenShot() && !set.round()->roundType->isTargetRound();
     return open && !isStationAhead ? open : set.fetchHighestEndWithShots();
