@@ -129,7 +129,7 @@ TEST_F(Popups, ListStaysAtASelectionAndClosesFromItsCallback) {
 }
 
 TEST_F(Popups, NoVideoOpensWithoutItsService) {
-    nav().popup<XDBlockingYouTube>({.videoId = "a-B_9"});
+    nav().popup<XDBlockingYouTube>(nav().showing(), {.videoId = "a-B_9"});
     settle();
     EXPECT_THAT(where().popups, IsEmpty());
     EXPECT_THAT(where().toast, HasSubstr("not available"));
