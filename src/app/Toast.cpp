@@ -3,6 +3,7 @@
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "base/tr.h"
+#include "platform/press.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"
 
@@ -37,12 +38,7 @@ Toast::Toast(const Options& options)
                   .fontSize = 9,
                   .color = "GRAY"}));
 
-    onTouch([this](const ui::Touch& touch) {
-        const bool isOver = touch.phase == ui::Phase::Ended || touch.phase == ui::Phase::Cancelled;
-        if (isOver && touch.beganHere) remove();
-        return true;
-    });
-    onTap([](const ui::Tap&) { return true; });
+    ui::onRelease(*this, [this] { remove(); }, {ui::Press::OnIt});
     ui::to(scope_, *this,
            {.alpha = 0, .ms = fadeMs, .delay = double(options.delay), .done = [this] { remove(); }});
 }

@@ -1,6 +1,6 @@
 #include "events/AddRow.h"
 
-#include "platform/widgets.h"
+#include "platform/press.h"
 
 AddRow::AddRow(const Options& options)
     : button(appendItem(XDButton::getButton("PLUS", *options.add, {.shape = options.shape}))) {
@@ -12,8 +12,5 @@ AddRow::AddRow(const Options& options)
                                              .font = BoldFontName,
                                              .fontSize = 16,
                                              .scalingToWidthX = *options.maxWidth - captionX});
-    const auto release = [add = *options.add](const ui::Touch& touch, bool counts) {
-        if (counts) add(touch);
-    };
-    ui::onPress(*caption, {.began = [] {}, .ended = release});
+    ui::onRelease(*caption, *options.add);
 }

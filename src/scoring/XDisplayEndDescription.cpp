@@ -1,7 +1,7 @@
 #include "scoring/XDisplayEndDescription.h"
 
 #include "app/look/fonts.h"
-#include "platform/widgets.h"
+#include "platform/press.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ XDisplayEndDescription::XDisplayEndDescription(Options options) : XDisplayItem(s
     cross_ = add(ui::text({.text = "\uF156", .font = "icons", .fontSize = 22, .color = {"WHITE", .8}}));
     plate_->name = "DESCRIPTION";
     overlapsOnPurpose = true;
-    ui::onPress(*plate_, {.began = [] {}, .ended = [this](const ui::Touch&, bool) { hideDescription(); }});
+    ui::onRelease(*plate_, [this] { hideDescription(); }, {ui::Press::OnIt});
     setDescription({});
     hideDescription();
 }

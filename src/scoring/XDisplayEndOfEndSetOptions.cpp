@@ -10,8 +10,8 @@
 #include "display/buttons/XDisplayMenuButton.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
-#include "platform/widgets.h"
 
 namespace {
 
@@ -104,10 +104,7 @@ void XDisplayEndOfEndSetOptions::addChoice(std::string_view button, const std::s
         squeeze(*words->add(
                     ui::text({.text = detail, .at = {0, 0, ui::TopLeft}, .fontSize = 12, .color = "BLACK"})),
                 width);
-    const auto ended = [action](const ui::Touch&, bool counts) {
-        if (counts) action();
-    };
-    ui::onPress(*words, {.began = [] {}, .ended = ended});
+    ui::onRelease(*words, action);
     height_ += rowPitch;
 }
 

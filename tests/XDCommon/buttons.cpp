@@ -81,9 +81,12 @@ TEST_F(Buttons, EachMayEndItselfInItsAction) {
     }
 }
 
-TEST_F(Buttons, AMenuButtonActsWhereverTheFingerLiftsUnlessItEndsFirst) {
+TEST_F(Buttons, AMenuButtonActsWhenTheFingerLiftsOnItUnlessItEndsFirst) {
     const auto button = show<XDMenuButton>({.buttonTitle = "Join", .releaseAction = act});
     drag({20, 20}, {200, 300});
+    advance(60);
+    EXPECT_EQ(acted, 0);
+    drag({20, 20}, {200, 30});
     advance(60);
     EXPECT_EQ(acted, 1);
     tap("Join");

@@ -2,6 +2,7 @@
 
 #include "XDCommon/texts/squeeze.h"
 #include "base/time/Clock.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -52,11 +53,8 @@ MenuButton::MenuButton(const Options& options, const Plan& plan)
     set(ui::Prop::XScale, options.targetScale);
     set(ui::Prop::YScale, options.targetScale);
 
-    onTap([](const ui::Tap&) { return true; });
-    onTouch([this](const ui::Touch& touch) {
-        if (touch.beganHere) touched(touch);
-        return true;
-    });
+    const auto show = [this](ui::Press::State state) { scale(state == ui::Press::Held ? .9 : 1); };
+    ui::onRelease(*this, [this](const ui::Touch& touch) { released(touch); }, {ui::Press::OnIt, show});
 }
 
 double MenuButton::iconEdge(const Options& options) {
@@ -120,14 +118,9 @@ void MenuButton::addTexts(const Options& options, const Plan& plan) {
     updateText(options.buttonTitle);
 }
 
-void MenuButton::touched(const ui::Touch& touch) {
-    if (touch.phase == ui::Phase::Moved) return;
-    if (touch.phase == ui::Phase::Began) {
-        takeFocus();
-        return scale(.9);
-    }
+void MenuButton::released(const ui::Touch& touch) {
     const std::optional<double> before = std::exchange(lastReleaseTime_, Clock::ms());
-    if (guardMs_ && before && *lastReleaseTime_ - *before <= *guardMs_) return scale(1);
+    if (guardMs_ && before && *lastReleaseTime_ - *before <= *guardMs_) return;
     scale(1.1);
     ui::to(scope_, *face_, {.xScale = 1, .yScale = 1, .ms = popMs});
     scope_.after(popMs, [this, touch] { releaseAction_(touch); });

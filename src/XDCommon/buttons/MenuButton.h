@@ -1,12 +1,12 @@
 #pragma once
 
 #include "XDCommon/XD.h"
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "app/look/fonts.h"
+#include "platform/ReleaseAction.h"
 #include "platform/shapes.h"
 
 // A text on a wide plate: what `XDMenuButton` and `XDisplayMenuButton` have in common. It acts 50 ms after
-// the finger has lifted, wherever that was.
+// the finger has lifted on or near it.
 class MenuButton : public XD {
 public:
     // 85, 130 and 260 by 40; 65, 131, 195 and 260 by 60. The first grows with its word, to 120 or to the
@@ -56,7 +56,7 @@ private:
     void addPlate(const Options&);
     void addMarks(const Options&, const Plan&);
     void addTexts(const Options&, const Plan&);
-    void touched(const ui::Touch&);
+    void released(const ui::Touch&);
     void scale(double);
 
     ui::Size size_;

@@ -2,8 +2,8 @@
 
 #include "base/Error.h"
 #include "base/tr.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
-#include "platform/widgets.h"
 
 namespace {
 
@@ -58,13 +58,12 @@ XDButton::XDButton(Options options) : XD(std::move(options.box)) {
     if (options.showCaption && !options.caption.empty())
         caption = appendItem<XDText>(buttonCaption(options.caption, options.size));
 
-    const auto release = [this, action](const ui::Touch& touch, bool counts) {
-        if (!counts) return scale(1);
+    const auto show = [this](ui::Press::State state) {
+        if (state != ui::Press::Counted) return scale(state == ui::Press::Held ? .9 : 1);
         scale(1.1);
         bounce_ = ui::to(scope_, *this, {.xScale = 1, .yScale = 1, .ms = 300});
-        action(touch);
     };
-    ui::onPress(*this, {.began = [this] { scale(.9); }, .ended = release});
+    ui::onRelease(*this, action, {.show = show});
 }
 
 void XDButton::beckon(int beats) {

@@ -1,7 +1,7 @@
 #include "XDCommon/buttons/XDMultiButton.h"
 
 #include "base/Error.h"
-#include "platform/widgets.h"
+#include "platform/press.h"
 
 namespace {
 
@@ -61,9 +61,9 @@ void XDMultiButton::addCell(const Button& entry, double edge, double height, boo
                                                      .shape = entry.buttonShape,
                                                      .caption = entry.buttonCaption,
                                                      .showCaption = showCaption && entry.caption.empty()}))};
-    const auto captionPressed = [pressed, button = cell.button.get()](ui::Touch touch, bool counts) {
+    const auto captionPressed = [pressed, button = cell.button.get()](ui::Touch touch) {
         touch.target = button;
-        if (counts) pressed(touch);
+        pressed(touch);
     };
     for (const std::string& text : {entry.caption, entry.subCaption}) {
         if (text.empty()) break;
@@ -71,7 +71,7 @@ void XDMultiButton::addCell(const Button& entry, double edge, double height, boo
         line.font = BoldFontName;
         line.y += captionStep * cell.captions.size();
         cell.captions.push_back(group->appendItem<XDText>(line));
-        ui::onPress(*cell.captions.back(), {.began = [] {}, .ended = captionPressed});
+        ui::onRelease(*cell.captions.back(), captionPressed);
     }
     if (cell.button->caption) cell.captions.push_back(cell.button->caption);
     cells_.push_back(std::move(cell));

@@ -241,6 +241,20 @@ bool XDPicker::touch(const ui::Touch& event) {
     return true;
 }
 
+bool XDPicker::follow(const ui::Touch& event) {
+    const auto place = [this](ui::Point onStage) {
+        const ui::Point own = content().fromStage(onStage);
+        return isVertical_ ? own.y : own.x;
+    };
+    const double from = place({event.xStart, event.yStart}), at = place({event.x, event.y});
+    const double across = isVertical_ ? event.x - event.xStart : event.y - event.yStart;
+    const bool hasMore = model_.length() > along({maxWidth(), maxHeight()});
+    if (!isAwake() || !hasMore || std::abs(at - from) <= std::max(firstDrag, std::abs(across))) return false;
+    takeOver(*background_);
+    model_.press(from, event.ms);
+    return touch(event);
+}
+
 bool XDPicker::wheel(double units) {
     if (!isAwake()) return false;
     model_.jumpTo(model_.offset() + units);

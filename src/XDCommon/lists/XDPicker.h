@@ -6,11 +6,12 @@
 #include "XDCommon/lists/XDClipped.h"
 #include "XDCommon/lists/XDPickerItem.h"
 #include "XDCommon/lists/XDScrollBar.h"
+#include "platform/press.h"
 
 // A scrolling list of cards, of any length: only those in view are drawn. At rest it needs no frames, and
 // while the database is closed it stands still. Places count from 1. A card that is not in this list, because
 // it was deleted a moment ago, is ignored by every call.
-class XDPicker : public XDClipped {
+class XDPicker : public XDClipped, public ui::Scroller {
 public:
     using Callback = std::function<void(XDPickerItem&)>;
     enum class Justify { Left, Right, Adaptive };  // of a vertical list; the last by each `stylePosition`
@@ -72,6 +73,7 @@ private:
     void onItemSizeChanged(const XDPickerItem&);
 
     bool touch(const ui::Touch&);
+    bool follow(const ui::Touch&) override;
     bool wheel(double units);
 
     void wake();

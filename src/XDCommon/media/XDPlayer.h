@@ -1,8 +1,8 @@
 #pragma once
 
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "XDCommon/layouts/XDLayoutVertical.h"
 #include "base/storage/files.h"
+#include "platform/ReleaseAction.h"
 
 class XLogicMedia;
 

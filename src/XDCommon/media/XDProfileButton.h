@@ -1,9 +1,9 @@
 #pragma once
 
 #include "XDCommon/XD.h"
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "base/Uuid.h"
 #include "base/storage/files.h"
+#include "platform/ReleaseAction.h"
 
 class PictureOrPlaceholder;
 

@@ -8,7 +8,7 @@ Modal::Modal(Box box, ui::Paint scrim) : XD(std::move(box)) {
     ui::clearFocus();
     scrim_ = add(screenCover(scrim));
     scrim_->onTouch([this](const ui::Touch& touch) {
-        if (touch.phase == ui::Phase::Ended) backgroundTouchEnded();
+        if (touch.phase == ui::Phase::Ended && touch.beganHere) backgroundTouchEnded();
         return true;
     });
     scrim_->onTap([this](const ui::Tap&) {

@@ -3,6 +3,7 @@
 #include "XDCommon/texts/oneLine.h"
 #include "base/Error.h"
 #include "base/time/Clock.h"
+#include "platform/press.h"
 #include "platform/widgets.h"
 
 namespace {
@@ -54,11 +55,7 @@ XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
                                             .fontSize = options.data2FontSize,
                                             .color = options.data2Color},
                                            {.x = x, .y = data1_ ? y + 20 : y});
-    const auto ended = [this](const ui::Touch& touch, bool counts) {
-        if (counts) releaseAction_(touch);
-    };
-    if (options.textClickable && releaseAction_)
-        ui::onPress(*this, {.began = [] {}, .ended = ended, .yieldsToScrolling = true});
+    if (options.textClickable && releaseAction_) ui::onRelease(*this, releaseAction_);
 }
 
 double XDLaunchPoint::addHeading(const Options& options, Indents indents) {

@@ -9,6 +9,7 @@
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "data/appLocalPersistence.h"
+#include "platform/press.h"
 
 namespace {
 
@@ -42,12 +43,7 @@ void TabStrip::appendTab(Tab given) {
                                      .fontSize = 15,
                                      .align = ui::Align::Centre}));
     tab.wanted = tab.label->size().w;
-    tab.plate->onTouch([this, id = tab.id](const ui::Touch& touch) {
-        if (touch.phase != ui::Phase::Ended) return false;
-        select(id, Click::Heard);
-        return true;
-    });
-    tab.plate->onTap([](const ui::Tap&) { return true; });
+    ui::onRelease(*tab.plate, [this, id = tab.id] { select(id, Click::Heard); }, {ui::Press::OnIt});
 
     tabs_.push_back(tab);
     fitTitles();

@@ -1,6 +1,7 @@
 #include "display/buttons/XDisplayLabeledButton.h"
 
 #include "app/look/fonts.h"
+#include "platform/press.h"
 #include "platform/widgets.h"
 
 XDisplayLabeledButton::XDisplayLabeledButton(const Options& options) : XDisplayItem(options.box) {
@@ -17,8 +18,5 @@ XDisplayLabeledButton::XDisplayLabeledButton(const Options& options) : XDisplayI
                                      .font = BoldFontName,
                                      .fontSize = 20,
                                      .color = "BLACK"}));
-    label->onTap([action](const ui::Tap&) {
-        action();
-        return true;
-    });
+    ui::onRelease(*label, action);
 }

@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "app/look/fonts.h"
 #include "base/storage/files.h"
 #include "platform/Group.h"
+#include "platform/ReleaseAction.h"
 
 // What a card says, as plain values. Nothing of it can come to lie on anything else:
 //

@@ -4,6 +4,7 @@
 
 #include "base/Error.h"
 #include "data/Setting.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -92,8 +93,7 @@ void XDisplayActionTray::buildDrawer(const std::vector<std::string>& actions) {
                                  .fill = options_.fillColor,
                                  .line = "GRAY_MEDIUM",
                                  .lineWidth = 2}));
-    background->onTouch([this](const ui::Touch& event) { return touch(event); });
-    background->onTap([](const ui::Tap&) { return true; });
+    ui::onRelease(*background, [this] { state_ == State::Closed ? open() : close(); }, {ui::Press::Sideways});
 
     const auto arrow = [&](const char* path) {
         const auto image = background->add(ui::image(
@@ -130,13 +130,6 @@ void XDisplayActionTray::run(std::string action, const ui::Touch& event) {
     if (tray == Tray::Closes || (tray == Tray::StaysForNotes && !options_.skipCloseOnNoteTap)) close();
     if (const auto report = options_.onActionCallback) report(action);
     callback(event);
-}
-
-bool XDisplayActionTray::touch(const ui::Touch& event) {
-    if (event.phase == ui::Phase::Began) event.target->takeFocus();
-    if (event.beganHere && (event.phase == ui::Phase::Ended || event.phase == ui::Phase::Cancelled))
-        state_ == State::Closed ? open() : close();
-    return true;
 }
 
 void XDisplayActionTray::open() {

@@ -41,7 +41,6 @@ private:
     enum class State { Closed, Sliding, Open };
 
     void buildDrawer(const std::vector<std::string>& actions);
-    bool touch(const ui::Touch&);
     void slideTo(State);
     void showArrow(State);
     void run(std::string action, const ui::Touch&);

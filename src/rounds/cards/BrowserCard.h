@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "display/cards/ContentCard.h"
+#include "platform/ReleaseAction.h"
 #include "rounds/cards/BrowserState.h"
 
 // The card of an event, a round, an end-set or an end. It holds only the record's identifier, and is asked

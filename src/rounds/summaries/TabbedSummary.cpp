@@ -8,6 +8,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/Setting.h"
+#include "platform/press.h"
 
 namespace {
 
@@ -33,10 +34,7 @@ void TabbedSummary::draw(Tab& tab, double centre) {
     squeeze(*label, room_.w / 3 - 18);
     tab.plate =
         add(ui::box({.at = {centre, shelf, ui::Bottom}, .size = {room_.w / 3 - 6, tabHeight}, .corner = 3}));
-    tab.plate->onTouch([this, &tab](const ui::Touch& touch) {
-        if (touch.phase == ui::Phase::Ended) choose(tab);
-        return true;
-    });
+    ui::onRelease(*tab.plate, [this, &tab] { choose(tab); }, {ui::Press::OnIt});
     tab.label = add(label);
     tab.area = add(scrollingArea({1, shelf, room_.w - 2, room_.h - shelf - 2}));
 }

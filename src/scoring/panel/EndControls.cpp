@@ -3,6 +3,7 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
+#include "platform/press.h"
 
 namespace {
 
@@ -44,11 +45,7 @@ void EndControls::addCheckMark(double x, std::function<void()> tapped) {
     };
     checkOff_ = addImage("checkmarkEmpty", {"WHITE", .5});
     checkOn_ = addImage("checkmarkFilled", "WHITE");
-    mark->onTouch([](const ui::Touch& touch) { return touch.beganHere; });
-    mark->onTap([tapped](const ui::Tap&) {
-        tapped();
-        return true;
-    });
+    ui::onRelease(*mark, tapped);
 }
 
 void EndControls::show(const XLogicEnd& end) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "display/XDisplayItem.h"
+#include "platform/ReleaseAction.h"
 #include "platform/shapes.h"
 #include "scoring/panel/endRules.h"
 

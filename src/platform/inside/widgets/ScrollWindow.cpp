@@ -129,18 +129,12 @@ Rect ScrollWindow::frame() const {
     return Group::frame();
 }
 
-bool ScrollWindow::drag(const Node& within, const Touch& touch) {
-    for (Group* group = within.parent(); group; group = group->parent())
-        if (auto* window = dynamic_cast<ScrollWindow*>(group); window && window->follow(touch)) return true;
-    return false;
-}
-
 bool ScrollWindow::follow(const Touch& touch) {
     const double way = touch.y - touch.yStart;
     const bool hasMore = way > 0 ? offset() > 0 : offset() < farthest();
     if (std::abs(way) <= firstDrag || !hasMore) return false;
     scope_.cancel(run_);
-    Finger::get().takeOver(*this);
+    takeOver(*this);
     hold(touch, std::copysign(firstDrag, way));
     shiftByHand(grip_ - ownY(touch.x, touch.y));
     return true;

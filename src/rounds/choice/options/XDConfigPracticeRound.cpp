@@ -17,7 +17,7 @@
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
-#include "platform/widgets.h"
+#include "platform/press.h"
 #include "rounds/choice/options/OptionToggles.h"
 #include "rounds/choice/options/StepperRow.h"
 
@@ -58,10 +58,7 @@ Ptr<XDKeywordValue> XDConfigPracticeRound::addRow(const std::string& keyword, co
                                                           .fontSize = 14,
                                                           .isMultiLine = true,
                                                           .buttonOptions = opener});
-    const auto ended = [this, ask](const ui::Touch&, bool counts) {
-        if (counts) (this->*ask)();
-    };
-    ui::onPress(*row, {.began = [] {}, .ended = ended});  // on its words
+    ui::onRelease(*row, [this, ask] { (this->*ask)(); });  // on its words
     return row;
 }
 

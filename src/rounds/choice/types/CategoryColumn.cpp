@@ -1,6 +1,6 @@
 #include "rounds/choice/types/CategoryColumn.h"
 
-#include "platform/widgets.h"
+#include "platform/press.h"
 
 CategoryColumn::CategoryColumn(Options options) : options_(std::move(options)) {
     const double height = std::min(40., options_.size.h / options_.titles.size());
@@ -24,10 +24,7 @@ void CategoryColumn::addRow(const std::string& text, double height) {
     title->moveTo(margin, (height - title->measure().h) / 2);
     rows_.push_back({plate, title});
 
-    const auto ended = [this, position = int(rows_.size())](const ui::Touch&, bool counts) {
-        if (counts) choose(position);
-    };
-    ui::onPress(*row, {.began = [] {}, .ended = ended});
+    ui::onRelease(*row, [this, position = int(rows_.size())] { choose(position); });
 }
 
 void CategoryColumn::choose(int position) {
