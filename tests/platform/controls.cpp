@@ -303,4 +303,21 @@ TEST_F(Controls, AtRestNothingRuns) {
     EXPECT_EQ(loop().next(), INFINITY);
 }
 
+TEST_F(Controls, ASwipeFromASliderScrollsAndLeavesItsValue) {
+    const auto view = scene.add(scrollView({.at = {0, 0, TopLeft}, .size = {320, 300}}));
+    view->content().add(box({.size = {10, 2000}}));
+    const auto slide = view->content().add(
+        slider({.at = {0, 200, TopLeft}, .length = 222, .value = 50, .onMove = tells<double>("move")}));
+    drag({31, 220}, {36, 280});  // there is nothing above
+    EXPECT_THAT(news(), IsEmpty());
+    tap({31, 220});
+    drag({31, 220}, {71, 235});
+    EXPECT_EQ(slide->value(), 30);
+    EXPECT_EQ(view->offset(), 0);
+
+    drag({180, 220}, {185, 120});
+    EXPECT_EQ(slide->value(), 30);
+    EXPECT_GT(view->offset(), 80);
+}
+
 }  // namespace
