@@ -13,8 +13,10 @@
 #include "app/look/appColors.h"
 #include "app/look/appPictures.h"
 #include "base/Loop.h"
+#include "base/Run.h"
 #include "base/storage/BuildSettings.h"
 #include "base/text/UtilsTranslation.h"
+#include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "display/overlays/OverlayEditableChoice.h"
 #include "display/overlays/OverlayScrollingView.h"
@@ -25,6 +27,7 @@
 #include "model/installModel.h"
 #include "model/sharedSettings.h"
 #include "platform/events.h"
+#include "platform/sys.h"
 #include "rounds/install.h"
 #include "scoring/install.h"
 
@@ -73,6 +76,15 @@ Messages::SceneNames sceneNames() {
             std::string(nav().currentOverlay())};
 }
 
+// One sentence, and the app ends.
+void tellOf(const FolderTrouble& trouble) {
+    const UtilsTranslation translator(languageOfChoice());
+    const std::string sentence = trouble.kind == FolderTrouble::InUse
+                                     ? tr("main_alreadyOpen")
+                                     : tr("main_folderUnwritable", trouble.folder);
+    sys::alert(appScope(), "", sentence, {tr("ok")}, [](int) { ui::quit(); });
+}
+
 struct App {
     Messages messages{{.exit = endApp, .sceneNames = sceneNames}};
     std::optional<BuildSettings> buildSettings;  // apart, so that a report of the services has its address
@@ -88,6 +100,7 @@ std::shared_ptr<void> startArcher(const StartOptions& options) {
     const auto app = std::make_shared<App>();
     loop().attempt([&] {
         app->buildSettings.emplace(options.services);
+        if (const auto trouble = folderTrouble()) return tellOf(*trouble);
         storeMissingDefaults();
         app->services.emplace();
         installModules();

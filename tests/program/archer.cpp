@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "Started.h"
 #include "base/json.h"
 #include "support/TemporaryFolder.h"
 
@@ -57,7 +58,6 @@ TEST_F(Archer, ListsItsOptionsWithoutADisplay) {
 }
 
 TEST_F(Archer, RefusesInOneLineAndWritesNothing) {
-    std::ofstream(in("file")) << "no folder";
     for (const std::string wrong :
          {"--fast", "archer", "--edition novice", "--kind linux", "--language de", "--language",
           "--window 320", "--window 0x480", "--window 320x480x1", "--window 1e9x1e9", "--scale 0",
@@ -69,9 +69,26 @@ TEST_F(Archer, RefusesInOneLineAndWritesNothing) {
         EXPECT_EQ(out, "");
         EXPECT_FALSE(std::filesystem::exists(in("new"))) << wrong;
     }
-    EXPECT_EQ(run("--remote --folder " + in("file") + "/new"), 2);
-    EXPECT_THAT(errors, HasSubstr("cannot be written"));
-    EXPECT_EQ(std::ranges::count(errors, '\n'), 1) << errors;
+}
+
+TEST_F(Archer, ASecondCopySaysSoAndEnds) {
+    const std::string second = "--remote --folder " + in("shared"), calls = R"(["start"]
+["texts"]
+["answer", "OK"]
+["ended"]
+)";
+    {
+        Started first({.folder = in("shared")});
+        first.tap("#SHOOT");  // a suspend on the menu would end it
+        first.advance(1000);
+        first.suspend();
+        run(second, calls);
+        EXPECT_THAT(out, HasSubstr("already open"));
+        EXPECT_THAT(answers().back().dump(), HasSubstr("true"));
+        EXPECT_FALSE(std::filesystem::exists(in("shared/documents/archery.db-wal")));
+    }
+    run(second, calls);
+    EXPECT_THAT(out, HasSubstr("this week")) << "the folder is free again";
 }
 
 TEST_F(Archer, LeavesTheUsersFoldersAloneWhenItCannotMakeOneForATest) {

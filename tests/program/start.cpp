@@ -69,6 +69,22 @@ TEST(Start, FillsAnEmptyFolderAndFindsAllAgainTheNextTime) {
     }
 }
 
+TEST(Start, AnUnwritableFolderIsNamedUnlessItOnlyHoldsSettings) {
+    for (const std::string name : {"documents", "temporary", "settings"}) {
+        SCOPED_TRACE(name);
+        const TemporaryFolder folder;
+        std::ofstream(folder.path / name) << "no folder";
+        Started device({.folder = folder.path});
+        if (name == "settings") {
+            EXPECT_TRUE(menuAnswers(device));
+            continue;
+        }
+        EXPECT_THAT(device.alert().value().text, HasSubstr(folder.path / name));
+        device.answer("OK");
+        EXPECT_TRUE(device.ended());
+    }
+}
+
 TEST(Start, AnotherLanguageTakesARestart) {
     const TemporaryFolder folder;
     {
