@@ -71,7 +71,11 @@ struct Finger::Inside {
     };
     std::shared_ptr<Course> touch;
 
-    int taps = 0;  // in quick succession
+    struct Tapped {
+        std::weak_ptr<Node> node;
+        int count;  // in quick succession
+    };
+    std::vector<Tapped> lastTapped;  // all that heard the last tap
     double lastTapMs = 0;
     Point lastTap;
 
@@ -195,16 +199,16 @@ void Finger::Inside::send(Phase phase) {
 void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candidates) {
     const double now = Clock::ms();
     const bool isNext = now - lastTapMs <= nextTapMs && distance(at, lastTap) <= nextTapDistance;
-    taps = isNext ? taps + 1 : 1;
+    const std::vector<Tapped> before = std::exchange(lastTapped, {});
     lastTapMs = now;
     lastTap = at;
     for (const std::weak_ptr<Node>& candidate : candidates) {
         const NodeRef node = candidate.lock();
-        if (!node || !hears(*node)) {  // it closed with the touch: what it covered has not been tapped
-            taps = 0;
-            return;
-        }
-        const Tap tap{at.x, at.y, taps, node.get()};
+        // It closed with the touch: what it covered has not been tapped.
+        if (!node || !hears(*node)) return lastTapped.clear();
+        const auto known = std::ranges::find(before, node, [](const Tapped& one) { return one.node.lock(); });
+        lastTapped.push_back({node, isNext && known != before.end() ? known->count + 1 : 1});
+        const Tap tap{at.x, at.y, lastTapped.back().count, node.get()};
         if (ask(*node, &Listeners::tap, [&](const auto& listener) { return (*listener)(tap); })) return;
     }
 }
