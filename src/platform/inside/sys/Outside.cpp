@@ -121,6 +121,10 @@ void Outside::show(Scope& owner, Alert alert) {
     if (inside_->alerts.size() == 1) inside_->showFirst();
 }
 
+void Outside::answer(int button) {
+    inside_->answer(button);
+}
+
 const Outside::Alert* Outside::alert() const {
     return inside_->alerts.empty() ? nullptr : &inside_->alerts.front();
 }

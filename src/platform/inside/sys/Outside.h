@@ -20,6 +20,7 @@ public:
     };
     void show(Scope& owner, Alert);
     const Alert* alert() const;  // the one that waits for its answer; nullptr: none
+    void answer(int button);     // to that one
 
     Hold busy();
     void dropBusy();
