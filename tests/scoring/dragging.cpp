@@ -286,4 +286,17 @@ TEST_F(Dragging, TheFaceStaysAsPaleAsItWasMade) {
     EXPECT_NEAR(settings().get("faceAlpha").get<double>(), 50, 3);
 }
 
+TEST_F(Dragging, AnArrowThatNeverLeavesItsSlotGoesBack) {
+    open(newRound("FITA 720"));
+    const ui::Point slot = middleOf("#slot3");
+    drag(slot, {slot.x + 4, slot.y}, 60);
+    advance(1100);
+    EXPECT_EQ(stored(), "");
+    EXPECT_THAT(middleOf("#arrow3"), IsAt(slot.x, slot.y));
+
+    carry(3, {});  // whoever aims at the lowest ring has the finger over the tray again
+    finger().up({slot.x, slot.y - 4});
+    EXPECT_EQ(stored(), "3:1");
+}
+
 }  // namespace

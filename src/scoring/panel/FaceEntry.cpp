@@ -118,6 +118,7 @@ void FaceEntry::handleDisplayArrowTouch(int slot, const ui::Touch& touch) {
     } else {
         if (!std::exchange(touchedSlot_, slot)) pickUp(slot, touch.ms);
         if (!drag_) return;
+        if (!quiver_->isOnSlot(slot, {touch.x, touch.y})) drag_->isStillOnSlot = false;
         drag_->way.move({touch.x, touch.y}, touch.ms);
         showDraft(slot);
     }
@@ -155,7 +156,8 @@ Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
 // A shot that is only moved keeps the shaft and the number that it was shot with.
 FaceEntry::Drag FaceEntry::dragOf(const Ptr<XLogicShot>& shot, int slot, double ms) const {
     const auto round = end_.set()->round();
-    const auto quiver = seatShots(end_).contains(slot) ? nullptr : end_.quiver();
+    const bool isFromTray = !seatShots(end_).contains(slot);
+    const auto quiver = isFromTray ? end_.quiver() : nullptr;
     const auto shaft = quiver ? quiver->shaft() : shot->shaft();
     const bool countsPlace = face_->geometry().countsPlaceIn(*round->roundType);
     return {.shot = shot,
@@ -165,7 +167,8 @@ FaceEntry::Drag FaceEntry::dragOf(const Ptr<XLogicShot>& shot, int slot, double 
                  {.startMs = ms,
                   .shaftRadiusCm = shaft->diameter / 2,
                   .useInsideOut = round->useInsideOut,
-                  .placeInGroup = countsPlace ? quiver_->traySlot(slot).arrowOfGroup : 1}}};
+                  .placeInGroup = countsPlace ? quiver_->traySlot(slot).arrowOfGroup : 1}},
+            .isStillOnSlot = isFromTray};
 }
 
 void FaceEntry::showDraft(int slot) {
@@ -186,7 +189,7 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
     quiver_->arrow(slot)->showZoomState(false);
     makeRoomForZoom(false);
     face_->showZoom(false);
-    if (touch.phase == ui::Phase::Cancelled) return showShots();
+    if (touch.phase == ui::Phase::Cancelled || drag->isStillOnSlot) return showShots();
 
     drag->way.lift(touch.ms);
     options_.store(drag->shot->uuid, [&](XLogicShot& shot) {

@@ -33,6 +33,7 @@ private:
         Ptr<XLogicShaft> shaft;
         Ptr<XLogicArrow> arrow;  // the numbered one; or nullptr
         ArrowDrag way;
+        bool isStillOnSlot;  // it came from the tray, and the finger has not left its slot
     };
     void addAlphaSlider();
     void addFace();

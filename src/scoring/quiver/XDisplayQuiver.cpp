@@ -1,5 +1,6 @@
 #include "scoring/quiver/XDisplayQuiver.h"
 
+#include <cmath>
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
@@ -83,6 +84,12 @@ bool XDisplayQuiver::tapSlot(int slot, const ui::Tap& tap) {
     selectArrow(tap.count == 1 ? std::optional(slot) : std::nullopt);
     if (tap.count > 1) options_.recallCallback(slot);
     return true;
+}
+
+bool XDisplayQuiver::isOnSlot(int slot, ui::Point onStage) const {
+    constexpr double reach = XDisplayShotSlot::side / 2 + 5;  // an arrow may be taken by its very rim
+    const ui::Point own = places_.at(slot - 1).slot->fromStage(onStage);
+    return std::abs(own.x) <= reach && std::abs(own.y) <= reach;
 }
 
 void XDisplayQuiver::showScored(int slot, const std::string& label) {
