@@ -11,6 +11,7 @@
 #include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
+#include "platform/press.h"
 #include "scoring/panel/XDisplayScoringEnd.h"
 
 SceneEditEnd::SceneEditEnd() {
@@ -55,8 +56,10 @@ void SceneEditEnd::willHide() {
 
 bool SceneEditEnd::swipe(const ui::Touch& touch) {
     if (!touch.beganHere || !endScoring_) return false;
-    if (touch.phase == ui::Phase::Began) touch.target->takeFocus();
     const double across = touch.x - touch.xStart, slope = std::abs((touch.y - touch.yStart) / across);
+    // Not before: a swipe up or down is the score card's.
+    if (touch.phase == ui::Phase::Moved && std::abs(across) > ui::Scroller::firstDrag && slope < 1)
+        touch.target->takeFocus();
     if (touch.phase == ui::Phase::Ended && std::abs(across) > appValues::swipeXDeltaMin &&
         slope < appValues::swipeYDeltaPercentMax)
         across > 0 ? endScoring_->goToLastEnd() : endScoring_->goToNextEnd();

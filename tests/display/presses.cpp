@@ -43,8 +43,8 @@ TEST_F(Presses, ASwipeFromATextButtonScrolls) {
 TEST_F(Presses, ASwipeFromATrayScrollsItsListAndLeavesItOpen) {
     XDPickerItem::List cards;
     for (int i = 0; i < 20; ++i)
-        cards.push_back(
-            std::make_shared<XDPickerItem>(XDPickerItem::Options{.maxWidth = 300, .maxHeight = 60}));
+        cards.push_back(std::make_shared<XDPickerItem>(
+            XDPickerItem::Options{.maxWidth = 300, .maxHeight = 60, .style = styles::endSetCard}));
     show<XDPickerVertical>({.maxWidth = 320, .maxHeight = 400, .pickerList = cards});
     advance(1000);
     cards[3]->add<XDisplayActionTray>({.name = "tray", .rowWidth = 300, .actions = {{"EDIT", act}}}, {0, 0});

@@ -333,4 +333,26 @@ TEST_F(EndToEnd, AMatchThatWasKilledInACorrectionGoesOnWithThatEnd) {
     EXPECT_EQ(number("count(score) FROM shot"), 15);
 }
 
+TEST_F(EndToEnd, TheCardScrollsByFingerAndStaysThereFromEndToEnd) {
+    const auto round = newPractice();
+    round->endSets()[0]->entryTypeEnum = XEnumEntryType::CARD;
+    open(round);
+    press("#DESCRIPTION");
+    for (const double x : {295, 150}) {  // beside the rows, and on one
+        const ui::Point row = middleOf("#ROW6");
+        drag({x, row.y}, {x + 3, row.y - 60}, 1000);
+        advance(1000);
+        EXPECT_LT(middleOf("#ROW6").y, row.y - 45) << x;
+    }
+    EXPECT_EQ(stored(), "");
+    const ui::Point last = middleOf("#ROW12");
+    tapAt(last);
+    EXPECT_EQ(stored(), "12:5");
+
+    press("#checkmarkEmpty");
+    press("#PLUS");
+    EXPECT_EQ(number(R"(count(*) FROM "end")"), 2);
+    EXPECT_EQ(middleOf("#ROW12").y, last.y);
+}
+
 }  // namespace

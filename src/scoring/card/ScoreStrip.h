@@ -7,7 +7,7 @@
 // one is lit. Columns count from 0.
 class ScoreStrip final : public ui::Group {
 public:
-    ScoreStrip(int row, std::vector<std::string> values);
+    ScoreStrip(int row, std::vector<std::string> values, double maxWidth);
 
     ui::Node& segments() const { return *segments_; }  // what is touched; a test finds it as "#ROW3"
     std::optional<int> columnAt(ui::Point onStage) const;
@@ -31,6 +31,7 @@ private:
     void setLifted(bool);
 
     std::vector<std::string> values_;
+    double segmentWidth_, twoDigitsSize_;
     int column_ = 0;
     bool isLifted_ = false;
     ui::NodeRef number_;

@@ -1,16 +1,23 @@
 #include "scoring/card/XDisplayScoreCard.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "model/equipment/XLogicQuiver.h"
 #include "model/scoring/XLogicSet.h"
+#include "platform/press.h"
 #include "scoring/card/ScoreStrip.h"
 
 namespace {
 
 constexpr double rowPitch = 30, doubleTapMs = 500;
+
+// More than a finger strays while it chooses a value.
+bool isSwipeUpOrDown(const ui::Touch& touch) {
+    return std::abs(touch.y - touch.yStart) > std::max(rowPitch / 2, 2 * std::abs(touch.x - touch.xStart));
+}
 
 std::string valueOf(const XLogicShot& shot) {  // as a column calls it
     if (!shot.score) return "-";
@@ -50,7 +57,8 @@ void refuseRow(XLogicEnd& end, int row) {
 
 XDisplayScoreCard::XDisplayScoreCard(Options options) : options_(std::move(options)) {
     for (int row = 1; row <= options_.slotsToBuild; ++row) {
-        const auto strip = add(std::make_shared<ScoreStrip>(row, options_.possibleStates));
+        const auto strip =
+            add(std::make_shared<ScoreStrip>(row, options_.possibleStates, options_.maxStripWidth));
         strip->set(ui::Prop::Y, rowPitch * (row - 1));
         strip->segments().onTouch(
             [this, &own = *strip](const ui::Touch& event) { return touch(own, event); });
@@ -77,7 +85,9 @@ void XDisplayScoreCard::updateActiveEnd(const XLogicEnd& end) {
 
 bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
     if (event.phase == ui::Phase::Began && !stroke_) beginTouching(strip);
-    if (!stroke_ || stroke_->strip != &strip) return true;
+    if (!stroke_ || stroke_->strip != &strip) return event.beganHere;
+    if (event.phase == ui::Phase::Moved && isSwipeUpOrDown(event) && ui::Scroller::offer(strip, event))
+        return true;
 
     const Stroke stroke = *stroke_;
     const bool isVoid = event.phase == ui::Phase::Cancelled || !db().isOpen();

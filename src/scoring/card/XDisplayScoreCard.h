@@ -17,6 +17,7 @@ public:
         Required<std::function<void()>> updateCallback;     // a shot has been stored
         std::function<void()> startScoringCallback{};       // once, at the first touch
         bool canDoubleTap = false;                          // on a value of row 1: all rows get it
+        double maxStripWidth = 260;
     };
     explicit XDisplayScoreCard(Options);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "display/XDisplayItem.h"
+#include "platform/widgets.h"
 
 class XLogicEnd;
 
@@ -11,6 +12,12 @@ public:
         Required<Ptr<XLogicEnd>> setEnd;  // one that has a face and a scoring style
         Required<ui::Size> size;
         Required<std::function<void()>> startScoringCallback, updateCallback;
+        double scrollOffset = 0;
     };
     explicit CardEntry(const Options&);
+
+    double scrollOffset() const { return area_->offset(); }
+
+private:
+    Ptr<ui::ScrollView> area_;
 };

@@ -132,9 +132,11 @@ void XDisplayScoringEnd::showAnimal() {
 void XDisplayScoringEnd::showEntry() {
     const ui::Size size = options_.size;
     const auto& end = focus_.setEnd;
+    const double scrollOffset = cardEntry_ ? cardEntry_->scrollOffset() : 0;
     entryGroup_->clear();
     entryGroup_->toBack();
     faceEntry_.reset();
+    cardEntry_.reset();
     if (!end->getFace() || !end->set()->round()->scoringStyle) {
         entryGroup_->add(ui::text({.text = tr("sceneEditEnd_noFace"),
                                    .at = {size.w / 2, size.h / 2},
@@ -148,10 +150,11 @@ void XDisplayScoringEnd::showEntry() {
     const auto started = [this] { descriptionOverlay_->hideDescription(); };
     const auto zoomed = [this](bool isZoomed) { isZoomed ? entryGroup_->toFront() : entryGroup_->toBack(); };
     if (focus_.endSet->entryTypeEnum == XEnumEntryType::CARD)
-        entryGroup_->add<CardEntry>(
-            {.setEnd = end, .size = size, .startScoringCallback = started, .updateCallback = [this] {
-                 store([] {});
-             }});
+        cardEntry_ = entryGroup_->add<CardEntry>({.setEnd = end,
+                                                  .size = size,
+                                                  .startScoringCallback = started,
+                                                  .updateCallback = [this] { store([] {}); },
+                                                  .scrollOffset = scrollOffset});
     else
         faceEntry_ =
             entryGroup_->add<FaceEntry>({.setEnd = end,

@@ -3,6 +3,7 @@
 #include "display/XDisplayItem.h"
 #include "scoring/panel/EndNavigation.h"
 
+class CardEntry;
 class EndControls;
 class FaceEntry;
 class ScoreLines;
@@ -52,6 +53,7 @@ private:
     Ptr<ScoreLines> scoreLines_;
     Ptr<ui::Group> animalGroup_, entryGroup_;
     Ptr<FaceEntry> faceEntry_;  // nullptr on the card
+    Ptr<CardEntry> cardEntry_;  // nullptr on the face
     Ptr<XDisplayEndDescription> descriptionOverlay_;
     bool descriptionOverlayShown_ = false;
 };
