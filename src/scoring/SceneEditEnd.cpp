@@ -33,7 +33,7 @@ void SceneEditEnd::open(const Route& route) {
                                         .toCard = [this] { endScoring_->changeToScoreCardScoring(); }});
     assertSummaryTab();
 
-    databaseOpened.connect(scope_, [this] { refresh(); });
+    databaseOpened.connect(scope_, [this] { resume(); });
     watcher_.emplace(
         RecordWatcher::Options{.concerns = [this](const RecordChange& change) { return concerns(change); },
                                .changed = [this](bool wasDeletion) { wasDeletion ? goHome() : refresh(); },
@@ -90,4 +90,10 @@ void SceneEditEnd::refresh() {
     if (!fresh) return goHome();
     endScoring_->refresh(*fresh);
     assertSummaryTab();
+}
+
+// The tabs stay, with their pop-ups: what they show is read afresh anyway.
+void SceneEditEnd::resume() {
+    const auto same = endScoring_->focus().lookedUpAgain();
+    same ? endScoring_->resume(*same) : goHome();
 }

@@ -21,6 +21,7 @@ private:
 
     bool concerns(const RecordChange&) const;
     void refresh();
+    void resume();
 
     Ptr<XDisplayScoringEnd> endScoring_;  // while it shows
     std::optional<RecordWatcher> watcher_;

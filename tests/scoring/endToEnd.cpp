@@ -355,4 +355,23 @@ TEST_F(EndToEnd, TheCardScrollsByFingerAndStaysThereFromEndToEnd) {
     EXPECT_EQ(middleOf("#ROW12").y, last.y);
 }
 
+TEST_F(EndToEnd, AResumeLeavesAllAsItWas) {
+    open(newRound("NFAA Animal 280", {}, newEvent(XEnumCategoryType::FIELD)));
+    chooseRow(3);
+    press("#DESCRIPTION");
+    press("#ENDSETSUMMARY");
+    advance(1000);
+    const auto before = texts();
+    suspend();
+    resume();
+    advance(2000);
+    EXPECT_EQ(texts(), before);
+
+    key("back");
+    advance(1000);
+    EXPECT_FALSE(find("#DESCRIPTION"));
+    place(1);
+    EXPECT_EQ(number(R"(endOfSet FROM "end" WHERE uuid=(SELECT endUUID FROM shot WHERE score > 0))"), 1);
+}
+
 }  // namespace

@@ -25,7 +25,7 @@ Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
 
 FaceEntry::FaceEntry(Options options)
     : options_(std::move(options)),
-      end_(**options_.setEnd),
+      end_(*options_.setEnd),
       magnifier_({.opened =
                       [this](XDisplayFace&) {
                           quiver_->selectArrow({});
@@ -42,7 +42,7 @@ FaceEntry::FaceEntry(Options options)
     face_->moveTo(size.w / 2, (top + size.h - quiver_->realHeight()) / 2);
     showShots();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) quiver_->arrow(slot)->settle();
-    if (!hasScoredShots() && !end_.isLocked()) quiver_->beckon();
+    if (!hasScoredShots() && !end_->isLocked()) quiver_->beckon();
 }
 
 void FaceEntry::selectArrow(int slot) {
@@ -61,23 +61,23 @@ void FaceEntry::addAlphaSlider() {
 
 void FaceEntry::addFace() {
     XDisplayFace::Options options{.pixelDiameter = options_.pixelDiameter,
-                                  .scoringStyle = end_.set()->round()->scoringStyle,
+                                  .scoringStyle = end_->set()->round()->scoringStyle,
                                   .aspectChangeCallback = [] {}};  // the end takes it with its next arrow
-    if (end_.getShotsPerEnd() != 1) options.doClusteringCallback = [this] { doClustering(); };
-    face_ = add(displayFaceFactory(*end_.getFace(), options));
-    if (const auto animal = end_.roundEnd ? end_.roundEnd->animal() : nullptr)
+    if (end_->getShotsPerEnd() != 1) options.doClusteringCallback = [this] { doClustering(); };
+    face_ = add(displayFaceFactory(*end_->getFace(), options));
+    if (const auto animal = end_->roundEnd ? end_->roundEnd->animal() : nullptr)
         face_->limitAspects(animal->faceAspects);
-    if (end_.faceAspect) face_->updateAspect(*end_.faceAspect);
+    if (end_->faceAspect) face_->updateAspect(*end_->faceAspect);
     updateFaceAlpha(faceAlphaPercent.get());
     magnifier_.watch(face_);
 }
 
 void FaceEntry::addQuiver() {
     quiver_ = add<XDisplayQuiver>(
-        {.tray = trayOf(end_),
+        {.tray = trayOf(*end_),
          .maxWidth = options_.size->w,
          .displayFaceMeasurements = face_->getMeasurements(),
-         .isNumbered = end_.set()->numberedArrows,
+         .isNumbered = end_->set()->numberedArrows,
          .arrowTouchCallback = [this](int slot,
                                       const ui::Touch& touch) { handleDisplayArrowTouch(slot, touch); },
          .recallCallback = [this](int slot) { recallArrow(slot); }});
@@ -91,8 +91,8 @@ void FaceEntry::updateFaceAlpha(double percent) {
 
 // Every arrow as its record has it.
 void FaceEntry::showShots() {
-    auto seats = seatShots(end_);
-    const auto usualShaft = shaftInUse(end_.quiver());
+    auto seats = seatShots(*end_);
+    const auto usualShaft = shaftInUse(end_->quiver());
     face_->clearZoomArrows();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) {
         const auto& shot = seats[slot];
@@ -126,8 +126,8 @@ void FaceEntry::handleDisplayArrowTouch(int slot, const ui::Touch& touch) {
 
 void FaceEntry::pickUp(int slot, double ms) {
     options_.startScoringCallback();
-    if (const auto reason = end_.whyLocked()) return refuse(*reason, 2000);
-    if (end_.isComplete) return refuse(tr("sceneEditEndMarkedComplete"), 2000);
+    if (const auto reason = end_->whyLocked()) return refuse(*reason, 2000);
+    if (end_->isComplete) return refuse(tr("sceneEditEndMarkedComplete"), 2000);
     const auto shot = shotFor(slot);
     if (!shot) return refuse(tr("sceneEditEndMaxArrowsPlaced"), 2000);
 
@@ -135,7 +135,7 @@ void FaceEntry::pickUp(int slot, double ms) {
     notices().playSound("arrowPickup");
     clearClustering();
     quiver_->selectArrow({});
-    for (const auto& [seat, seated] : seatShots(end_))
+    for (const auto& [seat, seated] : seatShots(*end_))
         if (seated == shot && seat != slot) quiver_->showWaiting(seat);  // another try at the same animal
     makeRoomForZoom(true, slot);
     quiver_->arrow(slot)->setShaft(drag_->shaft->diameter);
@@ -146,23 +146,23 @@ void FaceEntry::pickUp(int slot, double ms) {
 }
 
 Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
-    if (const auto seated = seatShots(end_)[slot]) return seated;
+    if (const auto seated = seatShots(*end_)[slot]) return seated;
     const auto group = quiver_->traySlot(slot).groupNumber;
-    if (!group) return end_.getUnshotShot(slot);
-    const auto shots = end_.shots();
+    if (!group) return end_->getUnshotShot(slot);
+    const auto shots = end_->shots();
     return *group <= std::ssize(shots) ? shots[*group - 1] : nullptr;
 }
 
 // A shot that is only moved keeps the shaft and the number that it was shot with.
 FaceEntry::Drag FaceEntry::dragOf(const Ptr<XLogicShot>& shot, int slot, double ms) const {
-    const auto round = end_.set()->round();
-    const bool isFromTray = !seatShots(end_).contains(slot);
-    const auto quiver = isFromTray ? end_.quiver() : nullptr;
+    const auto round = end_->set()->round();
+    const bool isFromTray = !seatShots(*end_).contains(slot);
+    const auto quiver = isFromTray ? end_->quiver() : nullptr;
     const auto shaft = quiver ? quiver->shaft() : shot->shaft();
     const bool countsPlace = face_->geometry().countsPlaceIn(*round->roundType);
     return {.shot = shot,
             .shaft = shaft,
-            .arrow = quiver && end_.set()->numberedArrows ? quiver->arrow(slot) : shot->arrow(),
+            .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot->arrow(),
             .way{*face_,
                  {.startMs = ms,
                   .shaftRadiusCm = shaft->diameter / 2,
@@ -205,11 +205,11 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
 }
 
 void FaceEntry::recallArrow(int slot) {
-    const auto shot = seatShots(end_)[slot];
+    const auto shot = seatShots(*end_)[slot];
     if (!shot) return;
-    const bool isOwn = end_.set()->round()->event()->ownerUUID == db().currentUserUUID;
+    const bool isOwn = end_->set()->round()->event()->ownerUUID == db().currentUserUUID;
     if (const auto reason = shot->whyLocked()) return refuse(isOwn ? *reason : tr("warning_notOwner"), 1800);
-    if (end_.isComplete) return refuse(tr("xdQuiver_MarkedComplete"), 500, false);
+    if (end_->isComplete) return refuse(tr("xdQuiver_MarkedComplete"), 500, false);
     options_.store(shot->uuid, &XLogicShot::recallShot);
     notices().playSound("arrowPickup");
     clearClustering();
@@ -220,7 +220,7 @@ void FaceEntry::doClustering() {
     notices().playSound("click");
     if (clustering_) return clearClustering();
     clustering_ =
-        utilsAnalysis::doClustering(*face_, end_.getShotArrows(), GroupThresholds::of(*fetchCurrentUser()));
+        utilsAnalysis::doClustering(*face_, end_->getShotArrows(), GroupThresholds::of(*fetchCurrentUser()));
     if (clustering_->groups.count() > 0) return;
     clearClustering();
     notices().transientWarning(tr("sceneEditEndNoClustersFound"), 1000, true);

@@ -26,6 +26,7 @@ public:
     bool isTouchHandling() const { return touchedSlot_ || magnifier_.isHeld(); }
     std::optional<int> selectedSlot() const { return quiver_->selectedSlot(); }
     void selectArrow(int slot);  // if it has such a one
+    void resume(Ptr<XLogicEnd> same) { end_ = std::move(same); }
 
 private:
     struct Drag {
@@ -54,7 +55,7 @@ private:
     void clearClustering();
 
     Options options_;
-    XLogicEnd& end_;
+    Ptr<XLogicEnd> end_;
     Ptr<XDisplayFace> face_;
     Ptr<XDisplayQuiver> quiver_;
     Magnifier magnifier_;

@@ -97,6 +97,13 @@ void XDisplayScoringEnd::refresh(EndInFocus fresh) {
     if (selected && faceEntry_) faceEntry_->selectArrow(*selected);
 }
 
+void XDisplayScoringEnd::resume(EndInFocus same) {
+    focus_ = std::move(same);
+    if (!focus_.setEnd) return;
+    focus_.setEnd->beginScoring();  // a station's number is stored only with its first arrow
+    if (faceEntry_) faceEntry_->resume(focus_.setEnd);
+}
+
 void XDisplayScoringEnd::finish() {
     const auto fresh = db().isOpen() ? focus_.lookedUpAgain() : std::nullopt;
     focus_ = fresh.value_or(EndInFocus{focus_.endSet});  // an end that is gone is not stored again

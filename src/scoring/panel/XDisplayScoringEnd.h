@@ -29,7 +29,9 @@ public:
     void changeToTargetScoring();
     void changeToScoreCardScoring();
 
-    void refresh(EndInFocus);  // the same records, looked up again
+    // Both take the same records, looked up again.
+    void refresh(EndInFocus);  // they have changed: the end comes into focus anew
+    void resume(EndInFocus);   // they have not: all stays as the archer left it
     void finish();             // before it is removed: completes an end that is fully shot
 
 private:
