@@ -256,6 +256,7 @@ TEST_F(Dragging, OnATripleFaceEachArrowStaysOnItsSpot) {
 TEST_F(Dragging, OfThreeTriesAtAnAnimalOneCounts) {
     open(newRound("IFAA Animal 280", {}, newEvent(XEnumCategoryType::FIELD)));
     chooseRow(1);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"1", "2", "3"}));
     place(1);
     EXPECT_EQ(stored(), "1:20");
     carry(3, {});
@@ -297,6 +298,25 @@ TEST_F(Dragging, AnArrowThatNeverLeavesItsSlotGoesBack) {
     carry(3, {});  // whoever aims at the lowest ring has the finger over the tray again
     finger().up({slot.x, slot.y - 4});
     EXPECT_EQ(stored(), "3:1");
+}
+
+TEST_F(Dragging, AMissUnderAnEndButtonCanBePickedUp) {
+    open(newRound("FITA 720"));
+    for (const double side : {-1, 1}) {
+        place(1, {side * 142, -135});
+        EXPECT_EQ(stored(), "1:M");
+        place(1);
+        EXPECT_EQ(stored(), "1:X") << side;
+    }
+}
+
+TEST_F(Dragging, TheEndButtonsCoverNoRingOfTheFiveSpotFace) {
+    open(newPractice({.faceUUID = databaseConstants::faceNfaaIndoor5Spot_UUID}));
+    const ui::Point centre = thumb::centreOfFace(*this);
+    const ui::Rect left = *find("#ARROW_LEFT"), right = *find("#PLUS");
+    place(1, {left.x + left.w - centre.x, left.y + left.h - centre.y});
+    place(2, {right.x - centre.x, right.y + right.h - centre.y});
+    EXPECT_EQ(stored(), "1:M 2:M");
 }
 
 }  // namespace

@@ -86,6 +86,10 @@ bool XDisplayFace::hasSpotsInCorners() const {
     return geometry_->clusterGroups() > 1 && geometry_->spotCentre(1).x < 0;
 }
 
+bool XDisplayFace::hasSpotsInUpperCorners() const {
+    return hasSpotsInCorners() && geometry_->spotCentre(1).y < 0;
+}
+
 FaceMeasurements XDisplayFace::getMeasurements() const {
     return {geometry_->pixelScaleFactor(), geometry_->pxPerCm(), zoomFactor(), zoomFactor() - 1};
 }

@@ -30,6 +30,7 @@ public:
     double zoomFactor() const { return zoomDiameter / pixelDiameter(); }
     FaceMeasurements getMeasurements() const;
     bool hasSpotsInCorners() const;  // the lower ones, where other faces leave room for buttons and hints
+    bool hasSpotsInUpperCorners() const;
 
     ShotPosition scoreArrowOnFace(ui::Point facePoint, double shaftRadiusCm, bool useInsideOut,
                                   int placeInGroup = 1) const;

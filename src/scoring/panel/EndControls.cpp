@@ -15,7 +15,7 @@ constexpr double counterWidth = 88;
 
 EndControls::EndControls(const Options& options) {
     using enum EndButtons::Forward;
-    const double right = options.width - buttonSize - margin;
+    const double right = buttonPlaces(options.width).back().x;
     endString_ = add(ui::text({.at = {options.width - 2 * margin - counterWidth / 2, lineY},
                                .font = BoldFontName,
                                .fontSize = 16,
@@ -26,6 +26,11 @@ EndControls::EndControls(const Options& options) {
                        {CheckMark, addButton("SUBMIT", right, *options.checkMarkButton)}};
     addCheckMark(options.width - checkMarkFromRight, options.checkMarkTap);
     visible(false);
+}
+
+std::vector<ui::Rect> EndControls::buttonPlaces(double width) {
+    return {{margin, buttonOffsetY, buttonSize, buttonSize},
+            {width - buttonSize - margin, buttonOffsetY, buttonSize, buttonSize}};
 }
 
 ui::NodeRef EndControls::addButton(std::string_view name, double x, ReleaseAction action) {

@@ -17,6 +17,7 @@ public:
     };
     explicit EndControls(const Options&);
 
+    static std::vector<ui::Rect> buttonPlaces(double width);  // left and right
     void show(const XLogicEnd&);
 
 private:

@@ -1,5 +1,7 @@
 #include "scoring/panel/FaceEntry.h"
 
+#include <cmath>
+
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/Setting.h"
@@ -10,6 +12,7 @@
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
 #include "platform/widgets.h"
+#include "scoring/panel/EndControls.h"
 
 using scoring::seatShots, scoring::trayOf, scoring::TraySlot;
 
@@ -36,10 +39,8 @@ FaceEntry::FaceEntry(Options options)
     addFace();
     addQuiver();
 
-    constexpr double top = 20;
-    const ui::Size size = options_.size;
-    quiver_->moveTo(0, size.h - quiver_->realHeight());
-    face_->moveTo(size.w / 2, (top + size.h - quiver_->realHeight()) / 2);
+    quiver_->moveTo(0, options_.size->h - quiver_->realHeight());
+    placeFace();
     showShots();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) quiver_->arrow(slot)->settle();
     if (!hasScoredShots() && !end_->isLocked()) quiver_->beckon();
@@ -89,6 +90,30 @@ void FaceEntry::updateFaceAlpha(double percent) {
     face_->setZoomFaceAlpha(alpha);
 }
 
+// Spots in the upper corners begin lower, clear of the end buttons.
+void FaceEntry::placeFace() {
+    constexpr double top = 20, cornerSpotsTop = 76;
+    const double radius = face_->pixelDiameter() / 2, bottom = options_.size->h - quiver_->realHeight();
+    double y = (top + bottom) / 2;
+    if (face_->hasSpotsInUpperCorners()) y = std::max(y, std::min(cornerSpotsTop + radius, bottom - radius));
+    face_->moveTo(options_.size->w / 2, y);
+}
+
+// A miss that lies under an end button is shown at the button's nearer edge, where it can be picked up.
+void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
+    constexpr double air = 4;
+    ui::Point at = fromStage(arrow.toStage({}));
+    for (const ui::Rect& button : EndControls::buttonPlaces(options_.size->w)) {
+        const double left = button.x - air, right = button.x + button.w + air,
+                     below = button.y + button.h + air;
+        if (at.x < left || at.x > right || at.y > below) continue;
+        const double beside = at.x < options_.size->w / 2 ? right : left;
+        at = std::abs(beside - at.x) < below - at.y ? ui::Point{beside, at.y} : ui::Point{at.x, below};
+    }
+    const ui::Point own = arrow.parent()->fromStage(toStage(at));
+    arrow.moveTo(own.x, own.y);
+}
+
 // Every arrow as its record has it.
 void FaceEntry::showShots() {
     auto seats = seatShots(*end_);
@@ -99,6 +124,7 @@ void FaceEntry::showShots() {
         quiver_->arrow(slot)->setShaft((shot ? shot->shaft() : usualShaft)->diameter);
         if (!shot || !face_->placeArrow(quiver_->arrow(slot), *shot)) quiver_->showWaiting(slot);
         if (!shot) continue;
+        if (shot->score == 0) keepClearOfButtons(*quiver_->arrow(slot));
         quiver_->showScored(slot, shot->fetchScoreString());
         face_->placeArrowOnZoom(*shot->plotted(), appColors::normalShotStyle);
     }

@@ -40,7 +40,9 @@ private:
     void addFace();
     void addQuiver();
     void updateFaceAlpha(double percent);
+    void placeFace();
     void showShots();
+    void keepClearOfButtons(XDisplayShot&) const;
     void makeRoomForZoom(bool, std::optional<int> draggedSlot = {});
 
     void handleDisplayArrowTouch(int slot, const ui::Touch&);

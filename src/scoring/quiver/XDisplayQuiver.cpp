@@ -65,6 +65,12 @@ void XDisplayQuiver::addSlot(int slot) {
                                    .at = {place.numberAt.x, place.numberAt.y},
                                    .size = ui::Size{14, 14},
                                    .tint = {"WHITE", .9}}));
+    else if (place.groupNumber)  // in their zigzag, the third try would be taken for the second
+        shotGroup_->add(ui::text({.text = std::to_string(place.arrowOfGroup),
+                                  .at = {place.numberAt.x, place.numberAt.y},
+                                  .font = BoldFontName,
+                                  .fontSize = 13,
+                                  .color = "VERY_DARK_ORANGE"}));
 }
 
 void XDisplayQuiver::addArrow(int slot) {

@@ -51,6 +51,20 @@ const Page triple("scoringTriple", [](Sheet& sheet) {
     sheet.snap("selected");
 });
 
+const Page fiveSpots("scoringFiveSpots", [](Sheet& sheet) {
+    openScoring(sheet, shooting::newPractice({.faceUUID = databaseConstants::faceNfaaIndoor5Spot_UUID}));
+    place(sheet, 1, {-90, -80});
+    place(sheet, 2, {148, -148});
+});
+
+const Page animalByValue("scoringAnimalByValue", [](Sheet& sheet) {
+    const auto round =
+        shooting::newRound("NFAA Animal 280", {}, shooting::newEvent(XEnumCategoryType::FIELD));
+    round->endSets().front()->entryTypeEnum = XEnumEntryType::CARD;
+    shooting::shoot(*round, "18");
+    openScoring(sheet, round);
+});
+
 void byValue(Sheet& sheet) {
     const auto round = shooting::newRound("FITA 720");
     round->endSets().front()->entryTypeEnum = XEnumEntryType::CARD;
