@@ -50,6 +50,12 @@ void FaceEntry::selectArrow(int slot) {
     if (slot <= quiver_->slotCount()) quiver_->selectArrow(slot);
 }
 
+void FaceEntry::resume(Ptr<XLogicEnd> same) {
+    end_ = std::move(same);
+    if (const auto slot = selectedSlot())
+        quiver_->arrow(*slot)->setSelected(true);  // a suspend ends its rings
+}
+
 void FaceEntry::addAlphaSlider() {
     const auto remember = [](double percent) { faceAlphaPercent.set(percent); };
     add(ui::slider({.at = {-14, 100, ui::TopLeft},

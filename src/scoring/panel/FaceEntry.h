@@ -26,7 +26,7 @@ public:
     bool isTouchHandling() const { return touchedSlot_ || magnifier_.isHeld(); }
     std::optional<int> selectedSlot() const { return quiver_->selectedSlot(); }
     void selectArrow(int slot);  // if it has such a one
-    void resume(Ptr<XLogicEnd> same) { end_ = std::move(same); }
+    void resume(Ptr<XLogicEnd> same);
 
 private:
     struct Drag {
