@@ -35,6 +35,14 @@ TEST_F(Journey, APracticeSessionFromTheMenuToItsSummary) {
     EXPECT_THAT(texts(), IsSupersetOf({"Score Card", "27", "34", "8.5"}));
 }
 
+TEST_F(Journey, AScoreButtonFollowsASwitchToTheCard) {
+    press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
+    press({"#ENDSETCONFIG", "#SWITCH_TARGET_TO_SCORECARD"});
+    back();
+    back();
+    EXPECT_TRUE(find("#SCORE_CARD"));
+}
+
 TEST_F(Journey, ARoundOfTheCatalogueToItsReview) {
     press({"#SHOOT", "New event", "Target", "Round types", "Australian Indoor 1", "OK", "#SUBMIT"});
     press("#SCORE_TARGET");

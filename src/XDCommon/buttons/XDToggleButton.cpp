@@ -4,6 +4,7 @@
 #include "app/look/frames.h"
 #include "base/Error.h"
 #include "base/Notices.h"
+#include "platform/press.h"
 #include "platform/widgets.h"
 
 XDToggleButton::XDToggleButton(Options options) : XD(options.box), options_(std::move(options)) {
@@ -27,10 +28,7 @@ void XDToggleButton::show(std::size_t index) {
                                      .onRelease = [this](ui::Node&) { step(); }}));
     if (options_.isLocked) appendItem(lockMark({edge - 4, edge - 4, ui::BottomRight}));
     if (!state.caption.empty())
-        appendItem<XDText>(buttonCaption(state.caption, edge))->onTap([this](const ui::Tap&) {
-            step();
-            return true;
-        });
+        ui::onRelease(*appendItem<XDText>(buttonCaption(state.caption, edge)), [this] { step(); });
     height_ = size().h;
 }
 

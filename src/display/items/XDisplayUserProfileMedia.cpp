@@ -8,6 +8,7 @@
 #include "XDCommon/texts/squeeze.h"
 #include "app/Navigation.h"
 #include "model/journal/XLogicMedia.h"
+#include "platform/press.h"
 #include "platform/shapes.h"
 #include "platform/transitions.h"
 #include "platform/widgets.h"
@@ -71,9 +72,6 @@ void XDisplayUserProfileMedia::addCloseIcon(std::function<void()> close, double 
 }
 
 void XDisplayUserProfileMedia::enlargeOnTap() {
-    onTouch([](const ui::Touch&) { return true; });
-    onTap([this](const ui::Tap&) {
-        nav().popup<XDisplayShowImage>(nav().showing(), {picture_->mediaUUID()});
-        return true;
-    });
+    ui::onRelease(*this,
+                  [this] { nav().popup<XDisplayShowImage>(nav().showing(), {picture_->mediaUUID()}); });
 }

@@ -10,6 +10,7 @@
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
+#include "platform/press.h"
 
 namespace journal {
 namespace {
@@ -37,7 +38,7 @@ CardContent::Part pressablePicture(const Uuid& id, std::function<ui::NodeRef()> 
                 const ui::NodeRef frame = make();
                 frame->name = "PICTURE";
                 frame->onTouch([](const ui::Touch&) { return true; });
-                frame->onTap([action](const ui::Tap&) { return action(), true; });
+                ui::onRelease(*frame, action);
                 return frame;
             }};
 }

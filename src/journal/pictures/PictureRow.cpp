@@ -5,6 +5,7 @@
 #include "XDCommon/media/fittedPicture.h"
 #include "app/Navigation.h"
 #include "data/XLogicDatabase.h"
+#include "platform/press.h"
 #include "platform/sys.h"
 #include "platform/widgets.h"
 
@@ -76,11 +77,7 @@ void PictureRow::drawThumbnail() {
     thumbnail_->name = "THUMBNAIL";
     thumbnail_->set(ui::Prop::X, 20);
     if (!media_) return;
-    thumbnail_->onTouch([](const ui::Touch&) { return true; });
-    thumbnail_->onTap([this](const ui::Tap&) {
-        showInFull();
-        return true;
-    });
+    ui::onRelease(*thumbnail_, [this] { showInFull(); });
 }
 
 void PictureRow::showInFull() {
