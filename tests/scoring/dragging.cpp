@@ -296,7 +296,8 @@ TEST_F(Dragging, AnArrowThatNeverLeavesItsSlotGoesBack) {
     EXPECT_THAT(middleOf("#arrow3"), IsAt(slot.x, slot.y));
 
     carry(3, {});  // whoever aims at the lowest ring has the finger over the tray again
-    finger().up({slot.x, slot.y - 4});
+    move({slot.x, slot.y - 4});
+    up();
     EXPECT_EQ(stored(), "3:1");
 }
 
