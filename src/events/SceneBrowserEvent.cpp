@@ -118,7 +118,8 @@ void SceneBrowserEvent::createPicker() {
                                    .maxHeight = height - listTop,
                                    .archer = archer_,
                                    .cards = std::move(cards),
-                                   .leafChosen = [](BrowserCard& end) { dispatchToEnd(end.uuid); }},
+                                   .leafChosen = [](BrowserCard& end) { dispatchToEnd(end.uuid); },
+                                   .whenEmpty = tr("sceneListEventsNone")},
                                   {0, listTop});
 }
 

@@ -120,7 +120,7 @@ void SceneMenu::addButtons(XD& group) {
 void SceneMenu::addShotCounter() {
     const ui::Place bottom{screenCentre().x, ui::screen().top + ui::screen().height - 2, ui::Bottom};
     shotCounter_ =
-        view->add(ui::text({.at = bottom, .font = ItalicFontName, .fontSize = 11, .color = "GRAY_MEDIUM"}));
+        view->add(ui::text({.at = bottom, .font = ItalicFontName, .fontSize = 11, .color = "GRAY_DARK"}));
 }
 
 void SceneMenu::updateShotsSubText() {

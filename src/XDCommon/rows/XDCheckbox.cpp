@@ -25,7 +25,7 @@ XDCheckbox::XDCheckbox(const Options& options) : XD(options.box.withWidth(option
                            .font = BoldFontName,
                            .fontSize = 13,
                            .color = "BLACK"}));
-    squeeze(*title_, switchRow::titleWidth(box()) - left);
+    squeeze(*title_, switchRow::titleWidth(box()) - left, {.height = cbox_->size().h, .isName = true});
 
     const double from = left + cbox_->size().w, to = title_->get(ui::Prop::X) + title_->extent().w;
     add(switchTitleArea(cbox_, toggle, {from, 0}, to - from))->toBack();

@@ -29,6 +29,6 @@ private:
     void snapBack(bool isChecked, const std::string& warning);
 
     Ptr<ui::Switch> cbox_;
-    ui::NodeRef title_;
+    Ptr<ui::Text> title_;
     Timer textFade_{};
 };

@@ -19,7 +19,9 @@ Ptr<XD> buttonOf(const XDKeywordValue::Options& options) {
 }  // namespace
 
 XDKeywordValue::XDKeywordValue(const Options& options)
-    : XD(options.box.withWidth(*options.maxWidth)), isMultiLine_(options.isMultiLine) {
+    : XD(options.box.withWidth(*options.maxWidth)),
+      isMultiLine_(options.isMultiLine),
+      fontSize_(options.fontSize) {
     if (const auto button = buttonOf(options)) buttonWidth_ = appendItem(button)->measure().w;
     descriptor_ = add(ui::text({.text = tr("labelAndValue", *options.keywordText, ""),
                                 .at = {0, 0, ui::TopLeft},
@@ -54,7 +56,9 @@ void XDKeywordValue::updatePositions(bool) {
         squeeze(*descriptor_, width - buttonWidth_ - valueIndent);
         return;
     }
-    squeeze(*descriptor_, width / 2 - spare - left);
+    const double wanted =
+        ui::measure({.text = value_->text(), .font = ItalicFontName, .fontSize = fontSize_}).w;
+    squeeze(*descriptor_, std::max(width / 2, width - wanted) - spare - left);
     const double keyword = descriptor_->extent().w, inset = std::max(left, gap);
     value_->set(ui::Prop::X, keyword + inset);
     squeeze(*value_, width - keyword - std::max(inset, spare));

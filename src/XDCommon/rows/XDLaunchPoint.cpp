@@ -71,6 +71,7 @@ double XDLaunchPoint::addHeading(const Options& options, Indents indents) {
                                               .fontSize = options.descriptionFontSize,
                                               .color = "VERY_DARK_ORANGE",
                                               .scalingToWidthX = headingLimit(options),
+                                              .leeway = {.isName = true},
                                               .embossed = true});
     const double height = description_->measure().h;
     description_->moveTo(dot + indents.heading, std::max(middle.y - height / 2, 0.));

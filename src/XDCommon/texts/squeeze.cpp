@@ -6,6 +6,8 @@ namespace {
 
 using ui::Prop;
 
+constexpr double overhang = .15;  // of a slanted last letter, in line heights; wrapping counts it
+
 double widthAs(ui::Text& label, const std::string& text) {
     label.text(text);
     return label.size().w;
@@ -60,14 +62,15 @@ void scaleTo(ui::Node& node, double scale, double width) {
 void squeeze(ui::Text& label, double width, Leeway leeway) {
     label.set(Prop::Width, 0);
     const ui::Size own = label.size();
-    const ui::Size room{std::max(width, 1.), leeway.height > 0 ? leeway.height : own.h};
+    ui::Size room{std::max(width, 1.), leeway.height > 0 ? leeway.height : own.h};
     if (own.w == 0) return;
     const double inOneLine = scaleWithin(room, own);
     if (inOneLine == 1) return scaleTo(label, 1, room.w);
 
     const double least = std::min(1., smallestFontSize / fontSizeOf(label));
+    if (leeway.height == 0 && !leeway.isName) room.h = std::max(room.h, 2 * own.h * least);
     const bool holdsTwoLines = 2 * own.h * least <= room.h;
-    const double broken = holdsTwoLines ? widthInTwoLines(label) : own.w;
+    const double broken = holdsTwoLines ? widthInTwoLines(label) + overhang * own.h : own.w;
     const double inTwoLines = broken < own.w ? scaleWithin(room, {broken, 2 * own.h}) : 0;
     const double best = std::max(inOneLine, inTwoLines);
     if (best < least && leeway.isName) {

@@ -6,7 +6,7 @@ inline constexpr double narrowestText = .85, smallestFontSize = 9;
 
 // What a text may do beside getting narrower and smaller.
 struct Leeway {
-    double height = 0;    // the most that it may take, in one line or two; 0: that of its own line
+    double height = 0;    // the most that it may take; 0: that of its own line, or two of the smallest type
     bool isName = false;  // a person typed it: it may end in "…"
 };
 

@@ -87,7 +87,7 @@ private:
                                                     .font = content.figureFont,
                                                     .fontSize = figureSize,
                                                     .color = "BLACK"}));
-            squeeze(*text, widestFigure);
+            squeeze(*text, widestFigure, {.height = text->size().h});
             y = takeOnRight(y - text->extent().h, text->extent()).y;
         }
         for (std::size_t left = content.icons.size(); left > 0;) {
@@ -145,7 +145,7 @@ private:
             const double smallest = std::clamp(smallestFontSize / line.fontSize, smallestPart, 1.);
             if (own.w * narrowestText * smallest <= room) {
                 const auto label = group_->add(ui::text(text));
-                squeeze(*label, room);
+                squeeze(*label, room, {.height = own.h});
                 label->set(ui::Prop::Y, at.y + (own.h - label->extent().h) * .8);  // on the same baseline
                 return own.h;
             }

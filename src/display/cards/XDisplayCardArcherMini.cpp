@@ -18,6 +18,7 @@ XDisplayCardArcherMini::XDisplayCardArcherMini(const Options& options)
                         .font = BoldFontName,
                         .fontSize = 16,
                         .scalingToWidthX = cardWidth - x - 39,
+                        .leeway = {.isName = true},
                         .embossed = true});
 }
 

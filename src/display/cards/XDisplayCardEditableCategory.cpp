@@ -16,7 +16,8 @@ XDisplayCardEditableCategory::XDisplayCardEditableCategory(const Options& option
                                    .fontSize = 14,
                                    .align = ui::Align::Centre,
                                    .color = "VERY_DARK_ORANGE",
-                                   .scalingToWidthX = cardWidth - 2 * (pencil + 4)});
+                                   .scalingToWidthX = cardWidth - 2 * (pencil + 4),
+                                   .leeway = {.isName = true}});
     add(ui::image({.file = {"icons/pencil.png"},
                    .at = {cardWidth - 2, cardHeight / 2, ui::Right},
                    .size = ui::Size{pencil, pencil}}));

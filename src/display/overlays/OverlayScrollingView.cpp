@@ -1,15 +1,12 @@
 #include "display/overlays/OverlayScrollingView.h"
 
+#include "XDCommon/tabs/scrollingArea.h"
 #include "display/panels/XDSceneHeader.h"
-#include "platform/widgets.h"
 
 void OverlayScrollingView::open(const Route& route) {
     route_ = route;
     addHeader();
-    const auto area = panel->add(ui::scrollView({.at = {0, contentTop, ui::TopLeft},
-                                                 .size = {width, height - contentTop},
-                                                 .background = appColors::SCROLLVIEW_BACKGROUND,
-                                                 .bar = appColors::SCROLLVIEW_SCROLLBAR}));
+    const auto area = panel->add(scrollingArea({0, contentTop, width, height - contentTop}));
     Scope& owner = nav().overlayOwner();
     area->content().add((*route.content)(
         {.maxWidth = width,

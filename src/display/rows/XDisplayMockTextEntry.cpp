@@ -25,5 +25,5 @@ XDisplayMockTextEntry::XDisplayMockTextEntry(const Options& options)
 void XDisplayMockTextEntry::setText(const std::string& text) {
     text_ = text;
     label_->text(oneLine(text));
-    squeeze(*label_, textWidth_);
+    squeeze(*label_, textWidth_, {.isName = true});
 }

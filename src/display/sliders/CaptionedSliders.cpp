@@ -9,6 +9,7 @@ CaptionedSliders::CaptionedSliders(Box box, Plan plan) : XDisplayItem(std::move(
     caption_ = add(ui::text({.at = {plan.left + plan.width / 2, 0, ui::Top},
                              .font = BoldFontName,
                              .fontSize = 14,
+                             .align = ui::Align::Centre,
                              .color = "BLACK"}));
 }
 
@@ -21,7 +22,7 @@ void CaptionedSliders::addSlider(double top, double position, std::function<void
 
 void CaptionedSliders::setCaption(const std::string& text) {
     caption_->text(oneLine(text));
-    squeeze(*caption_, plan_.width - 20);
+    squeeze(*caption_, plan_.width);
 }
 
 void CaptionedSliders::reportSoon(std::function<void()> report) {

@@ -49,7 +49,7 @@ void SummaryPage::addAdvice(const std::string& text) {
 // The tables of a single end-set keep the height of their rows.
 void SummaryPage::addGrid(const Grid& grid) {
     const ui::NodeRef table = XLogicTableLayout::createGrid2(grid);
-    const double scale = std::min(1., width_ / (table->size().w + 6));
+    const double scale = std::min(1., width_ / (table->size().w + 8));
     table->set(Prop::XScale, scale);
     if (subject_.isWholeRound()) table->set(Prop::YScale, scale);
     table->set(Prop::X, (width_ - table->extent().w) / 2);

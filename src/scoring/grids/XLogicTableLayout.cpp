@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "XDCommon/texts/oneLine.h"
+#include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
 #include "base/Error.h"
 #include "platform/shapes.h"
@@ -67,7 +68,11 @@ void write(ui::Pen& pen, const PlacedCell& cell) {
     const auto [x, y, width, height] = cell.area;
     ui::TextOptions text{.text = cell.text, .font = cell.look->font, .fontSize = 13, .color = "BLACK"};
     const bool isUpwards = cell.look->style == Average;
-    const double room = width - stroke - 2;
+    const double room = (isUpwards ? height : width) - stroke - 2;
+    constexpr double narrowest = .93;  // the whole table may be squeezed once more
+    const ui::Size own = ui::measure(text);
+    const double scale = std::min(room / (narrowest * own.w), isUpwards ? (width - stroke) / own.h : 1);
+    text.fontSize = std::clamp(text.fontSize * scale, smallestFontSize / narrowest, text.fontSize);
     const ui::Size size = ui::measure(text);
     const double across = isUpwards ? size.h : std::min(size.w, room);
     const double rightmost = std::max((width - stroke) / 2, width - stroke - 2 - across / 2);

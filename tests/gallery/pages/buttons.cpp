@@ -182,7 +182,7 @@ void showPictures(Sheet& sheet) {
     }
 }
 
-const Page catalogue("catalogue", showCatalogue, 820);
+const Page catalogue("catalogue", showCatalogue, 860);
 const Page iconButtons("iconButtons", showIconButtons, 520);
 const Page textButtons("textButtons", showTextButtons, 500);
 const Page launchPoints("launchPoints", showLaunchPoints);

@@ -6,7 +6,7 @@
 #include "app/look/fonts.h"
 
 ChoiceRows::ChoiceRows(const std::vector<Row>& rows, bool areRadios, Look look) {
-    constexpr double switchSide = 32, labelX = 35, margin = 5;
+    constexpr double switchSide = 32, labelX = 35, margin = 7;
     for (const Row& row : rows) {
         const double y = pitch * switches_.size();
         const ui::SwitchOptions options{.at = {0, y, ui::TopLeft}, .radio = areRadios};

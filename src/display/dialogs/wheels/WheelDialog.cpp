@@ -5,9 +5,13 @@
 
 void WheelDialog::addWheel(std::vector<ui::Column> columns) {
     const auto content = ui::group();
-    picker_ = content->add(
-        ui::wheel({.at = {0, 0, ui::TopLeft}, .columns = std::move(columns), .font = BoldFontName}));
-    content->set(ui::Prop::XScale, .8);
+    picker_ = content->add(ui::wheel({.at = {0, 0, ui::TopLeft},
+                                      .columns = std::move(columns),
+                                      .font = BoldFontName,
+                                      .fontSize = 18,
+                                      .rowHeight = 50}));
+    for (const ui::Prop side : {ui::Prop::XScale, ui::Prop::YScale})
+        content->set(side, .8);  // to fit the box
     ui::from(scope_, *content, {.alpha = 0, .ms = 1000});
     assertContentGroup(content);
 }

@@ -37,6 +37,6 @@ void CategoryColumn::markCurrent() {
     for (int position = 0; const Row& row : rows_) {
         const bool isCurrent = ++position == options_.position;
         row.plate->visible(isCurrent);
-        row.title->setColor(isCurrent ? "GREEN_DARK" : "GRAY_DARK");
+        row.title->setColor(isCurrent ? "GREEN_VDARK" : "GRAY_DARK");
     }
 }
