@@ -37,7 +37,8 @@ TEST_F(Grids, TextsStayInsideTheirCells) {
     EXPECT_NEAR(heading.x, 1, .01);
     EXPECT_NEAR(heading.w, 32, .01);
     EXPECT_LT(average.w, 17);
-    EXPECT_NEAR(average.h, 14, .01);  // its length, as it is written upwards
+    EXPECT_GT(average.h, 24);  // written upwards, it has the height of its cell for its length
+    EXPECT_LT(average.h, 33);
     EXPECT_NEAR(middleOf("9.66").y, 48 + 17.5, .01);
     EXPECT_LT(middleOf("A note").y, 48);
 }
