@@ -1,3 +1,8 @@
 #include "equipment/install.h"
 
-void equipment::install() {}
+#include "app/Navigation.h"
+#include "equipment/panel/XDWidgetEquipment.h"
+
+void equipment::install() {
+    nav().provide<XDWidgetEquipment>();
+}

@@ -118,6 +118,8 @@ int main(int count, char** words) {
            "under the limit"});
     print({"event browser, 2,000 events, to its first cards", "ms", times.ms("openBrowser"), 100,
            "under the limit"});
+    print({"equipment panel, or its list of 100 setups", "ms", times.ms("openEquipment"), 33,
+           "under the limit"});
     print({"start a round of 72 arrows, to its card", "ms", times.ms("startRound"), 100, "under the limit"});
     print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
            times.ms("sameByHand"), "under 16 ms, near the limit"});

@@ -50,6 +50,7 @@ constexpr Painted painted[] = {
     {"titles/qelArcher.png",                  art::title},
     {"titles/qelCloud.png",                   cloudHeading},
     {"watermarks/qelWatermark.png",           art::signature},
+    {"sponsor/pellwright.png",                art::makersBanner},
 
     {"btns2/baseHexigon.png",                 art::hexagonPlate},
     {"btns2/baseRoundedRect.png",             plate<>},

@@ -18,6 +18,7 @@ public:
         std::optional<Data> currentChoice{};
         std::string newDataItemTitle{};  // both, or there is no row for a new one
         std::function<void(Done)> newDataItemConstructor{};
+        std::string noPickerItemsMessage{};
     };
     explicit XDWidgetSelectItem(Options options) {
         const bool offersNew = !options.newDataItemTitle.empty() && options.newDataItemConstructor;
@@ -31,7 +32,8 @@ public:
                                       .pickerItemConstructor = options.pickerItemConstructor,
                                       .pickerItemOptions = options.pickerItemOptions,
                                       .justify = XDPicker::Justify::Right,
-                                      .onItemReselect = reselect},
+                                      .onItemReselect = reselect,
+                                      .noPickerItemsMessage = options.noPickerItemsMessage},
                                      {.x = 2, .y = top});
         if (offersNew) addNewRow(options);
         if (options.currentChoice) picker_->selectItemForDataItem(*options.currentChoice);

@@ -1,6 +1,7 @@
 #include "display/quickTabs/XDQuickTabHolder.h"
 
 #include "app/Navigation.h"
+#include "app/routes/equipment.h"
 #include "app/routes/journal.h"
 #include "base/edition.h"
 #include "base/tr.h"
@@ -20,9 +21,10 @@ struct Kind {
 };
 // clang-format off
 constexpr Kind kinds[] = {
-    {QuickTab::JOURNAL,       "JOURNAL_TAB",   "slideTabs/sliderThumbJournal.png", "journal_title", true},
-    {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",  "xdEndSetSliderPanel_title"},
-    {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png", "xdEndSetSummarySliderPanel_title"},
+    {QuickTab::JOURNAL,       "JOURNAL_TAB",   "slideTabs/sliderThumbJournal.png",   "journal_title", true},
+    {QuickTab::EQUIPMENT,     "EQUIPMENT",     "slideTabs/sliderThumbBowArrows.png", "xdEquipmentSliderPanel_currentEquipment", true},
+    {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",    "xdEndSetSliderPanel_title"},
+    {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png",   "xdEndSetSummarySliderPanel_title"},
 };
 // clang-format on
 
@@ -41,6 +43,10 @@ route::XDJournal ownJournal(const Uuid& user) {
     return {.ownerUUID = user, .creatableTypes = journalKindsOf(types)};
 }
 
+route::XDWidgetEquipment ownEquipment(const Uuid& user) {
+    return {.archerUUID = user};
+}
+
 struct StandingTab {
     QuickTab tab;
     std::optional<Edition> onlyIn;
@@ -49,6 +55,7 @@ struct StandingTab {
 constexpr StandingTab standingTabs[] = {
     // from the lowest slot up
     {QuickTab::JOURNAL, {}, usersPanel<ownJournal>},
+    {QuickTab::EQUIPMENT, Edition::Archer, usersPanel<ownEquipment>},
 };
 
 }  // namespace

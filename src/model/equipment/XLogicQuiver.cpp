@@ -78,6 +78,10 @@ Ptr<XLogicArrow> XLogicQuiver::arrow(int number) const {
     return found == arrows.end() ? nullptr : *found;
 }
 
+std::string XLogicQuiver::getNameAndCount() const {
+    return getDisplayString() + " (" + std::to_string(arrowCount) + ")";
+}
+
 std::vector<JournalKind> XLogicQuiver::fetchJournalingPossible() const {
     return {{XEnumLogEntryType::QUIVER_COMMENT}};
 }

@@ -25,6 +25,7 @@ public:
     Ptr<XLogicArrow> arrow(int number) const;  // from 1; nullptr: it has none of that number
 
     std::string getDisplayString() const override { return shownName(langKey); }
+    std::string getNameAndCount() const;  // "Indoor arrows (12)"
     std::vector<JournalKind> fetchJournalingPossible() const override;
     RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const override;
 

@@ -213,6 +213,15 @@ void art::heading(ui::Pen& pen, ui::Size size, const std::string& text, bool has
         pen.box({.at = {x, y, ui::Left}, .size = {left - gap, 1}, .fill = ui::Rgba{ink.r, ink.g, ink.b, .5}});
 }
 
+void art::makersBanner(ui::Pen& pen, ui::Size size) {
+    pen.box({.at = {0, 0, ui::TopLeft}, .size = size, .corner = size.h / 6, .fill = ink});
+    pen.text({.text = "Pellwright",
+              .at = {size.w / 2, size.h / 2},
+              .font = BoldFontName,
+              .fontSize = size.h * .6,
+              .color = cream});
+}
+
 void art::signature(ui::Pen& pen, ui::Size size) {
     pen.box({.at = {0, 0, ui::TopLeft}, .size = size, .corner = size.h / 6, .fill = cream});
     title(pen, size);
