@@ -120,6 +120,10 @@ int main(int count, char** words) {
            "under the limit"});
     print({"equipment panel, or its list of 100 setups", "ms", times.ms("openEquipment"), 33,
            "under the limit"});
+    print({"journal of 3,000 entries, to its first cards", "ms", times.ms("openJournal"), 100,
+           "under the limit"});
+    print({"fling it, with 2,000 pictures, the longest frame", "ms", times.ms("flingJournal"), 16,
+           "under the limit"});
     print({"start a round of 72 arrows, to its card", "ms", times.ms("startRound"), 100, "under the limit"});
     print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
            times.ms("sameByHand"), "under 16 ms, near the limit"});

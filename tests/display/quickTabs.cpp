@@ -30,7 +30,6 @@ using Config = Panel<route::XDWidgetEndSetConfig>;
 struct QuickTabs : Heard, OnScreen {
     explicit QuickTabs(StartOptions options = {}) : OnScreen(options) {
         Config::wantsEveryKey = false;
-        gQuickTabs().deassertTab(JOURNAL);
         nav().provide<Config>();
         nav().provide<Panel<route::XDWidgetSummaryEndSet>>();
         addConfig();

@@ -3,6 +3,7 @@
 #include "app/routes/rounds.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"
+#include "support/journalEntries.h"
 
 using testing::IsSupersetOf;
 
@@ -64,6 +65,32 @@ TEST_F(Journey, ARoundOfTheCatalogueToItsReview) {
 
     press({"#HOME", "#SHOOT"});
     EXPECT_THAT(texts(), IsSupersetOf({"Score: 162 / 300 :: 0X", "30 of 30 shots"}));
+}
+
+TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {
+    press({"#SHOOT", "New event", "Target", "Round types", "Australian Indoor 1", "OK", "#SUBMIT"});
+    press({"#TRAY", "#JOURNAL", "#PLUS", "Location Note", "OK"});
+    back();
+    press({"Australian Indoor 1", "#TRAY", "#JOURNAL"});
+    EXPECT_TRUE(shows("No entries yet.")) << "the round has a journal of its own";
+    press({"#PLUS", "Round Note", "#GALLERY", "#COMMENT"});
+    type("Rushed the last end");
+    press("OK");
+    back();
+
+    press({"#HOME", "#BLANKBALE"});
+    entries::step(*this, 36);
+    restart();
+    EXPECT_TRUE(find("Shots: 36 in all"));
+    press("#JOURNAL_TAB");
+    EXPECT_THAT(texts(),
+                IsSupersetOf({"Blank Bale: 36", "Round Note: Australian Indoor 1", "Rushed the last end"}));
+    EXPECT_TRUE(find("Location Note: "));
+
+    const File photo = XLogicMedia::fetchAllMedia().at(0)->getPath();
+    press({"Rushed the last end", "#TRAY", "#DELETE"});
+    answer("Yes");
+    EXPECT_FALSE(utilsFile::fileExists(photo));
 }
 
 }  // namespace

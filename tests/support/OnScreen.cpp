@@ -28,6 +28,7 @@ OnScreen::OnScreen(StartOptions options, test::Server server)
     start();
     advance(1000);
     page->moveTo(ui::screen().left, ui::screen().top);
+    if (const auto tabs = nav().gQuickTabs.lock()) tabs->remove();  // they come back with the menu
     nav().provide<BarePaper>();
     nav().go(PaperRoute{this});
     advance(0);
