@@ -45,6 +45,7 @@ void LifeCycle::start() {
 
 void LifeCycle::suspend() {
     if (nav().currentScene() == route::SceneMenu::name && staysOnMenu_.expired()) return doExitApp();
+    if (isRunning_) suspendActions_.run();  // they count on the database
     if (usesSystemResource_.expired()) indicator_ = sys::busy();
     closeDatabase();
 }
@@ -59,6 +60,7 @@ void LifeCycle::resume() {
 }
 
 void LifeCycle::exit() {
+    if (isRunning_) suspendActions_.run();  // a window is closed without a suspend
     closeDatabase();
     indicator_.reset();
 }
@@ -108,7 +110,6 @@ void LifeCycle::offerToTryAgain(const std::string& reason) {
 }
 
 void LifeCycle::closeDatabase() {
-    if (isRunning_ && db().isOpen()) suspendActions_.run();
     waits_.clear();
     db().close();
 }
