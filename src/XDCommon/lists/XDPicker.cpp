@@ -188,6 +188,7 @@ void XDPicker::clearSelection() {
 
 void XDPicker::scrollToItem(const XDPickerItem& card) {
     if (!holds(card)) return;
+    jumpedTo_.reset();
     model_.slideTo(model_.offsetFor(card.pickerIndex_ - 1));
     wake();
 }
@@ -198,6 +199,7 @@ void XDPicker::scrollToItemIfNotVisible(const XDPickerItem& card) {
 
 void XDPicker::jumpToItem(const XDPickerItem& card) {
     if (!holds(card)) return;
+    jumpedTo_ = itemAt(card.pickerIndex_);
     model_.finishGlides();
     model_.jumpTo(model_.offsetFor(card.pickerIndex_ - 1));
     wake();
@@ -352,8 +354,14 @@ bool XDPicker::renderBareCards(bool isScrolling) {
         isRendering_ = false;
         if (isScrolling) card->finishFade();  // it would be gone before it could be read
     }
-    if (hasChanged_ && !hasEnded()) showCardsInView();  // one has found that it needs another height
-    return std::ranges::any_of(shown_, isBare);
+    if (hasChanged_ && !hasEnded()) {  // one has found that it needs another height
+        if (const auto goal = jumpedTo_.lock(); goal && holds(*goal))
+            model_.jumpTo(model_.offsetFor(goal->pickerIndex_ - 1));
+        showCardsInView();
+    }
+    const bool hasMore = std::ranges::any_of(shown_, isBare);
+    if (!hasMore) jumpedTo_.reset();
+    return hasMore;
 }
 
 void XDPicker::updateScrollBar() {

@@ -89,6 +89,7 @@ private:
     ScrollModel model_;
     XDPickerItem::List cards_, shown_;
     Ptr<XDPickerItem> selected_;
+    std::weak_ptr<XDPickerItem> jumpedTo_;  // keeps its place until the cards around it have their heights
 
     Ptr<ui::Group> cardLayer_;
     ui::NodeRef background_, catcher_, message_;
