@@ -92,14 +92,14 @@ CardContent contentOf(const XLogicLogEntry& entry, Scope& card) {
     CardContent content{.heading = {{titleText(entry), 14, BoldFontName}},
                         .date = utilsDate::formatted(entry.date, "%b %d, %Y %H:%M"),
                         .picture = CardContent::image(
-                            std::string(getWaterMarkImagePath(entry.logEntryTypeEnum)), {28, 28}, .7)};
+                            std::string(getWaterMarkImagePath(entry.logEntryTypeEnum)), {32, 32}, .7)};
     switch (kindOf(entry.logEntryTypeEnum).form) {
         case EntryKind::Note:
             content.side = pictureOf(entry, card);
             content.lines = {commentOf(entry)};
             break;
         case EntryKind::Measurement:
-            content.heading.push_back({entry.getMeasurementString(), 12, BoldFontName});
+            content.heading.push_back({entry.getMeasurementString(), 12, BoldFontName, "DARKER_ORANGE"});
             content.side = pictureOf(entry, card);
             content.lines = {commentOf(entry)};
             break;
