@@ -37,7 +37,6 @@ CardContent::Part pressablePicture(const Uuid& id, std::function<ui::NodeRef()> 
     return {std::string(id.text()), pictureFrame, [=] {
                 const ui::NodeRef frame = make();
                 frame->name = "PICTURE";
-                frame->onTouch([](const ui::Touch&) { return true; });
                 ui::onRelease(*frame, action);
                 return frame;
             }};
