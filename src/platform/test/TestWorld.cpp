@@ -23,7 +23,7 @@ DeviceFacts testDevice(const StartOptions& options) {
 
 // A file in the device's folder stands in for the key service.
 Ptr<Machine> machineWithSecrets(const StartOptions& options) {
-    const std::filesystem::path file = std::filesystem::absolute(options.folder) / "secrets.json";
+    const std::filesystem::path file = absolute(std::filesystem::path(options.folder) / "secrets.json");
     const auto read = [file] {
         const Json kept = Json::parse(std::ifstream(file), nullptr, false);
         return kept.is_object() ? kept.get<sys::KnownMachine::Secrets>() : sys::KnownMachine::Secrets();
