@@ -32,6 +32,7 @@ constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS shotMetricShotIndex  ON shotMetric(shotUUID);
     CREATE INDEX IF NOT EXISTS mediaRecordIndex     ON media(owningRecordUUID);
     CREATE INDEX IF NOT EXISTS logEntryRecordIndex  ON logEntry(recordUUID);
+    CREATE INDEX IF NOT EXISTS markSightingIndex    ON mark(sightingUUID, creationTimeStamp);
     CREATE INDEX IF NOT EXISTS roundSetTypeIndex    ON roundSet(roundTypeUUID);
     CREATE INDEX IF NOT EXISTS roundEndSetIndex     ON roundEnd(roundSetUUID);
     CREATE INDEX IF NOT EXISTS roundArrowEndIndex   ON roundArrow(roundEndUUID))";
