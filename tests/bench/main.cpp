@@ -137,6 +137,8 @@ int main(int count, char** words) {
            "under the limit"});
     print({"open a pop-up with 40 rows, to its first frame", "ms", times.ms("openPopup"), 33,
            "under the limit"});
+    print({"sight marks, 50 distances of 50, two frames", "ms", times.ms("openSightMarks"), 33,
+           "under the limit"});
     print({"drag over the magnified face, slowest frame", "ms",
            times.counter("dragOverFace/100", "slowestMs"), 16, "under the limit"});
     print({"the same, with the face faded", "ms", times.counter("dragOverFace/50", "slowestMs"), 16,

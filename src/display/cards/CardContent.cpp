@@ -15,7 +15,7 @@ using Part = CardContent::Part;
 
 constexpr double textInset = 7, handleInset = 32, topInset = 3, bottomInset = 4;
 constexpr double partGap = 2, columnGap = 5;
-constexpr double iconSize = 20, figureSize = 10, widestFigure = 110, dateSize = 9;
+constexpr double iconSize = 20, widestFigure = 110, dateSize = 9;
 constexpr std::size_t iconsInRow = 5;
 constexpr double smallestPart = .8;  // of a line's own size; before it gets smaller than that, it wraps
 
@@ -67,7 +67,7 @@ private:
                                                     .at = {right_, y + 1, ui::TopRight},
                                                     .font = ItalicFontName,
                                                     .fontSize = dateSize,
-                                                    .color = "BLACK"}));
+                                                    .color = content.dateColor}));
             y += takeOnRight(y, {date->size().w, date->size().h + partGap}).h;
         }
         if (content.picture) {
@@ -85,7 +85,7 @@ private:
             const auto text = group_->add(ui::text({.text = *figure,
                                                     .at = {right_, y, ui::BottomRight},
                                                     .font = content.figureFont,
-                                                    .fontSize = figureSize,
+                                                    .fontSize = content.figureSize,
                                                     .color = "BLACK"}));
             squeeze(*text, widestFigure, {.height = text->size().h});
             y = takeOnRight(y - text->extent().h, text->extent()).y;

@@ -47,13 +47,14 @@ struct CardContent {
     bool operator==(const CardContent&) const = default;
 
     std::vector<Line> heading{};
-    std::string date{};
+    std::string date{}, dateColor = "BLACK";
     std::vector<Part> side{};  // one below the other
     std::vector<Line> lines{};
     std::optional<Part> picture{};
     std::vector<Icon> icons{};
     std::vector<std::string> figures{};
     std::string figureFont = ItalicFontName;
+    double figureSize = 10;
     std::vector<Part> watermarks{};  // behind the right column; a face at an alpha of 0.12 at most
     bool hasTray = true;             // its handle needs the right margin
 };

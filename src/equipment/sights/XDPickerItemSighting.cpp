@@ -1,0 +1,55 @@
+#include "equipment/sights/XDPickerItemSighting.h"
+
+#include "app/Navigation.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "display/cards/XDisplayActionTray.h"
+#include "equipment/sights/XDisplayBlockingDialogEditMark.h"
+
+// High enough for a mark's three lines, so that no card grows while the list scrolls.
+XDPickerItemSighting::XDPickerItemSighting(Ptr<XLogicSighting> sighting, const Options& options)
+    : ContentCard({.maxWidth = options.maxWidth, .maxHeight = 50, .style = options.style}),
+      sighting_(std::move(sighting)) {}
+
+CardContent XDPickerItemSighting::content() {
+    const CardContent::Line distance{sighting_->distance->getDisplayString(), 14, BoldFontName};
+    const auto mark = sighting_->getMostRecentMark();
+    if (!mark)
+        return {.heading = {distance},
+                .lines = {{tr("xdCardSighting_noMarks"), 11, ItalicFontName, "RED_MEDIUM"}}};
+
+    const SightSetting& set = mark->setting;
+    return {.heading = {distance},
+            .date = mark->getDateString() + " " + mark->getTimeString(),
+            .dateColor = "DARK_ORANGE",
+            .lines = {{tr("sceneAdjustmentsMarkRenderSight", set.vPosition, set.hPosition)},
+                      {tr("sceneAdjustmentsMarkRenderExtension", set.extensionNotch,
+                          tr(set.reversed ? "yes" : "no"))}},
+            .figures = {tr("sceneAdjustmentsMarkRenderClicker", set.clickerPosition)},
+            .figureFont = NormalFontName,
+            .figureSize = 12};
+}
+
+void XDPickerItemSighting::_assertionsForSelected() {
+    selectionGroup().appendItem<XDisplayActionTray>(
+        {.name = "XDPickerItemSighting",
+         .height = 40,
+         .rowWidth = maxWidth(),
+         .actions = {{"EDIT", [this] { editMark(); }}, {"DELETE", [this] { handleDelete(); }}}});
+}
+
+void XDPickerItemSighting::editMark() {
+    if (!XLogicSighting::doesSightingExist(sighting_->uuid)) {  // deleted on another device
+        refuse();
+        return remove();
+    }
+    nav().popup<XDisplayBlockingDialogEditMark>(scope_,
+                                                {.sighting = sighting_, .callOnOk = [this] { refresh(); }});
+}
+
+void XDPickerItemSighting::handleDelete() {
+    confirm(scope_, tr("sceneSighting_sureDelete", sighting_->getDisplayString()), [this] {
+        sighting_->erase();
+        remove();
+    });
+}
