@@ -12,6 +12,7 @@
 #include "equipment/cards/openList.h"
 #include "equipment/editors/GearEditor.h"
 #include "equipment/editors/utilsEquipment.h"
+#include "equipment/sights/XDWidgetSighting.h"
 #include "journal/entries/utilsLogEntry.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
@@ -100,6 +101,16 @@ XDWidgetEquipment::GearLine XDWidgetEquipment::addGearLine(Gear::Kind kind, cons
 void XDWidgetEquipment::addSetupDetails() {
     const double width = availableContentWidth();
     const XDLayoutVertical::Options details{.maxWidth = width - detailIndent, .yItemGap = 4};
+    appendItem<XDLaunchPoint>({.maxWidth = width - partIndent,
+                               .data1Text = tr("sightMarks"),
+                               .buttonName = "SIGHTMARKS",
+                               .releaseAction = onCurrent(
+                                   Gear::Setup, [this](const Gear& setup) { handleSightMarksButton(setup); }),
+                               .textClickable = true,
+                               .buttonSize = lineButtonEdge,
+                               .buttonShape = ButtonShape::RRECT},
+                              {.xInset = partIndent});
+    sightMarks_ = appendItem<XDLayoutVertical>(details, {.xInset = detailIndent});
     appendItem<XDLaunchPoint>({.maxWidth = width - partIndent, .description = tr("setupMetrics")},
                               {.xInset = partIndent});
     measurements_ = appendItem<XDLayoutVertical>(details, {.xInset = detailIndent});
@@ -126,6 +137,7 @@ void XDWidgetEquipment::addLists() {
 
 void XDWidgetEquipment::updateText() {
     updateGearLines();
+    updateSightMarks();
     updateMeasurements();
 }
 
@@ -149,6 +161,19 @@ void XDWidgetEquipment::updateGearLines() {
     quiver_.texts->setData1Text(quiver ? quiver->getNameAndCount() : tr("equipment_toBeDecided"));
     quiver_.texts->setData2Text(quiver ? quiver->shaft()->getDisplayString() : "");
     showPicture(quiver_, quiver);
+}
+
+void XDWidgetEquipment::updateSightMarks() {
+    sightMarks_->purgeContainedItems();
+    if (const auto setup = currentSetupOf(archerUUID_))
+        for (const auto& sighting : XLogicSighting::fetchSightingsForEquipConfig(archerUUID_, setup->uuid))
+            if (const auto mark = sighting->getMostRecentMark())
+                sightMarks_->appendItem<XDKeywordValue>(
+                    {.maxWidth = sightMarks_->availableContentWidth(),
+                     .keywordText = sighting->distance->getDisplayString(),
+                     .valueText = mark->getDisplayString()});
+    sightMarks_->unlive();
+    sightMarks_->visible(sightMarks_->getContainedItemsCount() > 0);
 }
 
 void XDWidgetEquipment::updateMeasurements() {
@@ -222,6 +247,20 @@ void XDWidgetEquipment::handleConfigQuiver(const Gear& quiver) {
     };
     equipment::openEditor(
         scope_, {.kind = Gear::Quiver, .archerUUID = archerUUID_, .stored = quiver.uuid, .done = done});
+}
+
+void XDWidgetEquipment::handleSightMarksButton(const Gear& setup) {
+    const auto sightings = [this, setup](double width, double height) {
+        return std::make_shared<XDWidgetSighting>(XDWidgetSighting::Options{
+            .archerUUID = archerUUID_, .equipConfig = setup.uuid, .maxWidth = width, .maxHeight = height});
+    };
+    notices().playSound("click");
+    nav().popup<XDBlockingPopup>(scope_, {.padding = 8,
+                                          .title = tr("sightMarks"),
+                                          .subtitle = setup.record()->getDisplayString(),
+                                          .userUUID = archerUUID_,
+                                          .contentBuilder = sightings,
+                                          .exitCallback = update_});
 }
 
 // A new entry each time, which starts from the last: together they are the measurement's history.

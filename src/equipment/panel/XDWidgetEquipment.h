@@ -31,12 +31,14 @@ private:
 
     void updateText();
     void updateGearLines();
+    void updateSightMarks();
     void updateMeasurements();
 
     void handleGearButton(const ui::Node& pressed, Gear::Kind);
     void handleSubtypeButton(const ui::Node& pressed, const Measurement&);
     void handleChangeConfiguration();
     void handleConfigQuiver(const Gear& quiver);
+    void handleSightMarksButton(const Gear& setup);
     void recordMeasurement(const Gear& setup, const Measurement&);
 
     // An action on what is in use when it is called; without a current setup it refuses.
@@ -45,5 +47,5 @@ private:
     const Uuid archerUUID_;
     const std::function<void()> update_ = [this] { updateText(); };
     GearLine setup_, bow_, quiver_;
-    Ptr<XDLayoutVertical> measurements_;
+    Ptr<XDLayoutVertical> sightMarks_, measurements_;
 };

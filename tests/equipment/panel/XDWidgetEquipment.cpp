@@ -1,9 +1,10 @@
 #include "equipment/EquipmentScreen.h"
 #include "support/journalEntries.h"
+#include "support/sightMarks.h"
 
 namespace {
 
-using testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
 
 using EquipmentPanel = EquipmentScreen;
 struct EquipmentPanelWithALink : EquipmentScreen {
@@ -76,6 +77,26 @@ TEST_F(EquipmentPanel, AMeasurementStartsFromTheLastAndAddsToItsHistory) {
     reply("Yes");
     back();
     EXPECT_TRUE(shows("8 25/32 in"));
+}
+
+TEST_F(EquipmentPanel, SumsUpTheNewestMarksOfThisSetupFromNearToFar) {
+    const auto summary = [this] {
+        auto lines = texts();
+        std::erase_if(lines, [](const std::string& line) { return !line.starts_with("V: "); });
+        return lines;
+    };
+    sightMarks::at(70)->recordMark({.vPosition = 9});
+    sightMarks::at(70)->recordMark({.vPosition = 8.2});
+    sightMarks::at(18)->recordMark({.vPosition = 1.5});
+    sightMarks::at(30);
+    press("#EQUIPMENT");
+    EXPECT_THAT(summary(), ElementsAre("V: 1.5  H: 0", "V: 8.2  H: 0"));
+
+    press({"#SIGHTMARKS", "30 Meters", "30 Meters", "OK"});
+    back();
+    EXPECT_THAT(summary(), ElementsAre("V: 1.5  H: 0", "V: 0  H: 0", "V: 8.2  H: 0"));
+    press({"#EQUIPCONFIG", "#DELTA", "Hall", "#SUBMIT"});
+    EXPECT_THAT(summary(), IsEmpty());
 }
 
 TEST_F(EquipmentPanel, ChoosingASetupIsNotedOnceAndAlwaysAnnounced) {
@@ -194,6 +215,9 @@ TEST_F(EquipmentPanel, WithoutASetupOnlyChoosingOneAndTheListsWork) {
         EXPECT_THAT(where().popups, SizeIs(1));
         advance(3000);
     }
+    press("#SIGHTMARKS");
+    EXPECT_EQ(where().toast, "Choose a setup");
+    advance(3000);
     press("Bows");
     EXPECT_TRUE(shows("Hall bow"));
     back();

@@ -1,6 +1,7 @@
 #include "gallery/Sheet.h"
 #include "support/gear.h"
 #include "support/journalEntries.h"
+#include "support/sightMarks.h"
 
 namespace {
 
@@ -13,6 +14,8 @@ void snapEquipment(Sheet& sheet, std::initializer_list<std::string> presses, con
 const Page equipmentPanel("equipment", [](Sheet& sheet) {
     const Uuid setup = gear::current()->uuid;
     entries::write({XEnumLogEntryType::EQUIP_CONFIG_METRIC, "", 0, setup, "RECURVE_BRACE", 281});
+    sightMarks::at(18)->recordMark({.vPosition = 1.5});
+    sightMarks::at(70)->recordMark({.vPosition = 8.25, .hPosition = "-2"});
     const auto picture = storedMedia(160, 160);
     picture->owningRecordUUID = gear::current()->bowUUID;
     picture->save();
@@ -33,9 +36,13 @@ const Page equipmentOverfull("equipmentOverfull", [](Sheet& sheet) {
     gear::forgetAll();
     for (int number = 1; number <= 12; ++number) gear::setup("Spare " + std::to_string(number));
     gear::use(gear::setup("Outdoor recurve with the long limbs and the heavy carbon"));
+    for (int metres = 10; metres <= 90; metres += 10)
+        sightMarks::at(metres)->recordMark({.vPosition = -999.99, .hPosition = "two clicks left"});
     goHome();
     snapEquipment(sheet, {"#EQUIPMENT"}, "panel");
     snapEquipment(sheet, {"#EQUIPCONFIG", "#DELTA"}, "setups");
+    sheet.back();
+    snapEquipment(sheet, {"#SIGHTMARKS"}, "sightMarks");
     sheet.back();
     sheet.wheel({160, 300}, 2000);
     snapEquipment(sheet, {}, "panelEnd");
