@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
 #include <map>
 #include <stdexcept>
 #include <string>
@@ -40,6 +41,8 @@ double median(std::vector<double> values) {
 void compareWindows(const std::string& programs) {
     constexpr int starts = 15;
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "archer-bench";
+    std::filesystem::create_directories(folder / "settings");
+    std::ofstream(folder / "settings/settings.json") << R"({"setupComplete": true})";  // for the whole menu
     const std::vector<std::string> app{programs + "/archer", "--folder", folder.string()};
     const std::vector<std::string> empty{programs + "/empty-window"};
 
@@ -159,6 +162,9 @@ int main(int count, char** words) {
            "under the limit"});
     print({"memory that it adds at the peak", "MB", times.megabytes.at("capturePhoto"), 100,
            "under the limit"});
+    print({"a page of the first set-up, to its first frame", "ms", times.ms("turnSetupPage"), 33,
+           "under the limit"});
+    print({"the setup tab, to its first frame", "ms", times.ms("openSetupPanel"), 33, "under the limit"});
     print({"save a record and its log entry | bare SQLite", "ms", times.ms("saveOne/1"),
            times.ms("saveOneBare/1"), "1.2 times"});
     print({"the same, 1,000 in a transaction | bare SQLite", "ms", times.ms("saveMany/1000"),

@@ -22,6 +22,10 @@ struct Archer : testing::Test {
     std::string out, errors;
 
     std::string in(const std::string& name) const { return folder.path / name; }
+    std::string setUpFolder() const {  // of someone who is past the first pages
+        const Started first({.folder = in("used"), .seed = 2});
+        return in("used");
+    }
     static std::string read(const std::string& file) {
         std::stringstream text;
         text << std::ifstream(file).rdbuf();
@@ -106,7 +110,7 @@ TEST_F(Archer, SaysThatThereIsNoDisplay) {
 
 TEST_F(Archer, IsDrivenFromOutside) {
     const std::string picture = in("screen.png");
-    const int code = run("--remote --folder " + in("new") +
+    const int code = run("--remote --folder " + setUpFolder() +
                              " --epoch 1700000000 --language en --kind simulator --debug",
                          R"(["start"]
 ["advance", 1000]
@@ -145,8 +149,20 @@ TEST_F(Archer, IsDrivenFromOutside) {
     EXPECT_THAT(read(picture), StartsWith("\x89PNG"));
 }
 
+TEST_F(Archer, MeetsANewUserOnAnEmptyFolder) {
+    EXPECT_EQ(run("--remote --folder " + in("new"), R"(["settle"]
+["texts"]
+["tap", "Get Started"]
+["settle"]
+["where"]
+)"),
+              0);
+    EXPECT_EQ(answers().at(1), Json::array({"Get Started"}));
+    EXPECT_EQ(answers().at(4)["scene"], "sceneSetupInitial");
+}
+
 TEST_F(Archer, TellsFromOutsideWhereItIsAndWhatCanBeTouched) {
-    EXPECT_EQ(run("--remote", R"(["start"]
+    EXPECT_EQ(run("--remote --folder " + setUpFolder(), R"(["start"]
 ["settle"]
 ["controls"]
 ["flaws"]

@@ -51,12 +51,11 @@ TEST(Start, FillsAnEmptyFolderAndFindsAllAgainTheNextTime) {
             for (const Folder in : {Folder::Documents, Folder::Temporary})
                 for (const char* name : {"pictures", "videos"})
                     EXPECT_TRUE(utilsFile::folderExists({name, in}));
-            EXPECT_EQ(settings().get("setupComplete"), false);
             EXPECT_EQ(settings().get("gamePreferences")["effectsVolume"], 66);
 
             user = db().currentUserUUID;
             EXPECT_EQ(db().run("UPDATE user SET name='Robin' WHERE uuid=:user", {{"user", user}}), 1);
-            settings().set("setupComplete", true);
+            settings().set("lastAboutTabSelected", "latest");
             settings().save();
         }
         EXPECT_FALSE(std::filesystem::exists(folder.path / "documents/archery.db-wal"));
@@ -65,7 +64,7 @@ TEST(Start, FillsAnEmptyFolderAndFindsAllAgainTheNextTime) {
         EXPECT_THAT(second.logged("error"), IsEmpty());
         EXPECT_EQ(db().currentUserUUID, user);
         EXPECT_THAT(db().all<std::string>("SELECT name FROM user"), Contains("Robin"));
-        EXPECT_EQ(settings().get("setupComplete"), true);
+        EXPECT_EQ(settings().get("lastAboutTabSelected"), "latest");
     }
 }
 

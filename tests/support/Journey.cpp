@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <iostream>
 
-#include "program/start.h"
 #include "support/flawsFail.h"
 
-Journey::Journey(StartOptions options, test::Server server) : InHand(std::move(options), std::move(server)) {
-    test::program(startArcher);
+Journey::Journey(StartOptions options, test::Server server, Program program)
+    : InHand(std::move(options), std::move(server)) {
+    test::program(std::move(program));
     start();
+    test::program(startSetUp);  // what the next test of this process counts on
     settle();
 }
 

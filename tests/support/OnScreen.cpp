@@ -1,5 +1,7 @@
 #include "support/OnScreen.h"
 
+#include "support/startSetUp.h"
+
 namespace {
 
 struct PaperRoute {
@@ -24,7 +26,7 @@ struct BarePaper final : Screen<PaperRoute> {
 
 OnScreen::OnScreen(StartOptions options, test::Server server)
     : InHand(std::move(options), std::move(server)) {
-    test::program(startArcher);
+    test::program(startSetUp);
     start();
     advance(1000);
     page->moveTo(ui::screen().left, ui::screen().top);

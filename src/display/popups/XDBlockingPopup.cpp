@@ -5,6 +5,7 @@
 #include "app/look/appColors.h"
 #include "app/look/covers.h"
 #include "base/Error.h"
+#include "data/signals.h"
 #include "display/panels/XDSceneHeader.h"
 #include "platform/screen.h"
 
@@ -43,7 +44,11 @@ void XDBlockingPopup::addHeader(const Options& options, double width) {
         header.submitCallback = [this, submit = options.submitCallback] { submit(*this); };
     if (options.userUUID) header.profileCallback = XDProfileButton::DEFAULT;
     const Slot corner{.x = ui::screen().left + options.padding, .y = ui::screen().top + options.padding};
-    appendItem<XDSceneHeader>(header, corner)->setArcherUUID(options.userUUID);
+    XDSceneHeader& shown = *appendItem<XDSceneHeader>(header, corner);
+    shown.setArcherUUID(options.userUUID);
+    recordChanged.connect(scope_, [&shown, user = options.userUUID](const RecordChange& change) {
+        if (change.uuid == user) shown.setArcherUUID(user);  // the picture may be another
+    });
 }
 
 void XDBlockingPopup::exitWithAllInside() {

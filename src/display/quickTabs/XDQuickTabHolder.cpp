@@ -23,6 +23,7 @@ struct Kind {
 constexpr Kind kinds[] = {
     {QuickTab::JOURNAL,       "JOURNAL_TAB",   "slideTabs/sliderThumbJournal.png",   "journal_title", true},
     {QuickTab::EQUIPMENT,     "EQUIPMENT",     "slideTabs/sliderThumbBowArrows.png", "xdEquipmentSliderPanel_currentEquipment", true},
+    {QuickTab::SETUP,         "SETUP",         "slideTabs/sliderSetup.png",          "setup"},
     {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",    "xdEndSetSliderPanel_title"},
     {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png",   "xdEndSetSummarySliderPanel_title"},
 };
@@ -47,6 +48,10 @@ route::XDWidgetEquipment ownEquipment(const Uuid& user) {
     return {.archerUUID = user};
 }
 
+route::XDWidgetSetup ownSetup(const Uuid& user) {
+    return {.currentUserUUID = user};
+}
+
 struct StandingTab {
     QuickTab tab;
     std::optional<Edition> onlyIn;
@@ -56,6 +61,7 @@ constexpr StandingTab standingTabs[] = {
     // from the lowest slot up
     {QuickTab::JOURNAL, {}, usersPanel<ownJournal>},
     {QuickTab::EQUIPMENT, Edition::Archer, usersPanel<ownEquipment>},
+    {QuickTab::SETUP, {}, usersPanel<ownSetup>},  // only the menu shows it
 };
 
 }  // namespace

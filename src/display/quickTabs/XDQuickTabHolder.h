@@ -8,7 +8,8 @@
 
 class XDQuickTab;
 
-enum class QuickTab { JOURNAL, EQUIPMENT, ENDSETCONFIG, ENDSETSUMMARY };  // a test taps it as "#ENDSETCONFIG"
+// A test taps it as "#ENDSETCONFIG".
+enum class QuickTab { JOURNAL, EQUIPMENT, SETUP, ENDSETCONFIG, ENDSETSUMMARY };
 
 // The column of thumbs at the right edge, over every scene. The lowest are the edition's own, and stay. A
 // scene adds its tabs when it shows, each above those before it, and takes them away when it hides.

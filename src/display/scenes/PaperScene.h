@@ -14,6 +14,7 @@ class PaperScene : public Screen<R> {
 protected:
     struct Header {  // as in `XDSceneHeader::Options`
         std::string title{}, subTitleText{}, titleImage{};
+        ReleaseAction homeCallback = goHome;
         ReleaseAction submitCallback{}, summaryCallback{}, analysisCallback{};
         std::optional<ReleaseAction> profileCallback{};
     };
@@ -34,7 +35,7 @@ private:
              .subTitleText = wanted.subTitleText,
              .titleImage = wanted.titleImage,
              .backCallback = [this] { this->handleBackKeyReleased(); },
-             .homeCallback = goHome,
+             .homeCallback = wanted.homeCallback,
              .submitCallback = wanted.submitCallback,
              .summaryCallback = wanted.summaryCallback,
              .analysisCallback = wanted.analysisCallback,

@@ -1,0 +1,20 @@
+#include "equipment/setup/XDisplaySetupQuiver.h"
+
+#include <algorithm>
+
+#include "base/tr.h"
+
+XDisplaySetupQuiver::XDisplaySetupQuiver(const Options& options) : SetupForm(options.maxWidth) {
+    addTitle(tr("xdSetupQuiver_Title"));
+    addExplanation(tr("xdSetupQuiver_Splaination"));
+    addNameRow(tr("quiverName"), quiverName_);
+    auto shafts = XLogicShaft::fetchAllShafts();
+    std::ranges::stable_sort(shafts, {}, &XLogicShaft::diameter);
+    choice_ = appendItem<equipment::ShaftChoice>({.maxWidth = width_ - 2 * margin, .shafts = shafts},
+                                                 {.x = margin, .y = filled_});
+}
+
+bool XDisplaySetupQuiver::isValid() {
+    return require(!quiverName_.empty(), tr("quiverName")) &&
+           require(currentShaft() != nullptr, tr("shaftSize"));
+}
