@@ -55,6 +55,21 @@ List newestFirst(const std::string& column, const std::optional<Uuid>& value, st
                              {{"value", value}, {"limit", limit.value_or(-1)}}, Sharing::Shared);
 }
 
+// Lists the folders once, and does not ask for each file. It purges nothing.
+List validOfMany(List all) {
+    const auto pictureNames = utilsFile::list({pictures.main.folder, Folder::Documents});
+    const auto videoNames = utilsFile::list({videos.main.folder, Folder::Documents});
+    std::erase_if(all, [&](const Ptr<XLogicMedia>& media) {
+        const auto& names = media->mediaTypeEnum == XEnumMediaType::VIDEO ? videoNames : pictureNames;
+        const auto isThere = [&names](const std::string& name) {
+            return std::ranges::binary_search(names, name);
+        };
+        return !isThere(media->getFileName()) ||
+               !(isThere(media->getIconFileName()) || media->saveImageIcon());
+    });
+    return all;
+}
+
 // What the service sends takes the place of the file only when it has proved to be a picture.
 bool receivePicture(const std::string& serializedImage, const File& file) {
     const File received{file.path + ".part", file.in}, trial{file.path + ".trial", file.in};
@@ -84,32 +99,32 @@ Ptr<XLogicMedia> XLogicMedia::createNewMediaPicture(const std::optional<Uuid>& a
 }
 
 List XLogicMedia::fetchAllMedia() {
-    return validOf(oldestFirst("1"), Lost::Stay);
+    return validOfMany(oldestFirst("1"));
 }
 
 List XLogicMedia::fetchMediaForArcher(const Uuid& archerUUID) {
-    return validOf(oldestFirst("archerUUID=:archer", {{"archer", archerUUID}}), Lost::Stay);
+    return validOfMany(oldestFirst("archerUUID=:archer", {{"archer", archerUUID}}));
 }
 
 List XLogicMedia::fetchMediaItemsForOwningObject(const Uuid& owningRecordUUID) {
-    return validOf(oldestFirst("owningRecordUUID=:record", {{"record", owningRecordUUID}}), Lost::ArePurged);
+    return validOf(oldestFirst("owningRecordUUID=:record", {{"record", owningRecordUUID}}));
 }
 
 List XLogicMedia::fetchImagesOwnedByUser(const Uuid& userUUID, bool autoPurge, std::optional<int> limit) {
     const List all = newestFirst("ownerUUID", userUUID, limit);
-    return autoPurge ? validOf(all, Lost::ArePurged) : all;
+    return autoPurge ? validOf(all) : all;
 }
 
 Ptr<XLogicMedia> XLogicMedia::fetchNewestMediaItemForOwningObject(
     const std::optional<Uuid>& owningRecordUUID) {
-    return firstOf(validOf(newestFirst("owningRecordUUID", owningRecordUUID, 1), Lost::ArePurged));
+    return firstOf(validOf(newestFirst("owningRecordUUID", owningRecordUUID, 1)));
 }
 
-List XLogicMedia::validOf(List all, Lost lost) {
+List XLogicMedia::validOf(List all) {
     List valid;
     for (auto& media : all) {
         if (!utilsFile::fileExists(media->getPath())) {
-            if (lost == Lost::ArePurged && !media->areFilesOnTheirWay()) media->erase();
+            if (!media->areFilesOnTheirWay()) media->erase();
         } else if (media->isValid() || media->saveImageIcon()) {
             valid.push_back(std::move(media));
         }

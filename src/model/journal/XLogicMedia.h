@@ -87,8 +87,7 @@ protected:
     void written(RowAction) override;
 
 private:
-    enum class Lost { Stay, ArePurged };
-    static List validOf(List, Lost);
+    static List validOf(List);  // purges
     bool areFilesOnTheirWay() const;
     void storePicture(const std::optional<std::string>& serializedImage) const;
 
