@@ -10,6 +10,7 @@
 #include "app/look/frames.h"
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
+#include "app/routes/journal.h"
 #include "base/Notices.h"
 #include "base/log.h"
 #include "base/text/utilsString.h"
@@ -31,6 +32,11 @@ void shoot(Scope&) {
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
 }
 
+void openGallery(Scope&) {
+    notices().playSound("forwardButton");
+    nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
+}
+
 // In Spanish and French a comma would begin the decimals.
 std::string grouped(std::int64_t count) {
     std::string text;
@@ -47,6 +53,7 @@ struct Button {
 constexpr Button buttons[] = {
     {"SHOOT", "QEL_GREEN", 1, shoot},
     {"BLANKBALE", "", 1, gotoUnscoredShots},
+    {"GALLERY", "QEL_ORANGE", 2, openGallery},
 };
 
 }  // namespace

@@ -22,11 +22,13 @@ void SceneEditEnd::open(const Route& route) {
     const auto endSet = XLogicSet::fetchSetIfExists(*route.endSet);
     if (!endSet || (endSet->ends().empty() && (endSet->endsInSet != 0 || endSet->isLocked())))
         return refuse(tr("sceneEditEnd_nothingToScore"), 2000);
-    endScoring_ = page->add<XDisplayScoringEnd>({.endSet = endSet,
-                                                 .setEnd = route.end,
-                                                 .size = screenSize(),
-                                                 .doGoBack = [this] { doGoBack(); },
-                                                 .refresh = [this] { refresh(); }});
+    endScoring_ = page->add<XDisplayScoringEnd>(
+        {.endSet = endSet,
+         .setEnd = route.end,
+         .size = screenSize(),
+         .doGoBack = [this] { doGoBack(); },
+         .refresh = [this] { refresh(); },
+         .endChangedCallback = [this](const XLogicEnd& end) { assertMediaTab(end); }});
 
     gQuickTabs().assertEndSetConfigTab({.endSet = endSet->uuid,
                                         .toFace = [this] { endScoring_->changeToTargetScoring(); },
@@ -48,6 +50,8 @@ void SceneEditEnd::willHide() {
     watcher_.reset();
     gQuickTabs().deassertTab(QuickTab::ENDSETCONFIG);
     gQuickTabs().deassertTab(QuickTab::ENDSETSUMMARY);
+    gQuickTabs().deassertTab(QuickTab::ENDSETMEDIA);
+    endOfMediaTab_.reset();
     if (const auto panel = std::exchange(endScoring_, nullptr)) {
         panel->remove();
         panel->finish();
@@ -69,6 +73,13 @@ bool SceneEditEnd::swipe(const ui::Touch& touch) {
 void SceneEditEnd::assertSummaryTab() {
     gQuickTabs().assertEndSetSummaryTab(
         {.endSet = endScoring_->focus().endSet, .archer = db().currentUserUUID});
+}
+
+// For the same end the tab stays: a picture may be on its way into its pop-up.
+void SceneEditEnd::assertMediaTab(const XLogicEnd& end) {
+    if (std::exchange(endOfMediaTab_, end.uuid) != end.uuid)
+        gQuickTabs().assertEndSetMediaTab({.setEnd = end.uuid, .archerUUID = db().currentUserUUID});
+    gQuickTabs().setEndHasPicture(end.hasPhoto());
 }
 
 bool SceneEditEnd::concerns(const RecordChange& change) const {

@@ -5,6 +5,7 @@
 #include "display/scenes/PaperScene.h"
 
 class XDisplayScoringEnd;
+class XLogicEnd;
 
 // The scoring screen: the panel of one end-set, under a header and beside its quick tabs.
 class SceneEditEnd final : public PaperScene<route::SceneEditEnd> {
@@ -18,11 +19,13 @@ public:
 private:
     bool swipe(const ui::Touch&);
     void assertSummaryTab();
+    void assertMediaTab(const XLogicEnd&);
 
     bool concerns(const RecordChange&) const;
     void refresh();
     void resume();
 
     Ptr<XDisplayScoringEnd> endScoring_;  // while it shows
+    std::optional<Uuid> endOfMediaTab_;
     std::optional<RecordWatcher> watcher_;
 };

@@ -29,7 +29,7 @@ void XDPlayer::build(const std::vector<ui::NodeRef>& ownButtons) {
                                                      .alignmentVertically = XDLayoutHorizontal::automatic});
     for (const ui::NodeRef& button : ownButtons) row->appendItem(button);
     row->appendItem(XDButton::getButton("TAG", *options_.tagMediaCallback));
-    row->appendItem(XDButton::getButton("SHARE", *options_.shareCallback));
+    if (options_.shareCallback) row->appendItem(XDButton::getButton("SHARE", options_.shareCallback));
     row->appendItem(XDButton::getButton("DELETE", *options_.deleteCallback));
 
     mediaHeight_ = options_.maxHeight - row->measure().h;

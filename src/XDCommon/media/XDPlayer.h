@@ -16,7 +16,9 @@ public:
         Required<double> maxWidth, maxHeight;
         Required<std::function<void()>> fullScreenCallback;
         Required<std::function<bool(Swipe)>> swipeCallback;  // false: there is no neighbour
-        Required<ReleaseAction> tagMediaCallback, shareCallback, deleteCallback;
+        Required<ReleaseAction> tagMediaCallback;
+        ReleaseAction shareCallback{};  // none: no such button
+        Required<ReleaseAction> deleteCallback;
     };
 
     virtual void setMedia(const Ptr<XLogicMedia>&) = 0;

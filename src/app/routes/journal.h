@@ -19,4 +19,14 @@ struct XDJournal {  // a panel
     std::string addButtonTitle{};                              // empty: the usual one
 };
 
+struct SceneMedia {
+    static constexpr std::string_view name = "sceneMedia";
+    Required<Uuid> archerUUID;
+};
+
+struct XDWidgetEndSetMedia {  // a panel
+    static constexpr std::string_view name = "XDWidgetEndSetMedia";
+    Required<Uuid> setEnd, archerUUID;
+};
+
 }  // namespace route

@@ -17,6 +17,7 @@ void XDQuickTab::changeImage(const std::string& imagePath) {
     if (thumb_) thumb_->remove();
     thumb_ = add(ui::image({.file = {imagePath}, .at = {0, 0, ui::TopLeft}, .size = {{width, height}}}));
     thumb_->set(ui::Prop::Alpha, .9);
+    thumb_->name = imagePath;
 }
 
 void XDQuickTab::activate() {

@@ -13,6 +13,8 @@
 namespace {
 
 constexpr double fadeMs = 500;
+constexpr char thumbWithoutPicture[] = "slideTabs/sliderThumbPicture.png";
+constexpr char thumbWithPicture[] = "slideTabs/sliderThumbPictureHas.png";
 
 struct Kind {
     QuickTab tab;
@@ -26,6 +28,7 @@ constexpr Kind kinds[] = {
     {QuickTab::SETUP,         "SETUP",         "slideTabs/sliderSetup.png",          "setup"},
     {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",    "xdEndSetSliderPanel_title"},
     {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png",   "xdEndSetSummarySliderPanel_title"},
+    {QuickTab::ENDSETMEDIA,   "ENDSETMEDIA",   thumbWithoutPicture,                  "xdSliderPanelPicture_title"},
 };
 // clang-format on
 
@@ -95,6 +98,10 @@ void XDQuickTabHolder::assertEndSetSummaryTab(route::XDWidgetSummaryEndSet route
     assertTab(QuickTab::ENDSETSUMMARY, {.panel = panelOf(route), .archer = *route.archer});
 }
 
+void XDQuickTabHolder::assertEndSetMediaTab(route::XDWidgetEndSetMedia route) {
+    assertTab(QuickTab::ENDSETMEDIA, {.panel = panelOf(route), .archer = *route.archerUUID});
+}
+
 void XDQuickTabHolder::assertTab(QuickTab which, Content content) {
     deassertTab(which);
     const Kind& kind = *std::ranges::find(kinds, which, &Kind::tab);
@@ -130,6 +137,10 @@ void XDQuickTabHolder::hideTab(QuickTab which) {
 
 void XDQuickTabHolder::changeTabImage(QuickTab which, const std::string& imagePath) {
     if (const auto tab = find(which)) tab->changeImage(imagePath);
+}
+
+void XDQuickTabHolder::setEndHasPicture(bool hasOne) {
+    changeTabImage(QuickTab::ENDSETMEDIA, hasOne ? thumbWithPicture : thumbWithoutPicture);
 }
 
 void XDQuickTabHolder::activateTab(QuickTab which) {

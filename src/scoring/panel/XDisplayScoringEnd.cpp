@@ -120,6 +120,7 @@ void XDisplayScoringEnd::updateEndInFocus(Ptr<XLogicEnd> end) {
     showEntry();
     showDescriptionOverlay();
     updateScores();
+    if (options_.endChangedCallback) options_.endChangedCallback(*end);
 }
 
 void XDisplayScoringEnd::showAnimal() {

@@ -17,7 +17,8 @@ public:
         std::optional<Uuid> setEnd{};     // none: it chooses
         Required<ui::Size> size;
         Required<std::function<void()>> doGoBack;
-        Required<std::function<void()>> refresh;  // its records are out of date
+        Required<std::function<void()>> refresh;                     // its records are out of date
+        std::function<void(const XLogicEnd&)> endChangedCallback{};  // it has come into focus, perhaps again
     };
     explicit XDisplayScoringEnd(Options);
 
