@@ -132,6 +132,9 @@ int main(int count, char** words) {
            times.ms("sameByHand"), "under 16 ms, near the limit"});
     print({"fling 10,000 cards, the longest frame", "ms", times.ms("longestFrameOfFling"), 16,
            "under the limit"});
+    print({"gallery of 2,000 pictures, to its first cards", "ms", times.ms("openMediaGallery"), 100,
+           "under the limit"});
+    print({"fling its strip, the longest frame", "ms", times.ms("flingMediaGallery"), 16, "under the limit"});
     print({"touch to listener, 20 objects a group", "ms", times.ms("touch/20"), .1, "under the limit"});
     print(
         {"touch to listener, 10,000 objects a group", "ms", times.ms("touch/10000"), .1, "under the limit"});
