@@ -28,6 +28,11 @@ struct ReportText {
     std::string operator()() const { return UtilsTranslation::orNone() ? tr(key) : std::string(english); }
 };
 constexpr ReportText errorTitle{"error", "Error"}, yes{"yes", "Yes"}, no{"no", "No"};
+constexpr ReportText infoTitle{"utilsCore_infoTitle", "System Information"}, okay{"ok", "OK"};
+constexpr ReportText warningTitle{"utilsCore_warningTitle", "System Warning"};
+constexpr ReportText warningQuestion{"utilsCore_warningQuestion",
+                                     "Warning: '%1'.\n\nThis is not a desireable situation would you be so "
+                                     "kind as to email this to the developers?"};
 constexpr ReportText errorQuestion{"utilsCore_popupMessage",
                                    "Sorry, something went wrong and the app has to close.\n\n"
                                    "Would you email us the details, so that we can fix it?"};
@@ -76,7 +81,7 @@ void Messages::transientWarningCancel() {
 }
 
 void Messages::infoMessage(std::string text) {
-    sys::alert(scope_, "System Information", std::move(text), {"OK"});
+    sys::alert(scope_, infoTitle(), std::move(text), {okay()});
 }
 
 void Messages::ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
@@ -84,15 +89,12 @@ void Messages::ask(Scope& owner, std::string title, std::string text, std::vecto
     sys::alert(owner, std::move(title), std::move(text), std::move(buttons), std::move(answer));
 }
 
-// Never translated: the translator itself warns in this way.
+// The text is for the developers, and stays English.
 void Messages::warningMessage(std::string text) {
     if (std::exchange(isWarningOpen_, true)) return;
     const std::string warning = "Warning: '" + text + "'";
-    ask(scope_, "System Warning",
-        warning +
-            ".\n\nThis is not a desireable situation would you be so kind as to email this to the "
-            "developers?",
-        {"Yes", "No"}, [this, warning](int button) {
+    ask(scope_, warningTitle(), fillMarkers(warningQuestion(), {text}), {yes(), no()},
+        [this, warning](int button) {
             isWarningOpen_ = false;
             if (button == yesButton)
                 mailDevelopers("Warning Encountered by User using: " + std::string(gAppName()), warning);

@@ -40,7 +40,7 @@ const std::string& storePage() {
 
 void prompt(Scope& owner) {
     enum Button { Yes = 1, NotYet, Never };
-    sys::alert(owner, tr("main_rateTitle"), tr("main_rateCaption", gAppName()),
+    sys::alert(owner, tr("main_rateTitle"), tr("main_rateCaption"),
                {tr("yes"), tr("main_rateNotYet"), tr("main_rateNever")}, [](int button) {
                    if (button == NotYet) return;
                    gRating.set({.isRated = button == Yes, .isRefused = button == Never});

@@ -13,7 +13,7 @@
 #include "app/routes/journal.h"
 #include "base/Notices.h"
 #include "base/log.h"
-#include "base/text/utilsString.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "data/queries.h"
@@ -35,14 +35,6 @@ void shoot(Scope&) {
 void openGallery(Scope&) {
     notices().playSound("forwardButton");
     nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
-}
-
-// In Spanish and French a comma would begin the decimals.
-std::string grouped(std::int64_t count) {
-    std::string text;
-    for (const char c : utilsString::comma_value(double(count)))
-        text += c == ',' ? tr("thousandsSeparator") : std::string(1, c);
-    return text;
 }
 
 struct Button {
@@ -178,5 +170,5 @@ void SceneMenu::updateLayout() {
 
 void SceneMenu::updateShotsSubText() {
     const ShotCounts counts = getShotCounts();
-    shotCounter_->text(tr("sceneMenu_shotCounts", grouped(counts.total), grouped(counts.thisWeek)));
+    shotCounter_->text(tr("sceneMenu_shotCounts", shownCount(counts.total), shownCount(counts.thisWeek)));
 }

@@ -14,7 +14,7 @@ namespace {
 void resetDatabase(std::function<void()> done) {
     sharedSettings::setupComplete.set(false);
     nav().drop<route::SceneBrowserEvent>();  // it keeps its list
-    const auto cover = std::make_shared<Hold>(splash().showSplashScreen("Resetting Database."));
+    const auto cover = std::make_shared<Hold>(splash().showSplashScreen(tr("databaseReset_running")));
     db().close();
     db().setupDB(
         [done, cover](bool success, const std::string& reason) {
@@ -28,6 +28,6 @@ void resetDatabase(std::function<void()> done) {
 }  // namespace
 
 void offerDatabaseReset(Scope& owner, std::function<void()> done) {
-    confirm(owner, "All data will be eliminated from the app.\n\nAre you sure you want to reset the DB?",
+    confirm(owner, tr("databaseReset_question"),
             [done = owner.guard(std::move(done))] { resetDatabase(done); });
 }

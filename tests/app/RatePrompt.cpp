@@ -32,6 +32,7 @@ TEST(RatePrompt, ComesWithEverySixthEventAlsoOverRestarts) {
     Rated device({.folder = folder.path});
     ASSERT_EQ(device.createEvents(), 2);
     EXPECT_THAT(device.alert()->buttons, testing::ElementsAre("Yes", "Not Yet", "Never"));
+    EXPECT_THAT(device.alert()->text, testing::Not(testing::HasSubstr(std::string(gAppName()))));
     device.answer("Not Yet");
     EXPECT_EQ(device.createEvents(), 6);
 }

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <sstream>
 
 #include "Translations.h"
@@ -40,6 +41,21 @@ TEST(Texts, AreCompleteSortedAndInUse) {
 
     EXPECT_EQ(all.tables.size(), 18);
     for (const std::string& fault : all.faults()) ADD_FAILURE() << fault;
+}
+
+// Words that an archer would take for another thing than the one of the glossary in src/README.md.
+TEST(Texts, KeepToTheGlossary) {
+    const std::map<std::string, std::regex> strangers = {
+        {"TranslationEs", std::regex(R"([Dd]uelo|[Pp]ráctica|\bTiras\b|[Tt]andas de \S+ a )")},
+        {"TranslationFr",
+         std::regex(R"(\b[Dd]uel|\b[Tt]irs\b|\b([Cc]e|[Uu]n|Nouveau) tir\b|[Vv]olées de \S+ à )")}};
+    for (const fs::path& file : fs::directory_iterator("resources/Translations")) {
+        const auto words = strangers.find(file.stem().string().substr(0, file.stem().string().find('_')));
+        if (words == strangers.end()) continue;
+        std::ifstream table(file);
+        for (std::string line; std::getline(table, line);)
+            EXPECT_FALSE(std::regex_search(line, words->second)) << file.stem() << ": " << line;
+    }
 }
 
 Translations soundTexts() {

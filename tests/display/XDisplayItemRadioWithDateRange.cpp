@@ -33,6 +33,7 @@ TEST_F(DateRange, ShowsItsDatesOnlyWhileItIsOn) {
     press("#Between");
     EXPECT_TRUE(find("Fri Mar 01, 2024"));
     EXPECT_TRUE(find("Thu Jun 20, 2024"));
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"From", "To"}));
     range->unselect();
     EXPECT_FALSE(range->isOn());
     EXPECT_EQ(range->measure().h, 32);

@@ -176,7 +176,7 @@ TEST_F(Dialogs, TextIsCutToWholeCharactersAndSaysSo) {
     type("é弓");
     EXPECT_EQ(dialog->getTextValue(), "aé");
     EXPECT_THAT(sounds(), Contains("badMove"));
-    EXPECT_THAT(texts(), Contains(HasSubstr("6 characters")));
+    EXPECT_THAT(texts(), Contains(HasSubstr("only 3 characters")));
     advance(2500);
     press("#DELETE");
     type("flèch");

@@ -15,15 +15,15 @@ XDisplayItemRadioWithDateRange::XDisplayItemRadioWithDateRange(const Options& op
                                                 .subtitle = options.subtitle,
                                                 .stateChangeCallback = [this] { chosen(); },
                                                 .icon = options.icon});
-    addRow(start_);
-    addRow(end_);
+    addRow(start_, tr("dateRange_from"));
+    addRow(end_, tr("dateRange_to"));
     turn(options.isChecked);
 }
 
-void XDisplayItemRadioWithDateRange::addRow(Bound& bound) {
+void XDisplayItemRadioWithDateRange::addRow(Bound& bound, const std::string& description) {
     constexpr double indent = 20;
     bound.row = appendItem<XDisplayLaunchPoint>({.maxWidth = *box().maxWidth - indent,
-                                                 .description = tr("sceneEventConfig_EditEventStartDate"),
+                                                 .description = description,
                                                  .data1Text = "",
                                                  .buttonName = "CALENDAR",
                                                  .releaseAction = [this, &bound] { askFor(bound); },

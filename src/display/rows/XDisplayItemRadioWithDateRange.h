@@ -38,7 +38,7 @@ private:
 
         void set(std::int64_t);
     };
-    void addRow(Bound&);
+    void addRow(Bound&, const std::string& description);
     void askFor(Bound&);
     void chosen();
     void turn(bool on);

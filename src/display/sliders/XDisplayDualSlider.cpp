@@ -1,5 +1,6 @@
 #include "display/sliders/XDisplayDualSlider.h"
 
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 
 XDisplayDualSlider::XDisplayDualSlider(const Options& options)
@@ -17,5 +18,5 @@ XDisplayDualSlider::XDisplayDualSlider(const Options& options)
 
 void XDisplayDualSlider::showValue(int slider, double value) {
     values_[slider] = value;
-    setCaption(fillMarkers(title_, {values_[0], values_[1]}));
+    setCaption(fillMarkers(title_, {shownNumber(values_[0]), shownNumber(values_[1])}));
 }

@@ -1,5 +1,6 @@
 #include "display/sliders/XDisplaySlider.h"
 
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "display/sliders/SliderRange.h"
 
@@ -16,5 +17,5 @@ XDisplaySlider::XDisplaySlider(const Options& options)
 
 void XDisplaySlider::showValue(double value) {
     currentValue_ = value;
-    setCaption(tr("labelAndValue", title_, value));
+    setCaption(tr("labelAndValue", title_, shownNumber(value)));
 }

@@ -6,7 +6,7 @@
 #include "base/Machine.h"
 #include "base/appConstants.h"
 #include "base/edition.h"
-#include "base/text/utilsString.h"
+#include "base/text/shownNumber.h"
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
 #include "data/Setting.h"
@@ -286,7 +286,7 @@ std::string XLogicMedia::getCreatedDateString() const {
 }
 
 std::string XLogicMedia::getSpecificationsString() const {
-    return tr("pictureSpecifications", width, height, utilsString::comma_value(double(size)));
+    return tr("pictureSpecifications", width, height, shownCount(std::int64_t(size)));
 }
 
 bool XLogicMedia::canChangeSubject() const {

@@ -4,6 +4,7 @@
 #include "base/text/validate.h"
 #include "data/keys.h"
 #include "data/queries.h"
+#include "model/builtInName.h"
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 
@@ -63,5 +64,5 @@ void XLogicLocation::deleteLocation(Scope& owner, DeleteCleanup deleteCleanup) {
 
 std::string XLogicLocation::getDisplayString() const {
     if (uuid == databaseConstants::locationUnspecifiedUUID) return tr("unspecifiedLocation");
-    return uuid == locationVirtualUUID ? tr("virtualLocation") : name;
+    return uuid == locationVirtualUUID ? tr("virtualLocation") : translatedName(name);
 }

@@ -1,5 +1,6 @@
 #include "model/rounds/XLogicRoundEnd.h"
 
+#include "model/builtInName.h"
 #include "model/inside/ownership.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/targets/XLogicAnimal.h"
@@ -32,7 +33,7 @@ std::string XLogicRoundEnd::arrowDescription() const {
 }
 
 std::string XLogicRoundEnd::getDescription() const {
-    std::string text = (name ? *name : tr("endstring")) + "\n\n";
+    std::string text = (name ? translatedName(*name) : tr("endstring")) + "\n\n";
     text += tr("labelAndValue", tr("face"), displayStringOf(getFace())) + "\n\n";
     text += " - " + tr("labelAndValue", tr("sequence"), getDisplayString(sequenceTypeEnum)) + "\n";
     if (distanceUUID) {

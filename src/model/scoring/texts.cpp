@@ -2,6 +2,7 @@
 
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
+#include "model/builtInName.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/inside/Tournament.h"
@@ -30,7 +31,7 @@ std::string durationText(int total) {
 }  // namespace
 
 std::string XLogicEnd::getDisplayString() const {
-    return roundEnd && roundEnd->name ? *roundEnd->name : tr("endstring") + " # " + std::to_string(endOfSet);
+    return roundEnd && roundEnd->name ? translatedName(*roundEnd->name) : tr("xlEnd_numbered", endOfSet);
 }
 
 std::string XLogicEnd::getDescription() const {

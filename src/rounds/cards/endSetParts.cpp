@@ -49,7 +49,8 @@ std::string arrowsText(const XLogicSet& set, const Uuid& archer) {
 
 std::string faceText(const XLogicSet& set) {
     const auto distance = set.getDistance();
-    return set.fetchFaceDisplayString() + (distance ? " @ " + distance->getDisplayString() : "");
+    const std::string face = set.fetchFaceDisplayString();
+    return distance ? tr("faceAtDistance", face, distance->getDisplayString()) : face;
 }
 
 CardContent::Icon entryIcon(const XLogicSet& set) {

@@ -66,7 +66,7 @@ bool isOutOfSight(const Ptr<XLogicEnd>& end) {
 std::string totalsText(const Totals& totals, bool showHits) {
     std::string text = to_string(totals.score) + '/' + to_string(totals.maxScore);
     if (totals.xCount) text += "::" + to_string(*totals.xCount) + 'X';
-    if (showHits) text += "::" + to_string(totals.hitCount) + 'H';
+    if (showHits) text += "::" + tr("hitsAbbreviation", totals.hitCount);
     return text;
 }
 

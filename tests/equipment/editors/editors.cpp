@@ -30,7 +30,7 @@ TEST_F(GearEditors, ABowNeedsANameOfItsOwnThenATypeThenAHand) {
 TEST_F(GearEditors, AnOverlongNameIsCutBetweenLetters) {
     press({"#EQUIPMENT", "Bows", "#PLUS"});
     type(std::string(63, 'x') + "é");
-    EXPECT_THAT(where().toast, HasSubstr("64"));
+    EXPECT_THAT(where().toast, HasSubstr("63"));
     press({"Flatbow", "Left-Handed", "#SUBMIT"});
     EXPECT_EQ(load<XLogicBow>("bowType='FLATBOW'").at(0)->name, std::string(63, 'x'));
 }

@@ -169,7 +169,7 @@ TEST_F(PictureDialog, MakesRoomForTheKeyboardAndKeepsTheCommentWithinItsLimit) {
 
     tapAt({250, 120});
     type("año!");
-    EXPECT_TRUE(shows(tr("warning_maxLength", 10)));
+    EXPECT_TRUE(shows(tr("warning_maxLength", 9)));
     press("OK");
     EXPECT_EQ(comment, "Windy añ");
 }

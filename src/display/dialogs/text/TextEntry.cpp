@@ -9,6 +9,15 @@
 #include "base/text/validate.h"
 #include "base/tr.h"
 
+namespace {
+
+// The limit is in bytes, of which an accented letter takes two: the warning names what was kept.
+std::ptrdiff_t charactersIn(std::string_view text) {
+    return std::ranges::count_if(text, [](char byte) { return (byte & 0b1100'0000) != 0b1000'0000; });
+}
+
+}  // namespace
+
 TextEntry::TextEntry(const Options& options) : options_(options) {
     constexpr double rim = 5, buttonRoom = 30;
     const ui::Size size{options.width, options.kind == lines ? 80. : 34.};
@@ -54,7 +63,8 @@ void TextEntry::edited() {
     if (const auto limit = options_.maxLength; limit && input_->text().size() > *limit) {
         input_->text(std::string(validate::cutTo(input_->text(), *limit)));
         refuse();
-        messages().transientWarning(tr("warning_maxLength", *limit), 0, true, options_.toastOffset);
+        messages().transientWarning(tr("warning_maxLength", charactersIn(input_->text())), 0, true,
+                                    options_.toastOffset);
     }
     if (options_.onChange) options_.onChange(input_->text());
 }
