@@ -2,6 +2,7 @@
 
 #include "app/Navigation.h"
 #include "base/Notices.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "display/cards/XDisplayActionTray.h"
 #include "equipment/sights/XDisplayBlockingDialogEditMark.h"
@@ -22,10 +23,10 @@ CardContent XDPickerItemSighting::content() {
     return {.heading = {distance},
             .date = mark->getDateString() + " " + mark->getTimeString(),
             .dateColor = "DARK_ORANGE",
-            .lines = {{tr("sceneAdjustmentsMarkRenderSight", set.vPosition, set.hPosition)},
-                      {tr("sceneAdjustmentsMarkRenderExtension", set.extensionNotch,
+            .lines = {{tr("sceneAdjustmentsMarkRenderSight", shownNumber(set.vPosition), set.hPosition)},
+                      {tr("sceneAdjustmentsMarkRenderExtension", shownNumber(set.extensionNotch),
                           tr(set.reversed ? "yes" : "no"))}},
-            .figures = {tr("sceneAdjustmentsMarkRenderClicker", set.clickerPosition)},
+            .figures = {tr("sceneAdjustmentsMarkRenderClicker", shownNumber(set.clickerPosition))},
             .figureFont = NormalFontName,
             .figureSize = 12};
 }

@@ -2,6 +2,7 @@
 
 #include "XDCommon/texts/XDText.h"
 #include "base/Notices.h"
+#include "base/text/shownNumber.h"
 #include "base/text/validate.h"
 #include "base/tr.h"
 #include "display/dialogs/text/TextEntry.h"
@@ -40,7 +41,7 @@ void XDisplayBlockingDialogEditMark::addRows() {
     const auto numberField = [&](const char* name, double value) {
         const auto field = rows->appendItem<TextEntry>({.width = fieldWidth,
                                                         .kind = TextEntry::line,
-                                                        .text = textOf(value),
+                                                        .text = shownNumber(value),
                                                         .inputType = ui::Keyboard::Decimal},
                                                        {.x = middle, .y = y});
         field->name = name;
@@ -90,7 +91,8 @@ std::optional<SightSetting> XDisplayBlockingDialogEditMark::validateValues() {
         if (reading)
             number = *reading;
         else
-            notices().ask(scope_, tr("invalidValue"), tr(complaintKey, field.getText()), {"OK"}, [](int) {});
+            notices().ask(scope_, tr("invalidValue"), tr(complaintKey, field.getText()), {tr("ok")},
+                          [](int) {});
         return reading.has_value();
     };
     SightSetting setting{.hPosition = horizontal_->getText(), .reversed = reversed_->on()};

@@ -1,5 +1,6 @@
 #include "model/sights/XLogicMark.h"
 
+#include "base/text/shownNumber.h"
 #include "base/text/validate.h"
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
@@ -30,7 +31,7 @@ void XLogicMark::written(RowAction action) {
 }
 
 std::string XLogicMark::getDisplayString() const {
-    return tr("markDisplayString", setting.vPosition, setting.hPosition);
+    return tr("markDisplayString", shownNumber(setting.vPosition), setting.hPosition);
 }
 
 std::string XLogicMark::getDateString() const {

@@ -38,6 +38,16 @@ struct SightMarkScreen : testing::Test, OnScreen {
     static int storedMarks() { return *db().first<int>("SELECT count(*) FROM mark"); }
 };
 
+TEST(SightMarksInFrench, HaveADecimalComma) {
+    OnScreen device({.language = "fr"});
+    const auto sighting = sightMarks::at(18);
+    sighting->recordMark({.vPosition = 1.23, .clickerPosition = 2.5});
+    sightMarks::open();
+    device.settle();
+    EXPECT_TRUE(device.find("1,23") && device.find("2,5"));
+    EXPECT_THAT(sighting->getMostRecentMark()->getDisplayString(), HasSubstr("1,23"));
+}
+
 TEST_F(SightMarkScreen, ANewDistanceTakesItsPlaceOnceAndIsOfferedNextTime) {
     press({"#PLUS", "39", "OK"});
     EXPECT_THAT(distances(), ElementsAre("18 Meters", "39 Meters", "41 Meters"));

@@ -1,4 +1,5 @@
 #include "support/Scoring.h"
+#include "data/keys.h"
 #include "gallery/Sheet.h"
 
 using namespace thumb;
@@ -40,6 +41,17 @@ const Page animal("scoringAnimal", [](Sheet& sheet) {
     sheet.snap("opened");
     place(sheet, 2, {20, 30});
     sheet.snap("placed");
+});
+
+const Page duringMatch("scoringMatch", [](Sheet& sheet) {
+    keys::doShowHits.set(true);
+    const auto match = shooting::newRound("WA Recurve Elimination @70M");
+    shooting::shootMatchEnd(*match, "10 9 9", {26});
+    openScoring(sheet, match);
+    sheet.snap("opened");
+    sheet.tap("#ARROW_LEFT");
+    sheet.advance(1500);
+    sheet.snap("decided");
 });
 
 const Page triple("scoringTriple", [](Sheet& sheet) {
