@@ -60,7 +60,7 @@ TEST(Languages, ScoresHaveTheirHeadingsAndDecimals) {
     const Grid table = utilsScoreCard::setToPerformanceTable(*round->endSets().front(), 320);
     EXPECT_EQ(wordsOf(table.rows[0]), "Tanda | 9 | 10 | X | Flechas | Media");
     EXPECT_EQ(table.rows.back().cells.back().text, "8,66");
-    EXPECT_EQ(scoreLine(round->totals, true), "Puntos: 26 / 300 :: 1X :: 3 imp.");
+    EXPECT_EQ(scoreLine(round->totals, true), "Puntos: 26 / 300 :: 1X :: 3A");
 
     const auto match = shooting::newRound("WA Recurve Elimination @70M");
     const Grid card = utilsScoreCard::setToScoreCard(*match->endSets().front(), {}, 320);
