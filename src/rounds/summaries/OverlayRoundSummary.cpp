@@ -18,8 +18,7 @@ void OverlayRoundSummary::open(const Route& route) {
                                              .round = route.round,
                                              .maxWidth = width,
                                              .maxHeight = height - top,
-                                             .pixelDiameter = 280,
-                                             .barStays = true},
+                                             .pixelDiameter = 280},
                                             {.y = top});
 }
 

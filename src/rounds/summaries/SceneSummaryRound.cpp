@@ -2,6 +2,7 @@
 
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
+#include "display/quickTabs/XDQuickTab.h"
 #include "rounds/summaries/XDisplaySummaryRound.h"
 
 SceneSummaryRound::SceneSummaryRound() : PaperScene({.title = tr("summary")}) {}
@@ -12,7 +13,8 @@ void SceneSummaryRound::open(const Route& route) {
                                                     .round = route.round,
                                                     .maxWidth = width - 4,
                                                     .maxHeight = height - contentTop,
-                                                    .pixelDiameter = 300},
+                                                    .pixelDiameter = 300,
+                                                    .coveredWidth = XDQuickTab::width},
                                                    {.x = 2, .y = contentTop});
 }
 

@@ -15,8 +15,16 @@
 
 using ui::Prop;
 
-SummaryPage::SummaryPage(SummarySubject subject, double width)
-    : subject_(std::move(subject)), width_(width) {}
+namespace {
+
+constexpr double tablesLeft = 4, besideScrollBar = 8;
+
+}  // namespace
+
+SummaryPage::SummaryPage(SummarySubject subject, double width, double coveredWidth)
+    : subject_(std::move(subject)),
+      width_(width),
+      tablesRight_(width - std::max(coveredWidth, besideScrollBar)) {}
 
 // Behind all that is there, since a magnified face reaches over what follows it.
 void SummaryPage::addBlock(ui::NodeRef block) {
@@ -47,13 +55,11 @@ void SummaryPage::addAdvice(const std::string& text) {
                        .color = "BLACK"}));
 }
 
-// The tables of a single end-set keep the height of their rows.
 void SummaryPage::addGrid(const Grid& grid) {
-    const ui::NodeRef table = XLogicTableLayout::createGrid2(grid);
-    const double scale = std::min(1., width_ / (table->size().w + 8));
-    table->set(Prop::XScale, scale);
-    if (subject_.isWholeRound()) table->set(Prop::YScale, scale);
-    table->set(Prop::X, (width_ - table->extent().w) / 2);
+    const ui::NodeRef table =
+        XLogicTableLayout::createGrid2(XLogicTableLayout::narrowed(grid, tablesRight_ - tablesLeft));
+    const double own = table->extent().w;
+    table->set(Prop::X, std::min((width_ - own) / 2, tablesRight_ - own));
     addBlock(table);
     addGap(20);
 }

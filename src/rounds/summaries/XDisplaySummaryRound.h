@@ -12,7 +12,7 @@ public:
         Required<Ptr<XLogicRound>> round;
         Required<double> maxWidth, maxHeight;
         Required<double> pixelDiameter;  // of the face
-        bool barStays = false;           // the scroll bar
+        double coveredWidth = 0;         // at the right, by the quick tabs
     };
     explicit XDisplaySummaryRound(const Options&);
 
@@ -20,7 +20,7 @@ private:
     void createSummaryGroup();
 
     SummarySubject subject_;
-    double width_, pixelDiameter_;
+    double width_, coveredWidth_, pixelDiameter_;
     Ptr<ui::ScrollView> area_;
     Ptr<SummaryPage> page_;
 };
