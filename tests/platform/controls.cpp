@@ -303,6 +303,23 @@ TEST_F(Controls, AtRestNothingRuns) {
     EXPECT_EQ(loop().next(), INFINITY);
 }
 
+TEST_F(Controls, ASwipeFromAStepperScrollsAndIsNoStep) {
+    const auto view = scene.add(scrollView({.at = {0, 0, TopLeft}, .size = {320, 300}}));
+    view->content().add(box({.size = {10, 2000}}));
+    const auto steps = view->content().add(stepper({.at = {100, 200}}));
+    drag({120, 200}, {120, 280});  // there is nothing above
+    EXPECT_EQ(steps->value(), 0);
+    tap({120, 200});
+    run.advance(1000);
+    EXPECT_EQ(steps->value(), 1);
+    tap({120, 200}, 650);
+    EXPECT_EQ(steps->value(), 4) << "held, it repeats";
+
+    drag({120, 200}, {120, 100});
+    EXPECT_EQ(steps->value(), 4);
+    EXPECT_GT(view->offset(), 80);
+}
+
 TEST_F(Controls, ASwipeFromASliderScrollsAndLeavesItsValue) {
     const auto view = scene.add(scrollView({.at = {0, 0, TopLeft}, .size = {320, 300}}));
     view->content().add(box({.size = {10, 2000}}));
