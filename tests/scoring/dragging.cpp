@@ -311,6 +311,14 @@ TEST_F(Dragging, AMissUnderAnEndButtonCanBePickedUp) {
     }
 }
 
+TEST_F(Dragging, AMissUnderAQuickTabCanBePickedUp) {
+    open(newRound("FITA 720"));
+    place(1, {149, 140});
+    EXPECT_EQ(stored(), "1:M");
+    place(1);
+    EXPECT_EQ(stored(), "1:X");
+}
+
 TEST_F(Dragging, TheEndButtonsCoverNoRingOfTheFiveSpotFace) {
     open(newPractice({.faceUUID = databaseConstants::faceNfaaIndoor5Spot_UUID}));
     const ui::Point centre = thumb::centreOfFace(*this);

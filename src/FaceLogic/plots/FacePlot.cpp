@@ -73,7 +73,7 @@ void FacePlot::sayNoData() {
                                     .fontSize = 22,
                                     .width = pixelDiameter_,
                                     .align = ui::Align::Centre,
-                                    .color = "RED_LIGHT"}));
+                                    .color = "RED_MEDIUM"}));
     effectiveHeight_ = (pixelDiameter_ + text->size().h) / 2;
 }
 

@@ -19,7 +19,7 @@ EndControls::EndControls(const Options& options) {
     endString_ = add(ui::text({.at = {options.width - 2 * margin - counterWidth / 2, lineY},
                                .font = BoldFontName,
                                .fontSize = 16,
-                               .color = "BURNT_ORANGE"}));
+                               .color = "DARK_ORANGE"}));
     lastEndButton_ = addButton("ARROW_LEFT", margin, *options.lastEnd);
     forwardButtons_ = {{Next, addButton("ARROW_RIGHT", right, *options.nextEnd)},
                        {Plus, addButton("PLUS", right, *options.plusEnd)},

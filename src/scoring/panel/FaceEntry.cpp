@@ -6,6 +6,7 @@
 #include "base/tr.h"
 #include "data/Setting.h"
 #include "data/queries.h"
+#include "display/quickTabs/XDQuickTab.h"
 #include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -19,6 +20,8 @@ using scoring::seatShots, scoring::trayOf, scoring::TraySlot;
 namespace {
 
 const Setting<double> faceAlphaPercent{"faceAlpha", 100};
+constexpr double highestTop = 60;      // of the room for any face
+constexpr double cornerSpotsTop = 76;  // spots in the upper corners begin clear of the end buttons
 
 Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
     return quiver ? quiver->shaft() : XLogicQuiver().shaft();
@@ -58,7 +61,7 @@ void FaceEntry::resume(Ptr<XLogicEnd> same) {
 
 void FaceEntry::addAlphaSlider() {
     const auto remember = [](double percent) { faceAlphaPercent.set(percent); };
-    add(ui::slider({.at = {-14, 100, ui::TopLeft},
+    add(ui::slider({.at = {-14, options_.size->h / 2 - 140, ui::TopLeft},
                     .value = faceAlphaPercent.get(),
                     .vertical = true,
                     .onMove = [this](double percent) { updateFaceAlpha(percent); },
@@ -71,7 +74,14 @@ void FaceEntry::addFace() {
                                   .scoringStyle = end_->set()->round()->scoringStyle,
                                   .aspectChangeCallback = [] {}};  // the end takes it with its next arrow
     if (end_->getShotsPerEnd() != 1) options.doClusteringCallback = [this] { doClustering(); };
-    face_ = add(displayFaceFactory(*end_->getFace(), options));
+    const double aboveTray = options_.size->h - trayOf(*end_).height;
+    const auto faceFrom = [&](double top) {  // smaller only over a tray of three rows or more
+        options.pixelDiameter = std::min(*options_.pixelDiameter, aboveTray - top);
+        return displayFaceFactory(*end_->getFace(), options);
+    };
+    face_ = faceFrom(highestTop);
+    if (face_->hasSpotsInUpperCorners()) face_ = faceFrom(cornerSpotsTop);
+    add(face_);
     if (const auto animal = end_->roundEnd ? end_->roundEnd->animal() : nullptr)
         face_->limitAspects(animal->faceAspects);
     if (end_->faceAspect) face_->updateAspect(*end_->faceAspect);
@@ -96,16 +106,15 @@ void FaceEntry::updateFaceAlpha(double percent) {
     face_->setZoomFaceAlpha(alpha);
 }
 
-// Spots in the upper corners begin lower, clear of the end buttons.
 void FaceEntry::placeFace() {
-    constexpr double top = 20, cornerSpotsTop = 76;
+    constexpr double top = 20;
     const double radius = face_->pixelDiameter() / 2, bottom = options_.size->h - quiver_->realHeight();
     double y = (top + bottom) / 2;
-    if (face_->hasSpotsInUpperCorners()) y = std::max(y, std::min(cornerSpotsTop + radius, bottom - radius));
+    if (face_->hasSpotsInUpperCorners()) y = std::max(y, cornerSpotsTop + radius);
     face_->moveTo(options_.size->w / 2, y);
 }
 
-// A miss that lies under an end button is shown at the button's nearer edge, where it can be picked up.
+// A miss that lies under an end button or a quick tab is shown at its nearer edge, where it can be picked up.
 void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
     constexpr double air = 4;
     ui::Point at = fromStage(arrow.toStage({}));
@@ -116,6 +125,8 @@ void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
         const double beside = at.x < options_.size->w / 2 ? right : left;
         at = std::abs(beside - at.x) < below - at.y ? ui::Point{beside, at.y} : ui::Point{at.x, below};
     }
+    const double tabsTop = options_.size->h - 6 * XDQuickTab::height;  // of five, which stand one height up
+    if (at.y > tabsTop) at.x = std::min(at.x, options_.size->w - XDQuickTab::width - air);
     const ui::Point own = arrow.parent()->fromStage(toStage(at));
     arrow.moveTo(own.x, own.y);
 }

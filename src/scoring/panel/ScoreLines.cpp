@@ -21,7 +21,7 @@ ScoreLines::ScoreLines(const XLogicSet& set, double maxWidth) {
     double left = 0;
     for (int line = 0; const std::string& label : labels) {
         const auto text =
-            add(ui::text({.text = label, .at = {0, top + pitch * line++, ui::Left}, .color = "GRAY_MEDIUM"}));
+            add(ui::text({.text = label, .at = {0, top + pitch * line++, ui::Left}, .color = "GRAY_DARK"}));
         left = std::max(left, text->size().w + gap);
     }
     room_ = maxWidth - left;

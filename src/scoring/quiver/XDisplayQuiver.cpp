@@ -18,6 +18,15 @@ double placeAcross(const std::vector<scoring::TraySlot>& slots, double width) {
     return std::min((width - left.at.x - right.at.x) / 2, besideTabs);
 }
 
+ui::NodeRef numberOfTry(const scoring::TraySlot& slot) {
+    constexpr double side = 16;
+    const auto disc = ui::group({.x = slot.numberAt.x, .y = slot.numberAt.y});
+    disc->add(ui::box({.size = {side, side}, .corner = side / 2, .fill = "VERY_DARK_ORANGE"}));
+    disc->add(ui::text(
+        {.text = std::to_string(slot.arrowOfGroup), .font = BoldFontName, .fontSize = 12, .color = "WHITE"}));
+    return disc;
+}
+
 }  // namespace
 
 XDisplayQuiver::XDisplayQuiver(Options options) : options_(std::move(options)), chaf_(add(ui::group())) {
@@ -46,11 +55,11 @@ void XDisplayQuiver::addDecoration() {
              .at = {width / 2, 1, ui::Top},
              .font = ItalicFontName,
              .fontSize = 9,
-             .color = {"RED", .7}});
+             .color = "RED_MEDIUM"});
     addLine({.text = tray().help,
              .at = {width / 2, realHeight() - 1, ui::Bottom},
              .fontSize = 9,
-             .color = {"GRAY_MEDIUM", .9}});
+             .color = "GRAY_DARK"});
 }
 
 void XDisplayQuiver::addSlot(int slot) {
@@ -66,11 +75,7 @@ void XDisplayQuiver::addSlot(int slot) {
                                    .size = ui::Size{14, 14},
                                    .tint = {"WHITE", .9}}));
     else if (place.groupNumber)  // in their zigzag, the third try would be taken for the second
-        shotGroup_->add(ui::text({.text = std::to_string(place.arrowOfGroup),
-                                  .at = {place.numberAt.x, place.numberAt.y},
-                                  .font = BoldFontName,
-                                  .fontSize = 13,
-                                  .color = "VERY_DARK_ORANGE"}));
+        shotGroup_->add(numberOfTry(place));
 }
 
 void XDisplayQuiver::addArrow(int slot) {
