@@ -42,7 +42,7 @@ TEST(Frames, SqueezeOnlyATitleThatIsTooWide) {
     EXPECT_EQ(narrow->extent().w, narrow->size().w);
     EXPECT_NEAR(wide->stageBounds().x, 20, 1e-6);
     EXPECT_NEAR(wide->extent().w, 280, 1e-6);
-    EXPECT_EQ(wide->extent().h, narrow->extent().h);
+    EXPECT_NEAR(wide->get(ui::Prop::XScale) / wide->get(ui::Prop::YScale), .85, 1e-6);
 }
 
 TEST(Frames, AButtonSpringsBackToItsSizeHoweverOftenItIsPressed) {

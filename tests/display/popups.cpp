@@ -55,7 +55,7 @@ TEST_F(Panels, GiveTheirContentItsRoomAndStayUntilItIsComplete) {
     const auto popup = open();
     Editor& editor = popup->content<Editor>();
     EXPECT_THAT(editor.room, FieldsAre(304, 420));
-    EXPECT_THAT(editor.toStage({}), FieldsAre(8, 44));
+    EXPECT_THAT(editor.toStage({}), FieldsAre(8, 48));
 
     tapAt({2, 300});
     tap("#SUBMIT");
@@ -79,7 +79,7 @@ TEST_F(Panels, KeepTheirContentOffTheSubtitle) {
     nextFrame();
     const Editor& editor = popup->content<Editor>();
     EXPECT_GE(editor.toStage({}).y, find("Maya").value().y + find("Maya")->h - 1);
-    EXPECT_EQ(editor.toStage({}).y + editor.room.h, 464);
+    EXPECT_EQ(editor.toStage({}).y + editor.room.h, 468);
 }
 
 TEST_F(Panels, CloseFromTheirOwnButtons) {

@@ -5,6 +5,7 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/buttons/XDTapIcon.h"
+#include "XDCommon/media/fittedPicture.h"
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 
@@ -192,12 +193,11 @@ Part CardContent::image(const std::string& path, ui::Size size, double alpha) {
 Part CardContent::thumbnail(const File& file, double edge) {
     const bool exists = utilsFile::fileExists(file);
     return {exists ? utilsFile::path(file) : "", {edge, edge}, [=] {
-                const auto frame = ui::group();
-                frame->add(ui::box({.size = {edge, edge}, .corner = 2, .fill = "BLACK"}));
+                const double side = edge - 4;
+                const auto frame = ::thumbnail(nullptr, side);
                 if (!exists) return frame;
-                const auto picture = frame->add(ui::image({.file = file}));
-                const double scale = (edge - 4) / std::max({picture->size().w, picture->size().h, 1.});
-                for (const ui::Prop side : {ui::Prop::XScale, ui::Prop::YScale}) picture->set(side, scale);
+                const ui::Size size = fittedInto({side, side}, ui::image({.file = file})->size());
+                frame->add(ui::image({.file = file, .at = {edge / 2, edge / 2}, .size = size}));
                 return frame;
             }};
 }

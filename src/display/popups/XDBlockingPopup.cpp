@@ -16,7 +16,6 @@ XDBlockingPopup::XDBlockingPopup(const Options& options)
                   .onCloseCallback = options.onCloseCallback,
                   .exitCallback = [this, exit = options.exitCallback] { exit(*this); }}) {
     if (options.dontExitOnMenuSuspend) scope_.keep(lifeCycle().gDontExitOnMenuSuspend());
-    constexpr double headerHeight = 44;
     const ui::Size panel{screenSize().w - 2 * options.padding, screenSize().h - 2 * options.padding};
     add(ui::box({.at = screenCentre(),
                  .size = panel,
@@ -27,10 +26,9 @@ XDBlockingPopup::XDBlockingPopup(const Options& options)
     addHeader(options, panel.w);
     if (!options.contentBuilder) return;
     const double lower = options.subtitle.empty() ? 0 : options.padding;  // or it would cover the subtitle
-    content_ =
-        options.contentBuilder(panel.w + options.contentWidthAdjustment, panel.h - headerHeight - lower);
-    appendItem(content_,
-               {.x = ui::screen().left + options.padding, .y = ui::screen().top + headerHeight + lower});
+    const double top = XDSceneHeader::contentTop + lower, bottom = options.padding + panel.h - 4;
+    content_ = options.contentBuilder(panel.w + options.contentWidthAdjustment, bottom - top);
+    appendItem(content_, {.x = ui::screen().left + options.padding, .y = ui::screen().top + top});
 }
 
 void XDBlockingPopup::addHeader(const Options& options, double width) {

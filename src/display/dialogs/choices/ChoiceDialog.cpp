@@ -3,15 +3,18 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/tabs/scrollingArea.h"
+#include "app/look/covers.h"
 
 namespace {
 
-constexpr double listBottom = 310;
+double listBottom() {
+    return screenSize().h - 170;
+}
 
 }  // namespace
 
 double ChoiceDialog::heightOf(Form form, std::size_t rows) {
-    return scrolls(form, rows) ? 400 : ChoiceRows::pitch * rows + 100;
+    return scrolls(form, rows) ? listBottom() + 90 : ChoiceRows::pitch * rows + 100;
 }
 
 void ChoiceDialog::addRadios(const MakeRows& makeRows) {
@@ -19,14 +22,14 @@ void ChoiceDialog::addRadios(const MakeRows& makeRows) {
     rows_ = makeRows({.width = innerWidth() - 10, .fontSize = 13});
     const auto content = std::make_shared<XD>();
     const auto view = addScrollView(*content, 0, {5, 5});
-    if (const auto top = rows_->topOfFirstOn(); top && *top + ChoiceRows::pitch > listBottom)
-        view->scrollTo(*top - (listBottom - ChoiceRows::pitch) / 2);
+    if (const auto top = rows_->topOfFirstOn(); top && *top + ChoiceRows::pitch > listBottom())
+        view->scrollTo(*top - (listBottom() - ChoiceRows::pitch) / 2);
     assertContentGroup(content);
 }
 
 void ChoiceDialog::addCheckboxes(const MakeRows& makeRows) {
     if (!scrolls_) return addPlainRows(makeRows);
-    rows_ = makeRows({.width = innerWidth() - 4});
+    rows_ = makeRows({.width = innerWidth() - 10});
     const auto content = std::make_shared<XD>();
     const auto buttons =
         content->appendItem<XDLayoutHorizontal>({.maxWidth = innerWidth(),
@@ -47,7 +50,7 @@ void ChoiceDialog::addPlainRows(const MakeRows& makeRows) {
 }
 
 Ptr<ui::ScrollView> ChoiceDialog::addScrollView(XD& content, double top, ui::Point firstRow) {
-    const auto view = addFramedScrollingArea(content, {0, top, innerWidth(), listBottom - top});
+    const auto view = addFramedScrollingArea(content, {0, top, innerWidth(), listBottom() - top});
     view->content().add(rows_)->moveTo(firstRow.x, firstRow.y);
     return view;
 }

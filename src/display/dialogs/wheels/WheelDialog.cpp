@@ -8,7 +8,7 @@ void WheelDialog::addWheel(std::vector<ui::Column> columns) {
     picker_ = content->add(ui::wheel({.at = {0, 0, ui::TopLeft},
                                       .columns = std::move(columns),
                                       .font = BoldFontName,
-                                      .fontSize = 18,
+                                      .fontSize = fontSize,
                                       .rowHeight = 50}));
     for (const ui::Prop side : {ui::Prop::XScale, ui::Prop::YScale})
         content->set(side, .8);  // to fit the box

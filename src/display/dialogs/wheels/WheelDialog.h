@@ -5,6 +5,9 @@
 
 // What the dialogs for a date, a time and a value have in common.
 class WheelDialog : public XDisplayBlockingDialog {
+public:
+    static constexpr double fontSize = 18;
+
 protected:
     WheelDialog(const auto& options, auto answer, std::vector<ui::Column> columns)
         : XDisplayBlockingDialog(question(options, 320, answer)) {
