@@ -1,5 +1,6 @@
 #include "app/routes/events.h"
 #include "data/constants/roundConstants.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicLocation.h"
 #include "rounds/cards/BrowserState.h"
@@ -30,6 +31,7 @@ void browse(Sheet& sheet) {
         sheet.advance(1000);
         if (!step.empty()) sheet.snap(step);
     };
+    XDQuickTabHolder::createSingleton();
     showBrowser(sheet, "empty");
     tap("#NEW_EVENT", "new");
     sheet.key("back");
@@ -60,6 +62,11 @@ void browse(Sheet& sheet) {
     tap("#TRAY");
     tap("#PREFERENCES", "options");
     sheet.key("back");
+    sheet.advance(1000);
+    sheet.tap("#REORDER");
+    sheet.advance(300);
+    sheet.snap("reversed");
+    tap("#REORDER");
 
     state.select(BrowserLevel::Round, {combined->uuid, true});
     state.select(BrowserLevel::EndSet, {combined->endSets().front()->uuid, true});

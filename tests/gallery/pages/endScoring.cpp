@@ -72,6 +72,9 @@ const Page endList("endList", [](Sheet& sheet) {
         sheet.advance(3000);
         sheet.snap(step);
     }
+    sheet.tap("#REORDER");
+    sheet.advance(700);
+    sheet.snap("reversed");
 });
 
 }  // namespace

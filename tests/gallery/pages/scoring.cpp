@@ -1,13 +1,20 @@
 #include "support/Scoring.h"
 #include "data/keys.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
+#include "support/gear.h"
 
 using namespace thumb;
 
 namespace {
 
+void openWithAllTabs(Sheet& sheet, const Ptr<XLogicRound>& round) {
+    XDQuickTabHolder::createSingleton();
+    openScoring(sheet, round);
+}
+
 void targetRound(Sheet& sheet) {
-    openScoring(sheet, shooting::newRound("FITA Men Senior"));
+    openWithAllTabs(sheet, shooting::newRound("FITA Men Senior"));
     sheet.snap("opened");
     for (int slot = 0; const ui::Point at : {ui::Point{-5, -2}, {7, -10}, {7, 18}, {-29, 17}})
         place(sheet, ++slot, at);
@@ -19,7 +26,7 @@ void targetRound(Sheet& sheet) {
 const Page onTarget("scoring", targetRound);
 
 const Page practice("scoringPractice", [](Sheet& sheet) {
-    openScoring(sheet, shooting::newPractice({.numberedArrows = true}));
+    openWithAllTabs(sheet, shooting::newPractice({.numberedArrows = true}));
     for (const int slot : {2, 7, 12}) place(sheet, slot, {40. + slot, -30. + slot});
     sheet.tap("#CLUSTERING");
     sheet.tap("#checkmarkEmpty");
@@ -33,8 +40,8 @@ const Page practice("scoringPractice", [](Sheet& sheet) {
 });
 
 const Page animal("scoringAnimal", [](Sheet& sheet) {
-    openScoring(sheet,
-                shooting::newRound("NFAA Animal 280", {}, shooting::newEvent(XEnumCategoryType::FIELD)));
+    openWithAllTabs(sheet,
+                    shooting::newRound("NFAA Animal 280", {}, shooting::newEvent(XEnumCategoryType::FIELD)));
     sheet.snap("stations");
     sheet.tapAt({160, 90}, 2);
     sheet.advance(1000);
@@ -47,7 +54,7 @@ const Page duringMatch("scoringMatch", [](Sheet& sheet) {
     keys::doShowHits.set(true);
     const auto match = shooting::newRound("WA Recurve Elimination @70M");
     shooting::shootMatchEnd(*match, "10 9 9", {26});
-    openScoring(sheet, match);
+    openWithAllTabs(sheet, match);
     sheet.snap("opened");
     sheet.tap("#ARROW_LEFT");
     sheet.advance(1500);
@@ -55,7 +62,7 @@ const Page duringMatch("scoringMatch", [](Sheet& sheet) {
 });
 
 const Page triple("scoringTriple", [](Sheet& sheet) {
-    openScoring(sheet, shooting::newRound("Vegas 300"));
+    openWithAllTabs(sheet, shooting::newRound("Vegas 300"));
     place(sheet, 1, {-75, 60});
     place(sheet, 2, {6, -70});
     sheet.tap("#slot2");
@@ -64,9 +71,24 @@ const Page triple("scoringTriple", [](Sheet& sheet) {
 });
 
 const Page fiveSpots("scoringFiveSpots", [](Sheet& sheet) {
-    openScoring(sheet, shooting::newPractice({.faceUUID = databaseConstants::faceNfaaIndoor5Spot_UUID}));
+    openWithAllTabs(sheet, shooting::newPractice({.faceUUID = databaseConstants::faceNfaaIndoor5Spot_UUID}));
     place(sheet, 1, {-90, -80});
     place(sheet, 2, {148, -148});
+    place(sheet, 3, {149, 150});
+    sheet.snap("misses");
+    const auto quiver = gear::current()->quiver();
+    for (const int arrows : {18, 24}) {
+        quiver->arrowCount = arrows;
+        quiver->save();
+        openWithAllTabs(
+            sheet, shooting::newPractice(
+                       {.numberedArrows = true, .faceUUID = databaseConstants::faceNfaaIndoor5Spot_UUID}));
+        place(sheet, arrows, {-90, -80});
+        sheet.snap("of" + std::to_string(arrows));
+    }
+    openWithAllTabs(sheet, shooting::newRound("FITA Men Senior", {.numberedArrows = true}));
+    place(sheet, 1, {});
+    sheet.snap("wholeFace");
 });
 
 const Page animalByValue("scoringAnimalByValue", [](Sheet& sheet) {
@@ -74,14 +96,14 @@ const Page animalByValue("scoringAnimalByValue", [](Sheet& sheet) {
         shooting::newRound("NFAA Animal 280", {}, shooting::newEvent(XEnumCategoryType::FIELD));
     round->endSets().front()->entryTypeEnum = XEnumEntryType::CARD;
     shooting::shoot(*round, "18");
-    openScoring(sheet, round);
+    openWithAllTabs(sheet, round);
 });
 
 void byValue(Sheet& sheet) {
     const auto round = shooting::newRound("FITA 720");
     round->endSets().front()->entryTypeEnum = XEnumEntryType::CARD;
     shooting::shoot(*round, "X 10 9 9 8 7  10 9 M");
-    openScoring(sheet, round);
+    openWithAllTabs(sheet, round);
     sheet.snap("opened");
     sheet.down({239, middleOf(sheet, "#ROW4").y});
     sheet.advance(600);
