@@ -4,7 +4,6 @@
 #include "base/Error.h"
 #include "gallery/Sheet.h"
 #include "program/CommandLine.h"
-#include "support/flawsFail.h"
 
 namespace {
 
@@ -74,7 +73,7 @@ bool draw(const std::string& name, StartOptions start, double height, const std:
     for (const std::string& fault : sheet.faults) std::cerr << name << variant << ": " << fault << '\n';
     for (const std::string& flaw : sheet.seenFlaws)
         std::cout << "flaw in " << name << variant << ": " << flaw << '\n';
-    return sheet.faults.empty() && (sheet.seenFlaws.empty() || !flawsFail);
+    return sheet.faults.empty() && sheet.seenFlaws.empty();
 }
 
 }  // namespace
