@@ -1,5 +1,7 @@
 #include "platform/start.h"
 
+#include <cstdlib>
+
 #include "base/Run.h"
 #include "platform/inside/Application.h"
 #include "platform/inside/Platform.h"
@@ -12,5 +14,6 @@ int runInWindow(const StartOptions& options, const Program& program) {
     platform::Window window(platform, options);
     platform.start(program);
     window.show();
-    return QCoreApplication::exec();
+    const int code = QCoreApplication::exec();
+    return folderTrouble() ? EXIT_FAILURE : code;
 }

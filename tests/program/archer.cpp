@@ -86,12 +86,12 @@ TEST_F(Archer, ASecondCopySaysSoAndEnds) {
         first.tap("#SHOOT");  // a suspend on the menu would end it
         first.advance(1000);
         first.suspend();
-        run(second, calls);
+        EXPECT_EQ(run(second, calls), 1);
         EXPECT_THAT(out, HasSubstr("already open"));
         EXPECT_THAT(answers().back().dump(), HasSubstr("true"));
         EXPECT_FALSE(std::filesystem::exists(in("shared/documents/archery.db-wal")));
     }
-    run(second, calls);
+    EXPECT_EQ(run(second, calls), 0);
     EXPECT_THAT(out, HasSubstr("this week")) << "the folder is free again";
 }
 

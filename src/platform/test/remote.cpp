@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <iostream>
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
+#include "base/Run.h"
 #include "platform/test/Device.h"
 
 namespace test {
@@ -131,7 +133,7 @@ int remote(const StartOptions& options) {
         std::fprintf(answers, "%s\n", answer.c_str());
         std::fflush(answers);
     }
-    return 0;
+    return folderTrouble() ? EXIT_FAILURE : EXIT_SUCCESS;
 }
 
 }  // namespace test
