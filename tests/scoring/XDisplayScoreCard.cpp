@@ -174,6 +174,15 @@ TEST_F(ScoreCard, NumberedArrowsWithoutASetupAreRefused) {
     EXPECT_THAT(stored(), IsEmpty());
 }
 
+TEST_F(ScoreCard, TakesAValueThoughTheEventIsOutdatedUnderTheFinger) {
+    open(shooting::newRound("Vegas 300"));
+    down(at(1, "9"));
+    db().uncacheAll();
+    up();
+    EXPECT_FALSE(alert());
+    EXPECT_THAT(stored(), ElementsAre("9"));
+}
+
 TEST_F(ScoreCard, GoesOnAfterASuspend) {
     open(shooting::newRound("Vegas 300"));
     tapAt(at(1, "9"));

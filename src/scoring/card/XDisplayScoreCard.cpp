@@ -92,25 +92,24 @@ bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
     const Stroke stroke = *stroke_;
     const bool isVoid = event.phase == ui::Phase::Cancelled || !db().isOpen();
     const auto column = isVoid ? std::nullopt : strip.columnAt({event.x, event.y});
-    if (column && stroke.shot) {
+    if (column && stroke.canScore) {
         strip.preview(*column);
-    } else if (stroke.shot && strip.isPreviewing()) {
+    } else if (stroke.canScore && strip.isPreviewing()) {
         strip.light(stroke.storedColumn);
         strip.pulse();
     }
     if (event.phase == ui::Phase::Began || event.phase == ui::Phase::Moved) return true;
 
     completeTouching();
-    if (column) stroke.shot ? take(stroke, *column, event.ms) : refuseRow(*stroke.end, strip.row);
+    if (column) take(strip, *column, event.ms);
     return true;
 }
 
 void XDisplayScoreCard::beginTouching(ScoreStrip& strip) {
     if (const auto started = std::exchange(options_.startScoringCallback, {})) started();
-    const auto set = db().isOpen() ? XLogicSet::fetchSetIfExists(setUUID_) : nullptr;
-    const auto end = set ? set->findEndWithUUID(endUUID_) : nullptr;
+    const auto end = activeEnd();
     if (!end) return;
-    stroke_ = Stroke{&strip, end, shotToScore(*end, strip.row), storedColumn(*end, strip.row)};
+    stroke_ = Stroke{&strip, shotToScore(*end, strip.row) != nullptr, storedColumn(*end, strip.row)};
     strip.grab();
     for (const auto& other : strips_)
         if (other.get() != &strip) other->dim();
@@ -121,14 +120,26 @@ void XDisplayScoreCard::completeTouching() {
     for (const auto& strip : strips_) strip->letGo();
 }
 
-void XDisplayScoreCard::take(const Stroke& stroke, int column, double ms) {
-    ScoreStrip& strip = *stroke.strip;
-    const bool isNew = valueOf(*stroke.shot) != (*options_.possibleStates)[column];
+Ptr<XLogicEnd> XDisplayScoreCard::activeEnd() const {
+    const auto set = db().isOpen() ? XLogicSet::fetchSetIfExists(setUUID_) : nullptr;
+    return set ? set->findEndWithUUID(endUUID_) : nullptr;
+}
+
+// Fetched again: whatever the service has sent while the finger was down has outdated the event.
+void XDisplayScoreCard::take(ScoreStrip& strip, int column, double ms) {
+    const auto end = activeEnd();
+    if (!end) return;
+    const auto shot = shotToScore(*end, strip.row);
+    if (!shot) {
+        strip.light(storedColumn(*end, strip.row));
+        return refuseRow(*end, strip.row);
+    }
+    const bool isNew = valueOf(*shot) != (*options_.possibleStates)[column];
     const auto before = strip.row == 1 ? std::exchange(firstRowSetAt_, ms) : std::nullopt;
     if (isNew)
-        enter(*stroke.shot, strip, column);
+        enter(*shot, strip, column);
     else if (options_.canDoubleTap && before && ms - *before < doubleTapMs)
-        fillAllRows(*stroke.end, column);
+        fillAllRows(*end, column);
 }
 
 void XDisplayScoreCard::fillAllRows(XLogicEnd& end, int column) {

@@ -26,8 +26,7 @@ public:
 private:
     struct Stroke {  // from the finger's contact until it lifts
         ScoreStrip* strip;
-        Ptr<XLogicEnd> end;
-        Ptr<XLogicShot> shot;  // nullptr: the row cannot be scored
+        bool canScore;
         int storedColumn;
     };
 
@@ -35,7 +34,8 @@ private:
     void beginTouching(ScoreStrip&);
     void completeTouching();
 
-    void take(const Stroke&, int column, double ms);
+    Ptr<XLogicEnd> activeEnd() const;  // as it is stored now; nullptr: it is gone
+    void take(ScoreStrip&, int column, double ms);
     void fillAllRows(XLogicEnd&, int column);
     void enter(XLogicShot&, ScoreStrip&, int column);
     int storedColumn(const XLogicEnd&, int row) const;
