@@ -6,6 +6,7 @@
 #include "app/UtilsSplashScreen.h"
 #include "app/phone.h"
 #include "app/routes/menu.h"
+#include "base/Error.h"
 #include "base/log.h"
 #include "base/time/utilsTimer.h"
 #include "base/tr.h"
@@ -88,7 +89,13 @@ void LifeCycle::opened() {
     splash_.reset();
     if (nav().currentScene().empty()) {  // also after a start that a suspend has cut short
         indicator_.reset();
-        nav().go(route::SceneMenu{});
+        try {
+            nav().go(route::SceneMenu{});
+        } catch (const Mishap& trouble) {  // behind its sentence there would be an empty window
+            splash_ = splash().showSplashScreen();
+            closeDatabase();
+            offerToTryAgain(trouble.what());
+        }
     } else {
         waits_.after(busyAfterResumeMs, [this] { indicator_.reset(); });
         resumeActions_.run();

@@ -116,7 +116,7 @@ TEST(Opening, ADamagedFileIsRefusedAndLeftAsItIs) {
         damage(app);
         const auto before = app.documents();
 
-        EXPECT_EQ(app.setUp(), tr("xlDatabase_damaged"));
+        EXPECT_EQ(app.setUp(), tr("xlDatabase_damaged", utilsFile::path(db().dbFile)));
         EXPECT_FALSE(db().isOpen());
         EXPECT_EQ(app.documents(), before);
 

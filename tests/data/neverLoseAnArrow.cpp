@@ -218,7 +218,7 @@ TEST(NeverLoseAnArrow, ADamagedFileIsNotWrittenOnUntilItIsMended) {
     const std::string sentence = "info: " + tr("xlDatabase_damagedMeanwhile");
     EXPECT_THAT(run.notices.said, ElementsAre(sentence, sentence));
     EXPECT_THAT(db().all<Uuid>("SELECT uuid FROM shot"), ElementsAre(first));
-    EXPECT_EQ(reopen(), tr("xlDatabase_damaged"));
+    EXPECT_EQ(reopen(), tr("xlDatabase_damaged", utilsFile::path(db().dbFile)));
 
     db().close();
     utilsFile::overwriteFile(db().dbFile, sound);

@@ -147,3 +147,25 @@ TEST_F(DamagedDatabase, CanBeMendedWhileTheMessageWaits) {
     device.advance(1000);
     EXPECT_TRUE(menuAnswers(device));
 }
+
+TEST(Start, DamageThatOnlyTheMenuMeetsLeavesNoEmptyWindowAndNamesTheFile) {
+    Started device;
+    const int pageSize = *db().first<int>("PRAGMA page_size");
+    const auto pages = db().all<int>("SELECT rootpage FROM sqlite_master WHERE tbl_name='shot' AND rootpage");
+    const File file = db().dbFile;
+    db().close();
+    std::string bytes = utilsFile::readFile(file).value();
+    for (const int page : pages) bytes.replace((page - 1) * pageSize, pageSize, pageSize, 0);
+    utilsFile::overwriteFile(file, bytes);
+
+    device.restart();
+    device.advance(1000);
+    EXPECT_THAT(device.alert().value().text, HasSubstr("damaged"));
+    device.answer("Try Again");
+    device.advance(1000);
+    EXPECT_THAT(device.alert().value().text, HasSubstr(utilsFile::path(file)));
+    utilsFile::rename(file, "kept.db");
+    device.answer("Try Again");
+    device.advance(1000);
+    EXPECT_TRUE(menuAnswers(device));
+}

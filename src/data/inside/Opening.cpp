@@ -55,7 +55,9 @@ Refusal refusalOfException(bool isFileNew) {
             case DatabaseError::Busy:
                 return {tr("xlDatabase_locked"), error.what()};
             case DatabaseError::Damaged:
-                return {isFileNew ? tr("xlDatabase_noSeed") : tr("xlDatabase_damaged"), error.what()};
+                return {isFileNew ? tr("xlDatabase_noSeed")
+                                  : tr("xlDatabase_damaged", utilsFile::path(db().dbFile)),
+                        error.what()};
             case DatabaseError::Unwritable:
                 return {tr("xlDatabase_unwritable"), error.what()};
             case DatabaseError::Constraint:

@@ -214,7 +214,7 @@ TEST_P(Upgrade, LeavesADamagedFileAsItIs) {
     const string damaged = bytesOfTheFile().replace((page - 1) * size, size, size, '?');
     utilsFile::overwriteFile(db().dbFile, damaged);
 
-    EXPECT_EQ(archer.start(), tr("xlDatabase_damaged"));
+    EXPECT_EQ(archer.start(), tr("xlDatabase_damaged", utilsFile::path(db().dbFile)));
     EXPECT_TRUE(bytesOfTheFile() == damaged);
 }
 
