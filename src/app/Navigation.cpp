@@ -38,7 +38,7 @@ std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visi
     if (!provided.kept) provided.kept = make(provided);
     const auto scene = provided.kept;
     scene->view->name = visit.name;
-    scene->open(visit.open);
+    scene->open(visit.open, visit.openAgain);
     previous_ = std::exchange(current_, visit.name);
     if (visit.name == route::SceneMenu::name)
         clearNav();
@@ -104,9 +104,15 @@ void Navigation::navBack() {
         notices().playSound("openOverlayScene");
         return show(overlay);
     }
+    const auto wayBack = navigationList_;
     popIfEqual(current_);
     notices().playSound("backButton");
-    show(popNav());
+    try {
+        show(popNav());
+    } catch (...) {
+        navigationList_ = wayBack;  // the scene stays
+        throw;
+    }
 }
 
 void Navigation::pushNav(const Visit& visit) {

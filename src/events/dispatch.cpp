@@ -29,7 +29,7 @@ void jumpTo(const Uuid& uuid) {
     const auto end = XLogicEnd::fetchEndIfExists(uuid);
     if (!end) return;
     notices().playSound("forwardButton");
-    nav().go(route::SceneEditEnd{.endSet = end->setUUID, .end = uuid});
+    nav().go(route::SceneEditEnd{.endSet = end->setUUID, .once = {.end = uuid}});
 }
 
 }  // namespace

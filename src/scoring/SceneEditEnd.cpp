@@ -24,7 +24,7 @@ void SceneEditEnd::open(const Route& route) {
         return refuse(tr("sceneEditEnd_nothingToScore"), 2000);
     endScoring_ = page->add<XDisplayScoringEnd>(
         {.endSet = endSet,
-         .setEnd = route.end,
+         .setEnd = route.once.end,
          .size = screenSize(),
          .doGoBack = [this] { doGoBack(); },
          .refresh = [this] { refresh(); },

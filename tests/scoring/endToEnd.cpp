@@ -88,7 +88,7 @@ TEST_F(EndToEnd, TheLastEndLeadsToTheNextEndSetOnceAllAreShot) {
     const auto round = newRound("Australian Combined Indoor");
     const auto ends = round->endSets().front()->ends();
     for (int i = 1; i < 9; ++i) shoot(*ends[i], "9 9 9");
-    nav().go(route::SceneEditEnd{.endSet = ends[9]->setUUID, .end = ends[9]->uuid});
+    nav().go(route::SceneEditEnd{.endSet = ends[9]->setUUID, .once = {.end = ends[9]->uuid}});
     advance(600);
     placeAll(3);
     press("#SUBMIT");
@@ -125,6 +125,50 @@ TEST_F(EndToEnd, TheWayBackFromTheReviewIsToTheLastEnd) {
     EXPECT_TRUE(find("480/600"));
     press("#BACK");
     EXPECT_TRUE(shows("10 of 10"));
+}
+
+TEST_F(EndToEnd, TheWayBackIsNotToTheEndThatWasAskedFor) {
+    const auto round = newRound("Vegas 300");
+    const auto set = round->endSets().front();
+    nav().go(route::SceneEditEnd{.endSet = set->uuid, .once = {.end = set->endNumbered(1)->uuid}});
+    advance(600);
+    placeAll(3);
+    press("#ARROW_RIGHT");
+    nav().go(route::SceneSummaryRound{.round = round});
+    settle();
+    back();
+    EXPECT_TRUE(shows("2 of 10"));
+}
+
+TEST_F(EndToEnd, ScoringGoesOnWhenTheSceneBehindCannotBeOpened) {
+    static bool isBroken;
+    struct Behind final : Screen<route::SceneSummaryRound> {
+        void open(const Route&) override {
+            if (isBroken) throw Mishap("Trouble with the file");
+        }
+    };
+    isBroken = false;
+    const auto round = newRound("FITA 18 Meter");
+    nav().provide<Behind>();
+    nav().go(route::SceneSummaryRound{.round = round});
+    open(round);
+    place(1);
+
+    isBroken = true;
+    back();
+    answer("OK");
+    ASSERT_EQ(where().scene, route::SceneEditEnd::name);
+    place(2);
+    EXPECT_EQ(stored(), "1:X 2:X");
+    isBroken = false;
+    back();
+    EXPECT_EQ(where().scene, route::SceneSummaryRound::name);
+
+    isBroken = true;  // and with nothing to score it turns back by itself, but only once
+    nav().go(route::SceneEditEnd{.endSet = round->uuid});
+    settle();
+    answer("OK");
+    EXPECT_FALSE(alert());
 }
 
 TEST_F(EndToEnd, StationsAreNumberedAsTheyAreShot) {
@@ -290,7 +334,7 @@ TEST_F(EndToEnd, AMatchShowsItsStateAndEndsWhereItWasDecided) {
 struct CorrectedMatch : ScoringScreen {
     CorrectedMatch() {
         for (const int opponent : {20, 20, 26, 30, 20}) shootMatchEnd(*match, "9 9 8", {opponent});
-        nav().go(route::SceneEditEnd{.endSet = set->uuid, .end = set->endNumbered(3)->uuid});
+        nav().go(route::SceneEditEnd{.endSet = set->uuid, .once = {.end = set->endNumbered(3)->uuid}});
         advance(600);
         press("#checkmarkFilled");
         place(3, {0, 1.5 * ring});

@@ -10,7 +10,7 @@ ScreenLife::~ScreenLife() {
     end();
 }
 
-void ScreenLife::open(const std::function<void(AnyScreen&)>& fill) {
+void ScreenLife::open(const Fill& fill, Fill again) {
     didHide();  // when it follows itself: later, the old showing would clean up what the new one has built
     try {
         fill(*screen_);
@@ -19,11 +19,17 @@ void ScreenLife::open(const std::function<void(AnyScreen&)>& fill) {
         throw;
     }
     screen_->state_ = State::Opened;
+    again_ = std::move(again);
 }
 
+// A scene that stays has ended its showing already, and gets a new one. If it leaves as soon as it shows, it
+// must not try that for ever.
 void ScreenLife::didShow() {
+    const bool stays = screen_->state_ != State::Opened;
+    const bool isOpen = !stays || loop().attempt([this] { open(again_, again_); });
     screen_->state_ = State::Entered;
-    screen_->didShow();
+    if (!isOpen || (stays && hasFailedToShow_)) return;
+    hasFailedToShow_ = !loop().attempt([this] { screen_->didShow(); });
 }
 
 void ScreenLife::willHide() {

@@ -12,7 +12,8 @@ public:
     explicit ScreenLife(std::unique_ptr<AnyScreen>);
     ~ScreenLife() override;
 
-    void open(const std::function<void(AnyScreen&)>& fill);
+    using Fill = std::function<void(AnyScreen&)>;
+    void open(const Fill&, Fill again = {});  // `again`: if it has made way for a scene that fails to open
     void didShow() override;
     void willHide() override;
     void didHide() override;
@@ -23,4 +24,6 @@ private:
     using State = AnyScreen::State;
 
     std::unique_ptr<AnyScreen> screen_;
+    Fill again_;
+    bool hasFailedToShow_ = false;
 };
