@@ -38,14 +38,22 @@ double scaleWithin(ui::Size room, ui::Size text) {
     return std::min({1., room.w / (narrowestText * text.w), room.h / text.h});
 }
 
-// Keeps as many letters as `fits` allows.
+// The " (12)" of "Indoor arrows (12)"; else empty.
+std::string countBehind(const std::string& name) {
+    const auto start = name.rfind(" (");
+    const bool isCount = start != name.npos && name.ends_with(')') && name.size() - start <= 6 &&
+                         name.find_first_not_of("0123456789", start + 2) == name.size() - 1;
+    return isCount ? name.substr(start) : "";
+}
+
+// Keeps as many letters as `fits` allows, and a count behind them.
 void cut(ui::Text& label, auto fits) {
-    const std::string text = label.text();
+    const std::string text = label.text(), count = countBehind(text);
     std::vector<std::size_t> letters;
-    for (std::size_t at = 0; at < text.size(); ++at)
+    for (std::size_t at = 0; at < text.size() - count.size(); ++at)
         if ((text[at] & 0xC0) != 0x80) letters.push_back(at);
     const auto endAt = [&](std::size_t at) {
-        label.text(text.substr(0, at) + "…");
+        label.text(text.substr(0, at) + "…" + count);
         return fits();
     };
     const auto tooMany = std::ranges::partition_point(letters, endAt);

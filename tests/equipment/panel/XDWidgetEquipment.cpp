@@ -133,6 +133,12 @@ TEST_F(EquipmentPanel, AReconfiguredQuiverIsAnnouncedAlsoAfterASuspend) {
     EXPECT_EQ(setupChanges, 1);
 }
 
+TEST_F(EquipmentPanel, ALongNameIsCutBeforeTheCountOfArrows) {
+    gear::use(gear::setup("Outdoor recurve with the long limbs and the heavy carbon"));
+    press("#EQUIPMENT");
+    EXPECT_THAT(texts(), testing::Contains(testing::EndsWith("… (12)")));
+}
+
 TEST_F(EquipmentPanel, RenamingTakesAnyNameButNone) {
     press("#EQUIPMENT");
     fromRow("#BOW", "#EDIT");
