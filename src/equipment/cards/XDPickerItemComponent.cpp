@@ -90,6 +90,7 @@ void XDPickerItemComponent::renderComplete() {
 
 void XDPickerItemComponent::_assertionsForSelected() {
     const CardKind& kind = cardKinds[gear_.kind];
+    constexpr double trayHeight = 40;
     const bool isQuiver = gear_.kind == Gear::Quiver;
     const auto changed = [this] { refresh(); };
     std::map<std::string, ReleaseAction> actions{
@@ -102,7 +103,8 @@ void XDPickerItemComponent::_assertionsForSelected() {
         if (isQuiver) actions["CONFIGURE"] = [this] { configQuiver(); };
     }
     selectionGroup().appendItem<XDisplayActionTray>(
-        {.name = kind.trayName, .height = 40, .rowWidth = maxWidth(), .actions = std::move(actions)});
+        {.name = kind.trayName, .height = trayHeight, .rowWidth = maxWidth(), .actions = std::move(actions)},
+        {.y = (kind.height - trayHeight) / 2});
 }
 
 void XDPickerItemComponent::configQuiver() {

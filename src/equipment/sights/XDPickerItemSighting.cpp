@@ -7,9 +7,16 @@
 #include "display/cards/XDisplayActionTray.h"
 #include "equipment/sights/XDisplayBlockingDialogEditMark.h"
 
-// High enough for a mark's three lines, so that no card grows while the list scrolls.
+namespace {
+
+constexpr double markCardHeight =
+    50;  // of a mark's three lines, so that no card grows while the list scrolls
+constexpr double markTrayHeight = 40;
+
+}  // namespace
+
 XDPickerItemSighting::XDPickerItemSighting(Ptr<XLogicSighting> sighting, const Options& options)
-    : ContentCard({.maxWidth = options.maxWidth, .maxHeight = 50, .style = options.style}),
+    : ContentCard({.maxWidth = options.maxWidth, .maxHeight = markCardHeight, .style = options.style}),
       sighting_(std::move(sighting)) {}
 
 CardContent XDPickerItemSighting::content() {
@@ -34,9 +41,10 @@ CardContent XDPickerItemSighting::content() {
 void XDPickerItemSighting::_assertionsForSelected() {
     selectionGroup().appendItem<XDisplayActionTray>(
         {.name = "XDPickerItemSighting",
-         .height = 40,
+         .height = markTrayHeight,
          .rowWidth = maxWidth(),
-         .actions = {{"EDIT", [this] { editMark(); }}, {"DELETE", [this] { handleDelete(); }}}});
+         .actions = {{"EDIT", [this] { editMark(); }}, {"DELETE", [this] { handleDelete(); }}}},
+        {.y = (markCardHeight - markTrayHeight) / 2});
 }
 
 void XDPickerItemSighting::editMark() {
