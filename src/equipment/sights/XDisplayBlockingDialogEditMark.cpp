@@ -42,7 +42,8 @@ void XDisplayBlockingDialogEditMark::addRows() {
         const auto field = rows->appendItem<TextEntry>({.width = fieldWidth,
                                                         .kind = TextEntry::line,
                                                         .text = shownNumber(value),
-                                                        .inputType = ui::Keyboard::Decimal},
+                                                        .inputType = ui::Keyboard::Decimal,
+                                                        .onReturn = [] {}},
                                                        {.x = middle, .y = y});
         field->name = name;
         return field;
@@ -54,7 +55,8 @@ void XDisplayBlockingDialogEditMark::addRows() {
     horizontal_ = rows->appendItem<TextEntry>({.width = fieldWidth,
                                                .kind = TextEntry::line,
                                                .text = start.hPosition,
-                                               .maxLength = validate::maxLengthHorizontalSight},
+                                               .maxLength = validate::maxLengthHorizontalSight,
+                                               .onReturn = [] {}},
                                               {.x = middle + fieldWidth + gap, .y = y});
     horizontal_->name = "HORIZONTAL";
 
