@@ -7,12 +7,14 @@
 #include "app/phone.h"
 #include "app/routes/menu.h"
 #include "base/Error.h"
+#include "base/Loop.h"
 #include "base/log.h"
 #include "base/time/utilsTimer.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "data/signals.h"
 #include "platform/events.h"
+#include "platform/screen.h"
 #include "platform/sys.h"
 #include "platform/widgets.h"
 
@@ -61,7 +63,11 @@ void LifeCycle::resume() {
 }
 
 void LifeCycle::exit() {
-    if (isRunning_) suspendActions_.run();  // a window is closed without a suspend
+    if (isRunning_) {
+        suspendActions_.run();  // a window is closed without a suspend
+        loop().attempt(
+            [] { ui::layer(ui::Layer::Popup).clear(); });  // a dialog takes back what it has stored
+    }
     closeDatabase();
     indicator_.reset();
 }

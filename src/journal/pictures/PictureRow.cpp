@@ -4,6 +4,7 @@
 #include "XDCommon/media/XDisplayShowMedia.h"
 #include "XDCommon/media/fittedPicture.h"
 #include "app/Navigation.h"
+#include "base/Loop.h"
 #include "data/XLogicDatabase.h"
 #include "platform/press.h"
 #include "platform/sys.h"
@@ -66,9 +67,14 @@ void PictureRow::hold(Ptr<XLogicMedia> media) {
     drawThumbnail();
 }
 
+// A full disk must not hold the archer in the dialog. The files go first, which makes room; a row that stays
+// even then is purged when it is next looked up.
 void PictureRow::deleteOwnPicture() {
     if (isHandedOver_ || !media_ || media_ == options_.media) return;
-    if (const auto stored = fetch<XLogicMedia>(media_->uuid)) stored->erase();
+    for (const File& file : {media_->getPath(), media_->getIconPath()}) utilsFile::fileRemove(file);
+    loop().attempt([this] {
+        if (const auto stored = fetch<XLogicMedia>(media_->uuid)) stored->erase();
+    });
 }
 
 void PictureRow::drawThumbnail() {

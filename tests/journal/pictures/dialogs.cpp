@@ -102,6 +102,21 @@ TEST_P(EitherPictureDialog, DeletesOnlyItsOwnPicturesWhenItEndsWithoutOk) {
     expectStored(1);
 }
 
+TEST_P(EitherPictureDialog, TakesItsOwnPictureAlongWhenTheAppIsClosed) {
+    pick();
+    restart();
+    expectStored(1);
+}
+
+TEST_P(EitherPictureDialog, CanBeCancelledOnAFullDisk) {
+    pick();
+    withRoomFor(0, [this] { press("Cancel"); });
+    EXPECT_TRUE(alert());
+    EXPECT_FALSE(nav().isPopupOpen());
+    EXPECT_THAT(files(), SizeIs(2));
+    EXPECT_TRUE(isWhole(start));
+}
+
 TEST_P(EitherPictureDialog, AnswersWithTheStartingPictureOrNone) {
     photo({});
     press({"#GALLERY", "OK"});
@@ -174,9 +189,11 @@ TEST_F(PictureDialog, MakesRoomForTheKeyboardAndKeepsTheCommentWithinItsLimit) {
     EXPECT_EQ(comment, "Windy añ");
 }
 
-TEST_F(PictureDialog, AFileDeletedBehindItsBackLeavesThePlaceholder) {
-    utilsFile::fileRemove(start->getPath());
+TEST_F(PictureDialog, AFileDamagedOrDeletedBehindItsBackLeavesThePlaceholder) {
+    utilsFile::overwriteFile(start->getPath(), "Dear diary");
     open();
+    EXPECT_TRUE(shows("#unknownMedia/unknown.png"));
+    utilsFile::fileRemove(start->getPath());
     press("#THUMBNAIL");
     EXPECT_EQ(find("#unknownMedia/unknown.png")->w, 120);
 }
