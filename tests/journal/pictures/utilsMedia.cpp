@@ -1,8 +1,5 @@
-#include <sys/resource.h>
-
 #include <QBuffer>
 #include <QPainter>
-#include <csignal>
 #include <fstream>
 #include <random>
 
@@ -168,17 +165,27 @@ TEST_F(Capturing, BadFilesGetASentenceAndLeaveNothing) {
     }
 }
 
+TEST_F(Capturing, AThinStripIsAPictureToo) {
+    choose(redBesideBlue(3000, 3));
+    capture();
+    ASSERT_THAT(made, SizeIs(1));
+    EXPECT_TRUE(made[0]->isValid());
+}
+
+TEST_F(Capturing, ADrawingWithoutAGroundIsStoredOnWhite) {
+    QImage clear(200, 200, QImage::Format_ARGB32);
+    clear.fill(Qt::transparent);
+    choose(clear, "drawing.png");
+    capture();
+    ASSERT_THAT(made, SizeIs(1));
+    EXPECT_THAT(pixelsOf(made[0]->getPath()).pixel(100, 100), LooksLike(Qt::white));
+}
+
 TEST_F(Capturing, AFullDiskGetsASentenceAndLeavesNothing) {
     choose(grainy(200, 150));  // 20 kB, and many times that when it is decorated
-    std::signal(SIGXFSZ, SIG_IGN);
-    rlimit usual;
-    getrlimit(RLIMIT_FSIZE, &usual);
     for (const rlim_t bytes : {1'000, 40'000}) {
-        const rlimit full{bytes, usual.rlim_max};
         photo(outside("photo.jpg"));
-        setrlimit(RLIMIT_FSIZE, &full);
-        capture();
-        setrlimit(RLIMIT_FSIZE, &usual);
+        withRoomFor(bytes, [this] { capture(); });
         expectOnlyASentence(tr("picture_notSaved"));
     }
 }
