@@ -9,6 +9,7 @@
 #include "base/Notices.h"
 #include "data/XLogicDatabase.h"
 #include "platform/screen.h"
+#include "platform/shapes.h"
 
 namespace {
 
@@ -22,6 +23,20 @@ constexpr int rendersPerFrame = 2;
 double onWholePixel(double units) {
     const double pixels = ui::screen().pixelsPerUnit;
     return std::round(units * pixels) / pixels;
+}
+
+// Four strips: one hollow box would be a picture as large as the list, laid over it in every frame.
+ui::NodeRef outlineOf(const Frame& style, ui::Size size) {
+    const double width = style.line.width;
+    const auto outline = ui::group();
+    if (style.line.color.empty() || width <= 0) return outline;
+    for (const double y : {0., size.h})
+        outline->add(
+            ui::box({.at = {size.w / 2, y}, .size = {size.w + width, width}, .fill = style.linePaint()}));
+    for (const double x : {0., size.w})
+        outline->add(
+            ui::box({.at = {x, size.h / 2}, .size = {width, size.h - width}, .fill = style.linePaint()}));
+    return outline;
 }
 
 std::vector<int> presentOrder(const XDPickerItem::List& cards) {
@@ -58,7 +73,7 @@ void XDPicker::buildFrame() {
     const ui::Size size{maxWidth(), maxHeight()};
     background_ = content().add(Frame{.fill = options_.style.fill}.box(size));
     cardLayer_ = content().add(ui::group());
-    content().add(Frame{.line = options_.style.line}.box(size));
+    content().add(outlineOf(options_.style, size));
 
     // Over a fast list: a touch stops it, and does not press the button that happens to pass below.
     catcher_ = content().add(Frame{}.box(size));

@@ -204,9 +204,12 @@ Part CardContent::thumbnail(const File& file, double edge) {
 
 // The figures stand at the bottom, so in a taller card other lines lie beside them.
 DrawnCard drawCardContent(const CardContent& content, ui::Size card) {
+    const bool hangsFromTheTop =
+        content.figures.empty() && content.icons.empty() && content.watermarks.empty();
     for (;;) {
         CardDrawer drawer(content, card);
-        if (drawer.neededHeight() <= card.h) return {drawer.finish(), card.h};
-        card.h = drawer.neededHeight();
+        const double height = std::max(card.h, drawer.neededHeight());
+        if (height == card.h || hangsFromTheTop) return {drawer.finish(), height};
+        card.h = height;
     }
 }
