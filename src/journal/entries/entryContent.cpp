@@ -85,13 +85,22 @@ std::string titleText(const XLogicLogEntry& entry) {
     return record ? tr("labelAndValue", type, *record) : type;
 }
 
+// A long comment needs the icon's column.
+void addTypeIcon(CardContent& content, const XLogicLogEntry& entry) {
+    constexpr std::size_t fewLines = 140;  // bytes
+    const std::string icon(getWaterMarkImagePath(entry.logEntryTypeEnum));
+    if (entry.comment && entry.comment->size() > fewLines)
+        content.watermarks = {CardContent::image(icon, {44, 44}, .09)};
+    else
+        content.picture = CardContent::image(icon, {32, 32}, .7);
+}
+
 }  // namespace
 
 CardContent contentOf(const XLogicLogEntry& entry, Scope& card) {
     CardContent content{.heading = {{titleText(entry), 14, BoldFontName}},
-                        .date = utilsDate::formatted(entry.date, "%b %d, %Y %H:%M"),
-                        .picture = CardContent::image(
-                            std::string(getWaterMarkImagePath(entry.logEntryTypeEnum)), {32, 32}, .7)};
+                        .date = utilsDate::formatted(entry.date, "%b %d, %Y %H:%M")};
+    addTypeIcon(content, entry);
     switch (kindOf(entry.logEntryTypeEnum).form) {
         case EntryKind::Note:
             content.side = pictureOf(entry, card);
