@@ -36,7 +36,7 @@ EndButtons endButtonsOf(const XLogicEnd& end) {
     const auto ends = set->ends();
     const int index = set->indexOfEnd(end), count = int(ends.size());
     EndButtons buttons{.counter = set->round()->roundType->isWAMatchPlay()
-                                      ? tr("endstring") + ": " + to_string(index)
+                                      ? tr("labelAndValue", tr("endstring"), index)
                                       : tr("sceneEditEnd_counter", index, count),
                        .canGoBack = !isOutOfSight(set->lastEnd(end))};
     if (index < count) {
