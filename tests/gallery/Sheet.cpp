@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "base/Error.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
 
 namespace {
 
@@ -19,6 +20,11 @@ bool tellsOfFault(const std::string& text) {
 Sheet::Sheet(StartOptions options, FileOf fileOf) : OnScreen(std::move(options)), fileOf_(std::move(fileOf)) {
     column =
         page->appendItem<XDLayoutVertical>({.maxWidth = width, .yItemGap = 6}, {.x = margin, .y = margin});
+}
+
+void Sheet::addQuickTabs() {
+    XDQuickTabHolder::createSingleton();
+    gQuickTabs().hideTab(QuickTab::SETUP);
 }
 
 void Sheet::heading(const std::string& text) {

@@ -19,6 +19,7 @@ public:
     using FileOf = std::function<std::filesystem::path(const std::string& step)>;
     Sheet(StartOptions, FileOf);
 
+    void addQuickTabs();  // those that stand over every scene of the app; before the scene is opened
     void heading(const std::string&);
     Ptr<XDLayoutHorizontal> row(double gap = 8);  // a new one at the end of the column
 

@@ -1,6 +1,5 @@
 #include "app/routes/events.h"
 #include "data/constants/roundConstants.h"
-#include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicLocation.h"
 #include "rounds/cards/BrowserState.h"
@@ -31,7 +30,7 @@ void browse(Sheet& sheet) {
         sheet.advance(1000);
         if (!step.empty()) sheet.snap(step);
     };
-    XDQuickTabHolder::createSingleton();
+    sheet.addQuickTabs();
     showBrowser(sheet, "empty");
     tap("#NEW_EVENT", "new");
     sheet.key("back");
@@ -62,11 +61,6 @@ void browse(Sheet& sheet) {
     tap("#TRAY");
     tap("#PREFERENCES", "options");
     sheet.key("back");
-    sheet.advance(1000);
-    sheet.tap("#REORDER");
-    sheet.advance(300);
-    sheet.snap("reversed");
-    tap("#REORDER");
 
     state.select(BrowserLevel::Round, {combined->uuid, true});
     state.select(BrowserLevel::EndSet, {combined->endSets().front()->uuid, true});
@@ -74,6 +68,9 @@ void browse(Sheet& sheet) {
     state.select(BrowserLevel::Top, {forest->eventUUID, true});
     showBrowser(sheet, "field");
     tap(forest->getDisplayString(), "hint");
+    sheet.tap("#REORDER");
+    sheet.advance(300);
+    sheet.snap("reversed");
 }
 
 const Page browser("browser", browse);

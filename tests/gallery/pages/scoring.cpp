@@ -1,6 +1,5 @@
 #include "support/Scoring.h"
 #include "data/keys.h"
-#include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
 #include "support/gear.h"
 
@@ -9,7 +8,7 @@ using namespace thumb;
 namespace {
 
 void openWithAllTabs(Sheet& sheet, const Ptr<XLogicRound>& round) {
-    XDQuickTabHolder::createSingleton();
+    sheet.addQuickTabs();
     openScoring(sheet, round);
 }
 

@@ -57,7 +57,7 @@ const Page roundSummary(
             placeEnds(*round, ends);
             return round;
         };
-        XDQuickTabHolder::createSingleton();
+        sheet.addQuickTabs();
         const auto vegas = shot("Vegas 300", 10);
         snapScreen(sheet, route::SceneSummaryRound{vegas}, "oneSet");
         snapScreen(sheet, route::SceneSummaryRound{shot("FITA Women Senior", 20)}, "fourSets");
