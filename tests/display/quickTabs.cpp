@@ -62,11 +62,11 @@ TEST_F(QuickTabsOnATallPhone, StackUpAtTheRightEdgeAndCloseUpAtOnce) {
     EXPECT_EQ(topOf("#ENDSETSUMMARY"), second);
 
     addConfig();
-    EXPECT_EQ(topOf("#ENDSETSUMMARY"), lowest) << "the old one has gone";
-    EXPECT_EQ(topOf("#ENDSETCONFIG"), second);
-    gQuickTabs().deassertTab(ENDSETSUMMARY);
-    gQuickTabs().activateTab(ENDSETSUMMARY);
-    EXPECT_EQ(topOf("#ENDSETCONFIG"), lowest);
+    EXPECT_EQ(topOf("#ENDSETCONFIG"), lowest) << "a thumb finds it where it was";
+    EXPECT_EQ(topOf("#ENDSETSUMMARY"), second) << "the old one has gone";
+    gQuickTabs().deassertTab(ENDSETCONFIG);
+    gQuickTabs().activateTab(ENDSETCONFIG);
+    EXPECT_EQ(topOf("#ENDSETSUMMARY"), lowest);
     EXPECT_FALSE(nav().isPopupOpen());
 }
 

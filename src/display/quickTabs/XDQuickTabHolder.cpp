@@ -61,7 +61,6 @@ struct StandingTab {
     Ptr<Component> (*panel)(double width, double height);
 };
 constexpr StandingTab standingTabs[] = {
-    // from the lowest slot up
     {QuickTab::JOURNAL, {}, usersPanel<ownJournal>},
     {QuickTab::EQUIPMENT, Edition::Archer, usersPanel<ownEquipment>},
     {QuickTab::SETUP, {}, usersPanel<ownSetup>},  // only the menu shows it
@@ -113,8 +112,9 @@ void XDQuickTabHolder::assertTab(QuickTab which, Content content) {
                                         .exitCallback = content.onExit,
                                         .dontExitOnMenuSuspend = kind.dontExitOnMenuSuspend};
     };
-    const auto tab =
-        appendItem<XDQuickTab>({.imagePath = kind.thumb, .popup = popup}, {.position = Position::Bottom});
+    const int tabsBelow = int(std::distance(tabs_.begin(), tabs_.lower_bound(which)));
+    const auto tab = appendItem<XDQuickTab>({.imagePath = kind.thumb, .popup = popup},
+                                            {.position = Position::Bottom, .at = tabsBelow});
     tab->name = kind.name;
     tabs_[which] = tab;
 }

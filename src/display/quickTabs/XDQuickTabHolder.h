@@ -9,11 +9,11 @@
 
 class XDQuickTab;
 
-// A test taps it as "#ENDSETCONFIG".
+// In the order of their slots, from the lowest up. A test taps it as "#ENDSETCONFIG".
 enum class QuickTab { JOURNAL, EQUIPMENT, SETUP, ENDSETCONFIG, ENDSETSUMMARY, ENDSETMEDIA };
 
 // The column of thumbs at the right edge, over every scene. The lowest are the edition's own, and stay. A
-// scene adds its tabs when it shows, each above those before it, and takes them away when it hides.
+// scene adds its tabs when it shows, and takes them away when it hides.
 class XDQuickTabHolder final : public XDLayoutVertical {
 public:
     XDQuickTabHolder();
