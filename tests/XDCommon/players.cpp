@@ -16,8 +16,8 @@ struct Players : Heard, OnScreen {
              .maxHeight = 236,  // 200 above the buttons
              .fullScreenCallback = says("full screen"),
              .swipeCallback =
-                 [this](XDPlayer::Swipe swipe) {
-                     heard.push_back(swipe == XDPlayer::Swipe::Left ? "left" : "right");
+                 [this](MediaSwipe swipe) {
+                     heard.push_back(swipe == MediaSwipe::Left ? "left" : "right");
                      return onSwipe();
                  },
              .tagMediaCallback = says("tag"),

@@ -6,7 +6,7 @@
 
 XDisplayShowMedia::XDisplayShowMedia(const Options& options) : PictureView({"BLACK", .8}, options.onDismiss) {
     const Ptr<XLogicMedia>& media = options.media;
-    add(pictureOf(*media, screenCentre(), shrunkInto(screenSize(), {media->width * 1., media->height * 1.})));
+    add(pictureOf(*media, screenCentre(), shrunkInto(screenSize(), sizeOf(*media))));
 }
 
 void XDisplayShowMedia::doGoBack() {

@@ -15,8 +15,12 @@ ui::Size shrunkInto(ui::Size room, ui::Size size) {
     return fits ? size : fittedInto(room, size);
 }
 
+ui::Size sizeOf(const XLogicMedia& media) {
+    return {double(media.width), double(media.height)};
+}
+
 Ptr<ui::Image> pictureOf(const XLogicMedia& media, ui::Place at, ui::Size size) {
-    File file = media.getPath();
+    File file = media.mediaTypeEnum == XEnumMediaType::VIDEO ? media.getIconPath() : media.getPath();
     auto picture = ui::image({.file = file, .at = at, .size = size});
     if (!picture->loaded()) {
         file = {XLogicMedia::unknownMediaFilenameUnknown};
@@ -31,8 +35,6 @@ Ptr<ui::Group> thumbnail(const Ptr<XLogicMedia>& media, double side) {
     const ui::Place middle{plate / 2, plate / 2};
     const auto group = ui::group();
     group->add(ui::box({.at = middle, .size = {plate, plate}, .corner = 2, .fill = "BLACK"}));
-    if (media)
-        group->add(
-            pictureOf(*media, middle, fittedInto({side, side}, {media->width * 1., media->height * 1.})));
+    if (media) group->add(pictureOf(*media, middle, fittedInto({side, side}, sizeOf(*media))));
     return group;
 }

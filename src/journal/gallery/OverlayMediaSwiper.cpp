@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr double longestSwipeMs = 500, tapDistance = 5, glideMs = 300;
+constexpr double openingMs = 200, longestSwipeMs = 500, tapDistance = 5, glideMs = 300;
 
 }  // namespace
 
@@ -24,6 +24,7 @@ OverlayMediaSwiper::OverlayMediaSwiper() {
 void OverlayMediaSwiper::open(const Route& route) {
     route_ = route;
     fullScreenSelected(*(*route.pickerItem)->media);
+    scope_.after(openingMs, [this] { isOpening_ = false; });
 }
 
 bool OverlayMediaSwiper::handleBackKeyReleased() {
@@ -32,7 +33,7 @@ bool OverlayMediaSwiper::handleBackKeyReleased() {
 }
 
 void OverlayMediaSwiper::close() {
-    if (!hasEntered()) return;
+    if (isOpening_ || !hasEntered()) return;
     route_->exitCallback();
     doGoBack();
 }
@@ -47,11 +48,8 @@ void OverlayMediaSwiper::fullScreenSelected(const XLogicMedia& media) {
 void OverlayMediaSwiper::addPicture(const XLogicMedia& media) {
     const bool isTurned = media.width > media.height;
     const ui::Size room = isTurned ? ui::Size{screenSize().h, screenSize().w} : screenSize();
-    const ui::Size size = fittedInto(room, {media.width * 1., media.height * 1.});
-    const bool isVideo = media.mediaTypeEnum == XEnumMediaType::VIDEO;
-    current_
-        ->add(isVideo ? ui::image({.file = media.getIconPath(), .size = size}) : pictureOf(media, {}, size))
-        ->set(ui::Prop::Rotation, isTurned ? 90 : 0);
+    const auto picture = current_->add(pictureOf(media, {}, fittedInto(room, sizeOf(media))));
+    picture->set(ui::Prop::Rotation, isTurned ? 90 : 0);
 }
 
 void OverlayMediaSwiper::addVideo(const XLogicMedia& media) {
@@ -77,7 +75,7 @@ void OverlayMediaSwiper::stopVideo() {
 }
 
 bool OverlayMediaSwiper::touch(const ui::Touch& event) {
-    if (event.target != current_.get()) return true;  // one that is fading
+    if (isOpening_ || event.target != current_.get()) return true;  // the one that was left may be fading
     if (event.phase == ui::Phase::Began) {
         current_->takeFocus();
         grip_ = Grip{event.ms, {event.x, event.y}};
@@ -109,7 +107,6 @@ void OverlayMediaSwiper::follow(const ui::Touch& event) {
 }
 
 void OverlayMediaSwiper::release(const ui::Touch& event) {
-    using journal::Swipe;
     const Axis axis = grip_->axis;
     letGo();
     if (event.phase == ui::Phase::Cancelled) return slideBack();
@@ -118,8 +115,8 @@ void OverlayMediaSwiper::release(const ui::Touch& event) {
         scope_.after(50, [this] { close(); });  // or the tap of this touch would reach the gallery
         return;
     }
-    const Swipe across = event.x > event.xStart ? Swipe::Right : Swipe::Left;
-    const Swipe upAndDown = event.y > event.yStart ? Swipe::Down : Swipe::Up;
+    const MediaSwipe across = event.x > event.xStart ? MediaSwipe::Right : MediaSwipe::Left;
+    const MediaSwipe upAndDown = event.y > event.yStart ? MediaSwipe::Down : MediaSwipe::Up;
     const auto next = route_->swipeCallback(axis == Axis::Across ? across : upAndDown);
     if (!next) return slideBack();
     leaveCurrent();

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string_view>
 
+#include "XDCommon/media/MediaSwipe.h"
 #include "app/Screen.h"
 #include "base/basics.h"
 #include "platform/widgets.h"
@@ -11,16 +12,12 @@
 class XDPickerItemMedia;
 class XLogicMedia;
 
-namespace journal {
-enum class Swipe { Left, Right, Up, Down };  // as the finger went
-}
-
 namespace route {
 
 struct OverlayMediaSwiper {
     static constexpr std::string_view name = "overlayMediaSwiper";
     Required<Ptr<XDPickerItemMedia>> pickerItem;
-    Required<std::function<Ptr<XDPickerItemMedia>(journal::Swipe)>> swipeCallback;  // nullptr: it stays
+    Required<std::function<Ptr<XDPickerItemMedia>(MediaSwipe)>> swipeCallback;  // nullptr: it stays
     Required<std::function<void()>> exitCallback;
 };
 
@@ -63,4 +60,5 @@ private:
     Ptr<ui::Video> video_;
     std::optional<Grip> grip_;
     Timer slideBack_{};
+    bool isOpening_ = true;  // the second half of a double tap must not close it again
 };

@@ -84,10 +84,7 @@ void SceneMedia::addActionRow() {
 }
 
 void SceneMedia::addPlayers(ui::Size size) {
-    const auto swipe = [this](XDPlayer::Swipe way) {
-        return swipeHandler(way == XDPlayer::Swipe::Left ? journal::Swipe::Left : journal::Swipe::Right) !=
-               nullptr;
-    };
+    const auto swipe = [this](MediaSwipe way) { return swipeHandler(way) != nullptr; };
     const XDPlayer::Options options{.maxWidth = size.w,
                                     .maxHeight = size.h,
                                     .fullScreenCallback = [this] { fullScreenSelectedMedia(); },
@@ -121,6 +118,8 @@ void SceneMedia::willHide() {
 void SceneMedia::createPicker() {
     const auto all = edition() == Edition::Coach ? XLogicMedia::fetchMediaForArcher(archerUUID_)
                                                  : XLogicMedia::fetchAllMedia();
+    const XDPickerItem::List cards = cardsThatPassTheFilter(all);
+    const bool hidesSome = cards.size() < all.size();  // the message may show later, after a deletion
     const auto selected = [this](XDPickerItem&) {
         const Card card = selectedPickerItem();
         if (removeIfLost(*card)) return;
@@ -131,9 +130,9 @@ void SceneMedia::createPicker() {
     swipePicker_ = page->add<XDPickerHorizontal>(
         {.maxWidth = width - 6,
          .maxHeight = stripHeight,
-         .pickerList = cardsThatPassTheFilter(all),
+         .pickerList = cards,
          .onItemSelectCallback = selected,
-         .noPickerItemsMessage = all.empty() ? tr("sceneMedia_empty") : tr("sceneMedia_allFilteredOut")},
+         .noPickerItemsMessage = hidesSome ? tr("sceneMedia_allFilteredOut") : tr("sceneMedia_empty")},
         {3, stripTop_});
     swipePicker_->name = "STRIP";
 
@@ -180,13 +179,13 @@ void SceneMedia::fullScreenSelectedMedia() {
     video_->suspendVideoPlay();
     nav().overlay(scope_, route::OverlayMediaSwiper{
                               .pickerItem = card,
-                              .swipeCallback = [this](journal::Swipe way) { return swipeHandler(way); },
+                              .swipeCallback = [this](MediaSwipe way) { return swipeHandler(way); },
                               .exitCallback = [this] { video_->resumeVideoPlay(); }});
 }
 
 // None is selected when the service has deleted the one that fills the screen.
-SceneMedia::Card SceneMedia::swipeHandler(journal::Swipe way) {
-    const int step = way == journal::Swipe::Right || way == journal::Swipe::Down ? -1 : 1;
+SceneMedia::Card SceneMedia::swipeHandler(MediaSwipe way) {
+    const int step = way == MediaSwipe::Right || way == MediaSwipe::Down ? -1 : 1;
     const Card from = selectedPickerItem();
     const Card to = std::static_pointer_cast<XDPickerItemMedia>(
         from ? swipePicker_->itemAt(from->pickerIndex() + step) : nullptr);

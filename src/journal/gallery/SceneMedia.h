@@ -31,7 +31,7 @@ private:
 
     void newPicture(void (*from)(Scope&, utilsMedia::NewPicture));
     void fullScreenSelectedMedia();
-    Card swipeHandler(journal::Swipe);  // selects the neighbour; nullptr: there is none
+    Card swipeHandler(MediaSwipe);  // selects the neighbour; nullptr: there is none
     void tagCurrentMedia();
     void filterMedia();
     void deleteMedia();
@@ -42,8 +42,7 @@ private:
     bool removeIfLost(const XDPickerItemMedia&);
     Card cardOf(const std::optional<Uuid>& media) const;
     Card selectedPickerItem() const;
-    Ptr<XLogicMedia> selectedMedia()
-        const;  // as it is stored now: a card's record may be from before a suspend
+    Ptr<XLogicMedia> selectedMedia() const;  // afresh: a card's record may be from before a suspend
 
     Uuid archerUUID_;
     double stripTop_ = 0;

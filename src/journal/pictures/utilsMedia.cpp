@@ -42,7 +42,7 @@ Ptr<ui::Group> photoOverlayQELWatermark(const ui::NodeRef& photo) {
 
 void drawMissingPicture(const XLogicMedia& media) {
     constexpr double roomForTheText = 120;
-    const ui::Size fitted = fittedInto(screenSize(), {media.width * 1., media.height * 1.});
+    const ui::Size fitted = fittedInto(screenSize(), sizeOf(media));
     const double w = std::max(fitted.w, roomForTheText), h = std::max(fitted.h, roomForTheText);
     const auto panel = ui::group({.clip = ui::Size{w, h}});
     panel->add(ui::box({.at = {w / 2, h / 2}, .size = {w - 4, h - 4}, .fill = "ORANGE_VERYLIGHT"}));

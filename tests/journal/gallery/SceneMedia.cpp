@@ -132,6 +132,18 @@ TEST_F(MediaGallery, OnlyOnesOwnPicturesAreDeleted) {
     EXPECT_EQ(shownWidth(), 102);
 }
 
+TEST_F(MediaGallery, AnEmptyStripBlamesTheFilterOnlyIfItHidesAPicture) {
+    keep(101, Tag::EQUIPMENT);
+    open();
+    press({"#FILTER", "#SELECTALLNOT", "OK"});
+    EXPECT_TRUE(shows(tr("sceneMedia_allFilteredOut")));
+    press({"#FILTER", "#SELECTALL", "OK"});
+    pressCard(1);
+    press("#DELETE");
+    reply("Yes");
+    EXPECT_TRUE(shows("No pictures yet."));
+}
+
 TEST_F(CoachsMediaGallery, ListsOnlyThePicturesOfItsArcher) {
     keep(101, Tag::UNTAGGED, utilsUUID::getUUID());
     keep(102);
@@ -187,6 +199,24 @@ TEST_F(MediaGallery, AWidePictureFillsTheScreenOnItsSideAndASquareOneUpright) {
     swipe({2, 2});
     EXPECT_EQ(where().overlay, "");
     EXPECT_EQ(shownWidth(), 120);
+}
+
+TEST_F(MediaGallery, ADoubleTapOpensTheFullScreenAndATouchThatASuspendEndsDoesNot) {
+    keep(101);
+    open();
+    pressCard(1);
+    down({160, 200});
+    suspend();
+    resume();
+    up();
+    settle();
+    EXPECT_EQ(where().overlay, "");
+
+    tapAt({160, 200});
+    advance(150);
+    tapAt({160, 200});
+    settle();
+    EXPECT_EQ(where().overlay, "overlayMediaSwiper");
 }
 
 TEST_F(MediaGallery, QuickSwipesOnTheFullScreenMoveThroughTheStrip) {
