@@ -1,5 +1,7 @@
 #include "journal/gallery/XDWidgetEndSetMedia.h"
 
+#include <algorithm>
+
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/media/fittedPicture.h"
@@ -14,8 +16,11 @@ namespace {
 
 constexpr double buttonRowHeight = 50, areaMargin = 10;
 
-// For the top-left corner of a photo of that size, which it does not outgrow.
-ui::NodeRef photoCaption(const std::string& text, ui::Size photo) {
+// For the top-left corner of a photo of that size, which it does not outgrow: on a small one it shrinks.
+ui::NodeRef photoCaption(const std::string& text, ui::Size size) {
+    constexpr ui::Size smallest{240, 80};  // of a photo that takes it as it is
+    const double scale = std::min({1., size.w / smallest.w, size.h / smallest.h});
+    const ui::Size photo{size.w / scale, size.h / scale};
     const auto words = ui::text(
         {.text = text, .at = {8, 8, ui::TopLeft}, .fontSize = 11, .width = photo.w / 2, .color = "WHITE"});
     const auto caption = ui::group({.clip = photo});
@@ -26,6 +31,7 @@ ui::NodeRef photoCaption(const std::string& text, ui::Size photo) {
                           .line = {"GRAY_MEDIUM", .2},
                           .lineWidth = 2}));
     caption->add(words);
+    for (const ui::Prop axis : {ui::Prop::XScale, ui::Prop::YScale}) caption->set(axis, scale);
     return caption;
 }
 
@@ -55,9 +61,10 @@ void XDWidgetEndSetMedia::updatePicture() {
     const auto end = currentEnd();
     const bool isRecorded = end && end->hasPhoto();
     const auto media = isRecorded ? end->fetchMedia() : nullptr;  // purges one whose file is lost
+    picture_ = media ? std::optional(media->uuid) : std::nullopt;
     shown_->clear();
     if (media) {
-        const ui::Size size = fittedInto(area_, {media->width * 1., media->height * 1.});
+        const ui::Size size = fittedInto(area_, sizeOf(*media));
         shown_->add(pictureOf(*media, {}, size))->name = "PICTURE";
     } else {
         if (isRecorded) end->notifyHasNotPict();
@@ -73,10 +80,9 @@ void XDWidgetEndSetMedia::updatePicture() {
 }
 
 void XDWidgetEndSetMedia::newPicture(void (*from)(Scope&, utilsMedia::NewPicture)) {
-    const auto end = endToChange();
-    if (!end) return;
-    const auto media = end->fetchMedia();
-    const auto before = media ? std::optional(media->uuid) : std::nullopt;
+    if (!endToChange()) return;
+    updatePicture();
+    const std::optional<Uuid> before = picture_;
     from(scope_,
          {.archerUUID = db().currentUserUUID,
           .subjectEnum = XEnumMediaSubjectType::END_MEDIA,
@@ -102,14 +108,10 @@ void XDWidgetEndSetMedia::replace(const std::optional<Uuid>& before, XLogicMedia
 }
 
 void XDWidgetEndSetMedia::pictureDelete() {
-    const auto end = endToChange();
-    if (!end) return;
-    const auto media = end->fetchMedia();
-    if (!media) {
-        updatePicture();
-        return refuse();
-    }
-    confirm(scope_, tr("deleteItem"), [this, uuid = media->uuid] {
+    if (!endToChange()) return;
+    updatePicture();
+    if (!picture_) return refuse();
+    confirm(scope_, tr("deleteItem"), [this, uuid = *picture_] {
         journal::erasePicture(uuid);
         updatePicture();
     });

@@ -14,7 +14,7 @@ public:
 
 private:
     void addEditGroup();
-    void updatePicture();
+    void updatePicture();  // also before each change: its file may have gone meanwhile
 
     void newPicture(void (*from)(Scope&, utilsMedia::NewPicture));
     Ptr<ui::Group> addPhotoCaption(const ui::NodeRef& photo) const;
@@ -26,5 +26,6 @@ private:
 
     const Uuid endUUID_;
     const ui::Size area_;
-    Ptr<ui::Group> shown_;  // its origin is the middle of the area
+    Ptr<ui::Group> shown_;         // its origin is the middle of the area
+    std::optional<Uuid> picture_;  // the one that is shown
 };

@@ -1,4 +1,5 @@
 #include "app/routes/journal.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
 #include "support/Scoring.h"
 #include "support/storedMedia.h"
@@ -36,6 +37,8 @@ const Page mediaGallery("mediaGallery", [](Sheet& sheet) {
 
 const Page endPicture("endPicture", [](Sheet& sheet) {
     sheet.camera(true);
+    XDQuickTabHolder::createSingleton();
+    gQuickTabs().hideTab(QuickTab::SETUP);
     thumb::openScoring(sheet, shooting::newRound("Vegas 300"));
     sheet.press("#ENDSETMEDIA");
     sheet.snap("empty");

@@ -108,6 +108,16 @@ TEST_F(EndPicture, ALostFileGetsASentenceAndLeavesNothing) {
     EXPECT_THAT(pictureFiles(), IsEmpty());
 }
 
+TEST_F(EndPicture, AFileLostUnderTheOpenPopUpIsNoticedThoughThePickIsCancelled) {
+    press({"#ENDSETMEDIA", "#GALLERY"});
+    utilsFile::fileRemove(XLogicMedia::fetchAllMedia().at(0)->getPath());
+    photo(std::nullopt);
+    press("#GALLERY");
+    EXPECT_FALSE(shows("#PICTURE"));
+    back();
+    EXPECT_FALSE(thumbHasPicture() || eventHasPictures());
+}
+
 TEST_F(EndPicture, DeletedInTheGalleryItNoLongerMarksItsEvent) {
     press({"#ENDSETMEDIA", "#GALLERY"});
     back();
