@@ -54,4 +54,13 @@ void releaseArrow(benchmark::State& state) {
 }
 BENCHMARK(releaseArrow)->Iterations(6)->Unit(benchmark::kMillisecond)->UseRealTime();
 
+// What each press in a journey and each picture of the gallery pay for their check.
+void findFlaws(benchmark::State& state) {
+    OnScreen app;
+    thumb::openScoring(app, halfShotRound(), openSet);
+    app.settle();
+    for (auto _ : state) benchmark::DoNotOptimize(app.flaws());
+}
+BENCHMARK(findFlaws)->Iterations(5)->Unit(benchmark::kMillisecond);
+
 }  // namespace
