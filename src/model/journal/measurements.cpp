@@ -24,5 +24,6 @@ int convertedTo(UnitType unitType, const Measurement& measurement, int fractions
 std::string amountString(const Measurement& measurement, UnitType unitType, int fractions) {
     const auto& [key, perWhole] = scaleOf(measurement, unitType).unit;
     const std::int64_t amount = std::abs(std::int64_t(fractions));
-    return tr(key, (fractions < 0 ? "-" : "") + std::to_string(amount / perWhole), amount % perWhole);
+    const std::string sign = fractions < 0 ? "-" : "";
+    return tr(key, sign + std::to_string(amount / perWhole), amount % perWhole);
 }

@@ -17,7 +17,7 @@ bool is3DStation(const XLogicEnd& end) {
 
 std::string nameOf(const XLogicEnd& end) {
     const auto station = is3DStation(end) ? end.stationNumber() : std::nullopt;
-    return station ? labelled("#" + std::to_string(*station), end.getDisplayString())
+    return station ? labelled(std::string("#").append(std::to_string(*station)), end.getDisplayString())
                    : end.getDisplayString();
 }
 
