@@ -36,11 +36,14 @@ std::vector<Group*> hearing() {
     return groups;
 }
 
-// The pop-up or overlay in which it stands.
+// The pop-up, overlay or scene in which it stands.
 NodeRef windowAround(Node& node) {
     Stage& stage = Stage::get();
+    const SceneSwitch* scenes = SceneSwitch::orNone();
+    const Node* scene = scenes && scenes->current() ? scenes->current()->view.get() : nullptr;
     for (Node* at = &node; at; at = at->parent())
-        if (at->parent() == &stage.layer(Layer::Popup) || at->parent() == &stage.layer(Layer::Overlay))
+        if (at == scene || at->parent() == &stage.layer(Layer::Popup) ||
+            at->parent() == &stage.layer(Layer::Overlay))
             return at->shared_from_this();
     return nullptr;
 }
@@ -79,13 +82,13 @@ struct Finger::Inside {
     double lastTapMs = 0;
     Point lastTap;
 
-    struct Lift {  // the end of a touch on a pop-up or an overlay
+    struct Lift {  // the end of a touch in a window
         std::weak_ptr<Node> window;
         Point at;
         double ms;
     };
     std::optional<Lift> lastLift;
-    bool repeatsAClosingTap(Point) const;
+    bool comesTooLate(Point, const NodeRef& windowThere) const;
 
     static bool find(Node&, Point outer, std::vector<NodeRef>& found);
     static std::vector<NodeRef> under(Point);
@@ -213,12 +216,12 @@ void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candi
     }
 }
 
-// The second half of a double tap was aimed at a window that the first half has closed.
-bool Finger::Inside::repeatsAClosingTap(Point at) const {
+// The second half of a double tap was aimed at a window that the first half has closed, left or covered.
+bool Finger::Inside::comesTooLate(Point at, const NodeRef& windowThere) const {
     if (!lastLift || Clock::ms() - lastLift->ms > nextTapMs || distance(at, lastLift->at) > nextTapDistance)
         return false;
     const NodeRef window = lastLift->window.lock();
-    return !window || !window->onStage();
+    return !window || !window->onStage() || (windowThere && windowThere != window);
 }
 
 Finger::Finger() : inside_(std::make_unique<Inside>()) {}
@@ -227,10 +230,12 @@ Finger::~Finger() = default;
 void Finger::down(Point at) {
     if (isDown()) return;
     inside_->touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
-    if (inside_->repeatsAClosingTap(at))
+    const std::vector<NodeRef> found = Inside::under(at);
+    const NodeRef window = found.empty() ? nullptr : windowAround(*found.front());
+    if (inside_->comesTooLate(at, window))
         inside_->touch->isHeld = true;  // by nobody
-    else if (const std::vector<NodeRef> found = Inside::under(at); !found.empty())
-        if (const NodeRef window = windowAround(*found.front())) inside_->touch->window = window;
+    else if (window)
+        inside_->touch->window = window;
     inside_->send(Phase::Began);
 }
 
