@@ -1,6 +1,9 @@
 #include "display/panels/Wizard.h"
 
+#include <utility>
+
 #include "XDCommon/buttons/XDButton.h"
+#include "platform/shapes.h"
 
 Wizard::Wizard(const Look& look) : look_(look), stack_(appendItem<XD>({}, {.y = look.pageTop})) {
     const XDButton::Overrides arrow{.size = look.arrowSize};
@@ -26,7 +29,8 @@ void Wizard::showPage(int page) {
         pages_[page]->visible(false);
         pages_[page]->appendItem(content);
     }
-    if (page != shown_ && pages_.contains(shown_)) pages_[shown_]->hideDisplayItem(look_.fadeMs);
+    if (shield_) std::exchange(shield_, nullptr)->remove();
+    if (page != shown_ && pages_.contains(shown_)) fadeOut(*pages_[shown_]);
     shown_ = page;
     pages_[page]->toFront();
     pages_[page]->showDisplayItem(look_.fadeMs);
@@ -34,6 +38,15 @@ void Wizard::showPage(int page) {
     constexpr double leadsOn = .8, leadsNowhere = .3;
     last_->set(ui::Prop::Alpha, page > 0 ? leadsOn : leadsNowhere);
     next_->set(ui::Prop::Alpha, page + 1 < pageCount() ? leadsOn : leadsNowhere);
+}
+
+// It takes no more touches: they are meant for the page that comes.
+void Wizard::fadeOut(XDisplayItem& page) {
+    shield_ = page.add(
+        ui::box({.at = {0, 0, ui::TopLeft}, .size = {look_.width, page.measure().h}, .fill = "TRANSPARENT"}));
+    shield_->onTouch([](const ui::Touch&) { return true; });
+    shield_->onTap([](const ui::Tap&) { return true; });
+    page.hideDisplayItem(look_.fadeMs);
 }
 
 void Wizard::dropPagesFrom(int page) {

@@ -34,10 +34,11 @@ protected:
 
 private:
     void turnTo(int page);
+    void fadeOut(XDisplayItem& page);
 
     Look look_;
     Ptr<XD> stack_;
-    ui::NodeRef last_, next_;
+    ui::NodeRef last_, next_, shield_;
     std::map<int, Ptr<XDisplayItem>> pages_;
     int shown_ = 0;
 };
