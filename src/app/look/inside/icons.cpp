@@ -98,7 +98,7 @@ void onTab(Stamp glyph) {  // its right corners lie outside the picture
 void inPlaceOfPhoto(Stamp glyph) {
     glyph.pen.box({.at = {0, 0, ui::TopLeft},
                    .size = glyph.area,
-                   .corner = glyph.area.h / 8,
+                   .corner = glyph.area.h / 32,  // more would show the black of a tile's frame
                    .fill = ui::Rgba{.94, .89, .78}});
     glyph.flat({.6, .5, .42});
 }
