@@ -13,7 +13,7 @@ constexpr const char* files[] = {"backgroundParchment.jpg"};
 constexpr struct {
     std::string_view imageName;
     const char *lineKey, *explanationKey;
-} credits[] = {{"backgroundPIA14104.jpg", "xlBackground_nebulaCredit", "xlBackground_nebula"}};
+} credits[] = {{"backgroundNebula.jpg", "xlBackground_nebulaCredit", "xlBackground_nebula"}};
 
 }  // namespace
 

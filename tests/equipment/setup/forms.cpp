@@ -191,7 +191,7 @@ TEST(Backgrounds, ComeRoundAndOnlyOneHasACredit) {
     const OnScreen app;
     for (const auto index : {std::optional<unsigned>(), {0}, {7}})
         EXPECT_EQ(XLogicBackground::getBackgroundFileName(index), "backgroundParchment.jpg");
-    EXPECT_THAT(XLogicBackground::getCreditInfo("backgroundPIA14104.jpg").line, HasSubstr("agency"));
+    EXPECT_THAT(XLogicBackground::getCreditInfo("backgroundNebula.jpg").line, HasSubstr("agency"));
     EXPECT_THROW(XLogicBackground::getCreditInfo("backgroundParchment.jpg"), Error);
 }
 
