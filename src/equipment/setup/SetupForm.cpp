@@ -28,8 +28,9 @@ void SetupForm::addExplanation(const std::string& text) {
 }
 
 void SetupForm::addLabel(const std::string& text, double middle) {
+    constexpr double end = valueLeft - 3;  // the blank after the colon is not measured
     const auto label = add(ui::text({.text = tr("labelAndValue", text, ""),
-                                     .at = {valueLeft, middle, ui::Right},
+                                     .at = {end, middle, ui::Right},
                                      .font = BoldFontName,
                                      .fontSize = 13,
                                      .align = ui::Align::Right,
@@ -50,8 +51,11 @@ Ptr<XDisplayMockTextEntry> SetupForm::addRow(const Row& row) {
                                              {.x = valueLeft, .y = middle});
 }
 
-void SetupForm::addNameRow(const std::string& label, std::string& name) {
-    const auto take = [this, &name](const std::string& text) { nameEntry_->setText(name = text); };
+void SetupForm::addNameRow(const std::string& label, std::string& name, NameCheck* isFree) {
+    const auto take = [this, &name, isFree](const std::string& text) {
+        nameEntry_->setText(name = text);
+        if (!isFree(name, {})) notices().transientWarning(tr("xdSetup_nameTaken"), 2000);
+    };
     const auto edit = [this, label, take, &name] {
         utilsEdit::editField(scope_, {.value = name, .title = label, .callback = take});
     };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "XDCommon/XD.h"
+#include "base/Uuid.h"
 #include "display/rows/XDisplayMockTextEntry.h"
 
 namespace equipment {
@@ -25,7 +26,9 @@ protected:
         std::function<void()> edit;
     };
     Ptr<XDisplayMockTextEntry> addRow(const Row&);
-    void addNameRow(const std::string& label, std::string& name);  // a member, which the row keeps up to date
+    // `name` is a member, which the row keeps up to date. One that is not free is taken too, with a word.
+    using NameCheck = std::optional<std::string>(std::string_view, const std::optional<Uuid>&);
+    void addNameRow(const std::string& label, std::string& name, NameCheck* isFree);
 
     static bool require(bool isGiven, const std::string& label);  // says so if it is not
 

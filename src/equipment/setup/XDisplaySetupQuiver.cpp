@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "base/tr.h"
+#include "model/equipment/XLogicQuiver.h"
 
 XDisplaySetupQuiver::XDisplaySetupQuiver(const Options& options) : SetupForm(options.maxWidth) {
     addTitle(tr("xdSetupQuiver_Title"));
     addExplanation(tr("xdSetupQuiver_Splaination"));
-    addNameRow(tr("quiverName"), quiverName_);
+    addNameRow(tr("quiverName"), quiverName_, XLogicQuiver::isQuiverNameValid);
     auto shafts = XLogicShaft::fetchAllShafts();
     std::ranges::stable_sort(shafts, {}, &XLogicShaft::diameter);
     choice_ = appendItem<equipment::ShaftChoice>({.maxWidth = width_ - 2 * margin, .shafts = shafts},

@@ -4,10 +4,12 @@
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "model/sharedSettings.h"
+#include "support/OldArcher.h"
 #include "support/OnScreen.h"
 #include "support/Scoring.h"
 #include "support/TemporaryFolder.h"
 #include "support/firstPages.h"
+#include "support/startSetUp.h"
 
 using testing::HasSubstr;
 
@@ -119,6 +121,47 @@ TEST_F(FirstPages, AddOneSetupToAUsedDatabaseAlsoForTwoTapsAndANameThatIsTaken) 
     EXPECT_EQ(setup->quiver()->arrows.size(), 24u);
 }
 
+TEST_F(FirstPages, PointOutANameThatIsTaken) {
+    firstPages::fillPage(*this, 0);
+    for (const auto& [page, name] : {std::pair{1, "my recurve bow"}, {2, "My Midsized Arrows"}}) {
+        press("#ARROW_RIGHT");
+        firstPages::fillIn(*this, "#NAME", name);
+        EXPECT_THAT(where().toast, HasSubstr("already")) << name;
+        advance(4000);
+        firstPages::fillPage(*this, page);  // which lengthens the name
+        EXPECT_EQ(where().toast, "");
+    }
+}
+
+TEST_F(FirstPages, TheSecondHalfOfADoubleTapPressesNothingThatTheFirstHasBroughtUp) {
+    const auto tapTwice = [this](ui::Point at) {
+        tapAt(at);
+        advance(120);
+        tapAt(at);
+        settle();
+    };
+    const ui::Point phone = thumb::middleOf(*this, "#PHONE");
+    back();
+    tapTwice(phone);  // "Get Started" lies there
+    EXPECT_TRUE(shows(pageTitles[0]));
+    EXPECT_THAT(where().popups, testing::IsEmpty());
+
+    tapTwice(thumb::middleOf(*this, "#NAME"));  // the dialog's OK comes up there
+    EXPECT_FALSE(alert());
+    EXPECT_THAT(where().popups, testing::SizeIs(1));
+}
+
+TEST_F(FirstPages, OneThatFadesOutTakesNoTouch) {
+    firstPages::turnTo(*this, 4);
+    const ui::Rect finish = find("#FINISH").value();
+    tap("#ARROW_LEFT");
+    tapAt({finish.x + finish.w - 3, finish.y + finish.h / 2});
+    settle();
+    EXPECT_TRUE(shows(pageTitles[3]));
+    press({"#ARROW_RIGHT", "#FINISH"});
+    EXPECT_TRUE(shows("#SHOOT"));
+}
+
 TEST_F(FirstPages, WhoLeavesEarlyKeepsTheDetailsAndBeginsAgain) {
     const auto before = equipmentRows();
     firstPages::turnTo(*this, 4);
@@ -158,6 +201,28 @@ TEST_F(FirstPagesOfACoach, AreTheSame) {
     press({"#SETUP", "#COACH"});
     EXPECT_TRUE(shows("Robin") && shows("#GALLERY"));
     EXPECT_FALSE(shows("#SKILL_LEVEL") || shows("#PHONE"));
+}
+
+TEST(FirstPagesAfterAnUpgrade, LeaveTheOldShotsAndEquipment) {
+    const auto folder = OldArcher("1.814").folder;
+    test::program(startSetUp);
+    InHand app({.folder = folder->path, .seed = 9});
+    app.start();
+    app.settle();
+    if (app.alert()) app.answer("Yes");  // to the long conversion
+    app.settle();
+    beginAgain(app);
+    const auto shots = rowsOf({"shot"}), before = equipmentRows();
+    ASSERT_FALSE(shots.empty());
+
+    firstPages::passAll(app);
+    app.restart();
+    EXPECT_EQ(rowsOf({"shot"}), shots);
+    EXPECT_THAT(equipmentRows(), testing::IsSupersetOf(before));
+    app.press("#EQUIPMENT");
+    EXPECT_TRUE(app.shows("Yew / Cedars"));
+    app.press("Bows");
+    EXPECT_TRUE(app.shows("L'arc \"d'été\""));
 }
 
 // A kill leaves the files as they are at that moment.
