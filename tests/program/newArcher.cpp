@@ -54,7 +54,8 @@ TEST_F(NewArcher, PassesTheFirstPagesShootsAndFindsItAllInAnotherLanguage) {
     measureBraceHeight();
     noteASightMarkAt18Meters();
     back();
-    thumb::place(*this, 2, {0, 0});
+    for (const int slot : {2, 3}) thumb::place(*this, slot, {0, 0});
+    EXPECT_TRUE(shows("30/30::3X"));
     EXPECT_EQ(db().first<int>("SELECT count(DISTINCT equipConfigUUID) FROM shot"), 2);
     press({"#HOME", "#SETUP", "#PREFERENCES", "#LANGUAGE", "French"});
     tap("OK");
@@ -63,7 +64,7 @@ TEST_F(NewArcher, PassesTheFirstPagesShootsAndFindsItAllInAnotherLanguage) {
     EXPECT_TRUE(ended());
 
     restart();
-    EXPECT_TRUE(find("2 cette semaine"));
+    EXPECT_TRUE(find("3 cette semaine"));
     press("#SETUP");
     EXPECT_THAT(texts(), testing::IsSupersetOf({"Robin", "Intermédiaire"}));
     back();
