@@ -18,6 +18,7 @@
 namespace {
 
 constexpr double listTop = XDSceneHeader::contentTop + 31;
+constexpr double besideList = 14;  // so that the cards, and their trays with them, end before the quick tabs
 constexpr int listLimit = 50;
 const Setting<SortOrder> eventSortOrder{"eventSortOrder", SortOrder::Decreasing};
 const Setting<bool> usesLimit{"eventBrowserUseLimit", false};
@@ -114,7 +115,7 @@ void SceneBrowserEvent::createPicker() {
     for (EventCardData& event : EventCardData::fetchAll(
              eventSortOrder.get(), usesLimit.get() ? std::optional(listLimit) : std::nullopt))
         cards.push_back(cardOf(std::move(event)));
-    picker_ = page->add<CardTree>({.maxWidth = width,
+    picker_ = page->add<CardTree>({.maxWidth = width - besideList,
                                    .maxHeight = height - listTop,
                                    .archer = archer_,
                                    .cards = std::move(cards),
@@ -128,7 +129,7 @@ void SceneBrowserEvent::dropPicker() {
 }
 
 Ptr<XDPickerItemEvent> SceneBrowserEvent::cardOf(EventCardData event) const {
-    return std::make_shared<XDPickerItemEvent>(std::move(event), width - 10, cardHost_);
+    return std::make_shared<XDPickerItemEvent>(std::move(event), width - besideList - 10, cardHost_);
 }
 
 void SceneBrowserEvent::chooseCategory() {

@@ -68,6 +68,9 @@ void browse(Sheet& sheet) {
     state.select(BrowserLevel::Top, {forest->eventUUID, true});
     showBrowser(sheet, "field");
     tap(forest->getDisplayString(), "hint");
+    if (const auto handle = sheet.find("#TRAY"), tab = sheet.find("#JOURNAL_TAB");
+        handle->x + handle->w > tab->x)
+        sheet.faults.push_back("the quick tabs reach over the handle of a tray");
     sheet.tap("#REORDER");
     sheet.advance(300);
     sheet.snap("reversed");
