@@ -22,6 +22,7 @@ namespace {
 const Setting<double> faceAlphaPercent{"faceAlpha", 100};
 constexpr double highestTop = 60;      // of the room for any face
 constexpr double cornerSpotsTop = 76;  // spots in the upper corners begin clear of the end buttons
+constexpr double tabsReach = 6 * XDQuickTab::height;  // from the bottom: five, which stand one height up
 
 Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
     return quiver ? quiver->shaft() : XLogicQuiver().shaft();
@@ -75,12 +76,17 @@ void FaceEntry::addFace() {
                                   .aspectChangeCallback = [] {}};  // the end takes it with its next arrow
     if (end_->getShotsPerEnd() != 1) options.doClusteringCallback = [this] { doClustering(); };
     const double aboveTray = options_.size->h - trayOf(*end_).height;
-    const auto faceFrom = [&](double top) {  // smaller only over a tray of three rows or more
-        options.pixelDiameter = std::min(*options_.pixelDiameter, aboveTray - top);
+    double widest = options_.pixelDiameter;
+    const auto faceFrom = [&](double top) {  // smaller over a tray of three rows or more
+        options.pixelDiameter = std::min(widest, aboveTray - top);
         return displayFaceFactory(*end_->getFace(), options);
     };
     face_ = faceFrom(highestTop);
-    if (face_->hasSpotsInUpperCorners()) face_ = faceFrom(cornerSpotsTop);
+    if (face_->hasSpotsInUpperCorners()) {
+        const bool reachesTabs = (aboveTray + widest) / 2 > options_.size->h - tabsReach;
+        if (reachesTabs) widest = std::min(widest, options_.size->w - 2 * (XDQuickTab::width + 1));
+        face_ = faceFrom(cornerSpotsTop);
+    }
     add(face_);
     if (const auto animal = end_->roundEnd ? end_->roundEnd->animal() : nullptr)
         face_->limitAspects(animal->faceAspects);
@@ -125,8 +131,8 @@ void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
         const double beside = at.x < options_.size->w / 2 ? right : left;
         at = std::abs(beside - at.x) < below - at.y ? ui::Point{beside, at.y} : ui::Point{at.x, below};
     }
-    const double tabsTop = options_.size->h - 6 * XDQuickTab::height;  // of five, which stand one height up
-    if (at.y > tabsTop) at.x = std::min(at.x, options_.size->w - XDQuickTab::width - air);
+    if (at.y > options_.size->h - tabsReach)
+        at.x = std::min(at.x, options_.size->w - XDQuickTab::width - air);
     const ui::Point own = arrow.parent()->fromStage(toStage(at));
     arrow.moveTo(own.x, own.y);
 }

@@ -9,13 +9,15 @@
 
 namespace {
 
-// In the middle, unless a slot would then reach under the quick tabs.
+// In the middle; a row that would come near the quick tabs, in the middle of what they leave.
 double placeAcross(const std::vector<scoring::TraySlot>& slots, double width) {
     if (slots.empty()) return 0;
     const auto [left, right] =
         std::ranges::minmax(slots, {}, [](const scoring::TraySlot& slot) { return slot.at.x; });
-    const double besideTabs = width - XDQuickTab::width - XDisplayShotSlot::side / 2 - right.at.x;
-    return std::min((width - left.at.x - right.at.x) / 2, besideTabs);
+    constexpr double air = 8;
+    const double centred = (width - left.at.x - right.at.x) / 2;
+    const double rightEdge = centred + right.at.x + XDisplayShotSlot::side / 2;
+    return rightEdge + air > width - XDQuickTab::width ? centred - XDQuickTab::width / 2 : centred;
 }
 
 ui::NodeRef numberOfTry(const scoring::TraySlot& slot) {
