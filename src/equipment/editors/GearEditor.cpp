@@ -1,5 +1,6 @@
 #include "equipment/editors/GearEditor.h"
 
+#include "app/Messages.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/text/validate.h"
@@ -16,6 +17,7 @@ namespace equipment {
 namespace {
 
 constexpr double editorMargin = 8;
+constexpr double toastOffset = 14;  // below the header: Submit stays free
 
 Ptr<Component> editorFor(const EditorPopup& popup, double width, double height) {
     if (popup.kind == Gear::Bow)
@@ -42,7 +44,8 @@ Ptr<TextEntry> GearEditor::appendNameField(const std::string& text) {
     return group->appendItem<TextEntry>({.width = availableContentWidth(),
                                          .text = text,
                                          .maxLength = validate::maxLengthName,
-                                         .onReturn = [] {}},
+                                         .onReturn = [] {},
+                                         .toastOffset = toastOffset},
                                         {.y = headingRoom});
 }
 
@@ -53,7 +56,8 @@ std::nullopt_t GearEditor::refuseName(const std::string& why) {
 }
 
 std::nullopt_t GearEditor::pleaseSelect(const std::string& what) {
-    refuse(tr("pleaseSelectA", what), 2000);
+    refuse();
+    messages().transientWarning(tr("pleaseSelectA", what), 2000, true, toastOffset);
     return std::nullopt;
 }
 
