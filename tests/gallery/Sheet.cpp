@@ -65,8 +65,8 @@ void Sheet::finish() {
         if (tellsOfFault(line["text"])) faults.push_back(line["text"]);
 }
 
-Page::Page(const std::string& name, std::function<void(Sheet&)> fill, double height)
-    : fill(std::move(fill)), height(height) {
+Page::Page(const std::string& name, std::function<void(Sheet&)> fill, double height, std::string services)
+    : fill(std::move(fill)), height(height), services(std::move(services)) {
     if (!all().emplace(name, this).second) throw Error("Two pages are called " + name);
 }
 

@@ -41,9 +41,11 @@ private:
 //     const Page labels("labels", [](Sheet& sheet) { sheet.column->appendItem<XDText>({.text = tr("ok")});
 //     });
 struct Page {
-    Page(const std::string& name, std::function<void(Sheet&)> fill, double height = 480);
+    Page(const std::string& name, std::function<void(Sheet&)> fill, double height = 480,
+         std::string services = {});
     static std::map<std::string, const Page*>& all();
 
     std::function<void(Sheet&)> fill;
-    double height;  // of the screen, which is 320 wide; 480 or more
+    double height;         // of the screen, which is 320 wide; 480 or more
+    std::string services;  // a file of addresses, for what shows only with them; empty: none
 };

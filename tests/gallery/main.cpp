@@ -4,6 +4,7 @@
 #include "base/Error.h"
 #include "gallery/Sheet.h"
 #include "program/CommandLine.h"
+#include "support/gear.h"
 
 namespace {
 
@@ -59,11 +60,13 @@ bool draw(const std::string& name, StartOptions start, double height, const std:
                                 textOf(*start.scale) + 'x' +
                                 (height > page.height ? '-' + textOf(height) : "");
     start.window = {320, std::max(page.height, height)};
+    if (!page.services.empty()) start.services = page.services;
     Sheet sheet(start, [&](const std::string& step) {
         return folder.empty() ? folder
                               : folder / (name + (step.empty() ? "" : "-") + step + variant + ".png");
     });
     try {
+        if (!gear::current()) gear::use(gear::setup("Club"));  // a coach begins without; pages count on one
         page.fill(sheet);
         sheet.finish();
     } catch (const std::exception& e) {

@@ -30,7 +30,15 @@ const Page equipmentPanel("equipment", [](Sheet& sheet) {
     sheet.back();
     snapEquipment(sheet, {"#QUIVER"}, "quivers");
     snapEquipment(sheet, {"#PLUS"}, "newQuiver");
+    sheet.type("Cedars");
+    snapEquipment(sheet, {"#SUBMIT"}, "refused");
 });
+
+void panelWithBanner(Sheet& sheet) {
+    goHome();
+    snapEquipment(sheet, {"#EQUIPMENT"}, "panel");
+}
+const Page equipmentBanner("equipmentBanner", panelWithBanner, 480, allServices);
 
 const Page equipmentOverfull("equipmentOverfull", [](Sheet& sheet) {
     gear::forgetAll();
