@@ -39,7 +39,7 @@ private:
     bool isRunning_ = false;  // from a completed open until the database closes
     bool awaitsAnswer_ = false;
     Hold splash_, indicator_;
-    OneShotActions suspendActions_, resumeActions_;
+    app::OneShotActions suspendActions_, resumeActions_;
     std::weak_ptr<void> staysOnMenu_, usesSystemResource_;
     Scope waits_;  // end when the database closes
     Scope scope_;

@@ -17,6 +17,8 @@
 #include "platform/sys.h"
 #include "platform/widgets.h"
 
+using app::Toast;
+
 namespace {
 
 constexpr int yesButton = 1;

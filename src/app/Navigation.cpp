@@ -10,6 +10,8 @@
 #include "base/log.h"
 #include "platform/screen.h"
 
+using app::ScreenLife;
+
 // The platform holds what it shows for longer than the services last that screens and windows use.
 Navigation::~Navigation() {
     overlayWithOwner_.reset();

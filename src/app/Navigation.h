@@ -13,7 +13,10 @@
 #include "base/basics.h"
 
 class Component;
+
+namespace app {
 class ScreenLife;
+}
 
 // Makes the screens, keeps them, and knows the way back.
 class Navigation : public Present<Navigation> {
@@ -21,7 +24,7 @@ public:
     Navigation() = default;
     ~Navigation();
 
-    template <std::derived_from<AnyScreen> S>
+    template <std::derived_from<app::AnyScreen> S>
     void provide() {  // in the `install()` of the screen's module
         screens_[S::Route::name] = {.make = [] { return std::make_unique<S>(); }, .isOverlay = S::isOverlay};
     }
@@ -94,13 +97,13 @@ public:
 
 private:
     struct Provided {
-        std::function<std::unique_ptr<AnyScreen>()> make;
+        std::function<std::unique_ptr<app::AnyScreen>()> make;
         bool isOverlay;
-        std::shared_ptr<ScreenLife> kept{};
+        std::shared_ptr<app::ScreenLife> kept{};
     };
     struct Visit {
         std::string_view name;
-        std::function<void(AnyScreen&)> open, openAgain;
+        std::function<void(app::AnyScreen&)> open, openAgain;
         std::optional<std::weak_ptr<Scope>> owner{};  // of an overlay
     };
     struct OpenWindow {
@@ -124,13 +127,13 @@ private:
         return visit;
     }
     template <class R>
-    static std::function<void(AnyScreen&)> opener(R route) {
-        return [route](AnyScreen& screen) { dynamic_cast<Screen<R>&>(screen).open(route); };
+    static std::function<void(app::AnyScreen&)> opener(R route) {
+        return [route](app::AnyScreen& screen) { dynamic_cast<Screen<R>&>(screen).open(route); };
     }
     void show(const Visit&);
-    std::shared_ptr<ScreenLife> openScene(Provided&, const Visit&);
-    std::shared_ptr<ScreenLife> openOverlay(Provided&, const Visit&);
-    std::shared_ptr<ScreenLife> make(const Provided&);
+    std::shared_ptr<app::ScreenLife> openScene(Provided&, const Visit&);
+    std::shared_ptr<app::ScreenLife> openOverlay(Provided&, const Visit&);
+    std::shared_ptr<app::ScreenLife> make(const Provided&);
     void drop(std::string_view name);
     Ptr<Component> makePanel(std::string_view name, const std::any& route, ui::Size room) const;
 
@@ -144,7 +147,7 @@ private:
 
     std::map<std::string_view, Provided> screens_;
     std::map<std::string_view, std::function<Ptr<Component>(const std::any&, ui::Size)>> panels_;
-    std::vector<std::weak_ptr<ScreenLife>> living_;
+    std::vector<std::weak_ptr<app::ScreenLife>> living_;
     std::vector<Visit> navigationList_, overlayList_;
     std::string_view current_, previous_, overlay_;
     int overlaysShown_ = 0;

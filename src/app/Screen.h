@@ -4,6 +4,8 @@
 #include "base/XLogicCleanup2.h"
 #include "platform/scenes.h"
 
+namespace app {
+
 // What scenes and overlays have in common. One showing is `open`, `didShow`, `willHide`, `didHide`.
 class AnyScreen : public ui::Scene {
 public:
@@ -22,9 +24,11 @@ private:
     enum class State { Hidden, Opened, Entered, Leaving } state_ = State::Hidden;
 };
 
+}  // namespace app
+
 // A scene: built at its first showing, then kept.
 template <class R>
-class Screen : public AnyScreen {
+class Screen : public app::AnyScreen {
 public:
     using Route = R;
     static constexpr bool isOverlay = false;

@@ -7,6 +7,8 @@
 #include "platform/screen.h"
 #include "platform/transitions.h"
 
+namespace app {
+
 namespace {
 
 constexpr double width = 280, textWidth = 260, belowScreenTop = 30;
@@ -42,3 +44,5 @@ Toast::Toast(const Options& options)
     ui::to(scope_, *this,
            {.alpha = 0, .ms = fadeMs, .delay = double(options.delay), .done = [this] { remove(); }});
 }
+
+}  // namespace app

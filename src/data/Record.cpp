@@ -12,6 +12,8 @@
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 
+using data::RecordRows;
+
 namespace {
 
 using Column = Columns::Column;

@@ -13,6 +13,10 @@
 #include "data/XLogicDatabase.h"
 #include "data/sql/Transaction.h"
 
+namespace data {
+struct RecordRows;
+}
+
 // A row of a table as an object. A class names its table and its columns once; loading, saving and the form
 // for the service follow from that. What the cloud gets derives from `XLogicSyncable`.
 class Record : public std::enable_shared_from_this<Record> {
@@ -48,7 +52,7 @@ protected:
     virtual void written(RowAction) {}  // within the transaction, after the row
 
 private:
-    friend struct RecordRows;
+    friend struct data::RecordRows;
 
     // Something that was done to the row, and holds unless its transaction is rolled back.
     struct Deed {
@@ -64,6 +68,8 @@ private:
 // transaction is rolled back or the database closes. They are those without a parent: bows, users, events.
 enum class Sharing { Own, Shared };
 
+namespace data {
+
 struct RecordRows {  // what the functions below are made of
     using Make = Ptr<Record> (*)();
     static std::vector<Ptr<Record>> load(Make, std::string_view where, Params, Sharing);
@@ -71,13 +77,15 @@ struct RecordRows {  // what the functions below are made of
     static void visit(Record&, Columns&);
 };
 
+}  // namespace data
+
 // The rows that a condition finds: `load<XLogicArrow>("quiverUUID=:id ORDER BY number", {{"id", uuid}})`.
 // A value that does not fit its field, such as an unknown word of an enumeration, leaves an `optional` empty;
 // for any other field the row is passed over. Either way the system log gets a line.
 template <class T>
 std::vector<Ptr<T>> load(std::string_view where, Params params = {}, Sharing sharing = Sharing::Own) {
     auto records =
-        RecordRows::load([]() -> Ptr<Record> { return std::make_shared<T>(); }, where, params, sharing);
+        data::RecordRows::load([]() -> Ptr<Record> { return std::make_shared<T>(); }, where, params, sharing);
     std::vector<Ptr<T>> typed;
     typed.reserve(records.size());
     for (auto& record : records) typed.push_back(std::static_pointer_cast<T>(std::move(record)));
@@ -102,6 +110,6 @@ Ptr<T> fetch(const std::optional<Uuid>& uuid) {
 template <class T>
 Ptr<T> create() {
     auto record = std::make_shared<T>();
-    RecordRows::shareWhenStored(*record);
+    data::RecordRows::shareWhenStored(*record);
     return record;
 }

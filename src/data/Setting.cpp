@@ -5,6 +5,8 @@
 
 #include "base/storage/Store.h"
 
+using data::SettingPlace;
+
 Json SettingPlace::value() const {
     Json whole = Store::open(store_).get(name_);
     return member_.empty() ? whole : member<Json>(whole, member_).value_or(Json());

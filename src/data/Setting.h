@@ -9,6 +9,8 @@
 #include "base/json.h"
 #include "data/enumeration.h"
 
+namespace data {
+
 // Where a setting lies in its store: under a name, or as one member of the object of that name.
 class SettingPlace {
 public:
@@ -33,6 +35,8 @@ private:
     const char* store_;
 };
 
+}  // namespace data
+
 // A choice that belongs to the device, with its type and what it reads as while it is unset or unreadable:
 //
 //     const Setting<bool> usesLimit{"eventBrowserUseLimit", false};
@@ -49,7 +53,7 @@ struct Setting {
     void set(const T& value) const { write(value); }  // on disk when it returns; writes only what differs
     bool isSet() const { return place.isTaken(); }    // to anything, readable or not
 
-    SettingPlace place;
+    data::SettingPlace place;
     T unset{};
 
 private:

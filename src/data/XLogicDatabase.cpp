@@ -16,6 +16,10 @@
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"
 
+using data::migrationChain;
+using data::OpenFile;
+using data::Opening;
+
 namespace {
 
 std::string dbName() {

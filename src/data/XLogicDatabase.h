@@ -83,12 +83,12 @@ public:
     std::int64_t databaseModifyDateLocal = 0;  // of the file, just before it was opened
 
     // For `data` itself.
-    OpenFile& file() const;
+    data::OpenFile& file() const;
     data::Sync& sync() const { return *sync_; }
 
 private:
     std::unique_ptr<data::Sync> sync_;
-    std::shared_ptr<OpenFile> file_;
+    std::shared_ptr<data::OpenFile> file_;
 };
 
 inline XLogicDatabase& db() {

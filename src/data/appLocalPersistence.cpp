@@ -4,6 +4,8 @@
 
 #include "base/storage/Store.h"
 
+using data::SettingPlace;
+
 namespace appLocalPersistence {
 
 namespace {

@@ -12,7 +12,7 @@
 // Screens reach them as a `Setting`, at one of the places below. Null is "absent", and removes a key.
 namespace appLocalPersistence {
 
-SettingPlace globalPreference(std::string key);
+data::SettingPlace globalPreference(std::string key);
 Json getGlobalPreferenceValue(const std::string& key);
 void setGlobalPreferenceValue(const std::string& key, Json);
 
@@ -21,7 +21,7 @@ class Bin {
 public:
     Bin(const char* store, std::string_view name) : store_(store), name_(name) {}
 
-    SettingPlace place(std::string key) const { return {name_, std::move(key), store_}; }
+    data::SettingPlace place(std::string key) const { return {name_, std::move(key), store_}; }
 
     Json get(const std::string& key);  // leaves an empty bin where there was none
     bool getBoolean(const std::string& key);

@@ -19,9 +19,14 @@ inline std::vector<JournalKind> journalKindsOf(const std::vector<XEnumLogEntryTy
     return kinds;
 }
 
+namespace data {
+
 // What a journal shows: for each type of entry, the record that it is about.
 struct JournalSubject {
     Uuid uuid;
     std::vector<const Measurement*> subTypes{};  // only these; empty: any
 };
-using RecordTypeToUUIDMap = std::map<XEnumLogEntryType, JournalSubject>;
+
+}  // namespace data
+
+using RecordTypeToUUIDMap = std::map<XEnumLogEntryType, data::JournalSubject>;

@@ -6,6 +6,9 @@
 #include "base/text/numbers.h"
 #include "base/time/utilsDate.h"
 
+using data::keyText;
+using data::setKeyText;
+
 namespace keys {
 
 namespace {

@@ -10,6 +10,10 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/syncedTables.h"
 
+using data::CloudFitness;
+using data::KeepingDates;
+using data::SyncedTable;
+
 namespace {
 
 using databaseConstants::systemOwnerUUID;

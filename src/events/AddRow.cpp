@@ -2,6 +2,8 @@
 
 #include "platform/press.h"
 
+namespace events {
+
 AddRow::AddRow(const Options& options)
     : button(appendItem(XDButton::getButton("PLUS", *options.add, {.shape = options.shape}))) {
     constexpr double captionX = 38;
@@ -14,3 +16,5 @@ AddRow::AddRow(const Options& options)
                                              .scalingToWidthX = *options.maxWidth - captionX});
     ui::onRelease(*caption, *options.add);
 }
+
+}  // namespace events

@@ -8,6 +8,8 @@
 #include "platform/sys.h"
 #include "rounds/choice/chooseRound.h"
 
+namespace events {
+
 namespace {
 
 constexpr int refusalMs = 1800;
@@ -110,3 +112,5 @@ std::function<void(bool)> EventEditor::awaitDeletion(const Uuid& uuid) {
         if (isGone) options_.deleted(uuid);
     };
 }
+
+}  // namespace events

@@ -10,6 +10,8 @@
 class XLogicEvent;
 class XLogicRound;
 
+namespace events {
+
 // What the archer does to events in the browser. Each call refuses with a sentence, or asks; the records are
 // looked up again when the answer comes, which may be after a suspend.
 class EventEditor {
@@ -37,3 +39,5 @@ private:
     Options options_;
     Scope scope_;
 };
+
+}  // namespace events

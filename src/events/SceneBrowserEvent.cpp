@@ -15,6 +15,9 @@
 #include "model/scoring/XLogicShot.h"
 #include "rounds/cards/CardTree.h"
 
+using events::AddRow;
+using events::EventEditor;
+
 namespace {
 
 constexpr double listTop = XDSceneHeader::contentTop + 31;

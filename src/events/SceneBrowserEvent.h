@@ -6,7 +6,10 @@
 #include "events/EventEditor.h"
 #include "events/XDPickerItemEvent.h"
 
+namespace events {
 class AddRow;
+}
+
 class CardTree;
 class XDisplaySortingText;
 
@@ -31,12 +34,12 @@ private:
     void showNewEvent(const XLogicEvent&);
     void showNewRound(const XLogicRound&);
 
-    Ptr<AddRow> newEvent_;
+    Ptr<events::AddRow> newEvent_;
     Ptr<XDisplaySortingText> sortingText_;
     Ptr<CardTree> picker_;  // nullptr: the next showing builds it
 
     Uuid archer_;
-    std::unique_ptr<EventEditor> editor_;
+    std::unique_ptr<events::EventEditor> editor_;
     Ptr<const XDPickerItemEvent::Host> cardHost_;
     bool isOffScreen_ = true;
     RecordWatcher watcher_;

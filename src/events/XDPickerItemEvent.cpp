@@ -13,6 +13,8 @@
 #include "rounds/cards/cardTexts.h"
 #include "rounds/choice/chooseRound.h"
 
+using events::AddRow;
+
 namespace {
 
 constexpr double closedHeight = 80, addRowHeight = 34;

@@ -23,5 +23,9 @@ struct StartOptions {
     std::string zone = "UTC";             // of a test device: "Europe/Paris"
 };
 
+namespace platform {
+
 // Starts the program on a ready platform; the answer holds all that it made.
 using Program = std::function<std::shared_ptr<void>(const StartOptions&)>;
+
+}  // namespace platform

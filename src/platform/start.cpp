@@ -8,6 +8,10 @@
 #include "platform/inside/Window.h"
 #include "platform/inside/sys/Desktop.h"
 
+using platform::Application;
+using platform::Platform;
+using platform::Program;
+
 int runInWindow(const StartOptions& options, const Program& program) {
     const Application application(Application::Display::Desktop);
     Platform platform(options, {}, std::make_unique<sys::Desktop>(options));

@@ -5,6 +5,9 @@
 #include "FaceLogic/view/Magnifier.h"
 #include "support/OnScreen.h"
 
+using faces::distanceBetween;
+using faces::RingFace;
+using faces::ringFaces;
 using enum Aspect;
 using testing::ElementsAre;
 

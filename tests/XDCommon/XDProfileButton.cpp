@@ -8,6 +8,8 @@
 #include "model/people/XLogicUser.h"
 #include "support/OnScreen.h"
 
+using data::ServerLink;
+
 namespace {
 
 struct PictureService final : ServerLink {

@@ -10,6 +10,8 @@
 
 using testing::Contains;
 using testing::ElementsAre;
+using toolkit::buttonCatalogue;
+using toolkit::CatalogueButton;
 
 namespace {
 

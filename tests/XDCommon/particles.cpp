@@ -8,6 +8,8 @@
 #include "base/time/Clock.h"
 #include "support/OnScreen.h"
 
+using toolkit::Emitter;
+using toolkit::Particle;
 using namespace ParticleWrapper;
 using testing::IsEmpty, testing::Test;
 

@@ -4,6 +4,8 @@
 #include "base/time/Clock.h"
 #include "support/OnScreen.h"
 
+using toolkit::Leeway;
+
 TEST(Label, IsSqueezedToItsLimitAndKeepsItsRightEdge) {
     OnScreen screen;
     const auto label =

@@ -7,6 +7,8 @@
 #include "platform/inside/sys/KnownMachine.h"
 #include "support/OldArcher.h"
 
+using data::migrationChain;
+
 // The way to the current version: from nothing, as the build makes a seed, and with an old archer's shots.
 
 namespace {

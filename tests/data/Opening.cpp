@@ -11,6 +11,9 @@
 #include "data/migrations/schema.h"
 #include "data/signals.h"
 
+using data::DateColumns;
+using data::MigrationStep;
+
 namespace fs = std::filesystem;
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::StartsWith;
 

@@ -8,6 +8,7 @@
 #include "data/sync/TableRules.h"
 #include "data/sync/uploadRow.h"
 
+using namespace data;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;

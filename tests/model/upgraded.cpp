@@ -17,6 +17,9 @@
 #include "support/OldArcher.h"
 #include "support/shooting.h"
 
+using data::SyncedTable;
+using data::uploadRow;
+using data::WithFiles;
 using testing::Contains, testing::Each, testing::IsEmpty, testing::Not, testing::SizeIs, testing::StartsWith;
 
 namespace {

@@ -19,6 +19,7 @@
 #include "support/Heard.h"
 #include "support/TemporaryFolder.h"
 
+using platform::Platform;
 using testing::ElementsAre;
 
 using platform::Window;

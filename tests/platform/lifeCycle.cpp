@@ -12,6 +12,7 @@
 #include "support/Heard.h"
 #include "support/PlainRun.h"
 
+using platform::Platform;
 using testing::ElementsAre;
 
 namespace {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+using platform::Program;
+
 Journey::Journey(StartOptions options, test::Server server, Program program)
     : InHand(std::move(options), std::move(server)) {
     test::program(std::move(program));

@@ -9,7 +9,7 @@
 // `restart` the screen is looked over for flaws. With `startArcher` the first set-up is still to do.
 class Journey : public testing::Test, public InHand {
 public:
-    explicit Journey(StartOptions = {}, test::Server = {}, Program = startSetUp);
+    explicit Journey(StartOptions = {}, test::Server = {}, platform::Program = startSetUp);
 
 protected:
     void cameToRest(const std::string& after) override;

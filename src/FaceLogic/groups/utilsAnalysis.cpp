@@ -5,6 +5,9 @@
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
 
+using faces::findShotGroups;
+using faces::ShotGroups;
+
 namespace utilsAnalysis {
 
 namespace {

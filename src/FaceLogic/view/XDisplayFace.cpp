@@ -7,6 +7,7 @@
 #include "base/tr.h"
 #include "model/targets/XLogicFace.h"
 
+using faces::FaceGeometry;
 using ui::Prop;
 
 namespace {

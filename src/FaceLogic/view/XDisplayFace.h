@@ -25,7 +25,7 @@ public:
     };
     XDisplayFace(const XLogicFace&, Options);
 
-    const FaceGeometry& geometry() const { return *geometry_; }  // until the aspect changes
+    const faces::FaceGeometry& geometry() const { return *geometry_; }  // until the aspect changes
     double pixelDiameter() const { return geometry_->pixelDiameter(); }
     double zoomFactor() const { return zoomDiameter / pixelDiameter(); }
     FaceMeasurements getMeasurements() const;
@@ -69,7 +69,7 @@ private:
 
     Options options_;
     double cmDiameter_;
-    std::unique_ptr<FaceGeometry> geometry_;
+    std::unique_ptr<faces::FaceGeometry> geometry_;
     std::vector<Aspect> allowedAspects_;
     Ptr<ui::Drawing> art_, zoomPlate_, zoomArt_;
 };

@@ -5,6 +5,9 @@
 #include "platform/press.h"
 #include "platform/transitions.h"
 
+using toolkit::buttonCatalogue;
+using toolkit::CatalogueButton;
+
 namespace {
 
 // In the order of `ButtonShape`.

@@ -7,6 +7,8 @@
 #include "data/signals.h"
 #include "platform/screen.h"
 
+namespace toolkit {
+
 namespace {
 
 double lengthOf(const std::vector<Emitter::Segment>& path) {
@@ -103,3 +105,5 @@ void Emitter::rest() {
     scope_.cancel(frames_);
     if (!isActive()) remove();
 }
+
+}  // namespace toolkit

@@ -5,6 +5,8 @@
 #include <span>
 #include <utility>
 
+namespace toolkit {
+
 namespace {
 
 constexpr double airAtEnd = .33, eyeLine = .4;  // parts of the window
@@ -209,3 +211,5 @@ void ScrollModel::moveCards(double ms) {
         return span.start == span.goal;
     });
 }
+
+}  // namespace toolkit

@@ -5,6 +5,8 @@
 
 #include "platform/Trail.h"
 
+namespace toolkit {
+
 // A list as numbers: where its cards lie along one line, and the window that a finger moves over them. Cards
 // count from 0, positions are units from the start of the content, speeds are units a millisecond.
 class ScrollModel {
@@ -76,3 +78,5 @@ private:
     std::optional<double> slideGoal_;
     std::optional<Hold> hold_;
 };
+
+}  // namespace toolkit

@@ -11,6 +11,8 @@
 #include "platform/screen.h"
 #include "platform/shapes.h"
 
+using toolkit::ScrollAxis;
+
 namespace {
 
 using State = XDPickerItem::State;

@@ -57,7 +57,7 @@ public:
     bool handleBackKeyReleased() override;  // asks the cards in view
 
 protected:
-    XDPicker(Options, ScrollAxis);
+    XDPicker(Options, toolkit::ScrollAxis);
     void removed() override;  // its cards end with it; an override calls this one
 
 private:
@@ -86,7 +86,7 @@ private:
 
     Options options_;
     bool isVertical_;
-    ScrollModel model_;
+    toolkit::ScrollModel model_;
     XDPickerItem::List cards_, shown_;
     Ptr<XDPickerItem> selected_;
     std::weak_ptr<XDPickerItem> jumpedTo_;  // keeps its place until the cards around it have their heights

@@ -5,6 +5,8 @@
 #include "platform/shapes.h"
 #include "platform/transitions.h"
 
+using toolkit::ScrollAxis;
+
 XDScrollBar::XDScrollBar(Options options) : options_(options) {
     name = "SCROLLBAR";
     const ui::Place corner{0, 0, ui::TopLeft};

@@ -4,6 +4,8 @@
 
 #include "platform/transitions.h"
 
+namespace toolkit {
+
 PictureView::PictureView(ui::Paint veil, std::function<void()> onDismiss)
     : Modal({}, veil), onDismiss_(std::move(onDismiss)) {
     constexpr double faintest = .001;  // at 0 it would let touches through
@@ -15,3 +17,5 @@ void PictureView::close() {
     ui::to(scope_, *this, {.alpha = 0, .ms = 500, .done = [this] { remove(); }});
     if (onDismiss_) onDismiss_();
 }
+
+}  // namespace toolkit

@@ -4,6 +4,8 @@
 
 #include "XDCommon/popups/Modal.h"
 
+namespace toolkit {
+
 // A pop-up with one picture on a veil. It fades in, and a touch anywhere or the back key closes it.
 class PictureView : public Modal {
 public:
@@ -20,3 +22,5 @@ private:
     std::function<void()> onDismiss_;
     bool isClosing_ = false;
 };
+
+}  // namespace toolkit

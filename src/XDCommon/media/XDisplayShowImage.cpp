@@ -5,6 +5,8 @@
 #include "model/journal/XLogicMedia.h"
 #include "platform/shapes.h"
 
+using toolkit::PictureView;
+
 XDisplayShowImage::XDisplayShowImage(const Options& options) : PictureView({"WHITE", .8}) {
     const ui::Size size{options.width, options.height};
     const ui::Place centre = screenCentre();

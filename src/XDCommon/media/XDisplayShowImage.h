@@ -4,7 +4,7 @@
 #include "base/Uuid.h"
 
 // Enlarges a profile picture: in a black frame on a white veil.
-class XDisplayShowImage final : public PictureView {
+class XDisplayShowImage final : public toolkit::PictureView {
 public:
     struct Options {
         std::optional<Uuid> mediaUUID{};  // none: the placeholder of a user

@@ -5,7 +5,7 @@
 class XLogicMedia;
 
 // The picture of a record on a dark veil, at its own size or as large as the screen allows.
-class XDisplayShowMedia final : public PictureView {
+class XDisplayShowMedia final : public toolkit::PictureView {
 public:
     struct Options {
         Required<Ptr<XLogicMedia>> media;

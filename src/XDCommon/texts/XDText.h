@@ -18,7 +18,7 @@ public:
         ui::Align align = ui::Align::Left;
         ui::Paint color = "BLACK";
         std::optional<double> scalingToWidthX{};  // a wider line is fitted into this by `squeeze`
-        Leeway leeway{};
+        toolkit::Leeway leeway{};
         bool embossed = false;
     };
     explicit XDText(Options);
@@ -35,7 +35,7 @@ private:
 
     ui::Anchor anchor_;
     std::optional<double> scalingToWidthX_;
-    Leeway leeway_;
+    toolkit::Leeway leeway_;
     std::string text_;  // whole, also where the label ends in "…"
     Ptr<ui::Text> label_;
 };

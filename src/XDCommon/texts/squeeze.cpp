@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+using toolkit::Leeway;
+
 namespace {
 
 using ui::Prop;

@@ -2,6 +2,8 @@
 
 #include "base/Loop.h"
 
+namespace app {
+
 ScreenLife::ScreenLife(std::unique_ptr<AnyScreen> screen) : screen_(std::move(screen)) {
     view = screen_->view;
 }
@@ -57,3 +59,5 @@ void ScreenLife::end() {
     view->remove();
     screen_.reset();
 }
+
+}  // namespace app

@@ -5,6 +5,8 @@
 
 #include "app/Screen.h"
 
+namespace app {
+
 // Stands for a screen before the platform and takes it through its steps, so that no screen has to remember
 // its state or its cleaners.
 class ScreenLife final : public ui::Scene {
@@ -27,3 +29,5 @@ private:
     Fill again_;
     bool hasFailedToShow_ = false;
 };
+
+}  // namespace app

@@ -7,6 +7,8 @@
 #include "base/log.h"
 #include "base/text/TextMap.h"
 
+using app::RowColor;
+
 namespace appColors {
 
 namespace {

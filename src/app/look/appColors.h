@@ -6,9 +6,13 @@
 
 #include "platform/Paint.h"
 
+namespace app {
+
 struct RowColor {
     ui::Rgba normal, over;  // over: under the finger
 };
+
+}  // namespace app
 
 struct ShotStyle {
     enum class ColorScheme { FIXED, ASSORTED };  // all in `color`, or each by `lookupShotColor`
@@ -36,7 +40,7 @@ inline constexpr ui::Linear orangeGradientDarker{{1, .87, .66}, {1, .63, .16}, 2
 inline constexpr ui::Linear popupGradient{{1, .93, .78}, {1, .87, .61}, 270};
 
 // For lists, scroll views and tabs.
-extern const RowColor CATEGORY_ROW_COLOR, ROW_TRANSPARENT;
+extern const app::RowColor CATEGORY_ROW_COLOR, ROW_TRANSPARENT;
 extern const ui::Rgba TABLEVIEW_LINE, TABLEVIEW_LINE_TRANSPARENT, TABLEVIEW_HEADER;
 extern const ui::Rgba SCROLLVIEW_BACKGROUND, SCROLLVIEW_SCROLLBAR;
 extern const ui::Rgba TABBAR_BOTTOMFILL, TABBAR_DEFAULT, TABBAR_OVER;

@@ -7,6 +7,9 @@
 #include "app/look/inside/glyphs.h"
 #include "base/tr.h"
 
+using app::Glyph;
+using app::glyphs;
+
 namespace {
 
 using Painter = void (*)(ui::Pen&, ui::Size);

@@ -7,6 +7,9 @@
 #include "platform/screen.h"
 #include "platform/transitions.h"
 
+using app::Orientation;
+using app::RowColor;
+
 namespace {
 
 constexpr double titlePadding = 2;

@@ -9,6 +9,8 @@
 #include "data/migrations/referenceRows.h"
 #include "data/migrations/schema.h"
 
+using data::Param;
+
 namespace catalogue {
 namespace {
 

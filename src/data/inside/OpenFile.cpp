@@ -11,6 +11,8 @@
 #include "data/sql/DatabaseError.h"
 #include "data/sql/Query.h"
 
+namespace data {
+
 namespace {
 
 constexpr bool debugDB = false;  // a debug run logs each statement
@@ -187,3 +189,5 @@ void OpenFile::leave() {
     if (*isRolledBack_) return;
     for (const auto& work : waiting) work();
 }
+
+}  // namespace data

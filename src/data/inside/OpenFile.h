@@ -21,6 +21,8 @@ struct DatabaseError;
 struct sqlite3;
 struct sqlite3_stmt;
 
+namespace data {
+
 struct Statement {
     Statement() = default;
     Statement(const Statement&) = delete;
@@ -85,3 +87,5 @@ private:
     std::shared_ptr<bool> isRolledBack_;  // while `depth_` is above 0
     std::vector<std::function<void()>> afterCommit_;
 };
+
+}  // namespace data

@@ -19,6 +19,8 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/utilsCloudState.h"
 
+namespace data {
+
 namespace {
 
 constexpr int shotsConvertedInAMinute =
@@ -280,3 +282,5 @@ void Opening::vacuum() {
         warnings_.push_back("Unable to VACUUM DATABASE   Reason: database or disk is full");
     }
 }
+
+}  // namespace data

@@ -4,7 +4,9 @@
 #include "data/sync/TableRules.h"
 #include "data/sync/XLogicChangeLog.h"
 
+namespace data {
 struct ServerLink;
+}
 
 namespace data {
 

@@ -5,6 +5,8 @@
 #include "data/XLogicDatabase.h"
 #include "data/inside/OpenFile.h"
 
+namespace data {
+
 // A switch of SQLite that stands the other way round while this object lives.
 template <int option, bool isOn>
 class Switched {
@@ -35,3 +37,5 @@ public:
 private:
     sqlite3* const connection_ = db().file().handle();
 };
+
+}  // namespace data

@@ -6,6 +6,8 @@
 #include "base/Error.h"
 #include "data/XLogicDatabase.h"
 
+namespace data {
+
 using std::string, std::string_view;
 
 namespace {
@@ -178,3 +180,5 @@ void createIfMissing(string_view table, NewColumns columns, const TableOptions& 
 void drop(std::initializer_list<string_view> tables) {
     for (const string_view table : tables) dropTable(table);
 }
+
+}  // namespace data

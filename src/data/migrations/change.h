@@ -11,6 +11,8 @@
 
 // ---- Rows ----
 
+namespace data {
+
 // insertRows("bowType", "uuid, name", {{bowTypeRecurveUUID, "Recurve"}, {bowTypeCompoundUUID, "Compound"}});
 using RowList = std::initializer_list<std::initializer_list<SqlValue>>;
 void insertRows(std::string_view table, std::string_view columns, RowList,
@@ -84,3 +86,5 @@ void recreate(std::string_view table, ColumnGuard, NewColumns,
               const TableOptions& = {});  // its rows are dropped
 void createIfMissing(std::string_view table, NewColumns, const TableOptions& = {});
 void drop(std::initializer_list<std::string_view> tables);  // those that are there
+
+}  // namespace data

@@ -4,6 +4,8 @@
 #include "base/log.h"
 #include "data/XLogicDatabase.h"
 
+using data::DateColumns;
+using data::TableColumn;
 using std::string;
 
 bool doesTableExist(std::string_view table) {

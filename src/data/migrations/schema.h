@@ -18,6 +18,8 @@ bool doesQueryHaveResult(std::string_view query, Params = {});
 bool doesRowExist(std::string_view table, const Uuid&);
 bool doesScoringMapExist(const Uuid& faceGroupUUID, const Uuid& scoringStyleUUID);
 
+namespace data {
+
 struct TableColumn {
     std::string name, type;  // "uuid", "TEXT NOT NULL PRIMARY KEY"
 };
@@ -25,7 +27,10 @@ enum class DateColumns {
     Without,
     With
 };  // `created_at`, and `updated_at` with a trigger that needs a `uuid`
-void createTable(std::string_view table, const std::vector<TableColumn>&, DateColumns);
+
+}  // namespace data
+
+void createTable(std::string_view table, const std::vector<data::TableColumn>&, data::DateColumns);
 
 // If it is missing. `error` takes the place of the usual sentence of a failure.
 void addColumnToTable(std::string_view table, std::string_view column, std::string_view type,

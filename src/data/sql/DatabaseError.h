@@ -13,7 +13,11 @@ struct DatabaseError : Error {
     Cause cause;
 };
 
+namespace data {
+
 // Another program is writing to the file, and has not finished in time.
 struct FileIsBusy : Mishap {
     using Mishap::Mishap;
 };
+
+}  // namespace data

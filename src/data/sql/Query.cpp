@@ -9,6 +9,8 @@
 #include "data/XLogicDatabase.h"
 #include "data/inside/OpenFile.h"
 
+using data::Param;
+
 Query::Query(std::string_view sql, Params params, std::string_view error)
     : file_(db().file().shared_from_this()), statement_(file_->statement(sql, error)), error_(error) {
     for (const auto& [position, name] : statement_->parameters) {

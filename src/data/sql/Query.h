@@ -7,8 +7,12 @@
 #include "base/json.h"
 #include "data/sql/SqlValue.h"
 
+namespace data {
+
 class OpenFile;
 struct Statement;
+
+}  // namespace data
 
 // The sentence of a failure is the caller's; {code}, {message} and {sql} are filled in.
 inline constexpr std::string_view plainFailure = "{sql}: {code} {message}";
@@ -36,8 +40,8 @@ public:
     std::size_t length() const;  // of this statement in the text, which may go on
 
 private:
-    std::shared_ptr<OpenFile> file_;
-    std::shared_ptr<Statement> statement_;
+    std::shared_ptr<data::OpenFile> file_;
+    std::shared_ptr<data::Statement> statement_;
     std::string_view error_;
     bool isDone_ = false;
 };

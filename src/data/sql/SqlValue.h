@@ -66,8 +66,13 @@ struct SqlValue {
     std::string_view text;
 };
 
+namespace data {
+
 struct Param {  // {"end", endUUID} fills :end
     std::string_view name;
     SqlValue value;
 };
-using Params = std::initializer_list<Param>;
+
+}  // namespace data
+
+using Params = std::initializer_list<data::Param>;

@@ -3,6 +3,9 @@
 #include "data/XLogicDatabase.h"
 #include "data/inside/Sync.h"
 
+using data::ReplyHandlers;
+using data::ServerLink;
+
 namespace {
 
 struct NoServer final : ServerLink {

@@ -7,6 +7,8 @@
 #include "base/Uuid.h"
 #include "base/json.h"
 
+namespace data {
+
 // One of them is called for each request that was sent, unless it is cancelled or their owner has ended.
 struct ReplyHandlers {
     std::function<void(const Json& reply)> ok;
@@ -14,9 +16,14 @@ struct ReplyHandlers {
     std::function<bool(const Json* reply)> failed{};
     std::function<void()> unauthorized{};  // none: the device is disconnected
 };
-struct Replies : ReplyHandlers {
-    Replies(Scope& owner, ReplyHandlers);
+
+}  // namespace data
+
+struct Replies : data::ReplyHandlers {
+    Replies(Scope& owner, data::ReplyHandlers);
 };
+
+namespace data {
 
 // How records reach the cloud service. A request answers false when it was not sent; the archer has been
 // told.
@@ -30,5 +37,7 @@ struct ServerLink {
     virtual ~ServerLink() = default;
 };
 
-ServerLink& server();      // never available until one is put in
-void server(ServerLink*);  // from now on; nullptr takes it out
+}  // namespace data
+
+data::ServerLink& server();      // never available until one is put in
+void server(data::ServerLink*);  // from now on; nullptr takes it out

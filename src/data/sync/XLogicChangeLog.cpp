@@ -11,6 +11,9 @@
 #include "data/sync/inside/Push.h"
 #include "data/sync/syncedTables.h"
 
+using data::OpenFile;
+using data::PushResult;
+
 namespace {
 
 constexpr double wakeUpMs = 5000;

@@ -12,11 +12,15 @@ namespace data {
 class Push;
 }
 
+namespace data {
+
 enum class PushResult {
     NothingPending,
     UnderWay,  // the callback runs when the entry is done with; not when the service fails to take it
     NotSent,   // the service is not available; the entry waits for `restartCommunications`
 };
+
+}  // namespace data
 
 // The outbox: which records the service has yet to hear of. A record has at most one entry that is PENDING;
 // one that is SENT is on its way, and takes in no later change. `uploadsWaiting` tells their number.
@@ -36,7 +40,7 @@ public:
     void purgeChangeLog();
 
     // Inserts and updates go first, parents before children; then deletions, children before parents.
-    PushResult pushNextRowToCloud(std::function<void()> successCallback);
+    data::PushResult pushNextRowToCloud(std::function<void()> successCallback);
     void restartCommunications();  // what is SENT is PENDING again, and replies to it no longer count
 
     void registerNewEntryCallback(

@@ -8,6 +8,9 @@
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/syncedTables.h"
 
+using data::isWrittenByService;
+using data::uncacheHoldersOf;
+
 namespace {
 
 struct Cascade {

@@ -8,6 +8,10 @@
 #include "data/sync/inside/ServerRecord.h"
 #include "data/sync/syncedTables.h"
 
+using data::isWrittenByService;
+using data::TableRules;
+using data::uncacheHoldersOf;
+
 namespace {
 
 constexpr char picture[] = "serializedImage";  // a member of a `media` record that is no column

@@ -6,6 +6,9 @@
 #include "data/inside/switches.h"
 #include "data/sync/syncedTables.h"
 
+using data::invitationTable;
+using data::KeepingDates;
+
 std::optional<std::int64_t> serverTimeOf(const Json& record) {
     const auto text = member<std::string>(record, "updatedAt");
     try {

@@ -9,6 +9,8 @@
 #include "data/signals.h"
 #include "data/sync/ServerLink.h"
 
+using data::TextKey;
+
 namespace utilsCloudState {
 
 namespace {

@@ -9,6 +9,8 @@
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 
+using display::DrawnCard;
+
 namespace {
 
 using Line = CardContent::Line;
@@ -203,7 +205,7 @@ Part CardContent::thumbnail(const File& file, double edge) {
 }
 
 // The figures stand at the bottom, so in a taller card other lines lie beside them.
-DrawnCard drawCardContent(const CardContent& content, ui::Size card) {
+DrawnCard display::drawCardContent(const CardContent& content, ui::Size card) {
     const bool hangsFromTheTop =
         content.figures.empty() && content.icons.empty() && content.watermarks.empty();
     for (;;) {

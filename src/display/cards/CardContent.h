@@ -59,8 +59,12 @@ struct CardContent {
     bool hasTray = true;             // its handle needs the right margin
 };
 
+namespace display {
+
 struct DrawnCard {
     std::shared_ptr<ui::Group> group;
     double height;
 };
 DrawnCard drawCardContent(const CardContent&, ui::Size least);
+
+}  // namespace display

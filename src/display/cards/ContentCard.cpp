@@ -3,6 +3,9 @@
 #include "XDCommon/texts/squeeze.h"
 #include "platform/transitions.h"
 
+using display::drawCardContent;
+using display::DrawnCard;
+
 ContentCard::ContentCard(const Options& options)
     : XDPickerItem(options), leastHeight_(options.maxHeight), contentHeight_(leastHeight_) {}
 

@@ -7,6 +7,9 @@
 #include "platform/press.h"
 #include "platform/transitions.h"
 
+using display::TrayAlign;
+using display::trayGeometry;
+
 namespace {
 
 enum class Tray { Closes, Stays, StaysForNotes };

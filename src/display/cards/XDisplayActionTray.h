@@ -23,7 +23,7 @@ public:
         std::function<void(const std::string& action)> onActionCallback{};  // just before each action
         int maxPerRow = 6;
         double buttonSize = 36;
-        TrayAlign align = TrayAlign::Right;
+        display::TrayAlign align = display::TrayAlign::Right;
         int alwaysShowButtonCount = 0;
         ui::Paint fillColor = ui::Rgba{.8, .8, .8};
     };
@@ -47,7 +47,7 @@ private:
 
     Options options_;
     State state_;
-    TrayGeometry geometry_{};
+    display::TrayGeometry geometry_{};
     Ptr<ui::Group> drawer_;
     ui::NodeRef openingArrow_, closingArrow_;
 };

@@ -5,6 +5,8 @@
 #include "app/look/fonts.h"
 #include "platform/widgets.h"
 
+namespace display {
+
 CaptionedSliders::CaptionedSliders(Box box, Plan plan) : XDisplayItem(std::move(box)), plan_(plan) {
     caption_ = add(ui::text({.at = {plan.left + plan.width / 2, 0, ui::Top},
                              .font = BoldFontName,
@@ -29,3 +31,5 @@ void CaptionedSliders::reportSoon(std::function<void()> report) {
     scope_.cancel(report_);
     report_ = scope_.after(plan_.reportDelayMs, std::move(report));
 }
+
+}  // namespace display

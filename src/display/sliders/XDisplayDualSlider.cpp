@@ -3,6 +3,9 @@
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
 
+using display::CaptionedSliders;
+using display::SliderRange;
+
 XDisplayDualSlider::XDisplayDualSlider(const Options& options)
     : CaptionedSliders(options.box, {.width = options.maxWidth}), title_(tr(*options.titleLangKey)) {
     for (const int slider : {0, 1}) {

@@ -4,6 +4,9 @@
 #include "base/tr.h"
 #include "display/sliders/SliderRange.h"
 
+using display::CaptionedSliders;
+using display::SliderRange;
+
 XDisplaySlider::XDisplaySlider(const Options& options)
     : CaptionedSliders(options.box, {.width = options.maxWidth}), title_(options.title) {
     const SliderRange range{options.minValue, options.maxValue, options.isInteger};

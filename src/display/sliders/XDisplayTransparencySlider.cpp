@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+using display::CaptionedSliders;
+
 XDisplayTransparencySlider::XDisplayTransparencySlider(const Options& options)
     : CaptionedSliders(options.box, {.left = -100, .width = 200, .reportDelayMs = 100}) {
     setCaption(options.title);

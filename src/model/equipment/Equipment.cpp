@@ -9,6 +9,8 @@
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 
+using model::Deletion;
+
 namespace {
 
 struct Starter {

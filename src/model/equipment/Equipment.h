@@ -33,5 +33,5 @@ protected:
     struct DeletionKeys {
         std::string_view isLast, isCurrent, question;
     };
-    void askToDelete(Scope& owner, Deletion, const DeletionKeys&, DeleteCleanup);
+    void askToDelete(Scope& owner, model::Deletion, const DeletionKeys&, DeleteCleanup);
 };

@@ -8,6 +8,8 @@
 #include "model/inside/softDeletion.h"
 #include "model/people/XLogicUser.h"
 
+using model::Deletion;
+
 Ptr<XLogicBow> XLogicBow::newFor(const Uuid& archerUUID) {
     const auto bow = create<XLogicBow>();
     bow->archerUUID = archerUUID;

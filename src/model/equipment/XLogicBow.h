@@ -13,7 +13,7 @@ public:
     const char* table() const override { return "bow"; }
     void save() override;
 
-    Deletion canDelete() const;
+    model::Deletion canDelete() const;
     void deleteBow(Scope& owner,
                    DeleteCleanup);  // asks, or says why not; for the current bow nobody is called back
 

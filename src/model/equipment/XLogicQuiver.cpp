@@ -10,6 +10,8 @@
 #include "model/inside/softDeletion.h"
 #include "model/people/XLogicUser.h"
 
+using model::Deletion;
+
 Ptr<XLogicQuiver> XLogicQuiver::newFor(const Uuid& archerUUID) {
     const auto quiver = create<XLogicQuiver>();
     quiver->archerUUID = archerUUID;

@@ -17,7 +17,7 @@ public:
     const char* table() const override { return "quiver"; }
     void save() override;  // the first makes its arrows
 
-    Deletion canDelete() const;
+    model::Deletion canDelete() const;
     void deleteQuiver(Scope& owner,
                       DeleteCleanup);  // asks, or says why not; for the current quiver nobody is called back
 

@@ -12,6 +12,9 @@
 #include "model/scoring/averageText.h"
 #include "model/targets/XLogicScoringStyle.h"
 
+using model::ArrowValue;
+using model::ScoreSheet;
+using model::ShotOrder;
 using enum CellStyle;
 using namespace cells;
 

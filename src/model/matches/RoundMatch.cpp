@@ -4,6 +4,8 @@
 #include "data/sql/Query.h"
 #include "model/scoring/XLogicRound.h"
 
+using model::RoundMatch;
+
 std::optional<RoundMatch> matchOf(const XLogicRound& round) {
     if (!round.matchUUID || edition() != Edition::Archer) return {};
     Query match(R"(SELECT ifnull(name, ''), isShootingEnabled FROM "match" WHERE uuid=:uuid)",

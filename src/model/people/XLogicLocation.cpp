@@ -9,6 +9,7 @@
 #include "model/inside/softDeletion.h"
 
 using databaseConstants::locationVirtualUUID;
+using model::Deletion;
 
 std::vector<Ptr<XLogicLocation>> XLogicLocation::fetchAllLocationRows() {
     return load<XLogicLocation>("isDeleted<>1 AND uuid<>:virtual ORDER BY rowid",

@@ -21,7 +21,7 @@ public:
     const char* table() const override { return "location"; }
     void save() override;
 
-    Deletion canDelete() const;
+    model::Deletion canDelete() const;
     void deleteLocation(Scope& owner, DeleteCleanup);  // asks, or says why not
 
     std::string getDisplayString() const;

@@ -16,6 +16,8 @@ struct Totals {
     std::optional<int> xCount{};  // none: no part of it is scored in a style with an X
 };
 
+namespace model {
+
 struct ArrowValue {
     std::optional<int> score;  // none: not shot yet
     std::string_view label;
@@ -38,3 +40,5 @@ struct SetStatistics {
     double avg = 0;     // for each of these, cut after two decimals
 };
 SetStatistics statisticsOf(std::span<const ArrowValue>, std::span<const int> valuesUpwards, bool canScoreX);
+
+}  // namespace model

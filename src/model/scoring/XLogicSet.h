@@ -38,7 +38,7 @@ public:
 
     // How far it is shot.
     Totals fetchScore() const override;  // without the shoot-off of an individual match
-    SetStatistics fetchStatistics() const;
+    model::SetStatistics fetchStatistics() const;
     int shotsTakenCount() const;
     int shotsTakenViaScoreCard() const;
     bool isComplete() const;

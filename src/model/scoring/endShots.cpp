@@ -7,6 +7,8 @@
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicScoringStyle.h"
 
+using namespace model;
+
 namespace {
 
 Uuid archerOf(const XLogicEnd& end) {

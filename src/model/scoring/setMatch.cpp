@@ -5,6 +5,8 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 
+using namespace model;
+
 namespace {
 
 void drawCloserArrow(XLogicSet& set, int shootOff) {

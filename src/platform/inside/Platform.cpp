@@ -13,6 +13,8 @@
 #include "platform/inside/Transitions.h"
 #include "platform/inside/sys/Outside.h"
 
+namespace platform {
+
 namespace {
 
 std::string resources() {
@@ -122,3 +124,5 @@ void Platform::advance(double ms) {
 ui::Events& Platform::events() {
     return inside_->events;
 }
+
+}  // namespace platform

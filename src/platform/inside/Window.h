@@ -6,7 +6,10 @@
 
 #include "platform/geometry.h"
 
+namespace platform {
 class Platform;
+}
+
 class QInputMethodQueryEvent;
 struct StartOptions;
 

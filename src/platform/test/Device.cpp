@@ -28,6 +28,10 @@
 #include "platform/test/TestWorld.h"
 #include "platform/test/flaws.h"
 
+using platform::Application;
+using platform::Platform;
+using platform::Program;
+
 namespace test {
 
 namespace {

@@ -15,7 +15,7 @@
 // thumb would, and tells what an eye would see.
 namespace test {
 
-void program(Program);  // what devices start; once, in the tests' own main
+void program(platform::Program);  // what devices start; once, in the tests' own main
 
 struct Alert {
     std::string title, text;

@@ -7,6 +7,8 @@
 #include "rounds/choice/types/XDBlockingSelectRoundTypeField.h"
 #include "rounds/choice/types/XDBlockingSelectRoundTypeTarget.h"
 
+using rounds::RoundQuestion;
+
 bool canChooseRound(XEnumCategoryType category) {
     return category == XEnumCategoryType::TARGET || category == XEnumCategoryType::FIELD;
 }

@@ -7,6 +7,8 @@
 
 class XDBlockingPopup;
 
+namespace rounds {
+
 // What the archer may choose from, and who hears the choice.
 struct RoundQuestion {
     Required<Uuid> archerUUID;
@@ -19,8 +21,10 @@ struct RoundQuestion {
     RoundOptionLimits roundOptionLimits{};
 };
 
+}  // namespace rounds
+
 // Asks in a pop-up for the next round of an event of this category. It builds none.
 //
 //     chooseRound(scope_, XEnumCategoryType::TARGET, {.archerUUID = archer, .callback = startRound});
-Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType, RoundQuestion);
+Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType, rounds::RoundQuestion);
 bool canChooseRound(XEnumCategoryType);  // else `chooseRound` throws

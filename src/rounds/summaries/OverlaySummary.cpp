@@ -4,6 +4,9 @@
 #include "display/panels/XDSceneHeader.h"
 #include "rounds/summaries/TabbedSummary.h"
 
+using rounds::SummarySubject;
+using rounds::TabbedSummary;
+
 void OverlaySummary::open(const Route& route) {
     const SummarySubject subject(route.of, route.archer);
     panel

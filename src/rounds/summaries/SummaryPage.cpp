@@ -13,6 +13,8 @@
 #include "rounds/cards/cardTexts.h"
 #include "scoring/grids/XLogicTableLayout.h"
 
+namespace rounds {
+
 using ui::Prop;
 
 namespace {
@@ -109,3 +111,5 @@ Ptr<ui::Group> SummaryPage::groupSwitch(bool isOn, std::function<void()> switche
     row->add(switchTitleArea(box, toggle, {box->size().w, 0}, label->extent().w + 4));
     return row;
 }
+
+}  // namespace rounds

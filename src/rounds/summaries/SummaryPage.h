@@ -4,6 +4,8 @@
 #include "model/grids/Grid.h"
 #include "rounds/summaries/SummarySubject.h"
 
+namespace rounds {
+
 // The blocks that all summaries are made of, each beneath the one before.
 class SummaryPage final : public XD {
 public:
@@ -32,3 +34,5 @@ private:
     SummarySubject subject_;
     double width_, tablesRight_, bottom_ = 0;
 };
+
+}  // namespace rounds

@@ -10,6 +10,10 @@
 #include "data/Setting.h"
 #include "platform/press.h"
 
+using rounds::SummaryPage;
+using rounds::SummarySubject;
+using rounds::TabbedSummary;
+
 namespace {
 
 const Setting<std::string> lastSummaryTab{"lastEndSummaryTabSelected", "plot"};

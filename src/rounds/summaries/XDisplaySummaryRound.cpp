@@ -5,6 +5,8 @@
 #include "base/tr.h"
 #include "model/grids/utilsScoreCard.h"
 
+using rounds::SummaryPage;
+
 XDisplaySummaryRound::XDisplaySummaryRound(const Options& options)
     : subject_(*options.round, options.archer),
       width_(options.maxWidth),

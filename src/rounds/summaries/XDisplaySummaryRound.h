@@ -19,8 +19,8 @@ public:
 private:
     void createSummaryGroup();
 
-    SummarySubject subject_;
+    rounds::SummarySubject subject_;
     double width_, coveredWidth_, pixelDiameter_;
     Ptr<ui::ScrollView> area_;
-    Ptr<SummaryPage> page_;
+    Ptr<rounds::SummaryPage> page_;
 };

@@ -7,6 +7,8 @@
 #include "app/look/fonts.h"
 #include "platform/transitions.h"
 
+namespace scoring {
+
 namespace {
 
 constexpr double usualWidth = 20, segmentHeight = 25, corner = 5;
@@ -142,3 +144,5 @@ void ScoreStrip::placeLit(double y, double factor) {
 void ScoreStrip::setLifted(bool isLifted) {
     if (std::exchange(isLifted_, isLifted) != isLifted) segments_->changed();
 }
+
+}  // namespace scoring

@@ -3,6 +3,8 @@
 #include "base/basics.h"
 #include "platform/shapes.h"
 
+namespace scoring {
+
 // One row of the score card: its number, which stands at the origin, and a segment for each value, of which
 // one is lit. Columns count from 0.
 class ScoreStrip final : public ui::Group {
@@ -38,3 +40,5 @@ private:
     Ptr<ui::Drawing> segments_, lit_;
     Timer litMove_{}, undimming_{};
 };
+
+}  // namespace scoring

@@ -10,6 +10,8 @@
 #include "platform/press.h"
 #include "scoring/card/ScoreStrip.h"
 
+using scoring::ScoreStrip;
+
 namespace {
 
 constexpr double rowPitch = 30, doubleTapMs = 500;

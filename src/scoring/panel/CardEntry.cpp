@@ -10,6 +10,8 @@
 #include "scoring/card/XDisplayScoreCard.h"
 #include "scoring/quiver/trays.h"
 
+namespace scoring {
+
 namespace {
 
 constexpr double cardTop = 135;
@@ -54,3 +56,5 @@ CardEntry::CardEntry(const Options& options) {
     area_->scrollTo(options.scrollOffset);
     add(ui::box({.at = {0, cardTop, ui::Left}, .size = {size.w, 2}, .fill = "ORANGE"}));
 }
+
+}  // namespace scoring

@@ -5,6 +5,8 @@
 
 class XLogicEnd;
 
+namespace scoring {
+
 // One end scored by value: a line that says how, and beneath it the score card, which scrolls.
 class CardEntry final : public XDisplayItem {
 public:
@@ -21,3 +23,5 @@ public:
 private:
     Ptr<ui::ScrollView> area_;
 };
+
+}  // namespace scoring

@@ -5,6 +5,8 @@
 #include "app/look/fonts.h"
 #include "platform/press.h"
 
+namespace scoring {
+
 namespace {
 
 constexpr double buttonSize = 35, margin = 2, dimmed = .3;
@@ -66,3 +68,5 @@ void EndControls::show(const XLogicEnd& end) {
     checkOn_->visible(end.isComplete);
     checkOff_->visible(!end.isComplete);
 }
+
+}  // namespace scoring

@@ -5,6 +5,8 @@
 #include "platform/shapes.h"
 #include "scoring/panel/endRules.h"
 
+namespace scoring {
+
 // The end counter, the check mark, and the buttons that lead from end to end.
 class EndControls final : public XDisplayItem {
 public:
@@ -28,3 +30,5 @@ private:
     ui::NodeRef lastEndButton_, checkOn_, checkOff_;
     std::map<EndButtons::Forward, ui::NodeRef> forwardButtons_;
 };
+
+}  // namespace scoring

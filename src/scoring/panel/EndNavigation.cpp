@@ -11,6 +11,8 @@
 #include "model/targets/XLogicFace.h"
 #include "scoring/panel/endRules.h"
 
+namespace scoring {
+
 auto EndNavigation::storing(auto action) {
     return [this, action](auto... answer) { view_.store([&] { action(answer...); }); };
 }
@@ -175,3 +177,5 @@ void EndNavigation::show(const Ptr<XLogicEnd>& next, std::string_view sound) {
     movedAtMs_ = Clock::ms();
     view_.showEnd(next);
 }
+
+}  // namespace scoring

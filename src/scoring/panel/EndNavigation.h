@@ -4,6 +4,8 @@
 #include "base/Scope.h"
 #include "scoring/panel/EndInFocus.h"
 
+namespace scoring {
+
 // Takes the archer from end to end and completes them, asking where there is a doubt or a choice.
 class EndNavigation {
 public:
@@ -48,3 +50,5 @@ private:
     std::optional<double> movedAtMs_;
     Scope scope_;
 };
+
+}  // namespace scoring

@@ -15,6 +15,8 @@
 #include "platform/widgets.h"
 #include "scoring/panel/EndControls.h"
 
+namespace scoring {
+
 using scoring::seatShots, scoring::trayOf, scoring::TraySlot;
 
 namespace {
@@ -279,3 +281,5 @@ void FaceEntry::clearClustering() {
     if (clustering_) clustering_->clear();
     clustering_.reset();
 }
+
+}  // namespace scoring

@@ -8,6 +8,8 @@
 class XLogicArrow;
 class XLogicShaft;
 
+namespace scoring {
+
 // One end scored on its face: arrows are dragged there from the quiver. A shot changes only when the finger
 // lifts, so a drag that is cut short leaves it as it was.
 class FaceEntry final : public XDisplayItem {
@@ -65,3 +67,5 @@ private:
     std::optional<int> touchedSlot_;  // from the first movement of its arrow, refused or not
     std::optional<Drag> drag_;
 };
+
+}  // namespace scoring

@@ -7,6 +7,8 @@
 #include "scoring/panel/endRules.h"
 #include "scoring/pop.h"
 
+namespace scoring {
+
 namespace {
 
 constexpr double pitch = 12;
@@ -57,3 +59,5 @@ bool ScoreLines::write(int line, const std::string& text) {
     value.set(ui::Prop::Y, std::max(0., value.extent().h - pitch - 2) / 2);  // a second line grows downwards
     return true;
 }
+
+}  // namespace scoring

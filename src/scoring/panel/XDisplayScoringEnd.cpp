@@ -20,6 +20,8 @@
 #include "scoring/panel/FaceEntry.h"
 #include "scoring/panel/ScoreLines.h"
 
+using namespace scoring;
+
 namespace {
 
 constexpr double pixelDiameter = 290;

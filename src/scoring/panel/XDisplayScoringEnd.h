@@ -3,10 +3,15 @@
 #include "display/XDisplayItem.h"
 #include "scoring/panel/EndNavigation.h"
 
+namespace scoring {
+
 class CardEntry;
 class EndControls;
 class FaceEntry;
 class ScoreLines;
+
+}  // namespace scoring
+
 class XDisplayEndDescription;
 
 // The whole working area of the scoring screen: one end of an end-set at a time, on its face or on the card.
@@ -22,7 +27,7 @@ public:
     };
     explicit XDisplayScoringEnd(Options);
 
-    const EndInFocus& focus() const { return focus_; }
+    const scoring::EndInFocus& focus() const { return focus_; }
     bool isTouchHandling() const;
 
     void goToLastEnd();
@@ -31,9 +36,9 @@ public:
     void changeToScoreCardScoring();
 
     // Both take the same records, looked up again.
-    void refresh(EndInFocus);  // they have changed: the end comes into focus anew
-    void resume(EndInFocus);   // they have not: all stays as the archer left it
-    void finish();             // before it is removed: completes an end that is fully shot
+    void refresh(scoring::EndInFocus);  // they have changed: the end comes into focus anew
+    void resume(scoring::EndInFocus);   // they have not: all stays as the archer left it
+    void finish();                      // before it is removed: completes an end that is fully shot
 
 private:
     void updateEndInFocus(Ptr<XLogicEnd>);
@@ -47,16 +52,16 @@ private:
 
     void store(const std::function<void()>& change);
     void storeShot(const Uuid&, const std::function<void(XLogicShot&)>& change);
-    std::function<void()> navigate(void (EndNavigation::*)());
+    std::function<void()> navigate(void (scoring::EndNavigation::*)());
 
     Options options_;
-    EndInFocus focus_;
-    EndNavigation navigation_;
-    Ptr<EndControls> controls_;
-    Ptr<ScoreLines> scoreLines_;
+    scoring::EndInFocus focus_;
+    scoring::EndNavigation navigation_;
+    Ptr<scoring::EndControls> controls_;
+    Ptr<scoring::ScoreLines> scoreLines_;
     Ptr<ui::Group> animalGroup_, entryGroup_;
-    Ptr<FaceEntry> faceEntry_;  // nullptr on the card
-    Ptr<CardEntry> cardEntry_;  // nullptr on the face
+    Ptr<scoring::FaceEntry> faceEntry_;  // nullptr on the card
+    Ptr<scoring::CardEntry> cardEntry_;  // nullptr on the face
     Ptr<XDisplayEndDescription> descriptionOverlay_;
     bool descriptionOverlayShown_ = false;
 };

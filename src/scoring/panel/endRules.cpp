@@ -4,6 +4,8 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 
+namespace scoring {
+
 using std::to_string;
 
 namespace {
@@ -80,3 +82,5 @@ std::string matchText(const XLogicEnd& end) {
     return points + " :: " + to_string(end.fetchScore().score) + " : " +
            (opponent ? to_string(*opponent) + "  " + getDisplayString(match.state) : "??");
 }
+
+}  // namespace scoring

@@ -5,6 +5,7 @@
 #include "data/ScratchDatabase.h"
 #include "data/sql/DatabaseError.h"
 
+using data::DateColumns;
 using testing::ElementsAre, testing::StrEq, testing::ThrowsMessage;
 
 namespace {

@@ -9,6 +9,8 @@
 #include "data/migrations/layout.h"
 #include "support/OldArcher.h"
 
+using data::migrationChain;
+using data::MigrationStep;
 using std::string;
 using testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Not, testing::StartsWith,
     testing::UnorderedElementsAre;

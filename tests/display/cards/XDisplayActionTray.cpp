@@ -7,6 +7,9 @@
 #include "support/Cards.h"
 #include "support/OnScreen.h"
 
+using display::TrayAlign;
+using display::TrayGeometry;
+using display::trayGeometry;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

@@ -9,6 +9,9 @@
 #include "display/rows/XDisplayLaunchPoint.h"
 #include "gallery/Sheet.h"
 
+using toolkit::buttonCatalogue;
+using toolkit::CatalogueButton;
+
 namespace {
 
 void nothing() {}

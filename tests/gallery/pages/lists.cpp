@@ -5,6 +5,8 @@
 #include "display/cards/XDisplayActionTray.h"
 #include "gallery/Sheet.h"
 
+using display::TrayAlign;
+
 namespace {
 
 struct Facts {

@@ -12,6 +12,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicUser.h"
 
+using namespace data;
 using testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::IsEmpty;
 
 namespace {

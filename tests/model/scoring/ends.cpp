@@ -3,6 +3,8 @@
 #include "base/time/Clock.h"
 #include "model/targets/XLogicDistance.h"
 
+using model::SetStatistics;
+
 namespace {
 
 struct Ends : ScoringTest {

@@ -10,6 +10,9 @@
 #include "model/matches/utilsMatch.h"
 #include "model/people/XLogicLocation.h"
 
+using data::ReplyHandlers;
+using data::ServerLink;
+
 namespace {
 
 constexpr std::int64_t hours = 3600;

@@ -5,6 +5,8 @@
 #include "model/people/XLogicUser.h"
 #include "model/targets/XLogicDistance.h"
 
+using model::ShotOrder;
+
 namespace {
 
 struct Shots : ScoringTest {

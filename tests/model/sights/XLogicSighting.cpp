@@ -11,6 +11,9 @@
 #include "data/sync/uploadRow.h"
 #include "support/DatabaseRun.h"
 
+using data::uploadRow;
+using data::WithFiles;
+
 namespace {
 
 using testing::ElementsAre;

@@ -16,6 +16,7 @@
 #include "rounds/choice/types/RoundList.h"
 #include "support/OnScreen.h"
 
+using rounds::RoundList;
 using namespace databaseConstants;
 using enum XEnumCategoryType;
 using testing::Contains;

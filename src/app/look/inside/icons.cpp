@@ -8,6 +8,10 @@
 #include "app/look/inside/art.h"
 #include "app/look/inside/glyphs.h"
 
+using app::Glyph;
+using app::glyphs;
+using app::Sketch;
+
 namespace {
 
 constexpr ui::Rgba ink = Sketch::ink, white{}, cream{1, .96, .85}, gold{1, .85, .23};

@@ -10,7 +10,10 @@
 #include "data/sync/ServerLink.h"
 #include "data/sync/XLogicChangeLog.h"
 
+namespace data {
 class OpenFile;
+}
+
 class Query;
 
 namespace data {

@@ -5,6 +5,8 @@
 #include "XDCommon/tabs/scrollingArea.h"
 #include "app/look/covers.h"
 
+namespace display {
+
 namespace {
 
 double listBottom() {
@@ -54,3 +56,5 @@ Ptr<ui::ScrollView> ChoiceDialog::addScrollView(XD& content, double top, ui::Poi
     view->content().add(rows_)->moveTo(firstRow.x, firstRow.y);
     return view;
 }
+
+}  // namespace display

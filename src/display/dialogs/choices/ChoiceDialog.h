@@ -3,6 +3,8 @@
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "display/dialogs/choices/ChoiceRows.h"
 
+namespace display {
+
 // What the dialogs with rows of choices have in common. More rows than the screen is sure to hold always
 // scroll.
 class ChoiceDialog : public XDisplayBlockingDialog {
@@ -28,3 +30,5 @@ private:
 
     bool scrolls_;
 };
+
+}  // namespace display

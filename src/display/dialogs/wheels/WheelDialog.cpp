@@ -3,6 +3,8 @@
 #include "app/look/fonts.h"
 #include "platform/transitions.h"
 
+namespace display {
+
 void WheelDialog::addWheel(std::vector<ui::Column> columns) {
     const auto content = ui::group();
     picker_ = content->add(ui::wheel({.at = {0, 0, ui::TopLeft},
@@ -22,3 +24,5 @@ std::vector<std::string> WheelDialog::numbers(int first, int last, const std::st
         labels.push_back(std::to_string(number) + (unit.empty() ? "" : ' ' + unit));
     return labels;
 }
+
+}  // namespace display

@@ -3,6 +3,8 @@
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "platform/widgets.h"
 
+namespace display {
+
 // What the dialogs for a date, a time and a value have in common.
 class WheelDialog : public XDisplayBlockingDialog {
 public:
@@ -22,3 +24,5 @@ private:
 
     Ptr<ui::Wheel> picker_;
 };
+
+}  // namespace display

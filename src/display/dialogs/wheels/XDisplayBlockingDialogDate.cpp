@@ -5,6 +5,8 @@
 #include "base/time/Clock.h"
 #include "base/tr.h"
 
+using display::WheelDialog;
+
 namespace {
 
 // The wheels stand in the order in which the language writes a date.

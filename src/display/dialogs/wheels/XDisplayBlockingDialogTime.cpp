@@ -2,6 +2,8 @@
 
 #include "base/tr.h"
 
+using display::WheelDialog;
+
 XDisplayBlockingDialogTime::XDisplayBlockingDialogTime(const Options& options)
     : WheelDialog(
           options, [this] { return getTime(); },

@@ -4,6 +4,8 @@
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
 
+using display::WheelDialog;
+
 namespace {
 
 constexpr double usualWidth = 140, greatestWidth = 320, margins = 20;  // of the column

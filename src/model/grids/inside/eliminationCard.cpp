@@ -8,6 +8,7 @@
 #include "model/grids/inside/cells.h"
 #include "model/scoring/XLogicSet.h"
 
+using namespace model;
 using enum CellStyle;
 using namespace cells;
 

@@ -4,6 +4,8 @@
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "rounds/choice/options/optionRules.h"
 
+namespace rounds {
+
 // A row with the toggles of those flags that are offered. Its owner keeps the options.
 class OptionToggles final : public XDLayoutHorizontal {
 public:
@@ -19,3 +21,5 @@ public:
 private:
     std::map<rounds::Flag, Ptr<XDToggleButton>> toggles_;
 };
+
+}  // namespace rounds

@@ -11,6 +11,8 @@
 #include "rounds/choice/options/OptionDialog.h"
 #include "rounds/choice/options/StepperRow.h"
 
+namespace rounds {
+
 namespace {
 
 constexpr double stepperX = 10, faceSize = 50;
@@ -106,3 +108,5 @@ void RoundSetRow::selectTargetFace() {
     nav().popup<OptionDialog>(
         scope_, {.title = tr("xdRoundSummaryType_selectFace"), .choices = choices, .chosen = chosen});
 }
+
+}  // namespace rounds

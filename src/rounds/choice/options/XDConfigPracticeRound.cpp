@@ -21,6 +21,9 @@
 #include "rounds/choice/options/OptionToggles.h"
 #include "rounds/choice/options/StepperRow.h"
 
+using rounds::OptionToggles;
+using rounds::StepperRow;
+
 namespace {
 
 const Setting<RoundOptions> lastPracticeOptions{"xdConfigPracticeRound_options"};

@@ -3,7 +3,10 @@
 #include "XDCommon/XD.h"
 #include "rounds/choice/options/optionRules.h"
 
+namespace rounds {
 class OptionToggles;
+}
+
 class XDKeywordValue;
 class XLogicDistance;
 class XLogicFace;
@@ -39,6 +42,6 @@ private:
     rounds::Offer offer_;
     RoundOptions options_;
     Ptr<XD> column_, picture_, advancedPart_, seconds_;
-    std::vector<Ptr<OptionToggles>> toggles_;
+    std::vector<Ptr<rounds::OptionToggles>> toggles_;
     Ptr<XDKeywordValue> face_, distance_, style_;
 };

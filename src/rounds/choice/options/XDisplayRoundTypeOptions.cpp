@@ -13,6 +13,10 @@
 #include "rounds/choice/options/OptionToggles.h"
 #include "rounds/choice/options/RoundSetRow.h"
 
+using rounds::OptionDialog;
+using rounds::OptionToggles;
+using rounds::RoundSetRow;
+
 XDisplayRoundTypeOptions::XDisplayRoundTypeOptions(const Options& options)
     : XDLayoutVertical({.maxWidth = options.maxWidth, .yItemGap = 10, .alignmentHorizontally = justifyLeft}),
       options_(options.roundOptions),

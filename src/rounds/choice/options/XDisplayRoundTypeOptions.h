@@ -3,8 +3,13 @@
 #include "XDCommon/layouts/XDLayoutVertical.h"
 #include "rounds/choice/options/optionRules.h"
 
+namespace rounds {
+
 class OptionToggles;
 class RoundSetRow;
+
+}  // namespace rounds
+
 class XDLaunchPoint;
 class XLogicFaceGroup;
 class XLogicScoringStyle;
@@ -38,6 +43,6 @@ private:
     rounds::Offer offer_;
     Ptr<XLogicFaceGroup> faceGroup_;
     Ptr<XDLaunchPoint> opponent_, style_;
-    Ptr<OptionToggles> toggles_;
-    std::vector<Ptr<RoundSetRow>> sets_;
+    Ptr<rounds::OptionToggles> toggles_;
+    std::vector<Ptr<rounds::RoundSetRow>> sets_;
 };

@@ -2,6 +2,8 @@
 
 #include "platform/press.h"
 
+namespace rounds {
+
 CategoryColumn::CategoryColumn(Options options) : options_(std::move(options)) {
     const double height = std::min(40., options_.size.h / options_.titles.size());
     for (const std::string& title : options_.titles) addRow(title, height);
@@ -40,3 +42,5 @@ void CategoryColumn::markCurrent() {
         row.title->setColor(isCurrent ? "GREEN_VDARK" : "GRAY_DARK");
     }
 }
+
+}  // namespace rounds

@@ -4,6 +4,8 @@
 #include "XDCommon/texts/oneLine.h"
 #include "model/rounds/XLogicRoundType.h"
 
+namespace rounds {
+
 namespace {
 
 constexpr double margin = 5;
@@ -61,3 +63,5 @@ void DescribedCard::updateValues() {
         std::max({bottom + margin, collapsedHeight_, isExpanded_ ? leastExpandedHeight_ : 0});
     if (height != maxHeight()) _onSizeChange({maxWidth(), height});
 }
+
+}  // namespace rounds

@@ -6,6 +6,8 @@
 #include "rounds/choice/types/XDPickerItemRoundClone.h"
 #include "rounds/choice/types/XDPickerItemRoundType.h"
 
+namespace rounds {
+
 template <class Card, class Shown>
 void RoundList::show(const std::vector<Ptr<Shown>>& records, const std::string& whenEmpty) {
     purgeContainedItems();
@@ -34,3 +36,5 @@ void RoundList::chooseSelected() {
     if (!card) return refuse();
     scope_.afterOpen(0, [chosen = options_.chosen, uuid = card->uuid] { chosen(uuid); });
 }
+
+}  // namespace rounds

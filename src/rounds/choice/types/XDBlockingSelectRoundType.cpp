@@ -16,6 +16,9 @@
 #include "rounds/choice/types/RoundList.h"
 
 using databaseConstants::genericRoundTypeUUID;
+using rounds::CategoryColumn;
+using rounds::RoundList;
+using rounds::RoundQuestion;
 
 namespace {
 

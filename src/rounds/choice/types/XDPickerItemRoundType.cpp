@@ -9,6 +9,8 @@
 #include "display/dialogs/text/XDisplayBlockingDialogNameAndDescription.h"
 #include "model/rounds/XLogicRoundType.h"
 
+using rounds::DescribedCard;
+
 XDPickerItemRoundType::XDPickerItemRoundType(const XLogicRoundType& type, Options options)
     : DescribedCard(type.uuid, type, std::move(options), 50),
       isEditable_(type.ownerUUID == db().currentUserUUID) {}

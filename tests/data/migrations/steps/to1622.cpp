@@ -8,6 +8,7 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/utilsCloudState.h"
 
+using data::MigrationStep;
 using namespace databaseConstants;
 using std::string;
 using testing::ElementsAre, testing::IsEmpty;

@@ -5,6 +5,9 @@
 #include "data/migrations/schema.h"
 #include "data/migrations/steps.h"
 
+using data::DateColumns;
+using data::TableColumn;
+
 namespace {
 
 struct Table {

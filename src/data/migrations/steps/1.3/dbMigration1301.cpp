@@ -12,6 +12,7 @@
 #include "data/migrations/steps.h"
 #include "data/migrations/steps/1.3/langKeys.h"
 
+using namespace data;
 using namespace catalogue;
 using namespace databaseConstants;
 using std::string, std::string_view;

@@ -3,6 +3,8 @@
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/change.h"
 
+using data::RowList;
+using data::setByKey;
 using namespace databaseConstants;
 
 namespace {

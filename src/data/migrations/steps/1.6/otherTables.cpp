@@ -3,6 +3,8 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 
+using namespace data;
+
 // clang-format off
 
 void dbMigration1600::alterShaftTable() {

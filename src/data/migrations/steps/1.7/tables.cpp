@@ -3,6 +3,7 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps/1.7/dbMigration1700.h"
 
+using namespace data;
 using namespace databaseConstants;
 
 // clang-format off
