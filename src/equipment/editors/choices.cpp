@@ -1,15 +1,13 @@
 #include "equipment/editors/choices.h"
 
 #include "XDCommon/rows/RadioGrid.h"
-#include "base/text/alphabetical.h"
 #include "base/tr.h"
 
 namespace {
 
 // `choice` is left empty unless it is one of the values.
 template <class E>
-RadioGrid::Options radiosFor(std::vector<E> values, std::optional<E>& choice, double width) {
-    std::ranges::sort(values, {}, [](E value) { return alphabetical(getDisplayString(value)); });
+RadioGrid::Options radiosFor(const std::vector<E>& values, std::optional<E>& choice, double width) {
     RadioGrid::Options radios{.maxWidth = width, .columns = 1, .onChange = [values, &choice](int place) {
                                   choice = values[place];
                               }};
