@@ -107,6 +107,7 @@ void Platform::leave() {
 
 void Platform::end() {
     if (std::exchange(inside_->hasEnded, true)) return;
+    inside_->finger.cancel();
     call(inside_->events.exit);
     inside_->events = {};
     loop().suspend();
