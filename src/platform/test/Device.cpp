@@ -24,9 +24,9 @@
 #include "platform/inside/keys.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/test/Sight.h"
-#include "platform/test/Survey.h"
 #include "platform/test/TestWorld.h"
 #include "platform/test/flaws.h"
+#include "platform/test/inside/Survey.h"
 
 using platform::Application;
 using platform::Platform;

@@ -11,7 +11,7 @@
 #include "platform/inside/measures.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/scenes.h"
-#include "platform/test/Survey.h"
+#include "platform/test/inside/Survey.h"
 
 namespace test {
 

@@ -8,7 +8,7 @@
 #include "base/text/UtilsTranslation.h"
 #include "base/text/numbers.h"
 #include "platform/inside/measures.h"
-#include "platform/test/Survey.h"
+#include "platform/test/inside/Survey.h"
 
 namespace test {
 

@@ -1,4 +1,4 @@
-#include "platform/test/Survey.h"
+#include "platform/test/inside/Survey.h"
 
 #include "platform/inside/Finger.h"
 #include "platform/inside/Listeners.h"
