@@ -4,9 +4,13 @@
 
 #include "platform/Node.h"
 
+namespace toolkit {
+
 struct Padding {
     double left = 0, right = 0, top = 0, bottom = 0;
 };
+
+}  // namespace toolkit
 
 // The look of a layout or a list: a box behind its content, and the room between the two. Colours are names;
 // an empty one is not drawn.
@@ -20,7 +24,7 @@ struct Frame {
         std::string_view color{};
         double width = 0, alpha = 1;
     } line{};
-    Padding padding{};
+    toolkit::Padding padding{};
 
     bool hasBox() const { return !fill.color.empty() || !line.color.empty(); }
     ui::Paint linePaint() const;

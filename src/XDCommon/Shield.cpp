@@ -7,10 +7,11 @@
 #include "platform/widgets.h"
 
 Shield::Shield(ui::Size size, double corner) {
+    overlapsOnPurpose = true;
     veil_ = add(ui::box({.at = {0, 0, ui::TopLeft}, .size = size, .corner = corner, .fill = {"WHITE", .6}}));
     onTap([](const ui::Tap&) { return true; });
     onTouch([](const ui::Touch& touch) {
-        if (touch.phase == ui::Phase::Ended) notices().playSound("badMove");
+        if (touch.phase == ui::Phase::Ended) refuse();
         return true;
     });
 }

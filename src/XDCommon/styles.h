@@ -20,10 +20,10 @@ namespace styles {
 inline constexpr CardStyle
     cardDefault             {{"ORANGE_LIGHT",           "GRAY_MEDIUM", 1},    {"ORANGE_LIGHT",          "GRAY_DARK", 3}},
     grayCard                {{"GRAY_LIGHT",             "GRAY_MEDIUM", 0},    {"ORANGE_LIGHT",          "BLACK", 0}},
-    grayCardWarning         {{"GRAY_LIGHT",             "RED_VERY_LIGHT", 0}, {"ORANGE_LIGHT",          "RED", 2}},
+    grayCardWarning         {{"GRAY_LIGHT",             "RED", 2},            {"ORANGE_LIGHT",          "RED", 3}},
     grayCardExclusion       {{"GRAY",                   "GRAY_MEDIUM", 0},    {"ORANGE_LIGHT",          "BLACK", 0}},
     grayCardNonHighlighting {{"GRAY_LIGHT",             "GRAY_MEDIUM", 0},    {"GRAY_LIGHT",            "BLACK", 0}},
-    cardWarning             {{"ORANGE_LIGHT",           "RED_VERY_LIGHT", 2}, {"GREEN_VERYLIGHT",       "RED", 2}},
+    cardWarning             {{"ORANGE_LIGHT",           "RED", 2},            {"GREEN_VERYLIGHT",       "RED", 3}},
     controlCard             {{"CARD_EVENT_UNSELECTED",  "GRAY_MEDIUM", 1},    {"CARD_EVENT_UNSELECTED", "GRAY_DARK", 3}},
     eventCard               {{"CARD_EVENT_UNSELECTED",  "GRAY_MEDIUM", 1},    {"ORANGE_LIGHT",          "GRAY_MEDIUM", 1}},
     roundCard               {{"CARD_ROUND_UNSELECTED",  "GRAY_MEDIUM", 1},    {"ORANGE_LIGHT",          "GRAY_MEDIUM", 1}},
@@ -58,13 +58,13 @@ inline constexpr Frame
     transparent             {true,  {"WHITE", 0},          {"WHITE", 0, 0},        {0, 0, 0, 0}},
     titleBox                {true,  {"GRAY_LIGHT", .4},    {"DARK_ORANGE", 1, .9}, {8, 8, 8, 8}},
     quickPick               {true,  {"GRAY_LIGHT", .9},    {"DARK_ORANGE", 0, .9}, {8, 8, 8, 8}},
-    tabDefault              {true,  {"GRAY", .3},          {"BLACK", 2, 1},        {4, 4, 0, 0}};
+    tabDefault              {true,  {"GRAY", .3},          {"BLACK", 2, 1},        {6, 6, 0, 0}};
 
 // Those of the display family.
 namespace older {
 inline constexpr CardStyle
     cardDefault {{"ORANGE_LIGHT", "GRAY_MEDIUM", 1},    {"CARD_SELECTED", "GRAY_DARK", 2}},
-    cardWarning {{"ORANGE_LIGHT", "RED_VERY_LIGHT", 1}, {"CARD_SELECTED", "RED", 2}};
+    cardWarning {{"ORANGE_LIGHT", "RED", 2},            {"CARD_SELECTED", "RED", 2}};
 inline constexpr Frame buttonBoxStyle {false, {"BLACK", .02}, {"BLACK", 2, .05}};
 }  // namespace older
 // clang-format on

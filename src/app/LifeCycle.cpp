@@ -6,11 +6,15 @@
 #include "app/UtilsSplashScreen.h"
 #include "app/phone.h"
 #include "app/routes/menu.h"
+#include "base/Error.h"
+#include "base/Loop.h"
 #include "base/log.h"
 #include "base/time/utilsTimer.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
+#include "data/signals.h"
 #include "platform/events.h"
+#include "platform/screen.h"
 #include "platform/sys.h"
 #include "platform/widgets.h"
 
@@ -18,8 +22,8 @@ namespace {
 
 constexpr double busyAfterResumeMs = 200;
 
-std::shared_ptr<void> share(std::weak_ptr<void>& token) {
-    const std::shared_ptr<void> held = token.expired() ? std::make_shared<bool>() : token.lock();
+Hold share(std::weak_ptr<void>& token) {
+    const Hold held = token.expired() ? std::make_shared<bool>() : token.lock();
     token = held;
     return held;
 }
@@ -27,7 +31,10 @@ std::shared_ptr<void> share(std::weak_ptr<void>& token) {
 }  // namespace
 
 void LifeCycle::listen() {
-    gate([this] { return isRunning_ && db().isOpen(); });
+    // Not only this class opens the database: a restore does so while the app runs.
+    databaseOpened.connect(scope_, [this] { isRunning_ = true; });
+    databaseClosing.connect(scope_, [this] { isRunning_ = false; });
+    gate([this] { return isRunning_; });
     ui::events().start = [this] { start(); };
     ui::events().suspend = [this] { suspend(); };
     ui::events().resume = [this] { resume(); };
@@ -35,28 +42,34 @@ void LifeCycle::listen() {
 }
 
 void LifeCycle::start() {
-    coverWithSplash(tr("doNotInterrupt"));
+    splash_ = splash().showSplashScreen(tr("doNotInterrupt"));
     waits_.after(0, [this] { openDatabase(); });  // once the splash is painted
 }
 
 void LifeCycle::suspend() {
     if (nav().currentScene() == route::SceneMenu::name && staysOnMenu_.expired()) return doExitApp();
     if (isRunning_) suspendActions_.run();  // they count on the database
-    if (usesSystemResource_.expired()) sys::busy(true);
+    if (usesSystemResource_.expired()) indicator_ = sys::busy();
     closeDatabase();
 }
 
 // The database mostly opens within the call, and the splash is then gone before it was ever painted.
 void LifeCycle::resume() {
     usesSystemResource_.reset();
-    coverWithSplash();
+    if (splash_) splash().setTextMessage();  // of an opening that was cut short
+    splash_ = splash().showSplashScreen();
     ui::clearFocus();
     if (!awaitsAnswer_) openDatabase();
 }
 
 void LifeCycle::exit() {
+    if (isRunning_) {
+        suspendActions_.run();  // a window is closed without a suspend
+        loop().attempt(
+            [] { ui::layer(ui::Layer::Popup).clear(); });  // a dialog takes back what it has stored
+    }
     closeDatabase();
-    sys::busy(false);
+    indicator_.reset();
 }
 
 void LifeCycle::doExitApp() {
@@ -79,13 +92,18 @@ void LifeCycle::openDatabase() {
 }
 
 void LifeCycle::opened() {
-    isRunning_ = true;
-    uncover();
+    splash_.reset();
     if (nav().currentScene().empty()) {  // also after a start that a suspend has cut short
-        sys::busy(false);
-        nav().go(route::SceneMenu{});
+        indicator_.reset();
+        try {
+            nav().go(route::SceneMenu{});
+        } catch (const Mishap& trouble) {  // behind its sentence there would be an empty window
+            splash_ = splash().showSplashScreen();
+            closeDatabase();
+            offerToTryAgain(trouble.what());
+        }
     } else {
-        waits_.after(busyAfterResumeMs, [] { sys::busy(false); });
+        waits_.after(busyAfterResumeMs, [this] { indicator_.reset(); });
         resumeActions_.run();
     }
 }
@@ -93,9 +111,9 @@ void LifeCycle::opened() {
 void LifeCycle::offerToTryAgain(const std::string& reason) {
     enum Button { Retry = 1, Quit };
     awaitsAnswer_ = true;
-    sys::busy(false);
+    indicator_.reset();
     splash().setTextMessage();
-    sys::alert(tr("error"), reason, {tr("retry"), tr("main_quit")}, [this](int button) {
+    sys::alert(scope_, tr("error"), reason, {tr("retry"), tr("main_quit")}, [this](int button) {
         awaitsAnswer_ = false;
         if (button == Retry)
             start();
@@ -105,21 +123,8 @@ void LifeCycle::offerToTryAgain(const std::string& reason) {
 }
 
 void LifeCycle::closeDatabase() {
-    isRunning_ = false;
     waits_.clear();
     db().close();
-}
-
-// However often opening is cut short and begun again, it counts as one show.
-void LifeCycle::coverWithSplash(const std::string& text) {
-    if (std::exchange(holdsSplash_, true))
-        splash().setTextMessage(text);
-    else
-        splash().showSplashScreen(text);
-}
-
-void LifeCycle::uncover() {
-    if (std::exchange(holdsSplash_, false)) splash().hideSplashScreen();
 }
 
 void LifeCycle::assertSuspendAction(Scope& owner, const std::string& key, std::function<void()> action) {
@@ -130,10 +135,10 @@ void LifeCycle::assertResumeAction(Scope& owner, const std::string& key, std::fu
     resumeActions_.add(owner, key, std::move(action));
 }
 
-std::shared_ptr<void> LifeCycle::gDontExitOnMenuSuspend() {
+Hold LifeCycle::gDontExitOnMenuSuspend() {
     return share(staysOnMenu_);
 }
 
-std::shared_ptr<void> LifeCycle::gIsUsingSystemResource() {
+Hold LifeCycle::gIsUsingSystemResource() {
     return share(usesSystemResource_);
 }

@@ -22,9 +22,8 @@ public:
     void deassertResumeAction(const std::string& key) { resumeActions_.remove(key); }
 
     // Each holds while any of its answers is held: `scope_.keep(lifeCycle().gDontExitOnMenuSuspend())`.
-    [[nodiscard]] std::shared_ptr<void> gDontExitOnMenuSuspend();  // else a suspend on the menu ends the app
-    [[nodiscard]] std::shared_ptr<void>
-    gIsUsingSystemResource();  // camera or library; ends with a resume too
+    [[nodiscard]] Hold gDontExitOnMenuSuspend();  // else a suspend on the menu ends the app
+    [[nodiscard]] Hold gIsUsingSystemResource();  // camera or library; ends with a resume too
 
 private:
     void start();
@@ -37,14 +36,13 @@ private:
     void offerToTryAgain(const std::string& reason);
     void closeDatabase();
 
-    void coverWithSplash(const std::string& text = {});
-    void uncover();
-
     bool isRunning_ = false;  // from a completed open until the database closes
-    bool holdsSplash_ = false, awaitsAnswer_ = false;
-    OneShotActions suspendActions_, resumeActions_;
+    bool awaitsAnswer_ = false;
+    Hold splash_, indicator_;
+    app::OneShotActions suspendActions_, resumeActions_;
     std::weak_ptr<void> staysOnMenu_, usesSystemResource_;
     Scope waits_;  // end when the database closes
+    Scope scope_;
 };
 
 inline LifeCycle& lifeCycle() {

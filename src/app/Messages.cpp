@@ -17,6 +17,8 @@
 #include "platform/sys.h"
 #include "platform/widgets.h"
 
+using app::Toast;
+
 namespace {
 
 constexpr int yesButton = 1;
@@ -28,6 +30,11 @@ struct ReportText {
     std::string operator()() const { return UtilsTranslation::orNone() ? tr(key) : std::string(english); }
 };
 constexpr ReportText errorTitle{"error", "Error"}, yes{"yes", "Yes"}, no{"no", "No"};
+constexpr ReportText infoTitle{"utilsCore_infoTitle", "System Information"}, okay{"ok", "OK"};
+constexpr ReportText warningTitle{"utilsCore_warningTitle", "System Warning"};
+constexpr ReportText warningQuestion{"utilsCore_warningQuestion",
+                                     "Warning: '%1'.\n\nThis is not a desireable situation would you be so "
+                                     "kind as to email this to the developers?"};
 constexpr ReportText errorQuestion{"utilsCore_popupMessage",
                                    "Sorry, something went wrong and the app has to close.\n\n"
                                    "Would you email us the details, so that we can fix it?"};
@@ -67,8 +74,8 @@ void Messages::transientWarning(std::string text, int ms, bool isWarning, double
     transientWarningCancel();
     if (isRecovering()) return;
     toast_ = ui::layer(ui::Layer::Toast)
-                 .add(std::make_shared<Toast>(Toast::Options{
-                     .message = std::move(text), .delay = ms, .isWarning = isWarning, .yOffset = yOffset}));
+                 .add<Toast>(
+                     {.message = std::move(text), .delay = ms, .isWarning = isWarning, .yOffset = yOffset});
 }
 
 void Messages::transientWarningCancel() {
@@ -76,23 +83,20 @@ void Messages::transientWarningCancel() {
 }
 
 void Messages::infoMessage(std::string text) {
-    sys::alert("System Information", std::move(text), {"OK"});
+    sys::alert(scope_, infoTitle(), std::move(text), {okay()});
 }
 
-void Messages::ask(std::string title, std::string text, std::vector<std::string> buttons,
+void Messages::ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
                    std::function<void(int)> answer) {
-    sys::alert(std::move(title), std::move(text), std::move(buttons), std::move(answer));
+    sys::alert(owner, std::move(title), std::move(text), std::move(buttons), std::move(answer));
 }
 
-// Never translated: the translator itself warns in this way.
+// The text is for the developers, and stays English.
 void Messages::warningMessage(std::string text) {
     if (std::exchange(isWarningOpen_, true)) return;
     const std::string warning = "Warning: '" + text + "'";
-    ask("System Warning",
-        warning +
-            ".\n\nThis is not a desireable situation would you be so kind as to email this to the "
-            "developers?",
-        {"Yes", "No"}, [this, warning](int button) {
+    ask(scope_, warningTitle(), fillMarkers(warningQuestion(), {text}), {yes(), no()},
+        [this, warning](int button) {
             isWarningOpen_ = false;
             if (button == yesButton)
                 mailDevelopers("Warning Encountered by User using: " + std::string(gAppName()), warning);
@@ -102,7 +106,7 @@ void Messages::warningMessage(std::string text) {
 void Messages::errorMessage(const std::string& text) {
     logit("ErrorMessage: " + text);
     if (std::exchange(isErrorOpen_, true)) return;
-    ask(errorTitle(), errorQuestion(), {yes(), no()}, [this, text](int button) {
+    ask(scope_, errorTitle(), errorQuestion(), {yes(), no()}, [this, text](int button) {
         isErrorOpen_ = false;
         if (button != yesButton) return doExitApp();
         showRecovery();  // first, so that the app ends even if the mail fails
@@ -127,7 +131,6 @@ void Messages::mailDevelopers(std::string subject, std::string body) {
     sys::mail({.to = build ? build->gExceptionEmailAddress : "",
                .subject = std::move(subject),
                .body = std::move(body)});
-    scope_.after(100, [] { sys::busy(false); });
 }
 
 void Messages::mailError(const std::string& text) {
@@ -142,6 +145,8 @@ void Messages::mailError(const std::string& text) {
 void Messages::showRecovery() {
     if (isRecovering()) return;
     ui::clearFocus();
+    sys::dropBusy();
+    scope_.after(100, sys::dropBusy);  // the mail may suspend the app
     const ui::Area screen = ui::screen();
     const auto view = ui::layer(ui::Layer::Toast).add(ui::group());
     view->add(screenCover("BLACK"));

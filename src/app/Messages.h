@@ -29,7 +29,7 @@ public:
     void transientWarningCancel();
 
     void infoMessage(std::string text) override;
-    void ask(std::string title, std::string text, std::vector<std::string> buttons,
+    void ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
              std::function<void(int)> answer) override;
 
     // Both offer a mail to the developers, and drop what comes while their alert is open.

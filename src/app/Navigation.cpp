@@ -10,8 +10,12 @@
 #include "base/log.h"
 #include "platform/screen.h"
 
+using app::ScreenLife;
+
 // The platform holds what it shows for longer than the services last that screens and windows use.
 Navigation::~Navigation() {
+    overlayWithOwner_.reset();
+    showing_.clear();
     ui::layer(ui::Layer::Popup).clear();
     for (const auto& known : std::exchange(living_, {}))
         if (const auto screen = known.lock()) screen->end();
@@ -22,6 +26,9 @@ void Navigation::show(const Visit& visit) {
     const auto known = screens_.find(visit.name);
     if (known == screens_.end()) throw Error("No screen is provided for " + std::string(visit.name));
     Provided& provided = known->second;
+    if (provided.isOverlay != visit.owner.has_value())
+        throw Error(std::string(visit.name) +
+                    (provided.isOverlay ? " is an overlay, and needs an owner" : " is no overlay"));
     if (provided.isOverlay)
         ui::scenes().showOverlay([this, &provided, visit] { return openOverlay(provided, visit); });
     else
@@ -29,9 +36,11 @@ void Navigation::show(const Visit& visit) {
 }
 
 std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visit& visit) {
+    showing_.clear();
     if (!provided.kept) provided.kept = make(provided);
     const auto scene = provided.kept;
-    scene->open(visit.open);
+    scene->view->name = visit.name;
+    scene->open(visit.open, visit.openAgain);
     previous_ = std::exchange(current_, visit.name);
     if (visit.name == route::SceneMenu::name)
         clearNav();
@@ -43,8 +52,17 @@ std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visi
 std::shared_ptr<ScreenLife> Navigation::openOverlay(Provided& provided, const Visit& visit) {
     ++overlaysShown_;
     const auto overlay = make(provided);
+    overlayOwner_ = *visit.owner;
+    overlay->view->name = visit.name;
     overlay->open(visit.open);
     overlay_ = visit.name;
+    const auto hide = [this, number = overlaysShown_] {
+        if (number == overlaysShown_) hideOverlay();
+    };
+    if (Scope* owner = visit.owner->lock().get())
+        overlayWithOwner_ = owner->atEnd(hide);
+    else
+        scope_.after(0, hide);
     return overlay;
 }
 
@@ -53,6 +71,11 @@ std::shared_ptr<ScreenLife> Navigation::make(const Provided& provided) {
     std::erase_if(living_, [](const auto& known) { return known.expired(); });
     living_.push_back(screen);
     return screen;
+}
+
+Scope& Navigation::overlayOwner() {
+    Scope* const owner = overlayOwner_.lock().get();
+    return owner ? *owner : showing_;
 }
 
 void Navigation::hideOverlay() {
@@ -76,21 +99,28 @@ Ptr<Component> Navigation::makePanel(std::string_view name, const std::any& rout
 }
 
 void Navigation::navBack() {
+    std::erase_if(overlayList_, [](const Visit& overlay) { return overlay.owner->expired(); });
     if (!overlayList_.empty()) {
         const Visit overlay = std::move(overlayList_.back());
         overlayList_.pop_back();
         notices().playSound("openOverlayScene");
         return show(overlay);
     }
+    const auto wayBack = navigationList_;
     popIfEqual(current_);
     notices().playSound("backButton");
-    show(popNav());
+    try {
+        show(popNav());
+    } catch (...) {
+        navigationList_ = wayBack;  // the scene stays
+        throw;
+    }
 }
 
 void Navigation::pushNav(const Visit& visit) {
     clearOverlayStack();
     if (navigationList_.empty() || navigationList_.back().name != visit.name)
-        navigationList_.push_back(visit);
+        navigationList_.push_back({visit.name, visit.openAgain, visit.openAgain});
     std::string path = "Navigation:";
     for (const Visit& step : navigationList_) path += ' ' + std::string(step.name);
     logit(path);
@@ -113,10 +143,14 @@ void Navigation::clearNav() {
     clearOverlayStack();
 }
 
-void Navigation::addWindow(const std::shared_ptr<ui::Group>& window, std::function<void()> goBack) {
+void Navigation::addWindow(Scope& owner, const std::shared_ptr<ui::Group>& window,
+                           std::function<void()> goBack) {
     ui::layer(ui::Layer::Popup).insert(window);
     forgetClosedWindows();
-    windows_.push_back({window, std::move(goBack), overlaysShown_});
+    windows_.push_back(
+        {window, std::move(goBack), overlaysShown_, owner.atEnd([weak = std::weak_ptr(window)] {
+             if (const auto shown = weak.lock()) shown->remove();
+         })});
 }
 
 void Navigation::forgetClosedWindows() {
@@ -130,7 +164,7 @@ bool Navigation::isPopupOpen() const {
     return !ui::layer(ui::Layer::Popup).children().empty();
 }
 
-std::shared_ptr<void> Navigation::gAndroidBackKeyAction(std::function<void()> action) {
+Hold Navigation::gAndroidBackKeyAction(std::function<void()> action) {
     const auto held = std::make_shared<std::function<void()>>(std::move(action));
     backKeyAction_ = held;
     return held;
@@ -156,4 +190,9 @@ bool Navigation::offerBackKeyToWindow() {
     const auto group = top.group.lock();
     if (!group->handleBackKeyReleased()) top.goBack();
     return true;
+}
+
+void goHome() {
+    notices().playSound("backButton");
+    nav().go(route::SceneMenu{});
 }

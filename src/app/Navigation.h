@@ -13,7 +13,10 @@
 #include "base/basics.h"
 
 class Component;
+
+namespace app {
 class ScreenLife;
+}
 
 // Makes the screens, keeps them, and knows the way back.
 class Navigation : public Present<Navigation> {
@@ -21,14 +24,23 @@ public:
     Navigation() = default;
     ~Navigation();
 
-    template <std::derived_from<AnyScreen> S>
+    template <std::derived_from<app::AnyScreen> S>
     void provide() {  // in the `install()` of the screen's module
         screens_[S::Route::name] = {.make = [] { return std::make_unique<S>(); }, .isOverlay = S::isOverlay};
     }
+    // To a scene; it has been opened when this returns. What the route holds in a member `once` is for this
+    // showing alone: on the way back that is empty.
     template <class R>
-    void go(R route) {  // to a scene or an overlay; it has been opened when this returns
+    void go(R route) {
         show(visitTo(std::move(route)));
     }
+    // It hides, without an answer, when its owner ends. It takes the place of another overlay: that one
+    // passes on its `overlayOwner()`.
+    template <class R>
+    void overlay(Scope& owner, R route) {
+        show(visitTo(owner, std::move(route)));
+    }
+    Scope& overlayOwner();  // of the one that shows or opens now
     void hideOverlay();
     template <class R>
     void drop() {  // the kept scene: it ends once it is hidden, and the next visit builds a new one
@@ -55,24 +67,27 @@ public:
     }
     void clearNav();
     template <class R>
-    void pushOverlay(R route) {  // `navBack` opens it, unless a scene is shown first
-        overlayList_.push_back(visitTo(std::move(route)));
+    void pushOverlay(Scope& owner, R route) {  // `navBack` opens it, unless a scene is shown first
+        overlayList_.push_back(visitTo(owner, std::move(route)));
     }
     void clearOverlayStack() { overlayList_.clear(); }
 
-    // A pop-up or dialog: a group that stays until its `remove()`. When its `handleBackKeyReleased()` has no
-    // use for the key, its `doGoBack()` is called.
+    // A pop-up or dialog: a group that stays until its `remove()`, or goes without an answer when its owner
+    // ends. When its `handleBackKeyReleased()` has no use for the key, its `doGoBack()` is called.
     template <class Window>
-    std::shared_ptr<Window> popup(typename Window::Options options = {}) {
+    std::shared_ptr<Window> popup(Scope& owner, typename Window::Options options = {}) {
         const auto window = std::make_shared<Window>(std::move(options));
-        addWindow(window, [&shown = *window] { shown.doGoBack(); });
+        addWindow(owner, window, [&shown = *window] { shown.doGoBack(); });
         return window;
     }
     bool isPopupOpen() const;
 
+    // Lasts until the next scene opens: the owner of a window that is to outlive its opener.
+    Scope& showing() { return showing_; }
+
     void handleBackKeyReleased();
     // The next back key does this and nothing else, provided that the answer is still held by then.
-    [[nodiscard]] std::shared_ptr<void> gAndroidBackKeyAction(std::function<void()>);
+    [[nodiscard]] Hold gAndroidBackKeyAction(std::function<void()>);
     std::weak_ptr<ui::Group> gQuickTabs;  // is offered the key before the scene
 
     // The names of their routes; empty: none.
@@ -82,28 +97,43 @@ public:
 
 private:
     struct Provided {
-        std::function<std::unique_ptr<AnyScreen>()> make;
+        std::function<std::unique_ptr<app::AnyScreen>()> make;
         bool isOverlay;
-        std::shared_ptr<ScreenLife> kept{};
+        std::shared_ptr<app::ScreenLife> kept{};
     };
     struct Visit {
         std::string_view name;
-        std::function<void(AnyScreen&)> open;
+        std::function<void(app::AnyScreen&)> open, openAgain;
+        std::optional<std::weak_ptr<Scope>> owner{};  // of an overlay
     };
     struct OpenWindow {
         std::weak_ptr<ui::Group> group;
         std::function<void()> goBack;
         int overlaysBefore;  // tells whether it was opened over the overlay that shows now
+        Hold withOwner;
     };
 
     template <class R>
     static Visit visitTo(R route) {
-        return {R::name, [route](AnyScreen& screen) { dynamic_cast<Screen<R>&>(screen).open(route); }};
+        Visit visit{R::name, opener(route), {}};
+        if constexpr (requires { route.once; }) route.once = {};
+        visit.openAgain = opener(std::move(route));
+        return visit;
+    }
+    template <class R>
+    static Visit visitTo(Scope& owner, R route) {
+        Visit visit = visitTo(std::move(route));
+        visit.owner = owner.weak();
+        return visit;
+    }
+    template <class R>
+    static std::function<void(app::AnyScreen&)> opener(R route) {
+        return [route](app::AnyScreen& screen) { dynamic_cast<Screen<R>&>(screen).open(route); };
     }
     void show(const Visit&);
-    std::shared_ptr<ScreenLife> openScene(Provided&, const Visit&);
-    std::shared_ptr<ScreenLife> openOverlay(Provided&, const Visit&);
-    std::shared_ptr<ScreenLife> make(const Provided&);
+    std::shared_ptr<app::ScreenLife> openScene(Provided&, const Visit&);
+    std::shared_ptr<app::ScreenLife> openOverlay(Provided&, const Visit&);
+    std::shared_ptr<app::ScreenLife> make(const Provided&);
     void drop(std::string_view name);
     Ptr<Component> makePanel(std::string_view name, const std::any& route, ui::Size room) const;
 
@@ -111,21 +141,25 @@ private:
     Visit popNav();
     void popIfEqual(std::string_view name);
 
-    void addWindow(const std::shared_ptr<ui::Group>&, std::function<void()> goBack);
+    void addWindow(Scope& owner, const std::shared_ptr<ui::Group>&, std::function<void()> goBack);
     bool offerBackKeyToWindow();
     void forgetClosedWindows();
 
     std::map<std::string_view, Provided> screens_;
     std::map<std::string_view, std::function<Ptr<Component>(const std::any&, ui::Size)>> panels_;
-    std::vector<std::weak_ptr<ScreenLife>> living_;
+    std::vector<std::weak_ptr<app::ScreenLife>> living_;
     std::vector<Visit> navigationList_, overlayList_;
     std::string_view current_, previous_, overlay_;
     int overlaysShown_ = 0;
     std::vector<OpenWindow> windows_;
     std::weak_ptr<std::function<void()>> backKeyAction_;
-    Scope scope_;
+    std::weak_ptr<Scope> overlayOwner_;
+    Hold overlayWithOwner_;
+    Scope showing_, scope_;
 };
 
 inline Navigation& nav() {
     return Navigation::get();
 }
+
+void goHome();  // to the menu, with the sound of going back

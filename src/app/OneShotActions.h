@@ -7,6 +7,8 @@
 
 #include "base/Scope.h"
 
+namespace app {
+
 // Actions that wait for one moment, each under a key. One whose owner has ended by then is dropped.
 class OneShotActions {
 public:
@@ -17,3 +19,5 @@ public:
 private:
     std::map<std::string, std::weak_ptr<std::function<void()>>> actions_;
 };
+
+}  // namespace app

@@ -5,8 +5,8 @@
 #include "app/phone.h"
 #include "base/edition.h"
 #include "base/storage/BuildSettings.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
+#include "data/Setting.h"
 #include "data/signals.h"
 #include "platform/sys.h"
 
@@ -18,51 +18,48 @@ struct Rating {
     int uses = 0;
     bool isRated = false, isRefused = false;
 
-    static Rating load() {
-        const Json stored = settings().get("gRating");
+    static Rating fromJson(const Json& stored) {
         return {member<int>(stored, "uses").value_or(0), member<bool>(stored, "rated").value_or(false),
                 member<bool>(stored, "refused").value_or(false)};
     }
-    void save() const {
-        settings().set("gRating", {{"uses", uses}, {"rated", isRated}, {"refused", isRefused}});
-        settings().save();
-    }
+    Json toJson() const { return {{"uses", uses}, {"rated", isRated}, {"refused", isRefused}}; }
 };
+const Setting<Rating> gRating{"gRating"};
+const Setting<double> versionRated{"versionRated", appVersion};
 
 void resetForNewVersion() {
-    const Json versionRated = settings().get("versionRated");
-    const bool isOlder = versionRated.is_number() && versionRated < appVersion;
-    if (!isOlder && !versionRated.is_null()) return;
-    settings().set("versionRated", appVersion);
-    (isOlder ? Rating() : Rating::load()).save();
+    const bool isOlder = versionRated.get() < appVersion;
+    if (!isOlder && versionRated.isSet()) return;
+    gRating.set(isOlder ? Rating() : gRating.get());
+    versionRated.set(appVersion);
 }
 
 const std::string& storePage() {
     return gOSType() == "android" ? buildSettings().rateItLinkAndroid : buildSettings().rateItLinkApple;
 }
 
-void prompt() {
+void prompt(Scope& owner) {
     enum Button { Yes = 1, NotYet, Never };
-    sys::alert(tr("main_rateTitle"), tr("main_rateCaption", gAppName()),
+    sys::alert(owner, tr("main_rateTitle"), tr("main_rateCaption"),
                {tr("yes"), tr("main_rateNotYet"), tr("main_rateNever")}, [](int button) {
                    if (button == NotYet) return;
-                   Rating{.isRated = button == Yes, .isRefused = button == Never}.save();
+                   gRating.set({.isRated = button == Yes, .isRefused = button == Never});
                    if (button == Yes) sys::openOutside(storePage());
                });
 }
 
-void gIncrementRateItCounter() {
-    Rating rating = Rating::load();
-    if (rating.isRated || rating.isRefused) return;
+void gIncrementRateItCounter(Scope& owner) {
+    Rating rating = gRating.get();
+    if (rating.isRated || rating.isRefused || storePage().empty()) return;
     const bool isDue = rating.uses >= usesUntilPrompt - 1;
     rating.uses = isDue ? 0 : rating.uses + 1;
-    rating.save();
-    if (isDue) prompt();
+    gRating.set(rating);
+    if (isDue) prompt(owner);
 }
 
 }  // namespace
 
 RatePrompt::RatePrompt() {
     resetForNewVersion();
-    eventCreated.connect(scope_, gIncrementRateItCounter);
+    eventCreated.connect(scope_, [this] { gIncrementRateItCounter(scope_); });
 }

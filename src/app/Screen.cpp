@@ -2,6 +2,8 @@
 
 #include "app/Navigation.h"
 
+using app::AnyScreen;
+
 bool AnyScreen::handleBackKeyReleased() {
     doGoBack();
     return true;

@@ -4,6 +4,8 @@
 #include "base/XLogicCleanup2.h"
 #include "platform/scenes.h"
 
+namespace app {
+
 // What scenes and overlays have in common. One showing is `open`, `didShow`, `willHide`, `didHide`.
 class AnyScreen : public ui::Scene {
 public:
@@ -14,16 +16,19 @@ protected:
     void doGoBack();  // to the scene before, or from an overlay to the one beneath; only once it has entered
 
     XLogicCleanup2 cleanUp;  // exit cleaners run after `didHide`, destroy cleaners before the destructor
-    Scope scope_;
+    Scope scope_;            // of one showing: cleared after `willHide`
+    Scope whileKept_;        // for what must be heard while it is hidden, too
 
 private:
     friend class ScreenLife;
     enum class State { Hidden, Opened, Entered, Leaving } state_ = State::Hidden;
 };
 
+}  // namespace app
+
 // A scene: built at its first showing, then kept.
 template <class R>
-class Screen : public AnyScreen {
+class Screen : public app::AnyScreen {
 public:
     using Route = R;
     static constexpr bool isOverlay = false;

@@ -3,8 +3,11 @@
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "base/tr.h"
+#include "platform/press.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"
+
+namespace app {
 
 namespace {
 
@@ -17,6 +20,7 @@ constexpr double fadeMs = 2000;
 Toast::Toast(const Options& options)
     : Group({.x = screenCentre().x, .y = ui::screen().top + belowScreenTop + options.yOffset}) {
     name = "TOAST";
+    overlapsOnPurpose = true;
     const auto message = ui::text({.text = options.message,
                                    .at = {0, aboveText, ui::Top},
                                    .font = NormalFontName,
@@ -36,12 +40,9 @@ Toast::Toast(const Options& options)
                   .fontSize = 9,
                   .color = "GRAY"}));
 
-    onTouch([this](const ui::Touch& touch) {
-        const bool isOver = touch.phase == ui::Phase::Ended || touch.phase == ui::Phase::Cancelled;
-        if (isOver && touch.beganHere) remove();
-        return true;
-    });
-    onTap([](const ui::Tap&) { return true; });
+    ui::onRelease(*this, [this] { remove(); }, {ui::Press::OnIt});
     ui::to(scope_, *this,
            {.alpha = 0, .ms = fadeMs, .delay = double(options.delay), .done = [this] { remove(); }});
 }
+
+}  // namespace app

@@ -4,6 +4,8 @@
 
 #include "platform/Group.h"
 
+namespace app {
+
 // A few words near the top of the screen. They fade by themselves, or go at a touch.
 class Toast final : public ui::Group {
 public:
@@ -15,3 +17,5 @@ public:
     };
     explicit Toast(const Options&);
 };
+
+}  // namespace app

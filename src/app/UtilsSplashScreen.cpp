@@ -9,14 +9,14 @@ UtilsSplashScreen::~UtilsSplashScreen() {
     if (isShown()) uncover();
 }
 
-void UtilsSplashScreen::showSplashScreen(const std::string& textMessage, bool isWarning) {
-    if (!isShown()) cover();
-    ++shows_;
+Hold UtilsSplashScreen::showSplashScreen(const std::string& textMessage, bool isWarning) {
+    Hold held = held_.lock();
+    if (!held) {
+        cover();
+        held_ = held = Hold(this, scope_.guard([this](void*) { uncover(); }));
+    }
     if (!textMessage.empty()) setTextMessage(textMessage, isWarning);
-}
-
-void UtilsSplashScreen::hideSplashScreen() {
-    if (isShown() && --shows_ == 0) uncover();
+    return held;
 }
 
 void UtilsSplashScreen::setTextMessage(const std::string& textMessage, bool isWarning) {

@@ -7,24 +7,24 @@
 #include "platform/Group.h"
 
 // Covers the app, takes every touch and keeps the screen lit during work that must not be interrupted.
-// Several may want it at once: it goes when each show has had its hide.
+// Several may want it at once: it stays while any of them holds it.
 class UtilsSplashScreen : public Present<UtilsSplashScreen> {
 public:
     UtilsSplashScreen() = default;
     ~UtilsSplashScreen();
 
-    void showSplashScreen(const std::string& textMessage = {},
-                          bool isWarning = false);  // no text: the old stays
-    void hideSplashScreen();
+    // Without a text the old one stays.
+    [[nodiscard]] Hold showSplashScreen(const std::string& textMessage = {}, bool isWarning = false);
     void setTextMessage(const std::string& textMessage = {}, bool isWarning = false);  // no text: no box
-    bool isShown() const { return shows_ > 0; }
+    bool isShown() const { return !held_.expired(); }
 
 private:
     void cover();
     void uncover();
 
-    int shows_ = 0;
+    std::weak_ptr<void> held_;
     std::shared_ptr<ui::Group> view_, message_;
+    Scope scope_;
 };
 
 inline UtilsSplashScreen& splash() {

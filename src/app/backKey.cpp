@@ -7,6 +7,7 @@
 #include "app/switches.h"
 #include "data/XLogicDatabase.h"
 #include "platform/events.h"
+#include "platform/press.h"
 #include "platform/screen.h"
 
 namespace {
@@ -24,11 +25,7 @@ void addIcon() {
     icon->name = "BACK_KEY";
     icon->add(ui::box({.size = {side, side}, .corner = 3, .fill = {"BLACK", .6}}));
     icon->add(ui::text({.text = arrowLeft, .font = "icons", .fontSize = 16, .color = "WHITE"}));
-    icon->onTouch([](const ui::Touch&) { return true; });
-    icon->onTap([](const ui::Tap&) {
-        goBack();
-        return true;
-    });
+    ui::onRelease(*icon, goBack);
     ui::layer(ui::Layer::Toast).insert(icon);
 }
 

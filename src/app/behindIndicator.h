@@ -6,7 +6,11 @@
 // Calls `work` once the activity indicator is drawn and the database is open. The indicator goes when that is
 // done, or when `scope` ends first.
 inline void behindIndicator(Scope& scope, std::function<void()> work) {
-    sys::busy(true);
-    const std::shared_ptr<void> indicator(nullptr, [](void*) { sys::busy(false); });
-    scope.afterOpen(0, [work = std::move(work), indicator] { work(); });
+    scope.afterOpen(0, [work = std::move(work), indicator = sys::busy()] { work(); });
+}
+
+// The same as a handler, which hands its answer on to `work`.
+auto thenBehindIndicator(Scope& scope, auto work) {
+    return scope.guard(
+        [&scope, work](const auto&... answer) { behindIndicator(scope, [=] { work(answer...); }); });
 }

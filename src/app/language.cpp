@@ -32,6 +32,6 @@ std::string languageOfChoice() {
 void changeLanguage(XEnumLanguageType choice) {
     if (choice == appLocalPersistence::getLanguageType()) return;
     appLocalPersistence::setLanguageType(choice);
-    notices().ask(tr("warning"), tr("languageChangedRestart", getDisplayString(choice)), {tr("ok")},
-                  [](int) { notices().doExitApp(); });
+    notices().ask(appScope(), tr("warning"), tr("languageChangedRestart", getDisplayString(choice)),
+                  {tr("ok")}, [](int) { notices().doExitApp(); });
 }

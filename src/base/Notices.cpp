@@ -2,6 +2,7 @@
 
 #include "base/inside/RunInside.h"
 #include "base/log.h"
+#include "base/tr.h"
 
 namespace {
 
@@ -9,7 +10,7 @@ struct LoggedNotices final : Notices {
     void transientWarning(std::string text, int, bool) override { logAlways(text); }
     void infoMessage(std::string text) override { logAlways(text); }
     void warningMessage(std::string text) override { logAlways("Warning: " + text); }
-    void ask(std::string title, std::string text, std::vector<std::string>,
+    void ask(Scope&, std::string title, std::string text, std::vector<std::string>,
              std::function<void(int)>) override {
         logAlways("Nobody to ask: " + title + ": " + text);
     }
@@ -28,4 +29,25 @@ Notices& notices() {
 
 void notices(Notices* filled) {
     Run::Inside::get().notices = filled;
+}
+
+void refuse(std::string why, int ms, bool isWarning) {
+    notices().playSound("badMove");
+    if (!why.empty()) notices().transientWarning(std::move(why), ms, isWarning);
+}
+
+void warningAlert(std::string text) {
+    notices().ask(appScope(), tr("warning"), std::move(text), {tr("ok")}, {});
+}
+
+void confirm(Scope& owner, std::string question, std::function<void()> onYes, std::function<void()> onNo) {
+    confirm(owner, tr("warning"), std::move(question), std::move(onYes), std::move(onNo));
+}
+
+void confirm(Scope& owner, std::string title, std::string question, std::function<void()> onYes,
+             std::function<void()> onNo) {
+    notices().ask(owner, std::move(title), std::move(question), {tr("yes"), tr("no")},
+                  [onYes, onNo](int button) {
+                      if (const auto& chosen = button == 1 ? onYes : onNo) chosen();
+                  });
 }

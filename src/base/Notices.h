@@ -5,12 +5,15 @@
 #include <string_view>
 #include <vector>
 
+#include "base/Scope.h"
+
 // How records and rules reach the archer. The app fills it; until then messages go to the log.
 struct Notices {
     virtual void transientWarning(std::string text, int ms = 500, bool isWarning = false) = 0;
     virtual void infoMessage(std::string text) = 0;
     virtual void warningMessage(std::string text) = 0;
-    virtual void ask(std::string title, std::string text, std::vector<std::string> buttons,
+    // The question goes, unanswered, when its owner ends.
+    virtual void ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
                      std::function<void(int)> answer) = 0;                      // the button, from 1
     virtual void setTextMessage(std::string text, bool isWarning = false) = 0;  // line on the splash screen
     virtual void playSound(std::string_view name) = 0;
@@ -20,3 +23,14 @@ struct Notices {
 
 Notices& notices();
 void notices(Notices*);  // from now on; nullptr: the log again
+
+// Tells the archer that nothing has happened: by a sound, and by a toast if a reason is given.
+void refuse(std::string why = {}, int ms = 1000, bool isWarning = true);
+
+void warningAlert(std::string text);  // with "OK"
+
+// Yes or no; without a title it is a warning.
+void confirm(Scope& owner, std::string question, std::function<void()> onYes,
+             std::function<void()> onNo = {});
+void confirm(Scope& owner, std::string title, std::string question, std::function<void()> onYes,
+             std::function<void()> onNo = {});

@@ -2,6 +2,8 @@
 
 #include <unistd.h>
 
+#include <fcntl.h>
+#include <sys/file.h>
 #include <algorithm>
 #include <array>
 #include <cerrno>
@@ -11,17 +13,19 @@
 #include "base/Error.h"
 #include "base/Machine.h"
 #include "base/inside/RunInside.h"
+#include "base/log.h"
 #include "base/time/Clock.h"
 
 namespace {
 
-void prepareFolder(const std::string& folder) {
-    if (folder.empty()) return;
+// Why it cannot be written; no error: it can.
+std::error_code prepareFolder(const std::string& folder) {
     std::error_code reason;
+    if (folder.empty()) return reason;
     std::filesystem::create_directories(folder, reason);
     if (!reason && access(folder.c_str(), R_OK | W_OK | X_OK) != 0)
         reason = std::error_code(errno, std::generic_category());
-    if (reason) throw Error("The folder " + folder + " cannot be written: " + reason.message());
+    return reason;
 }
 
 // Identifiers are unique over all devices of all users, so a clock is no seed.
@@ -39,11 +43,37 @@ std::mt19937_64 seeded(std::optional<unsigned> seed) {
 Run::Inside::Inside(RunOptions given)
     : options(std::move(given)), random(seeded(options.seed)), loop(std::make_unique<Loop>()) {
     if (options.steppedClock && !options.epoch) options.epoch = std::time(nullptr);
-    for (const std::string& folder : {options.documents, options.temporary, options.settings})
-        prepareFolder(folder);
 }
 
-Run::Run(RunOptions options) : inside_(std::make_unique<Inside>(std::move(options))) {}
+void Run::Inside::takeFolders() {
+    const auto isWritable = [](const std::string& folder) {
+        const std::error_code reason = prepareFolder(folder);
+        if (reason) logAlways("The folder " + folder + " cannot be written: " + reason.message());
+        return !reason;
+    };
+    isWritable(options.settings);  // scores can be kept without
+    for (const std::string& folder : {options.documents, options.temporary})
+        if (!folderTrouble && !isWritable(folder)) folderTrouble = {FolderTrouble::Unwritable, folder};
+    if (!folderTrouble && !lock.take(options.documents)) {
+        logAlways("The folder " + options.documents + " is in use by another copy");
+        folderTrouble = {FolderTrouble::InUse, options.documents};
+    }
+    if (folderTrouble) options.documents = options.temporary = "";
+}
+
+// A file system that knows no locks keeps nobody out.
+bool Run::Inside::FolderLock::take(const std::string& folder) {
+    descriptor = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    return descriptor < 0 || flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
+Run::Inside::FolderLock::~FolderLock() {
+    if (descriptor >= 0) close(descriptor);
+}
+
+Run::Run(RunOptions options) : inside_(std::make_unique<Inside>(std::move(options))) {
+    inside_->takeFolders();
+}
 Run::~Run() = default;
 
 void Run::advance(double ms) {
@@ -56,6 +86,10 @@ void Run::advance(double ms) {
         loop.run();
     }
     now = end;
+}
+
+std::optional<FolderTrouble> folderTrouble() {
+    return Run::Inside::get().folderTrouble;
 }
 
 Machine& machine() {

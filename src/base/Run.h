@@ -27,7 +27,7 @@ struct RunOptions {
 // the stores and the machine are the present run's and go with it, so a second run is a true restart.
 class Run {
 public:
-    explicit Run(RunOptions);  // throws an `Error` when a folder cannot be written
+    explicit Run(RunOptions);  // has the folder of the documents for itself, until it ends
     Run(const Run&) = delete;
     ~Run();
 
@@ -39,3 +39,10 @@ public:
 private:
     std::unique_ptr<Inside> inside_;
 };
+
+// What keeps the present run from its documents or temporary files. It then has neither folder.
+struct FolderTrouble {
+    enum Kind { Unwritable, InUse } kind;
+    std::string folder;
+};
+std::optional<FolderTrouble> folderTrouble();

@@ -47,12 +47,19 @@ Timer Scope::eachFrame(std::function<void(double)> step) {
     return start({.owner = this, .eachFrame = std::move(step), .since = Clock::ms()});
 }
 
-void Scope::keep(std::shared_ptr<void> connection) {
+void Scope::keep(Hold connection) {
     connections_.push_back(std::move(connection));
 }
 
-std::weak_ptr<void> Scope::life() {
-    if (!life_) life_ = std::make_shared<char>();
+Hold Scope::atEnd(std::function<void()> call) {
+    const auto ending = std::make_shared<std::function<void()>>(std::move(call));
+    std::erase_if(endings_, [](const auto& known) { return known.expired(); });
+    endings_.push_back(ending);
+    return ending;
+}
+
+std::weak_ptr<Scope> Scope::weak() {
+    if (!life_) life_ = {this, [](Scope*) {}};
     return life_;
 }
 
@@ -77,6 +84,14 @@ void Scope::clear() {
     const auto connections = std::exchange(connections_, {});
     std::vector<Loop::Inside::Held> ended;
     if (Loop::Inside* in = loopOrNone()) ended = in->endAll(*this);
+    if (!loopOrNone()) return;
+    const auto endings = std::exchange(endings_, {});
+    for (auto newest = endings.rbegin(); newest != endings.rend(); ++newest)
+        if (const auto ending = newest->lock()) loop().attempt(*ending);
+}
+
+Scope& appScope() {
+    return Run::Inside::get().scope;
 }
 
 void gate(std::function<bool()> isOpen) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/sql/Value.h"
+#include "data/sql/SqlValue.h"
 
 // Which saves write a column: each, only the insert, none.
 enum Written : char { Always, Once, Never };
@@ -12,20 +12,20 @@ public:
     template <class T>
     void operator()(const char* name, T& field, Written written = Always) {
         visit({name, written, isOptional<T>, &field,
-               [](const void* from) { return Value(*static_cast<const T*>(from)); },
-               [](void* to, const Value& value) { value.to(*static_cast<T*>(to)); }});
+               [](const void* from) { return SqlValue(*static_cast<const T*>(from)); },
+               [](void* to, const SqlValue& value) { value.to(*static_cast<T*>(to)); }});
     }
 
     struct Column {
-        Value get() const { return read(field); }
-        void set(const Value& value) const { write(field, value); }
+        SqlValue get() const { return read(field); }
+        void set(const SqlValue& value) const { write(field, value); }
 
         const char* name;
         Written written;
         bool mayBeAbsent;
         void* field;
-        Value (*read)(const void*);
-        void (*write)(void*, const Value&);
+        SqlValue (*read)(const void*);
+        void (*write)(void*, const SqlValue&);
     };
 
 protected:

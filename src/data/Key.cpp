@@ -2,11 +2,11 @@
 
 #include "data/XLogicKeyValue.h"
 
-std::optional<std::string> keyText(const std::string& key) {
+std::optional<std::string> data::keyText(const std::string& key) {
     return XLogicKeyValue::fetchKeyValue(key)->value;
 }
 
-void setKeyText(const std::string& key, const std::string& text) {
+void data::setKeyText(const std::string& key, const std::string& text) {
     const auto row = XLogicKeyValue::fetchKeyValue(key);
     row->value = text;
     row->save();

@@ -4,28 +4,32 @@
 #include <string>
 #include <type_traits>
 
-#include "data/sql/Value.h"
+#include "data/sql/SqlValue.h"
+
+namespace data {
 
 // The key-value table as it is stored: texts. It is read afresh each time, so it is right after a rollback, a
 // purge and a restore.
 std::optional<std::string> keyText(const std::string& key);
 void setKeyText(const std::string& key, const std::string& text);
 
+}  // namespace data
+
 // One of its keys, with the type of its value and what it reads as while it is unset.
 template <class T, class Unset = T>
 struct Key {
     T get() const {
-        const auto text = keyText(name);
+        const auto text = data::keyText(name);
         if (!text) return T(unset);
         if constexpr (std::is_same_v<T, bool>)
             return text == "true";
         else
-            return Value(*text).as<T>();
+            return SqlValue(*text).as<T>();
     }
 
     void set(const T& value) const {  // writes only what differs
         const std::string text = textOf(value);
-        if (keyText(name).value_or(textOf(T(unset))) != text) setKeyText(name, text);
+        if (data::keyText(name).value_or(textOf(T(unset))) != text) data::setKeyText(name, text);
     }
 
     const char* name;
@@ -36,8 +40,12 @@ private:
         if constexpr (std::is_same_v<T, bool>)
             return value ? "true" : "false";
         else
-            return Value(value).as<std::string>();
+            return SqlValue(value).as<std::string>();
     }
 };
 
+namespace data {
+
 using TextKey = Key<std::string, const char*>;
+
+}  // namespace data

@@ -12,6 +12,8 @@
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 
+using data::RecordRows;
+
 namespace {
 
 using Column = Columns::Column;
@@ -23,7 +25,7 @@ void eachColumn(Record& record, Work work) {
         void visit(const Column& column) override { work(column); }
         Work& work;
     } visitor(work);
-    Rows::visit(record, visitor);
+    RecordRows::visit(record, visitor);
 }
 
 // The statements of one class. The identifier is the first column, and the last parameter of the update.
@@ -98,7 +100,7 @@ constexpr Placeholder placeholders[] = {
 };
 
 // A placeholder leaves the field as a new record has it.
-void setField(const Column& column, const Value& value) try { column.set(value); } catch (const Error&) {
+void setField(const Column& column, const SqlValue& value) try { column.set(value); } catch (const Error&) {
     const auto isIt = [&](const Placeholder& each) {
         return each.column == column.name && each.word == value.text;
     };
@@ -134,9 +136,9 @@ void Record::save() {
         insertRow(*this);
         stored_ = {true, db().file().isRolledBack()};
         if (isShared_) db().cache(self);
-        written(Action::Insert);
+        written(RowAction::Insert);
     } else if (updateRow(*this)) {  // else a deletion that waits for the service would turn into an update
-        written(Action::Update);
+        written(RowAction::Update);
     }
     transaction.commit();
 }
@@ -148,7 +150,7 @@ void Record::erase() {
     if (!isNew()) {
         db().run(tableOf(*this).erase, {{"uuid", uuid}});
         db().uncache(table(), uuid);
-        written(Action::Delete);
+        written(RowAction::Delete);
     }
     markErased();
     transaction.commit();
@@ -168,20 +170,20 @@ void Record::takeFields(const Json& serverRecord) {
     eachColumn(*this, [&](const Column& column) {
         const auto member = serverRecord.find(column.name);
         try {
-            setField(column, member == serverRecord.end() ? Value() : Value::ofMember(*member));
+            setField(column, member == serverRecord.end() ? SqlValue() : SqlValue::ofMember(*member));
         } catch (const Error& misfit) {
             throw Error(placeOf(column, *this) + ": " + misfit.what());
         }
     });
 }
 
-void Rows::visit(Record& record, Columns& column) {
+void RecordRows::visit(Record& record, Columns& column) {
     column("uuid", record.uuid, Once);
     record.baseColumns(column);
     record.columns(column);
 }
 
-std::vector<Ptr<Record>> Rows::load(Make make, std::string_view where, Params params, Sharing sharing) {
+std::vector<Ptr<Record>> RecordRows::load(Make make, std::string_view where, Params params, Sharing sharing) {
     const bool isShared = sharing == Sharing::Shared;
     const Ptr<Record> sample = make();
     std::vector<Ptr<Record>> records;

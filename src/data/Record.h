@@ -8,10 +8,14 @@
 #include "base/Uuid.h"
 #include "base/basics.h"
 #include "base/json.h"
-#include "data/Action.h"
 #include "data/Columns.h"
+#include "data/RowAction.h"
 #include "data/XLogicDatabase.h"
 #include "data/sql/Transaction.h"
+
+namespace data {
+struct RecordRows;
+}
 
 // A row of a table as an object. A class names its table and its columns once; loading, saving and the form
 // for the service follow from that. What the cloud gets derives from `XLogicSyncable`.
@@ -45,10 +49,10 @@ protected:
 
     // For the classes between this one and those of the tables.
     virtual void baseColumns(Columns&) {}
-    virtual void written(Action) {}  // within the transaction, after the row
+    virtual void written(RowAction) {}  // within the transaction, after the row
 
 private:
-    friend struct Rows;
+    friend struct data::RecordRows;
 
     // Something that was done to the row, and holds unless its transaction is rolled back.
     struct Deed {
@@ -64,19 +68,24 @@ private:
 // transaction is rolled back or the database closes. They are those without a parent: bows, users, events.
 enum class Sharing { Own, Shared };
 
-struct Rows {  // what the functions below are made of
+namespace data {
+
+struct RecordRows {  // what the functions below are made of
     using Make = Ptr<Record> (*)();
     static std::vector<Ptr<Record>> load(Make, std::string_view where, Params, Sharing);
     static void shareWhenStored(Record& record) { record.isShared_ = true; }
     static void visit(Record&, Columns&);
 };
 
+}  // namespace data
+
 // The rows that a condition finds: `load<XLogicArrow>("quiverUUID=:id ORDER BY number", {{"id", uuid}})`.
 // A value that does not fit its field, such as an unknown word of an enumeration, leaves an `optional` empty;
 // for any other field the row is passed over. Either way the system log gets a line.
 template <class T>
 std::vector<Ptr<T>> load(std::string_view where, Params params = {}, Sharing sharing = Sharing::Own) {
-    auto records = Rows::load([]() -> Ptr<Record> { return std::make_shared<T>(); }, where, params, sharing);
+    auto records =
+        data::RecordRows::load([]() -> Ptr<Record> { return std::make_shared<T>(); }, where, params, sharing);
     std::vector<Ptr<T>> typed;
     typed.reserve(records.size());
     for (auto& record : records) typed.push_back(std::static_pointer_cast<T>(std::move(record)));
@@ -101,6 +110,6 @@ Ptr<T> fetch(const std::optional<Uuid>& uuid) {
 template <class T>
 Ptr<T> create() {
     auto record = std::make_shared<T>();
-    Rows::shareWhenStored(*record);
+    data::RecordRows::shareWhenStored(*record);
     return record;
 }

@@ -8,8 +8,8 @@ constexpr double pauseMs = 2000;
 
 RecordWatcher::RecordWatcher(Options options) : options_(std::move(options)) {
     recordChanged.connect(scope_, [this](const RecordChange& change) {
-        if (!options_.concerns.value(change)) return;
-        wasDeletion_ |= change.action == Action::Delete;
+        if (!options_.concerns(change)) return;
+        wasDeletion_ |= change.action == RowAction::Delete;
         wait();
     });
 }
@@ -21,6 +21,6 @@ void RecordWatcher::wait() {
 
 void RecordWatcher::tell() {
     if (options_.isBusy && options_.isBusy()) return wait();
-    const auto changed = options_.changed.value;
+    const auto changed = *options_.changed;
     changed(std::exchange(wasDeletion_, false));
 }

@@ -7,20 +7,24 @@
 
 #include "base/Error.h"
 #include "base/log.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/Record.h"
+#include "data/Setting.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/Opening.h"
 #include "data/inside/Sync.h"
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"
 
+using data::migrationChain;
+using data::OpenFile;
+using data::Opening;
+
 namespace {
 
 std::string dbName() {
-    const Json chosen = debugEnabled() ? settings().get("currentDatabaseName") : Json();
-    return chosen.is_string() ? chosen.get<std::string>() : "archery.db";
+    const Setting<std::string> chosen{"currentDatabaseName", "archery.db"};
+    return debugEnabled() ? chosen.get() : chosen.unset;
 }
 
 File beside(const File& file, const char* ending) {
@@ -47,7 +51,8 @@ void setCacheSize() {
 
 }  // namespace
 
-XLogicDatabase::XLogicDatabase() : dbFile{dbName(), Folder::Documents}, sync_(std::make_unique<Sync>()) {}
+XLogicDatabase::XLogicDatabase()
+    : dbFile{dbName(), Folder::Documents}, sync_(std::make_unique<data::Sync>()) {}
 XLogicDatabase::~XLogicDatabase() = default;
 
 void XLogicDatabase::setupDB(SetupDone done, const SetupOptions& options) {

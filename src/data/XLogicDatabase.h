@@ -15,7 +15,9 @@
 #include "data/sql/Query.h"
 
 class Record;
+namespace data {
 struct Sync;
+}
 
 // The one database, and the only way to it. While it is closed, all that reads or writes throws.
 class XLogicDatabase : public Present<XLogicDatabase> {
@@ -81,12 +83,12 @@ public:
     std::int64_t databaseModifyDateLocal = 0;  // of the file, just before it was opened
 
     // For `data` itself.
-    OpenFile& file() const;
-    Sync& sync() const { return *sync_; }
+    data::OpenFile& file() const;
+    data::Sync& sync() const { return *sync_; }
 
 private:
-    std::unique_ptr<Sync> sync_;
-    std::shared_ptr<OpenFile> file_;
+    std::unique_ptr<data::Sync> sync_;
+    std::shared_ptr<data::OpenFile> file_;
 };
 
 inline XLogicDatabase& db() {

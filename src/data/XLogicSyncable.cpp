@@ -24,10 +24,10 @@ void XLogicSyncable::baseColumns(Columns& column) {
     column("serverUpdateSeconds", serverUpdateSeconds, Never);
 }
 
-void XLogicSyncable::written(Action action) {
+void XLogicSyncable::written(RowAction action) {
     if (ownerUUID != db().currentUserUUID) return;
-    if (action == Action::Delete)
+    if (action == RowAction::Delete)
         changeLog().deleteTableRecord(table(), uuid);
     else
-        changeLog().saveTableRecord(table(), uuid, action == Action::Insert);
+        changeLog().saveTableRecord(table(), uuid, action == RowAction::Insert);
 }

@@ -7,6 +7,8 @@
 #include "data/inside/OpenFile.h"
 #include "data/sync/utilsCloudState.h"
 
+using data::OpenFile;
+
 namespace {
 
 void writeLine(XEnumLogLevel level, std::string message) {

@@ -4,6 +4,8 @@
 
 #include "base/storage/Store.h"
 
+using data::SettingPlace;
+
 namespace appLocalPersistence {
 
 namespace {
@@ -11,12 +13,10 @@ namespace {
 constexpr const char* mediaFilterKey = "mediaSubjectsInView";
 constexpr const char* journalFilterKey = "journalTypesInView";
 constexpr const char* languageKey = "languageType";
+constexpr const char* globalStore = "globalPreferences";
 
-Store& globalStore() {
-    return Store::open("globalPreferences");
-}
-
-void keep(Store& store, const std::string& key, Json value) {
+void keep(const char* storeName, const std::string& key, Json value) {
+    Store& store = Store::open(storeName);
     store.set(key, std::move(value));
     store.save();
 }
@@ -40,16 +40,20 @@ void setFilter(const std::string& key, const std::vector<E>& values) {
 
 }  // namespace
 
+SettingPlace globalPreference(std::string key) {
+    return {std::move(key), "", globalStore};
+}
+
 Json getGlobalPreferenceValue(const std::string& key) {
-    return globalStore().get(key);
+    return Store::open(globalStore).get(key);
 }
 
 void setGlobalPreferenceValue(const std::string& key, Json value) {
-    keep(globalStore(), key, std::move(value));
+    keep(globalStore, key, std::move(value));
 }
 
 Json Bin::get(const std::string& key) {
-    const Json values = store_.get(name_);
+    const Json values = Store::open(store_).get(name_);
     if (values.is_null()) keep(store_, name_, Json::object());
     return member<Json>(values, key).value_or(Json());
 }
@@ -74,20 +78,20 @@ void Bin::setEach(const Json& changes) {
 }
 
 Json Bin::all() const {
-    Json values = store_.get(name_);
+    Json values = Store::open(store_).get(name_);
     return values.is_object() ? values : Json::object();
 }
 
 Bin archerPreferences(std::string_view archer) {
-    return {Store::open("archerPreferences"), archer};
+    return {"archerPreferences", archer};
 }
 
 Bin reportPreferences(std::string_view reportOrTabBar) {
-    return {Store::open("reportPreferences"), reportOrTabBar};
+    return {"reportPreferences", reportOrTabBar};
 }
 
 Bin binPreferences(std::string_view record) {
-    return {Store::open("binnedPreferences"), record};
+    return {"binnedPreferences", record};
 }
 
 std::vector<XEnumMediaSubjectType> getMediaFilterSetting() {

@@ -5,21 +5,23 @@
 #include <vector>
 
 #include "base/json.h"
+#include "data/Setting.h"
 #include "data/enums.h"
 
-class Store;
-
 // Choices that belong to this device: outside the database, never synchronised or purged, saved at once.
-// A key is a named constant beside the screen that uses it. Null is "absent", and setting it removes a key.
+// Screens reach them as a `Setting`, at one of the places below. Null is "absent", and removes a key.
 namespace appLocalPersistence {
 
+data::SettingPlace globalPreference(std::string key);
 Json getGlobalPreferenceValue(const std::string& key);
 void setGlobalPreferenceValue(const std::string& key, Json);
 
-// The choices about one thing: `binPreferences(archer.text()).set(latestSelected, round.text())`.
+// The choices about one thing: `Setting<Uuid>{binPreferences(archer.text()).place("latestSelected")}`.
 class Bin {
 public:
-    Bin(Store& store, std::string_view name) : store_(store), name_(name) {}
+    Bin(const char* store, std::string_view name) : store_(store), name_(name) {}
+
+    data::SettingPlace place(std::string key) const { return {name_, std::move(key), store_}; }
 
     Json get(const std::string& key);  // leaves an empty bin where there was none
     bool getBoolean(const std::string& key);
@@ -28,7 +30,7 @@ public:
     Json all() const;
 
 private:
-    Store& store_;
+    const char* store_;
     std::string name_;
 };
 Bin archerPreferences(std::string_view archer);

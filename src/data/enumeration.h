@@ -8,6 +8,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "base/text/alphabetical.h"
 #include "base/tr.h"
 
 // What a record stores as one of a few words is an `enum class` whose names are those words. The text of a
@@ -87,7 +88,7 @@ std::string getDisplayString(E value) {
 
 template <Enumeration E>
 std::vector<E> sortedByText(std::vector<E> values) {
-    std::ranges::sort(values, {}, getDisplayString<E>);
+    std::ranges::sort(values, {}, [](E value) { return alphabetical(getDisplayString(value)); });
     return values;
 }
 

@@ -6,6 +6,9 @@
 #include "base/text/numbers.h"
 #include "base/time/utilsDate.h"
 
+using data::keyText;
+using data::setKeyText;
+
 namespace keys {
 
 namespace {
@@ -34,12 +37,12 @@ void setLatestPullTimeIfGreater(double time) {
 }
 
 Json getCloudMasterTableSyncStatus(const std::string& table) {
-    Json status = Value(keyText(syncStatusKey(table))).as<Json>();
+    Json status = SqlValue(keyText(syncStatusKey(table))).as<Json>();
     return status.is_object() ? status : Json{{"syncState", "PENDING"}, {"lastRowIdSent", 0}};
 }
 
 void setCloudMasterTableSyncStatus(const std::string& table, const Json& status) {
-    setKeyText(syncStatusKey(table), Value(status).as<std::string>());
+    setKeyText(syncStatusKey(table), SqlValue(status).as<std::string>());
 }
 
 std::int64_t getLastScopeStartDate() {

@@ -88,7 +88,9 @@ inline constexpr Key<Uuid> lastDAIRScoringStyleUUID{"lastDAIRScoringStyleUUID", 
 inline constexpr Key<Uuid> lastIBOScoringStyleUUID{"lastIBOScoringStyleUUID", scoringStyle3DIBO_UUID};
 
 // What is offered with a picture that is posted.
-inline constexpr TextKey lastFacebookSendImageMessage{"lastFacebookSendImageMessage", "Not too shabby!"};
-inline constexpr TextKey lastTwitterSendImageMessage{"lastTwitterSendImageMessage", "Look mom ... no hands!"};
+inline constexpr data::TextKey lastFacebookSendImageMessage{"lastFacebookSendImageMessage",
+                                                            "Not too shabby!"};
+inline constexpr data::TextKey lastTwitterSendImageMessage{"lastTwitterSendImageMessage",
+                                                           "Look mom ... no hands!"};
 
 }  // namespace keys

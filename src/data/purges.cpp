@@ -6,8 +6,13 @@
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"
 #include "data/enums.h"
+#include "data/inside/switches.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/syncedTables.h"
+
+using data::CloudFitness;
+using data::KeepingDates;
+using data::SyncedTable;
 
 namespace {
 
@@ -133,10 +138,11 @@ void purgeLocalData() {
                 DELETE FROM keyvalue WHERE "key" NOT IN ('dbVersion', 'isUserUniquified', 'cloudDeviceUUID',
                     'cloudDeviceState', 'cloudDeviceRole', 'cloudState', 'cloudUsername'))",
              {{"user", db().currentUserUUID}}, error);
+    transaction.afterCommit([] {
+        for (const char* folder : {gMediaDirectoryPictures, gMediaDirectoryVideos})
+            emptyFolder({folder, Folder::Documents});
+    });
     transaction.commit();
-
-    for (const char* folder : {gMediaDirectoryPictures, gMediaDirectoryVideos})
-        emptyFolder({folder, Folder::Documents});
     db().clearCaches();
 }
 
@@ -151,6 +157,7 @@ CloudFitness isDatabaseOkToMigrateToCloud() {
 
 void dbPreparationForCloudSync() {
     constexpr std::string_view error = "Could not Purge orphaned data from the Local DB: {code}";
+    const KeepingDates keepingDates;
     Transaction transaction;
     for (const Dependence& rows : dependences) deleteOrphans(rows, error);
     db().run(R"(UPDATE round SET matchUUID=NULL WHERE matchUUID IS NOT NULL;
@@ -164,6 +171,7 @@ void dbPreparationForCloudSync() {
 
 void clearCloudStateFromDB() {
     constexpr std::string_view error = "Unable to clear relations: {message}";
+    const KeepingDates keepingDates;
     Transaction transaction;
     for (const SyncedTable& table : tablesToSync()) clearServerState(table);
     deleteAll({"notification", "message", "matchToArcherMap"}, error);

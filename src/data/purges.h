@@ -14,12 +14,17 @@ void purgeSysLog();
 // Leaves what is built in, the current user and who this device is to the cloud. Pictures and videos go too.
 void purgeLocalData();
 
+namespace data {
+
 // Before the first synchronisation of a device.
 struct CloudFitness {
     bool isOk = true;
     std::vector<std::string> issues{};  // for a mail to the makers
 };
-CloudFitness isDatabaseOkToMigrateToCloud();
+
+}  // namespace data
+
+data::CloudFitness isDatabaseOkToMigrateToCloud();
 void dbPreparationForCloudSync();  // removes what the service would refuse
 
 // On disconnecting: the records of others go, and no row counts as stored by the service any more.

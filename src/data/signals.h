@@ -1,16 +1,25 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
+#include <string_view>
 
 #include "base/Signal.h"
 #include "base/Uuid.h"
 #include "base/json.h"
-#include "data/Action.h"
+#include "data/RowAction.h"
 
 // What modules tell each other without knowing each other.
 
 struct RecordChange {
-    Action action;
+    // Of one of these classes of records: `change.is<XLogicEnd, XLogicShot>()`.
+    template <class... Records>
+    bool is() const {
+        static const std::string_view tables[] = {Records().table()...};
+        return std::ranges::count(tables, table) > 0;
+    }
+
+    RowAction action;
     std::string table;
     Uuid uuid;
     const Json* record = nullptr;  // as written, during the call; none for deletions and media

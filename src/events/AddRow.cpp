@@ -1,19 +1,20 @@
 #include "events/AddRow.h"
 
-#include "platform/widgets.h"
+#include "platform/press.h"
+
+namespace events {
 
 AddRow::AddRow(const Options& options)
-    : button(appendItem(XDButton::getButton("PLUS", options.add.value, {.shape = options.shape}))) {
+    : button(appendItem(XDButton::getButton("PLUS", *options.add, {.shape = options.shape}))) {
     constexpr double captionX = 38;
-    button->name = options.buttonName.value;
-    const auto caption = appendItem<XDText>({.text = options.caption.value,
+    button->name = *options.buttonName;
+    const auto caption = appendItem<XDText>({.text = *options.caption,
                                              .x = captionX,
                                              .y = 7,
                                              .font = BoldFontName,
                                              .fontSize = 16,
-                                             .scalingToWidthX = options.maxWidth.value - captionX});
-    const auto release = [add = options.add.value](const ui::Touch& touch, bool counts) {
-        if (counts) add(touch);
-    };
-    ui::onPress(*caption, {.began = [] {}, .ended = release});
+                                             .scalingToWidthX = *options.maxWidth - captionX});
+    ui::onRelease(*caption, *options.add);
 }
+
+}  // namespace events

@@ -2,6 +2,8 @@
 
 #include "XDCommon/buttons/XDButton.h"
 
+namespace events {
+
 // A plus button and a caption that says what it adds. A thumb may take either.
 class AddRow final : public XD {
 public:
@@ -15,3 +17,5 @@ public:
 
     const Ptr<XDButton> button;
 };
+
+}  // namespace events

@@ -1,12 +1,14 @@
 #include "events/EventEditor.h"
 
+#include "app/behindIndicator.h"
 #include "base/Notices.h"
 #include "base/time/utilsDate.h"
 #include "display/dialogs/text/utilsEdit.h"
 #include "model/scoring/utilsEvent.h"
 #include "platform/sys.h"
 #include "rounds/choice/chooseRound.h"
-#include "scoring/refuse.h"
+
+namespace events {
 
 namespace {
 
@@ -24,66 +26,56 @@ bool mayDelete(const Ptr<XLogicEnd>& end) {
     return !isOnlyOne;
 }
 
-std::shared_ptr<void> activityIndicator() {
-    sys::busy(true);
-    return {nullptr, [](void*) { sys::busy(false); }};
-}
-
 }  // namespace
 
-// A handler for an answer. Its work waits until the indicator is drawn and the database is open.
-auto EventEditor::whileBusy(auto work) {
-    return [weak = weak_from_this(), work](const auto&... answer) {
-        if (const auto self = weak.lock())
-            self->scope_.afterOpen(0, [=, busy = activityIndicator()] { work(busy, answer...); });
-    };
-}
-
 void EventEditor::addEvent(XEnumCategoryType category) {
-    const auto build = [this, category](const Busy&, const Uuid& type, const RoundOptions& roundOptions) {
+    const auto build = [this, category](const Uuid& type, const RoundOptions& roundOptions) {
         Transaction transaction;
         const auto event =
-            XLogicEvent::createEvent({.categoryTypeEnum = category, .archerUUID = options_.archer.value});
+            XLogicEvent::createEvent({.categoryTypeEnum = category, .archerUUID = *options_.archer});
         utilsEvent::buildNewRound(*event, XLogicRoundType::fetchRoundType(type), roundOptions);
         transaction.commit();
         notices().playSound("forwardButton");
-        options_.eventAdded.value(*event);
+        options_.eventAdded(*event);
     };
-    chooseRound(category, {.archerUUID = options_.archer, .callback = whileBusy(build)});
+    chooseRound(scope_, category,
+                {.archerUUID = options_.archer, .callback = thenBehindIndicator(scope_, build)});
 }
 
 void EventEditor::addRound(const Uuid& uuid) {
-    const auto build = [this, uuid](const Busy&, const Uuid& type, const RoundOptions& roundOptions) {
+    const auto build = [this, uuid](const Uuid& type, const RoundOptions& roundOptions) {
         const auto event = XLogicEvent::fetchEventIfExists(uuid);
         if (!mayChange(event)) return;
         const auto round =
             utilsEvent::buildNewRound(*event, XLogicRoundType::fetchRoundType(type), roundOptions);
         notices().playSound("forwardButton");
-        options_.roundAdded.value(*round);
+        options_.roundAdded(*round);
     };
     const auto event = XLogicEvent::fetchEventIfExists(uuid);
     if (!mayChange(event)) return;
     notices().playSound("forwardButton");
-    chooseRound(event->categoryTypeEnum, {.archerUUID = options_.archer, .callback = whileBusy(build)});
+    chooseRound(scope_, event->categoryTypeEnum,
+                {.archerUUID = options_.archer, .callback = thenBehindIndicator(scope_, build)});
 }
 
 void EventEditor::rename(const Uuid& uuid) {
-    const auto store = [this, uuid](const Busy&, const std::string& name) {
+    const auto store = [this, uuid](const std::string& name) {
         const auto event = XLogicEvent::fetchEventIfExists(uuid);
         if (!mayChange(event)) return;
         event->name = name;
         event->save();
-        options_.renamed.value();
+        options_.renamed();
     };
     if (const auto event = XLogicEvent::fetchEventIfExists(uuid); mayChange(event))
-        utilsEdit::editField(
-            {.value = event->name, .title = tr("sceneListEndsEventName"), .callback = whileBusy(store)});
+        utilsEdit::editField(scope_, {.value = event->name,
+                                      .title = tr("sceneListEndsEventName"),
+                                      .callback = thenBehindIndicator(scope_, store)});
 }
 
 void EventEditor::deleteEvent(const Uuid& uuid) {
-    const auto erase = [this, uuid](const Busy& busy) {
+    const auto erase = [this, uuid] {
         if (const auto event = XLogicEvent::fetchEventIfExists(uuid))
-            event->deleteEvent(tellIfGone(uuid, busy));
+            event->deleteEvent(scope_, awaitDeletion(uuid));
     };
     if (const auto event = XLogicEvent::fetchEventIfExists(uuid); mayChange(event))
         askToDelete(tr("sceneListEventsDeleteWarning", utilsDate::formatted(event->date, "%c"), event->name),
@@ -91,33 +83,34 @@ void EventEditor::deleteEvent(const Uuid& uuid) {
 }
 
 void EventEditor::deleteRound(const Uuid& uuid) {
-    const auto erase = [this, uuid](const Busy& busy) {
+    const auto erase = [this, uuid] {
         if (const auto round = XLogicRound::fetchRoundIfExists(uuid))
-            round->event()->deleteRound(*round, tellIfGone(uuid, busy));
+            round->event()->deleteRound(scope_, *round, awaitDeletion(uuid));
     };
     if (const auto round = XLogicRound::fetchRoundIfExists(uuid); mayChange(round))
         askToDelete(tr("sceneListRoundsDeleteWarning", round->getDisplayString()), erase);
 }
 
 void EventEditor::deleteEnd(const Uuid& uuid) {
-    const auto erase = [this, uuid](const Busy&) {
+    const auto erase = [this, uuid] {
         const auto end = XLogicEnd::fetchEndIfExists(uuid);
         if (!mayDelete(end)) return;
         end->erase();
-        options_.deleted.value(uuid);
+        options_.deleted(uuid);
     };
     if (mayDelete(XLogicEnd::fetchEndIfExists(uuid))) askToDelete(tr("deleteItem"), erase);
 }
 
-void EventEditor::askToDelete(const std::string& question, std::function<void(const Busy&)> erase) {
-    notices().ask(tr("warning"), question, {tr("yes"), tr("no")}, [yes = whileBusy(erase)](int button) {
-        if (button == 1) yes();
-    });
+void EventEditor::askToDelete(std::string question, std::function<void()> erase) {
+    confirm(scope_, std::move(question), thenBehindIndicator(scope_, std::move(erase)));
 }
 
-// The service may have to be asked first, so this can be called much later.
-std::function<void(bool)> EventEditor::tellIfGone(const Uuid& uuid, const Busy& busy) {
-    return [weak = weak_from_this(), uuid, busy](bool isGone) {
-        if (const auto self = weak.lock(); self && isGone) self->options_.deleted.value(uuid);
+// The service may have to be asked first: the indicator stays until it has answered.
+std::function<void(bool)> EventEditor::awaitDeletion(const Uuid& uuid) {
+    return [this, uuid, indicator = sys::busy()](bool isGone) mutable {
+        indicator.reset();
+        if (isGone) options_.deleted(uuid);
     };
 }
+
+}  // namespace events

@@ -10,9 +10,11 @@
 class XLogicEvent;
 class XLogicRound;
 
+namespace events {
+
 // What the archer does to events in the browser. Each call refuses with a sentence, or asks; the records are
-// looked up again when the answer comes, which may be after a suspend. Made by `std::make_shared`.
-class EventEditor : public std::enable_shared_from_this<EventEditor> {
+// looked up again when the answer comes, which may be after a suspend.
+class EventEditor {
 public:
     struct Options {
         Required<Uuid> archer;
@@ -31,12 +33,11 @@ public:
     void deleteEnd(const Uuid&);
 
 private:
-    using Busy = std::shared_ptr<void>;  // the activity indicator shows while it is held
-
-    auto whileBusy(auto work);
-    void askToDelete(const std::string& question, std::function<void(const Busy&)> erase);
-    std::function<void(bool isGone)> tellIfGone(const Uuid&, const Busy&);
+    void askToDelete(std::string question, std::function<void()> erase);
+    std::function<void(bool isGone)> awaitDeletion(const Uuid&);
 
     Options options_;
     Scope scope_;
 };
+
+}  // namespace events

@@ -1,28 +1,30 @@
 #include "events/SceneBrowserEvent.h"
 
-#include <nlohmann/json.hpp>
-
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "app/Navigation.h"
-#include "app/look/frames.h"
-#include "app/routes/menu.h"
 #include "base/Notices.h"
-#include "base/storage/Store.h"
+#include "data/Setting.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
 #include "events/AddRow.h"
-#include "events/EventEditor.h"
 #include "events/XDisplayBlockingDialogEventBrowser.h"
 #include "events/dispatch.h"
 #include "model/scoring/XLogicEvent.h"
-#include "platform/screen.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/XLogicShot.h"
 #include "rounds/cards/CardTree.h"
+
+using events::AddRow;
+using events::EventEditor;
 
 namespace {
 
-constexpr double controlsTop = 48, listTop = 79;
+constexpr double listTop = XDSceneHeader::contentTop + 31;
+constexpr double besideList = 14;  // so that the cards, and their trays with them, end before the quick tabs
 constexpr int listLimit = 50;
-constexpr char sortOrderKey[] = "eventSortOrder", useLimitKey[] = "eventBrowserUseLimit";
+const Setting<SortOrder> eventSortOrder{"eventSortOrder", SortOrder::Decreasing};
+const Setting<bool> usesLimit{"eventBrowserUseLimit", false};
 
 struct Category {
     const char *button, *captionKey;
@@ -33,71 +35,45 @@ constexpr Category categories[] = {
     {"NEW_FIELD", "field", XEnumCategoryType::FIELD},
 };
 
-SortOrder sortOrder() {
-    return settings().get(sortOrderKey) == "increasing" ? SortOrder::Increasing : SortOrder::Decreasing;
-}
-
-bool usesLimit() {
-    return settings().get(useLimitKey) == true;
-}
-
-void keep(const char* key, Json value) {
-    settings().set(key, std::move(value));
-    settings().save();
-}
-
 bool showsOnCards(const RecordChange& change) {
-    const std::string& table = change.table;
-    return table == "event" || table == "round" || table == "endSet" || table == "shot";
-}
-
-void goHome() {
-    notices().playSound("backButton");
-    nav().go(route::SceneMenu{});
+    return change.is<XLogicEvent, XLogicRound, XLogicSet, XLogicShot>();
 }
 
 }  // namespace
 
 SceneBrowserEvent::SceneBrowserEvent()
-    : watcher_({.concerns = showsOnCards,
+    : PaperScene({.title = tr("sceneListEventsTitle"), .profileCallback = XDProfileButton::DEFAULT}),
+      watcher_({.concerns = showsOnCards,
                 .changed = [this](bool) { isOffScreen_ ? dropPicker() : createPicker(); },
                 .isBusy = [] { return nav().isPopupOpen(); }}) {
-    view->add(createBackground());
     addControls();
 }
 
 void SceneBrowserEvent::addControls() {
-    const ui::Area screen = ui::screen();
-    const auto page = view->add(std::make_shared<XD>());
-    page->moveTo(screen.left, screen.top);
-    header_ = page->appendItem<XDSceneHeader>({.maxWidth = screen.width,
-                                               .title = tr("sceneListEventsTitle"),
-                                               .backCallback = [this] { doGoBack(); },
-                                               .homeCallback = goHome,
-                                               .profileCallback = XDProfileButton::DEFAULT});
-    newEvent_ = page->appendItem<AddRow>({.maxWidth = screen.width - 84,
+    newEvent_ = page->appendItem<AddRow>({.maxWidth = width - 84,
                                           .buttonName = "NEW_EVENT",
                                           .caption = tr("newEvent"),
                                           .shape = ButtonShape::RRECT_CHOICE,
                                           .add = [this] { chooseCategory(); }},
-                                         {.x = 4, .y = controlsTop});
+                                         {.x = 4, .y = contentTop});
     page->appendItem(XDButton::getButton("PREFERENCES", [this] { showOptions(); }),
-                     {.x = screen.width - 74, .y = controlsTop});
+                     {.x = width - 74, .y = contentTop});
     page->appendItem(XDButton::getButton("REORDER", [this] { switchSortOrder(); }),
-                     {.x = screen.width - 36, .y = controlsTop});
-    sortingText_ = page->appendItem<XDisplaySortingText>({}, {.x = screen.width - 84, .y = controlsTop + 15});
+                     {.x = width - 36, .y = contentTop});
+    sortingText_ = page->appendItem<XDisplaySortingText>({.box = {.maxWidth = width - 119}},
+                                                         {.x = width - 84, .y = contentTop + 15});
 }
 
 void SceneBrowserEvent::open(const route::SceneBrowserEvent& route) {
     isOffScreen_ = false;
-    if (route.archer.value != archer_) serveArcher(route.archer);
-    header_->setArcherUUID(archer_);
-    if (route.event) {
+    if (*route.archer != archer_) serveArcher(route.archer);
+    header->setArcherUUID(archer_);
+    if (route.once.event) {
         BrowserState state(archer_);
-        state.select(BrowserLevel::Top, {*route.event, true});
-        if (route.round) state.select(BrowserLevel::Round, {*route.round});
+        state.select(BrowserLevel::Top, {*route.once.event, true});
+        if (route.once.round) state.select(BrowserLevel::Round, {*route.once.round});
     }
-    if (!picker_ || route.refresh || route.event) {
+    if (!picker_ || route.once.refresh || route.once.event) {
         createPicker();
     } else {
         picker_->update();
@@ -114,7 +90,7 @@ void SceneBrowserEvent::willHide() {
 void SceneBrowserEvent::serveArcher(const Uuid& archer) {
     dropPicker();
     archer_ = archer;
-    editor_ = std::make_shared<EventEditor>(EventEditor::Options{
+    editor_ = std::make_unique<EventEditor>(EventEditor::Options{
         .archer = archer,
         .eventAdded = [this](const XLogicEvent& event) { showNewEvent(event); },
         .roundAdded = [this](const XLogicRound& round) { showNewRound(round); },
@@ -139,17 +115,16 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
 void SceneBrowserEvent::createPicker() {
     dropPicker();
     XDPickerItem::List cards;
-    for (EventCardData& event :
-         EventCardData::fetchAll(sortOrder(), usesLimit() ? std::optional(listLimit) : std::nullopt))
+    for (EventCardData& event : EventCardData::fetchAll(
+             eventSortOrder.get(), usesLimit.get() ? std::optional(listLimit) : std::nullopt))
         cards.push_back(cardOf(std::move(event)));
-    const ui::Area screen = ui::screen();
-    picker_ = view->add(std::make_shared<CardTree>(
-        CardTree::Options{.maxWidth = screen.width,
-                          .maxHeight = screen.height - listTop,
-                          .archer = archer_,
-                          .cards = std::move(cards),
-                          .leafChosen = [](BrowserCard& end) { dispatchToEnd(end.uuid); }}));
-    picker_->moveTo(screen.left, screen.top + listTop);
+    picker_ = page->add<CardTree>({.maxWidth = width - besideList,
+                                   .maxHeight = height - listTop,
+                                   .archer = archer_,
+                                   .cards = std::move(cards),
+                                   .leafChosen = [](BrowserCard& end) { dispatchToEnd(end.uuid); },
+                                   .whenEmpty = tr("sceneListEventsNone")},
+                                  {0, listTop});
 }
 
 void SceneBrowserEvent::dropPicker() {
@@ -157,7 +132,7 @@ void SceneBrowserEvent::dropPicker() {
 }
 
 Ptr<XDPickerItemEvent> SceneBrowserEvent::cardOf(EventCardData event) const {
-    return std::make_shared<XDPickerItemEvent>(std::move(event), ui::screen().width - 10, cardHost_);
+    return std::make_shared<XDPickerItemEvent>(std::move(event), width - besideList - 10, cardHost_);
 }
 
 void SceneBrowserEvent::chooseCategory() {
@@ -165,19 +140,19 @@ void SceneBrowserEvent::chooseCategory() {
     for (const Category& category : categories)
         buttons.push_back({.buttonName = category.button,
                            .callback =
-                               [editor = editor_, type = category.type](const ui::Touch& touch) {
+                               [this, type = category.type](const ui::Touch& touch) {
                                    closePopup(*touch.target);
-                                   editor->addEvent(type);
+                                   editor_->addEvent(type);
                                },
                            .caption = tr(category.captionKey)});
-    nav().popup<XDBlockingMultiButton>({.blocking = {.alpha = .7},
-                                        .under = topCentreOf(*newEvent_->button),
-                                        .row = {.buttons = buttons, .buttonSize = 50}});
+    nav().popup<XDBlockingMultiButton>(scope_, {.blocking = {.alpha = .7},
+                                                .under = topCentreOf(*newEvent_->button),
+                                                .row = {.buttons = buttons, .buttonSize = 50}});
 }
 
 void SceneBrowserEvent::switchSortOrder() {
-    const bool isIncreasing = sortOrder() == SortOrder::Decreasing;
-    keep(sortOrderKey, isIncreasing ? "increasing" : "decreasing");
+    eventSortOrder.set(reversed(eventSortOrder.get()));
+    const bool isIncreasing = eventSortOrder.get() == SortOrder::Increasing;
     picker_->closeAll();
     picker_->sortItems(isIncreasing ? XDPickerItemEvent::sortIncreasing : XDPickerItemEvent::sortDecreasing);
     notices().playSound("sort");
@@ -186,11 +161,12 @@ void SceneBrowserEvent::switchSortOrder() {
 
 void SceneBrowserEvent::showOptions() {
     const auto take = [this](bool useLimit) {
-        if (useLimit == usesLimit()) return;
-        keep(useLimitKey, useLimit);
+        if (useLimit == usesLimit.get()) return;
+        usesLimit.set(useLimit);
         createPicker();
     };
-    nav().popup<XDisplayBlockingDialogEventBrowser>({.useLimitInitialState = usesLimit(), .callOnOk = take});
+    nav().popup<XDisplayBlockingDialogEventBrowser>(
+        scope_, {.useLimitInitialState = usesLimit.get(), .callOnOk = take});
 }
 
 void SceneBrowserEvent::showNewEvent(const XLogicEvent& event) {

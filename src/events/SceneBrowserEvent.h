@@ -1,18 +1,20 @@
 #pragma once
 
-#include "app/Screen.h"
 #include "app/routes/events.h"
 #include "data/RecordWatcher.h"
+#include "display/scenes/PaperScene.h"
+#include "events/EventEditor.h"
 #include "events/XDPickerItemEvent.h"
 
+namespace events {
 class AddRow;
+}
+
 class CardTree;
-class EventEditor;
-class XDSceneHeader;
 class XDisplaySortingText;
 
 // The archer's scoring home: all events, each of which opens down to its ends.
-class SceneBrowserEvent final : public Screen<route::SceneBrowserEvent> {
+class SceneBrowserEvent final : public PaperScene<route::SceneBrowserEvent> {
 public:
     SceneBrowserEvent();
 
@@ -32,13 +34,12 @@ private:
     void showNewEvent(const XLogicEvent&);
     void showNewRound(const XLogicRound&);
 
-    Ptr<XDSceneHeader> header_;
-    Ptr<AddRow> newEvent_;
+    Ptr<events::AddRow> newEvent_;
     Ptr<XDisplaySortingText> sortingText_;
     Ptr<CardTree> picker_;  // nullptr: the next showing builds it
 
     Uuid archer_;
-    Ptr<EventEditor> editor_;
+    std::unique_ptr<events::EventEditor> editor_;
     Ptr<const XDPickerItemEvent::Host> cardHost_;
     bool isOffScreen_ = true;
     RecordWatcher watcher_;

@@ -1,15 +1,19 @@
 #include "events/XDPickerItemEvent.h"
 
+#include "app/Navigation.h"
 #include "base/time/utilsDate.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
 #include "events/AddRow.h"
+#include "journal/entries/openJournal.h"
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/XLogicEvent.h"
 #include "rounds/cards/XDPickerItemRound.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/choice/chooseRound.h"
+
+using events::AddRow;
 
 namespace {
 
@@ -47,6 +51,23 @@ std::vector<CardContent::Icon> iconsOf(const EventCardData& event, const Uuid& a
     return icons;
 }
 
+std::vector<CardContent::Part> watermarksOf(const EventCardData& event) {
+    constexpr double size = closedHeight - 4;
+    std::vector<CardContent::Part> marks;
+    if (const auto category = event.categoryType) {
+        const XDisplayCategoryIcon::Options icon{
+            .categoryType = *category, .isWatermark = true, .size = size, .surpressTap = true};
+        marks.push_back({std::to_string(int(*category)),
+                         {size, size},
+                         [icon] { return std::make_shared<XDisplayCategoryIcon>(icon); },
+                         .5});
+    }
+    if (event.tournament)
+        marks.push_back(cardParts::wideWatermark(
+            event.tournament->isCoachEvent ? "watermarks/coach.png" : "watermarks/tournament.png"));
+    return marks;
+}
+
 }  // namespace
 
 XDPickerItemEvent::XDPickerItemEvent(EventCardData dao, double width, Ptr<const Host> host)
@@ -61,22 +82,6 @@ bool XDPickerItemEvent::sortIncreasing(const XDPickerItem& a, const XDPickerItem
            dynamic_cast<const XDPickerItemEvent&>(b).dao_.date;
 }
 
-void XDPickerItemEvent::addBackgroundElements() {
-    if (dao_.categoryType) {
-        constexpr double size = closedHeight - 4;
-        renderGroup()
-            .appendItem<XDisplayCategoryIcon>(
-                {.categoryType = *dao_.categoryType, .isWatermark = true, .size = size, .surpressTap = true},
-                {.x = maxWidth() - size - 34, .y = 2})
-            ->set(ui::Prop::Alpha, .5);
-    }
-    if (dao_.tournament)
-        renderGroup().add(cardParts::wideWatermark(
-            dao_.tournament->isCoachEvent ? "watermarks/coach.png" : "watermarks/tournament.png",
-            {maxWidth(), closedHeight}));
-    if (maxHeight() > closedHeight) buildNewRoundControl();
-}
-
 CardContent XDPickerItemEvent::content() {
     followEvent();
     return {.lines = {{preTitle(), 16, BoldFontName},
@@ -87,7 +92,8 @@ CardContent XDPickerItemEvent::content() {
             .icons = iconsOf(dao_, host_->rounds.currentArcherUUID),
             .figures = {averageLine(dao_.totals),
                         tr("xdPickerItemEvent_shots", dao_.totals.shotsTaken, dao_.totals.maxShots)},
-            .figureFont = NormalFontName};
+            .figureFont = NormalFontName,
+            .watermarks = watermarksOf(dao_)};
 }
 
 void XDPickerItemEvent::followEvent() {
@@ -98,7 +104,19 @@ void XDPickerItemEvent::followEvent() {
 
 BrowserCard::Tray XDPickerItemEvent::tray() {
     return {.actions = {{"EDIT", actionFor(host_->renameCallback)},
+                        {"JOURNAL", [this] { handleNote(); }},
                         {"DELETE", actionFor(host_->deleteEventCallback)}}};
+}
+
+// The journal outlives this card, which a refresh of the list may replace while the archer writes.
+void XDPickerItemEvent::handleNote() const {
+    journal::openJournal(
+        nav().showing(),
+        {.ownerUUID = host_->rounds.currentArcherUUID,
+         .creatableTypes = journalKindsOf(fetchEventAndLocationEnums()),
+         .recordTypeToUUIDMap = RecordTypeToUUIDMap{{XEnumLogEntryType::EVENT, {uuid}},
+                                                    {XEnumLogEntryType::LOCATION, {dao_.locationUUID}}}},
+        {.subtitle = dao_.name});
 }
 
 XDPickerItem::List XDPickerItemEvent::childCards() const {
@@ -117,22 +135,20 @@ bool XDPickerItemEvent::canAddRound() const {
 
 void XDPickerItemEvent::expand() {
     followEvent();
-    if (!canAddRound()) return;
-    _onSizeChange({maxWidth(), closedHeight + addRowHeight});
-    if (state() == State::Rendered) buildNewRoundControl();
+    if (canAddRound()) setFooter(addRowHeight, [this] { return newRoundControl(); });
 }
 
 void XDPickerItemEvent::unexpand() {
-    if (const auto control = newRoundControl_.lock()) control->remove();
-    _onSizeChange({maxWidth(), closedHeight});
+    setFooter(0);
 }
 
-void XDPickerItemEvent::buildNewRoundControl() {
-    const auto row = renderGroup().appendItem<XD>({}, {.x = 5, .y = closedHeight + 1});
-    row->add(ui::box({.at = {2, -1, ui::Left}, .size = {maxWidth() - 14, .7}, .fill = {"DARK_ORANGE", .25}}));
+ui::NodeRef XDPickerItemEvent::newRoundControl() const {
+    const auto row = std::make_shared<XD>();
+    row->add(ui::box({.at = {7, 0, ui::Left}, .size = {maxWidth() - 14, .7}, .fill = {"DARK_ORANGE", .25}}));
     row->appendItem<AddRow>({.maxWidth = maxWidth() - 12,
                              .buttonName = "ADD_ROUND",
                              .caption = tr("sceneListRoundsAddRound"),
-                             .add = actionFor(host_->addRoundCallback)});
-    newRoundControl_ = row;
+                             .add = actionFor(host_->addRoundCallback)},
+                            {.x = 5, .y = 1});
+    return row;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/EventCardData.h"
+#include "model/scoring/EventCardData.h"
 #include "rounds/cards/BrowserCard.h"
 #include "rounds/cards/RoundCardHost.h"
 
@@ -22,17 +22,16 @@ public:
 
 private:
     std::string preTitle() const override { return dao_.tournament ? dao_.tournament->name : dao_.name; }
-    void addBackgroundElements() override;
     CardContent content() override;
     Tray tray() override;
     List childCards() const override;
 
+    void handleNote() const;
     void followEvent();
     bool canAddRound() const;
-    void buildNewRoundControl();
+    ui::NodeRef newRoundControl() const;
 
     EventCardData dao_;
     Ptr<const Host> host_;
     bool wasLoaded_ = false;  // its event, which may have changed since
-    std::weak_ptr<XD> newRoundControl_;
 };

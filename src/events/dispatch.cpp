@@ -4,10 +4,10 @@
 #include "app/routes/rounds.h"
 #include "app/routes/scoring.h"
 #include "base/Notices.h"
+#include "model/matches/RoundMatch.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "rounds/cards/roundFacts.h"
-#include "scoring/refuse.h"
 
 namespace {
 
@@ -28,9 +28,8 @@ Ptr<XLogicEnd> endToResume(XLogicSet& set) {
 void jumpTo(const Uuid& uuid) {
     const auto end = XLogicEnd::fetchEndIfExists(uuid);
     if (!end) return;
-    end->set()->sortEnds(SortOrder::Increasing);
     notices().playSound("forwardButton");
-    nav().go(route::SceneEditEnd{.endSet = end->setUUID, .end = uuid});
+    nav().go(route::SceneEditEnd{.endSet = end->setUUID, .once = {.end = uuid}});
 }
 
 }  // namespace
@@ -44,7 +43,8 @@ void dispatchToEndSet(const Uuid& endSet, const Uuid& archer) {
 
     notices().playSound("forwardButton");
     if (!end || (end->roundEnd && !set->round()->roundType->isTargetRound()))
-        nav().go(route::OverlayEndList{.archer = archer, .endSet = endSet, .chosen = jumpTo});
+        nav().overlay(nav().showing(),
+                      route::OverlayEndList{.archer = archer, .endSet = endSet, .chosen = jumpTo});
     else
         nav().go(route::SceneEditEnd{.endSet = endSet});
 }

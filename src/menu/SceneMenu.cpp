@@ -1,46 +1,51 @@
 #include "menu/SceneMenu.h"
 
 #include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/buttons/XDMenuButton.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/layouts/XDLayoutVertical.h"
 #include "app/Navigation.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "app/look/frames.h"
+#include "app/routes/equipment.h"
 #include "app/routes/events.h"
+#include "app/routes/journal.h"
 #include "base/Notices.h"
 #include "base/log.h"
-#include "base/text/utilsString.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "data/queries.h"
 #include "data/signals.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
 #include "menu/databaseReset.h"
+#include "menu/gotoUnscoredShots.h"
+#include "model/sharedSettings.h"
 #include "platform/events.h"
 #include "platform/screen.h"
 
 namespace {
 
-void shoot() {
+void shoot(Scope&) {
     notices().playSound("startGame");
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
 }
 
-// In Spanish and French a comma would begin the decimals.
-std::string grouped(std::int64_t count) {
-    std::string text;
-    for (const char c : utilsString::comma_value(double(count)))
-        text += c == ',' ? tr("thousandsSeparator") : std::string(1, c);
-    return text;
+void openGallery(Scope&) {
+    notices().playSound("forwardButton");
+    nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
 }
 
 struct Button {
     const char *name, *color;  // in the catalogue of buttons
     int row;
-    void (*action)();
+    void (*action)(Scope& menu);
 };
 constexpr Button buttons[] = {
     {"SHOOT", "QEL_GREEN", 1, shoot},
+    {"BLANKBALE", "", 1, gotoUnscoredShots},
+    {"GALLERY", "QEL_ORANGE", 2, openGallery},
 };
 
 }  // namespace
@@ -48,16 +53,21 @@ constexpr Button buttons[] = {
 SceneMenu::SceneMenu() {
     view->add(createBackground());
     addTitle();
+    addSetupButton();
     addShootGroup();
     addShotCounter();
 }
 
 void SceneMenu::open(const route::SceneMenu&) {
-    updateShotsSubText();
+    refresh();
 }
 
 void SceneMenu::didShow() {
     shotsTaken.connect(scope_, [this] { updateShotsSubText(); });
+}
+
+void SceneMenu::willHide() {
+    gQuickTabs().hideTab(QuickTab::SETUP);
 }
 
 bool SceneMenu::handleBackKeyReleased() {
@@ -71,9 +81,28 @@ void SceneMenu::addTitle() {
     const ui::NodeRef title = view->add(createTitleImage("imgs/menuTitle.png"));
     if (!debugEnabled()) return;
     title->onTap([this](const ui::Tap& tap) {
-        if (tap.count == 2) offerDatabaseReset([this] { updateShotsSubText(); });
+        if (tap.count == 2) offerDatabaseReset(scope_, [this] { refresh(); });
         return true;
     });
+}
+
+void SceneMenu::addSetupButton() {
+    const auto begin = [this] {
+        if (!hasEntered()) return;
+        notices().playSound("forwardButton");
+        nav().go(route::SceneSetupInitial{});
+    };
+    setupButton_ = view->add<XDMenuButton>({.buttonTitle = tr("sceneMenuSetupFatText"),
+                                            .releaseAction = begin,
+                                            .size = MenuButton::isFat,
+                                            .backgroundColor = "BUTTON_BGCOLOR_DGREEN",
+                                            .backgroundAlpha = appColors::BUTTON_BGALPHA,
+                                            .fontSize = 30,
+                                            .xTextOffset = -18,
+                                            .icon = "icons/iconTools",
+                                            .iconXOffset = -10});
+    setupButton_->name = "FIRST_SETUP";
+    setupButton_->moveTo(screenCentre().x - setupButton_->measure().w / 2, 190);
 }
 
 void SceneMenu::addShootGroup() {
@@ -87,11 +116,12 @@ void SceneMenu::addShootGroup() {
 
     const ui::Size size = group->measure();
     const double top = ui::screen().top + 180;
-    view->add(ui::box({.at = {screenCentre().x, top - margin, ui::Top},
-                       .size = {size.w + 2 * margin, size.h + 2 * margin},
-                       .corner = 5,
-                       .fill = {"BLACK", .1}}));
-    view->add(group)->moveTo(screenCentre().x - size.w / 2, top);
+    shootGroup_ = view->add(ui::group());
+    shootGroup_->add(ui::box({.at = {screenCentre().x, top - margin, ui::Top},
+                              .size = {size.w + 2 * margin, size.h + 2 * margin},
+                              .corner = 5,
+                              .fill = {"BLACK", .1}}));
+    shootGroup_->add(group)->moveTo(screenCentre().x - size.w / 2, top);
 }
 
 void SceneMenu::addButtons(XD& group) {
@@ -107,7 +137,7 @@ void SceneMenu::addButtons(XD& group) {
         if (std::exchange(rows, button.row) != button.row)
             row = group.appendItem<XDLayoutHorizontal>(framedRow);
         const auto act = [this, &button] {
-            if (hasEntered()) button.action();
+            if (hasEntered()) button.action(scope_);
         };
         row->appendItem(XDButton::getButton(button.name, act, {.size = 50, .color = button.color}));
     }
@@ -116,10 +146,29 @@ void SceneMenu::addButtons(XD& group) {
 void SceneMenu::addShotCounter() {
     const ui::Place bottom{screenCentre().x, ui::screen().top + ui::screen().height - 2, ui::Bottom};
     shotCounter_ =
-        view->add(ui::text({.at = bottom, .font = ItalicFontName, .fontSize = 11, .color = "GRAY_MEDIUM"}));
+        view->add(ui::text({.at = bottom, .font = ItalicFontName, .fontSize = 11, .color = "GRAY_DARK"}));
+}
+
+void SceneMenu::refresh() {
+    updateLayout();
+    if (!sharedSettings::setupComplete.get()) {
+        withoutTabs_ = gQuickTabs().hide();
+        return;
+    }
+    updateShotsSubText();
+    XDQuickTabHolder::createSingleton();
+    gQuickTabs().showTab(QuickTab::SETUP);
+    withoutTabs_.reset();
+}
+
+void SceneMenu::updateLayout() {
+    const bool isSetUp = sharedSettings::setupComplete.get();
+    setupButton_->visible(!isSetUp);
+    shootGroup_->visible(isSetUp);
+    shotCounter_->visible(isSetUp);
 }
 
 void SceneMenu::updateShotsSubText() {
     const ShotCounts counts = getShotCounts();
-    shotCounter_->text(tr("sceneMenu_shotCounts", grouped(counts.total), grouped(counts.thisWeek)));
+    shotCounter_->text(tr("sceneMenu_shotCounts", shownCount(counts.total), shownCount(counts.thisWeek)));
 }

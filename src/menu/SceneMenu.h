@@ -6,20 +6,27 @@
 #include "platform/shapes.h"
 
 // The app's home, where every way back ends. The back key leaves the app from here, and so does a suspend.
+// Until the first set-up is complete it offers nothing but that.
 class SceneMenu final : public Screen<route::SceneMenu> {
 public:
     SceneMenu();
     void open(const route::SceneMenu&) override;
     void didShow() override;
-    void willHide() override { scope_.clear(); }
+    void willHide() override;
     bool handleBackKeyReleased() override;
 
 private:
     void addTitle();
+    void addSetupButton();
     void addShootGroup();
     void addButtons(XD& group);
     void addShotCounter();
+    void refresh();
+    void updateLayout();
     void updateShotsSubText();
 
+    Ptr<XD> setupButton_;
+    Ptr<ui::Group> shootGroup_;
     Ptr<ui::Text> shotCounter_;
+    Hold withoutTabs_;  // from a reset until the set-up is complete again
 };

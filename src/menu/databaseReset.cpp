@@ -1,27 +1,24 @@
 #include "menu/databaseReset.h"
 
-#include <nlohmann/json.hpp>
-
 #include "app/Navigation.h"
 #include "app/UtilsSplashScreen.h"
 #include "app/routes/events.h"
 #include "base/Error.h"
 #include "base/Notices.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
+#include "model/sharedSettings.h"
 
 namespace {
 
 void resetDatabase(std::function<void()> done) {
-    settings().set("setupComplete", false);
-    settings().save();
+    sharedSettings::setupComplete.set(false);
     nav().drop<route::SceneBrowserEvent>();  // it keeps its list
-    splash().showSplashScreen("Resetting Database.");
+    const auto cover = std::make_shared<Hold>(splash().showSplashScreen(tr("databaseReset_running")));
     db().close();
     db().setupDB(
-        [done](bool success, const std::string& reason) {
-            splash().hideSplashScreen();
+        [done, cover](bool success, const std::string& reason) {
+            cover->reset();
             if (!success) throw Error("The database could not be reset: " + reason);
             done();
         },
@@ -30,11 +27,7 @@ void resetDatabase(std::function<void()> done) {
 
 }  // namespace
 
-void offerDatabaseReset(std::function<void()> done) {
-    enum Button { Yes = 1, No };
-    notices().ask(tr("warning"),
-                  "All data will be eliminated from the app.\n\nAre you sure you want to reset the DB?",
-                  {tr("yes"), tr("no")}, [done](int button) {
-                      if (button == Yes) resetDatabase(done);
-                  });
+void offerDatabaseReset(Scope& owner, std::function<void()> done) {
+    confirm(owner, tr("databaseReset_question"),
+            [done = owner.guard(std::move(done))] { resetDatabase(done); });
 }

@@ -5,3 +5,7 @@
 
 // What a built-in row is called: the text of its key, or its stored English name when there is no such text.
 std::string builtInName(const std::optional<std::string>& langKey, const std::string& name);
+
+// A name that the app stores and sends in English, such as "End-Set #2" or that of a station, in the archer's
+// language. Any other name comes back as it is.
+std::string translatedName(const std::string& stored);

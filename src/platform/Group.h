@@ -25,13 +25,16 @@ public:
         insert(node);
         return node;
     }
-    template <std::derived_from<Group> Part>  // a new component: `view->add<XDText>({.text = name}, {10,
-                                              // 60})`
-                                              std::shared_ptr<Part> add(typename Part::Options options,
-                                                                        std::optional<Point> at = {}) {
-        const auto part = add(std::make_shared<Part>(std::move(options)));
-        if (at) part->moveTo(at->x, at->y);
+    // A new component: `view->add<XDText>({.text = name}, {10, 60})`.
+    template <std::derived_from<Group> Part>
+    std::shared_ptr<Part> add(typename Part::Options options, Point at) {
+        const auto part = add<Part>(std::move(options));
+        part->moveTo(at.x, at.y);
         return part;
+    }
+    template <std::derived_from<Group> Part>
+    std::shared_ptr<Part> add(typename Part::Options options) {
+        return add(std::make_shared<Part>(std::move(options)));
     }
     void insert(NodeRef, int index = -1);  // -1: in front of all; takes it out of its old parent
     const std::vector<NodeRef>& children() const { return children_; }
@@ -39,6 +42,11 @@ public:
 
     virtual bool handleBackKeyReleased() { return false; }
     virtual void removed() {}  // the last call, from `remove()`
+
+    // The ways in which a finger moves what it holds: a text that is cut at those edges is no flaw.
+    struct {
+        bool across = false, down = false;
+    } scrolls;
 
 protected:
     Rect frame() const override;
@@ -60,6 +68,7 @@ private:
     friend class Finger;
     friend class SceneSwitch;
     friend class Stage;
+    friend class Survey;
 
     static void arrangeWaiting();
     void detach(const Node&);

@@ -32,6 +32,7 @@ struct Listeners;   // inside: who hears them
 struct Matrix;      // inside: from one frame into another
 struct Written;     // inside: a text that can be read
 class DisplayList;  // inside: what is to be seen
+class Survey;       // inside: what a test's eye finds
 
 enum class Phase { Began, Moved, Ended, Cancelled };
 struct Touch {
@@ -83,6 +84,9 @@ public:
     void remove();  // leaves the tree for good, with all below it
 
     std::string name;  // what a test calls it: "SUBMIT"
+    // It is no flaw that this lies over or under other things, as a count on a badge does. Among themselves
+    // the parts of a group must still keep apart.
+    bool overlapsOnPurpose = false;
 
 protected:
     Node();             // stands with its origin at x, y
@@ -110,6 +114,7 @@ private:
     friend class DisplayList;
     friend class Finger;
     friend class Stage;
+    friend class Survey;
 
     static double Node::*const numbers_[];  // behind the first properties, in their order
 

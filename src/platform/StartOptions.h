@@ -18,7 +18,14 @@ struct StartOptions {
     std::optional<std::int64_t> epoch{};
     std::optional<unsigned> seed{};
     bool debug = false;
+    std::string services{};               // a file whose keys are laid over the build settings
+    std::optional<std::string> device{};  // its identifier
+    std::string zone = "UTC";             // of a test device: "Europe/Paris"
 };
+
+namespace platform {
 
 // Starts the program on a ready platform; the answer holds all that it made.
 using Program = std::function<std::shared_ptr<void>(const StartOptions&)>;
+
+}  // namespace platform

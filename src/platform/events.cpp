@@ -2,6 +2,8 @@
 
 #include "platform/inside/Platform.h"
 
+using platform::Platform;
+
 namespace ui {
 
 Events& events() {

@@ -24,7 +24,12 @@ double lineRoom(const Paint& line, double width) {
     return width > 0 && !isClear(line) ? width / 2 : 0;
 }
 
-class Box final : public Node {
+bool isEvenAcross(const Paint& paint) {
+    const auto* linear = std::get_if<Linear>(&paint);
+    return linear ? std::abs(std::fmod(linear->degrees, 180)) == 90 : std::holds_alternative<Rgba>(paint);
+}
+
+class Box final : public Node, public HasEvenMiddle {
 public:
     explicit Box(BoxOptions options) : Node(options.at, options.size), options_(std::move(options)) {}
 
@@ -35,6 +40,10 @@ private:
         const auto* color = std::get_if<Rgba>(&options_.fill);
         if (!color || options_.corner > 0 || lineRoom(options_.line, options_.lineWidth) > 0) return {};
         return *color;
+    }
+    std::optional<double> endWidth() const override {
+        if (!isEvenAcross(options_.fill) || !isEvenAcross(options_.line)) return {};
+        return std::max(options_.corner, 0.) + 2 * lineRoom(options_.line, options_.lineWidth);
     }
     bool filled(const Paint& paint) override {
         options_.fill = paint;

@@ -1,16 +1,23 @@
 #include "platform/start.h"
 
+#include <cstdlib>
+
 #include "base/Run.h"
 #include "platform/inside/Application.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/Window.h"
 #include "platform/inside/sys/Desktop.h"
 
+using platform::Application;
+using platform::Platform;
+using platform::Program;
+
 int runInWindow(const StartOptions& options, const Program& program) {
     const Application application(Application::Display::Desktop);
     Platform platform(options, {}, std::make_unique<sys::Desktop>(options));
-    Window window(platform, options);
+    platform::Window window(platform, options);
     platform.start(program);
     window.show();
-    return QCoreApplication::exec();
+    const int code = QCoreApplication::exec();
+    return folderTrouble() ? EXIT_FAILURE : code;
 }

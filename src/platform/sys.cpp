@@ -14,8 +14,8 @@ namespace {
 
 // The handler runs from the loop, and at most once.
 template <class... Answer>
-std::function<void(Answer...)> once(std::function<void(Answer...)> handler) {
-    const auto left = std::make_shared<std::function<void(Answer...)>>(std::move(handler));
+std::function<void(Answer...)> once(Scope& owner, std::function<void(Answer...)> handler) {
+    const auto left = std::make_shared<std::function<void(Answer...)>>(owner.guard(std::move(handler)));
     return [left](Answer... answer) {
         if (const auto call = std::exchange(*left, nullptr)) loop().post([=] { call(answer...); });
     };
@@ -23,12 +23,16 @@ std::function<void(Answer...)> once(std::function<void(Answer...)> handler) {
 
 }  // namespace
 
-void alert(std::string title, std::string text, std::vector<std::string> buttons,
+void alert(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
            std::function<void(int)> answer) {
-    Outside::get().show({std::move(title), std::move(text), std::move(buttons), std::move(answer)});
+    Outside::get().show(
+        owner, {std::move(title), std::move(text), std::move(buttons), owner.guard(std::move(answer))});
 }
-void busy(bool on) {
-    Outside::get().busy(on);
+Hold busy() {
+    return Outside::get().busy();
+}
+void dropBusy() {
+    Outside::get().dropBusy();
 }
 
 void mail(Mail mail) {
@@ -37,8 +41,8 @@ void mail(Mail mail) {
 bool canShare(const std::string& network) {
     return World::get().canShare(network);
 }
-void share(Share share, std::function<void(bool)> answer) {
-    World::get().share(share, once(std::move(answer)));
+void share(Scope& owner, Share share, std::function<void(bool)> answer) {
+    World::get().share(share, once(owner, std::move(answer)));
 }
 
 bool openOutside(const std::string& address) {
@@ -59,12 +63,18 @@ void closeWeb() {
 bool has(Source source) {
     return World::get().has(source);
 }
-void pickPicture(Source source, File to, std::function<void(bool)> answer) {
-    World::get().pickPicture(source, to, once(std::move(answer)));
+void pickPicture(Scope& owner, Source source, File to, std::function<void(Pick)> answer) {
+    auto askOwner = owner.guard([](bool& isWanted) { isWanted = true; });
+    World::get().pickPicture(source, to, [=, tell = once(owner, std::move(answer))](Pick pick) mutable {
+        bool isWanted = false;
+        askOwner(isWanted);
+        if (!isWanted && pick == Pick::Done) utilsFile::fileRemove(to);
+        tell(pick);
+    });
 }
 
-Call http(Request request, std::function<void(const Reply&)> answer) {
-    return Outside::get().http(std::move(request), std::move(answer));
+Call http(Scope& owner, Request request, std::function<void(const Reply&)> answer) {
+    return Outside::get().http(owner, std::move(request), std::move(answer));
 }
 void cancel(Call call) {
     Outside::get().cancel(call);
@@ -77,17 +87,18 @@ void stop(int channel) {
     Outside::get().stop(channel);
 }
 
-void zip(File source, File archive, std::function<void(bool)> answer) {
+void zip(Scope& owner, File source, File archive, std::function<void(bool)> answer) {
     World::get().workOut(
         [from = utilsFile::path(source), to = utilsFile::path(archive)] { return zipFile(from, to); },
-        once(std::move(answer)));
+        once(owner, std::move(answer)));
 }
 
-void unzip(File archive, File folder, std::function<void(bool, std::vector<std::string>)> answer) {
+void unzip(Scope& owner, File archive, File folder,
+           std::function<void(bool, std::vector<std::string>)> answer) {
     using Names = std::optional<std::vector<std::string>>;
     World::get().workOut(
         [from = utilsFile::path(archive), to = utilsFile::path(folder)] { return unzipInto(to, from); },
-        [tell = once(std::move(answer))](const Names& names) {
+        [tell = once(owner, std::move(answer))](const Names& names) {
             tell(names.has_value(), names.value_or(std::vector<std::string>()));
         });
 }

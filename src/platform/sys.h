@@ -10,15 +10,19 @@
 #include <variant>
 #include <vector>
 
+#include "base/Scope.h"
 #include "base/storage/files.h"
 
-// What lies outside the display tree. Answers come later, on the loop.
+// What lies outside the display tree. Answers come later, on the loop, and only while their owner lasts.
 namespace sys {
 
-// Over everything, one after another; blocks input until a button, counted from 1, is chosen.
-void alert(std::string title, std::string text, std::vector<std::string> buttons,
+// Over everything, one after another; blocks input until a button, counted from 1, is chosen. It goes
+// with its owner.
+void alert(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
            std::function<void(int button)> = {});
-void busy(bool on);  // the activity indicator; not counted
+
+[[nodiscard]] Hold busy();  // the activity indicator shows, and blocks input, while anybody holds it
+void dropBusy();            // whoever holds it: for the fatal report
 
 struct Attachment {
     File file;
@@ -36,7 +40,7 @@ struct Share {
     std::optional<File> picture{};
 };
 bool canShare(const std::string& network);  // "facebook", "twitter"; "": any
-void share(Share, std::function<void(bool cancelled)>);
+void share(Scope& owner, Share, std::function<void(bool cancelled)>);
 
 bool openOutside(const std::string& address);  // http, https, mailto, tel
 
@@ -50,7 +54,9 @@ void closeWeb();
 
 enum class Source { Library, Camera };
 bool has(Source);
-void pickPicture(Source, File to, std::function<void(bool done)>);
+enum class Pick { Done, Cancelled, Unreadable, TooLarge, NotWritten };  // only the first leaves a file
+// A picture that is chosen after its owner has ended is not kept.
+void pickPicture(Scope& owner, Source, File to, std::function<void(Pick)>);
 
 struct Request {
     std::string method = "GET", url{};
@@ -66,15 +72,16 @@ struct Reply {
     std::string body{};
 };
 enum class Call : std::uint64_t { None };
-Call http(Request, std::function<void(const Reply&)>);
-void cancel(Call);  // the reply handler never runs after it
+Call http(Scope& owner, Request, std::function<void(const Reply&)>);  // cancelled when its owner ends
+void cancel(Call);                                                    // the reply handler never runs after it
 
 std::optional<int> play(const std::string& sound, double volume, bool loop = false);  // the channel
 void stop(int channel);
 
-void zip(File source, File archive, std::function<void(bool ok)>);  // one file
+void zip(Scope& owner, File source, File archive, std::function<void(bool ok)>);  // one file
 // Makes the folder, which must not exist yet; the names of the files are relative to it.
-void unzip(File archive, File folder, std::function<void(bool ok, std::vector<std::string> files)>);
+void unzip(Scope& owner, File archive, File folder,
+           std::function<void(bool ok, std::vector<std::string> files)>);
 
 std::array<unsigned char, 20> sha1(std::string_view);
 void keepAwake(bool);

@@ -6,16 +6,6 @@
 // calls back.
 namespace ui {
 
-// Makes any object pressable. The touch is its own from the first contact on, and so is the tap. A press
-// counts when it ends less than 25 units from its start; one that misses goes on to what lies below.
-struct Press {
-    std::function<void()> began;
-    std::function<void(const Touch&, bool counts)> ended;
-    bool yieldsToScrolling =
-        false;  // a scroll view around it takes a swipe over: for what is as wide as a row
-};
-void onPress(Node&, Press);
-
 struct ButtonOptions {
     Place at{};
     Size size{32, 32};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <fstream>
 #include <string_view>
 
 #include "base/Error.h"
@@ -55,6 +56,14 @@ constexpr Option options[] = {
      [](CommandLine& line, Word word) { return within(0, 99'999'999'999, wholeIn(word), line.start.epoch); }},
     {"--seed", "N", "of the random numbers",
      [](CommandLine& line, Word word) { return within(0, UINT_MAX, wholeIn(word), line.start.seed); }},
+    {"--services", "FILE", "addresses and keys, laid over those of resources/buildSettings.json",
+     [](CommandLine& line, Word word) {
+         return line.start.services = word, std::ifstream(line.start.services).good();
+     }},
+    {"--device", "NAME", "the identifier of this device",
+     [](CommandLine& line, Word word) { return line.start.device = word, !word.empty(); }},
+    {"--zone", "NAME", "the time zone of --remote: Europe/Paris; else UTC",
+     [](CommandLine& line, Word word) { return line.start.zone = word, !word.empty(); }},
     {"--debug", "", "writes a log and opens the makers' screens; F9 suspends and resumes",
      [](CommandLine& line, Word) { return line.start.debug = true; }},
     {"--remote", "", "no window: reads calls like [\"tap\", \"OK\"] and answers them, a line each",

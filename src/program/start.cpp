@@ -1,7 +1,5 @@
 #include "program/start.h"
 
-#include <nlohmann/json.hpp>
-
 #include "FaceLogic/art/facePictures.h"
 #include "app/LifeCycle.h"
 #include "app/Messages.h"
@@ -15,26 +13,28 @@
 #include "app/look/appColors.h"
 #include "app/look/appPictures.h"
 #include "base/Loop.h"
+#include "base/Run.h"
 #include "base/storage/BuildSettings.h"
-#include "base/storage/Store.h"
 #include "base/text/UtilsTranslation.h"
+#include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "display/overlays/OverlayEditableChoice.h"
 #include "display/overlays/OverlayScrollingView.h"
+#include "equipment/install.h"
 #include "events/install.h"
+#include "journal/install.h"
 #include "menu/install.h"
 #include "model/installModel.h"
+#include "model/sharedSettings.h"
 #include "platform/events.h"
+#include "platform/sys.h"
 #include "rounds/install.h"
 #include "scoring/install.h"
 
 namespace {
 
 void storeMissingDefaults() {
-    if (settings().get("setupComplete").is_null()) {
-        settings().set("setupComplete", false);
-        settings().save();
-    }
+    if (!sharedSettings::setupComplete.isSet()) sharedSettings::setupComplete.set(false);
     gamePreferences::storeMissingDefaults();
 }
 
@@ -54,6 +54,8 @@ void installModules() {
     installBackKey();
     nav().provide<OverlayEditableChoice>();
     nav().provide<OverlayScrollingView>();
+    journal::install();
+    equipment::install();
     scoring::install();
     rounds::install();
     events::install();
@@ -74,6 +76,15 @@ Messages::SceneNames sceneNames() {
             std::string(nav().currentOverlay())};
 }
 
+// One sentence, and the app ends.
+void tellOf(const FolderTrouble& trouble) {
+    const UtilsTranslation translator(languageOfChoice());
+    const std::string sentence = trouble.kind == FolderTrouble::InUse
+                                     ? tr("main_alreadyOpen")
+                                     : tr("main_folderUnwritable", trouble.folder);
+    sys::alert(appScope(), "", sentence, {tr("ok")}, [](int) { ui::quit(); });
+}
+
 struct App {
     Messages messages{{.exit = endApp, .sceneNames = sceneNames}};
     std::optional<BuildSettings> buildSettings;  // apart, so that a report of the services has its address
@@ -82,13 +93,14 @@ struct App {
 
 }  // namespace
 
-std::shared_ptr<void> startArcher(const StartOptions&) {
+std::shared_ptr<void> startArcher(const StartOptions& options) {
     appColors::install();
     appPictures::install();
     facePictures::install();
     const auto app = std::make_shared<App>();
     loop().attempt([&] {
-        app->buildSettings.emplace();
+        app->buildSettings.emplace(options.services);
+        if (const auto trouble = folderTrouble()) return tellOf(*trouble);
         storeMissingDefaults();
         app->services.emplace();
         installModules();

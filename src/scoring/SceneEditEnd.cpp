@@ -2,49 +2,43 @@
 
 #include <cmath>
 
-#include "app/Navigation.h"
 #include "app/look/appValues.h"
 #include "app/look/covers.h"
-#include "app/look/frames.h"
-#include "app/routes/menu.h"
+#include "base/Notices.h"
 #include "base/tr.h"
-#include "display/panels/XDSceneHeader.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
-#include "platform/screen.h"
+#include "platform/press.h"
 #include "scoring/panel/XDisplayScoringEnd.h"
-#include "scoring/refuse.h"
 
 SceneEditEnd::SceneEditEnd() {
-    view->add(createBackground())->onTouch([this](const ui::Touch& touch) { return swipe(touch); });
-    view->add(std::make_shared<XDSceneHeader>(XDSceneHeader::Options{.maxWidth = screenSize().w,
-                                                                     .backCallback = [this] { doGoBack(); },
-                                                                     .homeCallback = [this] { doGoHome(); }}))
-        ->moveTo(ui::screen().left, ui::screen().top);
+    paper->onTouch([this](const ui::Touch& touch) { return swipe(touch); });
 }
 
 void SceneEditEnd::open(const Route& route) {
-    const auto endSet = XLogicSet::fetchSetIfExists(route.endSet.value);
+    const auto endSet = XLogicSet::fetchSetIfExists(*route.endSet);
     if (!endSet || (endSet->ends().empty() && (endSet->endsInSet != 0 || endSet->isLocked())))
         return refuse(tr("sceneEditEnd_nothingToScore"), 2000);
-    endScoring_ = view->add(
-        std::make_shared<XDisplayScoringEnd>(XDisplayScoringEnd::Options{.endSet = endSet,
-                                                                         .setEnd = route.end,
-                                                                         .size = screenSize(),
-                                                                         .doGoBack = [this] { doGoBack(); },
-                                                                         .refresh = [this] { refresh(); }}));
-    endScoring_->moveTo(ui::screen().left, ui::screen().top);
+    endScoring_ = page->add<XDisplayScoringEnd>(
+        {.endSet = endSet,
+         .setEnd = route.once.end,
+         .size = screenSize(),
+         .doGoBack = [this] { doGoBack(); },
+         .refresh = [this] { refresh(); },
+         .endChangedCallback = [this](const XLogicEnd& end) { assertMediaTab(end); }});
 
     gQuickTabs().assertEndSetConfigTab({.endSet = endSet->uuid,
                                         .toFace = [this] { endScoring_->changeToTargetScoring(); },
                                         .toCard = [this] { endScoring_->changeToScoreCardScoring(); }});
     assertSummaryTab();
 
-    databaseOpened.connect(scope_, [this] { refresh(); });
+    databaseOpened.connect(scope_, [this] { resume(); });
     watcher_.emplace(
         RecordWatcher::Options{.concerns = [this](const RecordChange& change) { return concerns(change); },
-                               .changed = [this](bool wasDeletion) { wasDeletion ? doGoHome() : refresh(); },
+                               .changed = [this](bool wasDeletion) { wasDeletion ? goHome() : refresh(); },
                                .isBusy = [this] { return endScoring_->isTouchHandling(); }});
 }
 
@@ -53,10 +47,11 @@ void SceneEditEnd::didShow() {
 }
 
 void SceneEditEnd::willHide() {
-    scope_.clear();
     watcher_.reset();
     gQuickTabs().deassertTab(QuickTab::ENDSETCONFIG);
     gQuickTabs().deassertTab(QuickTab::ENDSETSUMMARY);
+    gQuickTabs().deassertTab(QuickTab::ENDSETMEDIA);
+    endOfMediaTab_.reset();
     if (const auto panel = std::exchange(endScoring_, nullptr)) {
         panel->remove();
         panel->finish();
@@ -65,22 +60,26 @@ void SceneEditEnd::willHide() {
 
 bool SceneEditEnd::swipe(const ui::Touch& touch) {
     if (!touch.beganHere || !endScoring_) return false;
-    if (touch.phase == ui::Phase::Began) touch.target->takeFocus();
     const double across = touch.x - touch.xStart, slope = std::abs((touch.y - touch.yStart) / across);
+    // Not before: a swipe up or down is the score card's.
+    if (touch.phase == ui::Phase::Moved && std::abs(across) > ui::Scroller::firstDrag && slope < 1)
+        touch.target->takeFocus();
     if (touch.phase == ui::Phase::Ended && std::abs(across) > appValues::swipeXDeltaMin &&
         slope < appValues::swipeYDeltaPercentMax)
         across > 0 ? endScoring_->goToLastEnd() : endScoring_->goToNextEnd();
     return true;
 }
 
-void SceneEditEnd::doGoHome() {
-    notices().playSound("backButton");
-    nav().go(route::SceneMenu{});
-}
-
 void SceneEditEnd::assertSummaryTab() {
     gQuickTabs().assertEndSetSummaryTab(
         {.endSet = endScoring_->focus().endSet, .archer = db().currentUserUUID});
+}
+
+// For the same end the tab stays: a picture may be on its way into its pop-up.
+void SceneEditEnd::assertMediaTab(const XLogicEnd& end) {
+    if (std::exchange(endOfMediaTab_, end.uuid) != end.uuid)
+        gQuickTabs().assertEndSetMediaTab({.setEnd = end.uuid, .archerUUID = db().currentUserUUID});
+    gQuickTabs().setEndHasPicture(end.hasPhoto());
 }
 
 bool SceneEditEnd::concerns(const RecordChange& change) const {
@@ -90,16 +89,22 @@ bool SceneEditEnd::concerns(const RecordChange& change) const {
         return record && change.table == record->table() && change.uuid == record->uuid;
     };
     const auto archer = fetchCurrentUser();
-    if (change.table == "shot") return end->hasShotWithUUID(change.uuid);
-    if (change.table == "event") return change.uuid == set->round()->eventUUID;
-    if (change.table == "equipConfig") return change.uuid == archer->currentEquipConfigUUID;
-    if (change.table == "end") return is(end) || is(set->lastEnd(*end)) || is(set->nextEnd(*end));
+    if (change.is<XLogicShot>()) return end->hasShotWithUUID(change.uuid);
+    if (change.is<XLogicEvent>()) return change.uuid == set->round()->eventUUID;
+    if (change.is<XLogicEquipConfig>()) return change.uuid == archer->currentEquipConfigUUID;
+    if (change.is<XLogicEnd>()) return is(end) || is(set->lastEnd(*end)) || is(set->nextEnd(*end));
     return is(set) || is(set->round()) || is(archer);
 }
 
 void SceneEditEnd::refresh() {
     const auto fresh = endScoring_->focus().lookedUpAgain();
-    if (!fresh) return doGoHome();
+    if (!fresh) return goHome();
     endScoring_->refresh(*fresh);
     assertSummaryTab();
+}
+
+// The tabs stay, with their pop-ups: what they show is read afresh anyway.
+void SceneEditEnd::resume() {
+    const auto same = endScoring_->focus().lookedUpAgain();
+    same ? endScoring_->resume(*same) : goHome();
 }

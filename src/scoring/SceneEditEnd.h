@@ -1,13 +1,14 @@
 #pragma once
 
-#include "app/Screen.h"
 #include "app/routes/scoring.h"
 #include "data/RecordWatcher.h"
+#include "display/scenes/PaperScene.h"
 
 class XDisplayScoringEnd;
+class XLogicEnd;
 
 // The scoring screen: the panel of one end-set, under a header and beside its quick tabs.
-class SceneEditEnd final : public Screen<route::SceneEditEnd> {
+class SceneEditEnd final : public PaperScene<route::SceneEditEnd> {
 public:
     SceneEditEnd();
 
@@ -17,12 +18,14 @@ public:
 
 private:
     bool swipe(const ui::Touch&);
-    void doGoHome();
     void assertSummaryTab();
+    void assertMediaTab(const XLogicEnd&);
 
     bool concerns(const RecordChange&) const;
     void refresh();
+    void resume();
 
     Ptr<XDisplayScoringEnd> endScoring_;  // while it shows
+    std::optional<Uuid> endOfMediaTab_;
     std::optional<RecordWatcher> watcher_;
 };

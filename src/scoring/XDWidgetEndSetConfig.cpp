@@ -5,7 +5,7 @@
 #include "model/scoring/XLogicSet.h"
 
 XDWidgetEndSetConfig::XDWidgetEndSetConfig(const Route& route, ui::Size room)
-    : XD({.maxWidth = room.w, .maxHeight = room.h}), endSet_(route.endSet.value) {
+    : XD({.maxWidth = room.w, .maxHeight = room.h}), endSet_(*route.endSet) {
     const auto set = XLogicSet::fetchSetIfExists(endSet_);
     if (!set) return;
     const double width = room.w - 8;

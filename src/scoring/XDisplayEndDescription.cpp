@@ -1,11 +1,11 @@
 #include "scoring/XDisplayEndDescription.h"
 
 #include "app/look/fonts.h"
-#include "platform/widgets.h"
+#include "platform/press.h"
 
 namespace {
 
-constexpr double textWidth = 280, textMargin = 10, headroom = 35;
+constexpr double textWidth = 256, textMargin = 10, headroom = 35;  // clear of the quick tabs
 
 }  // namespace
 
@@ -18,7 +18,8 @@ XDisplayEndDescription::XDisplayEndDescription(Options options) : XDisplayItem(s
     text_ = add(ui::text({.font = ItalicFontName, .fontSize = 15, .width = textWidth, .color = "WHITE"}));
     cross_ = add(ui::text({.text = "\uF156", .font = "icons", .fontSize = 22, .color = {"WHITE", .8}}));
     plate_->name = "DESCRIPTION";
-    ui::onPress(*plate_, {.began = [] {}, .ended = [this](const ui::Touch&, bool) { hideDescription(); }});
+    overlapsOnPurpose = true;
+    ui::onRelease(*plate_, [this] { hideDescription(); }, {ui::Press::OnIt});
     setDescription({});
     hideDescription();
 }

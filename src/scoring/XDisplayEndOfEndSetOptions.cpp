@@ -10,8 +10,8 @@
 #include "display/buttons/XDisplayMenuButton.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
-#include "platform/widgets.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ XDisplayEndOfEndSetOptions::XDisplayEndOfEndSetOptions(const Options& options)
     panel_ = add(ui::group({.x = screenCentre().x, .y = screenCentre().y}));
     content_ = panel_->add(ui::group());
 
-    const XLogicSet& set = *options.endSet.value;
+    const XLogicSet& set = **options.endSet;
     set.round()->roundType->isWAMatchPlay() ? addResult(set) : addFarewell();
 
     const auto atOnce = [this](const Action& action) {
@@ -104,10 +104,7 @@ void XDisplayEndOfEndSetOptions::addChoice(std::string_view button, const std::s
         squeeze(*words->add(
                     ui::text({.text = detail, .at = {0, 0, ui::TopLeft}, .fontSize = 12, .color = "BLACK"})),
                 width);
-    const auto ended = [action](const ui::Touch&, bool counts) {
-        if (counts) action();
-    };
-    ui::onPress(*words, {.began = [] {}, .ended = ended});
+    ui::onRelease(*words, action);
     height_ += rowPitch;
 }
 
@@ -133,7 +130,7 @@ void XDisplayEndOfEndSetOptions::addPlate() {
 
 bool XDisplayEndOfEndSetOptions::close(Action afterwards) {
     if (std::exchange(isClosing_, true)) {
-        notices().playSound("badMove");
+        refuse();
         return false;
     }
     ui::to(scope_, *panel_, {.xScale = .01, .yScale = .01, .ms = 300, .ease = ui::Ease::OutQuad});

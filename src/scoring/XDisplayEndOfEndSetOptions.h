@@ -5,7 +5,7 @@
 class XLogicSet;
 
 // The choices after the last end of an end-set, or the deciding one of a match. It grows into view, takes one
-// choice at most, and shrinks away by itself: `nav().popup<XDisplayEndOfEndSetOptions>({…})`.
+// choice at most, and shrinks away by itself: `nav().popup<XDisplayEndOfEndSetOptions>(scope_, {…})`.
 class XDisplayEndOfEndSetOptions final : public Modal {
 public:
     using Action = std::function<void()>;

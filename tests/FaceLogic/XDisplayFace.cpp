@@ -5,6 +5,9 @@
 #include "FaceLogic/view/Magnifier.h"
 #include "support/OnScreen.h"
 
+using faces::distanceBetween;
+using faces::RingFace;
+using faces::ringFaces;
 using enum Aspect;
 using testing::ElementsAre;
 
@@ -33,7 +36,6 @@ struct Face : testing::Test, OnScreen {
         shot.shaftDiameter = .55;
         return shot;
     }
-    void TearDown() override { EXPECT_THAT(errors(), testing::IsEmpty()); }
 
     std::vector<std::string> said;
     Magnifier magnifier{{.opened = [this](XDisplayFace&) { said.push_back("opened"); },

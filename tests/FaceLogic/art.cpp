@@ -12,6 +12,8 @@
 #include "platform/inside/Stage.h"
 #include "support/OnScreen.h"
 
+using namespace faces;
+
 namespace {
 
 struct Art : testing::Test, OnScreen {};

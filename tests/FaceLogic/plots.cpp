@@ -11,6 +11,7 @@
 #include "support/OnScreen.h"
 #include "support/Volley.h"
 
+using namespace faces;
 using testing::AllOf, testing::Contains, testing::Each, testing::ElementsAre, testing::Field,
     testing::FieldsAre, testing::HasSubstr, testing::IsEmpty, testing::Optional, testing::Pair,
     testing::SizeIs, testing::Test, testing::_;
@@ -55,7 +56,6 @@ protected:
         drag({fromX, y}, {toX, y});
         advance(200);
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 };
 
 }  // namespace

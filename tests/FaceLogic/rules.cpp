@@ -9,6 +9,8 @@
 #include "model/ModelTest.h"
 #include "model/rounds/XLogicRoundType.h"
 
+using faces::distanceBetween;
+using faces::FaceGeometry;
 using namespace databaseConstants;
 using enum Aspect;
 using testing::ElementsAre;

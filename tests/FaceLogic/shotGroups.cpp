@@ -7,6 +7,8 @@
 #include "support/OnScreen.h"
 #include "support/Volley.h"
 
+using faces::FaceGeometry;
+using faces::findShotGroups;
 using testing::DoubleNear, testing::ElementsAre, testing::Field, testing::FieldsAre, testing::StartsWith;
 using namespace databaseConstants;
 

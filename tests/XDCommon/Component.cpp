@@ -109,7 +109,6 @@ TEST_F(Components, LeaveTheirParentFromInsideTheirOwnHandler) {
     advance(400);
     EXPECT_EQ(column->getContainedItemsCount(), 1);
     EXPECT_EQ(yOf(next), 0);
-    EXPECT_THAT(errors(), testing::IsEmpty());
 }
 
 TEST_F(Components, StayItemsInFrontButNotInAnotherParent) {
@@ -146,6 +145,6 @@ TEST_F(Components, ThatCannotBeLaidOutLeaveTheScreenAliveForTheReport) {
         ++painted;
     };
     advance(100);
-    EXPECT_THAT(errors(), testing::ElementsAre(testing::HasSubstr("stylePosition")));
+    EXPECT_THAT(takeErrors(), testing::ElementsAre(testing::HasSubstr("stylePosition")));
     EXPECT_GT(painted, 0);
 }

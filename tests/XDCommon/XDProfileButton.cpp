@@ -8,6 +8,8 @@
 #include "model/people/XLogicUser.h"
 #include "support/OnScreen.h"
 
+using data::ServerLink;
+
 namespace {
 
 struct PictureService final : ServerLink {
@@ -65,7 +67,7 @@ TEST_F(ProfileButton, ShowsThePlaceholderOfItsKindAndRefusesToEnlargeIt) {
     EXPECT_THAT(sounds(), testing::Contains("badMove"));
 }
 
-TEST_F(ProfileButton, ShowsTheNewestPictureSquareAndTakesATap) {
+TEST_F(ProfileButton, ShowsTheNewestPictureSquareAndEnlargesIt) {
     const auto media = newMedia();
     paint(media->getPath());
     media->saveImageIcon();
@@ -74,7 +76,8 @@ TEST_F(ProfileButton, ShowsTheNewestPictureSquareAndTakesATap) {
     EXPECT_THAT(find('#' + media->getPath().path).value(), testing::FieldsAre(5, 5, 31, 31));
 
     tap("#PROFILE");
-    EXPECT_THAT(errors(), testing::IsEmpty());
+    advance(500);
+    EXPECT_EQ(find('#' + media->getPath().path)->w, 150);
 }
 
 TEST_F(ProfileButton, TakesTheCopyFromTheCloudAndAsksOnlyUntilItHasOne) {

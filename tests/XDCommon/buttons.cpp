@@ -10,12 +10,12 @@
 
 using testing::Contains;
 using testing::ElementsAre;
+using toolkit::buttonCatalogue;
+using toolkit::CatalogueButton;
 
 namespace {
 
 struct Buttons : testing::Test, OnScreen {
-    void TearDown() override { EXPECT_THAT(errors(), testing::IsEmpty()); }
-
     int acted = 0;
     const std::function<void()> act = [this] { ++acted; };
     const std::vector<XDToggleButton::State> timerStates{
@@ -53,7 +53,7 @@ TEST_F(Buttons, ACaptionShowsOnlyWhenAskedFor) {
         XDButton::getButton("EDIT", act, {.caption = "Far too wide for it", .showCaption = true}),
         {.x = 100});
     EXPECT_THAT(texts(), testing::UnorderedElementsAre("Delete", "Far too wide for it"));
-    EXPECT_NEAR(find("Far too wide")->w, 26, .01);
+    EXPECT_NEAR(find("Far too wide")->w, 32, .01);
 }
 
 TEST_F(Buttons, EachMayEndItselfInItsAction) {
@@ -83,9 +83,12 @@ TEST_F(Buttons, EachMayEndItselfInItsAction) {
     }
 }
 
-TEST_F(Buttons, AMenuButtonActsWhereverTheFingerLiftsUnlessItEndsFirst) {
+TEST_F(Buttons, AMenuButtonActsWhenTheFingerLiftsOnItUnlessItEndsFirst) {
     const auto button = show<XDMenuButton>({.buttonTitle = "Join", .releaseAction = act});
     drag({20, 20}, {200, 300});
+    advance(60);
+    EXPECT_EQ(acted, 0);
+    drag({20, 20}, {200, 30});
     advance(60);
     EXPECT_EQ(acted, 1);
     tap("Join");
@@ -139,6 +142,12 @@ TEST_F(Buttons, AToggleStepsRoundAndTellsOnlyOfTaps) {
     EXPECT_THAT(texts(), ElementsAre("Off"));
     EXPECT_THAT(told, ElementsAre(false, true));
     EXPECT_THROW(toggle->setValue("maybe"), Error);
+}
+
+TEST_F(Buttons, AToggleAnswersATapOnItsCaption) {
+    show<XDToggleButton>({.states = timerStates, .initialValue = true, .callback = [](auto&) {}});
+    tap("On");
+    EXPECT_TRUE(find("Off"));
 }
 
 TEST_F(Buttons, ALockedToggleRefuses) {

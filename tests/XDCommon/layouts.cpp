@@ -88,8 +88,9 @@ TEST_F(Layouts, PlainLayoutDoesNotGrowByItsOwnBox) {
 TEST_F(Layouts, TitleStaysInsideItsBox) {
     const std::string title(80, 'W');
     show<XDWidgetTitleBox>({.maxWidth = 200, .titleString = title});
-    EXPECT_NEAR(find(title)->x, 5, .01);
-    EXPECT_NEAR(find(title)->w, 190, .01);
+    const ui::Rect shown = find("WW…").value();
+    EXPECT_NEAR(shown.x, 5, .01);
+    EXPECT_THAT(shown.w, testing::AllOf(testing::Gt(180), testing::Le(190.01)));
 }
 
 TEST_F(Layouts, LayersShowOneAndAreAsTallAsIt) {

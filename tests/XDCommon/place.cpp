@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+using toolkit::Flow;
+using toolkit::FlowChild;
+
 TEST(Place, GivesEachChildItsPlace) {
     using enum FlowChild::Side;
     const FlowChild hidden{30, Near, false};

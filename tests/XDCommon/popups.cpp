@@ -13,11 +13,9 @@ using testing::IsEmpty;
 
 namespace {
 
-struct Popups : Heard, OnScreen {
-    void press(const std::string& what, int count = 1) {
-        tap(what, count);
-        advance(200);
-    }
+struct Popups : Heard, OnScreen {};
+struct Videos : testing::Test, OnScreen {
+    Videos() : OnScreen({.services = allServices}) {}
 };
 
 }  // namespace
@@ -35,6 +33,7 @@ TEST_F(Popups, CloseOnceWhicheverWay) {
                                             {"exit"}},
                                            {[&] { key("back"); }, {"exit"}}}) {
         const auto popup = nav().popup<XDBlocking>(
+            nav().showing(),
             {.callOnOk = says("ok"), .onCloseCallback = says("close"), .exitCallback = says("exit")});
         c.close();
         advance(500);
@@ -42,11 +41,10 @@ TEST_F(Popups, CloseOnceWhicheverWay) {
         popup->exit();
         EXPECT_EQ(news(), c.heard);
     }
-    EXPECT_THAT(errors(), IsEmpty());
 }
 
 TEST_F(Popups, TheTouchThatClosesOneReachesNothingBeneath) {
-    nav().popup<XDBlocking>();
+    nav().popup<XDBlocking>(nav().showing());
     tapAt({160, 200});
     advance(500);
     EXPECT_FALSE(nav().isPopupOpen());
@@ -55,7 +53,7 @@ TEST_F(Popups, TheTouchThatClosesOneReachesNothingBeneath) {
 
 TEST_F(Popups, TheSecondHalfOfADoubleTapReachesNothingBeneath) {
     for (const char* button : {"OK", "#CLOSE"}) {
-        nav().popup<XDBlocking>({.callOnOk = [] {}, .onCloseCallback = [] {}});
+        nav().popup<XDBlocking>(nav().showing(), {.callOnOk = [] {}, .onCloseCallback = [] {}});
         const ui::Rect at = find(button).value();
         const ui::Point middle{at.x + at.w / 2, at.y + at.h / 2};
         gotThrough = 0;
@@ -75,7 +73,8 @@ TEST_F(Popups, StayWhileTheyCannotSubmit) {
         using XDBlocking::XDBlocking;
         bool canSubmit() override { return false; }
     };
-    const auto popup = nav().popup<Unready>({.exitOnBackgroundTouch = false, .callOnOk = says("ok")});
+    const auto popup =
+        nav().popup<Unready>(nav().showing(), {.exitOnBackgroundTouch = false, .callOnOk = says("ok")});
     consumeTouches(*popup->appendItem(block(320, 480)));  // OK stays in front of it
     nextFrame();
     press("OK");
@@ -85,7 +84,8 @@ TEST_F(Popups, StayWhileTheyCannotSubmit) {
 }
 
 TEST_F(Popups, GoEvenWhenTheirOwnerFails) {
-    const auto popup = nav().popup<XDBlocking>({.exitCallback = [] { throw Error("failed"); }});
+    const auto popup =
+        nav().popup<XDBlocking>(nav().showing(), {.exitCallback = [] { throw Error("failed"); }});
     EXPECT_THROW(popup->exit(), Error);
     EXPECT_FALSE(nav().isPopupOpen());
 }
@@ -97,6 +97,7 @@ TEST_F(Popups, QuickChoiceStaysOnTheScreenAndClosesFromItsButton) {
     };
     for (const ui::Point under : {ui::Point{0, 0}, {160, 200}, {320, 480}}) {
         const auto popup = nav().popup<XDBlockingMultiButton>(
+            nav().showing(),
             {.under = under, .row = {.buttons = {{"DELETE"}, {"HOME", choose}}, .buttonSize = 40}});
         nextFrame();
         const ui::Rect row = popup->getContainedItems().front()->stageBounds();
@@ -113,10 +114,10 @@ TEST_F(Popups, QuickChoiceStaysOnTheScreenAndClosesFromItsButton) {
 
 TEST_F(Popups, ListStaysAtASelectionAndClosesFromItsCallback) {
     const auto popup = nav().popup<XDBlockingListPicker<std::string>>(
-        {.titleString = "Bows",
-         .dataObjects = {"Recurve", "Longbow"},
-         .pickerItemConstructor = makeCard<TitleCard>,
-         .onItemReselect = [](XDPickerItem& card) { closePopup(card); }});
+        nav().showing(), {.titleString = "Bows",
+                          .dataObjects = {"Recurve", "Longbow"},
+                          .pickerItemConstructor = makeCard<TitleCard>,
+                          .onItemReselect = [](XDPickerItem& card) { closePopup(card); }});
     advance(1000);
     tap("Longbow");
     advance(1000);
@@ -125,27 +126,35 @@ TEST_F(Popups, ListStaysAtASelectionAndClosesFromItsCallback) {
     press("Longbow");
     EXPECT_FALSE(nav().isPopupOpen());
     EXPECT_EQ(gotThrough, 0);
-    EXPECT_THAT(errors(), IsEmpty());
 }
 
-TEST_F(Popups, VideoTakesNothingButAnIdentifierIntoItsPage) {
+TEST_F(Popups, NoVideoOpensWithoutItsService) {
+    nav().popup<XDBlockingYouTube>(nav().showing(), {.videoId = "a-B_9"});
+    settle();
+    EXPECT_THAT(where().popups, IsEmpty());
+    EXPECT_THAT(where().toast, HasSubstr("not available"));
+    EXPECT_THAT(logged("web"), IsEmpty());
+    EXPECT_THAT(logged("address"), IsEmpty());
+}
+
+TEST_F(Videos, TakeNothingButAnIdentifierIntoTheirPage) {
     for (const char* id : {"", "a\"><script>", "../x", "a b"})
-        EXPECT_THROW(nav().popup<XDBlockingYouTube>({.videoId = id}), Error) << id;
+        EXPECT_THROW(nav().popup<XDBlockingYouTube>(nav().showing(), {.videoId = id}), Error) << id;
     EXPECT_FALSE(nav().isPopupOpen());
     EXPECT_THAT(logged("web"), IsEmpty());
 
-    nav().popup<XDBlockingYouTube>({.videoId = "a-B_9"});
+    nav().popup<XDBlockingYouTube>(nav().showing(), {.videoId = "a-B_9"});
     EXPECT_EQ(logged("web").size(), 1);
     EXPECT_THAT(*utilsFile::readFile({"story.html", Folder::Temporary}),
-                HasSubstr("\"https://video.example.invalid/embed/a-B_9?html5=1&rel=0\""));
+                HasSubstr("\"https://video.localhost/embed/a-B_9?html5=1&rel=0\""));
     press("Cancel");
     EXPECT_FALSE(nav().isPopupOpen());
 }
 
-TEST_F(Popups, VideoOpensOnlyForeignWebAndMailAddressesOutside) {
+TEST_F(Videos, OpenOnlyForeignWebAndMailAddressesOutside) {
     for (const char* address :
-         {"http://a.invalid/", "https://video.example.invalid.a.invalid/", "mailto:a@b.invalid"})
+         {"http://a.invalid/", "https://video.localhost.a.invalid/", "mailto:a@b.invalid"})
         EXPECT_TRUE(XDBlockingYouTube::leadsOutside(address)) << address;
-    for (const char* address : {"https://video.example.invalid/embed/x", "file:///x?http:", "tel:1#mailto:"})
+    for (const char* address : {"https://video.localhost/embed/x", "file:///x?http:", "tel:1#mailto:"})
         EXPECT_FALSE(XDBlockingYouTube::leadsOutside(address)) << address;
 }

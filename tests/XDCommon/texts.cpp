@@ -4,6 +4,8 @@
 #include "base/time/Clock.h"
 #include "support/OnScreen.h"
 
+using toolkit::Leeway;
+
 TEST(Label, IsSqueezedToItsLimitAndKeepsItsRightEdge) {
     OnScreen screen;
     const auto label =
@@ -14,6 +16,34 @@ TEST(Label, IsSqueezedToItsLimitAndKeepsItsRightEdge) {
     EXPECT_NEAR(screen.find("WWW")->w, 100, .01);
     label->setText("ab");
     EXPECT_EQ(label->measure().w, natural);
+}
+
+TEST(Label, GetsNarrowerThenSmallerThenTakesASecondLineAndOnlyANameIsCut) {
+    OnScreen screen;
+    const std::string words = "Championnat départemental en salle";
+    const double own = ui::measure({.text = words, .fontSize = 18}).w;
+    struct Case {
+        double part;
+        Leeway leeway;
+        double narrowing, fontSize;
+        int lines;
+        bool isCut;
+    };
+    for (const Case& c :
+         {Case{1.1, {}, 1, 18, 1, false}, Case{.9, {}, .9, 18, 1, false}, Case{.68, {}, .85, 14.4, 1, false},
+          Case{.68, {.height = 50}, 1, 18, 2, false}, Case{.4, {}, 1, 9, 2, false},
+          Case{.4, {.height = 15, .isName = true}, .85, 9, 1, true},
+          Case{.2, {.isName = true}, .85, 9, 2, true}}) {
+        SCOPED_TRACE(c.part);
+        const auto label = ui::text({.text = words, .fontSize = 18});
+        squeeze(*label, c.part * own, c.leeway);
+        const double scale = label->get(ui::Prop::YScale);
+        EXPECT_LE(label->extent().w, c.part * own + .01);
+        EXPECT_NEAR(label->get(ui::Prop::XScale) / scale, c.narrowing, .02);
+        EXPECT_NEAR(18 * scale, c.fontSize, .1);
+        EXPECT_EQ(std::lround(label->size().h / 20), c.lines);
+        EXPECT_EQ(label->text().ends_with("…"), c.isCut);
+    }
 }
 
 TEST(TimeSince, TellsTheAge) {

@@ -14,7 +14,8 @@ auto Is(ui::Rgba c) {
 
 struct ColorPicking : Test, OnScreen {
     void open(ui::Rgba color) {
-        utilsColorPicker::show([this](ui::Rgba answer) { answers.push_back(answer); }, color);
+        utilsColorPicker::show(
+            nav().showing(), [this](ui::Rgba answer) { answers.push_back(answer); }, color);
     }
     void dragOn(const std::string& part, ui::Point to) {  // in parts of its size
         const ui::Rect r = find(part).value();
@@ -56,7 +57,7 @@ TEST_F(ColorPicking, EachPartChangesItsOwnShareOfTheColour) {
 
 TEST_F(ColorPicking, ASecondCallOnlySetsTheColour) {
     open({1, 0, 0});
-    utilsColorPicker::show({}, {0, 0, 1});
+    utilsColorPicker::show(nav().showing(), {}, {0, 0, 1});
     key("back");
     advance(400);
     EXPECT_THAT(answers, ElementsAre(Is({0, 0, 1})));

@@ -23,6 +23,7 @@ struct Told : Shown {
     void fail(const std::string& message) {
         loop().post([message] { throw Error(message); });
         advance(0);
+        takeErrors();
     }
 
     int exits = 0;
@@ -73,7 +74,7 @@ TEST(Toast, GoesAtATouchThatBeganOnIt) {
 }
 
 TEST(Messages, EveryInformationIsShownButOneWarningAtATime) {
-    Told device;
+    Told device({.services = allServices});
     notices().warningMessage("A");
     notices().warningMessage("dropped");
     notices().infoMessage("B");
@@ -88,7 +89,7 @@ TEST(Messages, EveryInformationIsShownButOneWarningAtATime) {
     notices().warningMessage("D");
     device.answer("Yes");
     const Json mail = device.logged("mail").at(0);
-    EXPECT_EQ(mail["to"], buildSettings().gExceptionEmailAddress);
+    EXPECT_EQ(mail["to"], "errors@mail.localhost");
     EXPECT_EQ(mail["subject"], "Warning Encountered by User using: QELArcher");
     EXPECT_EQ(mail["body"], "Warning: 'D'");
     EXPECT_EQ(device.exits, 0);
@@ -100,7 +101,7 @@ TEST(Messages, ReachTheSplashAndTheSounds) {
     XLogicSound player;
     notices().playSound("badMove");
     EXPECT_EQ(device.logged("sound").size(), 1);
-    splash().showSplashScreen();
+    Hold cover = splash().showSplashScreen();
     notices().setTextMessage("Updating");
     EXPECT_THAT(device.texts(), Contains("Updating"));
 }
@@ -120,13 +121,13 @@ TEST(FatalReport, AsksOnceAndEndsTheAppOnNo) {
 TEST(FatalReport, MailsTheDetailsAndLetsNothingThroughAfterwards) {
     Told device({.kind = "android", .window = tallPhone});
     ui::layer(ui::Layer::Popup).add(ui::input({.at = {160, 100}, .size = {100, 30}}))->focus();
-    splash().showSplashScreen();
-    sys::busy(true);
+    Hold cover = splash().showSplashScreen();
+    const Hold indicator = sys::busy();
     device.fail("no such end");
     device.answer("Yes");
 
     const Json mail = device.logged("mail").at(0);
-    EXPECT_EQ(mail["to"], buildSettings().gExceptionEmailAddress);
+    EXPECT_EQ(mail["to"], "") << "the address is not set";
     EXPECT_EQ(mail["subject"], "Error report: 1.822 :: android");
     EXPECT_THAT(
         mail["body"].get<std::string>(),
@@ -134,7 +135,7 @@ TEST(FatalReport, MailsTheDetailsAndLetsNothingThroughAfterwards) {
               EndsWith("Current Scene: sceneScoring\nPrevious Scene Name: sceneMenu\nOverlay name: nil")));
 
     device.advance(100);
-    splash().hideSplashScreen();
+    cover.reset();
     notices().transientWarning("Late");
     EXPECT_FALSE(device.find("Late"));
     EXPECT_THROW(device.type("x"), Error);

@@ -89,7 +89,7 @@ struct Sounds final : Notices {
     void transientWarning(std::string, int, bool) override {}
     void infoMessage(std::string) override {}
     void warningMessage(std::string) override {}
-    void ask(std::string, std::string, std::vector<std::string>, std::function<void(int)>) override {}
+    void ask(Scope&, std::string, std::string, std::vector<std::string>, std::function<void(int)>) override {}
     void setTextMessage(std::string, bool) override {}
     void playSound(std::string_view name) override { played.emplace_back(name); }
     void doExitApp() override {}
@@ -107,9 +107,11 @@ struct Navigating : Heard {
         go(route::SceneMenu{});
     }
     void go(auto... routes) {
-        (nav().go(routes), ...);
+        (open(routes), ...);
         device.advance(0);
     }
+    void open(auto scene) { nav().go(scene); }
+    void open(Choice overlay) { nav().overlay(nav().showing(), overlay); }
     std::string front() const { return device.texts().front(); }
     std::string back() {  // what is in front after the key
         nav().handleBackKeyReleased();
@@ -157,13 +159,13 @@ TEST_F(Navigating, OnlyTheLastSceneCanBeTakenOffTheWayBack) {
 
 TEST_F(Navigating, ARememberedOverlayComesBackUnlessASceneCameFirst) {
     go(Rounds{1}, End{2});
-    nav().pushOverlay(Choice{7});
+    nav().pushOverlay(nav().showing(), Choice{7});
     EXPECT_EQ(back(), "choice 7");
     EXPECT_THAT(sounds.played, ElementsAre("openOverlayScene"));
     EXPECT_EQ(back(), "end 2");
     EXPECT_EQ(back(), "rounds 1");
 
-    nav().pushOverlay(Choice{7});
+    nav().pushOverlay(nav().showing(), Choice{7});
     go(End{3});
     EXPECT_EQ(back(), "rounds 1");
 }
@@ -214,7 +216,8 @@ TEST_F(Navigating, ASceneThatFollowsItselfCleansUpBeforeItIsFilledAgain) {
 TEST_F(Navigating, AnOverlayLivesForOneShowing) {
     nav().provide<Telling<Overlay<Steps>>>();
     for (int showing = 0; showing < 2; ++showing) {
-        go(Steps{});
+        nav().overlay(nav().showing(), Steps{});
+        device.advance(0);
         EXPECT_EQ(back(), "sceneMenu");
         EXPECT_THAT(news(), ElementsAre("made", "open", "didShow", "willHide", "didHide", "exit cleaner",
                                         "destroy cleaner", "destroyed"));
@@ -225,10 +228,10 @@ TEST_F(Navigating, TheBackKeyGoesFromFrontToBack) {
     go(Rounds{1}, End{2});
     const auto tabs = std::make_shared<Window>(Window::Options{"tabs", 1});
     nav().gQuickTabs = tabs;
-    nav().popup<Window>({.name = "lower"});
-    nav().popup<Window>({.name = "upper", .keysToUse = 1});
+    nav().popup<Window>(nav().showing(), {.name = "lower"});
+    nav().popup<Window>(nav().showing(), {.name = "upper", .keysToUse = 1});
     go(Choice{3});
-    nav().popup<Window>({.name = "over the overlay"});
+    nav().popup<Window>(nav().showing(), {.name = "over the overlay"});
     const auto held = nav().gAndroidBackKeyAction(says("override"));
 
     for (const char* expected : {"override", "over the overlay closed"}) {
@@ -248,7 +251,7 @@ TEST_F(Navigating, TheBackKeyGoesFromFrontToBack) {
 
 TEST_F(Navigating, WhatHasClosedByItselfNoLongerGetsTheBackKey) {
     go(Rounds{1});
-    const auto window = nav().popup<Window>();
+    const auto window = nav().popup<Window>(nav().showing());
     window->remove();
     nav().gAndroidBackKeyAction(says("override")).reset();
     EXPECT_EQ(back(), "sceneMenu");

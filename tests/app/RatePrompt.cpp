@@ -11,7 +11,7 @@
 namespace {
 
 struct Rated : Shown {
-    using Shown::Shown;
+    explicit Rated(StartOptions options) : Shown((options.services = allServices, options)) {}
 
     // How many it takes until the prompt comes; none: it does not.
     std::optional<int> createEvents(int most = 20) {
@@ -32,6 +32,7 @@ TEST(RatePrompt, ComesWithEverySixthEventAlsoOverRestarts) {
     Rated device({.folder = folder.path});
     ASSERT_EQ(device.createEvents(), 2);
     EXPECT_THAT(device.alert()->buttons, testing::ElementsAre("Yes", "Not Yet", "Never"));
+    EXPECT_THAT(device.alert()->text, testing::Not(testing::HasSubstr(std::string(gAppName()))));
     device.answer("Not Yet");
     EXPECT_EQ(device.createEvents(), 6);
 }
@@ -55,6 +56,13 @@ TEST(RatePrompt, YesOpensTheStoreOfThePhoneAndNeverOpensNone) {
         }
         EXPECT_FALSE(device.createEvents());
     }
+}
+
+TEST(RatePrompt, DoesNotAskWithoutAStore) {
+    const Shown device;
+    const RatePrompt prompt;
+    for (int count = 0; count < 20; ++count) eventCreated();
+    EXPECT_FALSE(device.alert());
 }
 
 TEST(RatePrompt, OnlyANewerVersionAsksAgain) {

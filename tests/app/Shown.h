@@ -1,7 +1,5 @@
 #pragma once
 
-#include <nlohmann/json.hpp>
-
 #include "app/UtilsSplashScreen.h"
 #include "app/look/appColors.h"
 #include "app/look/appPictures.h"
@@ -9,16 +7,16 @@
 #include "base/storage/BuildSettings.h"
 #include "base/text/UtilsTranslation.h"
 #include "platform/screen.h"
-#include "platform/test/Device.h"
+#include "support/InHand.h"
 
 // A started device with the app's look and texts, and a screen that counts what gets through to it.
-struct Shown : test::Device {
-    explicit Shown(StartOptions options = {}) : Device(options) {
+struct Shown : InHand {
+    explicit Shown(StartOptions options = {}) : InHand(options) {
         test::program([](const StartOptions&) { return nullptr; });
         start();
         appColors::install();
         appPictures::install();
-        build.emplace();
+        build.emplace(options.services);
         translator.emplace(options.language.value_or("en"));
         const ui::NodeRef beneath = ui::layer(ui::Layer::Popup).add(screenCover("WHITE"));
         beneath->onTouch([this](const ui::Touch&) { return ++gotThrough; });

@@ -7,15 +7,13 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-TEST(Splash, StaysAndKeepsTheScreenLitUntilTheLastHide) {
+TEST(Splash, StaysAndKeepsTheScreenLitUntilTheLastHolderLetsGo) {
     Shown device;
-    splash().hideSplashScreen();  // one too many
-    splash().showSplashScreen();
-    splash().showSplashScreen();
-    splash().hideSplashScreen();
+    Hold backup = splash().showSplashScreen(), resume = splash().showSplashScreen();
+    resume.reset();
     EXPECT_TRUE(device.find("#SPLASH"));
     EXPECT_EQ(device.logged("awake").back()["on"], true);
-    splash().hideSplashScreen();
+    backup.reset();
     EXPECT_FALSE(device.find("#SPLASH"));
     EXPECT_EQ(device.logged("awake").back()["on"], false);
 }
@@ -23,10 +21,10 @@ TEST(Splash, StaysAndKeepsTheScreenLitUntilTheLastHide) {
 TEST(Splash, ShowsTheNewestMessage) {
     Shown device;
     splash().setTextMessage("Too early");
-    splash().showSplashScreen("A");
-    splash().showSplashScreen();
+    Hold backup = splash().showSplashScreen("A");
+    backup = splash().showSplashScreen();
     EXPECT_THAT(device.texts(), ElementsAre("A"));
-    splash().showSplashScreen("B");
+    backup = splash().showSplashScreen("B");
     EXPECT_THAT(device.texts(), ElementsAre("B"));
     splash().setTextMessage();
     EXPECT_THAT(device.texts(), IsEmpty());
@@ -35,10 +33,10 @@ TEST(Splash, ShowsTheNewestMessage) {
 
 TEST(Splash, LetsNoTouchThrough) {
     Shown device({.window = tallPhone});
-    splash().showSplashScreen("Wait");
+    Hold backup = splash().showSplashScreen("Wait");
     for (const ui::Point at : {ui::Point{1, -109}, {160, 240}, {319, 589}}) device.tapAt(at);
     EXPECT_EQ(device.gotThrough, 0);
-    splash().hideSplashScreen();
+    backup.reset();
     device.tapAt({160, 240});
     EXPECT_GT(device.gotThrough, 0);
 }

@@ -28,7 +28,7 @@ TEST(Frames, FollowTheVisibleAreaAndNotTheCanvas) {
         const ui::Rect title = assertOverlayTitle(view, "Targets")->stageBounds();
         EXPECT_NEAR(title.y + title.h / 2, c.top + 60, 1e-6);
 
-        splash().showSplashScreen();
+        const Hold cover = splash().showSplashScreen();
         EXPECT_THAT(device.logged("log"), testing::IsEmpty()) << "no picture is missing";
         EXPECT_THAT(device.logged("error"), testing::IsEmpty());
     }
@@ -42,7 +42,7 @@ TEST(Frames, SqueezeOnlyATitleThatIsTooWide) {
     EXPECT_EQ(narrow->extent().w, narrow->size().w);
     EXPECT_NEAR(wide->stageBounds().x, 20, 1e-6);
     EXPECT_NEAR(wide->extent().w, 280, 1e-6);
-    EXPECT_EQ(wide->extent().h, narrow->extent().h);
+    EXPECT_NEAR(wide->get(ui::Prop::XScale) / wide->get(ui::Prop::YScale), .85, 1e-6);
 }
 
 TEST(Frames, AButtonSpringsBackToItsSizeHoweverOftenItIsPressed) {

@@ -31,15 +31,13 @@ TEST(Run, FollowsTheRealClockUnlessItIsStepped) {
     EXPECT_NEAR(double(Clock::epoch()), double(std::time(nullptr)), 1);
 }
 
-TEST(Run, RefusesAFolderThatCannotBeWritten) {
+TEST(Run, NamesAFolderThatCannotBeWritten) {
     const TemporaryFolder folder;
     const std::string file = folder.path / "file";
     fclose(fopen(file.c_str(), "w"));
-    try {
+    {
         const ::Run run({.documents = file + "/documents"});
-        FAIL() << "the run began";
-    } catch (const Error& error) {
-        EXPECT_THAT(error.what(), HasSubstr(file + "/documents"));
+        EXPECT_EQ(folderTrouble().value().folder, file + "/documents");
     }
     const ::Run next({.documents = folder.path / "documents"});
     EXPECT_TRUE(std::filesystem::is_directory(folder.path / "documents"));

@@ -220,3 +220,25 @@ TEST(Signal, AFailingListenerHarmsNobodyElse) {
     EXPECT_EQ(heard, 1);
     EXPECT_THAT(run.errors, ElementsAre("no such round"));
 }
+
+TEST_F(ScopeTest, AGuardedHandlerHearsNothingOnceItsScopeIsClearedOrGone) {
+    const auto take = [this](const std::string& answer) { return heard.push_back(answer), true; };
+    const auto beforeClearing = scope->guard(take);
+    EXPECT_TRUE(beforeClearing("in time"));
+    scope->clear();
+    const auto afterClearing = scope->guard(take);
+    EXPECT_FALSE(beforeClearing("stale"));
+    EXPECT_TRUE(afterClearing("asked anew"));
+    EXPECT_NO_THROW(scope->guard(std::function<void()>())());
+    scope.reset();
+    EXPECT_FALSE(afterClearing("too late"));
+    EXPECT_THAT(heard, ElementsAre("in time", "asked anew"));
+}
+
+TEST_F(ScopeTest, RunsTheEndingsThatAreStillHeldOnceAndNewestFirst) {
+    const Hold first = scope->atEnd(says("first")), second = scope->atEnd(says("second"));
+    scope->atEnd(says("let go")).reset();
+    scope->clear();
+    scope.reset();
+    EXPECT_THAT(heard, ElementsAre("second", "first"));
+}

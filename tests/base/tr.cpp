@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "base/text/UtilsTranslation.h"
+#include "base/text/shownNumber.h"
 #include "support/PlainRun.h"
 
 using testing::ElementsAre;
@@ -59,6 +60,16 @@ TEST(Translator, TakesTheLatestVersionAndEnglishForWhatIsMissing) {
         EXPECT_FALSE(hasText("diana"));
         EXPECT_THAT(trList("cheers"), ElementsAre("Well shot!", "Gold!"));
         EXPECT_EQ(gtlate("buttonOverlays/shoot", "png"), "buttonOverlays/shoot_es.png");
+    }
+}
+
+TEST(Numbers, AreShownWithTheMarksOfTheLanguageAndStoredWithAPoint) {
+    const PlainRun run;
+    for (const auto& [language, text] :
+         {std::pair("en", "-1234.5 12,000"), {"es", "-1234,5 12\u00a0000"}, {"fr", "-1234,5 12\u00a0000"}}) {
+        const UtilsTranslation texts(language);
+        EXPECT_EQ(shownNumber(-1234.5) + ' ' + shownCount(12'000), text);
+        EXPECT_EQ(textOf(8.5), "8.5");
     }
 }
 

@@ -13,6 +13,10 @@
 #include "platform/inside/Stage.h"
 #include "support/PlainRun.h"
 
+using faces::FaceGeometry;
+using faces::ShotContext;
+using platform::Application;
+
 namespace {
 
 Ptr<XLogicScoringStyle> tenRingStyle() {

@@ -8,6 +8,8 @@
 #include "platform/inside/Transitions.h"
 #include "support/PlainRun.h"
 
+using platform::Application;
+
 namespace {
 
 // The worst case for a column of 100 rows with 9 labels each: every label has reported a change, and every

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
 #include <map>
 #include <stdexcept>
 #include <string>
@@ -40,6 +41,8 @@ double median(std::vector<double> values) {
 void compareWindows(const std::string& programs) {
     constexpr int starts = 15;
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "archer-bench";
+    std::filesystem::create_directories(folder / "settings");
+    std::ofstream(folder / "settings/settings.json") << R"({"setupComplete": true})";  // for the whole menu
     const std::vector<std::string> app{programs + "/archer", "--folder", folder.string()};
     const std::vector<std::string> empty{programs + "/empty-window"};
 
@@ -118,11 +121,20 @@ int main(int count, char** words) {
            "under the limit"});
     print({"event browser, 2,000 events, to its first cards", "ms", times.ms("openBrowser"), 100,
            "under the limit"});
+    print({"equipment panel, or its list of 100 setups", "ms", times.ms("openEquipment"), 33,
+           "under the limit"});
+    print({"journal of 3,000 entries, to its first cards", "ms", times.ms("openJournal"), 100,
+           "under the limit"});
+    print({"fling it, with 2,000 pictures, the longest frame", "ms", times.ms("flingJournal"), 16,
+           "under the limit"});
     print({"start a round of 72 arrows, to its card", "ms", times.ms("startRound"), 100, "under the limit"});
     print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
            times.ms("sameByHand"), "under 16 ms, near the limit"});
     print({"fling 10,000 cards, the longest frame", "ms", times.ms("longestFrameOfFling"), 16,
            "under the limit"});
+    print({"gallery of 2,000 pictures, to its first cards", "ms", times.ms("openMediaGallery"), 100,
+           "under the limit"});
+    print({"fling its strip, the longest frame", "ms", times.ms("flingMediaGallery"), 16, "under the limit"});
     print({"touch to listener, 20 objects a group", "ms", times.ms("touch/20"), .1, "under the limit"});
     print(
         {"touch to listener, 10,000 objects a group", "ms", times.ms("touch/10000"), .1, "under the limit"});
@@ -130,6 +142,8 @@ int main(int count, char** words) {
     print({"open a dialog with 40 rows, to its first frame", "ms", times.ms("openDialog"), 33,
            "under the limit"});
     print({"open a pop-up with 40 rows, to its first frame", "ms", times.ms("openPopup"), 33,
+           "under the limit"});
+    print({"sight marks, 50 distances of 50, two frames", "ms", times.ms("openSightMarks"), 33,
            "under the limit"});
     print({"drag over the magnified face, slowest frame", "ms",
            times.counter("dragOverFace/100", "slowestMs"), 16, "under the limit"});
@@ -143,10 +157,19 @@ int main(int count, char** words) {
            "under the limit"});
     print({"release an arrow, to stored and totals drawn", "ms", times.ms("releaseArrow"), 16,
            "under the limit"});
+    print({"summary of 80 ends of twelve, until it is drawn", "ms", times.ms("openSummary/80"), 100,
+           "under the limit"});
     print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
     print(
         {"plot of 1,000 shots, to its first frame", "ms", times.ms("firstPlotFrame"), 50, "under the limit"});
     print({"groups of 1,000 scattered shots", "ms", times.ms("findGroups"), 10, "under the limit"});
+    print({"a photo of 12 megapixels, from pick to stored", "ms", times.ms("capturePhoto"), 500,
+           "under the limit"});
+    print({"memory that it adds at the peak", "MB", times.megabytes.at("capturePhoto"), 100,
+           "under the limit"});
+    print({"a page of the first set-up, to its first frame", "ms", times.ms("turnSetupPage"), 33,
+           "under the limit"});
+    print({"the setup tab, to its first frame", "ms", times.ms("openSetupPanel"), 33, "under the limit"});
     print({"save a record and its log entry | bare SQLite", "ms", times.ms("saveOne/1"),
            times.ms("saveOneBare/1"), "1.2 times"});
     print({"the same, 1,000 in a transaction | bare SQLite", "ms", times.ms("saveMany/1000"),

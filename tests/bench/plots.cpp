@@ -8,6 +8,10 @@
 #include "support/DatabaseRun.h"
 #include "support/Volley.h"
 
+using faces::FaceGeometry;
+using faces::findShotGroups;
+using platform::Application;
+
 namespace {
 
 std::vector<PlottedShot> season(double scatter) {

@@ -38,7 +38,6 @@ BENCHMARK(openScoring)->Iterations(1)->Unit(benchmark::kMillisecond)->UseRealTim
 void releaseArrow(benchmark::State& state) {
     OnScreen app({.scale = 3});
     thumb::openScoring(app, halfShotRound(), openSet);
-    const ui::Point centre = thumb::centreOfFace(app);
     int slot = 0;
     for (auto _ : state) {
         state.PauseTiming();
@@ -48,11 +47,20 @@ void releaseArrow(benchmark::State& state) {
         ui::Stage::get().picture();
         state.ResumeTiming();
 
-        ui::Finger::get().up({centre.x + across, centre.y + 70});
+        app.up();
         ui::Stage::get().picture();
     }
     if (!app.find("39/60")) state.SkipWithError("the total is not there");
 }
 BENCHMARK(releaseArrow)->Iterations(6)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// What each press in a journey and each picture of the gallery pay for their check.
+void findFlaws(benchmark::State& state) {
+    OnScreen app;
+    thumb::openScoring(app, halfShotRound(), openSet);
+    app.settle();
+    for (auto _ : state) benchmark::DoNotOptimize(app.flaws());
+}
+BENCHMARK(findFlaws)->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace

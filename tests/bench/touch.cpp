@@ -1,8 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "platform/inside/Finger.h"
-#include "platform/inside/Stage.h"
-#include "support/PlainRun.h"
+#include "platform/screen.h"
+#include "platform/test/Device.h"
 
 using namespace ui;
 
@@ -13,11 +12,9 @@ namespace {
 void touch(benchmark::State& state) {
     constexpr int objects = 10'000, moving = 200;
     const int each = int(state.range(0));
-    PlainRun run;
-    Stage stage({320, 480}, 3);
-    Finger finger;
+    test::Device device({.scale = 3});
 
-    Group& scene = stage.layer(Layer::Scene);
+    Group& scene = layer(Layer::Scene);
     int heard = 0;
     scene.add(box({.at = {0, 0, TopLeft}, .size = {320, 480}}))->onTouch([&heard](const Touch&) {
         ++heard;
@@ -32,14 +29,14 @@ void touch(benchmark::State& state) {
         }
     }
 
-    finger.down({0, 0});
+    device.down({0, 0});  // and the clock stands still: no frame is painted
     double x = 0;
     for (auto _ : state) {
         state.PauseTiming();
         for (int i = 0; i < moving; ++i) nodes[i * objects / moving]->set(Prop::Y, x);
         x = x < 300 ? x + 10 : 10;
         state.ResumeTiming();
-        finger.move({x, 240});
+        device.move({x, 240});
     }
     if (heard < state.iterations()) state.SkipWithError("the listener has heard too little");
 }

@@ -9,6 +9,8 @@
 #include "platform/inside/Stage.h"
 #include "support/PlainRun.h"
 
+using platform::Application;
+
 // A frame while 200 objects of a 10,000-object tree move, at 3 pixels a unit, beside the same pictures drawn
 // by hand: a list of rows as the app has them, of which 20 are on the screen.
 

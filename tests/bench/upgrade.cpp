@@ -1,12 +1,13 @@
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 #include <QColor>
 #include <QImage>
-#include <fstream>
 
+#include "peakMemory.h"
 #include "platform/inside/sys/KnownMachine.h"
 #include "support/OldArcher.h"
+
+using data::migrationChain;
 
 // The way to the current version: from nothing, as the build makes a seed, and with an old archer's shots.
 
@@ -43,20 +44,6 @@ void takePhotographs() {  // of twelve million pixels
     for (const char* name : {"group", "animal"})
         photograph.save(
             utilsFile::path({"image" + OldArcher::idOf(name) + ".jpg", Folder::Documents}).c_str());
-}
-
-void forgetPeakMemory() {
-    malloc_trim(0);
-    std::ofstream("/proc/self/clear_refs") << 5;
-}
-
-double memoryMb(const std::string& kind) {
-    std::ifstream status("/proc/self/status");
-    for (std::string word; status >> word && word != kind;) {
-    }
-    double kilobytes = 0;
-    status >> kilobytes;
-    return kilobytes / 1024;
 }
 
 // The argument: shots.

@@ -39,7 +39,7 @@ void measure(benchmark::State& state, const std::function<ui::NodeRef(const std:
 void openDialog(benchmark::State& state) {
     measure(state, [](const std::vector<Setup>& setups) {
         return nav().popup<XDisplayBlockingDialogScrollingCheckboxes<Setup>>(
-            {.title = "Setups", .choices = setups, .currentChoices = setups});
+            nav().showing(), {.title = "Setups", .choices = setups, .currentChoices = setups});
     });
 }
 BENCHMARK(openDialog)->Unit(benchmark::kMillisecond);
@@ -53,7 +53,7 @@ void openPopup(benchmark::State& state) {
                 column->appendItem<XDCheckbox>({.title = setup.getDisplayString()});
             return column;
         };
-        return nav().popup<XDBlockingPopup>({.title = "Setups", .contentBuilder = rows});
+        return nav().popup<XDBlockingPopup>(nav().showing(), {.title = "Setups", .contentBuilder = rows});
     });
 }
 BENCHMARK(openPopup)->Unit(benchmark::kMillisecond);

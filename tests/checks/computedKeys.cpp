@@ -1,6 +1,7 @@
 #include "computedKeys.h"
 
 #include "data/constants/journalSubtypes.h"
+#include "data/constants/userConstants.h"
 #include "data/enums.h"
 #include "model/targets/Aspect.h"
 #include "support/DatabaseRun.h"
@@ -61,6 +62,8 @@ Keys computedKeys() {
                     XEnumRelationType, XEnumSequenceType, XEnumShotType, XEnumSkillLevel, XEnumTeamType,
                     XEnumTournamentType, XEnumUserType>(keys);
     addMeasurements(keys);
+    for (const auto gender : databaseConstants::archeryGenderList)
+        keys.push_back("gender_" + std::string(gender));
     for (const Edition edition : {Edition::Archer, Edition::Coach}) addBuiltInRows(keys, edition);
     return keys;
 }

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <cctype>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
 
 namespace {
 
@@ -31,6 +34,12 @@ std::size_t lengthOfToken(Text text) {
     return std::max<std::size_t>(1, std::ranges::find_if_not(text, goesOn) - text.begin());
 }
 
+bool isOneOf(Text token, Text signs) {
+    return token.size() == 1 && signs.find(token) != signs.npos;
+}
+
+}  // namespace
+
 std::vector<Text> tokensOf(Text source) {
     std::vector<Text> tokens;
     while (!source.empty()) {
@@ -42,25 +51,40 @@ std::vector<Text> tokensOf(Text source) {
     return tokens;
 }
 
-bool isOneOf(Text token, Text signs) {
-    return token.size() == 1 && signs.find(token) != signs.npos;
-}
-
-}  // namespace
-
 std::vector<Literal> literalsIn(Text source) {
     const std::vector<Text> tokens = tokensOf(source);
     std::vector<Literal> literals;
-    std::vector<Text> calls{""};  // one for each open bracket; empty once its first argument is over
+    std::vector<Text> calls{""};   // one for each open bracket; empty once its first argument is over
+    std::vector<Text> takers{""};  // the same for braces too, and for assignments
     for (std::size_t i = 1; i + 1 < tokens.size(); ++i) {
         const Text before = tokens[i - 1], token = tokens[i], after = tokens[i + 1];
         if (token == "(") calls.push_back(before);
         if (token == ")" && calls.size() > 1) calls.pop_back();
         if (token == ",") calls.back() = "";
+
+        if (isOneOf(token, "({")) takers.push_back(isOneOf(before, "=(?:") ? takers.back() : before);
+        if (isOneOf(token, ")}") && takers.size() > 1) takers.pop_back();
+        if (isOneOf(token, ",;")) takers.back() = "";
+        if (token == "=" && after != "=" && !isOneOf(before, "=!<>")) takers.back() = before;
+
         if (!token.starts_with('"')) continue;
         const bool isWhole = isOneOf(before, "(?:") && isOneOf(after, "),:");
-        literals.push_back(
-            {std::string(token.substr(1, token.size() - 2)), std::string(isWhole ? calls.back() : "")});
+        const bool isCompared = before == "=" && i > 1 && isOneOf(tokens[i - 2], "=!");
+        const bool isTaken = isOneOf(before, "({=?:") && isOneOf(after, ")},:;") && !isCompared;
+        literals.push_back({std::string(token.substr(1, token.size() - 2)),
+                            std::string(isWhole ? calls.back() : ""),
+                            std::string(isTaken ? takers.back() : "")});
     }
     return literals;
+}
+
+SourceTexts sourcesOfTheApp() {
+    SourceTexts sources;
+    for (const std::filesystem::path& file : std::filesystem::recursive_directory_iterator("src")) {
+        if (file.extension() != ".cpp" && file.extension() != ".h") continue;
+        std::ostringstream content;
+        content << std::ifstream(file).rdbuf();
+        sources[file] = content.str();
+    }
+    return sources;
 }

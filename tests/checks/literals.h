@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,5 +9,11 @@
 struct Literal {
     std::string text;  // as written
     std::string call;  // "tr" for both of `tr(won ? "a" : "b", n)`; empty unless it is a whole first argument
+    std::string taker;  // what gets it first: "fill" in `.fill = "a"`, `fill({"a", .5})` and `fill{"a"}`
 };
 std::vector<Literal> literalsIn(std::string_view source);  // not those in comments
+
+std::vector<std::string_view> tokensOf(std::string_view source);  // words, literals and single signs
+
+using SourceTexts = std::map<std::string, std::string>;  // by path
+SourceTexts sourcesOfTheApp();                           // for a test that runs in the project's root

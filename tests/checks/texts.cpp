@@ -2,10 +2,12 @@
 
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <sstream>
 
 #include "Translations.h"
 #include "computedKeys.h"
+#include "literals.h"
 
 namespace fs = std::filesystem;
 
@@ -13,9 +15,9 @@ namespace {
 
 // Texts that wait for their screens. This list only shrinks.
 const std::set<std::string> waiting = {
-    "db_enumLanguage_cz",     "db_enumLanguage_zh",       "qelCloud",           "selectLanguage",
-    "selectLanguageOfChoice", "shootOff_themEndScore",    "shootOff_themScore", "shootingLines_ABCDLines",
-    "shootingLines_ABLines",  "shootingLines_singleLine",
+    "db_enumLanguage_cz",    "db_enumLanguage_zh",       "qelCloud",
+    "shootOff_themEndScore", "shootOff_themScore",       "shootingLines_ABCDLines",
+    "shootingLines_ABLines", "shootingLines_singleLine",
 };
 
 std::string contentOf(const fs::path& file) {
@@ -35,11 +37,25 @@ TEST(Texts, AreCompleteSortedAndInUse) {
                                {"sceneOverlayEditDateFieldMonthList", 12}}};
     for (const fs::path& file : fs::directory_iterator("resources/Translations"))
         all.tables[file.stem()] = contentOf(file);
-    for (const fs::path& file : fs::recursive_directory_iterator("src"))
-        if (file.extension() == ".cpp" || file.extension() == ".h") all.sources[file] = contentOf(file);
+    all.sources = sourcesOfTheApp();
 
     EXPECT_EQ(all.tables.size(), 18);
     for (const std::string& fault : all.faults()) ADD_FAILURE() << fault;
+}
+
+// Words that an archer would take for another thing than the one of the glossary in src/README.md.
+TEST(Texts, KeepToTheGlossary) {
+    const std::map<std::string, std::regex> strangers = {
+        {"TranslationEs", std::regex(R"([Dd]uelo|[Pp]ráctica|\bTiras\b|[Tt]andas de \S+ a )")},
+        {"TranslationFr",
+         std::regex(R"(\b[Dd]uel|\b[Tt]irs\b|\b([Cc]e|[Uu]n|Nouveau) tir\b|[Vv]olées de \S+ à )")}};
+    for (const fs::path& file : fs::directory_iterator("resources/Translations")) {
+        const auto words = strangers.find(file.stem().string().substr(0, file.stem().string().find('_')));
+        if (words == strangers.end()) continue;
+        std::ifstream table(file);
+        for (std::string line; std::getline(table, line);)
+            EXPECT_FALSE(std::regex_search(line, words->second)) << file.stem() << ": " << line;
+    }
 }
 
 Translations soundTexts() {

@@ -13,7 +13,7 @@ struct ClosedDatabase : PlainRun {
 
     void start(const XLogicDatabase::SetupOptions& options = {}) {
         outcome = "waiting";
-        Opening::start(
+        data::Opening::start(
             chain, [this](bool success, const std::string& reason) { outcome = success ? "open" : reason; },
             options);
     }
@@ -47,6 +47,6 @@ struct ClosedDatabase : PlainRun {
 
     UtilsTranslation texts{"en"};
     XLogicDatabase database;
-    MigrationChain chain = migrationChain();
+    data::MigrationChain chain = data::migrationChain();
     std::string outcome;
 };

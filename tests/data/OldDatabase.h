@@ -20,7 +20,7 @@ public:
 
     // The steps that start beneath `version`; the last of them may end above it.
     void upTo(double version) {
-        for (const MigrationStep& step : chain.stepsFrom(db().dbVersion))
+        for (const data::MigrationStep& step : chain.stepsFrom(db().dbVersion))
             if (db().dbVersion < version) step.run();
     }
 
@@ -51,7 +51,7 @@ public:
         storeRow(table, madeUpRow(table, std::move(values), "robin"));
     }
 
-    const MigrationChain chain = migrationChain();
+    const data::MigrationChain chain = data::migrationChain();
 
 private:
     UtilsTranslation texts_{"en"};

@@ -11,6 +11,9 @@
 #include "data/migrations/schema.h"
 #include "data/signals.h"
 
+using data::DateColumns;
+using data::MigrationStep;
+
 namespace fs = std::filesystem;
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::StartsWith;
 
@@ -116,7 +119,7 @@ TEST(Opening, ADamagedFileIsRefusedAndLeftAsItIs) {
         damage(app);
         const auto before = app.documents();
 
-        EXPECT_EQ(app.setUp(), tr("xlDatabase_damaged"));
+        EXPECT_EQ(app.setUp(), tr("xlDatabase_damaged", utilsFile::path(db().dbFile)));
         EXPECT_FALSE(db().isOpen());
         EXPECT_EQ(app.documents(), before);
 
@@ -269,10 +272,11 @@ TEST(Opening, ADebugRunWithoutASeedBuildsFromNothingAndLeavesNoFileWhenThatFails
     EXPECT_THROW(app.start(), Error);
     EXPECT_THAT(app.documents(), IsEmpty());
 
-    app.chain.fromNothing.work = {
-        {"keys", [] {
-             createTable("keyvalue", {{"uuid", "TEXT"}, {"key", "TEXT"}, {"value", "TEXT"}}, Dates::With);
-         }}};
+    app.chain.fromNothing.work = {{"keys", [] {
+                                       createTable("keyvalue",
+                                                   {{"uuid", "TEXT"}, {"key", "TEXT"}, {"value", "TEXT"}},
+                                                   DateColumns::With);
+                                   }}};
     app.start();
     EXPECT_EQ(keys::getDatabaseVersion(), 1);
     EXPECT_EQ(app.notices.said.back(), "splash: " + tr("xlDatabase_migration", "1.03"));

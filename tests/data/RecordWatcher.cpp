@@ -9,7 +9,7 @@ using testing::ElementsAre, testing::IsEmpty;
 namespace {
 
 struct Watching : testing::Test {
-    static void change(const char* table, Action action = Action::Update) {
+    static void change(const char* table, RowAction action = RowAction::Update) {
         recordChanged({action, table, {}});
     }
 
@@ -23,13 +23,13 @@ struct Watching : testing::Test {
 };
 
 TEST_F(Watching, TellsOnceOfABurstAndWhetherItHeldADeletion) {
-    change("shot", Action::Delete);
+    change("shot", RowAction::Delete);
     run.advance(1500);
     change("shot");
     run.advance(1500);
     EXPECT_THAT(told, IsEmpty());
     run.advance(500);
-    change("bow", Action::Delete);
+    change("bow", RowAction::Delete);
     run.advance(5000);
     change("shot");
     run.advance(5000);

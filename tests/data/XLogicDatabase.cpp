@@ -16,7 +16,9 @@ namespace {
 
 struct Database : ScratchDatabase {
     Database() { db().run("CREATE TABLE score (value UNIQUE)"); }
-    static void add(const Value& value) { db().run("INSERT INTO score VALUES (:value)", {{"value", value}}); }
+    static void add(const SqlValue& value) {
+        db().run("INSERT INTO score VALUES (:value)", {{"value", value}});
+    }
     static std::vector<int> scores() { return db().all<int>("SELECT value FROM score ORDER BY rowid"); }
 };
 

@@ -6,6 +6,8 @@
 #include "base/time/utilsDate.h"
 #include "data/sql/Transaction.h"
 
+using data::setKeyText;
+
 namespace {
 
 struct Keys : SeededDatabase {

@@ -26,7 +26,7 @@ inline std::string storeRow(std::string_view table, const Json& row) {  // gives
     Query insert("INSERT INTO " + quotedName(table) + " (" + names.substr(1) + ") VALUES (" +
                  marks.substr(1) + ")");
     int position = 0;
-    for (const Json& value : row) insert.bind(++position, Value::ofMember(value));
+    for (const Json& value : row) insert.bind(++position, SqlValue::ofMember(value));
     insert.next();
     return row.value("uuid", "");
 }

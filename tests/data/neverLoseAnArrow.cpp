@@ -1,4 +1,6 @@
 #include <gmock/gmock.h>
+#include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -151,6 +153,77 @@ TEST(NeverLoseAnArrow, WhenTheDiskIsFull) {
         EXPECT_TRUE(tryAnArrow());
     }
     expectWhole(reported, 0);
+    EXPECT_THAT(run.errors, IsEmpty());
+}
+
+TEST(NeverLoseAnArrow, WhenAnotherProgramIsWriting) {
+    DatabaseRun run;
+    changeLog().enableStoreToLog();
+    sqlite3* other = nullptr;
+    sqlite3_open(utilsFile::path(db().dbFile).c_str(), &other);
+    ASSERT_EQ(sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr), SQLITE_OK);
+    EXPECT_FALSE(loop().attempt(scoreAnArrow));
+    EXPECT_THAT(run.notices.said, ElementsAre("info: " + tr("xlDatabase_lockedMeanwhile")));
+
+    const std::jthread soonDone([other] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        sqlite3_close(other);
+    });
+    Transaction transaction;
+    expectWhole({}, 0);  // SQLite would not wait for a transaction that has begun by reading
+    const Uuid shot = scoreAnArrow();
+    transaction.commit();
+    expectWhole({shot}, 0);
+    EXPECT_THAT(run.errors, IsEmpty());
+}
+
+TEST(NeverLoseAnArrow, WhenTheDiskFails) {
+    DatabaseRun run;
+    changeLog().enableStoreToLog();
+    const Uuid first = scoreAnArrow();
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit nothing{0, usual.rlim_max};
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &nothing);
+    const bool isSaved = loop().attempt(scoreAnArrow);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, handler);
+
+    EXPECT_FALSE(isSaved);
+    EXPECT_THAT(run.notices.said, ElementsAre("info: " + tr("xlDatabase_diskFailed")));
+    expectWhole({first, scoreAnArrow()}, 0);
+    EXPECT_THAT(run.errors, IsEmpty());
+}
+
+TEST(NeverLoseAnArrow, ADamagedFileIsNotWrittenOnUntilItIsMended) {
+    DatabaseRun run;
+    changeLog().enableStoreToLog();
+    const Uuid first = scoreAnArrow();
+    const int pageSize = *db().first<int>("PRAGMA page_size"),
+              page = *db().first<int>("SELECT rootpage FROM sqlite_master WHERE name='endSet'");
+    const auto reopen = [] {
+        std::string outcome;
+        db().setupDB([&](bool success, const std::string& reason) { outcome = success ? "open" : reason; });
+        return outcome;
+    };
+    db().close();
+    const std::string sound = utilsFile::readFile(db().dbFile).value();
+    utilsFile::overwriteFile(db().dbFile,
+                             std::string(sound).replace((page - 1) * pageSize, pageSize, pageSize, 0));
+    ASSERT_EQ(reopen(), "open");
+
+    EXPECT_FALSE(loop().attempt(scoreAnArrow));
+    EXPECT_FALSE(loop().attempt([] { ScoredShot().save(); })) << "its table is sound";
+    const std::string sentence = "info: " + tr("xlDatabase_damagedMeanwhile");
+    EXPECT_THAT(run.notices.said, ElementsAre(sentence, sentence));
+    EXPECT_THAT(db().all<Uuid>("SELECT uuid FROM shot"), ElementsAre(first));
+    EXPECT_EQ(reopen(), tr("xlDatabase_damaged", utilsFile::path(db().dbFile)));
+
+    db().close();
+    utilsFile::overwriteFile(db().dbFile, sound);
+    ASSERT_EQ(reopen(), "open");
+    expectWhole({first, scoreAnArrow()}, 0);
     EXPECT_THAT(run.errors, IsEmpty());
 }
 

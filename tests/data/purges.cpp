@@ -3,6 +3,8 @@
 #include "SeededDatabase.h"
 #include "data/constants/databaseConstants.h"
 #include "data/keys.h"
+#include "data/sql/Transaction.h"
+#include "data/sync/serverTime.h"
 #include "data/sync/utilsCloudState.h"
 
 using testing::Each;
@@ -76,6 +78,10 @@ TEST_F(Purges, OneThatFailsTakesNothing) {
     const File picture{"pictures/image.jpg", Folder::Documents};
     utilsFile::createFolder({"pictures", Folder::Documents});
     utilsFile::overwriteFile(picture, "picture");
+    {
+        const Transaction givenUp;
+        purgeLocalData();
+    }
     refuse("UPDATE ON user");
     EXPECT_THAT(purgeLocalData, ThrowsMessage<Error>(StartsWith("Could not Purge the Data")));
     EXPECT_THAT(countsOfTrees(), Each(1));
@@ -127,6 +133,20 @@ TEST_F(Purges, DisconnectingLeavesOwnAndBuiltInRowsWithoutServerState) {
     EXPECT_TRUE(row("report", report).contains("options"));
     EXPECT_FALSE(row("report", report).contains("serverCounts"));
     for (const auto& table : emptied) EXPECT_EQ(count(table), 0) << table;
+}
+
+// The recent rounds go by these dates.
+TEST_F(Purges, WhatOnlyTheCloudCaresForDoesNotRedateARound) {
+    const auto round = addTree(Json::object(), {{"matchUUID", add("match")}}).round;
+    const std::function<void()> steps[] = {
+        dbPreparationForCloudSync, [&] { markAsUploaded("round", id(round), 5); }, clearCloudStateFromDB};
+    for (const auto& step : steps) {
+        const Json before = row("round", round);
+        run.advance(5000);
+        step();
+        EXPECT_NE(row("round", round), before);
+        EXPECT_EQ(row("round", round)["updated_at"], before["updated_at"]) << &step - steps;
+    }
 }
 
 struct CoachPurges : Purges, testing::WithParamInterface<bool> {

@@ -8,6 +8,7 @@
 #include "data/sync/TableRules.h"
 #include "data/sync/uploadRow.h"
 
+using namespace data;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -40,8 +41,8 @@ struct Service final : ServerLink {
         return true;
     }
     std::vector<std::string> requests, records;
-    Json row;         // of the last request
-    Replies replies;  // the same
+    Json row;               // of the last request
+    ReplyHandlers replies;  // the same
 };
 
 // Another program that is writing to the file.
@@ -190,7 +191,7 @@ TEST_F(Pushing, WithoutAServiceTheEntryWaitsForARestart) {
 TEST_F(Pushing, AReplyFromBeforeARestartStrikesNothingOff) {
     const Uuid shot = id(changed("shot"));
     push();
-    const Replies late = service.replies;
+    const ReplyHandlers late = service.replies;
     changeLog().restartCommunications();
     changeLog().saveTableRecord("shot", shot, false);
     push();

@@ -8,6 +8,7 @@
 #include "data/sync/syncedTables.h"
 #include "data/sync/utilsCloudState.h"
 
+using data::SyncedTable;
 using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;

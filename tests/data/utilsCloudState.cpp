@@ -4,6 +4,7 @@
 #include "data/Key.h"
 #include "data/signals.h"
 
+using data::setKeyText;
 using namespace utilsCloudState;
 using testing::ElementsAre;
 using testing::Pair;

@@ -49,8 +49,8 @@ TEST_F(SceneHeader, TitleIsFittedAnewBesideTheButtonsAndGivesWayToAnImage) {
                                              .backCallback = note("BACK"),
                                              .homeCallback = note("HOME"),
                                              .profileCallback = XDProfileButton::DEFAULT});
-    EXPECT_NEAR(find("winter")->x, 132, .01);
-    EXPECT_NEAR(find("winter")->w, 138, .01);
+    EXPECT_NEAR(find("winter")->x, 108, .01);
+    EXPECT_NEAR(find("winter")->w, 206, .01);
     EXPECT_LT(find("winter")->h, 32);
     header->setTitleText("End");
     EXPECT_NEAR(find("End")->x, 270 - ui::measure({.text = "End", .font = "bold", .fontSize = 25}).w, .01);

@@ -8,10 +8,6 @@
 namespace {
 
 struct DateRange : testing::Test, OnScreen {
-    void press(const std::string& what) {
-        tap(what);
-        advance(600);
-    }
     void openDialogOf(const std::string& date) {  // by the button beside it
         const ui::Rect text = find(date).value();
         tapAt({text.x - 25, text.y + 10});
@@ -37,6 +33,7 @@ TEST_F(DateRange, ShowsItsDatesOnlyWhileItIsOn) {
     press("#Between");
     EXPECT_TRUE(find("Fri Mar 01, 2024"));
     EXPECT_TRUE(find("Thu Jun 20, 2024"));
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"From", "To"}));
     range->unselect();
     EXPECT_FALSE(range->isOn());
     EXPECT_EQ(range->measure().h, 32);

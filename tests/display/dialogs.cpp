@@ -37,17 +37,11 @@ std::vector<Bow> bows(int count) {
 }
 
 struct Dialogs : Heard, OnScreen {
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
-
     template <class Kind>
     Ptr<Kind> open(typename Kind::Options options) {
-        const auto dialog = nav().popup<Kind>(std::move(options));
+        const auto dialog = nav().popup<Kind>(nav().showing(), std::move(options));
         advance(1100);
         return dialog;
-    }
-    void press(const std::string& what) {
-        tap(what);
-        advance(1100);
     }
     auto refuses(const std::string& what) {
         return [this, what] { return heard.push_back(what), false; };
@@ -113,7 +107,7 @@ TEST_F(Dialogs, AnswerOnceWhateverComesDuringTheFade) {
 }
 
 TEST_F(Dialogs, BlockFromTheFirstMomentAndNeverForGood) {
-    nav().popup<Dialog>({.backgroundTapCallback = says("background")});
+    nav().popup<Dialog>(nav().showing(), {.backgroundTapCallback = says("background")});
     tapAt({160, 200});
     drag({5, 450}, {300, 450}, 20);
     EXPECT_EQ(gotThrough, 0);
@@ -161,7 +155,9 @@ TEST_F(Dialogs, BackKeyTakesTheTopmostAndCanBeRefused) {
 }
 
 TEST_F(Dialogs, KeyboardBelongsToTheNewestOne) {
-    const auto askAgain = [this] { nav().popup<TextField>({.maxLength = 9, .callOnOk = notes()}); };
+    const auto askAgain = [this] {
+        nav().popup<TextField>(nav().showing(), {.maxLength = 9, .callOnOk = notes()});
+    };
     open<TextField>({.maxLength = 9, .callOnOk = askAgain});
     press("OK");
     type("second");
@@ -180,7 +176,7 @@ TEST_F(Dialogs, TextIsCutToWholeCharactersAndSaysSo) {
     type("é弓");
     EXPECT_EQ(dialog->getTextValue(), "aé");
     EXPECT_THAT(sounds(), Contains("badMove"));
-    EXPECT_THAT(texts(), Contains(HasSubstr("6 characters")));
+    EXPECT_THAT(texts(), Contains(HasSubstr("only 3 characters")));
     advance(2500);
     press("#DELETE");
     type("flèch");
@@ -229,7 +225,7 @@ TEST_F(Dialogs, EditFieldStaysOpenUntilTheTextWillDo) {
         return {};
     };
     const auto edit = [this](utilsEdit::Field field) {
-        utilsEdit::editField(std::move(field));
+        utilsEdit::editField(nav().showing(), std::move(field));
         advance(400);
     };
     edit({.value = "  ", .callback = notes(), .validate = needsAt});
@@ -310,6 +306,11 @@ TEST_F(Dialogs, RadiosGiveTheLastPressedElseThePreset) {
     press("Bow 6");
     EXPECT_EQ(named->getTextValue(), "Mine");
     EXPECT_EQ(named->getChoice(), Bow{6});
+}
+
+TEST_F(Dialogs, ManyRadiosOpenAtTheCurrentChoice) {
+    open<XDisplayBlockingDialogRadioChoice<Bow>>({.choices = bows(40), .currentChoice = Bow{25}});
+    EXPECT_TRUE(find("Bow 24") && find("Bow 25") && find("Bow 26"));
 }
 
 TEST_F(Dialogs, ManyRadiosScrollWithoutChoosing) {

@@ -11,11 +11,7 @@ namespace {
 struct Overlays : Heard, OnScreen {
     bool isOpen() const { return !nav().currentOverlay().empty(); }
     void go(const auto& route) {
-        nav().go(route);
-        advance(600);
-    }
-    void press(const std::string& what) {
-        tap(what);
+        nav().overlay(nav().showing(), route);
         advance(600);
     }
 };

@@ -23,10 +23,9 @@ struct Editor : XD {
 };
 
 struct Panels : Heard, OnScreen {
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
-
     Ptr<XDBlockingPopup> open() {
         const auto popup = nav().popup<XDBlockingPopup>(
+            nav().showing(),
             {.padding = 8,
              .title = "Station",
              .contentBuilder = [](double width,
@@ -43,11 +42,20 @@ struct Panels : Heard, OnScreen {
 
 }  // namespace
 
+TEST_F(Panels, KeepTheirCloseIconInFrontAndClearOfTheTitle) {
+    nav().popup<XDBlockingPopup>(nav().showing(),
+                                 {.title = "The county's winter championship", .onCloseCallback = [] {}});
+    nextFrame();
+    const ui::Group& popup = static_cast<ui::Group&>(*ui::layer(ui::Layer::Popup).children().back());
+    EXPECT_EQ(popup.children().back()->name, "CLOSE");
+    EXPECT_LE(find("winter")->x + find("winter")->w, find("#CLOSE")->x);
+}
+
 TEST_F(Panels, GiveTheirContentItsRoomAndStayUntilItIsComplete) {
     const auto popup = open();
     Editor& editor = popup->content<Editor>();
     EXPECT_THAT(editor.room, FieldsAre(304, 420));
-    EXPECT_THAT(editor.toStage({}), FieldsAre(8, 44));
+    EXPECT_THAT(editor.toStage({}), FieldsAre(8, 48));
 
     tapAt({2, 300});
     tap("#SUBMIT");
@@ -61,16 +69,17 @@ TEST_F(Panels, GiveTheirContentItsRoomAndStayUntilItIsComplete) {
 }
 
 TEST_F(Panels, KeepTheirContentOffTheSubtitle) {
-    const auto popup = nav().popup<XDBlockingPopup>({.padding = 8,
-                                                     .title = "Journal",
-                                                     .subtitle = "Maya",
-                                                     .contentBuilder = [](double width, double height) {
-                                                         return std::make_shared<Editor>(width, height);
-                                                     }});
+    const auto popup =
+        nav().popup<XDBlockingPopup>(nav().showing(), {.padding = 8,
+                                                       .title = "Journal",
+                                                       .subtitle = "Maya",
+                                                       .contentBuilder = [](double width, double height) {
+                                                           return std::make_shared<Editor>(width, height);
+                                                       }});
     nextFrame();
     const Editor& editor = popup->content<Editor>();
     EXPECT_GE(editor.toStage({}).y, find("Maya").value().y + find("Maya")->h - 1);
-    EXPECT_EQ(editor.toStage({}).y + editor.room.h, 464);
+    EXPECT_EQ(editor.toStage({}).y + editor.room.h, 468);
 }
 
 TEST_F(Panels, CloseFromTheirOwnButtons) {
@@ -86,7 +95,7 @@ TEST_F(Panels, CloseFromTheirOwnButtons) {
 
 TEST_F(Panels, BackKeyClosesOneLayerAtATime) {
     open()->content<Editor>().openLayers = 1;
-    nav().popup<XDisplayBlockingDialog>({.callOnCancel = says("dialog")});
+    nav().popup<XDisplayBlockingDialog>(nav().showing(), {.callOnCancel = says("dialog")});
     for (const auto& expected : std::vector<std::vector<std::string>>{{"dialog"}, {}, {"exit"}}) {
         key("back");
         advance(400);

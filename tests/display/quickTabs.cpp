@@ -36,7 +36,6 @@ struct QuickTabs : Heard, OnScreen {
         gQuickTabs().assertEndSetSummaryTab({.endSet = nullptr, .archer = db().currentUserUUID});
         nextFrame();
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
     void addConfig() {
         gQuickTabs().assertEndSetConfigTab({.endSet = Uuid(), .toFace = [] {}, .toCard = [] {}},
                                            says("closed"));
@@ -63,11 +62,11 @@ TEST_F(QuickTabsOnATallPhone, StackUpAtTheRightEdgeAndCloseUpAtOnce) {
     EXPECT_EQ(topOf("#ENDSETSUMMARY"), second);
 
     addConfig();
-    EXPECT_EQ(topOf("#ENDSETSUMMARY"), lowest) << "the old one has gone";
-    EXPECT_EQ(topOf("#ENDSETCONFIG"), second);
-    gQuickTabs().deassertTab(ENDSETSUMMARY);
-    gQuickTabs().activateTab(ENDSETSUMMARY);
-    EXPECT_EQ(topOf("#ENDSETCONFIG"), lowest);
+    EXPECT_EQ(topOf("#ENDSETCONFIG"), lowest) << "a thumb finds it where it was";
+    EXPECT_EQ(topOf("#ENDSETSUMMARY"), second) << "the old one has gone";
+    gQuickTabs().deassertTab(ENDSETCONFIG);
+    gQuickTabs().activateTab(ENDSETCONFIG);
+    EXPECT_EQ(topOf("#ENDSETSUMMARY"), lowest);
     EXPECT_FALSE(nav().isPopupOpen());
 }
 
@@ -104,7 +103,7 @@ TEST_F(QuickTabs, ASuspendUnderTheFingerDoesNoHarm) {
 TEST_F(QuickTabs, OneThatGoesClosesItsDialogsAndEvenAPanelThatWantsEveryKey) {
     tap("#ENDSETCONFIG");
     Config::wantsEveryKey = true;
-    nav().popup<XDisplayBlockingDialog>({.callOnCancel = says("cancelled")});
+    nav().popup<XDisplayBlockingDialog>(nav().showing(), {.callOnCancel = says("cancelled")});
     gQuickTabs().deassertTab(ENDSETCONFIG);
     EXPECT_THAT(news(), ElementsAre("cancelled", "closed"));
     EXPECT_FALSE(nav().isPopupOpen());

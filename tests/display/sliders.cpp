@@ -7,6 +7,7 @@
 #include "display/sliders/XDisplayTransparencySlider.h"
 #include "support/OnScreen.h"
 
+using display::SliderRange;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

@@ -9,13 +9,12 @@
 #include "app/routes/scoring.h"
 #include "base/storage/Store.h"
 #include "support/OnScreen.h"
-#include "support/TemporaryFolder.h"
 #include "support/shooting.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not;
 
-// The app with stand-ins for the screens that the browser opens. It can be ended and started again.
-struct Browsing : testing::Test {
+// The app with stand-ins for the screens that the browser opens.
+struct Browsing : testing::Test, OnScreen {
     struct Scoring final : Screen<route::SceneEditEnd> {
         void open(const Route& route) override { opened.push_back(route); }
         static inline std::vector<Route> opened;
@@ -25,11 +24,9 @@ struct Browsing : testing::Test {
         static inline std::optional<Route> opened;
     };
 
-    Browsing() { startApp(); }
-    void TearDown() override { EXPECT_THAT(app->errors(), IsEmpty()); }
+    Browsing() : OnScreen({.window = {320, 800}}) { provideStandIns(); }
 
-    void startApp() {
-        app.emplace(StartOptions{.folder = folder.path, .window = {320, 800}});
+    void provideStandIns() {                             // again after a restart
         settings().set("gRating", {{"refused", true}});  // else every sixth event asks for a rating
         nav().provide<Scoring>();
         nav().provide<EndList>();
@@ -38,32 +35,16 @@ struct Browsing : testing::Test {
     }
     void browse() {
         nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
-        rest();
+        advance(2000);
     }
-    void rest() { app->advance(2000); }
-    void tap(const std::string& what) {
-        app->tap(what);
-        rest();
-    }
-    void open(const std::string& card) {
-        tap(card);
-        tap(card);
-    }
-    void fromTray(const std::string& action) {
-        tap("#TRAY");
-        tap("#" + action);
-    }
-    void answer(const std::string& button) {
-        app->answer(button);
-        rest();
-    }
-    void back() {
-        app->key("back");
-        rest();
+    void open(const std::string& card) { press({card, card}); }
+    void fromTray(const std::string& action) { press({"#TRAY", "#" + action}); }
+    void reply(const std::string& button) {
+        answer(button);
+        settle();
     }
 
-    bool shows(const std::string& text) const { return app->find(text).has_value(); }
-    double topOf(const std::string& text) const { return app->find(text).value().y; }
+    double topOf(const std::string& text) const { return find(text).value().y; }
     static int rows(const std::string& table) {
         return *db().first<int>("SELECT count(*) FROM " + quotedName(table));
     }
@@ -75,7 +56,4 @@ struct Browsing : testing::Test {
         made->save();
         return made;
     }
-
-    TemporaryFolder folder;
-    std::optional<OnScreen> app;
 };

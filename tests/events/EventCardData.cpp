@@ -1,4 +1,4 @@
-#include "events/EventCardData.h"
+#include "model/scoring/EventCardData.h"
 
 #include <gtest/gtest.h>
 

@@ -16,27 +16,27 @@ std::string titleOf(const Ptr<XLogicRound>& round) {
 
 TEST_F(Browsing, StartsAPracticeSessionAndScoresIt) {
     browse();
-    tap("#NEW_EVENT");
-    tap("#NEW_TARGET");
-    app->tap("OK");
-    app->suspend();  // before it is built
-    rest();
-    app->resume();
-    rest();
+    press("#NEW_EVENT");
+    press("#NEW_TARGET");
+    tap("OK");
+    suspend();  // before it is built
+    advance(2000);
+    resume();
+    advance(2000);
     EXPECT_EQ(rows("event"), 1);
-    EXPECT_TRUE(shows("Rounds: 1") && shows("Add round") && shows("Up to 12 arrows per end"));
+    EXPECT_TRUE(find("Rounds: 1") && find("Add round") && find("Up to 12 arrows per end"));
 
-    tap("#SCORE_TARGET");
+    press("#SCORE_TARGET");
     ASSERT_EQ(Scoring::opened.size(), 1);
-    EXPECT_EQ(Scoring::opened[0].endSet.value, db().first<Uuid>("SELECT uuid FROM endSet"));
-    EXPECT_EQ(Scoring::opened[0].end, std::nullopt);
+    EXPECT_EQ(*Scoring::opened[0].endSet, db().first<Uuid>("SELECT uuid FROM endSet"));
+    EXPECT_EQ(Scoring::opened[0].once.end, std::nullopt);
 }
 
 TEST_F(Browsing, OpensANewEventDownToItsScoreButtons) {
     newRound(combined, {}, event("League", 1));
     browse();
     for (const char* control : {"New event", "#NEW_TARGET", "#CLONE", combined, "OK", "#SUBMIT"})
-        tap(control);
+        press(control);
     EXPECT_EQ(rows("event"), 2);
     EXPECT_LT(topOf("#SCORE_TARGET"), topOf("League"));
 }
@@ -45,21 +45,25 @@ TEST_F(Browsing, PointsANewcomerToTheNextButtonAndThenRests) {
     const auto swells = [this](const std::string& button) {
         double least = 1000, most = 0;
         for (int step = 0; step < 20; ++step) {
-            app->advance(50);
-            least = std::min(least, app->find(button).value().w);
-            most = std::max(most, app->find(button).value().w);
+            advance(50);
+            least = std::min(least, find(button).value().w);
+            most = std::max(most, find(button).value().w);
         }
         return most > least + 2;
     };
     browse();
     EXPECT_TRUE(swells("#NEW_EVENT"));
-    for (const char* control : {"#NEW_EVENT", "#NEW_TARGET", "OK"}) tap(control);
+    for (const char* control : {"#NEW_EVENT", "#NEW_TARGET", "OK"}) {
+        tap(control);
+        advance(2000);  // `press` would wait until the button rests
+    }
     EXPECT_TRUE(swells("#SCORE_TARGET"));
-    rest();
+    advance(2000);
     EXPECT_FALSE(swells("#SCORE_TARGET"));
 
     shoot(*XLogicRound::fetchRound(*db().first<Uuid>("SELECT uuid FROM round")), "9");
-    startApp();
+    restart();
+    provideStandIns();
     browse();
     EXPECT_FALSE(swells("#SCORE_TARGET") || swells("#NEW_EVENT"));
 }
@@ -67,17 +71,17 @@ TEST_F(Browsing, PointsANewcomerToTheNextButtonAndThenRests) {
 TEST_F(Browsing, DoesNothingTwiceOnADoubleTap) {
     browse();
     for (const char* control : {"#NEW_EVENT", "#NEW_TARGET", "OK", "#ADD_ROUND", "OK", "#SCORE_TARGET"}) {
-        app->tap(control, 2);
-        rest();
+        tap(control, 2);
+        advance(2000);
     }
     EXPECT_EQ(rows("event"), 1);
     EXPECT_EQ(rows("round"), 2);
     EXPECT_EQ(Scoring::opened.size(), 1);
     back();
-    tap("#TRAY");
-    app->tap("#DELETE", 2);
-    answer("Yes");
-    EXPECT_FALSE(app->alert());
+    press("#TRAY");
+    tap("#DELETE", 2);
+    reply("Yes");
+    EXPECT_FALSE(alert());
     EXPECT_EQ(rows("round"), 1);
 }
 
@@ -86,14 +90,14 @@ TEST_F(Browsing, PutsANewRoundAfterTheEndsOfAnOpenOne) {
     browse();
     open("League");
     open(first);
-    tap("#ADD_ROUND");
+    press("#ADD_ROUND");
     back();
     EXPECT_EQ(rows("round"), 1);
-    tap("#ADD_ROUND");
-    tap("OK");
-    EXPECT_TRUE(shows("Rounds: 2"));
+    press("#ADD_ROUND");
+    press("OK");
+    EXPECT_TRUE(find("Rounds: 2"));
     EXPECT_GT(topOf("Up to 12 arrows"), topOf(first));
-    EXPECT_FALSE(shows("End-Set")) << "the new round is selected, which closes the other";
+    EXPECT_FALSE(find("End-Set")) << "the new round is selected, which closes the other";
 }
 
 TEST_F(Browsing, ComesBackAsItWasLeftAfterAKill) {
@@ -106,16 +110,18 @@ TEST_F(Browsing, ComesBackAsItWasLeftAfterAKill) {
     open("League");
     open(title);
     open(set);
-    tap("End # 2");
+    press("End # 2");
     settings().set("eventSortOrder", nullptr);
     settings().save();
 
-    startApp();
+    restart();
+    provideStandIns();
+    const auto clicks = std::ranges::count(sounds(), "click");
     browse();
-    EXPECT_THAT(app->sounds(), Not(Contains("click")));
-    tap("End # 2");  // the second tap
+    EXPECT_EQ(std::ranges::count(sounds(), "click"), clicks);
+    press("End # 2");  // the second tap
     ASSERT_EQ(Scoring::opened.size(), 1);
-    EXPECT_EQ(Scoring::opened[0].end, second);
+    EXPECT_EQ(Scoring::opened[0].once.end, second);
 }
 
 TEST_F(Browsing, KeepsOneEventOpenAndForgetsWhatWasOpenInAClosedOne) {
@@ -124,11 +130,11 @@ TEST_F(Browsing, KeepsOneEventOpenAndForgetsWhatWasOpenInAClosedOne) {
     browse();
     open("League");
     open(title);
-    tap("Practice");
-    EXPECT_FALSE(shows(title) || shows("Add round"));
+    press("Practice");
+    EXPECT_FALSE(find(title) || find("Add round"));
     open("League");
-    EXPECT_TRUE(shows(title));
-    EXPECT_FALSE(shows("End-Set"));
+    EXPECT_TRUE(find(title));
+    EXPECT_FALSE(find("End-Set"));
 }
 
 TEST_F(Browsing, ShowsWhatWasShotMeanwhileAlsoAfterASuspend) {
@@ -136,17 +142,16 @@ TEST_F(Browsing, ShowsWhatWasShotMeanwhileAlsoAfterASuspend) {
     browse();
     open("Tuesday");
     open(titleOf(round));
-    tap("#SCORE_TARGET");
-    app->suspend();
-    app->resume();
-    rest();
+    press("#SCORE_TARGET");
+    suspend();
+    resume();
+    advance(2000);
     const auto set = XLogicRound::fetchRound(round->uuid)->endSets()[0];
     shoot(*set->endNumbered(1), "X 9 7");
     shoot(*set->addEnd(), "M");
     back();
-    const auto texts = app->texts();
-    EXPECT_EQ(std::ranges::count(texts, "Score: 26 / 40 :: 1X"), 2) << "on the event and on its round";
-    EXPECT_TRUE(shows("End # 2"));
+    EXPECT_EQ(std::ranges::count(texts(), "Score: 26 / 40 :: 1X"), 2) << "on the event and on its round";
+    EXPECT_TRUE(find("End # 2"));
 }
 
 TEST_F(Browsing, OpensTheEventAndRoundThatItIsSentTo) {
@@ -154,24 +159,25 @@ TEST_F(Browsing, OpensTheEventAndRoundThatItIsSentTo) {
     event("Practice");
     browse();
     open("Practice");
-    nav().go(route::SceneBrowserEvent{
-        .archer = db().currentUserUUID, .event = round->eventUUID, .round = round->uuid, .refresh = true});
-    rest();
-    tap(titleOf(round));
-    EXPECT_TRUE(shows("End # 1"));
+    nav().go(
+        route::SceneBrowserEvent{.archer = db().currentUserUUID,
+                                 .once = {.event = round->eventUUID, .round = round->uuid, .refresh = true}});
+    advance(2000);
+    press(titleOf(round));
+    EXPECT_TRUE(find("End # 1"));
 }
 
 TEST_F(Browsing, AsksForTheStationOfAFieldRound) {
     const auto round = newRound("NFAA/IFAA Field/Field 280", {}, event("Forest"));
     browse();
     open("Forest");
-    tap("#SCORE_TARGET");
+    press("#SCORE_TARGET");
     ASSERT_TRUE(EndList::opened);
     const Uuid station = round->endSets()[0]->ends()[4]->uuid;
     nav().hideOverlay();
-    EndList::opened->chosen.value(station);
+    EndList::opened->chosen(station);
     ASSERT_EQ(Scoring::opened.size(), 1);
-    EXPECT_EQ(Scoring::opened[0].end, station);
+    EXPECT_EQ(Scoring::opened[0].once.end, station);
 }
 
 TEST_F(Browsing, SumsUpARoundAndAnEndSetFromTheirTrays) {
@@ -181,11 +187,11 @@ TEST_F(Browsing, SumsUpARoundAndAnEndSetFromTheirTrays) {
     open("League");
     open(titleOf(round));
     fromTray("SUMMARY");
-    EXPECT_TRUE(shows(tr("sceneSummaryRoundSummary")));
+    EXPECT_TRUE(find(tr("sceneSummaryRoundSummary")));
     back();
-    tap(round->endSets()[0]->getDisplayString());
+    press(round->endSets()[0]->getDisplayString());
     fromTray("SUMMARY");
-    EXPECT_TRUE(shows(tr("xdEndSetSummarySliderPanel_title")));
+    EXPECT_TRUE(find(tr("xdEndSetSummarySliderPanel_title")));
 }
 
 TEST_F(Browsing, DeletesAnEndARoundAndAnEventOnlyAfterAYes) {
@@ -195,51 +201,51 @@ TEST_F(Browsing, DeletesAnEndARoundAndAnEventOnlyAfterAYes) {
     browse();
     open("Tuesday");
     open(title);
-    tap("End # 2");
+    press("End # 2");
     fromTray("DELETE");
-    answer("No");
+    reply("No");
     EXPECT_EQ(rows("end"), 2);
     fromTray("DELETE");
-    answer("Yes");
-    EXPECT_FALSE(shows("End # 2") || shows("Score: 18"));
-    tap("End # 1");
+    reply("Yes");
+    EXPECT_FALSE(find("End # 2") || find("Score: 18"));
+    press("End # 1");
     fromTray("DELETE");
-    EXPECT_FALSE(app->alert()) << "the only end";
+    EXPECT_FALSE(alert()) << "the only end";
     EXPECT_EQ(rows("end"), 1);
 
-    tap(title);
+    press(title);
     fromTray("DELETE");
-    app->suspend();
-    app->resume();
-    answer("Yes");
-    EXPECT_TRUE(shows("Rounds: 0") && !shows("End # 1"));
+    suspend();
+    resume();
+    reply("Yes");
+    EXPECT_TRUE(find("Rounds: 0") && !find("End # 1"));
 
-    tap("Tuesday");
+    press("Tuesday");
     fromTray("DELETE");
-    EXPECT_THAT(app->alert()->text, HasSubstr("Tuesday"));
-    answer("Yes");
+    EXPECT_THAT(alert()->text, HasSubstr("Tuesday"));
+    reply("Yes");
     EXPECT_EQ(rows("event"), 0);
-    EXPECT_FALSE(shows("Tuesday"));
-    tap("#NEW_EVENT");  // the activity indicator is gone
-    EXPECT_TRUE(shows("Field"));
+    EXPECT_FALSE(find("Tuesday"));
+    press("#NEW_EVENT");  // the activity indicator is gone
+    EXPECT_TRUE(find("Field"));
 }
 
 TEST_F(Browsing, RenamesAnEventAndWaitsWithARebuildForTheDialog) {
     const Uuid other = event("League", 1)->uuid;
     event("Tuesday");
     browse();
-    tap("Tuesday");
+    press("Tuesday");
     fromTray("EDIT");
     db().run("UPDATE event SET name='Cup' WHERE uuid=:uuid", {{"uuid", other}});
     db().uncacheAll();
-    recordChanged({Action::Update, "event", other});
-    app->advance(5000);
-    EXPECT_THAT(app->texts(), Not(Contains("Cup")));
-    app->type(" evening");
-    tap("OK");
-    EXPECT_TRUE(shows("Tuesday evening"));
-    rest();
-    EXPECT_TRUE(shows("Cup") && shows("Tuesday evening"));
+    recordChanged({RowAction::Update, "event", other});
+    advance(5000);
+    EXPECT_THAT(texts(), Not(Contains("Cup")));
+    type(" evening");
+    press("OK");
+    EXPECT_TRUE(find("Tuesday evening"));
+    advance(2000);
+    EXPECT_TRUE(find("Cup") && find("Tuesday evening"));
 }
 
 TEST_F(Browsing, ChangesNothingInSomeoneElsesEvent) {
@@ -249,19 +255,19 @@ TEST_F(Browsing, ChangesNothingInSomeoneElsesEvent) {
     db().uncacheAll();
     browse();
     open("Theirs");
-    EXPECT_TRUE(shows("#icons/lock.png") && !shows("Add round"));
+    EXPECT_TRUE(find("#icons/lock.png") && !find("Add round"));
     const auto expectRefusal = [this](const std::string& button, const char* reason) {
-        app->tap(button);
-        app->advance(300);
-        EXPECT_TRUE(shows(tr(reason)) && !app->alert()) << button;
-        app->advance(5000);
+        tap(button);
+        advance(300);
+        EXPECT_TRUE(find(tr(reason)) && !alert()) << button;
+        advance(5000);
     };
     for (const char* action : {"#EDIT", "#DELETE"}) {
-        tap("#TRAY");
+        press("#TRAY");
         expectRefusal(action, "xdCardEvent_locked");
     }
-    tap(title);
-    tap("#TRAY");
+    press(title);
+    press("#TRAY");
     expectRefusal("#DELETE", "xdCardEvent_locked");
     expectRefusal("#SCORE_TARGET", "scenePickerEvent_cannotViewEnd");
     EXPECT_THAT(Scoring::opened, IsEmpty());
@@ -278,14 +284,14 @@ TEST_F(Browsing, ShowsRoundsThatCannotBeScoredYetWithoutAScoreButton) {
         state.select(BrowserLevel::Top, {round->eventUUID, true});
         state.select(BrowserLevel::Round, {round->uuid, true});
         state.select(BrowserLevel::End, {round->endSets()[0]->ends()[0]->uuid});
-        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .refresh = true});
-        rest();
-        EXPECT_TRUE(shows(titleOf(round)));
-        EXPECT_FALSE(shows("#SCORE_TARGET") || shows("#SCORE_CARD"));
-        app->tap(round->endSets()[0]->ends()[0]->getDisplayString());
-        app->advance(300);
-        EXPECT_TRUE(shows("not available yet"));
-        rest();
+        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.refresh = true}});
+        advance(2000);
+        EXPECT_TRUE(find(titleOf(round)));
+        EXPECT_FALSE(find("#SCORE_TARGET") || find("#SCORE_CARD"));
+        tap(round->endSets()[0]->ends()[0]->getDisplayString());
+        advance(300);
+        EXPECT_TRUE(find("not available yet"));
+        advance(2000);
     }
     EXPECT_THAT(Scoring::opened, IsEmpty());
 }
@@ -296,7 +302,7 @@ TEST_F(Browsing, ShowsAPracticeSessionWithoutACurrentSetup) {
     db().uncacheAll();
     browse();
     open("Tuesday");
-    EXPECT_TRUE(shows("Any number of arrows"));
+    EXPECT_TRUE(find("Any number of arrows"));
 }
 
 TEST_F(Browsing, ReversesTheOrderAndLimitsTheList) {
@@ -305,17 +311,17 @@ TEST_F(Browsing, ReversesTheOrderAndLimitsTheList) {
     transaction.commit();
     browse();
     EXPECT_LT(topOf("Day 1."), topOf("Day 2."));
-    tap("#PREFERENCES");
-    tap("Show only 50 events");
+    press("#PREFERENCES");
+    press("Show only 50 events");
     back();
-    tap("#REORDER");
+    press("#REORDER");
     EXPECT_LT(topOf("Day 52."), topOf("Day 51."));
 
-    tap("#PREFERENCES");
-    tap("Show only 50 events");
-    tap("OK");
-    tap("#REORDER");
-    EXPECT_TRUE(shows("Day 3.") && !shows("Day 2.")) << "the oldest 50 were listed";
+    press("#PREFERENCES");
+    press("Show only 50 events");
+    press("OK");
+    press("#REORDER");
+    EXPECT_TRUE(find("Day 3.") && !find("Day 2.")) << "the oldest 50 were listed";
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "base/Error.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
 
 namespace {
 
@@ -19,6 +20,11 @@ bool tellsOfFault(const std::string& text) {
 Sheet::Sheet(StartOptions options, FileOf fileOf) : OnScreen(std::move(options)), fileOf_(std::move(fileOf)) {
     column =
         page->appendItem<XDLayoutVertical>({.maxWidth = width, .yItemGap = 6}, {.x = margin, .y = margin});
+}
+
+void Sheet::addQuickTabs() {
+    XDQuickTabHolder::createSingleton();
+    gQuickTabs().hideTab(QuickTab::SETUP);
 }
 
 void Sheet::heading(const std::string& text) {
@@ -38,6 +44,7 @@ Ptr<XDLayoutHorizontal> Sheet::row(double gap) {
 
 void Sheet::snap(const std::string& step) {
     isPictured_ = true;
+    for (const std::string& flaw : flaws()) seenFlaws.push_back(step.empty() ? flaw : step + ": " + flaw);
     for (const std::string& text : texts())
         if (tellsOfFault(text)) faults.push_back("shows \"" + text + '"');
     if (margin + column->measure().h > ui::screen().height) faults.push_back("is taller than its screen");
@@ -54,13 +61,12 @@ void Sheet::finish() {
         advance(restMs);
         snap("");
     }
-    for (const std::string& error : errors()) faults.push_back(error);
     for (const Json& line : logged("log"))
         if (tellsOfFault(line["text"])) faults.push_back(line["text"]);
 }
 
-Page::Page(const std::string& name, std::function<void(Sheet&)> fill, double height)
-    : fill(std::move(fill)), height(height) {
+Page::Page(const std::string& name, std::function<void(Sheet&)> fill, double height, std::string services)
+    : fill(std::move(fill)), height(height), services(std::move(services)) {
     if (!all().emplace(name, this).second) throw Error("Two pages are called " + name);
 }
 

@@ -19,6 +19,7 @@ public:
     using FileOf = std::function<std::filesystem::path(const std::string& step)>;
     Sheet(StartOptions, FileOf);
 
+    void addQuickTabs();  // those that stand over every scene of the app; before the scene is opened
     void heading(const std::string&);
     Ptr<XDLayoutHorizontal> row(double gap = 8);  // a new one at the end of the column
 
@@ -27,7 +28,8 @@ public:
     void finish();
 
     Ptr<XDLayoutVertical> column;
-    std::vector<std::string> faults;  // errors, warnings, missing texts and pictures
+    std::vector<std::string> faults;     // errors, warnings, missing texts and pictures
+    std::vector<std::string> seenFlaws;  // in its pictures
 
 private:
     FileOf fileOf_;
@@ -39,9 +41,11 @@ private:
 //     const Page labels("labels", [](Sheet& sheet) { sheet.column->appendItem<XDText>({.text = tr("ok")});
 //     });
 struct Page {
-    Page(const std::string& name, std::function<void(Sheet&)> fill, double height = 480);
+    Page(const std::string& name, std::function<void(Sheet&)> fill, double height = 480,
+         std::string services = {});
     static std::map<std::string, const Page*>& all();
 
     std::function<void(Sheet&)> fill;
-    double height;  // of the screen, which is 320 wide; 480 or more
+    double height;         // of the screen, which is 320 wide; 480 or more
+    std::string services;  // a file of addresses, for what shows only with them; empty: none
 };

@@ -4,16 +4,18 @@
 #include "base/Error.h"
 #include "gallery/Sheet.h"
 #include "program/CommandLine.h"
+#include "support/gear.h"
 
 namespace {
 
 using Words = std::vector<std::string>;
 
-constexpr char help[] = R"(./gallery [OPTION...] [PAGE...]    pictures these pages, or all
+constexpr char help[] =
+    R"(./gallery [OPTION...] [PAGE...]    pictures these pages, or all, and prints their flaws
 
   --language en,es,fr       one or several; else en
   --scale 1,2,3             pixels a unit; else 2
-  --height 692              of the screen in units, at least; this one is a phone of 390 x 844
+  --height 480,692          of the screen in units, at least; 692 is a phone of 390 x 844; else 480
   --edition archer,coach    else archer
   --into DIR                where the pictures go
 
@@ -58,18 +60,23 @@ bool draw(const std::string& name, StartOptions start, double height, const std:
                                 textOf(*start.scale) + 'x' +
                                 (height > page.height ? '-' + textOf(height) : "");
     start.window = {320, std::max(page.height, height)};
+    if (!page.services.empty()) start.services = page.services;
     Sheet sheet(start, [&](const std::string& step) {
         return folder.empty() ? folder
                               : folder / (name + (step.empty() ? "" : "-") + step + variant + ".png");
     });
     try {
+        if (!gear::current()) gear::use(gear::setup("Club"));  // a coach begins without; pages count on one
         page.fill(sheet);
         sheet.finish();
     } catch (const std::exception& e) {
         sheet.faults.push_back(e.what());
     }
+    for (const std::string& error : sheet.takeErrors()) sheet.faults.push_back(error);
     for (const std::string& fault : sheet.faults) std::cerr << name << variant << ": " << fault << '\n';
-    return sheet.faults.empty();
+    for (const std::string& flaw : sheet.seenFlaws)
+        std::cout << "flaw in " << name << variant << ": " << flaw << '\n';
+    return sheet.faults.empty() && sheet.seenFlaws.empty();
 }
 
 }  // namespace
@@ -86,16 +93,15 @@ int main(int count, char** arguments) try {
     const std::filesystem::path folder = wishes.options["--into"].front();
     if (!folder.empty()) std::filesystem::create_directories(folder);
 
-    const double height = std::stod(wishes.options["--height"].front());
-
     bool isSound = true;
     for (const std::string& edition : wishes.options["--edition"])
         for (const std::string& language : wishes.options["--language"])
             for (const std::string& scale : wishes.options["--scale"]) {
                 const char* const start[] = {"--edition",      edition.c_str(), "--language",
                                              language.c_str(), "--scale",       scale.c_str()};
-                for (const std::string& name : wishes.pages)
-                    isSound &= draw(name, CommandLine(start).start, height, folder);
+                for (const std::string& height : wishes.options["--height"])
+                    for (const std::string& name : wishes.pages)
+                        isSound &= draw(name, CommandLine(start).start, std::stod(height), folder);
             }
     return isSound ? 0 : 1;
 } catch (const std::exception& e) {

@@ -8,6 +8,7 @@
 #include "data/XLogicDatabase.h"
 #include "data/signals.h"
 #include "support/OnScreen.h"
+#include "support/firstPages.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -29,7 +30,6 @@ struct Menu : OnScreen, testing::Test {
         nav().go(route::SceneMenu{});
         nextFrame();
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     void score(int shots, int daysAgo) {
         db().run(R"(WITH n(i) AS (SELECT 1 UNION ALL SELECT i+1 FROM n WHERE i<:shots)
@@ -75,10 +75,22 @@ TEST_F(Menu, CountsTheShotsAtEachShowingAndWhenTheJournalHasMore) {
 }
 
 TEST_F(Menu, CountsNothingWhileItIsHidden) {
-    tap("#SHOOT");
-    advance(1000);
+    press("#SHOOT");
     suspend();
-    EXPECT_NO_THROW(shotsTaken()) << "the database is closed";
+    shotsTaken();
+    EXPECT_THAT(takeErrors(), IsEmpty()) << "it has asked the closed database";
+}
+
+TEST_F(Menu, AloneHasTheSetupTab) {
+    EXPECT_LT(find("#SETUP").value().y, find("#JOURNAL_TAB").value().y);
+    press("#SHOOT");
+    EXPECT_FALSE(shows("#SETUP"));
+    EXPECT_TRUE(shows("#JOURNAL_TAB"));
+    back();
+    press("#SETUP");
+    EXPECT_TRUE(shows("#PREFERENCES"));
+    suspend();
+    EXPECT_TRUE(ended()) << "its pop-up does not keep the app";
 }
 
 TEST_F(Menu, TheBackKeyLeavesTheApp) {
@@ -96,12 +108,18 @@ TEST_F(Menu, OffersArchersNoReset) {
 TEST_F(MenuOfADebugRun, ResetsTheDatabaseOnlyAfterAYes) {
     score(3, 0);
     shotsTaken();
-    for (const auto& [button, counts] : {std::pair{"No", "Shots: 3"}, {"Yes", "Shots: 0"}}) {
+    for (const std::string button : {"No", "Yes"}) {
         tap("#TITLE", 2);
         answer(button);
         advance(1000);
-        EXPECT_THAT(texts(), Contains(HasSubstr(counts)));
+        for (const char* part : {"Shots: 3", "#SHOOT", "#SETUP", "#JOURNAL_TAB"})
+            EXPECT_EQ(find(part).has_value(), button == "No") << part;
+        EXPECT_EQ(shows("#FIRST_SETUP"), button == "Yes");
     }
+    press("#FIRST_SETUP");
+    firstPages::passAll(*this);
+    EXPECT_THAT(texts(), Contains(HasSubstr("Shots: 0")));
+    EXPECT_TRUE(shows("#SETUP"));
     tap("#SHOOT");
     EXPECT_THAT(Browser::openedFor, ElementsAre(db().currentUserUUID));
 }

@@ -27,9 +27,9 @@ TEST_F(Ownership, WhatIsBuiltInOrSomeoneElsesIsNeitherChangedNorDeleted) {
 
     for (const auto& record : std::vector<Ptr<Record>>{bow, quiver, setup, place, vegas})
         EXPECT_THAT([&] { record->save(); }, ThrowsMessage<Mishap>(Eq(reason))) << record->table();
-    bow->deleteBow(noteOutcome());
-    quiver->deleteQuiver(noteOutcome());
-    place->deleteLocation(noteOutcome());
+    bow->deleteBow(appScope(), noteOutcome());
+    quiver->deleteQuiver(appScope(), noteOutcome());
+    place->deleteLocation(appScope(), noteOutcome());
     EXPECT_FALSE(setup->markDeleted());
     EXPECT_FALSE(vegas->deleteUnlessUsed());
     EXPECT_THAT(said(), ElementsAre(told, "kept", told, "kept", told, "kept", told, told));

@@ -2,6 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include <nlohmann/json.hpp>
+
+#include "data/sync/serverRecords.h"
+#include "data/sync/syncedTables.h"
+#include "data/sync/uploadRow.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/installModel.h"
 #include "model/journal/XLogicLogEntry.h"
@@ -10,7 +15,11 @@
 #include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicEvent.h"
 #include "support/OldArcher.h"
+#include "support/shooting.h"
 
+using data::SyncedTable;
+using data::uploadRow;
+using data::WithFiles;
 using testing::Contains, testing::Each, testing::IsEmpty, testing::Not, testing::SizeIs, testing::StartsWith;
 
 namespace {
@@ -43,6 +52,24 @@ std::vector<std::string> namesOf(const auto& records) {
 }
 
 }  // namespace
+
+TEST_P(Upgraded, ASecondDeviceTakesAllThatThisOneUploads) {
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X 9 M 8");
+    std::vector<std::pair<std::string_view, Json>> uploads;
+    for (const SyncedTable& synced : tablesToSync())
+        for (const Uuid& uuid : db().all<Uuid>("SELECT uuid FROM " + quotedName(synced.tableName) +
+                                                   (synced.hasOwnerUUID ? " WHERE ownerUUID=:user" : ""),
+                                               {{"user", db().currentUserUUID}}))
+            uploads.emplace_back(synced.tableName, uploadRow(synced.tableName, uuid, WithFiles::Always));
+
+    db().close();
+    utilsFile::fileRemove(db().dbFile);
+    ASSERT_EQ(archer.start(), "open");
+    for (auto& [table, row] : uploads) {
+        row["updatedAt"] = "2020-01-01T00:00:00.000Z";
+        EXPECT_TRUE(insertOrUpdateRecord(table, row)) << table << ' ' << row;
+    }
+}
 
 INSTANTIATE_TEST_SUITE_P(From, Upgraded, testing::ValuesIn(OldArcher::versions));
 

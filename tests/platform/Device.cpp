@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <QImage>
+#include <ctime>
 #include <nlohmann/json.hpp>
 
 #include "LoopbackServer.h"
@@ -78,7 +79,8 @@ TEST_F(Taps, FailWhereAThumbWouldMissAndSayWhy) {
 TEST_F(Taps, FailWhileAnAlertWaits) {
     button(scene(), "Score", {160, 400});
     int answer = 0;
-    sys::alert("Delete?", "All ends go with it.", {"Yes", "No"}, [&](int button) { answer = button; });
+    sys::alert(appScope(), "Delete?", "All ends go with it.", {"Yes", "No"},
+               [&](int button) { answer = button; });
     EXPECT_EQ(device.alert()->text, "All ends go with it.");
     EXPECT_THAT(refusal("Score"), HasSubstr("an alert waits for its answer: \"Delete?\""));
     EXPECT_THROW(device.answer("Maybe"), Error);
@@ -103,6 +105,13 @@ TEST(Device, ReadsTextsFrontFirstAndLineByLine) {
     EXPECT_THAT(device.texts(), ElementsAre("Saved", "End 1", "9", "10", "below"));
     EXPECT_TRUE(device.find("Save"));
     EXPECT_FALSE(device.find("faint"));
+}
+
+TEST(Device, HasTheIdentifierAndTheTimeZoneThatItIsGiven) {
+    const test::Device device({.device = "coach's phone", .zone = "Asia/Tokyo"});
+    EXPECT_EQ(machine().device().id, "coach's phone");
+    const std::time_t midnight = 0;
+    EXPECT_EQ(std::localtime(&midnight)->tm_hour, 9);
 }
 
 TEST(Device, MovesTheFingerThroughTheNormalInput) {
@@ -211,8 +220,8 @@ TEST(Device, WritesDownWhatLeavesTheTree) {
 TEST(Device, HandsOverAPhoto) {
     test::Device device;
     bool isDone = false;
-    sys::pickPicture(sys::Source::Library, {"photo.jpg", Folder::Documents},
-                     [&](bool done) { isDone = done; });
+    sys::pickPicture(appScope(), sys::Source::Library, {"photo.jpg", Folder::Documents},
+                     [&](sys::Pick pick) { isDone = pick == sys::Pick::Done; });
     device.advance(0);
     EXPECT_TRUE(isDone);
     EXPECT_TRUE(ui::image({.file = {"photo.jpg", Folder::Documents}})->loaded());
@@ -226,6 +235,7 @@ TEST(Device, AnswersRequestsOrLetsThemRunOut) {
     std::vector<std::string> replies;
     const auto ask = [&](const std::string& page, std::optional<File> download = {}) {
         sys::http(
+            appScope(),
             {.url = "http://example.org/" + page, .body = "archer", .download = download, .seconds = 30},
             [&, page](const sys::Reply& reply) {
                 replies.push_back(page + (reply.networkError ? ": none" : ": " + reply.body));
@@ -247,9 +257,9 @@ TEST(Device, WaitsForTheRealNetwork) {
     const LoopbackServer server(answer("200 OK", "ok"));
     test::Device device;
     std::vector<double> replies;
-    sys::http({.url = server.address()}, [&](const sys::Reply& first) {
+    sys::http(appScope(), {.url = server.address()}, [&](const sys::Reply& first) {
         replies.push_back(Clock::ms());
-        sys::http({.url = server.address('/' + first.body)},
+        sys::http(appScope(), {.url = server.address('/' + first.body)},
                   [&](const sys::Reply&) { replies.push_back(Clock::ms()); });
     });
     device.advance(5);

@@ -244,6 +244,13 @@ TEST_F(FingerTest, CountsTapsInQuickSuccession) {
     }
 }
 
+TEST_F(FingerTest, CountsAnewOnAnotherObject) {
+    hearsTaps(scene.add(square(0, 0)), "left");
+    hearsTaps(scene.add(square(100, 0)), "right");
+    for (const double x : {95, 105, 105, 95}) tap({x, 50});
+    EXPECT_THAT(news(), ElementsAre("left tap 1", "right tap 1", "right tap 2", "left tap 1"));
+}
+
 TEST_F(FingerTest, DoesNotTapWhatAClosingVeilHasCovered) {
     hearsTaps(scene.add(square(0, 0)), "covered");
     const std::function<void(Node&)> ways[] = {[](Node& veil) { veil.remove(); },

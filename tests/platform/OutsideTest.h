@@ -13,7 +13,7 @@ struct SeenWorld final : sys::World {
     std::set<int> sounding;  // channels
     bool isSilent = false;
     std::vector<std::string> opened;
-    std::function<void(bool)> picked;
+    std::function<void(sys::Pick)> picked;
 
     Ptr<Machine> machine() override { return {}; }
     void mail(const sys::Mail&) override {}
@@ -23,7 +23,9 @@ struct SeenWorld final : sys::World {
     bool openWeb(const sys::WebPopup&) override { return false; }
     void closeWeb() override {}
     bool has(sys::Source) override { return true; }
-    void pickPicture(sys::Source, const File&, std::function<void(bool)> answer) override { picked = answer; }
+    void pickPicture(sys::Source, const File&, std::function<void(sys::Pick)> answer) override {
+        picked = answer;
+    }
     void http(sys::Call call, const sys::Request& request,
               std::function<void(const sys::Reply&)> answer) override {
         net.send(call, request, answer);

@@ -5,6 +5,7 @@
 #include <QApplication>
 #include <QDialog>
 #include <QMouseEvent>
+#include <QScreen>
 #include <nlohmann/json.hpp>
 #include <thread>
 
@@ -13,11 +14,15 @@
 #include "base/Scope.h"
 #include "platform/inside/Platform.h"
 #include "platform/screen.h"
+#include "platform/sys.h"
 #include "platform/test/TestWorld.h"
 #include "support/Heard.h"
 #include "support/TemporaryFolder.h"
 
+using platform::Platform;
 using testing::ElementsAre;
+
+using platform::Window;
 
 namespace {
 
@@ -43,8 +48,10 @@ struct Windowed : Heard {
         QCoreApplication::sendEvent(&window, &event);
     }
     void key(int code) {
-        QKeyEvent event(QEvent::KeyPress, code, Qt::NoModifier);
-        QCoreApplication::sendEvent(&window, &event);
+        for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+            QKeyEvent event(type, code, Qt::NoModifier);
+            QCoreApplication::sendEvent(&window, &event);
+        }
     }
 };
 
@@ -116,4 +123,27 @@ TEST_F(Windowed, SuspendsByAKeyInDebugRuns) {
     key(Qt::Key_F9);
     key(Qt::Key_F9);
     EXPECT_THAT(heard, ElementsAre("suspend", "resume"));
+}
+
+TEST_F(Windowed, OpensLargeWithAnIconAndCannotBeMadeUnreadable) {
+    EXPECT_NEAR(window.height(), .75 * window.screen()->availableSize().height(), 1);
+    EXPECT_NEAR(window.width(), window.height() / 1.5, 1);
+    EXPECT_EQ(window.windowIcon().pixmap(32).toImage().pixelColor(14, 18), QColor("#FFD83A"));
+    window.resize(10, 10);
+    EXPECT_EQ(window.size(), QSize(240, 360));
+
+    options.scale = 8;
+    EXPECT_LE(Window(platform, options).height(), window.screen()->availableSize().height() - 40)
+        << "its title bar needs room too";
+}
+
+TEST_F(Windowed, AnswersAlertsByReturnAndEscape) {
+    ui::events().key = [this](auto&, bool) { return says("back")(), true; };
+    const auto note = [this](int button) { heard.push_back(std::to_string(button)); };
+    sys::alert(scope, "", "Delete?", {"Yes", "No"}, note);
+    sys::alert(scope, "", "Rate?", {"Yes", "Not yet", "Never"}, note);
+    sys::alert(scope, "", "Done", {"OK"}, note);
+    for (const int code : {Qt::Key_Space, Qt::Key_Return, Qt::Key_Escape, Qt::Key_Escape}) key(code);
+    loop().run();
+    EXPECT_THAT(heard, ElementsAre("1", "2", "1"));
 }

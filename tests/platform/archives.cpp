@@ -31,7 +31,7 @@ struct Archives : OutsideTest {
     std::optional<std::vector<std::string>> unzip() {
         std::optional<std::vector<std::string>> result;
         bool isAnswered = false;
-        sys::unzip(archive, folder, [&](bool ok, std::vector<std::string> names) {
+        sys::unzip(appScope(), archive, folder, [&](bool ok, std::vector<std::string> names) {
             if (ok) result = std::move(names);
             isAnswered = true;
         });
@@ -50,7 +50,7 @@ TEST_F(Archives, ComeBackAsTheyWere) {
     utilsFile::overwriteFile(source, content);
     utilsFile::overwriteFile(archive, "the last one");
     bool isZipped = false;
-    sys::zip(source, archive, [&](bool ok) { isZipped = ok; });
+    sys::zip(appScope(), source, archive, [&](bool ok) { isZipped = ok; });
     run.advance(0);
     ASSERT_TRUE(isZipped);
     EXPECT_LT(utilsFile::fileSize(archive), 10'000);

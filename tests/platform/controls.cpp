@@ -303,4 +303,38 @@ TEST_F(Controls, AtRestNothingRuns) {
     EXPECT_EQ(loop().next(), INFINITY);
 }
 
+TEST_F(Controls, ASwipeFromAStepperScrollsAndIsNoStep) {
+    const auto view = scene.add(scrollView({.at = {0, 0, TopLeft}, .size = {320, 300}}));
+    view->content().add(box({.size = {10, 2000}}));
+    const auto steps = view->content().add(stepper({.at = {100, 200}}));
+    drag({120, 200}, {120, 280});  // there is nothing above
+    EXPECT_EQ(steps->value(), 0);
+    tap({120, 200});
+    run.advance(1000);
+    EXPECT_EQ(steps->value(), 1);
+    tap({120, 200}, 650);
+    EXPECT_EQ(steps->value(), 4) << "held, it repeats";
+
+    drag({120, 200}, {120, 100});
+    EXPECT_EQ(steps->value(), 4);
+    EXPECT_GT(view->offset(), 80);
+}
+
+TEST_F(Controls, ASwipeFromASliderScrollsAndLeavesItsValue) {
+    const auto view = scene.add(scrollView({.at = {0, 0, TopLeft}, .size = {320, 300}}));
+    view->content().add(box({.size = {10, 2000}}));
+    const auto slide = view->content().add(
+        slider({.at = {0, 200, TopLeft}, .length = 222, .value = 50, .onMove = tells<double>("move")}));
+    drag({31, 220}, {36, 280});  // there is nothing above
+    EXPECT_THAT(news(), IsEmpty());
+    tap({31, 220});
+    drag({31, 220}, {71, 235});
+    EXPECT_EQ(slide->value(), 30);
+    EXPECT_EQ(view->offset(), 0);
+
+    drag({180, 220}, {185, 120});
+    EXPECT_EQ(slide->value(), 30);
+    EXPECT_GT(view->offset(), 80);
+}
+
 }  // namespace

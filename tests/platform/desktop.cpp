@@ -98,11 +98,12 @@ TEST_F(Desktop, APictureIsCopiedWhenItIsOne) {
 
     struct Case {
         const char* file;
-        bool isDone;
+        sys::Pick pick;
     };
-    for (const Case& c : {Case{nullptr, false}, Case{"/notes.png", false}, Case{"/bow.png", true}}) {
-        std::optional<bool> answer;
-        desktop.pickPicture(sys::Source::Library, target, [&](bool done) { answer = done; });
+    for (const Case& c : {Case{nullptr, sys::Pick::Cancelled}, Case{"/notes.png", sys::Pick::Unreadable},
+                          Case{"/bow.png", sys::Pick::Done}}) {
+        std::optional<sys::Pick> answer;
+        desktop.pickPicture(sys::Source::Library, target, [&](sys::Pick pick) { answer = pick; });
         QDialog* dialog = nullptr;
         for (QWidget* window : QApplication::topLevelWidgets())
             if (auto* chooser = qobject_cast<QFileDialog*>(window); chooser && chooser->isVisible()) {
@@ -111,8 +112,8 @@ TEST_F(Desktop, APictureIsCopiedWhenItIsOne) {
             }
         ASSERT_TRUE(dialog);
         c.file ? dialog->accept() : dialog->reject();
-        EXPECT_EQ(answer, c.isDone);
-        EXPECT_EQ(utilsFile::fileExists(target), c.isDone);
+        EXPECT_EQ(answer, c.pick);
+        EXPECT_EQ(utilsFile::fileExists(target), c.pick == sys::Pick::Done);
     }
     EXPECT_EQ(utilsFile::list({"", Folder::Documents}).size(), 1);
 }

@@ -21,7 +21,8 @@ struct Http : OutsideTest {
 
     sys::Call send(sys::Request request) {
         request.onProgress = [this](auto done, auto all) { progress.emplace_back(done, all); };
-        return sys::http(std::move(request), [this](const sys::Reply& reply) { replies.push_back(reply); });
+        return sys::http(appScope(), std::move(request),
+                         [this](const sys::Reply& reply) { replies.push_back(reply); });
     }
     sys::Reply reply(sys::Request request) {
         send(std::move(request));
@@ -193,12 +194,21 @@ TEST_F(Http, OnlyKnownCertificatesAreTrusted) {
     QSslConfiguration::setDefaultConfiguration(usual);
 }
 
+TEST_F(Http, ACallEndsWithItsOwner) {
+    const LoopbackServer server(answer("200 OK", ""));
+    Scope owner;
+    sys::http(owner, {.url = server.address()}, [](const sys::Reply&) { ADD_FAILURE() << "answered"; });
+    owner.clear();
+    EXPECT_EQ(outside.openCalls(), 0);
+    EXPECT_EQ(reply({.url = server.address()}).status, 200);
+}
+
 TEST_F(Http, ACancelledCallNeverAnswers) {
     const LoopbackServer server(answer("200 OK", ""));
     sys::Call calls[2];
     int answers = 0;
     for (int own : {0, 1})  // either may be answered first
-        calls[own] = sys::http({.url = server.address()}, [&, own](const sys::Reply&) {
+        calls[own] = sys::http(appScope(), {.url = server.address()}, [&, own](const sys::Reply&) {
             ++answers;
             sys::cancel(calls[1 - own]);
             sys::cancel(calls[1 - own]);

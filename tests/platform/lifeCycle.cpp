@@ -8,10 +8,12 @@
 #include "platform/inside/Finger.h"
 #include "platform/inside/Platform.h"
 #include "platform/screen.h"
+#include "platform/shapes.h"
 #include "platform/test/TestWorld.h"
 #include "support/Heard.h"
 #include "support/PlainRun.h"
 
+using platform::Platform;
 using testing::ElementsAre;
 
 namespace {
@@ -81,6 +83,23 @@ TEST_F(LifeCycle, NothingRunsAfterExit) {
     device->suspend();
     device.reset();
     EXPECT_THAT(news(), ElementsAre());
+}
+
+// Else the button under it would act on a program that has put everything away.
+TEST_F(LifeCycle, AFingerThatIsHeldThroughTheExitIsCancelledBeforeIt) {
+    begin();
+    const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
+    field->onTouch([this](const ui::Touch& touch) {
+        if (touch.phase == ui::Phase::Cancelled) says("cancelled")();
+        if (touch.phase == ui::Phase::Ended) says("lifted")();
+        return true;
+    });
+    news();
+    device->down({160, 240});
+    scope->after(100, [] { ui::quit(); });
+    device->advance(200);
+    device->up();
+    EXPECT_THAT(news(), ElementsAre("cancelled", "exit"));
 }
 
 TEST_F(LifeCycle, MayEndWhenSuspended) {

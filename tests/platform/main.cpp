@@ -2,6 +2,8 @@
 
 #include "platform/inside/Application.h"
 
+using platform::Application;
+
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     Application::withoutDisplay();

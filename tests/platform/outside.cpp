@@ -9,7 +9,7 @@ namespace {
 
 struct Outside : OutsideTest {
     void ask(const std::string& title, std::vector<std::string> buttons) {
-        sys::alert(title, "", std::move(buttons),
+        sys::alert(appScope(), title, "", std::move(buttons),
                    [this, title](int button) { heard.push_back(title + std::to_string(button)); });
     }
     void tap(const std::string& text) {
@@ -50,8 +50,8 @@ TEST_F(Outside, AlertAndIndicatorTakeTheScreen) {
     const ui::Point corner{5, 5};
 
     finger.down(corner);
-    sys::busy(true);
-    sys::busy(true);
+    Hold longJob = sys::busy(), shortJob = sys::busy();
+    shortJob.reset();
     EXPECT_THAT(phases, ElementsAre(ui::Phase::Began, ui::Phase::Cancelled));
     finger.up(corner);
     finger.down(corner);
@@ -62,7 +62,7 @@ TEST_F(Outside, AlertAndIndicatorTakeTheScreen) {
     EXPECT_THAT(phases, SizeIs(2));
     EXPECT_EQ(taps, 0);
 
-    sys::busy(false);
+    longJob.reset();
     finger.down(corner);
     finger.up(corner);
     EXPECT_EQ(taps, 1);
@@ -71,7 +71,8 @@ TEST_F(Outside, AlertAndIndicatorTakeTheScreen) {
 TEST_F(Outside, ButtonsStayInReach) {
     std::string story;
     for (int i = 0; i < 500; ++i) story += "arrow ";
-    sys::alert(story, story, {"yes", "no"}, [this](int button) { heard.push_back(std::to_string(button)); });
+    sys::alert(appScope(), story, story, {"yes", "no"},
+               [this](int button) { heard.push_back(std::to_string(button)); });
     tap("no");
 
     std::vector<std::string> many;
@@ -112,13 +113,23 @@ TEST_F(Outside, OnlyKnownKindsOfAddressOpen) {
 }
 
 TEST_F(Outside, APickerAnswersOnceAndLater) {
-    std::vector<bool> answers;
-    sys::pickPicture(sys::Source::Library, {}, [&](bool done) { answers.push_back(done); });
-    world.picked(true);
-    world.picked(false);
+    std::vector<sys::Pick> answers;
+    sys::pickPicture(appScope(), sys::Source::Library, {}, [&](sys::Pick pick) { answers.push_back(pick); });
+    world.picked(sys::Pick::Done);
+    world.picked(sys::Pick::Cancelled);
     EXPECT_THAT(answers, IsEmpty());
     run.advance(0);
-    EXPECT_THAT(answers, ElementsAre(true));
+    EXPECT_THAT(answers, ElementsAre(sys::Pick::Done));
+}
+
+TEST_F(Outside, APictureThatNobodyWaitsForIsNotKept) {
+    const File chosen{"photo.jpg", Folder::Documents};
+    Scope owner;
+    sys::pickPicture(owner, sys::Source::Library, chosen, {});
+    owner.clear();
+    ASSERT_TRUE(utilsFile::overwriteFile(chosen, "a photo"));
+    world.picked(sys::Pick::Done);
+    EXPECT_FALSE(utilsFile::fileExists(chosen));
 }
 
 TEST_F(Outside, Sha1) {

@@ -1,4 +1,5 @@
 #include <QImage>
+#include <filesystem>
 
 #include "OutsideTest.h"
 #include "platform/widgets.h"
@@ -46,6 +47,23 @@ TEST_F(Pages, ShowThePicturesBesideThem) {
     scene.add(page(
         {.at = {0, 0, TopLeft}, .size = {300, 200}, .file = written("picture.html", "<img src='red.png'>")}));
     EXPECT_EQ(stage.picture().pixelColor(50, 50), QColor(Qt::red));
+}
+
+TEST_F(Pages, GetNoFileFromBeyondTheirFolder) {
+    QImage red(100, 100, QImage::Format_RGB32);
+    red.fill(Qt::red);
+    const std::string secret = utilsFile::path(written("secret.png", ""));
+    red.save(QString::fromStdString(secret));
+    utilsFile::createFolder({"news", Folder::Documents});
+    std::filesystem::create_symlink(secret, utilsFile::path({"news/link.png", Folder::Documents}));
+    const std::string sources[] = {"../secret.png", secret, "file://" + secret, "link.png",
+                                   "file:///dev/zero"};
+    for (const std::string& source : sources) {
+        const File html = written("news/page.html", "<img src='" + source + "'>");
+        const NodeRef shown = scene.add(page({.at = {0, 0, TopLeft}, .size = {300, 200}, .file = html}));
+        ASSERT_NE(stage.picture().pixelColor(50, 50), QColor(Qt::red)) << source;
+        shown->remove();
+    }
 }
 
 TEST_F(Pages, AMissingOneIsReportedAndDrawsNothing) {

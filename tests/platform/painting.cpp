@@ -225,6 +225,35 @@ TEST_F(Painting, TheLineOfACardIsSharp) {
     }
 }
 
+// A gradient that leans by a hair is painted in full.
+TEST_F(Painting, AWideBoxLooksTheSameFromItsEndsAndAStrip) {
+    stage.pixelsPerUnit(3);
+    struct Case {
+        double width, corner, lineWidth, xScale;
+    };
+    for (const Case& c : {Case{300, 5, 3, 1}, Case{217.3, 0, 1, 1}, Case{290, 40, 0, -1}, Case{400, 3, 9, .7},
+                          Case{380, 3, 1, 1}}) {
+        const auto pictureAt = [&](double degrees) {
+            const NodeRef panel = scene.add(box({.at = {160.2, 100},
+                                                 .size = {c.width, 90},
+                                                 .corner = c.corner,
+                                                 .fill = Linear{{1, 0, 0, .5}, {0, 0, 1}, degrees},
+                                                 .lineWidth = c.lineWidth}));
+            panel->set(Prop::XScale, c.xScale);
+            stage.picture();
+            panel->set(Prop::X, 150);  // with the picture that it has
+            const QImage picture = stage.picture().copy();
+            panel->remove();
+            return picture;
+        };
+        const QImage joined = pictureAt(90), whole = pictureAt(90.000001);
+        int worst = 0;
+        for (qsizetype i = 0; i < whole.sizeInBytes(); ++i)
+            worst = std::max(worst, std::abs(joined.constBits()[i] - whole.constBits()[i]));
+        EXPECT_LE(worst, 2) << c.width;
+    }
+}
+
 TEST_F(Painting, LinesOfATableAreAllAsThick) {
     for (int y = 0; y < 10; ++y) scene.add(box({.at = {0, 11. * y, TopLeft}, .size = {100, 1}}));
     const QImage picture = stage.picture();

@@ -1,15 +1,13 @@
 #pragma once
 
-#include <nlohmann/json.hpp>
-
 #include "app/Navigation.h"
 #include "app/routes/events.h"
 #include "base/Error.h"
-#include "platform/test/Device.h"
+#include "support/InHand.h"
 
 // The whole app on a device, with its splash gone.
-struct Started : test::Device {
-    explicit Started(StartOptions options = {}) : Device(std::move(options)) {
+struct Started : InHand {
+    explicit Started(StartOptions options = {}) : InHand(std::move(options)) {
         start();
         advance(1000);
     }

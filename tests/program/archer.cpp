@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "Started.h"
 #include "base/json.h"
 #include "support/TemporaryFolder.h"
 
@@ -21,6 +22,10 @@ struct Archer : testing::Test {
     std::string out, errors;
 
     std::string in(const std::string& name) const { return folder.path / name; }
+    std::string setUpFolder() const {  // of someone who is past the first pages
+        const Started first({.folder = in("used"), .seed = 2});
+        return in("used");
+    }
     static std::string read(const std::string& file) {
         std::stringstream text;
         text << std::ifstream(file).rdbuf();
@@ -49,27 +54,45 @@ struct Archer : testing::Test {
 
 TEST_F(Archer, ListsItsOptionsWithoutADisplay) {
     EXPECT_EQ(run("--help"), 0);
-    for (const char* option : {"--folder", "--edition", "--kind", "--language", "--window", "--scale",
-                               "--epoch", "--seed", "--debug", "--remote", "--help"})
+    for (const char* option :
+         {"--folder", "--edition", "--kind", "--language", "--window", "--scale", "--epoch", "--seed",
+          "--services", "--device", "--zone", "--debug", "--remote", "--help"})
         EXPECT_THAT(out, HasSubstr(option));
     EXPECT_EQ(errors, "");
 }
 
 TEST_F(Archer, RefusesInOneLineAndWritesNothing) {
-    std::ofstream(in("file")) << "no folder";
     for (const std::string wrong :
          {"--fast", "archer", "--edition novice", "--kind linux", "--language de", "--language",
           "--window 320", "--window 0x480", "--window 320x480x1", "--window 1e9x1e9", "--scale 0",
-          "--scale 2px", "--epoch soon", "--seed -1", "--folder ''"}) {
+          "--scale 2px", "--epoch soon", "--seed -1", "--folder ''", "--services none.json", "--device ''",
+          "--zone Mars/Olympus"}) {
         EXPECT_EQ(run("--remote --folder " + in("new") + ' ' + wrong), 2) << wrong;
         EXPECT_THAT(errors, StartsWith("archer: ")) << wrong;
         EXPECT_EQ(std::ranges::count(errors, '\n'), 1) << errors;
         EXPECT_EQ(out, "");
         EXPECT_FALSE(std::filesystem::exists(in("new"))) << wrong;
     }
-    EXPECT_EQ(run("--remote --folder " + in("file") + "/new"), 2);
-    EXPECT_THAT(errors, HasSubstr("cannot be written"));
-    EXPECT_EQ(std::ranges::count(errors, '\n'), 1) << errors;
+}
+
+TEST_F(Archer, ASecondCopySaysSoAndEnds) {
+    const std::string second = "--remote --folder " + in("shared"), calls = R"(["start"]
+["texts"]
+["answer", "OK"]
+["ended"]
+)";
+    {
+        Started first({.folder = in("shared")});
+        first.tap("#SHOOT");  // a suspend on the menu would end it
+        first.advance(1000);
+        first.suspend();
+        EXPECT_EQ(run(second, calls), 1);
+        EXPECT_THAT(out, HasSubstr("already open"));
+        EXPECT_THAT(answers().back().dump(), HasSubstr("true"));
+        EXPECT_FALSE(std::filesystem::exists(in("shared/documents/archery.db-wal")));
+    }
+    EXPECT_EQ(run(second, calls), 0);
+    EXPECT_THAT(out, HasSubstr("this week")) << "the folder is free again";
 }
 
 TEST_F(Archer, LeavesTheUsersFoldersAloneWhenItCannotMakeOneForATest) {
@@ -87,7 +110,7 @@ TEST_F(Archer, SaysThatThereIsNoDisplay) {
 
 TEST_F(Archer, IsDrivenFromOutside) {
     const std::string picture = in("screen.png");
-    const int code = run("--remote --folder " + in("new") +
+    const int code = run("--remote --folder " + setUpFolder() +
                              " --epoch 1700000000 --language en --kind simulator --debug",
                          R"(["start"]
 ["advance", 1000]
@@ -124,6 +147,57 @@ TEST_F(Archer, IsDrivenFromOutside) {
     EXPECT_EQ(answers[13], false);
     EXPECT_THAT(answers[20].dump(), testing::HasSubstr("reset the DB"));
     EXPECT_THAT(read(picture), StartsWith("\x89PNG"));
+}
+
+TEST_F(Archer, MeetsANewUserOnAnEmptyFolder) {
+    EXPECT_EQ(run("--remote --folder " + in("new"), R"(["settle"]
+["texts"]
+["tap", "Get Started"]
+["settle"]
+["where"]
+)"),
+              0);
+    EXPECT_EQ(answers().at(1), Json::array({"Get Started"}));
+    EXPECT_EQ(answers().at(4)["scene"], "sceneSetupInitial");
+}
+
+TEST_F(Archer, TellsFromOutsideWhereItIsAndWhatCanBeTouched) {
+    EXPECT_EQ(run("--remote --folder " + setUpFolder(), R"(["start"]
+["settle"]
+["controls"]
+["flaws"]
+["up"]
+["tap", "#SHOOT"]
+["settle"]
+["log", "awake"]
+["log", "awake"]
+["tap", "New event"]
+["settle"]
+["where"]
+["controls"]
+["down", 2, 400]
+["move", 2, 410]
+["where"]
+["up"]
+["settle"]
+["where"]
+)"),
+              0);
+    const std::vector<Json> answers = this->answers();
+    ASSERT_EQ(answers.size(), 19u);
+    EXPECT_THAT(answers[2].dump(), HasSubstr(R"("name":"#SHOOT")"));
+    EXPECT_EQ(answers[3], Json::array());
+    EXPECT_TRUE(answers[4].contains("error"));
+    EXPECT_FALSE(answers[7].empty());
+    EXPECT_EQ(answers[8], Json::array());
+    EXPECT_EQ(answers[11]["popups"].size(), 1u);
+    EXPECT_THAT(answers[12].dump(),
+                testing::AllOf(HasSubstr("#NEW_TARGET"), testing::Not(HasSubstr("#NEW_EVENT"))));
+    EXPECT_EQ(answers[15], answers[11]) << "the finger is still down";
+    EXPECT_EQ(
+        answers[18],
+        Json::parse(
+            R"({"scene": "sceneBrowserEvent", "overlay": null, "popups": [], "toast": null, "busy": false})"));
 }
 
 TEST_F(Archer, ReportsInEnglishThatItCannotStart) {

@@ -100,7 +100,7 @@ TEST_F(OnTheRange, AFailingActionKeepsNeitherTheOthersFromRunningNorTheDatabaseO
     device.suspend();
     EXPECT_THAT(heard, ElementsAre("b"));
     EXPECT_FALSE(db().isOpen());
-    EXPECT_THAT(device.logged("error"), SizeIs(1));
+    EXPECT_THAT(device.takeErrors(), SizeIs(1));
 }
 
 TEST_F(OnTheRange, TimersWaitWhileTheDatabaseCannotBeOpenedAgain) {
@@ -123,8 +123,16 @@ TEST_F(OnTheRange, TimersWaitWhileTheDatabaseCannotBeOpenedAgain) {
     EXPECT_TRUE(takesTouches(device));
 }
 
+TEST_F(OnTheRange, TimersWaitWhileARestoredDatabaseIsMadeReady) {
+    scope.afterOpen(0, says("timer"));
+    db().setupDB([this](bool, const std::string&) { heard.push_back("ready"); },
+                 {.expectedDatabaseState = {{db().dbVersion, db().currentUserUUID}}});
+    device.advance(1000);
+    EXPECT_THAT(heard, ElementsAre("ready", "timer"));
+}
+
 TEST_F(OnTheRange, AResumeLeavesTheSplashOfOtherWork) {
-    splash().showSplashScreen("Backing up");
+    Hold cover = splash().showSplashScreen("Backing up");
     device.suspend();
     device.resume();
     device.advance(1000);
@@ -142,9 +150,9 @@ TEST_F(OnTheRange, EndingTwiceClosesOnce) {
 }
 
 TEST_F(OnTheRange, TheBackKeyDoesNotReachWhatIsCovered) {
-    splash().showSplashScreen();
+    Hold cover = splash().showSplashScreen();
     device.key("back");
-    splash().hideSplashScreen();
+    cover.reset();
     messages().errorMessage("a broken string");
     device.answer("Yes");
     device.key("back");

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "platform/test/Device.h"
-#include "program/start.h"
+#include "support/startSetUp.h"
 
 int main(int count, char** words) {
     testing::InitGoogleTest(&count, words);
-    test::program(startArcher);
+    test::program(startSetUp);
     return RUN_ALL_TESTS();
 }

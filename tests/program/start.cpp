@@ -51,12 +51,11 @@ TEST(Start, FillsAnEmptyFolderAndFindsAllAgainTheNextTime) {
             for (const Folder in : {Folder::Documents, Folder::Temporary})
                 for (const char* name : {"pictures", "videos"})
                     EXPECT_TRUE(utilsFile::folderExists({name, in}));
-            EXPECT_EQ(settings().get("setupComplete"), false);
             EXPECT_EQ(settings().get("gamePreferences")["effectsVolume"], 66);
 
             user = db().currentUserUUID;
             EXPECT_EQ(db().run("UPDATE user SET name='Robin' WHERE uuid=:user", {{"user", user}}), 1);
-            settings().set("setupComplete", true);
+            settings().set("lastAboutTabSelected", "latest");
             settings().save();
         }
         EXPECT_FALSE(std::filesystem::exists(folder.path / "documents/archery.db-wal"));
@@ -65,7 +64,23 @@ TEST(Start, FillsAnEmptyFolderAndFindsAllAgainTheNextTime) {
         EXPECT_THAT(second.logged("error"), IsEmpty());
         EXPECT_EQ(db().currentUserUUID, user);
         EXPECT_THAT(db().all<std::string>("SELECT name FROM user"), Contains("Robin"));
-        EXPECT_EQ(settings().get("setupComplete"), true);
+        EXPECT_EQ(settings().get("lastAboutTabSelected"), "latest");
+    }
+}
+
+TEST(Start, AnUnwritableFolderIsNamedUnlessItOnlyHoldsSettings) {
+    for (const std::string name : {"documents", "temporary", "settings"}) {
+        SCOPED_TRACE(name);
+        const TemporaryFolder folder;
+        std::ofstream(folder.path / name) << "no folder";
+        Started device({.folder = folder.path});
+        if (name == "settings") {
+            EXPECT_TRUE(menuAnswers(device));
+            continue;
+        }
+        EXPECT_THAT(device.alert().value().text, HasSubstr(folder.path / name));
+        device.answer("OK");
+        EXPECT_TRUE(device.ended());
     }
 }
 
@@ -89,6 +104,7 @@ TEST(Start, AnErrorThatNothingCatchesIsReportedAndEndsTheApp) {
     Scope scope;
     scope.after(0, [] { throw Error("a broken string"); });
     device.advance(0);
+    EXPECT_THAT(device.takeErrors(), testing::ElementsAre("a broken string"));
     device.answer("Sí");
     EXPECT_THAT(device.logged("mail").at(0).value("body", ""),
                 AllOf(HasSubstr("a broken string"), HasSubstr("Current Scene: sceneMenu")));
@@ -127,6 +143,28 @@ TEST_F(DamagedDatabase, CanBeMendedWhileTheMessageWaits) {
     device.suspend();
     device.resume();
     utilsFile::fileRemove(file);
+    device.answer("Try Again");
+    device.advance(1000);
+    EXPECT_TRUE(menuAnswers(device));
+}
+
+TEST(Start, DamageThatOnlyTheMenuMeetsLeavesNoEmptyWindowAndNamesTheFile) {
+    Started device;
+    const int pageSize = *db().first<int>("PRAGMA page_size");
+    const auto pages = db().all<int>("SELECT rootpage FROM sqlite_master WHERE tbl_name='shot' AND rootpage");
+    const File file = db().dbFile;
+    db().close();
+    std::string bytes = utilsFile::readFile(file).value();
+    for (const int page : pages) bytes.replace((page - 1) * pageSize, pageSize, pageSize, 0);
+    utilsFile::overwriteFile(file, bytes);
+
+    device.restart();
+    device.advance(1000);
+    EXPECT_THAT(device.alert().value().text, HasSubstr("damaged"));
+    device.answer("Try Again");
+    device.advance(1000);
+    EXPECT_THAT(device.alert().value().text, HasSubstr(utilsFile::path(file)));
+    utilsFile::rename(file, "kept.db");
     device.answer("Try Again");
     device.advance(1000);
     EXPECT_TRUE(menuAnswers(device));

@@ -10,8 +10,6 @@ using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
 using thumb::ring;
 
 struct ScoringScreen : testing::Test, OnScreen {
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
-
     Ptr<XLogicSet> open(const Ptr<XLogicRound>& round) { return thumb::openScoring(*this, round); }
     ui::Point middleOf(const std::string& what) const { return thumb::middleOf(*this, what); }
     void carry(int slot, ui::Point offCentre) { thumb::carry(*this, slot, offCentre); }
@@ -19,15 +17,10 @@ struct ScoringScreen : testing::Test, OnScreen {
     void placeAll(int count) {
         for (int slot = 1; slot <= count; ++slot) place(slot, {0, (slot + .5) * ring});
     }
-    void press(const std::string& what, int count = 1) {
-        tap(what, count);
-        advance(400);
-    }
     void chooseRow(int row) {  // of an overlay, from 1
         tapAt({160, 44. + 40 * row}, 2);
         advance(600);
     }
-    bool shows(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
 
     // The scored shots of the database, as "slot:label".
     static std::string stored() {

@@ -1,5 +1,7 @@
+#include "base/Notices.h"
 #include "base/storage/Store.h"
 #include "data/signals.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "scoring/ScoringScreen.h"
@@ -7,10 +9,6 @@
 namespace {
 
 using Dragging = ScoringScreen;
-
-ui::Finger& finger() {
-    return ui::Finger::get();
-}
 
 MATCHER_P2(IsAt, x, y, "") {
     *result_listener << arg.x << ", " << arg.y;
@@ -24,7 +22,8 @@ TEST_F(Dragging, AnArrowIsStoredWhenItIsLetGoAndNotBefore) {
     EXPECT_TRUE(shows("8"));
     EXPECT_EQ(number("total_changes()"), changes);
 
-    finger().up({160, 202 + 70 + 1.5 * ring});
+    move({160, 202 + 70 + 1.5 * ring});
+    up();
     EXPECT_EQ(stored(), "2:9");
     EXPECT_EQ(number("score FROM event"), 9);
     EXPECT_THAT(texts(), testing::IsSupersetOf({"9/60::0X", "9/720::0X", "9"}));
@@ -53,13 +52,14 @@ TEST_F(Dragging, AnArrowIsCorrectedFoundAgainAndTakenBack) {
 
 TEST_F(Dragging, TheArrowRisesAboveTheFingerAndStaysNearTheFace) {
     open(newRound("FITA 720"));
-    finger().down(middleOf("#arrow1"));
-    finger().move({100, 300});
+    down(middleOf("#arrow1"));
+    move({100, 300});
     advance(250);
-    finger().move({100, 250});
+    move({100, 250});
     EXPECT_THAT(middleOf("#arrow1"), IsAt(100, 250 - 35));
     advance(300);
-    finger().up({160, 2000});
+    move({160, 2000});
+    up();
     advance(600);
     EXPECT_THAT(middleOf("#arrow1"), IsAt(160, 202 + 150));
     EXPECT_EQ(stored(), "1:M");
@@ -75,9 +75,9 @@ TEST_F(Dragging, ASlipAtLiftingIsForgivenAfterARest) {
         carry(1, {});
         advance(c.rest);
         const ui::Point slipped{160 + 2.5 * ring, 202 + 70};
-        finger().move(slipped);
+        move(slipped);
         advance(c.slip);
-        finger().up(slipped);
+        up();
         advance(600);
         EXPECT_EQ(stored(), c.shot) << c.rest << ' ' << c.slip;
     }
@@ -87,8 +87,9 @@ TEST_F(Dragging, ASecondFingerTakesNoArrow) {
     open(newRound("FITA 720"));
     const ui::Point other = middleOf("#arrow2");
     carry(1, {});
-    finger().down(other);
-    finger().up({160, 202 + 70});
+    down(other);
+    move({160, 202 + 70});
+    up();
     EXPECT_EQ(stored(), "1:X");
 }
 
@@ -166,6 +167,33 @@ TEST_F(Dragging, SomeoneElsesEventIsOnlyLookedAt) {
     EXPECT_EQ(number("total_changes()"), changes);
 }
 
+TEST_F(Dragging, AnArrowOfAnEventOnAnotherDeviceStaysForThatReason) {
+    const auto round = newRound("FITA 18 Meter");
+    open(round);
+    place(1);
+    press("#HOME");
+    utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_TBD);
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
+    round->event()->setDeviceLock("another device");
+
+    open(round);
+    press("#slot1", 2);
+    EXPECT_TRUE(shows(tr("xdCardEvent_lockedToAnotherDevice")));
+    EXPECT_EQ(stored(), "1:X");
+}
+
+TEST_F(Dragging, ScoringGoesOnAfterTroubleWithTheFile) {
+    open(newRound("FITA 18 Meter"));
+    place(1);
+    db().run("PRAGMA query_only = 1");
+    place(2);
+    answer("OK");
+    db().run("PRAGMA query_only = 0");
+    place(3, {1.5 * ring, 0});
+    EXPECT_EQ(stored(), "1:X 3:9");
+    EXPECT_EQ(number("score FROM event"), 19);
+}
+
 TEST_F(Dragging, NumberedArrowsAreChosenFromTheWholeQuiver) {
     const auto end = open(newRound("FITA 18 Meter", {.numberedArrows = true}))->ends().front();
     for (const int slot : {12, 5, 9, 1}) place(slot, {8. * slot - 50, 0});
@@ -228,10 +256,12 @@ TEST_F(Dragging, OnATripleFaceEachArrowStaysOnItsSpot) {
 TEST_F(Dragging, OfThreeTriesAtAnAnimalOneCounts) {
     open(newRound("IFAA Animal 280", {}, newEvent(XEnumCategoryType::FIELD)));
     chooseRow(1);
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"1", "2", "3"}));
     place(1);
     EXPECT_EQ(stored(), "1:20");
     carry(3, {});
-    finger().cancel();
+    notices().infoMessage("An alert takes the touch.");
+    answer("OK");
     EXPECT_TRUE(shows("20"));
     place(2);
     EXPECT_EQ(stored(), "1:16");
@@ -255,6 +285,47 @@ TEST_F(Dragging, TheFaceStaysAsPaleAsItWasMade) {
     open(newRound("FITA 720"));
     drag({5, 111}, {5, 200});
     EXPECT_NEAR(settings().get("faceAlpha").get<double>(), 50, 3);
+}
+
+TEST_F(Dragging, AnArrowThatNeverLeavesItsSlotGoesBack) {
+    open(newRound("FITA 720"));
+    const ui::Point slot = middleOf("#slot3");
+    drag(slot, {slot.x + 4, slot.y}, 60);
+    advance(1100);
+    EXPECT_EQ(stored(), "");
+    EXPECT_THAT(middleOf("#arrow3"), IsAt(slot.x, slot.y));
+
+    carry(3, {});  // whoever aims at the lowest ring has the finger over the tray again
+    move({slot.x, slot.y - 4});
+    up();
+    EXPECT_EQ(stored(), "3:1");
+}
+
+TEST_F(Dragging, AMissUnderAnEndButtonCanBePickedUp) {
+    open(newRound("FITA 720"));
+    for (const double side : {-1, 1}) {
+        place(1, {side * 142, -135});
+        EXPECT_EQ(stored(), "1:M");
+        place(1);
+        EXPECT_EQ(stored(), "1:X") << side;
+    }
+}
+
+TEST_F(Dragging, AMissUnderAQuickTabCanBePickedUp) {
+    open(newRound("FITA 720"));
+    place(1, {149, 140});
+    EXPECT_EQ(stored(), "1:M");
+    place(1);
+    EXPECT_EQ(stored(), "1:X");
+}
+
+TEST_F(Dragging, TheEndButtonsCoverNoRingOfTheFiveSpotFace) {
+    open(newPractice({.faceUUID = databaseConstants::faceNfaaIndoor5Spot_UUID}));
+    const ui::Point centre = thumb::centreOfFace(*this);
+    const ui::Rect left = *find("#ARROW_LEFT"), right = *find("#PLUS");
+    place(1, {left.x + left.w - centre.x, left.y + left.h - centre.y});
+    place(2, {right.x - centre.x, right.y + right.h - centre.y});
+    EXPECT_EQ(stored(), "1:M 2:M");
 }
 
 }  // namespace

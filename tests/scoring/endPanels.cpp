@@ -26,11 +26,11 @@ TEST(EndDescription, ATapHidesItAndReachesNothingBeneath) {
 struct EndOfEndSetOptions : testing::Test, OnScreen {
     void open(const Ptr<XLogicRound>& round) {
         nav().popup<XDisplayEndOfEndSetOptions>(
-            {.pixelDiameter = 290,
-             .endSet = round->endSets()[0],
-             .onNextEndSet = [this] { chosen.push_back("next"); },
-             .onSummary = [this] { chosen.push_back("summary"); },
-             .onReturnToRoundList = [this] { chosen.push_back("return"); }});
+            nav().showing(), {.pixelDiameter = 290,
+                              .endSet = round->endSets()[0],
+                              .onNextEndSet = [this] { chosen.push_back("next"); },
+                              .onSummary = [this] { chosen.push_back("summary"); },
+                              .onReturnToRoundList = [this] { chosen.push_back("return"); }});
         advance(600);
     }
     std::vector<std::string> chosen;

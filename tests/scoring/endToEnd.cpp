@@ -88,7 +88,7 @@ TEST_F(EndToEnd, TheLastEndLeadsToTheNextEndSetOnceAllAreShot) {
     const auto round = newRound("Australian Combined Indoor");
     const auto ends = round->endSets().front()->ends();
     for (int i = 1; i < 9; ++i) shoot(*ends[i], "9 9 9");
-    nav().go(route::SceneEditEnd{.endSet = ends[9]->setUUID, .end = ends[9]->uuid});
+    nav().go(route::SceneEditEnd{.endSet = ends[9]->setUUID, .once = {.end = ends[9]->uuid}});
     advance(600);
     placeAll(3);
     press("#SUBMIT");
@@ -127,9 +127,53 @@ TEST_F(EndToEnd, TheWayBackFromTheReviewIsToTheLastEnd) {
     EXPECT_TRUE(shows("10 of 10"));
 }
 
+TEST_F(EndToEnd, TheWayBackIsNotToTheEndThatWasAskedFor) {
+    const auto round = newRound("Vegas 300");
+    const auto set = round->endSets().front();
+    nav().go(route::SceneEditEnd{.endSet = set->uuid, .once = {.end = set->endNumbered(1)->uuid}});
+    advance(600);
+    placeAll(3);
+    press("#ARROW_RIGHT");
+    nav().go(route::SceneSummaryRound{.round = round});
+    settle();
+    back();
+    EXPECT_TRUE(shows("2 of 10"));
+}
+
+TEST_F(EndToEnd, ScoringGoesOnWhenTheSceneBehindCannotBeOpened) {
+    static bool isBroken;
+    struct Behind final : Screen<route::SceneSummaryRound> {
+        void open(const Route&) override {
+            if (isBroken) throw Mishap("Trouble with the file");
+        }
+    };
+    isBroken = false;
+    const auto round = newRound("FITA 18 Meter");
+    nav().provide<Behind>();
+    nav().go(route::SceneSummaryRound{.round = round});
+    open(round);
+    place(1);
+
+    isBroken = true;
+    back();
+    answer("OK");
+    ASSERT_EQ(where().scene, route::SceneEditEnd::name);
+    place(2);
+    EXPECT_EQ(stored(), "1:X 2:X");
+    isBroken = false;
+    back();
+    EXPECT_EQ(where().scene, route::SceneSummaryRound::name);
+
+    isBroken = true;  // and with nothing to score it turns back by itself, but only once
+    nav().go(route::SceneEditEnd{.endSet = round->uuid});
+    settle();
+    answer("OK");
+    EXPECT_FALSE(alert());
+}
+
 TEST_F(EndToEnd, StationsAreNumberedAsTheyAreShot) {
     const auto set = open(newRound("NFAA/IFAA Field 280: Cub", {}, newEvent(XEnumCategoryType::FIELD)));
-    const auto fourth = set->ends()[3];
+    const auto fourth = set->sortEnds(SortOrder::Increasing)[3];
     chooseRow(4);
     EXPECT_THAT(texts(), testing::IsSupersetOf({std::string("1 of 14"), fourth->roundEnd->getDescription()}));
     placeAll(4);
@@ -201,15 +245,15 @@ TEST_F(EndToEnd, AChangeFromTheServerShowsOnceTheFingerHasLifted) {
     db().run("UPDATE shot SET score=7, scoreString='7', distance=3.5, angle=0 WHERE uuid=:it",
              {{"it", shot->uuid}});
     db().uncacheAll();
-    recordChanged({Action::Update, "shot", shot->uuid});
+    recordChanged({RowAction::Update, "shot", shot->uuid});
     advance(5000);
     EXPECT_TRUE(find("#zoomFace"));
-    ui::Finger::get().up({160, 202 + 70});
+    up();
     advance(2500);
     EXPECT_TRUE(shows("17/60::1X"));
     EXPECT_EQ(number("score FROM event"), 17);
 
-    recordChanged({Action::Delete, "end", shot->endUUID});
+    recordChanged({RowAction::Delete, "end", shot->endUUID});
     advance(2100);
     EXPECT_EQ(nav().currentScene(), route::SceneMenu::name);
 }
@@ -284,6 +328,94 @@ TEST_F(EndToEnd, AMatchShowsItsStateAndEndsWhereItWasDecided) {
                     {std::string("End: 3"), "6 : 0 :: 28 : 27  " + getDisplayString(XEnumMatchStatus::WIN)}));
     EXPECT_TRUE(find("#SUBMIT"));
     EXPECT_FALSE(find("#ARROW_RIGHT"));
+}
+
+// At 7 : 3, with the third end open again and one arrow made better: then the match was over there.
+struct CorrectedMatch : ScoringScreen {
+    CorrectedMatch() {
+        for (const int opponent : {20, 20, 26, 30, 20}) shootMatchEnd(*match, "9 9 8", {opponent});
+        nav().go(route::SceneEditEnd{.endSet = set->uuid, .once = {.end = set->endNumbered(3)->uuid}});
+        advance(600);
+        press("#checkmarkFilled");
+        place(3, {0, 1.5 * ring});
+    }
+    static int arrows() { return number("count(score) FROM shot"); }
+
+    const Ptr<XLogicRound> match = newRound("WA Recurve Elimination @70M");
+    const Ptr<XLogicSet> set = match->endSets().front();
+};
+
+TEST_F(CorrectedMatch, KeepsItsLaterEndsWhenTheSlipIsUndone) {
+    EXPECT_EQ(set->fetchMatchSummary().victoryEnd, 3);
+    place(3, {0, 2.5 * ring});
+    press("#ARROW_RIGHT");
+    press("#BACK");
+    EXPECT_EQ(arrows(), 15);
+    EXPECT_EQ(set->fetchMatchSummary().forUs, 7);
+}
+
+TEST_F(CorrectedMatch, LosesThemWhenTheEndIsClosed) {
+    EXPECT_EQ(arrows(), 15);
+    press("#checkmarkEmpty");
+    EXPECT_EQ(arrows(), 9);
+}
+
+TEST_F(CorrectedMatch, LosesThemWhenTheEndIsLeft) {
+    EXPECT_EQ(arrows(), 15);
+    press("#BACK");
+    EXPECT_EQ(arrows(), 9);
+}
+
+TEST_F(EndToEnd, AMatchThatWasKilledInACorrectionGoesOnWithThatEnd) {
+    const auto match = newRound("WA Recurve Elimination @70M");
+    for (const int opponent : {20, 26, 20, 30, 20}) shootMatchEnd(*match, "9 9 8", {opponent});
+    const auto corrected = match->endSets().front()->endNumbered(2);
+    corrected->setIsComplete(false);
+    corrected->shots().back()->enter("9");
+    open(match);
+    EXPECT_TRUE(shows("End: 2"));
+    EXPECT_EQ(number("count(score) FROM shot"), 15);
+}
+
+TEST_F(EndToEnd, TheCardScrollsByFingerAndStaysThereFromEndToEnd) {
+    const auto round = newPractice();
+    round->endSets()[0]->entryTypeEnum = XEnumEntryType::CARD;
+    open(round);
+    press("#DESCRIPTION");
+    for (const double x : {295, 150}) {  // beside the rows, and on one
+        const ui::Point row = middleOf("#ROW6");
+        drag({x, row.y}, {x + 3, row.y - 60}, 1000);
+        advance(1000);
+        EXPECT_LT(middleOf("#ROW6").y, row.y - 45) << x;
+    }
+    EXPECT_EQ(stored(), "");
+    const ui::Point last = middleOf("#ROW12");
+    tapAt(last);
+    EXPECT_EQ(stored(), "12:5");
+
+    press("#checkmarkEmpty");
+    press("#PLUS");
+    EXPECT_EQ(number(R"(count(*) FROM "end")"), 2);
+    EXPECT_EQ(middleOf("#ROW12").y, last.y);
+}
+
+TEST_F(EndToEnd, AResumeLeavesAllAsItWas) {
+    open(newRound("NFAA Animal 280", {}, newEvent(XEnumCategoryType::FIELD)));
+    chooseRow(3);
+    press("#DESCRIPTION");
+    press("#ENDSETSUMMARY");
+    advance(1000);
+    const auto before = texts();
+    suspend();
+    resume();
+    advance(2000);
+    EXPECT_EQ(texts(), before);
+
+    key("back");
+    advance(1000);
+    EXPECT_FALSE(find("#DESCRIPTION"));
+    place(1);
+    EXPECT_EQ(number(R"(endOfSet FROM "end" WHERE uuid=(SELECT endUUID FROM shot WHERE score > 0))"), 1);
 }
 
 }  // namespace

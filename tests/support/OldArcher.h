@@ -24,9 +24,10 @@ public:
         : PlainRun(std::move(options)) {
         db().open(db().dbFile, {.create = true});
         db().run("PRAGMA synchronous = OFF");
-        migrationChain().buildUpTo(std::stod(version));
+        data::migrationChain().buildUpTo(std::stod(version));
 
-        MigrationStep telling{};  // as a step it stores the version, and no trigger changes the story's dates
+        data::MigrationStep
+            telling{};  // as a step it stores the version, and no trigger changes the story's dates
         telling.reaches = std::stod(version);
         telling.work = {{"story", [&] { tell(".read story.sql\n" + more); }},
                         {"rows", storeWhatIsTold},

@@ -48,9 +48,10 @@ struct RecordedNotices final : Notices {
     void transientWarning(std::string text, int, bool) override { said.push_back("toast: " + text); }
     void infoMessage(std::string text) override { said.push_back("info: " + text); }
     void warningMessage(std::string text) override { said.push_back("warning: " + text); }
-    void ask(std::string, std::string text, std::vector<std::string>, std::function<void(int)> to) override {
+    void ask(Scope& owner, std::string, std::string text, std::vector<std::string>,
+             std::function<void(int)> to) override {
         said.push_back("question: " + text);
-        answer = std::move(to);
+        answer = owner.guard(std::move(to));
     }
     void setTextMessage(std::string text, bool) override { said.push_back("splash: " + text); }
     void playSound(std::string_view name) override { said.push_back("sound: " + std::string(name)); }

@@ -3,8 +3,6 @@
 #include <cmath>
 
 #include "app/routes/scoring.h"
-#include "base/Loop.h"
-#include "platform/inside/Finger.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"
 
@@ -32,21 +30,19 @@ inline Ptr<XLogicSet> openScoring(test::Device& device, const Ptr<XLogicRound>& 
 
 // Leaves the finger down, with the arrow of that slot so far from the centre of the face.
 inline void carry(test::Device& device, int slot, ui::Point offCentre) {
-    ui::Finger& finger = ui::Finger::get();
     const ui::Point from = middleOf(device, "#arrow" + std::to_string(slot));
     const ui::Point centre = centreOfFace(device);
-    finger.down(from);
+    device.down(from);
     for (int step = 1; step <= 3; ++step) {  // until the arrow has risen, and never at rest
-        finger.move({from.x, from.y - 5 * step});
+        device.move({from.x, from.y - 5 * step});
         device.advance(200);
     }
-    finger.move({centre.x + offCentre.x, centre.y + offCentre.y + 70});
+    device.move({centre.x + offCentre.x, centre.y + offCentre.y + 70});
 }
 
 inline void place(test::Device& device, int slot, ui::Point offCentre) {
-    const ui::Point centre = centreOfFace(device);
     carry(device, slot, offCentre);
-    ui::Finger::get().up({centre.x + offCentre.x, centre.y + offCentre.y + 70});
+    device.up();
     device.advance(1100);
 }
 

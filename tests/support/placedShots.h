@@ -15,7 +15,7 @@ inline void place(XLogicEnd& end, int arrows = 6) {
     end.beginScoring();
     std::mt19937 dice(end.set()->setInRound * 100 + end.endOfSet);
     const auto error = [&] { return (double(dice() % 100) + double(dice() % 100) - 99) / 300; };
-    const auto face = FaceGeometry::of({end.getFace()->type, end.getFace()->cmDiameter});
+    const auto face = faces::FaceGeometry::of({end.getFace()->type, end.getFace()->cmDiameter});
     const double radius = face->faceScaleFactor() * face->pixelDiameter() / 2;
     for (int number = 1; number <= arrows; ++number) {
         const auto shot = nock(end, number);

@@ -7,6 +7,8 @@
 #include "data/XLogicDatabase.h"
 #include "data/migrations/chain.h"
 
+using data::migrationChain;
+
 int main(int count, char** arguments) try {
     const std::vector<std::string> words(arguments + 1, arguments + count);
     if (words.size() != 2 || (words[0] != "archer" && words[0] != "coach")) {

@@ -2,6 +2,8 @@
 
 #include "FaceLogic/rules/FaceGeometry.h"
 
+namespace faces {
+
 Easel::Easel(ui::Pen& pen, double side, ui::Point topLeft)
     : pen_(pen),
       topLeft_(topLeft),
@@ -51,3 +53,5 @@ void Easel::stroke(ui::Point from, ui::Point to, ui::Rgba color, double weight) 
 void Easel::sheet(double width, ui::Rgba fill, ui::Rgba line) const {
     box({}, {width, artDiameter}, 6, fill, line, lineWidth_);
 }
+
+}  // namespace faces

@@ -3,6 +3,8 @@
 #include "FaceLogic/rules/zoneFaces.h"
 #include "platform/shapes.h"
 
+namespace faces {
+
 // A pen for a face: it takes art units, and keeps each line inside its outline.
 class Easel {
 public:
@@ -28,3 +30,5 @@ private:
     ui::Point topLeft_;
     double side_, scale_, lineWidth_;
 };
+
+}  // namespace faces

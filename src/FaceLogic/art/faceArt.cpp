@@ -6,6 +6,8 @@
 #include "FaceLogic/rules/RingGeometry.h"
 #include "FaceLogic/rules/ZoneGeometry.h"
 
+using namespace faces;
+
 namespace {
 
 constexpr double faceRadius = artDiameter / 2;

@@ -4,7 +4,10 @@
 
 #include "platform/shapes.h"
 
+namespace faces {
 class FaceGeometry;
+}
+
 class XLogicScoringStyle;
 
 // Faces are painted from the numbers that score them, into a square of any side. As on paper, a line lies
@@ -12,8 +15,8 @@ class XLogicScoringStyle;
 namespace faceArt {
 
 // Zones that do not count in the style are faded.
-void paint(ui::Pen&, double side, const FaceGeometry&, const XLogicScoringStyle* = nullptr);
-void paintPlate(ui::Pen&, double side, const FaceGeometry&);  // what shows through a faded face
+void paint(ui::Pen&, double side, const faces::FaceGeometry&, const XLogicScoringStyle* = nullptr);
+void paintPlate(ui::Pen&, double side, const faces::FaceGeometry&);  // what shows through a faded face
 
 // For cards and pickers, where nothing is scored: a 3D target or a paper animal is shown as the whole animal.
 void paintPicture(ui::Pen&, double side, std::string_view type);

@@ -7,6 +7,8 @@
 #include "FaceLogic/art/faceArt.h"
 #include "display/items/faceImages.h"
 
+using faces::Easel;
+
 namespace {
 
 constexpr ui::Rgba white{}, none = Easel::none, rim{.1, .1, .1}, ink{.25, .125, .0625};

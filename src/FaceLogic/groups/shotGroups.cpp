@@ -3,6 +3,9 @@
 #include "FaceLogic/rules/FaceGeometry.h"
 #include "model/people/XLogicUser.h"
 
+using faces::FaceGeometry;
+using faces::ShotGroups;
+
 GroupThresholds GroupThresholds::of(const XLogicUser& archer) {
     return {archer.getClusteringDensityThreshold(), archer.getClusteringDistanceThreshold()};
 }
@@ -13,8 +16,8 @@ int ShotGroups::count() const {
     return total;
 }
 
-ShotGroups findShotGroups(std::span<const PlottedShot> shots, const FaceGeometry& face,
-                          GroupThresholds thresholds) {
+ShotGroups faces::findShotGroups(std::span<const PlottedShot> shots, const FaceGeometry& face,
+                                 GroupThresholds thresholds) {
     struct Spot {
         std::vector<ui::Point> points;  // in rings
         std::vector<int> shots;

@@ -4,7 +4,10 @@
 #include "data/enums.h"
 #include "model/scoring/PlottedShot.h"
 
+namespace faces {
 class FaceGeometry;
+}
+
 class XLogicUser;
 
 // What it takes to be a group: the better the archer, the more shots and the closer together.
@@ -14,6 +17,8 @@ struct GroupThresholds {
     double densityFactor = getDefaultDensityThreshold();  // the share of a spot's shots that lie around one
     double distanceThreshold = getDefaultClusteringDistanceThreshold();  // within so many rings
 };
+
+namespace faces {
 
 struct ShotGroups {
     int count() const;
@@ -25,3 +30,5 @@ struct ShotGroups {
 };
 
 ShotGroups findShotGroups(std::span<const PlottedShot>, const FaceGeometry&, GroupThresholds);
+
+}  // namespace faces

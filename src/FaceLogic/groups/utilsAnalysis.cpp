@@ -2,7 +2,11 @@
 
 #include "FaceLogic/view/XDisplayFace.h"
 #include "app/look/fonts.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
+
+using faces::findShotGroups;
+using faces::ShotGroups;
 
 namespace utilsAnalysis {
 
@@ -91,9 +95,9 @@ std::shared_ptr<ui::Group> describeGroups(const ShotGroups& groups, double width
         if (!showText) continue;
         for (const ShotGroup& group : onSpot) {
             const int size = int(group.shots.size()), percent = 100 * size / groups.shotCount;
-            addLine(
-                tr("utilsAnalysisClusterSummary", ++number, size, groups.shotCount, percent, group.spread),
-                NormalFontName, 14, "BLACK");
+            addLine(tr("utilsAnalysisClusterSummary", ++number, size, groups.shotCount, percent,
+                       shownNumber(group.spread)),
+                    NormalFontName, 14, "BLACK");
         }
     }
     if (number > 0) addLine(tr("utilsAnalysisClusterLegend"), ItalicFontName, 14, "VERY_DARK_ORANGE");

@@ -16,7 +16,7 @@ struct HaloStyle {
 struct Clustering {
     void clear();  // takes the halos off the face
 
-    ShotGroups groups;
+    faces::ShotGroups groups;
     ui::NodeRef faceOverlay, zoomOverlay;
 };
 
@@ -25,6 +25,6 @@ Clustering doClustering(XDisplayFace&, std::span<const PlottedShot>, GroupThresh
 
 // Counts the groups and tells of each, from the top-left corner. Without `showText`, only the titles of
 // spots.
-std::shared_ptr<ui::Group> describeGroups(const ShotGroups&, double width, bool showText = true);
+std::shared_ptr<ui::Group> describeGroups(const faces::ShotGroups&, double width, bool showText = true);
 
 }  // namespace utilsAnalysis

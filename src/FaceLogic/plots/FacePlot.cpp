@@ -9,6 +9,8 @@
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 
+namespace faces {
+
 namespace {
 
 bool canDraw(const Uuid& id) {
@@ -73,7 +75,7 @@ void FacePlot::sayNoData() {
                                     .fontSize = 22,
                                     .width = pixelDiameter_,
                                     .align = ui::Align::Centre,
-                                    .color = "RED_LIGHT"}));
+                                    .color = "RED_MEDIUM"}));
     effectiveHeight_ = (pixelDiameter_ + text->size().h) / 2;
 }
 
@@ -103,3 +105,5 @@ double FacePlot::addSlider(double y, std::string title, double firstAlpha,
 ui::Rect FacePlot::frame() const {
     return {-pixelDiameter_ / 2, 0, pixelDiameter_, effectiveHeight_};
 }
+
+}  // namespace faces

@@ -3,6 +3,8 @@
 #include "FaceLogic/plots/PlotFace.h"
 #include "FaceLogic/view/Magnifier.h"
 
+namespace faces {
+
 // What all plots of shots have: a face, or one for each aspect of a 3D target, that a finger magnifies, and
 // sliders below. The origin is the middle of the top edge.
 class FacePlot : public XDisplayItem {
@@ -39,3 +41,5 @@ private:
 
     Magnifier magnifier_;
 };
+
+}  // namespace faces

@@ -6,6 +6,7 @@
 #include "base/tr.h"
 #include "model/targets/XLogicFace.h"
 
+using namespace faces;
 using State = XDWidgetShotSlot::State;
 
 const FacePlotBySlot::Numbering FacePlotBySlot::byEnd{

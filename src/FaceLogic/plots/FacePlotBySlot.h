@@ -6,6 +6,8 @@
 #include "FaceLogic/plots/FacePlot.h"
 #include "FaceLogic/plots/XDWidgetShotSlot.h"
 
+namespace faces {
+
 // An empty face, 300 across, above numbered slots. Each tap on one steps on: its shots, shots and groups,
 // groups alone, nothing.
 class FacePlotBySlot : public FacePlot {
@@ -49,10 +51,13 @@ private:
     std::vector<const ShotSlot*> shown_;  // those whose shots are on the face, the latest last
 };
 
-struct XDisplayAnalysisFacePlotByEnd final : FacePlotBySlot {
-    explicit XDisplayAnalysisFacePlotByEnd(const Options& options) : FacePlotBySlot(options, byEnd) {}
+}  // namespace faces
+
+struct XDisplayAnalysisFacePlotByEnd final : faces::FacePlotBySlot {
+    explicit XDisplayAnalysisFacePlotByEnd(const Options& options) : faces::FacePlotBySlot(options, byEnd) {}
 };
 
-struct XDisplayAnalysisFacePlotByNumber final : FacePlotBySlot {
-    explicit XDisplayAnalysisFacePlotByNumber(const Options& options) : FacePlotBySlot(options, byArrow) {}
+struct XDisplayAnalysisFacePlotByNumber final : faces::FacePlotBySlot {
+    explicit XDisplayAnalysisFacePlotByNumber(const Options& options)
+        : faces::FacePlotBySlot(options, byArrow) {}
 };

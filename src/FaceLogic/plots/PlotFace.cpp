@@ -4,6 +4,8 @@
 
 #include "model/targets/XLogicFace.h"
 
+namespace faces {
+
 namespace {
 
 // A wide miss from a larger face stays in its direction, but does not land on what stands around the plot.
@@ -91,3 +93,5 @@ double PlotFace::shaftPixels(const PlottedShot& shot) const {
     const double fullFaceCm = shot.faceCmDiameter / shot.faceGroupScaleFactor;
     return shot.shaftDiameter * fullFacePixels / fullFaceCm;
 }
+
+}  // namespace faces

@@ -3,6 +3,8 @@
 #include "FaceLogic/plots/plotRules.h"
 #include "FaceLogic/view/XDisplayFace.h"
 
+namespace faces {
+
 // Shots that look alike.
 struct ShotSeries {
     PlottedShots shots;
@@ -38,3 +40,5 @@ private:
     std::vector<Dot> dots_;
     double shotAlpha_ = 1;
 };
+
+}  // namespace faces

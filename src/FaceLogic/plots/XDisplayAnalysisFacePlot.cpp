@@ -5,6 +5,8 @@
 #include "base/tr.h"
 #include "model/targets/XLogicFace.h"
 
+using namespace faces;
+
 XDisplayAnalysisFacePlot::XDisplayAnalysisFacePlot(const Options& options) : FacePlot(options.pixelDiameter) {
     ShotSeries series[] = {{thinned(options.shotData1), options.shotStyle1},
                            {thinned(options.shotData2), options.shotStyle2}};

@@ -7,11 +7,11 @@
 //
 //     page->appendItem<XDisplayAnalysisFacePlot>({.shotData1 = round->getShotArrows(), .pixelDiameter = 280},
 //                                                {.x = 160});
-class XDisplayAnalysisFacePlot final : public FacePlot {
+class XDisplayAnalysisFacePlot final : public faces::FacePlot {
 public:
     struct Options {
-        Required<PlottedShots> shotData1;
-        PlottedShots shotData2{};  // to compare with; drawn on top
+        Required<faces::PlottedShots> shotData1;
+        faces::PlottedShots shotData2{};  // to compare with; drawn on top
         std::optional<ShotStyle> shotStyle1{}, shotStyle2{};
         Required<double> pixelDiameter;
         bool isZoomable = false;         // shows the hint; a finger magnifies it anyway
@@ -23,5 +23,6 @@ public:
     explicit XDisplayAnalysisFacePlot(const Options&);
 
 private:
-    double addGroups(const PlotFace&, const PlottedShots&, double y, const Options&);  // returns the next y
+    double addGroups(const faces::PlotFace&, const faces::PlottedShots&, double y,
+                     const Options&);  // returns the next y
 };

@@ -2,6 +2,8 @@
 
 #include <map>
 
+namespace faces {
+
 namespace {
 
 constexpr std::size_t mostShots = 1000;
@@ -42,3 +44,5 @@ ui::Point slotPlace(int number, double plotDiameter) {
 double slotRowsHeight(int slots) {
     return rowOf(slots) * rowPitch;
 }
+
+}  // namespace faces

@@ -6,6 +6,8 @@
 #include "model/scoring/PlottedShot.h"
 #include "platform/geometry.h"
 
+namespace faces {
+
 using PlottedShots = std::vector<PlottedShot>;
 
 // At most 1000: of more, every second, third and so on. Each spot and each slot is counted by itself: arrows
@@ -17,3 +19,5 @@ PlottedShots thinned(const PlottedShots&, const std::function<int(const PlottedS
 ui::Point aspectPlace(Aspect, double plotDiameter, double air);
 ui::Point slotPlace(int number, double plotDiameter);
 double slotRowsHeight(int slots);
+
+}  // namespace faces

@@ -9,6 +9,8 @@
 #include "base/log.h"
 #include "model/targets/XLogicScoringStyle.h"
 
+namespace faces {
+
 namespace {
 
 constexpr double degree = std::numbers::pi / 180;
@@ -74,3 +76,5 @@ ui::Point FaceGeometry::unknownSpot(std::optional<int> spot) const {
 void FaceGeometry::refuseStyle(const ShotContext& context) {
     throw Error("No support for scoring style: " + (context.style ? context.style->name : "none"));
 }
+
+}  // namespace faces

@@ -10,6 +10,8 @@
 
 class XLogicRoundType;
 
+namespace faces {
+
 // The tables measure a face in art units: it fills a square of this side around the origin.
 inline constexpr double artDiameter = 300;
 
@@ -59,3 +61,5 @@ private:
 };
 
 double distanceBetween(ui::Point, ui::Point);
+
+}  // namespace faces

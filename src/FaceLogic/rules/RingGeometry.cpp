@@ -4,6 +4,8 @@
 
 #include "model/targets/XLogicScoringStyle.h"
 
+namespace faces {
+
 namespace {
 
 constexpr double innerHalf = .5, wholeShaftWithin = .51;  // ring units
@@ -58,3 +60,5 @@ ui::Point RingGeometry::spotCentre(std::optional<int> spot) const {
 int RingGeometry::clusterGroups() const {
     return std::max(1, int(face.spots.size()));
 }
+
+}  // namespace faces

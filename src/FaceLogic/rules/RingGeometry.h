@@ -3,6 +3,8 @@
 #include "FaceLogic/rules/FaceGeometry.h"
 #include "FaceLogic/rules/ringFaces.h"
 
+namespace faces {
+
 // Scores by the distance from the centre, or from that of the nearest spot.
 class RingGeometry final : public FaceGeometry {
 public:
@@ -18,3 +20,5 @@ private:
     std::optional<int> nearestSpot(ui::Point) const;
     int valueAt(double distance, double shaftRadius, const ShotContext&) const;  // both in ring units
 };
+
+}  // namespace faces

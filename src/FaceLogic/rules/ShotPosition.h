@@ -5,6 +5,8 @@
 
 class XLogicScoringStyle;
 
+namespace faces {
+
 // What a face must know of an arrow and its round to score it.
 struct ShotContext {
     double shaftRadiusCm = 0;
@@ -12,6 +14,8 @@ struct ShotContext {
     Ptr<XLogicScoringStyle> style{};
     int placeInGroup = 1;  // which of the three tries at an animal; see `FaceGeometry::countsPlaceIn`
 };
+
+}  // namespace faces
 
 // What a point of a face is worth, and how it is stored.
 struct ShotPosition {

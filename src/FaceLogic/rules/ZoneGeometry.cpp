@@ -4,6 +4,8 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicScoringStyle.h"
 
+namespace faces {
+
 using enum Zone;
 
 namespace {
@@ -84,3 +86,5 @@ bool ZoneGeometry::countsPlaceIn(const XLogicRoundType& round) const {
 bool ZoneGeometry::has(Zone zone) const {
     return std::ranges::find(areas_, zone, &Area::zone) != areas_.end();
 }
+
+}  // namespace faces

@@ -3,6 +3,8 @@
 #include "FaceLogic/rules/FaceGeometry.h"
 #include "FaceLogic/rules/zoneFaces.h"
 
+namespace faces {
+
 // Scores an animal by the best of its zones that the shaft reaches.
 class ZoneGeometry final : public FaceGeometry {
 public:
@@ -29,3 +31,5 @@ private:
     std::optional<Aspect> aspect_;
     std::vector<Area> areas_;
 };
+
+}  // namespace faces

@@ -2,6 +2,8 @@
 
 #include "data/constants/databaseConstants.h"
 
+namespace faces {
+
 using namespace databaseConstants;
 
 namespace {
@@ -61,3 +63,5 @@ const RingFace ringTable[] = {
 std::span<const RingFace> ringFaces() {
     return ringTable;
 }
+
+}  // namespace faces

@@ -8,6 +8,8 @@
 #include "base/Uuid.h"
 #include "platform/geometry.h"
 
+namespace faces {
+
 // What the rings of a face count in one scoring style.
 struct RingValues {
     Uuid style;
@@ -27,3 +29,5 @@ struct RingFace {
 };
 
 std::span<const RingFace> ringFaces();
+
+}  // namespace faces

@@ -7,6 +7,8 @@
 #include "data/constants/databaseConstants.h"
 #include "model/rounds/XLogicRoundType.h"
 
+namespace faces {
+
 using namespace databaseConstants;
 using enum Zone;
 using enum Aspect;
@@ -139,3 +141,5 @@ ui::Point centreOf(Zone zone, std::optional<Aspect> aspect) {
     if (aspect == VERTOVAL || aspect == CIRCLE) return centre.upright;
     return {aspect == RIGHT ? -centre.sideOn.x : centre.sideOn.x, centre.sideOn.y};
 }
+
+}  // namespace faces

@@ -12,6 +12,8 @@
 
 class XLogicRoundType;
 
+namespace faces {
+
 enum class Zone { Dot, Fourteen, Upper12, Lower12, Inner, Ten, Vitals, Body };
 
 // The shape of a zone in art units: a circle around one point, a stadium around two, or a polygon.
@@ -44,3 +46,5 @@ std::span<const ZoneFace> zoneFaces();
 // Without an aspect: on a paper animal.
 Outline outlineOf(Zone, std::optional<Aspect>, double ringUnit);
 ui::Point centreOf(Zone, std::optional<Aspect>);  // from which the shots in it are measured
+
+}  // namespace faces

@@ -1,5 +1,6 @@
 #include "FaceLogic/view/Magnifier.h"
 
+using faces::distanceBetween;
 using ui::Phase;
 
 Magnifier::~Magnifier() {

@@ -7,6 +7,7 @@
 #include "base/tr.h"
 #include "model/targets/XLogicFace.h"
 
+using faces::FaceGeometry;
 using ui::Prop;
 
 namespace {
@@ -39,6 +40,7 @@ XDisplayFace::XDisplayFace(const XLogicFace& face, Options options)
     faceImage->add(normalArrowGroup);
     zoomFace->add(zoomArrowGroup);
     zoomFace->add(zoomOverlayGroup);
+    zoomFace->overlapsOnPurpose = true;
     zoomFace->visible(false);
     prepareZoom();
 }
@@ -83,6 +85,10 @@ void XDisplayFace::prepareZoom() {
 
 bool XDisplayFace::hasSpotsInCorners() const {
     return geometry_->clusterGroups() > 1 && geometry_->spotCentre(1).x < 0;
+}
+
+bool XDisplayFace::hasSpotsInUpperCorners() const {
+    return hasSpotsInCorners() && geometry_->spotCentre(1).y < 0;
 }
 
 FaceMeasurements XDisplayFace::getMeasurements() const {

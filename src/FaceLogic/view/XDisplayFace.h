@@ -25,11 +25,12 @@ public:
     };
     XDisplayFace(const XLogicFace&, Options);
 
-    const FaceGeometry& geometry() const { return *geometry_; }  // until the aspect changes
+    const faces::FaceGeometry& geometry() const { return *geometry_; }  // until the aspect changes
     double pixelDiameter() const { return geometry_->pixelDiameter(); }
     double zoomFactor() const { return zoomDiameter / pixelDiameter(); }
     FaceMeasurements getMeasurements() const;
     bool hasSpotsInCorners() const;  // the lower ones, where other faces leave room for buttons and hints
+    bool hasSpotsInUpperCorners() const;
 
     ShotPosition scoreArrowOnFace(ui::Point facePoint, double shaftRadiusCm, bool useInsideOut,
                                   int placeInGroup = 1) const;
@@ -68,7 +69,7 @@ private:
 
     Options options_;
     double cmDiameter_;
-    std::unique_ptr<FaceGeometry> geometry_;
+    std::unique_ptr<faces::FaceGeometry> geometry_;
     std::vector<Aspect> allowedAspects_;
     Ptr<ui::Drawing> art_, zoomPlate_, zoomArt_;
 };

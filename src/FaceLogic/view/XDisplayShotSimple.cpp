@@ -29,8 +29,8 @@ std::vector<ui::ImageOptions> imagesOf(ui::Point at, double shaftPixels, const S
 
 }  // namespace
 
-XDisplayShotSimple::XDisplayShotSimple(const Options& options) : shotUUID(options.shot.value.uuid) {
-    const double shaftPixels = options.shot.value.shaftDiameter * options.pixelsPerCentimeter;
+XDisplayShotSimple::XDisplayShotSimple(const Options& options) : shotUUID(options.shot->uuid) {
+    const double shaftPixels = options.shot->shaftDiameter * options.pixelsPerCentimeter;
     for (const ui::ImageOptions& image : imagesOf({}, shaftPixels, options.shotStyle.value_or(plainStyle)))
         add(ui::image(image));
 }

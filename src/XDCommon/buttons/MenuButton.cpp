@@ -2,6 +2,7 @@
 
 #include "XDCommon/texts/squeeze.h"
 #include "base/time/Clock.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -25,16 +26,25 @@ constexpr Kind kinds[] = {
 };
 // clang-format on
 
+ui::Size grownForTitle(ui::Size plate, const MenuButton::Options& options) {
+    if (options.size != MenuButton::isMini || !options.icon.empty() || options.maxTextWidth) return plate;
+    const double word =
+        ui::measure({.text = options.buttonTitle, .font = options.font, .fontSize = options.fontSize}).w;
+    plate.w = std::max(plate.w, std::min(word + 2 * textMargin, options.box.maxWidth.value_or(120)));
+    return plate;
+}
+
 }  // namespace
 
 MenuButton::MenuButton(const Options& options, const Plan& plan)
     : XD(options.box),
-      size_(plan.size),
+      size_(grownForTitle(plan.size, options)),
       releaseAction_(options.releaseAction),
       guardMs_(plan.guardMs),
       face_(add(ui::group({.x = (.5 - plan.origin.x) * size_.w, .y = (.5 - plan.origin.y) * size_.h}))),
       textRight_(size_.w / 2 - textMargin),
-      alignLeft_(options.alignLeft) {
+      alignLeft_(options.alignLeft),
+      wraps_(options.wrapEnabled && kinds[options.size].wrapWidth > 0) {
     addPlate(options);
     addMarks(options, plan);
     addTexts(options, plan);
@@ -43,11 +53,8 @@ MenuButton::MenuButton(const Options& options, const Plan& plan)
     set(ui::Prop::XScale, options.targetScale);
     set(ui::Prop::YScale, options.targetScale);
 
-    onTap([](const ui::Tap&) { return true; });
-    onTouch([this](const ui::Touch& touch) {
-        if (touch.beganHere) touched(touch);
-        return true;
-    });
+    const auto show = [this](ui::Press::State state) { scale(state == ui::Press::Held ? .9 : 1); };
+    ui::onRelease(*this, [this](const ui::Touch& touch) { released(touch); }, {ui::Press::OnIt, show});
 }
 
 double MenuButton::iconEdge(const Options& options) {
@@ -57,8 +64,13 @@ double MenuButton::iconEdge(const Options& options) {
 void MenuButton::updateText(const std::string& text) {
     const double left = textMargin - size_.w / 2;
     title_->text(text);
-    squeeze(*title_, std::min(titleLimit_, textRight_ - left));
-    title_->set(ui::Prop::YScale, std::min(1., (size_.h - airOverText) / title_->size().h));  // of many lines
+    const ui::Size room{std::min(titleLimit_, textRight_ - left), size_.h - airOverText};
+    if (wraps_) {
+        const double scale = std::min({1., room.w / title_->size().w, room.h / title_->size().h});
+        for (const ui::Prop side : {ui::Prop::XScale, ui::Prop::YScale}) title_->set(side, scale);
+    } else {
+        squeeze(*title_, room.w, {.height = subtext_->text().empty() ? room.h : 0});
+    }
     const double half = title_->extent().w / 2;
     title_->set(ui::Prop::X, std::max(left + half, alignLeft_ ? left : std::min(titleX_, textRight_ - half)));
 }
@@ -101,19 +113,14 @@ void MenuButton::addTexts(const Options& options, const Plan& plan) {
                                   .embossed = true}));
     title_->set(ui::Prop::Alpha, plan.titleAlpha);
     titleX_ = plan.title.x + options.xTextOffset;
-    titleLimit_ = plan.titleLimit;
-    updateText(options.buttonTitle);
+    titleLimit_ = plan.titleLimit + size_.w - plan.size.w;
     setSubtext(options.subtext);
+    updateText(options.buttonTitle);
 }
 
-void MenuButton::touched(const ui::Touch& touch) {
-    if (touch.phase == ui::Phase::Moved) return;
-    if (touch.phase == ui::Phase::Began) {
-        takeFocus();
-        return scale(.9);
-    }
+void MenuButton::released(const ui::Touch& touch) {
     const std::optional<double> before = std::exchange(lastReleaseTime_, Clock::ms());
-    if (guardMs_ && before && *lastReleaseTime_ - *before <= *guardMs_) return scale(1);
+    if (guardMs_ && before && *lastReleaseTime_ - *before <= *guardMs_) return;
     scale(1.1);
     ui::to(scope_, *face_, {.xScale = 1, .yScale = 1, .ms = popMs});
     scope_.after(popMs, [this, touch] { releaseAction_(touch); });

@@ -1,15 +1,16 @@
 #pragma once
 
 #include "XDCommon/XD.h"
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "app/look/fonts.h"
+#include "platform/ReleaseAction.h"
 #include "platform/shapes.h"
 
 // A text on a wide plate: what `XDMenuButton` and `XDisplayMenuButton` have in common. It acts 50 ms after
-// the finger has lifted, wherever that was.
+// the finger has lifted on or near it.
 class MenuButton : public XD {
 public:
-    // 85, 130 and 260 by 40; 65, 131, 195 and 260 by 60.
+    // 85, 130 and 260 by 40; 65, 131, 195 and 260 by 60. The first grows with its word, to 120 or to the
+    // `maxWidth` of its box.
     enum Size { isMini, isShort, isStandard, isFatAndMini, isFatHalf, isFatAndStunted, isFat };
     struct Options {
         Box box{};
@@ -55,7 +56,7 @@ private:
     void addPlate(const Options&);
     void addMarks(const Options&, const Plan&);
     void addTexts(const Options&, const Plan&);
-    void touched(const ui::Touch&);
+    void released(const ui::Touch&);
     void scale(double);
 
     ui::Size size_;
@@ -65,5 +66,5 @@ private:
     ui::NodeRef background_;
     Ptr<ui::Text> title_, subtext_;
     double titleX_ = 0, titleLimit_ = 0, textRight_ = 0;
-    bool alignLeft_;
+    bool alignLeft_, wraps_;
 };

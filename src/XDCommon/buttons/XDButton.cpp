@@ -2,8 +2,11 @@
 
 #include "base/Error.h"
 #include "base/tr.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
-#include "platform/widgets.h"
+
+using toolkit::buttonCatalogue;
+using toolkit::CatalogueButton;
 
 namespace {
 
@@ -48,7 +51,7 @@ bool XDButton::isInCatalogue(std::string_view name) {
 }
 
 XDButton::XDButton(Options options) : XD(std::move(options.box)) {
-    const ReleaseAction action = options.onReleaseCallback.value;
+    const ReleaseAction action = *options.onReleaseCallback;
     if (!action) throw Error("onRelease is a required option to XDButton");
 
     const ui::Place corner{0, 0, ui::TopLeft};
@@ -58,13 +61,12 @@ XDButton::XDButton(Options options) : XD(std::move(options.box)) {
     if (options.showCaption && !options.caption.empty())
         caption = appendItem<XDText>(buttonCaption(options.caption, options.size));
 
-    const auto release = [this, action](const ui::Touch& touch, bool counts) {
-        if (!counts) return scale(1);
+    const auto show = [this](ui::Press::State state) {
+        if (state != ui::Press::Counted) return scale(state == ui::Press::Held ? .9 : 1);
         scale(1.1);
         bounce_ = ui::to(scope_, *this, {.xScale = 1, .yScale = 1, .ms = 300});
-        action(touch);
     };
-    ui::onPress(*this, {.began = [this] { scale(.9); }, .ended = release});
+    ui::onRelease(*this, action, {.show = show});
 }
 
 void XDButton::beckon(int beats) {
@@ -90,5 +92,6 @@ XDText::Options buttonCaption(const std::string& text, double edge) {
             .font = ItalicFontName,
             .fontSize = 9,
             .align = ui::Align::Centre,
-            .scalingToWidthX = edge - 6};
+            .scalingToWidthX = edge,
+            .leeway = {.height = 21}};
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "XDCommon/buttons/catalogue.h"
 #include "XDCommon/texts/XDText.h"
+#include "platform/ReleaseAction.h"
 
 // An icon on a square, tinted plate; its origin is its top-left corner. Screens take theirs from the
 // catalogue:

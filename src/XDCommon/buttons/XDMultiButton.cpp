@@ -1,19 +1,11 @@
 #include "XDCommon/buttons/XDMultiButton.h"
 
 #include "base/Error.h"
-#include "platform/widgets.h"
+#include "platform/press.h"
 
 namespace {
 
-constexpr double gap = 4, captionStep = 9;
-
-// All cells are as high as the highest, so that the plates stand in a line.
-double roomForCaptions(const XDMultiButton::Options& options) {
-    int lines = options.showCaptions ? 1 : 0;
-    for (const XDMultiButton::Button& button : options.buttons)
-        if (!button.caption.empty()) lines = std::max(lines, button.subCaption.empty() ? 1 : 2);
-    return lines > 0 ? 3 + lines * captionStep : 0;
-}
+constexpr double gap = 4;
 
 }  // namespace
 
@@ -21,11 +13,10 @@ XDMultiButton::XDMultiButton(const Options& options)
     : XDLayoutHorizontal({.box = options.box,
                           .maxWidth = options.maxWidth,
                           .frameStyle = options.frameStyle,
-                          .xItemGap = gap,
-                          .alignmentVertically = automatic}),
+                          .xItemGap = gap}),
       isRadio_(options.isRadio) {
-    const double edge = edgeOf(options), height = edge + roomForCaptions(options);
-    for (const Button& button : options.buttons) addCell(button, edge, height, options.showCaptions);
+    const double edge = edgeOf(options);
+    for (const Button& button : options.buttons) addCell(button, edge, options.showCaptions);
     choose(options.choiceIndex);
     live();
 }
@@ -37,7 +28,7 @@ void XDMultiButton::choose(int index) {
         const bool isChosen = i + 1 == index;
         cells_[i].button->set(ui::Prop::Alpha, isChosen ? 1 : .4);
         for (const auto& caption : cells_[i].captions)
-            caption->setColor(isChosen ? "GREEN_DARK" : "GRAY_DARK");
+            caption->setColor(isChosen ? "GREEN_VDARK" : "GRAY_DARK");
     }
 }
 
@@ -49,29 +40,29 @@ double XDMultiButton::edgeOf(const Options& options) const {
     return std::min(50., (availableContentWidth() - (count - 1) * gap) / count);
 }
 
-void XDMultiButton::addCell(const Button& entry, double edge, double height, bool showCaption) {
+void XDMultiButton::addCell(const Button& entry, double edge, bool showCaption) {
     const auto pressed = [this, index = int(cells_.size()) + 1,
                           callback = entry.callback](const ui::Touch& touch) {
         choose(index);
         callback(touch);
     };
-    const auto group = appendItem<XD>({.box = {.fixedHeight = height}});
-    Cell cell{group->appendItem(XDButton::getButton(entry.buttonName.value, pressed,
+    const auto group = appendItem<XD>({}, {.y = padding().top});  // the plates stand in a line
+    Cell cell{group->appendItem(XDButton::getButton(*entry.buttonName, pressed,
                                                     {.size = edge,
                                                      .shape = entry.buttonShape,
                                                      .caption = entry.buttonCaption,
                                                      .showCaption = showCaption && entry.caption.empty()}))};
-    const auto captionPressed = [pressed, button = cell.button.get()](ui::Touch touch, bool counts) {
+    const auto captionPressed = [pressed, button = cell.button.get()](ui::Touch touch) {
         touch.target = button;
-        if (counts) pressed(touch);
+        pressed(touch);
     };
     for (const std::string& text : {entry.caption, entry.subCaption}) {
         if (text.empty()) break;
         XDText::Options line = buttonCaption(text, edge);
         line.font = BoldFontName;
-        line.y += captionStep * cell.captions.size();
+        if (!cell.captions.empty()) line.y += cell.captions.back()->measure().h;
         cell.captions.push_back(group->appendItem<XDText>(line));
-        ui::onPress(*cell.captions.back(), {.began = [] {}, .ended = captionPressed});
+        ui::onRelease(*cell.captions.back(), captionPressed);
     }
     if (cell.button->caption) cell.captions.push_back(cell.button->caption);
     cells_.push_back(std::move(cell));

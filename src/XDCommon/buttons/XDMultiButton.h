@@ -32,7 +32,7 @@ private:
         std::vector<Ptr<XDText>> captions{};
     };
     double edgeOf(const Options&) const;
-    void addCell(const Button&, double edge, double height, bool showCaption);
+    void addCell(const Button&, double edge, bool showCaption);
 
     std::vector<Cell> cells_;
     bool isRadio_;

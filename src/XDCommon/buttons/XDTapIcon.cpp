@@ -1,6 +1,7 @@
 #include "XDCommon/buttons/XDTapIcon.h"
 
 #include "base/Notices.h"
+#include "platform/press.h"
 #include "platform/shapes.h"
 
 XDTapIcon::XDTapIcon(Options options) : XD(options.box) {
@@ -10,13 +11,11 @@ XDTapIcon::XDTapIcon(Options options) : XD(options.box) {
 
     const bool hasHelp = !options.tapString.empty() || options.tapStringBuilderCallback;
     if (options.surpressTap || !(hasHelp || options.tapActionCallback)) return;
-    onTouch([](const ui::Touch&) { return true; });
-    onTap([hasHelp, options](const ui::Tap&) {
+    ui::onRelease(*this, [hasHelp, options] {
         if (hasHelp)
             notices().transientWarning(
                 options.tapString.empty() ? options.tapStringBuilderCallback() : options.tapString,
                 options.helpDelayMilliseconds);
         if (options.tapActionCallback) options.tapActionCallback();
-        return true;
     });
 }

@@ -4,6 +4,7 @@
 #include "app/look/frames.h"
 #include "base/Error.h"
 #include "base/Notices.h"
+#include "platform/press.h"
 #include "platform/widgets.h"
 
 XDToggleButton::XDToggleButton(Options options) : XD(options.box), options_(std::move(options)) {
@@ -26,17 +27,18 @@ void XDToggleButton::show(std::size_t index) {
                                      .image = {state.imagePath},
                                      .onRelease = [this](ui::Node&) { step(); }}));
     if (options_.isLocked) appendItem(lockMark({edge - 4, edge - 4, ui::BottomRight}));
-    if (!state.caption.empty()) appendItem<XDText>(buttonCaption(state.caption, edge));
+    if (!state.caption.empty())
+        ui::onRelease(*appendItem<XDText>(buttonCaption(state.caption, edge)), [this] { step(); });
     height_ = size().h;
 }
 
 void XDToggleButton::step() {
-    if (options_.isLocked) return notices().playSound("badMove");
+    if (options_.isLocked) return refuse();
     show((shown_ + 1) % options_.states.size());
     onPressAnimation(scope_, *button_);
     const State state = options_.states[shown_];
     if (!state.helpText.empty()) notices().transientWarning(state.helpText);
-    if (const auto callback = options_.callback.value) callback(state);
+    if (const auto callback = *options_.callback) callback(state);
 }
 
 ui::NodeRef lockMark(ui::Place at) {

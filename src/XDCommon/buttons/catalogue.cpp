@@ -1,5 +1,7 @@
 #include "XDCommon/buttons/catalogue.h"
 
+using toolkit::CatalogueButton;
+
 namespace {
 
 // Green adds or starts something, orange shows results, red refuses or switches off.
@@ -151,6 +153,6 @@ std::string CatalogueButton::imagePath() const {
     return icon.empty() ? "" : "btns2/" + std::string(icon) + ".png";
 }
 
-std::span<const CatalogueButton> buttonCatalogue() {
+std::span<const CatalogueButton> toolkit::buttonCatalogue() {
     return table;
 }

@@ -7,6 +7,8 @@
 // "Choice": it opens a choice. "Metric": it stands for something that is measured.
 enum class ButtonShape { HEXIGON, RRECT, RRECT_METRIC, RRECT_CHOICE, RRECT_METRIC_CHOICE };
 
+namespace toolkit {
+
 // One name gives the same button wherever it is used.
 struct CatalogueButton {
     std::string_view name, icon;
@@ -18,3 +20,5 @@ struct CatalogueButton {
     std::string imagePath() const;  // empty: the bare plate
 };
 std::span<const CatalogueButton> buttonCatalogue();
+
+}  // namespace toolkit

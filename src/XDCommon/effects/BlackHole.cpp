@@ -4,6 +4,8 @@
 
 #include "data/signals.h"
 
+using toolkit::Particle;
+
 namespace {
 
 constexpr double lifeMs = 3000, radius = 50, strength = .3;

@@ -7,7 +7,7 @@ class BlackHole final : public ui::Group {
 public:
     explicit BlackHole(ui::Point);
 
-    void attract(Particle&, double ms) const;
+    void attract(toolkit::Particle&, double ms) const;
 
 private:
     ui::Point centre_;

@@ -7,6 +7,8 @@
 #include "data/signals.h"
 #include "platform/screen.h"
 
+namespace toolkit {
+
 namespace {
 
 double lengthOf(const std::vector<Emitter::Segment>& path) {
@@ -36,6 +38,7 @@ std::weak_ptr<Emitter> Emitter::start(Options options) {
 Emitter::Emitter(Options options)
     : options_(std::move(options)), runningStreams_(int(options_.streams.size())) {
     name = "PARTICLES";
+    overlapsOnPurpose = true;
     if (!options_.path.empty()) {
         const auto track = add(ui::group());
         track->add(ui::line({.points = cornersUpTo(forever, options_.path, {}), .line = "GRAY_DARK"}));
@@ -102,3 +105,5 @@ void Emitter::rest() {
     scope_.cancel(frames_);
     if (!isActive()) remove();
 }
+
+}  // namespace toolkit

@@ -4,6 +4,8 @@
 
 #include "XDCommon/effects/Particle.h"
 
+namespace toolkit {
+
 // Sends out particles above screens and pop-ups. It asks for frames only while one lives, and ends by itself
 // after the last one, or with the database.
 class Emitter final : public ui::Group {
@@ -45,3 +47,5 @@ private:
     ui::NodeRef track_;
     Timer frames_{};
 };
+
+}  // namespace toolkit

@@ -7,6 +7,8 @@
 #include "base/Random.h"
 #include "platform/screen.h"
 
+namespace toolkit {
+
 namespace {
 
 constexpr double gravity = 980, smallestScale = .001, degree = std::numbers::pi / 180;
@@ -113,3 +115,5 @@ bool Particle::isOffScreen() const {
     return own.x + own.w < screen.left || own.x > screen.left + screen.width || own.y + own.h < screen.top ||
            own.y > screen.top + screen.height;
 }
+
+}  // namespace toolkit

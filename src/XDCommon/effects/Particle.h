@@ -3,6 +3,8 @@
 #include "XDCommon/effects/ParticleType.h"
 #include "platform/shapes.h"
 
+namespace toolkit {
+
 // One particle on its way, in the units of the screen.
 class Particle final : public ui::Group {
 public:
@@ -29,3 +31,5 @@ private:
     ui::Rgba color_;
     ui::NodeRef picture_;
 };
+
+}  // namespace toolkit

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+using toolkit::ParticleType;
+
 double ParticleType::Course::at(double ms, double drawnStart) const {
     const double rising = out == 0 ? ms : std::min(ms, delay);
     return std::min(max, drawnStart + in * rising / 1000) + out * (ms - rising) / 1000;

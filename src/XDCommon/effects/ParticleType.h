@@ -2,6 +2,8 @@
 
 #include "platform/Node.h"
 
+namespace toolkit {
+
 // A kind of particle and its whole life. Times are milliseconds, changes are per second, angles are degrees
 // clockwise from straight up.
 struct ParticleType {
@@ -40,3 +42,5 @@ struct ParticleType {
     bool isKeptOffScreen = false;
     bool feelsBlackHoles = false;
 };
+
+}  // namespace toolkit

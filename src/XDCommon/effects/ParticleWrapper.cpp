@@ -8,6 +8,9 @@
 #include "base/Random.h"
 #include "platform/screen.h"
 
+using toolkit::Emitter;
+using toolkit::Particle;
+
 namespace ParticleWrapper {
 
 namespace {

@@ -11,7 +11,7 @@
 // A suspend ends them all.
 namespace ParticleWrapper {
 
-using Effect = std::weak_ptr<Emitter>;
+using Effect = std::weak_ptr<toolkit::Emitter>;
 
 // These repeat until they are stopped, or their owner ends.
 Effect doRing(Scope& owner, ui::Point, ui::Rgba);
@@ -26,7 +26,7 @@ Effect doExplosion2(ui::Point, ui::Rgba);
 Effect doSplat(ui::Point, ui::Rgba);
 Effect doCircleComet(ui::Point, ui::Rgba);
 Effect doBlackHole(ui::Point, ui::Rgba);  // what `createBlackHole` draws in
-Effect doPath(ui::Point, std::vector<Emitter::Segment>);
+Effect doPath(ui::Point, std::vector<toolkit::Emitter::Segment>);
 Effect doUpDust(ui::Point);
 Effect doBlisterPop(ui::Point, ui::Rgba);
 Effect doBlisters(ui::Point, ui::Rgba);

@@ -101,7 +101,9 @@ void ColorPicker::addParts() {
                          .lineWidth = .04 * side_}));
     square_ = addBox({}, {1, 1}, white);
     square_->name = "COLOR_SQUARE";
-    addBox({}, {1, 1}, ui::Linear{white, black})->blend(ui::Blend::Multiply);
+    const ui::NodeRef shade = addBox({}, {1, 1}, ui::Linear{white, black});
+    shade->blend(ui::Blend::Multiply);
+    shade->overlapsOnPurpose = true;
     onDrag(*square_, [](Marks& marks, ui::Point at) {
         marks.saturation = at.x;
         marks.darkness = at.y;
@@ -176,10 +178,10 @@ void ColorPicker::doGoBack() {
 
 }  // namespace
 
-void utilsColorPicker::show(std::function<void(ui::Rgba)> listener, ui::Rgba color) {
+void utilsColorPicker::show(Scope& owner, std::function<void(ui::Rgba)> listener, ui::Rgba color) {
     for (double* part : {&color.r, &color.g, &color.b, &color.a}) *part = std::clamp(*part, 0., 1.);
     for (const ui::NodeRef& window : ui::layer(ui::Layer::Popup).children())
         if (auto* open = dynamic_cast<ColorPicker*>(window.get()); open && !open->isClosing)
             return open->setMarks(Marks::of(color));
-    nav().popup<ColorPicker>({std::move(listener)})->setMarks(Marks::of(color));
+    nav().popup<ColorPicker>(owner, {std::move(listener)})->setMarks(Marks::of(color));
 }

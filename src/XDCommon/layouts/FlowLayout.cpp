@@ -5,6 +5,9 @@
 #include "base/Error.h"
 #include "platform/transitions.h"
 
+using toolkit::Flow;
+using toolkit::FlowChild;
+
 namespace {
 
 using Side = FlowChild::Side;

@@ -28,7 +28,7 @@ protected:
     const Course& course() const { return course_; }
 
 private:
-    FlowChild::Side sideOf(const Item&) const;
+    toolkit::FlowChild::Side sideOf(const Item&) const;
     bool runsTheSameWay(const Item&) const;
     void send(Item&, std::optional<double> place, bool animate);
 

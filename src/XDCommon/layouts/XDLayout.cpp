@@ -3,6 +3,8 @@
 #include "base/Error.h"
 #include "platform/transitions.h"
 
+using toolkit::Padding;
+
 namespace {
 
 Padding paddingOf(const Box& box, const Padding& frame) {

@@ -15,7 +15,7 @@ public:
     // The room inside the paddings; an error without a `maxWidth` or `maxHeight`.
     double availableContentWidth() const;
     double availableContentHeight() const;
-    const Padding& padding() const { return padding_; }
+    const toolkit::Padding& padding() const { return padding_; }
 
     // They do nothing if its frame has no box.
     void setBorderColor(ui::Paint);
@@ -33,7 +33,7 @@ protected:
 private:
     ui::Size sizeOfContent();
 
-    Padding padding_;
+    toolkit::Padding padding_;
     ui::NodeRef borderBox_;
     ui::Paint borderColor_;
     ui::Size measured_;

@@ -5,7 +5,7 @@
 #include "base/Error.h"
 
 XDLayoutVertical::XDLayoutVertical(Options options)
-    : FlowLayout({options.box.withWidth(options.maxWidth.value), options.frameStyle},
+    : FlowLayout({options.box.withWidth(*options.maxWidth), options.frameStyle},
                  {Direction::Column, options.layoutStyle == minVertical ? Pack::Start : Pack::Groups,
                   options.yItemGap}),
       alignment_(options.alignmentHorizontally) {

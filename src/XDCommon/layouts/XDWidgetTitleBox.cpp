@@ -14,5 +14,6 @@ XDWidgetTitleBox::XDWidgetTitleBox(const Options& options)
                         .font = BoldFontName,
                         .fontSize = options.fontSize,
                         .color = options.fontColor,
-                        .scalingToWidthX = options.maxWidth - 10});
+                        .scalingToWidthX = options.maxWidth - 10,
+                        .leeway = {.isName = true}});
 }

@@ -1,5 +1,8 @@
 #include "XDCommon/layouts/place.h"
 
+using toolkit::Flow;
+using toolkit::FlowChild;
+
 namespace {
 
 using Places = std::vector<std::optional<double>>;

@@ -12,6 +12,9 @@ enum class Pack {
     Groups,  // some from the near side, some from the far one
     Spread,  // with equal room around each
 };
+
+namespace toolkit {
+
 struct Flow {
     Pack pack = Pack::Start;
     double gap = 0, padNear = 0, padFar = 0, room = 0;
@@ -25,5 +28,7 @@ struct FlowChild {
     double lead = 0;  // room before it in the near group
 };
 
+}  // namespace toolkit
+
 // A place for each; none: it stays where it is. In a line a hidden one waits where it would appear.
-std::vector<std::optional<double>> place(const Flow&, std::span<const FlowChild>);
+std::vector<std::optional<double>> place(const toolkit::Flow&, std::span<const toolkit::FlowChild>);

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 #include <utility>
+
+namespace toolkit {
 
 namespace {
 
@@ -40,6 +43,22 @@ void ScrollModel::resize(int card, double length) {
     layOut(card);
 }
 
+void ScrollModel::correct(int card, double length) {
+    const double growth = length - spans_[card].length;
+    const bool isAbove = spans_[card].goal < offset_;
+    spans_[card].length = length;
+    for (Span& later : std::span(spans_).subspan(card + 1)) {
+        later.start += growth;
+        later.goal += growth;
+    }
+    if (isAbove) {
+        offset_ = std::max(0., offset_ + growth);
+        if (hold_) hold_->grip += growth;
+    }
+    if (slideGoal_ && spans_[card].goal < *slideGoal_ + eyeLine * options_.window) *slideGoal_ += growth;
+    layOut(card);
+}
+
 void ScrollModel::reorder(const std::vector<int>& cards) {
     const std::vector<Span> before = spans_;
     std::ranges::transform(cards, spans_.begin(), [&](int card) { return before[card]; });
@@ -72,6 +91,10 @@ void ScrollModel::layOut(int from) {
 
 double ScrollModel::length() const {
     return placeOf(count()) + airAtEnd * options_.window;
+}
+
+bool ScrollModel::hasMore() const {
+    return placeOf(count()) - options_.gap > options_.window || offset_ > options_.lead;
 }
 
 double ScrollModel::farthest() const {
@@ -188,3 +211,5 @@ void ScrollModel::moveCards(double ms) {
         return span.start == span.goal;
     });
 }
+
+}  // namespace toolkit

@@ -5,6 +5,8 @@
 
 #include "platform/Trail.h"
 
+namespace toolkit {
+
 // A list as numbers: where its cards lie along one line, and the window that a finger moves over them. Cards
 // count from 0, positions are units from the start of the content, speeds are units a millisecond.
 class ScrollModel {
@@ -19,11 +21,13 @@ public:
     void insert(int card, double length);
     void erase(int card);
     void resize(int card, double length);
+    void correct(int card, double length);  // of a guess: nothing glides, and what is being read stays put
     void reorder(const std::vector<int>& cards);  // all of them, in their new order
     void finishGlides();
 
     double start(int card) const { return spans_[card].start; }
     double length() const;  // with a third of a window of air at the end
+    bool hasMore() const;   // than the window shows
     std::vector<int> inView() const;
     bool isInView(int card) const;
     bool isInViewEnough(int card) const;  // to be recognised, both now and where it is going
@@ -74,3 +78,5 @@ private:
     std::optional<double> slideGoal_;
     std::optional<Hold> hold_;
 };
+
+}  // namespace toolkit

@@ -5,8 +5,8 @@ namespace {
 constexpr double rim = 1;
 
 Box boxOf(const XDClipped::Options& options) {
-    Box box = options.box.withWidth(options.maxWidth.value);
-    box.maxHeight = options.maxHeight.value;
+    Box box = options.box.withWidth(*options.maxWidth);
+    box.maxHeight = *options.maxHeight;
     return box;
 }
 
@@ -14,6 +14,4 @@ Box boxOf(const XDClipped::Options& options) {
 
 XDClipped::XDClipped(Options options)
     : XD(boxOf(options), {.clip = ui::Size{options.maxWidth + 2 * rim, options.maxHeight + 2 * rim}}),
-      content_(add(std::make_shared<XD>())) {
-    content_->moveTo(rim, rim);
-}
+      content_(add<XD>({}, {rim, rim})) {}

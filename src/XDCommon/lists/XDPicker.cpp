@@ -7,23 +7,38 @@
 #include "app/look/fonts.h"
 #include "base/Error.h"
 #include "base/Notices.h"
-#include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "platform/screen.h"
+#include "platform/shapes.h"
+
+using toolkit::ScrollAxis;
 
 namespace {
 
 using State = XDPickerItem::State;
 
-constexpr double rightMargin = 8;    // beside cards that are justified right
-constexpr double widestTap = 25;     // across the list
-constexpr double patienceMs = 2000;  // of a bare card with a list that stays fast
+constexpr double rightMargin = 8;  // beside cards that are justified right
+constexpr double widestTap = 25;   // across the list
 constexpr int rendersPerFrame = 2;
 
 // So that all parts of a card move as one.
 double onWholePixel(double units) {
     const double pixels = ui::screen().pixelsPerUnit;
     return std::round(units * pixels) / pixels;
+}
+
+// Four strips: one hollow box would be a picture as large as the list, laid over it in every frame.
+ui::NodeRef outlineOf(const Frame& style, ui::Size size) {
+    const double width = style.line.width;
+    const auto outline = ui::group();
+    if (style.line.color.empty() || width <= 0) return outline;
+    for (const double y : {0., size.h})
+        outline->add(
+            ui::box({.at = {size.w / 2, y}, .size = {size.w + width, width}, .fill = style.linePaint()}));
+    for (const double x : {0., size.w})
+        outline->add(
+            ui::box({.at = {x, size.h / 2}, .size = {width, size.h - width}, .fill = style.linePaint()}));
+    return outline;
 }
 
 std::vector<int> presentOrder(const XDPickerItem::List& cards) {
@@ -41,8 +56,9 @@ XDPicker::XDPicker(Options options, ScrollAxis orientation)
       model_({.window = along({maxWidth(), maxHeight()}),
               .lead = along({options_.style.padding.left, options_.style.padding.top}),
               .gap = options_.itemGap}) {
+    scrolls = {.across = !isVertical_, .down = isVertical_};
     buildFrame();
-    if (options_.includeScrollBar)
+    if (options_.includeScrollBar && !options_.scrollBar)
         options_.scrollBar =
             appendItem<XDScrollBar>({orientation, along({maxWidth(), maxHeight()})},
                                     isVertical_ ? Slot{.x = maxWidth() - XDScrollBar::thickness}
@@ -59,7 +75,7 @@ void XDPicker::buildFrame() {
     const ui::Size size{maxWidth(), maxHeight()};
     background_ = content().add(Frame{.fill = options_.style.fill}.box(size));
     cardLayer_ = content().add(ui::group());
-    content().add(Frame{.line = options_.style.line}.box(size));
+    content().add(outlineOf(options_.style, size));
 
     // Over a fast list: a touch stops it, and does not press the button that happens to pass below.
     catcher_ = content().add(Frame{}.box(size));
@@ -122,7 +138,7 @@ void XDPicker::deleteItem(XDPickerItem& card) {
 bool XDPicker::swap(XDPickerItem& card, int step) {
     if (!holds(card)) return false;
     if (!itemAt(card.pickerIndex_ + step)) {
-        notices().playSound("badMove");
+        refuse();
         return false;
     }
     const int at = card.pickerIndex_ - 1;
@@ -144,7 +160,8 @@ void XDPicker::sortItems(const std::function<bool(const XDPickerItem&, const XDP
 }
 
 void XDPicker::onItemSizeChanged(const XDPickerItem& card) {
-    model_.resize(card.pickerIndex_ - 1, along(card.measure()));
+    const int at = card.pickerIndex_ - 1;
+    isRendering_ ? model_.correct(at, along(card.measure())) : model_.resize(at, along(card.measure()));
     wake();
 }
 
@@ -188,6 +205,7 @@ void XDPicker::clearSelection() {
 
 void XDPicker::scrollToItem(const XDPickerItem& card) {
     if (!holds(card)) return;
+    jumpedTo_.reset();
     model_.slideTo(model_.offsetFor(card.pickerIndex_ - 1));
     wake();
 }
@@ -198,6 +216,7 @@ void XDPicker::scrollToItemIfNotVisible(const XDPickerItem& card) {
 
 void XDPicker::jumpToItem(const XDPickerItem& card) {
     if (!holds(card)) return;
+    jumpedTo_ = itemAt(card.pickerIndex_);
     model_.finishGlides();
     model_.jumpTo(model_.offsetFor(card.pickerIndex_ - 1));
     wake();
@@ -241,6 +260,20 @@ bool XDPicker::touch(const ui::Touch& event) {
     return true;
 }
 
+bool XDPicker::follow(const ui::Touch& event) {
+    const auto place = [this](ui::Point onStage) {
+        const ui::Point own = content().fromStage(onStage);
+        return isVertical_ ? own.y : own.x;
+    };
+    const double from = place({event.xStart, event.yStart}), at = place({event.x, event.y});
+    const double across = isVertical_ ? event.x - event.xStart : event.y - event.yStart;
+    const bool hasMore = model_.length() > along({maxWidth(), maxHeight()});
+    if (!isAwake() || !hasMore || std::abs(at - from) <= std::max(firstDrag, std::abs(across))) return false;
+    takeOver(*background_);
+    model_.press(from, event.ms);
+    return touch(event);
+}
+
 bool XDPicker::wheel(double units) {
     if (!isAwake()) return false;
     model_.jumpTo(model_.offset() + units);
@@ -273,14 +306,18 @@ void XDPicker::nextFrame(double ms) {
         });
         return;
     }
-    if (!std::exchange(wasShown_, true)) model_.finishGlides();
+    if (!std::exchange(wasShown_, true)) {
+        model_.finishGlides();
+        drawnOffset_ = model_.offset();
+    }
     if (std::exchange(hasChanged_, false) || model_.isMoving() || model_.isHeld()) {
         model_.advance(ms);
         catcher_->visible(model_.isFast());
         updateScrollBar();
         showCardsInView();
     }
-    const bool hasBareCards = renderDueCards();
+    const bool hasBareCards = renderBareCards(model_.offset() != drawnOffset_);
+    drawnOffset_ = model_.offset();
     if (!hasBareCards && !hasChanged_ && !model_.isMoving()) scope_.cancel(frames_);
 }
 
@@ -318,28 +355,36 @@ void XDPicker::place(XDPickerItem& card) const {
 }
 
 // Content reads records, so it comes in small helpings, from the middle outwards. True: more is to come.
-bool XDPicker::renderDueCards() {
+bool XDPicker::renderBareCards(bool isScrolling) {
     const auto isBare = [](const Ptr<XDPickerItem>& card) { return card->state_ == State::Prerendered; };
-    const auto isDue = [&](const Ptr<XDPickerItem>& card) {
-        const double wait = card->options_.renderDelay + (model_.isFast() ? patienceMs : 0);
-        return isBare(card) && Clock::ms() - card->bareSince_ >= wait;
-    };
     const auto distanceFromMiddle = [this](const Ptr<XDPickerItem>& card) {
         const double middle = model_.start(card->pickerIndex_ - 1) + along(card->measure()) / 2;
         return std::abs(middle - model_.offset() - along({maxWidth(), maxHeight()}) / 2);
     };
     for (int rendered = 0; rendered < rendersPerFrame; ++rendered) {
-        XDPickerItem::List due;
-        std::ranges::copy_if(shown_, std::back_inserter(due), isDue);
-        if (due.empty()) break;
-        std::ranges::min(due, {}, distanceFromMiddle)->metaRender();
+        XDPickerItem::List bare;
+        std::ranges::copy_if(shown_, std::back_inserter(bare), isBare);
+        if (bare.empty()) break;
+        const Ptr<XDPickerItem> card = std::ranges::min(bare, {}, distanceFromMiddle);
+        isRendering_ = true;
+        card->metaRender();
+        isRendering_ = false;
+        if (isScrolling) card->finishFade();  // it would be gone before it could be read
     }
-    return std::ranges::any_of(shown_, isBare);
+    if (hasChanged_ && !hasEnded()) {  // one has found that it needs another height
+        if (const auto goal = jumpedTo_.lock(); goal && holds(*goal))
+            model_.jumpTo(model_.offsetFor(goal->pickerIndex_ - 1));
+        showCardsInView();
+    }
+    const bool hasMore = std::ranges::any_of(shown_, isBare);
+    if (!hasMore) jumpedTo_.reset();
+    return hasMore;
 }
 
 void XDPicker::updateScrollBar() {
     XDScrollBar* const bar = options_.scrollBar.get();
     if (!bar) return;
+    bar->visible(model_.hasMore());
     const double window = along({maxWidth(), maxHeight()});
     const double scale = std::min(1., window / model_.length());
     bar->updateThumb(window * scale, model_.offset() * scale);

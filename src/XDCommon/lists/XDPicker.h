@@ -6,11 +6,12 @@
 #include "XDCommon/lists/XDClipped.h"
 #include "XDCommon/lists/XDPickerItem.h"
 #include "XDCommon/lists/XDScrollBar.h"
+#include "platform/press.h"
 
 // A scrolling list of cards, of any length: only those in view are drawn. At rest it needs no frames, and
 // while the database is closed it stands still. Places count from 1. A card that is not in this list, because
 // it was deleted a moment ago, is ignored by every call.
-class XDPicker : public XDClipped {
+class XDPicker : public XDClipped, public ui::Scroller {
 public:
     using Callback = std::function<void(XDPickerItem&)>;
     enum class Justify { Left, Right, Adaptive };  // of a vertical list; the last by each `stylePosition`
@@ -22,7 +23,7 @@ public:
         XDPickerItem::List pickerList{};
         Justify justify = Justify::Left;
         double itemGap = 4;
-        bool includeScrollBar = false;
+        bool includeScrollBar = true;  // it shows while there is more than the window holds
         Ptr<XDScrollBar> scrollBar{};  // one that stands elsewhere
         Callback onItemSelectCallback{}, onItemReselectCallback{};
         std::string noPickerItemsMessage{};
@@ -56,7 +57,7 @@ public:
     bool handleBackKeyReleased() override;  // asks the cards in view
 
 protected:
-    XDPicker(Options, ScrollAxis);
+    XDPicker(Options, toolkit::ScrollAxis);
     void removed() override;  // its cards end with it; an override calls this one
 
 private:
@@ -72,24 +73,28 @@ private:
     void onItemSizeChanged(const XDPickerItem&);
 
     bool touch(const ui::Touch&);
+    bool follow(const ui::Touch&) override;
     bool wheel(double units);
 
     void wake();
     void nextFrame(double ms);
     void showCardsInView();
     void place(XDPickerItem&) const;
-    bool renderDueCards();
+    bool renderBareCards(bool isScrolling);
     void updateScrollBar();
     void updateNoValuesMessage();
 
     Options options_;
     bool isVertical_;
-    ScrollModel model_;
+    toolkit::ScrollModel model_;
     XDPickerItem::List cards_, shown_;
     Ptr<XDPickerItem> selected_;
+    std::weak_ptr<XDPickerItem> jumpedTo_;  // keeps its place until the cards around it have their heights
 
     Ptr<ui::Group> cardLayer_;
     ui::NodeRef background_, catcher_, message_;
     Timer frames_{};
     bool isSuspended_ = false, wasShown_ = false, hasChanged_ = true;
+    bool isRendering_ = false;
+    double drawnOffset_ = 0;  // in the last frame
 };

@@ -5,5 +5,6 @@
 // Cards from left to right.
 class XDPickerHorizontal : public XDPicker {
 public:
-    explicit XDPickerHorizontal(Options options) : XDPicker(std::move(options), ScrollAxis::Horizontal) {}
+    explicit XDPickerHorizontal(Options options)
+        : XDPicker(std::move(options), toolkit::ScrollAxis::Horizontal) {}
 };

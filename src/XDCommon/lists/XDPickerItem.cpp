@@ -4,7 +4,6 @@
 #include "XDCommon/lists/XDPicker.h"
 #include "XDCommon/texts/XDText.h"
 #include "base/Error.h"
-#include "base/time/Clock.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -44,7 +43,6 @@ void XDPickerItem::removed() {
 
 void XDPickerItem::preRender() {
     state_ = State::Prerendered;
-    bareSince_ = Clock::ms();
     _buildBackground();
     if (const std::string title = preTitle(); !title.empty())
         preTitle_ = appendItem<XDText>({.text = title,
@@ -53,7 +51,8 @@ void XDPickerItem::preRender() {
                                         .font = BoldFontName,
                                         .fontSize = 16,
                                         .color = "GRAY_DARK",
-                                        .scalingToWidthX = maxWidth() - 2 * textInset});
+                                        .scalingToWidthX = maxWidth() - 2 * textInset,
+                                        .leeway = {.isName = true}});
     setHighlight(options_.showHighlight);
     setCover(isShielded_, isBusy_);
 }
@@ -66,8 +65,7 @@ void XDPickerItem::_buildBackground() {
 
 void XDPickerItem::paintBackground() {
     if (!background_) return;
-    const CardStyle::Look& look =
-        (isWarning_ ? *options_.styleWarning : options_.style.value).look(isSelected_);
+    const CardStyle::Look& look = (isWarning_ ? *options_.styleWarning : *options_.style).look(isSelected_);
     background_->fill(look.backgroundColor);
     background_->line(look.borderColor, look.borderSize);
 }
@@ -104,10 +102,16 @@ XD& XDPickerItem::selectionGroup() const {
 
 void XDPickerItem::fadeIn(double ms, double alpha) {
     setContentAlpha(0);
+    contentAlpha_ = alpha;
     fade_ = ui::to(scope_, renderGroup(), {.alpha = alpha, .ms = ms});
 }
 
+void XDPickerItem::finishFade() {
+    if (state_ == State::Rendered) setContentAlpha(contentAlpha_);
+}
+
 void XDPickerItem::setContentAlpha(double alpha) {
+    contentAlpha_ = alpha;
     scope_.cancel(fade_);
     renderGroup().set(ui::Prop::Alpha, alpha);
 }

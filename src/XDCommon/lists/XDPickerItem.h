@@ -9,7 +9,7 @@ class Shield;
 class XDPicker;
 
 // A card of a list. Out of view it is an empty group that only remembers its state. In view it gets its
-// background at once and its content when the list is calm; on leaving, all that it drew is removed for it.
+// background at once and its content within a few frames; on leaving, all that it drew is removed for it.
 //
 //     class BowCard final : public XDPickerItem {
 //         void render() override { name_ = renderGroup().appendItem<XDText>({.x = 7, .y = 4}); }
@@ -24,7 +24,6 @@ public:
         Required<double> maxWidth, maxHeight;
         Required<CardStyle> style;
         std::optional<CardStyle> styleWarning{};
-        double renderDelay = 200;
         bool showHighlight = false;
         Position stylePosition = Position::Comply;  // in a list that justifies adaptively
     };
@@ -92,6 +91,7 @@ private:
     void preRender();
     void metaRender();
     void unrender();
+    void finishFade();
     void setSelected(bool);
     void setWarning(bool);
     void setHighlight(bool);
@@ -106,7 +106,6 @@ private:
 
     XDPicker* picker_ = nullptr;
     int pickerIndex_ = 0;
-    double bareSince_ = 0;
     XDPickerItem* parentPicker_ = nullptr;
     List subPickers_;
 
@@ -114,4 +113,5 @@ private:
     Ptr<XD> renderGroup_, selectionGroup_;
     Ptr<Shield> shield_;
     Timer fade_{};
+    double contentAlpha_ = 1;  // where the fade ends
 };

@@ -5,5 +5,6 @@
 // Cards from top to bottom.
 class XDPickerVertical : public XDPicker {
 public:
-    explicit XDPickerVertical(Options options) : XDPicker(std::move(options), ScrollAxis::Vertical) {}
+    explicit XDPickerVertical(Options options)
+        : XDPicker(std::move(options), toolkit::ScrollAxis::Vertical) {}
 };

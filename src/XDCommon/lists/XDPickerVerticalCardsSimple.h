@@ -8,10 +8,9 @@ struct PickerItemOptions {
     double maxHeight = 44;
     CardStyle style = styles::relationStyle;
     std::optional<CardStyle> styleWarning = styles::relationExclusion;
-    double renderDelay = 400;
 
     XDPickerItem::Options within(double room) const {
-        return {maxWidth.value_or(room), maxHeight, style, styleWarning, renderDelay};
+        return {maxWidth.value_or(room), maxHeight, style, styleWarning};
     }
 };
 
@@ -52,7 +51,7 @@ public:
                              .onItemReselectCallback = options.onItemReselect,
                              .noPickerItemsMessage = options.noPickerItemsMessage},
                             options.includeLine),
-          construct_(options.pickerItemConstructor.value),
+          construct_(*options.pickerItemConstructor),
           itemOptions_(options.pickerItemOptions.within(maxWidth() - (options.includeScrollBar ? 10 : 5))) {
         for (const Data& data : options.dataObjects) insertItem(createPickerItem(data));
         if (options.initialSelectionTest) selectWhere(options.initialSelectionTest);

@@ -5,7 +5,10 @@
 #include "platform/shapes.h"
 #include "platform/transitions.h"
 
+using toolkit::ScrollAxis;
+
 XDScrollBar::XDScrollBar(Options options) : options_(options) {
+    name = "SCROLLBAR";
     const ui::Place corner{0, 0, ui::TopLeft};
     const ui::Size square{thickness, thickness};
     const ui::NodeRef track =
@@ -20,7 +23,7 @@ void XDScrollBar::updateThumb(double length, double offset) {
     stretch(*thumb_, std::max(4., length), offset);
     scope_.clear();
     set(ui::Prop::Alpha, 1);
-    scope_.after(1000, [this] { ui::to(scope_, *this, {.alpha = .3, .ms = 2000}); });
+    scope_.after(1000, [this] { ui::to(scope_, *this, {.alpha = .6, .ms = 2000}); });
 }
 
 void XDScrollBar::updateSelectedMarker(double length, double offset) {

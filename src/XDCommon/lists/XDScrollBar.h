@@ -2,7 +2,11 @@
 
 #include "XDCommon/XD.h"
 
+namespace toolkit {
+
 enum class ScrollAxis { Horizontal, Vertical };
+
+}  // namespace toolkit
 
 // Shows which part of a list is in view and where its selected card lies. It pales when left alone.
 class XDScrollBar final : public XD {
@@ -10,7 +14,7 @@ public:
     static constexpr double thickness = 5;
 
     struct Options {
-        Required<ScrollAxis> orientation;
+        Required<toolkit::ScrollAxis> orientation;
         Required<double> size;
     };
     explicit XDScrollBar(Options);

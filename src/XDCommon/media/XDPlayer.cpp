@@ -5,9 +5,9 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
+#include "XDCommon/media/fittedPicture.h"
 #include "XDCommon/texts/squeeze.h"
 #include "base/tr.h"
-#include "model/journal/XLogicMedia.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -22,15 +22,15 @@ XDPlayer::XDPlayer(Options options)
 
 void XDPlayer::build(const std::vector<ui::NodeRef>& ownButtons) {
     const auto row = appendItem<XDLayoutHorizontal>({.box = {.padLeft = 0, .padRight = 0},
-                                                     .maxWidth = options_.maxWidth.value,
+                                                     .maxWidth = *options_.maxWidth,
                                                      .frameStyle = styles::buttonBoxStyle,
                                                      .layoutStyle = XDLayoutHorizontal::distributeHorizontal,
                                                      .xItemGap = 2,
                                                      .alignmentVertically = XDLayoutHorizontal::automatic});
     for (const ui::NodeRef& button : ownButtons) row->appendItem(button);
-    row->appendItem(XDButton::getButton("TAG", options_.tagMediaCallback.value));
-    row->appendItem(XDButton::getButton("SHARE", options_.shareCallback.value));
-    row->appendItem(XDButton::getButton("DELETE", options_.deleteCallback.value));
+    row->appendItem(XDButton::getButton("TAG", *options_.tagMediaCallback));
+    if (options_.shareCallback) row->appendItem(XDButton::getButton("SHARE", options_.shareCallback));
+    row->appendItem(XDButton::getButton("DELETE", *options_.deleteCallback));
 
     mediaHeight_ = options_.maxHeight - row->measure().h;
     appendItem(ui::box({.at = {0, 0, ui::TopLeft},
@@ -58,11 +58,9 @@ void XDPlayer::removeMediaGroup() {
     if (currentImg_) std::exchange(currentImg_, nullptr)->remove();
 }
 
-void XDPlayer::showPicture(const XLogicMedia& media, const File& file) {
-    const double width = std::max(1, media.width), height = std::max(1, media.height);
-    const double fit = std::min(mediaRoom().w / width, mediaRoom().h / height);
+void XDPlayer::showPicture(const XLogicMedia& media) {
     ui::Group& group = newMediaGroup();
-    group.add(ui::image({.file = file, .size = ui::Size{width * fit, height * fit}}))->name = "PICTURE";
+    group.add(pictureOf(media, {}, fittedInto(mediaRoom(), sizeOf(media))))->name = "PICTURE";
     ui::from(scope_, group, {.alpha = 0, .ms = 300});
 }
 
@@ -104,6 +102,7 @@ void XDPlayer::follow(const ui::Touch& event) {
 void XDPlayer::release(const ui::Touch& event) {
     const Grip grip = *grip_;
     letGo();
+    if (event.phase == ui::Phase::Cancelled) return snapBack();
     if (grip.travelled < maxTapDistance) {
         scope_.cancel(fullScreen_);
         fullScreen_ = scope_.afterOpen(50, options_.fullScreenCallback);
@@ -111,7 +110,7 @@ void XDPlayer::release(const ui::Touch& event) {
     }
     const double way = event.x - event.xStart;
     const bool isSwipe = std::abs(way) > swipeDistance && event.ms - grip.startMs < maxSwipeTime;
-    if (!isSwipe || !options_.swipeCallback.value(way > 0 ? Swipe::Right : Swipe::Left)) snapBack();
+    if (!isSwipe || !options_.swipeCallback(way > 0 ? MediaSwipe::Right : MediaSwipe::Left)) snapBack();
 }
 
 void XDPlayer::letGo() {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "XDCommon/layouts/XDLayoutVertical.h"
-#include "base/storage/files.h"
+#include "XDCommon/media/MediaSwipe.h"
+#include "platform/ReleaseAction.h"
 
 class XLogicMedia;
 
@@ -10,13 +10,13 @@ class XLogicMedia;
 // for its neighbour.
 class XDPlayer : public XDLayoutVertical {
 public:
-    enum class Swipe { Left, Right };  // as the finger went; to the right is back
-
     struct Options {
         Required<double> maxWidth, maxHeight;
         Required<std::function<void()>> fullScreenCallback;
-        Required<std::function<bool(Swipe)>> swipeCallback;  // false: there is no neighbour
-        Required<ReleaseAction> tagMediaCallback, shareCallback, deleteCallback;
+        Required<std::function<bool(MediaSwipe)>> swipeCallback;  // false: there is no neighbour
+        Required<ReleaseAction> tagMediaCallback;
+        ReleaseAction shareCallback{};  // none: no such button
+        Required<ReleaseAction> deleteCallback;
     };
 
     virtual void setMedia(const Ptr<XLogicMedia>&) = 0;
@@ -28,7 +28,7 @@ protected:
     ui::Size mediaRoom() const;
     ui::Group& newMediaGroup();  // in place of the last; its origin is the middle of the room
     void removeMediaGroup();
-    void showPicture(const XLogicMedia&, const File&);
+    void showPicture(const XLogicMedia&);
     void showHint();
 
 private:

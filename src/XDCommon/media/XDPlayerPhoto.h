@@ -1,14 +1,13 @@
 #pragma once
 
 #include "XDCommon/media/XDPlayer.h"
-#include "model/journal/XLogicMedia.h"
 
 class XDPlayerPhoto final : public XDPlayer {
 public:
     explicit XDPlayerPhoto(Options options) : XDPlayer(std::move(options)) { build(); }
 
     void setMedia(const Ptr<XLogicMedia>& media) override {
-        showPicture(*media, media->getPath());
+        showPicture(*media);
         showHint();
     }
 };

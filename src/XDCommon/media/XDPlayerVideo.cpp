@@ -7,14 +7,6 @@
 #include "model/journal/XLogicMedia.h"
 #include "platform/widgets.h"
 
-namespace {
-
-void refuse() {
-    notices().playSound("badMove");
-}
-
-}  // namespace
-
 XDPlayerVideo::XDPlayerVideo(Options options) : XDPlayer(std::move(options)) {
     playPauseButton_ = std::make_shared<XDLayers>(XDLayers::Options{
         .layers = {{"play", XDButton::getButton("CONTROL_PLAY", [this] { showPlayPause("pause"); })},
@@ -34,7 +26,7 @@ void XDPlayerVideo::setMedia(const Ptr<XLogicMedia>& media) {
     currentMedia_ = media;
     stopVideo();
     if (gIsSimulator())
-        showPicture(*media, media->getIconPath());
+        showPicture(*media);
     else if (canPlayVideos_)
         start_ = scope_.after(100, [this] { resume(); });  // none is opened for what is only swiped past
     showHint();

@@ -1,6 +1,9 @@
 #include "XDCommon/media/XDProfileButton.h"
 
 #include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/media/PictureOrPlaceholder.h"
+#include "XDCommon/media/XDisplayShowImage.h"
+#include "app/Navigation.h"
 #include "base/Notices.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicUser.h"
@@ -8,8 +11,11 @@
 XDProfileButton::XDProfileButton(const Options& options) : XD(options.box), size_(options.size) {
     const ReleaseAction action =
         options.actionCallback ? options.actionCallback : ReleaseAction([this] { doDefaultTapAction(); });
-    plate_ = appendItem(XDButton::getButton("BLANK", action, {.size = size_}));
-    plate_->name = "PROFILE";
+    const auto plate = appendItem(XDButton::getButton("BLANK", action, {.size = size_}));
+    plate->name = "PROFILE";
+    // On the plate, so that it gives way under the finger with it.
+    constexpr double rim = 5;
+    picture_ = plate->add<PictureOrPlaceholder>({{size_ - 2 * rim, size_ - 2 * rim}}, ui::Point{rim, rim});
 }
 
 void XDProfileButton::setArcherUUID(const std::optional<Uuid>& userUUID) {
@@ -24,28 +30,11 @@ void XDProfileButton::setUUID(const std::optional<Uuid>& record) {
 }
 
 void XDProfileButton::updateImage(const std::optional<Uuid>& media, const File& placeholder) {
-    mediaUUID_ = media;
-    scope_.clear();  // what is still on its way is no longer wanted
-    const auto file =
-        XLogicMedia::getOrRequestImage(media, scope_, [this](const File& copy) { showPicture(copy); });
-    if (!file || !showPicture(*file)) showPicture(placeholder);
+    picture_->show(media, placeholder);
     visible(true);
 }
 
-// On the plate, so that it gives way under the finger with it.
-bool XDProfileButton::showPicture(const File& file) {
-    constexpr double rim = 5;
-    const double side = size_ - 2 * rim;
-    const auto picture =
-        ui::image({.file = file, .at = {rim, rim, ui::TopLeft}, .size = ui::Size{side, side}});
-    if (!picture->loaded()) return false;
-    if (picture_) picture_->remove();
-    picture_ = plate_->add(picture);
-    picture_->name = file.path;
-    return true;
-}
-
-void XDProfileButton::doDefaultTapAction() const {
-    if (!mediaUUID_) return notices().playSound("badMove");
-    notices().playSound("click");  // TODO: enlarge the picture, once the journal brings a pop-up for that
+void XDProfileButton::doDefaultTapAction() {
+    if (!picture_->mediaUUID()) return refuse();
+    nav().popup<XDisplayShowImage>(nav().showing(), {picture_->mediaUUID()});
 }

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "XDCommon/XD.h"
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "base/Uuid.h"
 #include "base/storage/files.h"
+#include "platform/ReleaseAction.h"
+
+class PictureOrPlaceholder;
 
 // A button that shows a person's picture, or the newest picture of a bow or any other record. A placeholder
 // stands in while there is none, or while it is on its way from the cloud.
@@ -26,11 +28,8 @@ public:
 
 private:
     void updateImage(const std::optional<Uuid>& media, const File& placeholder);
-    bool showPicture(const File&);  // false: it cannot be read
-    void doDefaultTapAction() const;
+    void doDefaultTapAction();
 
     double size_;
-    std::optional<Uuid> mediaUUID_;
-    Ptr<XD> plate_;
-    ui::NodeRef picture_;
+    Ptr<PictureOrPlaceholder> picture_;
 };

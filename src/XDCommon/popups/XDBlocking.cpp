@@ -31,7 +31,7 @@ void XDBlocking::backgroundTouchEnded() {
 }
 
 void XDBlocking::submit() {
-    if (!canSubmit()) return notices().playSound("badMove");
+    if (!canSubmit()) return refuse();
     options_.callOnOk();
     exit();
 }
@@ -54,15 +54,16 @@ void XDBlocking::addCloseIcon() {
         exit();
     };
     const ui::Area screen = ui::screen();
-    add(ui::button({.at = {screen.left + screen.width - 42, screen.top + 6, ui::TopLeft},
-                    .size = {36, 36},
-                    .image = {"icons/close.png"},
-                    .onRelease = [this, close](ui::Node&) { scope_.after(bounceMs, close); }}))
-        ->name = "CLOSE";
+    closeIcon_ = add(ui::button({.at = {screen.left + screen.width - 42, screen.top + 6, ui::TopLeft},
+                                 .size = {36, 36},
+                                 .image = {"icons/close.png"},
+                                 .onRelease = [this, close](ui::Node&) { scope_.after(bounceMs, close); }}));
+    closeIcon_->name = "CLOSE";
 }
 
 void XDBlocking::updatePositions(bool) {
-    if (okButton_) okButton_->toFront();
+    for (const ui::NodeRef& control : {okButton_, closeIcon_})
+        if (control) control->toFront();
 }
 
 void closePopup(ui::Node& content) {

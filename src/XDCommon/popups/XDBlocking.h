@@ -34,7 +34,7 @@ private:
     void addCloseIcon();
 
     Options options_;
-    ui::NodeRef okButton_;
+    ui::NodeRef okButton_, closeIcon_;
     bool hasExited_ = false;
 };
 

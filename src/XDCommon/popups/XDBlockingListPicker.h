@@ -34,7 +34,6 @@ public:
                                                    .dataObjects = options.dataObjects,
                                                    .pickerItemConstructor = options.pickerItemConstructor,
                                                    .pickerItemOptions = options.pickerItemOptions,
-                                                   .includeScrollBar = false,
                                                    .includeLine = false,
                                                    .onItemSelect = options.onItemSelect,
                                                    .onItemReselect = options.onItemReselect});

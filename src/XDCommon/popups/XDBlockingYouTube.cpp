@@ -1,6 +1,7 @@
 #include "XDCommon/popups/XDBlockingYouTube.h"
 
 #include "base/Error.h"
+#include "base/Notices.h"
 #include "base/storage/BuildSettings.h"
 #include "base/tr.h"
 #include "platform/screen.h"
@@ -46,6 +47,11 @@ XDBlockingYouTube::XDBlockingYouTube(const Options& options) : XDBlocking(darker
 void XDBlockingYouTube::playYoutubeVideo(const std::string& videoId) {
     if (videoId.empty() || videoId.find_first_not_of(idCharacters) != std::string::npos)
         throw Error("No identifier of a video: \"" + videoId + '"');
+    if (buildSettings().videoHost.empty()) {
+        notices().transientWarning(tr("videoNotAvailable"), 2000, true);
+        scope_.after(0, [this] { exit(); });
+        return;
+    }
     const std::string address = serviceAddress() + "embed/" + videoId + "?html5=1&rel=0";
     const int pixels = int((ui::screen().width - 20) * ui::screen().pixelsPerUnit);
     const File file{"story.html", Folder::Temporary};

@@ -12,7 +12,7 @@ XDCheckbox::XDCheckbox(const Options& options) : XD(options.box.withWidth(option
     const double left = options.icon.empty() ? 0 : add(switchRow::icon(options.icon))->size().w + 4;
     const auto pressed = [this, options] {
         if (options.isLocked)
-            refuse(options.isChecked, options.isLockedWarning);
+            snapBack(options.isChecked, options.isLockedWarning);
         else if (options.stateChangeCallback)
             options.stateChangeCallback();
     };
@@ -25,7 +25,7 @@ XDCheckbox::XDCheckbox(const Options& options) : XD(options.box.withWidth(option
                            .font = BoldFontName,
                            .fontSize = 13,
                            .color = "BLACK"}));
-    squeeze(*title_, switchRow::titleWidth(box()) - left);
+    squeeze(*title_, switchRow::titleWidth(box()) - left, {.height = cbox_->size().h, .isName = true});
 
     const double from = left + cbox_->size().w, to = title_->get(ui::Prop::X) + title_->extent().w;
     add(switchTitleArea(cbox_, toggle, {from, 0}, to - from))->toBack();
@@ -37,8 +37,7 @@ void XDCheckbox::setTextAlpha(double alpha) {
         textFade_ = ui::to(scope_, *title_, {.alpha = alpha, .ms = 300});
 }
 
-void XDCheckbox::refuse(bool isChecked, const std::string& warning) {
+void XDCheckbox::snapBack(bool isChecked, const std::string& warning) {
     cbox_->on(isChecked);
-    notices().playSound("badMove");
-    if (!warning.empty()) notices().transientWarning(warning, 1000, true);
+    refuse(warning);
 }

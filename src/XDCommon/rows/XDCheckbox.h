@@ -26,9 +26,9 @@ public:
     void setTextAlpha(double);  // the title fades there
 
 private:
-    void refuse(bool isChecked, const std::string& warning);
+    void snapBack(bool isChecked, const std::string& warning);
 
     Ptr<ui::Switch> cbox_;
-    ui::NodeRef title_;
+    Ptr<ui::Text> title_;
     Timer textFade_{};
 };

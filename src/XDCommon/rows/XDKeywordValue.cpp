@@ -10,7 +10,7 @@ constexpr double valueIndent = 10, gap = 2, spare = 5, besideButton = 4;
 
 Ptr<XD> buttonOf(const XDKeywordValue::Options& options) {
     if (const auto& button = options.buttonOptions)
-        return XDButton::getButton(button->buttonName.value, button->callback.value, button->overrides);
+        return XDButton::getButton(*button->buttonName, *button->callback, button->overrides);
     if (options.isMultiLine && options.toggleOptions)
         return std::make_shared<XDToggleButton>(*options.toggleOptions);
     return nullptr;
@@ -19,9 +19,11 @@ Ptr<XD> buttonOf(const XDKeywordValue::Options& options) {
 }  // namespace
 
 XDKeywordValue::XDKeywordValue(const Options& options)
-    : XD(options.box.withWidth(options.maxWidth.value)), isMultiLine_(options.isMultiLine) {
+    : XD(options.box.withWidth(*options.maxWidth)),
+      isMultiLine_(options.isMultiLine),
+      fontSize_(options.fontSize) {
     if (const auto button = buttonOf(options)) buttonWidth_ = appendItem(button)->measure().w;
-    descriptor_ = add(ui::text({.text = tr("labelAndValue", options.keywordText.value, ""),
+    descriptor_ = add(ui::text({.text = tr("labelAndValue", *options.keywordText, ""),
                                 .at = {0, 0, ui::TopLeft},
                                 .font = BoldFontName,
                                 .fontSize = options.fontSize,
@@ -54,7 +56,9 @@ void XDKeywordValue::updatePositions(bool) {
         squeeze(*descriptor_, width - buttonWidth_ - valueIndent);
         return;
     }
-    squeeze(*descriptor_, width / 2 - spare - left);
+    const double wanted =
+        ui::measure({.text = value_->text(), .font = ItalicFontName, .fontSize = fontSize_}).w;
+    squeeze(*descriptor_, std::max(width / 2, width - wanted) - spare - left);
     const double keyword = descriptor_->extent().w, inset = std::max(left, gap);
     value_->set(ui::Prop::X, keyword + inset);
     squeeze(*value_, width - keyword - std::max(inset, spare));

@@ -35,6 +35,7 @@ private:
     void updatePositions(bool animate) override;
 
     bool isMultiLine_;
+    double fontSize_;
     double buttonWidth_ = 0;
     Ptr<ui::Text> descriptor_, value_;
 };

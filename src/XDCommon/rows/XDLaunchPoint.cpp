@@ -1,7 +1,9 @@
 #include "XDCommon/rows/XDLaunchPoint.h"
 
+#include "XDCommon/texts/oneLine.h"
 #include "base/Error.h"
 #include "base/time/Clock.h"
+#include "platform/press.h"
 #include "platform/widgets.h"
 
 namespace {
@@ -29,7 +31,7 @@ XDLaunchPoint::XDLaunchPoint(const Options& options)
 
 XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
     : XDLayoutVertical({.box = options.box,
-                        .maxWidth = options.maxWidth.value,
+                        .maxWidth = *options.maxWidth,
                         .frameStyle = styles::transparent,
                         .yItemGap = 2,
                         .alignmentHorizontally = options.alignmentHorizontally}),
@@ -40,9 +42,12 @@ XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
     const double limit = std::min(headingLimit(options) - (hasButton ? 30 : 0), options.maxWidth - x);
 
     if (options.data1Text)
-        data1_ = group->appendItem<XDText>(
-            {.text = *options.data1Text, .font = BoldFontName, .fontSize = 13, .scalingToWidthX = limit},
-            {.x = x, .y = options.description ? y + 2 : 0});
+        data1_ = group->appendItem<XDText>({.text = oneLine(*options.data1Text),
+                                            .font = BoldFontName,
+                                            .fontSize = 13,
+                                            .scalingToWidthX = limit,
+                                            .leeway = {.isName = true}},
+                                           {.x = x, .y = options.description ? y + 2 : 0});
     if (options.data2Text)
         data2_ = group->appendItem<XDText>({.text = *options.data2Text,
                                             .width = limit,
@@ -50,11 +55,7 @@ XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
                                             .fontSize = options.data2FontSize,
                                             .color = options.data2Color},
                                            {.x = x, .y = data1_ ? y + 20 : y});
-    const auto ended = [this](const ui::Touch& touch, bool counts) {
-        if (counts) releaseAction_(touch);
-    };
-    if (options.textClickable && releaseAction_)
-        ui::onPress(*this, {.began = [] {}, .ended = ended, .yieldsToScrolling = true});
+    if (options.textClickable && releaseAction_) ui::onRelease(*this, releaseAction_);
 }
 
 double XDLaunchPoint::addHeading(const Options& options, Indents indents) {
@@ -65,11 +66,12 @@ double XDLaunchPoint::addHeading(const Options& options, Indents indents) {
                                                : "icons/smallCircle.png";
     group->add(ui::image({.file = {picture}, .at = middle, .size = ui::Size{edge, edge}}));
 
-    description_ = group->appendItem<XDText>({.text = *options.description,
+    description_ = group->appendItem<XDText>({.text = oneLine(*options.description),
                                               .font = BoldFontName,
                                               .fontSize = options.descriptionFontSize,
                                               .color = "VERY_DARK_ORANGE",
                                               .scalingToWidthX = headingLimit(options),
+                                              .leeway = {.isName = true},
                                               .embossed = true});
     const double height = description_->measure().h;
     description_->moveTo(dot + indents.heading, std::max(middle.y - height / 2, 0.));
@@ -106,7 +108,7 @@ bool XDLaunchPoint::addButton(const Options& options, double y) {
 }
 
 void XDLaunchPoint::setDescriptionText(const std::string& text) {
-    existing(description_, "a description").setText(text);
+    existing(description_, "a description").setText(oneLine(text));
 }
 
 void XDLaunchPoint::setDescriptionColor(ui::Paint color) {
@@ -114,7 +116,7 @@ void XDLaunchPoint::setDescriptionColor(ui::Paint color) {
 }
 
 void XDLaunchPoint::setData1Text(const std::string& text) {
-    existing(data1_, "a first line").setText(text);
+    existing(data1_, "a first line").setText(oneLine(text));
 }
 
 void XDLaunchPoint::setData1Color(ui::Paint color) {

@@ -5,13 +5,12 @@
 
 XDLaunchPointStepperAndButton::XDLaunchPointStepperAndButton(const Options& options)
     : XDLaunchPoint({.box = options.box,
-                     .maxWidth = options.maxWidth.value,
-                     .description = options.fetchStepperText.value(),
+                     .maxWidth = *options.maxWidth,
+                     .description = options.fetchStepperText(),
                      .descriptionFontSize = options.descriptionFontSize}) {
     const auto pressed = [this, options](int step) {
-        if (step != 0) options.onStep.value(step * options.stepSize);
-        if (onStage())
-            setDescriptionText(options.fetchStepperText.value());  // the step may have ended the row
+        if (step != 0) options.onStep(step * options.stepSize);
+        if (onStage()) setDescriptionText(options.fetchStepperText());  // the step may have ended the row
     };
     const auto row = appendItem<XDLayoutHorizontal>(
         {.xItemGap = 5, .alignmentVertically = XDLayoutHorizontal::automatic}, {.x = 15});
@@ -22,6 +21,6 @@ XDLaunchPointStepperAndButton::XDLaunchPointStepperAndButton(const Options& opti
                                                       .repeatMs = 175,
                                                       .onPress = pressed}));
     for (const Button& button : options.buttonList)
-        row->appendItem(XDButton::getButton(button.buttonName.value, button.buttonAction.value,
-                                            {.size = stepper->size().h}));
+        row->appendItem(
+            XDButton::getButton(*button.buttonName, *button.buttonAction, {.size = stepper->size().h}));
 }

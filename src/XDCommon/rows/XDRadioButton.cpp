@@ -30,13 +30,17 @@ XDRadioButton::XDRadioButton(const Options& options)
     const double middle = radio_->size().h / 2;
     const auto texts = appendItem<XD>({});
     titleArea_ = texts->add(switchTitleArea(radio_, toggle, {}, 0));
-    title_ = texts->appendItem<XDText>(centredOnY(
-        {.y = middle, .font = BoldFontName, .fontSize = options.fontSize, .scalingToWidthX = width}));
+    title_ = texts->appendItem<XDText>(centredOnY({.y = middle,
+                                                   .font = BoldFontName,
+                                                   .fontSize = options.fontSize,
+                                                   .scalingToWidthX = width,
+                                                   .leeway = {.isName = true}}));
     subtitle_ = texts->appendItem<XDText>(centredOnY({.x = subtitleIndent,
                                                       .y = middle + subtitleDrop,
                                                       .font = ItalicFontName,
                                                       .fontSize = 10,
-                                                      .scalingToWidthX = width - subtitleIndent}));
+                                                      .scalingToWidthX = width - subtitleIndent,
+                                                      .leeway = {.isName = true}}));
     setTitle(options.title);
     setSubtitle(options.subtitle);
 }

@@ -1,5 +1,6 @@
 #include "XDCommon/rows/switchTitle.h"
 
+#include "platform/press.h"
 #include "platform/shapes.h"
 
 ui::NodeRef switchTitleArea(const Ptr<ui::Switch>& toggle, const ui::SwitchOptions& options,
@@ -7,10 +8,9 @@ ui::NodeRef switchTitleArea(const Ptr<ui::Switch>& toggle, const ui::SwitchOptio
     const ui::NodeRef area = ui::box({.at = {topLeft.x, topLeft.y, ui::TopLeft},
                                       .size = {width, toggle->size().h},
                                       .fill = "TRANSPARENT"});
-    area->onTap([toggle, options](const ui::Tap&) {
+    ui::onRelease(*area, [toggle, options] {
         toggle->on(options.radio || !toggle->on());
         if (options.onPress) options.onPress();
-        return true;
     });
     return area;
 }

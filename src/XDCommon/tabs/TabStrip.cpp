@@ -1,26 +1,24 @@
 #include "XDCommon/tabs/TabStrip.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
+#include "XDCommon/tabs/tabLook.h"
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "data/appLocalPersistence.h"
+#include "platform/press.h"
 
 namespace {
 
-constexpr char selectedTabKey[] = "SELECTED_TAB_ID";
-constexpr double gap = 2;
+Setting<std::string> selectedTab(const std::string& strip) {
+    return {appLocalPersistence::reportPreferences(strip).place("SELECTED_TAB_ID")};
+}
 
-constexpr struct Look {
-    const char* title;
-    double titleAlpha, iconAlpha;
-    const char* background;
-    double borderAlpha, borderSize;
-} selected{"ORANGE_LIGHT", 1, 1, "BLACK", 1, 2}, unselected{"DARK_ORANGE", .6, .4, "WHITE", .3, 1};
+constexpr double gap = 2;
+constexpr double titleHeight = tabHeight - 2;  // the outline takes the rest
 
 }  // namespace
 
@@ -30,23 +28,22 @@ TabStrip::TabStrip(const Options& options)
 
 void TabStrip::appendTab(Tab given) {
     Drawn tab{std::move(given)};
-    Frame frame = styles::tabDefault;
-    frame.padding = options_.tabPadding;
     tab.plate = appendItem<XDLayoutHorizontal>(
-        {.frameStyle = frame, .xItemGap = gap, .alignmentVertically = automatic});
+        {.frameStyle = styles::tabDefault, .xItemGap = gap, .alignmentVertically = automatic});
     if (tab.icon) {
         tab.mark = tab.plate->appendItem<XDTapIcon>(*tab.icon);
         tab.mark->name = tab.icon->box.id;
         tab.mark->visible(false);
     }
-    tab.label = tab.plate->appendItem<XD>({})->add(ui::text(
-        {.text = oneLine(tab.title), .at = {0, 0, ui::TopLeft}, .font = BoldFontName, .fontSize = 15}));
-    tab.plate->onTouch([this, id = tab.id](const ui::Touch& touch) {
-        if (touch.phase != ui::Phase::Ended) return false;
-        select(id, Click::Heard);
-        return true;
-    });
-    tab.plate->onTap([](const ui::Tap&) { return true; });
+    const auto title = tab.plate->appendItem<XD>({});
+    title->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {1, titleHeight}, .fill = "TRANSPARENT"}));
+    tab.label = title->add(ui::text({.text = oneLine(tab.title),
+                                     .at = {0, titleHeight / 2, ui::Left},
+                                     .font = BoldFontName,
+                                     .fontSize = 15,
+                                     .align = ui::Align::Centre}));
+    tab.wanted = tab.label->size().w;
+    ui::onRelease(*tab.plate, [this, id = tab.id] { select(id, Click::Heard); }, {ui::Press::OnIt});
 
     tabs_.push_back(tab);
     fitTitles();
@@ -74,7 +71,7 @@ void TabStrip::select(const std::string& id, Click click) {
     const Drawn next = tabWith(id);  // copies: a panel may add tabs, or end them all
     const auto before = selectedId_ ? std::optional(tabWith(*selectedId_)) : std::nullopt;
     selectedId_ = id;
-    appLocalPersistence::reportPreferences(options_.rememberedAs.value).set(selectedTabKey, id);
+    selectedTab(*options_.rememberedAs).set(id);
     if (click == Click::Heard) notices().playSound("click");
 
     dress(next, true);
@@ -86,10 +83,9 @@ void TabStrip::select(const std::string& id, Click click) {
 }
 
 void TabStrip::selectRemembered(Click click) {
-    if (tabs_.empty()) throw Error("There are no tabs to select from in " + options_.rememberedAs.value);
-    const Json stored =
-        appLocalPersistence::reportPreferences(options_.rememberedAs.value).get(selectedTabKey);
-    select(stored.is_string() && hasTab(stored) ? stored.get<std::string>() : tabs_.front().id, click);
+    if (tabs_.empty()) throw Error("There are no tabs to select from in " + *options_.rememberedAs);
+    const std::string stored = selectedTab(*options_.rememberedAs).get();
+    select(hasTab(stored) ? stored : tabs_.front().id, click);
 }
 
 // The room is shared out from the shortest title on, so that what one does not need goes to the longer ones.
@@ -97,24 +93,23 @@ void TabStrip::fitTitles() {
     double room = options_.maxWidth - gap;
     std::vector<const Drawn*> waiting;
     for (const Drawn& tab : tabs_) {
-        room -= options_.tabPadding.left + options_.tabPadding.right + gap;
+        room -= styles::tabDefault.padding.left + styles::tabDefault.padding.right + gap;
         if (tab.mark && tab.mark->visible()) room -= tab.icon->size + gap;
         waiting.push_back(&tab);
     }
-    std::ranges::sort(waiting, std::greater{}, [](const Drawn* tab) { return tab->label->size().w; });
+    std::ranges::sort(waiting, std::greater{}, &Drawn::wanted);
     for (; !waiting.empty(); waiting.pop_back()) {
         const Drawn& tab = *waiting.back();
-        squeeze(*tab.label, std::min(options_.maxTitleWidth, room / double(waiting.size())));
+        squeeze(*tab.label, room / double(waiting.size()), {.height = titleHeight - 4});
         room -= tab.label->extent().w;
         tab.plate->changed();
     }
 }
 
 void TabStrip::dress(const Drawn& tab, bool isSelected) {
-    const Look& look = isSelected ? selected : unselected;
-    tab.label->fill({look.title, look.titleAlpha});
-    if (tab.mark) tab.mark->set(ui::Prop::Alpha, look.iconAlpha);
-    tab.plate->setBackgroundColor({look.background, .5});
-    tab.plate->setBorderColor({"BLACK", look.borderAlpha});
-    tab.plate->setBorderSize(look.borderSize);
+    const TabLook look = tabLook(isSelected);
+    tab.label->fill(look.title);
+    tab.plate->setBackgroundColor({look.plate, look.plateAlpha});
+    tab.plate->setBorderColor(look.outline);
+    tab.plate->setBorderSize(look.outlineWidth);
 }

@@ -11,8 +11,6 @@ public:
     struct Options {
         Required<double> maxWidth;
         Required<std::string> rememberedAs;  // among the report preferences
-        double maxTitleWidth = 70;           // less where the tabs would not fit
-        Padding tabPadding = styles::tabDefault.padding;
     };
     explicit TabStrip(const Options&);
 
@@ -33,7 +31,9 @@ public:
 private:
     struct Drawn : Tab {
         Ptr<XDLayoutHorizontal> plate{};
-        ui::NodeRef mark{}, label{};
+        ui::NodeRef mark{};
+        Ptr<ui::Text> label{};
+        double wanted = 0;  // the width of its title
     };
     const Drawn& tabWith(const std::string& id) const;
     void fitTitles();

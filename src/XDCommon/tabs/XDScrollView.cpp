@@ -7,9 +7,8 @@ XDScrollView::XDScrollView(const Options& options)
     const double border = options.borderSize;
     const auto area = add(scrollingArea({border, border, size_.w - 2 * border, size_.h - (2 * border + 1)}));
     add(ui::line({.points = {{0, 0}, {size_.w, 0}}, .line = "ORANGE", .lineWidth = 2}));
-    column_ = area->content().add(std::make_shared<XDLayoutVertical>(
-        XDLayoutVertical::Options{.maxWidth = size_.w,
-                                  .frameStyle = styles::scrollViewInternal,
-                                  .yItemGap = 6,
-                                  .alignmentHorizontally = XDLayoutVertical::justifyLeft}));
+    column_ = area->content().add<XDLayoutVertical>({.maxWidth = size_.w,
+                                                     .frameStyle = styles::scrollViewInternal,
+                                                     .yItemGap = 6,
+                                                     .alignmentHorizontally = XDLayoutVertical::justifyLeft});
 }

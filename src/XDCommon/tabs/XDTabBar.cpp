@@ -1,13 +1,13 @@
 #include "XDCommon/tabs/XDTabBar.h"
 
 #include "XDCommon/tabs/TabStrip.h"
+#include "XDCommon/tabs/tabLook.h"
 #include "base/Error.h"
 
-XDTabBar::XDTabBar(const Options& options) : XD(options.box), size_{options.maxWidth, options.maxHeight} {
-    strip_ = appendItem<TabStrip>(
-        {.maxWidth = size_.w, .rememberedAs = options.uniqueNameForTabBar, .maxTitleWidth = options.tabSize});
-    const double shelf = size_.h - 2;
-    add(ui::line({.points = {{0, shelf}, {size_.w, shelf}}, .line = {"ORANGE", .9}, .lineWidth = 3}));
+XDTabBar::XDTabBar(const Options& options) : XD(options.box), size_{options.maxWidth, tabHeight} {
+    strip_ = appendItem<TabStrip>({.maxWidth = size_.w, .rememberedAs = options.uniqueNameForTabBar});
+    const double shelf = size_.h - 1;
+    add(ui::line({.points = {{0, shelf}, {size_.w, shelf}}, .line = "ORANGE", .lineWidth = 2}));
     for (const auto& panel : options.tapPanels) appendTab(panel);
     strip_->selectRemembered(TabStrip::Click::Silent);
 }

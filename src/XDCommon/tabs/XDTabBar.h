@@ -5,15 +5,14 @@
 class TabStrip;
 
 // A tab for each panel, standing on an orange line. It shows one panel and hides the others, and begins with
-// the one last selected under its name. Its owner places the panels.
+// the one last selected under its name. Its owner places the panels, below its `measure()`.
 class XDTabBar final : public XD {
 public:
     struct Options {
         Box box{};
-        Required<double> maxWidth, maxHeight;
+        Required<double> maxWidth;
         Required<std::string> uniqueNameForTabBar;
         std::vector<Ptr<XDTabPanel>> tapPanels{};  // at least one
-        double tabSize = 70;                       // the widest a title may be
     };
     explicit XDTabBar(const Options&);
 

@@ -1,7 +1,7 @@
 #include "XDCommon/tabs/XDTabPanel.h"
 
 XDTabPanel::XDTabPanel(const Options& options)
-    : XD(Box{.id = options.id, .maxWidth = options.maxWidth.value, .maxHeight = options.maxHeight.value}),
+    : XD(Box{.id = options.id, .maxWidth = *options.maxWidth, .maxHeight = *options.maxHeight}),
       title_(options.name) {}
 
 void XDTabPanel::show() {

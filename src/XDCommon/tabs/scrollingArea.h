@@ -8,7 +8,8 @@ inline std::shared_ptr<ui::ScrollView> scrollingArea(ui::Rect area) {
     return ui::scrollView({.at = {area.x, area.y, ui::TopLeft},
                            .size = {area.w, area.h},
                            .background = appColors::SCROLLVIEW_BACKGROUND,
-                           .bar = appColors::SCROLLVIEW_SCROLLBAR});
+                           .bar = appColors::SCROLLVIEW_SCROLLBAR,
+                           .barStays = true});
 }
 
 // The same in a dark frame, as dialogs have it.

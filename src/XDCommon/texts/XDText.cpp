@@ -1,7 +1,5 @@
 #include "XDCommon/texts/XDText.h"
 
-#include "XDCommon/texts/squeeze.h"
-
 namespace {
 
 ui::Anchor anchorOf(ui::Align align) {
@@ -14,7 +12,9 @@ ui::Anchor anchorOf(ui::Align align) {
 XDText::XDText(Options options)
     : XD(std::move(options.box)),
       anchor_(anchorOf(options.align)),
-      scalingToWidthX_(options.scalingToWidthX) {
+      scalingToWidthX_(options.width > 0 ? std::nullopt : options.scalingToWidthX),
+      leeway_(options.leeway),
+      text_(options.text) {
     label_ = add(ui::text({.text = std::move(options.text),
                            .at = {options.x, options.y, anchor_},
                            .font = std::move(options.font),
@@ -28,7 +28,7 @@ XDText::XDText(Options options)
 
 void XDText::setText(const std::string& text) {
     if (text == getText()) return;
-    label_->text(text);
+    label_->text(text_ = text);
     scaleText();
     changed();
 }
@@ -38,5 +38,5 @@ void XDText::hangOnBottomEdge() {
 }
 
 void XDText::scaleText() {
-    if (scalingToWidthX_) squeeze(*label_, *scalingToWidthX_);
+    if (scalingToWidthX_) squeeze(*label_, *scalingToWidthX_, leeway_);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "XDCommon/XD.h"
+#include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
 #include "platform/shapes.h"
 
@@ -16,13 +17,14 @@ public:
         double fontSize = 12;
         ui::Align align = ui::Align::Left;
         ui::Paint color = "BLACK";
-        std::optional<double> scalingToWidthX{};  // a wider text is squeezed to this
+        std::optional<double> scalingToWidthX{};  // a wider line is fitted into this by `squeeze`
+        toolkit::Leeway leeway{};
         bool embossed = false;
     };
     explicit XDText(Options);
 
     void setText(const std::string&);
-    const std::string& getText() const { return label_->text(); }
+    const std::string& getText() const { return text_; }
     void setColor(ui::Paint color) { label_->fill(color); }  // "RED", or {"RED", .5}
 
 protected:
@@ -33,5 +35,7 @@ private:
 
     ui::Anchor anchor_;
     std::optional<double> scalingToWidthX_;
+    toolkit::Leeway leeway_;
+    std::string text_;  // whole, also where the label ends in "…"
     Ptr<ui::Text> label_;
 };

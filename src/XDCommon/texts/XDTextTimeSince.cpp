@@ -46,11 +46,11 @@ void XDTextTimeSince::updateText() {
     scope_.cancel(refreshTimer_);
     if (!zeroTime_) {
         setText(tr("labelAndValue", prefix_, tr("never")));
-        setColor("RED");
+        setColor("RED_MEDIUM");
         return;
     }
     const Age age = ageOf(Clock::epoch() - *zeroTime_);
     setText(tr("labelAndValue", prefix_, tr("ago", wordsFor(age))));
-    setColor(age.days > 0 ? "RED" : age.hours > 0 ? "ORANGE" : "GREEN_DARK");
+    setColor(age.days > 0 ? "RED_MEDIUM" : age.hours > 0 ? "DARK_ORANGE" : "GREEN_VDARK");
     refreshTimer_ = scope_.after((minute - age.seconds + .5) * 1000, [this] { updateText(); });
 }

@@ -2,6 +2,9 @@
 
 #include "platform/screen.h"
 
+using toolkit::SlidePanelTitleOptions;
+using toolkit::SplainationOptions;
+
 std::shared_ptr<ui::Text> newSplaination(SplainationOptions options) {
     return ui::text({.text = std::move(options.text),
                      .at = options.at,

@@ -3,6 +3,8 @@
 #include "app/look/appValues.h"
 #include "platform/shapes.h"
 
+namespace toolkit {
+
 // A paragraph that explains a screen or a dialog.
 struct SplainationOptions {
     std::string text{};
@@ -11,10 +13,18 @@ struct SplainationOptions {
     double fontSize = appValues::SPLAINATION_FONTSIZE;
     ui::Align align = ui::Align::Left;
 };
-std::shared_ptr<ui::Text> newSplaination(SplainationOptions);
+
+}  // namespace toolkit
+
+std::shared_ptr<ui::Text> newSplaination(toolkit::SplainationOptions);
+
+namespace toolkit {
 
 struct SlidePanelTitleOptions {
     std::string text{};
     double x = 5, y = 5, fontSize = 17;
 };
-std::shared_ptr<ui::Text> newSlidePanelTitle(SlidePanelTitleOptions);
+
+}  // namespace toolkit
+
+std::shared_ptr<ui::Text> newSlidePanelTitle(toolkit::SlidePanelTitleOptions);

@@ -5,6 +5,8 @@
 
 #include "app/Screen.h"
 
+namespace app {
+
 // Stands for a screen before the platform and takes it through its steps, so that no screen has to remember
 // its state or its cleaners.
 class ScreenLife final : public ui::Scene {
@@ -12,7 +14,8 @@ public:
     explicit ScreenLife(std::unique_ptr<AnyScreen>);
     ~ScreenLife() override;
 
-    void open(const std::function<void(AnyScreen&)>& fill);
+    using Fill = std::function<void(AnyScreen&)>;
+    void open(const Fill&, Fill again = {});  // `again`: if it has made way for a scene that fails to open
     void didShow() override;
     void willHide() override;
     void didHide() override;
@@ -23,4 +26,8 @@ private:
     using State = AnyScreen::State;
 
     std::unique_ptr<AnyScreen> screen_;
+    Fill again_;
+    bool hasFailedToShow_ = false;
 };
+
+}  // namespace app

@@ -7,6 +7,8 @@
 #include "base/log.h"
 #include "base/text/TextMap.h"
 
+using app::RowColor;
+
 namespace appColors {
 
 namespace {
@@ -187,6 +189,10 @@ ui::Rgba getColor(std::string_view name, std::optional<double> alpha) {
     ui::Rgba color = known.value_or(base("GRAY"));
     color.a = alpha.value_or(color.a);
     return color;
+}
+
+bool isColor(std::string_view name) {
+    return named(name).has_value();
 }
 
 std::string lookupShotColor(int number) {

@@ -6,9 +6,13 @@
 
 #include "platform/Paint.h"
 
+namespace app {
+
 struct RowColor {
     ui::Rgba normal, over;  // over: under the finger
 };
+
+}  // namespace app
 
 struct ShotStyle {
     enum class ColorScheme { FIXED, ASSORTED };  // all in `color`, or each by `lookupShotColor`
@@ -25,6 +29,7 @@ void install();  // from now on a name is a paint: `.fill = "GRAY_DARK"`; an unk
 
 // An unknown name is grey, and an error in a debug run.
 ui::Rgba getColor(std::string_view name, std::optional<double> alpha = {});
+bool isColor(std::string_view name);
 std::string lookupShotColor(int number);  // the name for an end or arrow, from 1; 24 colours in turn
 
 inline constexpr double BUTTON_BGALPHA = 1;
@@ -35,7 +40,7 @@ inline constexpr ui::Linear orangeGradientDarker{{1, .87, .66}, {1, .63, .16}, 2
 inline constexpr ui::Linear popupGradient{{1, .93, .78}, {1, .87, .61}, 270};
 
 // For lists, scroll views and tabs.
-extern const RowColor CATEGORY_ROW_COLOR, ROW_TRANSPARENT;
+extern const app::RowColor CATEGORY_ROW_COLOR, ROW_TRANSPARENT;
 extern const ui::Rgba TABLEVIEW_LINE, TABLEVIEW_LINE_TRANSPARENT, TABLEVIEW_HEADER;
 extern const ui::Rgba SCROLLVIEW_BACKGROUND, SCROLLVIEW_SCROLLBAR;
 extern const ui::Rgba TABBAR_BOTTOMFILL, TABBAR_DEFAULT, TABBAR_OVER;

@@ -7,6 +7,9 @@
 #include "app/look/inside/glyphs.h"
 #include "base/tr.h"
 
+using app::Glyph;
+using app::glyphs;
+
 namespace {
 
 using Painter = void (*)(ui::Pen&, ui::Size);
@@ -50,6 +53,7 @@ constexpr Painted painted[] = {
     {"titles/qelArcher.png",                  art::title},
     {"titles/qelCloud.png",                   cloudHeading},
     {"watermarks/qelWatermark.png",           art::signature},
+    {"sponsor/pellwright.png",                art::makersBanner},
 
     {"btns2/baseHexigon.png",                 art::hexagonPlate},
     {"btns2/baseRoundedRect.png",             plate<>},

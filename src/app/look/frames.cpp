@@ -7,6 +7,9 @@
 #include "platform/screen.h"
 #include "platform/transitions.h"
 
+using app::Orientation;
+using app::RowColor;
+
 namespace {
 
 constexpr double titlePadding = 2;
@@ -64,8 +67,10 @@ std::shared_ptr<ui::Text> assertOverlayTitle(ui::Group& view, const std::string&
 
 std::shared_ptr<ui::Text> assertAnalysisTitle(ui::Group& group, const std::string& text) {
     const auto title = group.add(titleText(text, {screenSize().w / 2, 0, ui::Top}, 22, "BURNT_ORANGE"));
-    const double room = screenSize().w - 40;
-    if (title->size().w > room) title->set(ui::Prop::XScale, room / title->size().w);
+    constexpr double narrowest = .85;  // one that is wider still gets smaller
+    const double fit = std::min(1., (screenSize().w - 40) / std::max(1., title->size().w));
+    title->set(ui::Prop::XScale, fit);
+    title->set(ui::Prop::YScale, std::min(1., fit / narrowest));
     return title;
 }
 

@@ -22,8 +22,14 @@ std::shared_ptr<ui::Text> assertOverlayTitle(ui::Group& view, const std::string&
 std::shared_ptr<ui::Text> assertAnalysisTitle(ui::Group&, const std::string& text);  // squeezed to fit
 
 void onPressAnimation(Scope&, ui::Node& pressed);
-RowColor nextRowColor(int rowNumber);
+app::RowColor nextRowColor(int rowNumber);
 
 double getRealStatusBarHeight();
+
+namespace app {
+
 enum class Orientation { Portrait, Landscape };
-Orientation currentOrientation();
+
+}  // namespace app
+
+app::Orientation currentOrientation();

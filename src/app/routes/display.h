@@ -21,12 +21,6 @@ struct ChoiceItem {
 
 namespace route {
 
-struct XDisplayShowImage {  // an overlay with one picture
-    static constexpr std::string_view name = "XDisplayShowImage";
-    std::optional<Uuid> media{};
-    Required<double> width, height;
-};
-
 struct OverlayEditableChoice {  // items count from 0
     static constexpr std::string_view name = "overlayEditableChoice";
     std::string title{}, description{};

@@ -11,8 +11,10 @@ namespace route {
 struct SceneBrowserEvent {
     static constexpr std::string_view name = "sceneBrowserEvent";
     Required<Uuid> archer;
-    std::optional<Uuid> event{}, round{};  // to be opened, and selected in it; none: as it was left
-    bool refresh = false;                  // reads the list anew
+    struct {
+        std::optional<Uuid> event{}, round{};  // to be opened, and selected in it; none: as it was left
+        bool refresh = false;                  // reads the list anew
+    } once{};
 };
 
 }  // namespace route

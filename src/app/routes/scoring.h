@@ -12,7 +12,9 @@ namespace route {
 struct SceneEditEnd {
     static constexpr std::string_view name = "sceneEditEnd";
     Required<Uuid> endSet;
-    std::optional<Uuid> end{};  // none: the scene chooses
+    struct {
+        std::optional<Uuid> end{};  // none: the scene chooses
+    } once{};
 };
 
 struct XDWidgetEndSetConfig {  // a panel

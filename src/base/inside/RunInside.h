@@ -9,6 +9,7 @@
 #include "base/Notices.h"
 #include "base/Present.h"
 #include "base/Run.h"
+#include "base/Scope.h"
 #include "base/storage/Store.h"
 
 // What the short functions of `base` answer from.
@@ -16,7 +17,17 @@ struct Run::Inside : Present<Run::Inside> {
     explicit Inside(RunOptions);
     ~Inside() { loop.reset(); }  // first: what it still holds may end scopes, which then find no loop
 
+    void takeFolders();
+
+    struct FolderLock {  // on the folder itself: the system lifts it however the process ends
+        ~FolderLock();
+        bool take(const std::string& folder);  // false: another run has it
+        int descriptor = -1;
+    };
+
     RunOptions options;
+    FolderLock lock;
+    std::optional<FolderTrouble> folderTrouble;
     std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
     double stepped = 0;  // ms
     std::mt19937_64 random;
@@ -25,4 +36,5 @@ struct Run::Inside : Present<Run::Inside> {
     std::map<std::string, std::int64_t, std::less<>> stopwatches;  // when they were started
     std::set<std::string> toldOnce;                                // to the log
     std::unique_ptr<Loop> loop;
+    Scope scope;
 };

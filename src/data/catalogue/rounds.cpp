@@ -9,6 +9,8 @@
 #include "data/migrations/referenceRows.h"
 #include "data/migrations/schema.h"
 
+using data::Param;
+
 namespace catalogue {
 namespace {
 
@@ -41,8 +43,8 @@ private:
     std::vector<std::string> columns_;
 };
 
-Value orNull(const std::string& text) {
-    return text.empty() ? Value() : Value(text);
+SqlValue orNull(const std::string& text) {
+    return text.empty() ? SqlValue() : SqlValue(text);
 }
 
 Uuid find(const Face& face) {

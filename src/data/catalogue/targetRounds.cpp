@@ -271,7 +271,7 @@ string describe(const TargetRound& round, string form) {
     for (const TargetSet& set : sets) {
         const bool isLast = &set == &sets.back();
         const string comma = &set == &sets.front() ? "" : isLast ? " and " : ", ";
-        const string count = to_string(set.distance.count), unit = " " + string(set.distance.unit);
+        const string count = to_string(set.distance.count), unit = string(" ").append(set.distance.unit);
         distances += comma + count + (isLast ? unit : "");
         dozens += comma + to_string(set.arrows / 12) + " doz. at " + count + (isLast ? "" : unit);
     }

@@ -7,8 +7,11 @@
 #include "base/log.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
+#include "data/XLogicDatabase.h"
 #include "data/sql/DatabaseError.h"
 #include "data/sql/Query.h"
+
+namespace data {
 
 namespace {
 
@@ -56,6 +59,10 @@ Statement::~Statement() {
     sqlite3_finalize(handle);
 }
 
+File OpenFile::damageMark() {
+    return {db().dbFile.path + "-damaged", db().dbFile.in};
+}
+
 OpenFile::OpenFile(const std::string& path, bool create) {
     const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX | (create ? SQLITE_OPEN_CREATE : 0);
     const int code = sqlite3_open_v2(path.c_str(), &handle_, flags, clockedFileSystem());
@@ -64,6 +71,7 @@ OpenFile::OpenFile(const std::string& path, bool create) {
         fail(code, "Unable to open the database: {code} {message}", "");
     }
     sqlite3_db_config(handle_, SQLITE_DBCONFIG_DQS_DML, 0, nullptr);  // else an unknown "column" is a text
+    sqlite3_busy_timeout(handle_, busyTimeoutMs);
     if (debugDB) sqlite3_trace_v2(handle_, SQLITE_TRACE_STMT, logStatement, nullptr);
 }
 
@@ -101,8 +109,15 @@ std::shared_ptr<Statement> OpenFile::statement(std::string_view sql, std::string
     return made;
 }
 
-void OpenFile::allow(const Statement& statement) const {
+// A transaction begins with its first write: SQLite waits for another program only if it has not read in it
+// yet, and one that writes nothing need not wait at all.
+void OpenFile::allow(const Statement& statement) {
     if (statement.writes || !handle_) demandUsable();
+    if (!statement.writes) return;
+    if (isDamaged_) throw Mishap(tr("xlDatabase_damagedMeanwhile"));
+    if (depth_ == 0 || hasBegun_) return;
+    run("BEGIN IMMEDIATE TRANSACTION");
+    hasBegun_ = true;
 }
 
 void OpenFile::demandUsable() const {
@@ -113,13 +128,34 @@ void OpenFile::demandUsable() const {
 void OpenFile::fail(int code, std::string_view error, std::string_view sql) {
     const std::string message = sqlite3_errmsg(handle_), text = sentence(error, code, message, sql);
     const bool isFull = isOutOfRoom(handle_, code);
-    if (depth_ > 0 && sqlite3_get_autocommit(handle_)) rollBack();  // SQLite has given the transaction up
+    if (hasBegun_ && sqlite3_get_autocommit(handle_)) rollBack();  // SQLite has given the transaction up
     if (isFull) {
         logAlways(text);
         throw Mishap(tr("xlDatabase_diskFull"));
     }
     if (error.find("{message}") == error.npos) logAlways("DB Error: " + message);
-    throw DatabaseError(text, code);
+    const DatabaseError refusal(text, code);
+    if (isReady) tellTrouble(refusal);
+    throw refusal;
+}
+
+void OpenFile::tellTrouble(const DatabaseError& refusal) {
+    switch (refusal.cause) {
+        case DatabaseError::Busy:
+            throw FileIsBusy(tr("xlDatabase_lockedMeanwhile"));
+        case DatabaseError::Unwritable:
+            logAlways(refusal.what());
+            throw Mishap(tr("xlDatabase_diskFailed"));
+        case DatabaseError::Damaged:
+            logAlways(refusal.what());
+            isDamaged_ = true;
+            rollBack();
+            utilsFile::overwriteFile(damageMark(), refusal.what());
+            throw Mishap(tr("xlDatabase_damagedMeanwhile"));
+        case DatabaseError::Constraint:
+        case DatabaseError::Other:
+            break;
+    }
 }
 
 void OpenFile::run(std::string_view sql) {
@@ -130,16 +166,13 @@ void OpenFile::run(std::string_view sql) {
 
 void OpenFile::enter() {
     demandUsable();
-    if (depth_ == 0) {
-        run("BEGIN TRANSACTION");
-        isRolledBack_ = std::make_shared<bool>(false);
-    }
+    if (depth_ == 0) isRolledBack_ = std::make_shared<bool>(false);
     ++depth_;
 }
 
 void OpenFile::commit() {
     demandUsable();
-    if (depth_ == 1) run("END TRANSACTION");
+    if (depth_ == 1 && hasBegun_) run("END TRANSACTION");
 }
 
 void OpenFile::rollBack() {
@@ -151,7 +184,10 @@ void OpenFile::rollBack() {
 
 void OpenFile::leave() {
     if (--depth_ > 0) return;
+    hasBegun_ = false;
     const auto waiting = std::exchange(afterCommit_, {});
     if (*isRolledBack_) return;
     for (const auto& work : waiting) work();
 }
+
+}  // namespace data

@@ -13,11 +13,15 @@
 #include "base/Scope.h"
 #include "base/Uuid.h"
 #include "base/basics.h"
+#include "base/storage/files.h"
 #include "base/text/TextMap.h"
 
 class Record;
+struct DatabaseError;
 struct sqlite3;
 struct sqlite3_stmt;
+
+namespace data {
 
 struct Statement {
     Statement() = default;
@@ -33,6 +37,9 @@ struct Statement {
 // The connection, with all that is known about its file and must not outlive it.
 class OpenFile : public std::enable_shared_from_this<OpenFile> {
 public:
+    static constexpr int busyTimeoutMs = 1000;
+    static File damageMark();  // lies beside a database in which damage was met, until that is found sound
+
     OpenFile(const std::string& path, bool create);  // writes nothing
     OpenFile(const OpenFile&) = delete;
     ~OpenFile();
@@ -40,7 +47,7 @@ public:
 
     std::shared_ptr<Statement> statement(std::string_view sql,
                                          std::string_view error);  // the first of the text
-    void allow(const Statement&) const;                            // throws when it may not run now
+    void allow(const Statement&);  // before each of its steps; throws when it may not run now
     [[noreturn]] void fail(int code, std::string_view error, std::string_view sql);
     sqlite3* handle() const { return handle_; }
 
@@ -62,6 +69,7 @@ public:
         std::optional<int> pendingRecordCount;
     } remembered;
 
+    bool isReady = false;  // its opening has finished, and has no more sentences of its own for trouble
     std::set<std::string> warnings;  // that the system log is not to get again
 
     Scope scope;  // what waits for this file: the next step of its opening, another try
@@ -69,10 +77,15 @@ public:
 private:
     void run(std::string_view sql);
     void demandUsable() const;
+    void tellTrouble(const DatabaseError&);  // throws a `Mishap`, unless it is our own fault
 
     sqlite3* handle_ = nullptr;
     TextMap<std::shared_ptr<Statement>> statements_;
     int depth_ = 0;
+    bool hasBegun_ = false;  // SQLite knows of the transaction
+    bool isDamaged_ = false;
     std::shared_ptr<bool> isRolledBack_;  // while `depth_` is above 0
     std::vector<std::function<void()>> afterCommit_;
 };
+
+}  // namespace data

@@ -2,14 +2,12 @@
 
 #include <sqlite3.h>
 
-#include <nlohmann/json.hpp>
-
 #include "base/Notices.h"
 #include "base/Random.h"
 #include "base/edition.h"
 #include "base/log.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
+#include "data/Setting.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/switches.h"
@@ -20,6 +18,8 @@
 #include "data/sql/DatabaseError.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/utilsCloudState.h"
+
+namespace data {
 
 namespace {
 
@@ -34,6 +34,7 @@ constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS shotMetricShotIndex  ON shotMetric(shotUUID);
     CREATE INDEX IF NOT EXISTS mediaRecordIndex     ON media(owningRecordUUID);
     CREATE INDEX IF NOT EXISTS logEntryRecordIndex  ON logEntry(recordUUID);
+    CREATE INDEX IF NOT EXISTS markSightingIndex    ON mark(sightingUUID, creationTimeStamp);
     CREATE INDEX IF NOT EXISTS roundSetTypeIndex    ON roundSet(roundTypeUUID);
     CREATE INDEX IF NOT EXISTS roundEndSetIndex     ON roundEnd(roundSetUUID);
     CREATE INDEX IF NOT EXISTS roundArrowEndIndex   ON roundArrow(roundEndUUID))";
@@ -56,7 +57,9 @@ Refusal refusalOfException(bool isFileNew) {
             case DatabaseError::Busy:
                 return {tr("xlDatabase_locked"), error.what()};
             case DatabaseError::Damaged:
-                return {isFileNew ? tr("xlDatabase_noSeed") : tr("xlDatabase_damaged"), error.what()};
+                return {isFileNew ? tr("xlDatabase_noSeed")
+                                  : tr("xlDatabase_damaged", utilsFile::path(db().dbFile)),
+                        error.what()};
             case DatabaseError::Unwritable:
                 return {tr("xlDatabase_unwritable"), error.what()};
             case DatabaseError::Constraint:
@@ -87,6 +90,14 @@ void readAllTables() {
         db().first<int>("SELECT count(*) FROM " + quotedName(table) + " NOT INDEXED");
 }
 
+// Damage that was met while scoring may lie where no opening reads. Looking everywhere is too slow for each.
+void checkWhatWasDamaged() {
+    if (!utilsFile::fileExists(OpenFile::damageMark())) return;
+    const auto finding = db().first<std::string>("PRAGMA integrity_check(1)");
+    if (finding != "ok") throw DatabaseError(finding.value_or(""), SQLITE_CORRUPT);
+    utilsFile::fileRemove(OpenFile::damageMark());
+}
+
 // What stops a step, unless it is the disk or another program, is a row that no version of ours has written.
 void runStep(const MigrationStep& step) try { step.run(); } catch (const Error& error) {
     const auto* refused = dynamic_cast<const DatabaseError*>(&error);
@@ -97,7 +108,7 @@ void runStep(const MigrationStep& step) try { step.run(); } catch (const Error& 
 
 void unsupportedMigration() {
     if (edition() != Edition::Archer) return;
-    notices().ask(tr("warning"), tr("xlDatabase_migrationUnsupported"), {tr("ok")},
+    notices().ask(appScope(), tr("warning"), tr("xlDatabase_migrationUnsupported"), {tr("ok")},
                   [](int) { notices().doExitApp(); });
 }
 
@@ -164,6 +175,7 @@ void Opening::buildFromNothing() {
 }
 
 void Opening::checkFile() {
+    checkWhatWasDamaged();
     const double version = storedVersion();
     if (options_.expectedDatabaseState && version > options_.expectedDatabaseState->dbVersion)
         throw Refusal{tr("xlDatabase_wrongVersion")};
@@ -182,12 +194,10 @@ void Opening::migrate() {
 
 void Opening::askToConvert() {
     const int rows = db().first<int>("SELECT count(uuid) FROM analysis").value_or(0);
-    notices().ask(tr("warning"), tr("xlDatabase_1600MigrationWarning", 1 + rows / shotsConvertedInAMinute),
-                  {tr("yes"), tr("no")}, [waiting = weak_from_this()](int button) {
-                      const auto opening = waiting.lock();
-                      if (!opening) return;
-                      button == 1 ? opening->enter(&Opening::announceStep) : notices().doExitApp();
-                  });
+    confirm(
+        db().file().scope, tr("xlDatabase_1600MigrationWarning", 1 + rows / shotsConvertedInAMinute),
+        [opening = shared_from_this()] { opening->enter(&Opening::announceStep); },
+        [] { notices().doExitApp(); });
 }
 
 void Opening::announceStep() {
@@ -231,9 +241,8 @@ void Opening::finish() {
     transaction.commit();
 
     utilsCloudState::moveCloudCredentialsToStore();
-    if (settings().get("doVaccuum") == true) {
-        settings().set("doVaccuum", false);
-        settings().save();
+    if (const Setting<bool> isVacuumDue{"doVaccuum", false}; isVacuumDue.get()) {
+        isVacuumDue.set(false);
         vacuum();
     }
     for (const std::string& warning : warnings_) XLogicSyslog::warning(warning);
@@ -254,6 +263,7 @@ void Opening::enter(Stage stage) {
         return done_(false, reason);
     }
     if (!isReady_) return;
+    db().file().isReady = true;
     databaseOpened();
     std::exchange(done_, nullptr)(true, "");
 }
@@ -272,3 +282,5 @@ void Opening::vacuum() {
         warnings_.push_back("Unable to VACUUM DATABASE   Reason: database or disk is full");
     }
 }
+
+}  // namespace data

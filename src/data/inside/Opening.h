@@ -8,6 +8,8 @@
 #include "data/XLogicDatabase.h"
 #include "data/migrations/chain.h"
 
+namespace data {
+
 // One `setupDB` on its way: from the file, or the seed, through the migration steps and the re-keying to a
 // database that is ready. While it waits only the open file holds it, so closing that ends it.
 class Opening : public std::enable_shared_from_this<Opening> {
@@ -45,3 +47,5 @@ private:
     std::vector<std::string> warnings_;
     bool isFileNew_ = false, isReady_ = false;
 };
+
+}  // namespace data

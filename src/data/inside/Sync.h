@@ -4,7 +4,11 @@
 #include "data/sync/TableRules.h"
 #include "data/sync/XLogicChangeLog.h"
 
+namespace data {
 struct ServerLink;
+}
+
+namespace data {
 
 // What the synchronisation keeps from one open file to the next. It lives as long as the database object.
 struct Sync {
@@ -12,3 +16,5 @@ struct Sync {
     ServerLink* server = nullptr;
     TextMap<TableRules> rules;
 };
+
+}  // namespace data

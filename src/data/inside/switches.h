@@ -5,6 +5,8 @@
 #include "data/XLogicDatabase.h"
 #include "data/inside/OpenFile.h"
 
+namespace data {
+
 // A switch of SQLite that stands the other way round while this object lives.
 template <int option, bool isOn>
 class Switched {
@@ -24,3 +26,16 @@ using KeepingDates = Switched<SQLITE_DBCONFIG_ENABLE_TRIGGER, false>;
 // A modern rename would take the children's foreign keys along to the old table, which is about to be
 // dropped.
 using RenamingOnlyTheTable = Switched<SQLITE_DBCONFIG_LEGACY_ALTER_TABLE, true>;
+
+// For work in the background, which tries again later rather than hold up the screen for another program.
+class NotWaiting {
+public:
+    NotWaiting() { sqlite3_busy_timeout(connection_, 0); }
+    NotWaiting(const NotWaiting&) = delete;
+    ~NotWaiting() { sqlite3_busy_timeout(connection_, OpenFile::busyTimeoutMs); }
+
+private:
+    sqlite3* const connection_ = db().file().handle();
+};
+
+}  // namespace data

@@ -14,6 +14,8 @@
 #define NAMED(function) \
     { #function, function }
 
+namespace data {
+
 MigrationChain migrationChain() {
     using enum MigrationStep::Before;
     using enum MigrationStep::Takes;
@@ -135,3 +137,5 @@ std::string MigrationStep::splashText() const {
     return text + (takes == ManyMinutesApart ? "\n\n" : "\n") +
            (takes == Minutes ? tr("xlDatabase_severalMinutes") : tr("xlDatabase_ManyManyMinutes"));
 }
+
+}  // namespace data

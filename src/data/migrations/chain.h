@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+namespace data {
+
 // One step on the way from an old schema version to the current one.
 struct MigrationStep {
     // Runs within the step's transaction, while `db().dbVersion` is still the version that it starts from.
@@ -41,3 +43,5 @@ struct MigrationChain {
 };
 
 MigrationChain migrationChain();
+
+}  // namespace data

@@ -6,6 +6,8 @@
 #include "base/Error.h"
 #include "data/XLogicDatabase.h"
 
+namespace data {
+
 using std::string, std::string_view;
 
 namespace {
@@ -50,14 +52,14 @@ string whereKeyFits(const Names& columns) {
     return " WHERE " + joined(numbered(keyOf(columns), " IS "), " AND ");
 }
 
-void runWith(const string& sql, std::span<const Value> values, string_view error) {
+void runWith(const string& sql, std::span<const SqlValue> values, string_view error) {
     Query query(sql, {}, error);
     int position = 0;
-    for (const Value& value : values) query.bind(++position, value, Query::Lasts);
+    for (const SqlValue& value : values) query.bind(++position, value, Query::Lasts);
     query.next();
 }
 
-void runForEach(const string& sql, std::size_t columnCount, Rows rows, string_view error) {
+void runForEach(const string& sql, std::size_t columnCount, RowList rows, string_view error) {
     for (const auto& row : rows) {
         if (row.size() != columnCount)
             throw Error("A row of " + std::to_string(row.size()) + " values does not fit: " + sql);
@@ -65,7 +67,7 @@ void runForEach(const string& sql, std::size_t columnCount, Rows rows, string_vi
     }
 }
 
-void createEmpty(string_view table, NewColumns columns, Dates dates) {
+void createEmpty(string_view table, NewColumns columns, DateColumns dates) {
     std::vector<TableColumn> declared;
     for (const NewColumn& each : columns) declared.push_back({string(each.name), string(each.type)});
     createTable(table, declared, dates);
@@ -105,19 +107,19 @@ void copyRows(string_view from, string_view to, NewColumns columns, const TableO
 
 }  // namespace
 
-void insertRows(string_view table, string_view columns, Rows rows, string_view error) {
+void insertRows(string_view table, string_view columns, RowList rows, string_view error) {
     const Names names = quotedNames(columns);
     runForEach(insertInto(table, names), names.size(), rows, error);
 }
 
-void rowsIfMissing(string_view table, string_view columns, Rows rows, string_view error) {
+void rowsIfMissing(string_view table, string_view columns, RowList rows, string_view error) {
     const Names names = quotedNames(columns);
     runForEach(insertInto(table, names) + " WHERE NOT EXISTS (SELECT 1 FROM " + quotedName(table) +
                    whereKeyFits(names) + ")",
                names.size(), rows, error);
 }
 
-void replaceRows(string_view table, string_view columns, Rows rows, const ReplaceErrors& errors) {
+void replaceRows(string_view table, string_view columns, RowList rows, const ReplaceErrors& errors) {
     const Names names = quotedNames(columns);
     const string deletion = "DELETE FROM " + quotedName(table) + whereKeyFits(names);
     for (const auto& row : rows)
@@ -125,14 +127,14 @@ void replaceRows(string_view table, string_view columns, Rows rows, const Replac
     insertRows(table, columns, rows, errors.inserting);
 }
 
-void setByKey(string_view table, string_view columns, Rows rows, string_view error) {
+void setByKey(string_view table, string_view columns, RowList rows, string_view error) {
     const Names pairs = numbered(quotedNames(columns), " = ");
     runForEach("UPDATE " + quotedName(table) + " SET " + joined({pairs.begin() + 1, pairs.end()}) +
                    " WHERE " + pairs.front(),
                pairs.size(), rows, error);
 }
 
-void numberRows(string_view table, string_view column, const Numbered& rows, string_view error) {
+void numberRows(string_view table, string_view column, const RowNumbering& rows, string_view error) {
     const string name = quotedName(table);
     db().run("UPDATE " + name + " SET " + quotedName(column) +
                  " = counted.place FROM (SELECT _rowid_ AS id, row_number() OVER (PARTITION BY " +
@@ -148,11 +150,11 @@ void column(string_view table, string_view name, string_view type, string_view f
     if (!fill.empty()) db().run(fill, params, error);
 }
 
-bool Guard::holdsFor(string_view table) const {
+bool ColumnGuard::holdsFor(string_view table) const {
     return column.empty() || doesTableHaveColumn(table, column) == isThere;
 }
 
-void rebuild(string_view table, Guard guard, NewColumns columns, const TableOptions& options) {
+void rebuild(string_view table, ColumnGuard guard, NewColumns columns, const TableOptions& options) {
     const string oldName(options.oldName.empty() ? table : options.oldName), aside = "tmp_" + oldName;
     if (!guard.holdsFor(oldName)) return;
     db().run("DROP TRIGGER IF EXISTS " + quotedName(oldName + "_update_trigger"));  // it would keep its name
@@ -163,7 +165,7 @@ void rebuild(string_view table, Guard guard, NewColumns columns, const TableOpti
     createIndexes(table, options);
 }
 
-void recreate(string_view table, Guard guard, NewColumns columns, const TableOptions& options) {
+void recreate(string_view table, ColumnGuard guard, NewColumns columns, const TableOptions& options) {
     if (!guard.holdsFor(table)) return;
     dropTable(table);
     createIfMissing(table, columns, options);
@@ -178,3 +180,5 @@ void createIfMissing(string_view table, NewColumns columns, const TableOptions& 
 void drop(std::initializer_list<string_view> tables) {
     for (const string_view table : tables) dropTable(table);
 }
+
+}  // namespace data

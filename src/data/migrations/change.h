@@ -11,29 +11,32 @@
 
 // ---- Rows ----
 
+namespace data {
+
 // insertRows("bowType", "uuid, name", {{bowTypeRecurveUUID, "Recurve"}, {bowTypeCompoundUUID, "Compound"}});
-using Rows = std::initializer_list<std::initializer_list<Value>>;
-void insertRows(std::string_view table, std::string_view columns, Rows,
+using RowList = std::initializer_list<std::initializer_list<SqlValue>>;
+void insertRows(std::string_view table, std::string_view columns, RowList,
                 std::string_view error = plainFailure);
 
 // Passes over a row whose `uuid`, the first column, is there; without a `uuid`, over one that is there whole.
-void rowsIfMissing(std::string_view table, std::string_view columns, Rows,
+void rowsIfMissing(std::string_view table, std::string_view columns, RowList,
                    std::string_view error = plainFailure);
 
 // Deletes the rows that `rowsIfMissing` would leave alone, and then inserts all.
 struct ReplaceErrors {
     std::string_view deleting = plainFailure, inserting = plainFailure;
 };
-void replaceRows(std::string_view table, std::string_view columns, Rows, const ReplaceErrors& = {});
+void replaceRows(std::string_view table, std::string_view columns, RowList, const ReplaceErrors& = {});
 
 // The first column finds the rows, the others are set: setByKey("face", "uuid, langKey", {{face, "db_…"}});
-void setByKey(std::string_view table, std::string_view columns, Rows, std::string_view error = plainFailure);
+void setByKey(std::string_view table, std::string_view columns, RowList,
+              std::string_view error = plainFailure);
 
 // Sets `column` to 1, 2, 3 in the order of the rows, anew for each value of the column `within`.
-struct Numbered {
+struct RowNumbering {
     std::string_view within, where = "TRUE";
 };
-void numberRows(std::string_view table, std::string_view column, const Numbered&,
+void numberRows(std::string_view table, std::string_view column, const RowNumbering&,
                 std::string_view error = plainFailure);
 
 // ---- Tables ----
@@ -48,17 +51,17 @@ struct NewColumn {
 };
 using NewColumns = std::initializer_list<NewColumn>;
 
-struct Guard {
+struct ColumnGuard {
     bool holdsFor(std::string_view table) const;
 
     std::string_view column;
     bool isThere;
 };
-inline constexpr Guard always{};
-constexpr Guard whileColumn(std::string_view old) {
+inline constexpr ColumnGuard always{};
+constexpr ColumnGuard whileColumn(std::string_view old) {
     return {old, true};
 }
-constexpr Guard unlessColumn(std::string_view added) {
+constexpr ColumnGuard unlessColumn(std::string_view added) {
     return {added, false};
 }
 
@@ -68,7 +71,7 @@ struct TableOptions {
     };
 
     std::initializer_list<Index> indexes{};
-    Dates dates = Dates::With;
+    DateColumns dates = DateColumns::With;
     std::string_view oldName{};  // of a table that is renamed too; the guard looks at that one
     Params params{};             // for the sources
     bool laterRowWins = false;   // of two with one key
@@ -77,8 +80,11 @@ struct TableOptions {
 
 // Gives the table these columns and keeps its rows, in their order. An empty value that its new column
 // refuses takes the column's default.
-void rebuild(std::string_view table, Guard, NewColumns, const TableOptions& = {});
+void rebuild(std::string_view table, ColumnGuard, NewColumns, const TableOptions& = {});
 
-void recreate(std::string_view table, Guard, NewColumns, const TableOptions& = {});  // its rows are dropped
+void recreate(std::string_view table, ColumnGuard, NewColumns,
+              const TableOptions& = {});  // its rows are dropped
 void createIfMissing(std::string_view table, NewColumns, const TableOptions& = {});
 void drop(std::initializer_list<std::string_view> tables);  // those that are there
+
+}  // namespace data

@@ -4,6 +4,8 @@
 #include "base/log.h"
 #include "data/XLogicDatabase.h"
 
+using data::DateColumns;
+using data::TableColumn;
 using std::string;
 
 bool doesTableExist(std::string_view table) {
@@ -37,12 +39,12 @@ bool doesScoringMapExist(const Uuid& faceGroupUUID, const Uuid& scoringStyleUUID
         {{"group", faceGroupUUID}, {"style", scoringStyleUUID}});
 }
 
-void createTable(std::string_view table, const std::vector<TableColumn>& columns, Dates dates) {
+void createTable(std::string_view table, const std::vector<TableColumn>& columns, DateColumns dates) {
     const string name = quotedName(table), now = "strftime('%s', 'now')";
     string list, trigger;
     for (const TableColumn& column : columns)
         list += (list.empty() ? "" : ", ") + quotedName(column.name) + " " + column.type;
-    if (dates == Dates::With) {
+    if (dates == DateColumns::With) {
         list += ", created_at INTEGER DEFAULT (" + now + "), updated_at INTEGER DEFAULT (" + now + ")";
         trigger = " CREATE TRIGGER " + quotedName(string(table) + "_update_trigger") + " AFTER UPDATE ON " +
                   name + " BEGIN UPDATE " + name + " SET updated_at=" + now + " WHERE uuid=new.uuid; END;";

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "base/Uuid.h"
-#include "data/sql/Value.h"
+#include "data/sql/SqlValue.h"
 
 // For looking at the tables and changing them, so that a migration step can run a second time. Names count
 // with their letter case.
@@ -18,11 +18,19 @@ bool doesQueryHaveResult(std::string_view query, Params = {});
 bool doesRowExist(std::string_view table, const Uuid&);
 bool doesScoringMapExist(const Uuid& faceGroupUUID, const Uuid& scoringStyleUUID);
 
+namespace data {
+
 struct TableColumn {
     std::string name, type;  // "uuid", "TEXT NOT NULL PRIMARY KEY"
 };
-enum class Dates { Without, With };  // `created_at`, and `updated_at` with a trigger that needs a `uuid`
-void createTable(std::string_view table, const std::vector<TableColumn>&, Dates);
+enum class DateColumns {
+    Without,
+    With
+};  // `created_at`, and `updated_at` with a trigger that needs a `uuid`
+
+}  // namespace data
+
+void createTable(std::string_view table, const std::vector<data::TableColumn>&, data::DateColumns);
 
 // If it is missing. `error` takes the place of the usual sentence of a failure.
 void addColumnToTable(std::string_view table, std::string_view column, std::string_view type,

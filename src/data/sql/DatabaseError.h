@@ -2,7 +2,8 @@
 
 #include "base/Error.h"
 
-// A statement that SQLite refused. A full disk is none: it is a `Mishap`.
+// A statement that SQLite refused. A full disk is none: it is a `Mishap`, and so is all trouble with the
+// file once the database is ready.
 struct DatabaseError : Error {
     enum Cause { Other, Busy, Constraint, Damaged, Unwritable };
 
@@ -11,3 +12,12 @@ struct DatabaseError : Error {
     int code;  // SQLite's result code
     Cause cause;
 };
+
+namespace data {
+
+// Another program is writing to the file, and has not finished in time.
+struct FileIsBusy : Mishap {
+    using Mishap::Mishap;
+};
+
+}  // namespace data

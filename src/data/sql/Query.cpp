@@ -9,6 +9,8 @@
 #include "data/XLogicDatabase.h"
 #include "data/inside/OpenFile.h"
 
+using data::Param;
+
 Query::Query(std::string_view sql, Params params, std::string_view error)
     : file_(db().file().shared_from_this()), statement_(file_->statement(sql, error)), error_(error) {
     for (const auto& [position, name] : statement_->parameters) {
@@ -24,26 +26,26 @@ Query::~Query() {
     sqlite3_clear_bindings(statement_->handle);
 }
 
-void Query::bind(int position, const Value& value, Text text) {
+void Query::bind(int position, const SqlValue& value, Text text) {
     sqlite3_stmt* const handle = statement_->handle;
     int code = SQLITE_OK;
     switch (value.kind) {
-        case Value::Null:
+        case SqlValue::Null:
             code = sqlite3_bind_null(handle, position);
             break;
-        case Value::Integer:
+        case SqlValue::Integer:
             code = sqlite3_bind_int64(handle, position, value.integer);
             break;
-        case Value::Real:
+        case SqlValue::Real:
             code = sqlite3_bind_double(handle, position, value.real);
             break;
-        case Value::Text:  // SQLite takes an empty text without an address for NULL
+        case SqlValue::Text:  // SQLite takes an empty text without an address for NULL
             code =
                 sqlite3_bind_text(handle, position, value.text.empty() ? "" : value.text.data(),
                                   int(value.text.size()), text == Lasts ? SQLITE_STATIC : SQLITE_TRANSIENT);
             break;
-        case Value::Document:
-            return bind(position, value.document->is_null() ? Value() : Value(value.as<std::string>()));
+        case SqlValue::Document:
+            return bind(position, value.document->is_null() ? SqlValue() : SqlValue(value.as<std::string>()));
     }
     if (code != SQLITE_OK) file_->fail(code, error_, sqlite3_sql(handle));
 }
@@ -58,7 +60,7 @@ bool Query::next() {
     return false;
 }
 
-Value Query::operator[](int column) const {
+SqlValue Query::operator[](int column) const {
     sqlite3_value* const value = sqlite3_column_value(statement_->handle, column);
     switch (sqlite3_value_type(value)) {
         case SQLITE_NULL:
@@ -80,10 +82,10 @@ int Query::columnCount() const {
 Json Query::row() const {
     Json row = Json::object();
     for (int column = 0; column < columnCount(); ++column) {
-        const Value value = (*this)[column];
-        if (value.kind == Value::Null) continue;
+        const SqlValue value = (*this)[column];
+        if (value.kind == SqlValue::Null) continue;
         row[sqlite3_column_name(statement_->handle, column)] =
-            value.kind == Value::Text ? Json(value.text) : value.as<Json>();
+            value.kind == SqlValue::Text ? Json(value.text) : value.as<Json>();
     }
     return row;
 }

@@ -5,10 +5,14 @@
 #include <string_view>
 
 #include "base/json.h"
-#include "data/sql/Value.h"
+#include "data/sql/SqlValue.h"
+
+namespace data {
 
 class OpenFile;
 struct Statement;
+
+}  // namespace data
 
 // The sentence of a failure is the caller's; {code}, {message} and {sql} are filled in.
 inline constexpr std::string_view plainFailure = "{sql}: {code} {message}";
@@ -25,19 +29,19 @@ public:
     Query(const Query&) = delete;
     ~Query();
 
-    enum Text { Copied, Lasts };                           // `Lasts`: it stays as it is while the query does
-    void bind(int position, const Value&, Text = Copied);  // fills a "?", counted from 1
+    enum Text { Copied, Lasts };  // `Lasts`: it stays as it is while the query does
+    void bind(int position, const SqlValue&, Text = Copied);  // fills a "?", counted from 1
 
-    bool next();                         // false: no more rows
-    Value operator[](int column) const;  // from 0; its text lasts until `next`
+    bool next();                            // false: no more rows
+    SqlValue operator[](int column) const;  // from 0; its text lasts until `next`
     int columnCount() const;
     Json row() const;  // by the names of the columns, without NULLs
 
     std::size_t length() const;  // of this statement in the text, which may go on
 
 private:
-    std::shared_ptr<OpenFile> file_;
-    std::shared_ptr<Statement> statement_;
+    std::shared_ptr<data::OpenFile> file_;
+    std::shared_ptr<data::Statement> statement_;
     std::string_view error_;
     bool isDone_ = false;
 };

@@ -3,7 +3,9 @@
 #include <functional>
 #include <memory>
 
+namespace data {
 class OpenFile;
+}
 
 // All of it or nothing. Transactions nest, and only the outermost writes:
 //
@@ -26,5 +28,5 @@ public:
     void afterCommit(std::function<void()>);
 
 private:
-    std::shared_ptr<OpenFile> file_;  // until the commit
+    std::shared_ptr<data::OpenFile> file_;  // until the commit
 };

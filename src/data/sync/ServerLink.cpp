@@ -3,6 +3,9 @@
 #include "data/XLogicDatabase.h"
 #include "data/inside/Sync.h"
 
+using data::ReplyHandlers;
+using data::ServerLink;
+
 namespace {
 
 struct NoServer final : ServerLink {
@@ -15,6 +18,12 @@ struct NoServer final : ServerLink {
 };
 
 }  // namespace
+
+Replies::Replies(Scope& owner, ReplyHandlers handlers) {
+    ok = owner.guard(std::move(handlers.ok));
+    if (handlers.failed) failed = owner.guard(std::move(handlers.failed));
+    if (handlers.unauthorized) unauthorized = owner.guard(std::move(handlers.unauthorized));
+}
 
 ServerLink& server() {
     static NoServer none;

@@ -3,16 +3,27 @@
 #include <functional>
 #include <string_view>
 
+#include "base/Scope.h"
 #include "base/Uuid.h"
 #include "base/json.h"
 
-// One of them is called for each request that was sent, unless it is cancelled.
-struct Replies {
+namespace data {
+
+// One of them is called for each request that was sent, unless it is cancelled or their owner has ended.
+struct ReplyHandlers {
     std::function<void(const Json& reply)> ok;
     // nullptr: no usable reply. The answer true: it is dealt with, and nobody else is told.
     std::function<bool(const Json* reply)> failed{};
     std::function<void()> unauthorized{};  // none: the device is disconnected
 };
+
+}  // namespace data
+
+struct Replies : data::ReplyHandlers {
+    Replies(Scope& owner, data::ReplyHandlers);
+};
+
+namespace data {
 
 // How records reach the cloud service. A request answers false when it was not sent; the archer has been
 // told.
@@ -26,5 +37,7 @@ struct ServerLink {
     virtual ~ServerLink() = default;
 };
 
-ServerLink& server();      // never available until one is put in
-void server(ServerLink*);  // from now on; nullptr takes it out
+}  // namespace data
+
+data::ServerLink& server();      // never available until one is put in
+void server(data::ServerLink*);  // from now on; nullptr takes it out

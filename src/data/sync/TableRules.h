@@ -7,6 +7,8 @@
 #include "base/Uuid.h"
 #include "base/json.h"
 
+namespace data {
+
 // What a record class adds where the synchronisation would else treat its table as plain rows: `media` has
 // files, and both it and `logEntry` go with the record that they are attached to. Each may be left out.
 struct TableRules {
@@ -24,6 +26,12 @@ struct TableRules {
     std::vector<std::string> heldBy{};  // the tables whose shared records have loaded rows of this one
 };
 
-TableRules& tableRules(std::string_view table);
+}  // namespace data
+
+data::TableRules& tableRules(std::string_view table);
+
+namespace data {
 
 void uncacheHoldersOf(std::string_view table);  // the service has written or deleted one of its rows
+
+}  // namespace data

@@ -11,6 +11,9 @@
 #include "data/sync/inside/Push.h"
 #include "data/sync/syncedTables.h"
 
+using data::OpenFile;
+using data::PushResult;
+
 namespace {
 
 constexpr double wakeUpMs = 5000;
@@ -84,7 +87,7 @@ void XLogicChangeLog::purgeChangeLog() {
 }
 
 PushResult XLogicChangeLog::pushNextRowToCloud(std::function<void()> successCallback) {
-    const auto push = Push::ofNextEntry(std::move(successCallback));
+    const auto push = data::Push::ofNextEntry(std::move(successCallback));
     return push ? push->send() : PushResult::NothingPending;
 }
 

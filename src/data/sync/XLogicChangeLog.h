@@ -8,11 +8,19 @@
 #include "base/Scope.h"
 #include "base/Uuid.h"
 
+namespace data {
+class Push;
+}
+
+namespace data {
+
 enum class PushResult {
     NothingPending,
     UnderWay,  // the callback runs when the entry is done with; not when the service fails to take it
     NotSent,   // the service is not available; the entry waits for `restartCommunications`
 };
+
+}  // namespace data
 
 // The outbox: which records the service has yet to hear of. A record has at most one entry that is PENDING;
 // one that is SENT is on its way, and takes in no later change. `uploadsWaiting` tells their number.
@@ -32,7 +40,7 @@ public:
     void purgeChangeLog();
 
     // Inserts and updates go first, parents before children; then deletions, children before parents.
-    PushResult pushNextRowToCloud(std::function<void()> successCallback);
+    data::PushResult pushNextRowToCloud(std::function<void()> successCallback);
     void restartCommunications();  // what is SENT is PENDING again, and replies to it no longer count
 
     void registerNewEntryCallback(
@@ -40,7 +48,7 @@ public:
     void stopSynchronization();  // no such call any more
 
 private:
-    friend class Push;
+    friend class data::Push;
 
     void createLogEntry(std::string_view table, const Uuid&, std::string_view action);
     void backToPending(std::optional<std::int64_t> rowid, std::string_view error);  // none: all

@@ -8,6 +8,9 @@
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/syncedTables.h"
 
+using data::isWrittenByService;
+using data::uncacheHoldersOf;
+
 namespace {
 
 struct Cascade {
@@ -92,6 +95,6 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
     if (const auto& removeFiles = tableRules(table).removeFiles) removeFiles(*uuid);
     db().uncache(table, *uuid);
     uncacheHoldersOf(table);
-    recordChanged({Action::Delete, std::string(table), *uuid});
+    recordChanged({RowAction::Delete, std::string(table), *uuid});
     return true;
 }

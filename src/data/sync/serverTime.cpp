@@ -3,7 +3,11 @@
 #include "base/Error.h"
 #include "base/time/utilsDate.h"
 #include "data/XLogicDatabase.h"
+#include "data/inside/switches.h"
 #include "data/sync/syncedTables.h"
+
+using data::invitationTable;
+using data::KeepingDates;
 
 std::optional<std::int64_t> serverTimeOf(const Json& record) {
     const auto text = member<std::string>(record, "updatedAt");
@@ -19,6 +23,7 @@ void markAsUploaded(std::string_view table, const Uuid& uuid, std::int64_t serve
     const std::string change = isInvitation
                                    ? "DELETE FROM " + quotedName(table)
                                    : "UPDATE " + quotedName(table) + " SET serverUpdateSeconds=:time";
+    const KeepingDates keepingDates;  // the archer has changed nothing
     db().run(change + " WHERE uuid=:uuid", {{"time", serverTime}, {"uuid", uuid}},
              "unable to update table record: " + std::string(table) + " uuid: " + std::string(uuid.text()) +
                  " result: {code}  reason: {message}");

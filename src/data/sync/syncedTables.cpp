@@ -4,6 +4,9 @@
 
 #include "data/sync/utilsCloudState.h"
 
+using data::invitationTable;
+using data::SyncedTable;
+
 namespace {
 
 // The change log stores these places.
@@ -40,6 +43,6 @@ std::optional<int> tablenameToPrecidence(std::string_view table) {
     return int(place - precedence) + 1;
 }
 
-bool isWrittenByService(std::string_view table) {
+bool data::isWrittenByService(std::string_view table) {
     return tablenameToPrecidence(table) || table == "analysis";
 }

@@ -4,16 +4,26 @@
 #include <string_view>
 #include <vector>
 
+namespace data {
+
 struct SyncedTable {
     std::string_view tableName;
     bool hasOwnerUUID = true;
     std::string_view where = "ownerUUID=:user";  // finds the rows of a user
     bool forcePull = false;  // a full synchronisation takes the service's rows without telling its own
 };
-std::vector<SyncedTable> tablesToSync();  // parents before their children
+
+}  // namespace data
+
+std::vector<data::SyncedTable> tablesToSync();  // parents before their children
 
 // Its place in that order, from 1. Invitations to matches only travel to the service, and come last.
 std::optional<int> tablenameToPrecidence(std::string_view table);
+
+namespace data {
+
 inline constexpr std::string_view invitationTable = "matchToArcherMap";
 
 bool isWrittenByService(std::string_view table);  // all of these, and `analysis`
+
+}  // namespace data

@@ -5,6 +5,8 @@
 #include "data/XLogicDatabase.h"
 #include "data/sync/TableRules.h"
 
+namespace data {
+
 namespace {
 
 constexpr const char* localEverywhere[] = {"rowid", "created_at", "updated_at", "serverUpdateSeconds",
@@ -39,3 +41,5 @@ Json uploadRow(std::string_view table, const Uuid& uuid, WithFiles withFiles) {
         if (column.table == table) row.erase(column.name);
     return row;
 }
+
+}  // namespace data

@@ -1,15 +1,15 @@
 #include "data/sync/utilsCloudState.h"
 
-#include <nlohmann/json.hpp>
-
 #include "base/Machine.h"
 #include "base/edition.h"
 #include "base/log.h"
-#include "base/storage/Store.h"
 #include "data/Key.h"
+#include "data/Setting.h"
 #include "data/XLogicKeyValue.h"
 #include "data/signals.h"
 #include "data/sync/ServerLink.h"
+
+using data::TextKey;
 
 namespace utilsCloudState {
 
@@ -33,12 +33,12 @@ constexpr Secret password{"cloudPassword"}, accessKey{"cloudAccessKey"}, accessS
 std::string deviceId() {
     const std::string& own = machine().device().id;
     if (!own.empty() && !debugEnabled()) return own;
-    if (const Json kept = settings().get("deviceUUID"); kept.is_string() && kept != "") return kept;
+    const Setting<std::string> kept{"deviceUUID"};
+    if (!kept.get().empty()) return kept.get();
     if (!own.empty()) return own;
 
     const std::string made(utilsUUID::getUUID().text());
-    settings().set("deviceUUID", made);
-    settings().save();
+    kept.set(made);
     return made;
 }
 

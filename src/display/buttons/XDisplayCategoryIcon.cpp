@@ -18,7 +18,7 @@ constexpr Category categories[] = {
 // clang-format on
 
 XDTapIcon::Options iconOf(const XDisplayCategoryIcon::Options& options) {
-    const Category& category = categories[int(options.categoryType.value)];
+    const Category& category = categories[int(*options.categoryType)];
     return {.box = options.box,
             .iconPath = options.isWatermark ? category.watermark : category.icon,
             .size = options.size,

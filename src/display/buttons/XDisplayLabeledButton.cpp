@@ -1,10 +1,11 @@
 #include "display/buttons/XDisplayLabeledButton.h"
 
 #include "app/look/fonts.h"
+#include "platform/press.h"
 #include "platform/widgets.h"
 
 XDisplayLabeledButton::XDisplayLabeledButton(const Options& options) : XDisplayItem(options.box) {
-    const std::function<void()> action = options.actionCallback.value;
+    const std::function<void()> action = *options.actionCallback;
     const auto button = add(ui::button({.at = {0, 0, ui::TopLeft},
                                         .size = {options.size, options.size},
                                         .image = {options.buttonPath},
@@ -17,8 +18,5 @@ XDisplayLabeledButton::XDisplayLabeledButton(const Options& options) : XDisplayI
                                      .font = BoldFontName,
                                      .fontSize = 20,
                                      .color = "BLACK"}));
-    label->onTap([action](const ui::Tap&) {
-        action();
-        return true;
-    });
+    ui::onRelease(*label, action);
 }

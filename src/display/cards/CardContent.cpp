@@ -1,100 +1,217 @@
 #include "display/cards/CardContent.h"
 
 #include <algorithm>
-#include <numeric>
+#include <cmath>
 
+#include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/buttons/XDTapIcon.h"
+#include "XDCommon/media/fittedPicture.h"
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
-#include "platform/shapes.h"
+
+using display::DrawnCard;
 
 namespace {
 
-constexpr double leftInset = 7, rightInset = 34;  // the handle of a tray stands on the right
-constexpr double edge = 3, gap = 2;
-constexpr double iconSize = 20, figureSize = 10, widestFigure = 90;
+using Line = CardContent::Line;
+using Part = CardContent::Part;
 
-class Drawer {
+constexpr double textInset = 7, handleInset = 32, topInset = 3, bottomInset = 4;
+constexpr double partGap = 2, columnGap = 5;
+constexpr double iconSize = 20, widestFigure = 110, dateSize = 9;
+constexpr std::size_t iconsInRow = 5;
+constexpr double smallestPart = .8;  // of a line's own size; before it gets smaller than that, it wraps
+
+// Draws from the outside in: the lines take what the rest has left.
+class CardDrawer {
 public:
-    explicit Drawer(ui::Size card) : card_(card), right_(card.w - rightInset), bottom_(card.h - edge - 1) {}
-
-    void addFigures(const std::vector<std::string>& figures, const std::string& font) {
-        for (auto figure = figures.rbegin(); figure != figures.rend(); ++figure) {
-            bottom_ -= figureSize + gap;
-            const auto text = group->add(ui::text({.text = *figure,
-                                                   .at = {right_, bottom_ + figureSize / 2 + 1, ui::Right},
-                                                   .font = font,
-                                                   .fontSize = figureSize,
-                                                   .color = "BLACK"}));
-            squeeze(*text, widestFigure);
-            taken_.push_back({right_ - text->extent().w, bottom_, text->extent().w, figureSize + gap});
-        }
+    CardDrawer(const CardContent& content, ui::Size card)
+        : card_(card), right_(card.w - (content.hasTray ? handleInset : textInset)) {
+        const double top = addTopRight(content);
+        const double bottom = addBottomRight(content);
+        double y = topInset;
+        for (const Line& line : content.heading) y += addLine(line, {textInset, y});
+        const ui::Point side = planSide(content.side, content.heading.empty() ? y + 1 : y);
+        for (const Line& line : content.lines) y += addLine(line, {side.x, y});
+        needed_ = std::ceil(std::max({y, side.y, top + bottom}) + bottomInset);
+        for (const Part& mark : content.watermarks)
+            watermarks_.push_back({&mark, {right_ - mark.room.w, (card.h - mark.room.h) / 2}});
     }
 
-    void addIcons(const std::vector<CardContent::Icon>& icons) {
-        const double width = double(icons.size()) * (iconSize + gap) - gap, y = bottom_ - iconSize - 1;
-        double x = right_ - width;
-        taken_.push_back({x, y, width, iconSize});
-        for (const CardContent::Icon& icon : icons) {
-            const auto drawn = group->add(std::make_shared<XDTapIcon>(
-                XDTapIcon::Options{.iconPath = icon.path, .size = iconSize, .tapString = icon.help}));
-            drawn->name = icon.path;
-            drawn->moveTo(x, y);
-            if (icon.count > 0)
-                group->add(ui::text({.text = std::to_string(icon.count),
-                                     .at = {x + iconSize / 2, y + iconSize / 2 - 1},
-                                     .fontSize = 9,
-                                     .color = "BLACK"}));
-            x += iconSize + gap;
-        }
-    }
+    double neededHeight() const { return needed_; }
 
-    void addLines(const std::vector<CardContent::Line>& lines) {
-        const double needed = std::transform_reduce(lines.begin(), lines.end(), 0., std::plus(),
-                                                    [](const auto& line) { return line.fontSize; });
-        const double spacing = std::min(1., (card_.h - 2 * edge) / needed);
-        double y = edge;
-        for (const CardContent::Line& line : lines) {
-            const double x = leftInset + line.inset, height = line.fontSize * spacing;
-            const auto row = group->add(ui::group({.x = x, .y = y + height / 2}));
-            const auto write = [&](const std::string& text, const std::string& font,
-                                   const std::string& color) {
-                row->add(ui::text({.text = oneLine(text),
-                                   .at = {row->size().w, 0, ui::Left},
-                                   .font = font,
-                                   .fontSize = line.fontSize,
-                                   .color = color}));
-            };
-            if (!line.lead.empty()) write(line.lead, BoldFontName, "BLACK");
-            write(line.text, line.font, line.color);
-            squeeze(*row, freeUpTo(y, height) - x);
-            row->set(ui::Prop::YScale, spacing);
-            y += height;
-        }
+    // Buttons and pictures are made only once the height is known.
+    std::shared_ptr<ui::Group> finish() {
+        for (const auto& [part, at] : watermarks_) group_->insert(made(*part, at), 0);
+        for (const auto& [part, at] : parts_) group_->insert(made(*part, at));
+        for (const auto& [icon, at] : icons_) addIcon(*icon, at);
+        return group_;
     }
-
-    const std::shared_ptr<ui::Group> group = ui::group();
 
 private:
+    static ui::NodeRef made(const Part& part, ui::Point at) {
+        const ui::NodeRef node = part.make();
+        const ui::Rect own = node->stageBounds();
+        const auto holder = ui::group(
+            {.x = at.x + (part.room.w - own.w) / 2 - own.x, .y = at.y + (part.room.h - own.h) / 2 - own.y});
+        holder->add(node);
+        holder->set(ui::Prop::Alpha, part.alpha);
+        return holder;
+    }
+
+    ui::Rect takeOnRight(double y, ui::Size size) {
+        return taken_.emplace_back(right_ - size.w, y, size.w, size.h);
+    }
+
+    double addTopRight(const CardContent& content) {  // where it ends
+        double y = topInset;
+        if (!content.date.empty()) {
+            const auto date = group_->add(ui::text({.text = content.date,
+                                                    .at = {right_, y + 1, ui::TopRight},
+                                                    .font = ItalicFontName,
+                                                    .fontSize = dateSize,
+                                                    .color = content.dateColor}));
+            y += takeOnRight(y, {date->size().w, date->size().h + partGap}).h;
+        }
+        if (content.picture) {
+            const ui::Rect room = takeOnRight(y, content.picture->room);
+            parts_.push_back({&*content.picture, {room.x, room.y}});
+            y += room.h;
+        }
+        return y;
+    }
+
+    double addBottomRight(const CardContent& content) {  // how high it is
+        const double bottom = card_.h - bottomInset;
+        double y = bottom;
+        for (auto figure = content.figures.rbegin(); figure != content.figures.rend(); ++figure) {
+            const auto text = group_->add(ui::text({.text = *figure,
+                                                    .at = {right_, y, ui::BottomRight},
+                                                    .font = content.figureFont,
+                                                    .fontSize = content.figureSize,
+                                                    .color = "BLACK"}));
+            squeeze(*text, widestFigure, {.height = text->size().h});
+            y = takeOnRight(y - text->extent().h, text->extent()).y;
+        }
+        for (std::size_t left = content.icons.size(); left > 0;) {
+            const std::size_t count = std::min(left, iconsInRow);
+            const double pitch = iconSize + partGap;
+            const ui::Rect row = takeOnRight(y - iconSize - 1, {double(count) * pitch - partGap, iconSize});
+            left -= count;
+            for (std::size_t i = 0; i < count; ++i)
+                icons_.push_back({&content.icons[left + i], {row.x + double(i) * pitch, row.y}});
+            y = row.y;
+        }
+        return bottom - y;
+    }
+
+    void addIcon(const CardContent::Icon& icon, ui::Point at) {
+        group_->add<XDTapIcon>({.iconPath = icon.path, .size = iconSize, .tapString = icon.help}, at)->name =
+            icon.path;
+        if (icon.count <= 0) return;
+        const auto count = ui::text({.text = std::to_string(icon.count),
+                                     .at = {at.x + iconSize / 2, at.y + iconSize / 2 - 1},
+                                     .fontSize = smallestFontSize,
+                                     .color = "BLACK"});
+        group_->add(count)->overlapsOnPurpose = true;
+    }
+
+    ui::Point planSide(const std::vector<Part>& parts, double top) {  // where lines begin, and where it ends
+        if (parts.empty()) return {textInset, top};
+        constexpr double left = textInset - 2;
+        const double width = std::ranges::max(parts, {}, [](const Part& part) { return part.room.w; }).room.w;
+        double y = top;
+        for (const Part& part : parts) {
+            parts_.push_back({&part, {left + (width - part.room.w) / 2, y}});
+            y += part.room.h + partGap;
+        }
+        return {left + width + columnGap, y - partGap};
+    }
+
+    double addLine(const Line& line, ui::Point at) {  // how high it is
+        if (line.text.empty()) return 0;
+        ui::TextOptions text{.text = line.isParagraph ? line.text : oneLine(line.text),
+                             .at = {at.x, at.y, ui::TopLeft},
+                             .font = line.font,
+                             .fontSize = line.fontSize,
+                             .color = line.color};
+        if (!line.lead.empty()) {
+            ui::TextOptions lead = text;
+            lead.text = line.lead;
+            lead.font = BoldFontName;
+            lead.color = "BLACK";
+            text.at.x += group_->add(ui::text(lead))->size().w;
+        }
+        const ui::Size own = ui::measure(text);
+        if (!line.isParagraph) {
+            const double room = freeUpTo(at.y, own.h) - text.at.x;
+            const double smallest = std::clamp(smallestFontSize / line.fontSize, smallestPart, 1.);
+            if (own.w * narrowestText * smallest <= room) {
+                const auto label = group_->add(ui::text(text));
+                squeeze(*label, room, {.height = own.h});
+                label->set(ui::Prop::Y, at.y + (own.h - label->extent().h) * .8);  // on the same baseline
+                return own.h;
+            }
+            text.fontSize *= smallest;
+        }
+        double height = 0;
+        for (double wrapped = text.fontSize; wrapped > height; wrapped = ui::measure(text).h) {
+            height = wrapped;
+            text.width = std::max(freeUpTo(at.y, height) - text.at.x, 2 * text.fontSize);
+        }
+        return std::max(group_->add(ui::text(text))->size().h, line.isParagraph ? 0 : own.h);
+    }
+
     double freeUpTo(double y, double height) const {
         double limit = right_;
         for (const ui::Rect& other : taken_)
-            if (y + gap < other.y + other.h && other.y < y + height - gap)
-                limit = std::min(limit, other.x - 2 * gap);
+            if (y < other.y + other.h && other.y < y + height) limit = std::min(limit, other.x - columnGap);
         return limit;
     }
 
+    const std::shared_ptr<ui::Group> group_ = ui::group();
     ui::Size card_;
-    double right_, bottom_;
+    double right_, needed_ = 0;
     std::vector<ui::Rect> taken_;
+    std::vector<std::pair<const Part*, ui::Point>> parts_, watermarks_;
+    std::vector<std::pair<const CardContent::Icon*, ui::Point>> icons_;
 };
 
 }  // namespace
 
-std::shared_ptr<ui::Group> drawCardContent(const CardContent& content, ui::Size card) {
-    Drawer drawer(card);
-    drawer.addFigures(content.figures, content.figureFont);
-    drawer.addIcons(content.icons);
-    drawer.addLines(content.lines);
-    return drawer.group;
+Part CardContent::button(const std::string& name, ReleaseAction action, bool beckons) {
+    constexpr double edge = 36;
+    return {name, {edge, edge}, [=] {
+                const auto button = XDButton::getButton(name, action, {.size = edge});
+                if (beckons) button->beckon();
+                return button;
+            }};
+}
+
+Part CardContent::image(const std::string& path, ui::Size size, double alpha) {
+    return {path, size, [=] { return ui::image({.file = {path}, .size = size}); }, alpha};
+}
+
+Part CardContent::thumbnail(const File& file, double edge) {
+    const bool exists = utilsFile::fileExists(file);
+    return {exists ? utilsFile::path(file) : "", {edge, edge}, [=] {
+                const double side = edge - 4;
+                const auto frame = ::thumbnail(nullptr, side);
+                if (!exists) return frame;
+                const ui::Size size = fittedInto({side, side}, ui::image({.file = file})->size());
+                frame->add(ui::image({.file = file, .at = {edge / 2, edge / 2}, .size = size}));
+                return frame;
+            }};
+}
+
+// The figures stand at the bottom, so in a taller card other lines lie beside them.
+DrawnCard display::drawCardContent(const CardContent& content, ui::Size card) {
+    const bool hangsFromTheTop =
+        content.figures.empty() && content.icons.empty() && content.watermarks.empty();
+    for (;;) {
+        CardDrawer drawer(content, card);
+        const double height = std::max(card.h, drawer.neededHeight());
+        if (height == card.h || hangsFromTheTop) return {drawer.finish(), height};
+        card.h = height;
+    }
 }

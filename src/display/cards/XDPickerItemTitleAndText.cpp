@@ -6,15 +6,10 @@ namespace {
 
 constexpr double inset = 5;
 
-XDPickerItem::Options withUsualDelay(XDPickerItem::Options card) {
-    card.renderDelay = 200;
-    return card;
-}
-
 }  // namespace
 
 XDPickerItemTitleAndText::XDPickerItemTitleAndText(Options options)
-    : XDPickerItem(withUsualDelay(options.card)), title_(options.title), text_(options.text) {}
+    : XDPickerItem(options.card), title_(options.title), text_(options.text) {}
 
 void XDPickerItemTitleAndText::render() {
     const double width = maxWidth() - 2 * inset;

@@ -18,6 +18,7 @@ public:
         std::optional<Data> currentChoice{};
         std::string newDataItemTitle{};  // both, or there is no row for a new one
         std::function<void(Done)> newDataItemConstructor{};
+        std::string noPickerItemsMessage{};
     };
     explicit XDWidgetSelectItem(Options options) {
         const bool offersNew = !options.newDataItemTitle.empty() && options.newDataItemConstructor;
@@ -31,7 +32,8 @@ public:
                                       .pickerItemConstructor = options.pickerItemConstructor,
                                       .pickerItemOptions = options.pickerItemOptions,
                                       .justify = XDPicker::Justify::Right,
-                                      .onItemReselect = reselect},
+                                      .onItemReselect = reselect,
+                                      .noPickerItemsMessage = options.noPickerItemsMessage},
                                      {.x = 2, .y = top});
         if (offersNew) addNewRow(options);
         if (options.currentChoice) picker_->selectItemForDataItem(*options.currentChoice);
@@ -50,13 +52,12 @@ private:
         title->moveTo(40, 20 - title->measure().h / 2);
 
         // What is made after the pop-up has closed is stored all the same, and listed the next time.
-        const Done done = [list = std::weak_ptr(picker_)](const std::optional<Data>& made) {
-            if (const Ptr<Picker> picker = list.lock(); picker && picker->parent() && isSomething(made)) {
-                const Ptr<XDPickerItem> card = picker->createPickerItem(*made);
-                picker->insertItem(card);
-                picker->selectItem(*card);
-            }
-        };
+        const Done done = scope_.guard([this](const std::optional<Data>& made) {
+            if (!isSomething(made)) return;
+            const Ptr<XDPickerItem> card = picker_->createPickerItem(*made);
+            picker_->insertItem(card);
+            picker_->selectItem(*card);
+        });
         appendItem(XDButton::getButton("PLUS", [make = options.newDataItemConstructor, done] { make(done); }),
                    {.x = 2, .y = 4});
     }

@@ -1,11 +1,14 @@
 #include "display/cards/XDisplayActionTray.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "base/Error.h"
-#include "base/storage/Store.h"
+#include "data/Setting.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
+
+using display::TrayAlign;
+using display::trayGeometry;
 
 namespace {
 
@@ -56,12 +59,16 @@ const TrayAction& actionNamed(const std::string& name) {
     return *action;
 }
 
+Setting<std::string> trayState(const std::string& name) {
+    return {name, "closed"};
+}
+
 }  // namespace
 
 XDisplayActionTray::XDisplayActionTray(Options options)
     : XDisplayItem({}, {.clip = ui::Size{options.rowWidth, 2.1 * options.height}}),
       options_(std::move(options)),
-      state_(settings().get(options_.name) == "open" ? State::Open : State::Closed) {
+      state_(trayState(options_.name).get() == "open" ? State::Open : State::Closed) {
     std::erase_if(options_.actions, [](const auto& action) { return !action.second; });
     std::vector<std::string> actions;
     for (const auto& [action, callback] : options_.actions) actions.emplace_back(actionNamed(action).button);
@@ -89,8 +96,7 @@ void XDisplayActionTray::buildDrawer(const std::vector<std::string>& actions) {
                                  .fill = options_.fillColor,
                                  .line = "GRAY_MEDIUM",
                                  .lineWidth = 2}));
-    background->onTouch([this](const ui::Touch& event) { return touch(event); });
-    background->onTap([](const ui::Tap&) { return true; });
+    ui::onRelease(*background, [this] { state_ == State::Closed ? open() : close(); }, {ui::Press::Sideways});
 
     const auto arrow = [&](const char* path) {
         const auto image = background->add(ui::image(
@@ -129,13 +135,6 @@ void XDisplayActionTray::run(std::string action, const ui::Touch& event) {
     callback(event);
 }
 
-bool XDisplayActionTray::touch(const ui::Touch& event) {
-    if (event.phase == ui::Phase::Began) event.target->takeFocus();
-    if (event.beganHere && (event.phase == ui::Phase::Ended || event.phase == ui::Phase::Cancelled))
-        state_ == State::Closed ? open() : close();
-    return true;
-}
-
 void XDisplayActionTray::open() {
     if (state_ == State::Closed) slideTo(State::Open);
 }
@@ -147,8 +146,7 @@ void XDisplayActionTray::close() {
 void XDisplayActionTray::slideTo(State goal) {
     state_ = State::Sliding;
     showArrow(goal);
-    settings().set(options_.name, goal == State::Open ? "open" : "closed");
-    settings().save();
+    trayState(options_.name).set(goal == State::Open ? "open" : "closed");
     ui::to(scope_, *drawer_,
            {.x = goal == State::Open ? geometry_.openX : geometry_.closeX,
             .ms = slideMs,
@@ -158,4 +156,5 @@ void XDisplayActionTray::slideTo(State goal) {
 void XDisplayActionTray::showArrow(State state) {
     openingArrow_->visible(state == State::Closed);
     closingArrow_->visible(state == State::Open);
+    overlapsOnPurpose = state == State::Open;  // closed, its handle must keep clear of the card's lines
 }

@@ -23,7 +23,7 @@ public:
         std::function<void(const std::string& action)> onActionCallback{};  // just before each action
         int maxPerRow = 6;
         double buttonSize = 36;
-        TrayAlign align = TrayAlign::Right;
+        display::TrayAlign align = display::TrayAlign::Right;
         int alwaysShowButtonCount = 0;
         ui::Paint fillColor = ui::Rgba{.8, .8, .8};
     };
@@ -41,14 +41,13 @@ private:
     enum class State { Closed, Sliding, Open };
 
     void buildDrawer(const std::vector<std::string>& actions);
-    bool touch(const ui::Touch&);
     void slideTo(State);
     void showArrow(State);
     void run(std::string action, const ui::Touch&);
 
     Options options_;
     State state_;
-    TrayGeometry geometry_{};
+    display::TrayGeometry geometry_{};
     Ptr<ui::Group> drawer_;
     ui::NodeRef openingArrow_, closingArrow_;
 };

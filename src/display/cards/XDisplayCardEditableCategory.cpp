@@ -1,6 +1,7 @@
 #include "display/cards/XDisplayCardEditableCategory.h"
 
 #include "XDCommon/texts/oneLine.h"
+#include "app/Navigation.h"
 #include "base/tr.h"
 #include "display/dialogs/text/utilsEdit.h"
 
@@ -15,7 +16,8 @@ XDisplayCardEditableCategory::XDisplayCardEditableCategory(const Options& option
                                    .fontSize = 14,
                                    .align = ui::Align::Centre,
                                    .color = "VERY_DARK_ORANGE",
-                                   .scalingToWidthX = cardWidth - 2 * (pencil + 4)});
+                                   .scalingToWidthX = cardWidth - 2 * (pencil + 4),
+                                   .leeway = {.isName = true}});
     add(ui::image({.file = {"icons/pencil.png"},
                    .at = {cardWidth - 2, cardHeight / 2, ui::Right},
                    .size = ui::Size{pencil, pencil}}));
@@ -27,7 +29,8 @@ XDisplayCardEditableCategory::XDisplayCardEditableCategory(const Options& option
 
 // A table drops the rows that scroll away: the new name is told even when the card is gone.
 void XDisplayCardEditableCategory::edit() {
-    utilsEdit::editField({.value = nameTxt_->getText(),
+    utilsEdit::editField(nav().showing(),
+                         {.value = nameTxt_->getText(),
                           .title = tr("sceneListEndsEventName"),
                           .callback = [label = nameTxt_, onChange = onChange_](const std::string& name) {
                               label->setText(name);

@@ -15,10 +15,12 @@ XDisplayCardSimpleListing::XDisplayCardSimpleListing(const Options& options)
                         .x = 20,
                         .y = 5,
                         .fontSize = 14,
-                        .scalingToWidthX = std::min(cardWidth - 80, right - 24)});
+                        .scalingToWidthX = right - 24,
+                        .leeway = {.isName = true}});
     appendItem<XDText>({.text = oneLine(options.description),
                         .x = 30,
                         .y = 22,
                         .font = ItalicFontName,
-                        .scalingToWidthX = right - 34});
+                        .scalingToWidthX = right - 34,
+                        .leeway = {.isName = true}});
 }

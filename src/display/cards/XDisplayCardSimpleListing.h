@@ -1,7 +1,7 @@
 #pragma once
 
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "display/cards/XDisplayCardAbstract.h"
+#include "platform/ReleaseAction.h"
 
 // A bullet, a name, and under it a description.
 class XDisplayCardSimpleListing final : public XDisplayCardAbstract {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace display {
+
 namespace {
 
 constexpr double buttonGap = 4, buttonTop = 2, arrowInset = 10;
@@ -39,3 +41,5 @@ TrayGeometry trayGeometry(const TrayShape& tray) {
     }
     return geometry;
 }
+
+}  // namespace display

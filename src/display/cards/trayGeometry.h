@@ -4,6 +4,8 @@
 
 #include "platform/geometry.h"
 
+namespace display {
+
 enum class TrayAlign { Right, Left };  // the end of its row at which the handle waits
 
 struct TrayShape {
@@ -22,3 +24,5 @@ struct TrayGeometry {
 };
 
 TrayGeometry trayGeometry(const TrayShape&);
+
+}  // namespace display

@@ -8,6 +8,7 @@
 #include "app/look/covers.h"
 #include "base/tr.h"
 #include "display/buttons/XDisplayMenuButton.h"
+#include "display/dialogs/text/TextEntry.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"
 #include "platform/widgets.h"
@@ -38,6 +39,7 @@ XDisplayBlockingDialog::XDisplayBlockingDialog(Options options)
     title_ = add(ui::text({.at = {top.x, top.y + 10, ui::Top},
                            .font = BoldFontName,
                            .fontSize = 18,
+                           .align = ui::Align::Centre,
                            .color = "BLACK",
                            .embossed = true}));
     updateTitle(options_.title);
@@ -56,7 +58,8 @@ void XDisplayBlockingDialog::assertContentGroup(const ui::NodeRef& content) {
 
 void XDisplayBlockingDialog::updateTitle(const std::string& title) {
     title_->text(oneLine(title));
-    squeeze(*title_, .65 * availableContentWidth());
+    squeeze(*title_, availableContentWidth() - (options_.showCloseButton ? 76 : 16),
+            {.height = 28, .isName = true});
 }
 
 void XDisplayBlockingDialog::doOK() {
@@ -68,6 +71,17 @@ void XDisplayBlockingDialog::doOK() {
 std::function<void()> XDisplayBlockingDialog::okIf(bool isWanted) {
     if (!isWanted) return {};
     return [this] { doOK(); };
+}
+
+Ptr<TextEntry> XDisplayBlockingDialog::commentBox(const std::string& text,
+                                                  std::optional<std::size_t> maxLength) {
+    return std::make_shared<TextEntry>(TextEntry::Options{.width = innerWidth(),
+                                                          .kind = TextEntry::lines,
+                                                          .text = text,
+                                                          .maxLength = maxLength,
+                                                          .onBegan = [this] { slideUp(60); },
+                                                          .onEnded = [this] { slideUp(0); },
+                                                          .toastOffset = 50});
 }
 
 bool XDisplayBlockingDialog::doCancel() {
@@ -99,8 +113,10 @@ void XDisplayBlockingDialog::backgroundTapped() {
 }
 
 void XDisplayBlockingDialog::addButtons(double y) {
+    const Box room{.maxWidth = options_.callOnSkip ? 95 : 120};  // three in a row, or two
     const auto button = [&](const std::string& title, const char* color, double x, ReleaseAction action) {
-        appendItem<XDisplayMenuButton>({.buttonTitle = title,
+        appendItem<XDisplayMenuButton>({.box = room,
+                                        .buttonTitle = title,
                                         .releaseAction = std::move(action),
                                         .size = XDisplayMenuButton::isMini,
                                         .backgroundColor = color},

@@ -4,11 +4,13 @@
 #include "XDCommon/popups/Modal.h"
 #include "platform/shapes.h"
 
+class TextEntry;
+
 // A question in a box over the dimmed screen. Each handler that is given adds its button; those of OK, Cancel
 // and Yes keep the dialog open by giving false. Once it is closing, no handler runs.
 //
-//     const auto dialog = nav().popup<XDisplayBlockingDialog>({.title = tr("warning"), .callOnYes = erase});
-//     dialog->assertContentGroup(newSplaination({.text = question, .width =
+//     const auto dialog = nav().popup<XDisplayBlockingDialog>(scope_, {.title = tr("warning"), .callOnYes =
+//     erase}); dialog->assertContentGroup(newSplaination({.text = question, .width =
 //     dialog->availableContentWidth()}));
 //
 // A kind of dialog derives from it, and builds its content in its constructor.
@@ -38,6 +40,8 @@ public:
     bool isExiting() const { return isExiting_; }
 
 protected:
+    void removed() override { isExiting_ = true; }  // a handler may end its owner; an override calls this one
+
     // For a kind with OK and Cancel, from its own options: OK hands over what `answer` reads.
     static Options question(const auto& kind, double boxHeight, auto answer) {
         return {.title = kind.title,
@@ -49,6 +53,9 @@ protected:
     }
     double innerWidth() const { return availableContentWidth() - 10; }  // of inputs and lists
     std::function<void()> okIf(bool);                                   // `doOK`, or no function
+
+    // Several lines of `innerWidth()`, to be appended. While they are edited the dialog stands higher.
+    Ptr<TextEntry> commentBox(const std::string& text, std::optional<std::size_t> maxLength);
 
 private:
     void addButtons(double y);

@@ -1,23 +1,30 @@
 #include "display/items/XDisplaySortingText.h"
 
+#include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
 #include "platform/transitions.h"
 
 XDisplaySortingText::XDisplaySortingText(Options options) : XDisplayItem(std::move(options.box)) {
     plate_ = add(ui::box(
-        {.at = {5, 1, ui::Right}, .corner = 5, .fill = "LIGHT_YELLOW", .line = "BLACK", .lineWidth = 1}));
-    caption_ = add(ui::text({.at = {0, 0, ui::Right},
+        {.at = {5, 0, ui::Right}, .corner = 5, .fill = "LIGHT_YELLOW", .line = "BLACK", .lineWidth = 1}));
+    caption_ = add(ui::text({.at = {0, 0},
                              .font = BoldFontName,
                              .fontSize = 14,
-                             .color = "BURNT_ORANGE",
+                             .align = ui::Align::Centre,
+                             .color = "DARK_ORANGE",
                              .embossed = true}));
+    overlapsOnPurpose = true;  // for a moment it stands in place of the caption of its row
     set(ui::Prop::Alpha, 0);
 }
 
 void XDisplaySortingText::updateText(const std::string& text) {
     caption_->text(text);
-    plate_->set(ui::Prop::Width, caption_->size().w + 10);
-    plate_->set(ui::Prop::Height, caption_->size().h + 4);
+    constexpr double padding = 5, height = 26;
+    const double width = box().maxWidth.value_or(caption_->size().w + 2 * padding);
+    squeeze(*caption_, width - 2 * padding, {.height = height - 2});
+    caption_->set(ui::Prop::X, padding - width / 2);
+    plate_->set(ui::Prop::Width, width);
+    plate_->set(ui::Prop::Height, height);
     changed();
 
     scope_.cancel(fade_);

@@ -3,7 +3,7 @@
 #include "base/Error.h"
 
 XDisplayLayoutVertical::XDisplayLayoutVertical(const Options& options)
-    : FlowLayout({options.box.withWidth(options.maxWidth.value), options.borderBox.frame()},
+    : FlowLayout({options.box.withWidth(*options.maxWidth), options.borderBox.frame()},
                  {Direction::Column, options.style == minVertical ? Pack::Start : Pack::Groups,
                   options.yItemGap, Family::Display}),
       alignment_(options.alignmentHorizontally) {

@@ -5,6 +5,7 @@
 #include "app/look/covers.h"
 #include "app/look/frames.h"
 #include "base/Notices.h"
+#include "display/panels/XDSceneHeader.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "platform/screen.h"
 
@@ -21,14 +22,13 @@ public:
     }
 
     void didShow() override { this->scope_.keep(gQuickTabs().hide()); }
-    void willHide() override { this->scope_.clear(); }
     bool handleBackKeyReleased() override {
         goBack();
         return true;
     }
 
 protected:
-    static constexpr double inset = 8;
+    static constexpr double inset = 8, contentTop = XDSceneHeader::contentTop;
 
     virtual void wentBack() = 0;
     void goBack() {
@@ -36,15 +36,6 @@ protected:
         notices().playSound("backButton");
         nav().hideOverlay();
         wentBack();
-    }
-
-    // For others to call whenever they like: once the overlay has hidden, it does nothing.
-    auto whileShown(auto call) {
-        const auto token = std::make_shared<bool>();
-        this->scope_.keep(token);
-        return [call, isShown = std::weak_ptr(token)](auto... arguments) {
-            if (!isShown.expired()) call(arguments...);
-        };
     }
 
     const Ptr<XD> panel = std::make_shared<XD>();  // inside the frame

@@ -39,7 +39,7 @@ double OverlayEditableChoice::addHead() {
          .title = route_->title,
          .backCallback = [this] { goBack(); },
          .submitCallback = route_->canChoose ? [this] { submit(); } : ReleaseAction()});
-    double y = 55;
+    double y = contentTop;
     if (!route_->description.empty()) {
         const auto description = panel->appendItem<XDText>({.text = route_->description,
                                                             .width = width - 20,
@@ -70,14 +70,14 @@ void OverlayEditableChoice::drawRow(ui::Group& row, int index) {
         options.onEditCallback = [this, index] { edit(index); };
         options.onDeleteCallback = [this, index] { remove(index); };
     }
-    const auto card = row.add(std::make_shared<XDisplayCardSimpleListing>(options));
+    const auto card = row.add<XDisplayCardSimpleListing>(options);
     card->setSelected(index == selected_);
     cards_[index] = card;
 }
 
 // What was selected stays so, wherever it stands now.
 void OverlayEditableChoice::recreateRows(std::optional<int> insteadOfLostChoice) {
-    const std::vector<ChoiceItem> before = std::exchange(choiceList_, route_->items.value());
+    const std::vector<ChoiceItem> before = std::exchange(choiceList_, route_->items());
     const int count = int(choiceList_.size());
     std::optional<int> choice;
     if (selected_) {
@@ -118,13 +118,13 @@ void OverlayEditableChoice::submit() {
 }
 
 void OverlayEditableChoice::edit(std::optional<int> index) {
-    route_->edit(index, whileShown([this, index] { recreateRows(index); }));
+    route_->edit(index, scope_.guard([this, index] { recreateRows(index); }));
 }
 
 void OverlayEditableChoice::remove(int index) {
-    route_->remove(index, whileShown([this](bool isDeleted) {
-                       if (isDeleted) recreateRows(0);
-                   }));
+    route_->remove(index, scope_.guard([this](bool isDeleted) {
+        if (isDeleted) recreateRows(0);
+    }));
 }
 
 void OverlayEditableChoice::wentBack() {

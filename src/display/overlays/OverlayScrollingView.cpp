@@ -1,21 +1,19 @@
 #include "display/overlays/OverlayScrollingView.h"
 
+#include "XDCommon/tabs/scrollingArea.h"
 #include "display/panels/XDSceneHeader.h"
-#include "platform/widgets.h"
 
 void OverlayScrollingView::open(const Route& route) {
-    constexpr double top = 50;
     route_ = route;
     addHeader();
-    const auto area = panel->add(ui::scrollView({.at = {0, top, ui::TopLeft},
-                                                 .size = {width, height - top},
-                                                 .background = appColors::SCROLLVIEW_BACKGROUND,
-                                                 .bar = appColors::SCROLLVIEW_SCROLLBAR}));
-    area->content().add(route.content.value({.maxWidth = width,
-                                             .okCallback = whileShown([this] { confirm(); }),
-                                             .dismissCallback = whileShown([this] { goBack(); }),
-                                             .recallSelfCallback = [route] { nav().go(route); }}));
-    panel->add(ui::box({.at = {0, top, ui::Left}, .size = {width, 2}, .fill = "ORANGE"}));
+    const auto area = panel->add(scrollingArea({0, contentTop, width, height - contentTop}));
+    Scope& owner = nav().overlayOwner();
+    area->content().add((*route.content)(
+        {.maxWidth = width,
+         .okCallback = scope_.guard([this] { confirm(); }),
+         .dismissCallback = scope_.guard([this] { goBack(); }),
+         .recallSelfCallback = owner.guard([&owner, route] { nav().overlay(owner, route); })}));
+    panel->add(ui::box({.at = {0, contentTop, ui::Left}, .size = {width, 2}, .fill = "ORANGE"}));
 }
 
 void OverlayScrollingView::addHeader() {

@@ -13,6 +13,8 @@ namespace {
 using Options = XDSceneHeader::Options;
 
 constexpr double gap = 2, buttonPitch = 32 + gap;
+constexpr double badgeRoom = 50, textMargin = 6;
+constexpr double titleTop = 3, subTitleTop = 26;
 
 constexpr struct {
     std::string_view name;
@@ -25,25 +27,31 @@ constexpr struct {
 
 }  // namespace
 
-XDSceneHeader::XDSceneHeader(const Options& options) : XD(options.box.withWidth(options.maxWidth.value)) {
-    const double width = options.maxWidth, titleRight = width - 50;
-    if (!gCloudEnabled)
+XDSceneHeader::XDSceneHeader(const Options& options)
+    : XD(options.box.withWidth(*options.maxWidth)),
+      isCornerFree_(gCloudEnabled && !options.isCornerTaken) {
+    const double width = options.maxWidth;
+    if (!gCloudEnabled && !options.isCornerTaken)
         add(ui::image({.file = {options.fubarImage + ".png"},
                        .at = {width, 0, ui::TopRight},
                        .size = ui::Size{44, 44}}))
             ->set(ui::Prop::Alpha, .5);
-    maxTitleWidth_ = width - (buttonPitch * addButtons(options) + 80);
+    buttonsRight_ = buttonPitch * addButtons(options);
 
-    title_ = add(ui::text({.at = {titleRight, 0, ui::TopRight},
+    title_ = add(ui::text({.at = {0, 0, ui::Right},
                            .font = BoldFontName,
                            .fontSize = 25,
+                           .align = ui::Align::Right,
                            .color = "VERY_DARK_ORANGE",
                            .embossed = true}));
-    subTitle_ = add(ui::text(
-        {.at = {titleRight, 26, ui::TopRight}, .font = BoldFontName, .fontSize = 14, .color = "GRAY_DARK"}));
+    subTitle_ = add(ui::text({.at = {0, subTitleTop, ui::TopRight},
+                              .font = BoldFontName,
+                              .fontSize = 14,
+                              .align = ui::Align::Right,
+                              .color = "GRAY_DARK"}));
     setTitleText(options.title);
-    setTitleImage(options.titleImage);
     setSubTitleText(options.subTitleText);
+    setTitleImage(options.titleImage);
 }
 
 int XDSceneHeader::addButtons(const Options& options) {
@@ -59,10 +67,33 @@ int XDSceneHeader::addButtons(const Options& options) {
     return row->getContainedItemsCount();
 }
 
-void XDSceneHeader::write(ui::Text& line, const std::string& text) {
-    line.visible(!text.empty());
-    line.text(oneLine(text));
-    squeeze(line, maxTitleWidth_);
+void XDSceneHeader::setTitleText(const std::string& text) {
+    titleText_ = oneLine(text);
+    title_->visible(!text.empty());
+    writeTitles();
+}
+
+void XDSceneHeader::setSubTitleText(const std::string& text) {
+    subTitleText_ = oneLine(text);
+    subTitle_->visible(!text.empty());
+    writeTitles();
+}
+
+// Both end at one edge. That moves into the corner when they need it and nothing else is there.
+void XDSceneHeader::writeTitles() {
+    const double width = *box().maxWidth, left = buttonsRight_ + textMargin;
+    const double room = width - (isCornerFree_ ? textMargin : badgeRoom) - left;
+    const double titleHeight = (subTitleText_.empty() ? buttonPitch : subTitleTop) - titleTop;
+    title_->text(titleText_);
+    subTitle_->text(subTitleText_);
+    squeeze(*title_, room, {.height = titleHeight, .isName = true});
+    squeeze(*subTitle_, room, {.height = 20.2, .isName = true});  // two lines of the smallest type
+
+    const double right =
+        std::max({width - badgeRoom, left + title_->extent().w, left + subTitle_->extent().w});
+    title_->set(ui::Prop::X, right);
+    title_->set(ui::Prop::Y, titleTop + titleHeight / 2);
+    subTitle_->set(ui::Prop::X, right);
     changed();
 }
 
@@ -70,7 +101,8 @@ void XDSceneHeader::setTitleImage(const std::string& path) {
     if (titleImage_) std::exchange(titleImage_, nullptr)->remove();
     if (path.empty()) return;
     title_->visible(false);
-    const double width = std::clamp(maxTitleWidth_ + 30, 0., 240.);  // smaller where it would cover a button
+    const double width =
+        std::clamp(*box().maxWidth - buttonsRight_ - badgeRoom, 0., 240.);  // off the buttons
     titleImage_ = appendItem(ui::image(
         {.file = {path}, .at = {*box().maxWidth - 45, 2, ui::TopRight}, .size = ui::Size{width, width / 6}}));
 }

@@ -7,6 +7,8 @@
 // right the title.
 class XDSceneHeader final : public XD {
 public:
+    static constexpr double contentTop = 48;  // from its top to what stands under it
+
     struct Options {
         Box box{};
         Required<double> maxWidth;
@@ -16,12 +18,13 @@ public:
         std::optional<ReleaseAction> profileCallback{};  // or `XDProfileButton::DEFAULT`
         double profileImageSize = 32;
         std::string fubarImage = "qelIcons/hexTargetAndFubar";  // the badge of a build without the cloud
+        bool isCornerTaken = false;                             // the top right one, by a close icon
     };
     explicit XDSceneHeader(const Options&);
 
     // Empty: none. An image hides the title until that is set again.
-    void setTitleText(const std::string& text) { write(*title_, text); }
-    void setSubTitleText(const std::string& text) { write(*subTitle_, text); }
+    void setTitleText(const std::string& text);
+    void setSubTitleText(const std::string& text);
     void setTitleImage(const std::string& path);
 
     // They do nothing without their button.
@@ -31,9 +34,11 @@ public:
 
 private:
     int addButtons(const Options&);  // how many
-    void write(ui::Text&, const std::string&);
+    void writeTitles();
 
-    double maxTitleWidth_;
+    double buttonsRight_;
+    bool isCornerFree_;
+    std::string titleText_, subTitleText_;
     Ptr<ui::Text> title_, subTitle_;
     ui::NodeRef titleImage_, submitButton_;
     Ptr<XDProfileButton> profileButton_;

@@ -1,13 +1,13 @@
 #include "display/panels/XDisplaySlidePanel.h"
 
 #include <cmath>
-#include <nlohmann/json.hpp>
 
 #include "app/look/appValues.h"
 #include "app/look/covers.h"
 #include "app/look/frames.h"
 #include "base/appConstants.h"
-#include "base/storage/Store.h"
+#include "data/Setting.h"
+#include "platform/press.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"
 #include "platform/widgets.h"
@@ -62,15 +62,7 @@ void XDisplaySlidePanel::changeThumbImage(const std::string& path) {
                                          .size = ui::Size{18, appConstants::slidePanelTabHeight}}));
     thumb_->set(ui::Prop::Alpha, .9);
     thumb_->name = "THUMB";
-    thumb_->onTap([](const ui::Tap&) { return true; });
-    thumb_->onTouch([this](const ui::Touch& touch) {
-        if (!touch.beganHere) return false;
-        if (touch.phase == ui::Phase::Began)
-            touch.target->takeFocus();
-        else if (touch.phase != ui::Phase::Moved)
-            isOpen() ? close() : open();
-        return true;
-    });
+    ui::onRelease(*thumb_, [this] { isOpen() ? close() : open(); }, {ui::Press::Sideways});
 }
 
 void XDisplaySlidePanel::open() {
@@ -120,6 +112,5 @@ bool XDisplaySlidePanel::swipeCloseListener(const ui::Touch& touch) {
 }
 
 void XDisplaySlidePanel::noteState(const char* state) const {
-    settings().set(options_.name, state);
-    settings().save();
+    Setting<std::string>{*options_.name}.set(state);
 }

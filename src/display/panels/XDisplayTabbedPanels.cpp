@@ -1,20 +1,19 @@
 #include "display/panels/XDisplayTabbedPanels.h"
 
 #include "XDCommon/tabs/TabStrip.h"
+#include "XDCommon/tabs/tabLook.h"
 #include "base/Error.h"
 #include "base/tr.h"
 
 namespace {
 
-constexpr double stripHeight = 20;
+constexpr double stripHeight = tabHeight - 1;
 
 }  // namespace
 
 XDisplayTabbedPanels::XDisplayTabbedPanels(const Options& options)
     : XDisplayItem(options.box), size_{options.maxWidth, options.maxHeight} {
-    strip_ = appendItem<TabStrip>({.maxWidth = size_.w,
-                                   .rememberedAs = options.reportId,
-                                   .tabPadding = {.left = 5, .right = 5, .top = 2}});
+    strip_ = appendItem<TabStrip>({.maxWidth = size_.w, .rememberedAs = options.reportId});
     panels_ = appendItem<Component>({}, {.y = stripHeight});
     add(ui::box({.at = {0, stripHeight, ui::TopLeft},
                  .size = {size_.w, size_.h - stripHeight},

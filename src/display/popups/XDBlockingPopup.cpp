@@ -1,11 +1,11 @@
 #include "display/popups/XDBlockingPopup.h"
 
+#include "app/LifeCycle.h"
 #include "app/Navigation.h"
 #include "app/look/appColors.h"
 #include "app/look/covers.h"
-#include "app/routes/menu.h"
 #include "base/Error.h"
-#include "base/Notices.h"
+#include "data/signals.h"
 #include "display/panels/XDSceneHeader.h"
 #include "platform/screen.h"
 
@@ -14,8 +14,8 @@ XDBlockingPopup::XDBlockingPopup(const Options& options)
                   .exitOnBackgroundTouch = false,
                   .callOnOk = options.callOnOk,
                   .onCloseCallback = options.onCloseCallback,
-                  .exitCallback = options.exitCallback}) {
-    constexpr double headerHeight = 44;
+                  .exitCallback = [this, exit = options.exitCallback] { exit(*this); }}) {
+    if (options.dontExitOnMenuSuspend) scope_.keep(lifeCycle().gDontExitOnMenuSuspend());
     const ui::Size panel{screenSize().w - 2 * options.padding, screenSize().h - 2 * options.padding};
     add(ui::box({.at = screenCentre(),
                  .size = panel,
@@ -26,10 +26,9 @@ XDBlockingPopup::XDBlockingPopup(const Options& options)
     addHeader(options, panel.w);
     if (!options.contentBuilder) return;
     const double lower = options.subtitle.empty() ? 0 : options.padding;  // or it would cover the subtitle
-    content_ =
-        options.contentBuilder(panel.w + options.contentWidthAdjustment, panel.h - headerHeight - lower);
-    appendItem(content_,
-               {.x = ui::screen().left + options.padding, .y = ui::screen().top + headerHeight + lower});
+    const double top = XDSceneHeader::contentTop + lower, bottom = options.padding + panel.h - 4;
+    content_ = options.contentBuilder(panel.w + options.contentWidthAdjustment, bottom - top);
+    appendItem(content_, {.x = ui::screen().left + options.padding, .y = ui::screen().top + top});
 }
 
 void XDBlockingPopup::addHeader(const Options& options, double width) {
@@ -37,12 +36,17 @@ void XDBlockingPopup::addHeader(const Options& options, double width) {
                                   .title = options.title,
                                   .subTitleText = options.subtitle,
                                   .titleImage = options.titleImage,
-                                  .backCallback = [this] { doGoBack(); }};
+                                  .backCallback = [this] { doGoBack(); },
+                                  .isCornerTaken = bool(options.onCloseCallback)};
     if (options.submitCallback)
         header.submitCallback = [this, submit = options.submitCallback] { submit(*this); };
     if (options.userUUID) header.profileCallback = XDProfileButton::DEFAULT;
     const Slot corner{.x = ui::screen().left + options.padding, .y = ui::screen().top + options.padding};
-    appendItem<XDSceneHeader>(header, corner)->setArcherUUID(options.userUUID);
+    XDSceneHeader& shown = *appendItem<XDSceneHeader>(header, corner);
+    shown.setArcherUUID(options.userUUID);
+    recordChanged.connect(scope_, [&shown, user = options.userUUID](const RecordChange& change) {
+        if (change.uuid == user) shown.setArcherUUID(user);  // the picture may be another
+    });
 }
 
 void XDBlockingPopup::exitWithAllInside() {
@@ -60,8 +64,7 @@ void XDBlockingPopup::exitWithAllInside() {
 
 void XDBlockingPopup::doGoHome() {
     exitWithAllInside();
-    notices().playSound("backButton");
-    nav().go(route::SceneMenu{});
+    goHome();
 }
 
 Component& XDBlockingPopup::anyContent() const {

@@ -6,7 +6,7 @@
 
 // A panel over nearly the whole screen, with a header and one component under it.
 //
-//     nav().popup<XDBlockingPopup>({
+//     nav().popup<XDBlockingPopup>(scope_, {
 //         .title = title,
 //         .contentBuilder = [=](double width, double height) { return std::make_shared<Editor>(…); },
 //         .submitCallback = [](XDBlockingPopup& popup) { if (popup.content<Editor>().save()) popup.exit(); },
@@ -22,7 +22,9 @@ public:
         std::function<Ptr<Component>(double maxWidth, double maxHeight)> contentBuilder{};
         double contentWidthAdjustment = 0;
         Handler<XDBlockingPopup&> submitCallback{};  // adds the header's button, which does not close it
-        std::function<void()> callOnOk{}, onCloseCallback{}, exitCallback{};
+        std::function<void()> callOnOk{}, onCloseCallback{};
+        Handler<XDBlockingPopup&> exitCallback{};  // however it closes; its content is still there
+        bool dontExitOnMenuSuspend = false;        // while it is open
     };
     explicit XDBlockingPopup(const Options&);
 

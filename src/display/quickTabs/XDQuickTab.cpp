@@ -2,37 +2,28 @@
 
 #include "app/Navigation.h"
 #include "base/Notices.h"
+#include "platform/press.h"
 #include "platform/shapes.h"
 
-XDQuickTab::XDQuickTab(Options options) : XD(Box{.neverAnimate = true}), popup_(options.popup.value) {
+XDQuickTab::XDQuickTab(Options options) : XD(Box{.neverAnimate = true}), popup_(*options.popup) {
     changeImage(options.imagePath);
-    onTouch([this](const ui::Touch& touch) { return handleTouch(touch); });
-    onTap([](const ui::Tap&) { return true; });
+    const auto show = [this](ui::Press::State state) {
+        thumb_->fill(state == ui::Press::Held ? "GREEN" : "WHITE");
+    };
+    ui::onRelease(*this, [this] { activate(); }, {ui::Press::Sideways, show});
 }
 
 void XDQuickTab::changeImage(const std::string& imagePath) {
     if (thumb_) thumb_->remove();
     thumb_ = add(ui::image({.file = {imagePath}, .at = {0, 0, ui::TopLeft}, .size = {{width, height}}}));
     thumb_->set(ui::Prop::Alpha, .9);
-}
-
-bool XDQuickTab::handleTouch(const ui::Touch& touch) {
-    if (!touch.beganHere) return false;
-    if (touch.phase == ui::Phase::Began) {
-        takeFocus();
-        thumb_->fill("GREEN");
-    } else if (touch.phase != ui::Phase::Moved) {
-        releaseFocus();
-        thumb_->fill("WHITE");
-        activate();
-    }
-    return true;
+    thumb_->name = imagePath;
 }
 
 void XDQuickTab::activate() {
-    if (openPopup()) return notices().playSound("badMove");
+    if (openPopup()) return refuse();
     notices().playSound("click");
-    blocker_ = nav().popup<XDBlockingPopup>(popup_());
+    blocker_ = nav().popup<XDBlockingPopup>(scope_, popup_());
 }
 
 bool XDQuickTab::deactivate() {

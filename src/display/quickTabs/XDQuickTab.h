@@ -18,7 +18,6 @@ public:
     bool deactivate();  // false: its pop-up was not open
 
 private:
-    bool handleTouch(const ui::Touch&);
     Ptr<XDBlockingPopup> openPopup() const;
 
     std::function<XDBlockingPopup::Options()> popup_;

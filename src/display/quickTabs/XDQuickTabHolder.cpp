@@ -1,6 +1,9 @@
 #include "display/quickTabs/XDQuickTabHolder.h"
 
 #include "app/Navigation.h"
+#include "app/routes/equipment.h"
+#include "app/routes/journal.h"
+#include "base/edition.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "display/quickTabs/XDQuickTab.h"
@@ -10,21 +13,58 @@
 namespace {
 
 constexpr double fadeMs = 500;
+constexpr char thumbWithoutPicture[] = "slideTabs/sliderThumbPicture.png";
+constexpr char thumbWithPicture[] = "slideTabs/sliderThumbPictureHas.png";
 
 struct Kind {
     QuickTab tab;
     const char *name, *thumb, *titleKey;
+    bool dontExitOnMenuSuspend = false;  // while its pop-up is open
 };
 // clang-format off
 constexpr Kind kinds[] = {
-    {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",  "xdEndSetSliderPanel_title"},
-    {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png", "xdEndSetSummarySliderPanel_title"},
+    {QuickTab::JOURNAL,       "JOURNAL_TAB",   "slideTabs/sliderThumbJournal.png",   "journal_title", true},
+    {QuickTab::EQUIPMENT,     "EQUIPMENT",     "slideTabs/sliderThumbBowArrows.png", "xdEquipmentSliderPanel_currentEquipment", true},
+    {QuickTab::SETUP,         "SETUP",         "slideTabs/sliderSetup.png",          "setup"},
+    {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",    "xdEndSetSliderPanel_title"},
+    {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png",   "xdEndSetSummarySliderPanel_title"},
+    {QuickTab::ENDSETMEDIA,   "ENDSETMEDIA",   thumbWithoutPicture,                  "xdSliderPanelPicture_title"},
 };
 // clang-format on
 
 auto panelOf(auto route) {
     return [route](double width, double height) { return nav().panel(route, {width, height}); };
 }
+
+// For whoever the current user is when it opens.
+template <auto routeFor>
+Ptr<Component> usersPanel(double width, double height) {
+    return nav().panel(routeFor(db().currentUserUUID), {width, height});
+}
+
+route::XDJournal ownJournal(const Uuid& user) {
+    const auto types = edition() == Edition::Coach ? fetchCoachLogEnums() : fetchLogEnums();
+    return {.ownerUUID = user, .creatableTypes = journalKindsOf(types)};
+}
+
+route::XDWidgetEquipment ownEquipment(const Uuid& user) {
+    return {.archerUUID = user};
+}
+
+route::XDWidgetSetup ownSetup(const Uuid& user) {
+    return {.currentUserUUID = user};
+}
+
+struct StandingTab {
+    QuickTab tab;
+    std::optional<Edition> onlyIn;
+    Ptr<Component> (*panel)(double width, double height);
+};
+constexpr StandingTab standingTabs[] = {
+    {QuickTab::JOURNAL, {}, usersPanel<ownJournal>},
+    {QuickTab::EQUIPMENT, Edition::Archer, usersPanel<ownEquipment>},
+    {QuickTab::SETUP, {}, usersPanel<ownSetup>},  // only the menu shows it
+};
 
 }  // namespace
 
@@ -42,13 +82,23 @@ XDQuickTabHolder::XDQuickTabHolder()
     moveTo(ui::screen().left + ui::screen().width - XDQuickTab::width, ui::screen().top);
 }
 
+void XDQuickTabHolder::createSingleton() {
+    XDQuickTabHolder& column = gQuickTabs();
+    for (const auto& [tab, onlyIn, panel] : standingTabs)
+        if (onlyIn.value_or(edition()) == edition() && !column.find(tab)) column.assertTab(tab, {panel});
+}
+
 void XDQuickTabHolder::assertEndSetConfigTab(route::XDWidgetEndSetConfig route,
                                              std::function<void()> onExit) {
     assertTab(QuickTab::ENDSETCONFIG, {.panel = panelOf(route), .onExit = std::move(onExit)});
 }
 
 void XDQuickTabHolder::assertEndSetSummaryTab(route::XDWidgetSummaryEndSet route) {
-    assertTab(QuickTab::ENDSETSUMMARY, {.panel = panelOf(route), .archer = route.archer.value});
+    assertTab(QuickTab::ENDSETSUMMARY, {.panel = panelOf(route), .archer = *route.archer});
+}
+
+void XDQuickTabHolder::assertEndSetMediaTab(route::XDWidgetEndSetMedia route) {
+    assertTab(QuickTab::ENDSETMEDIA, {.panel = panelOf(route), .archer = *route.archerUUID});
 }
 
 void XDQuickTabHolder::assertTab(QuickTab which, Content content) {
@@ -59,10 +109,12 @@ void XDQuickTabHolder::assertTab(QuickTab which, Content content) {
                                         .title = tr(kind.titleKey),
                                         .userUUID = content.archer.value_or(db().currentUserUUID),
                                         .contentBuilder = content.panel,
-                                        .exitCallback = content.onExit};
+                                        .exitCallback = content.onExit,
+                                        .dontExitOnMenuSuspend = kind.dontExitOnMenuSuspend};
     };
-    const auto tab =
-        appendItem<XDQuickTab>({.imagePath = kind.thumb, .popup = popup}, {.position = Position::Bottom});
+    const int tabsBelow = int(std::distance(tabs_.begin(), tabs_.lower_bound(which)));
+    const auto tab = appendItem<XDQuickTab>({.imagePath = kind.thumb, .popup = popup},
+                                            {.position = Position::Bottom, .at = tabsBelow});
     tab->name = kind.name;
     tabs_[which] = tab;
 }
@@ -71,8 +123,8 @@ void XDQuickTabHolder::deassertTab(QuickTab which) {
     const auto tab = find(which);
     if (!tab) return;
     tabs_.erase(which);
+    tab->deactivate();  // first, or its pop-up would go without a word to what it has open
     tab->remove();
-    tab->deactivate();
 }
 
 void XDQuickTabHolder::showTab(QuickTab which) {
@@ -85,6 +137,10 @@ void XDQuickTabHolder::hideTab(QuickTab which) {
 
 void XDQuickTabHolder::changeTabImage(QuickTab which, const std::string& imagePath) {
     if (const auto tab = find(which)) tab->changeImage(imagePath);
+}
+
+void XDQuickTabHolder::setEndHasPicture(bool hasOne) {
+    changeTabImage(QuickTab::ENDSETMEDIA, hasOne ? thumbWithPicture : thumbWithoutPicture);
 }
 
 void XDQuickTabHolder::activateTab(QuickTab which) {

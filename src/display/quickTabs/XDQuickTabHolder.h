@@ -3,28 +3,33 @@
 #include <map>
 
 #include "XDCommon/layouts/XDLayoutVertical.h"
+#include "app/routes/journal.h"
 #include "app/routes/rounds.h"
 #include "app/routes/scoring.h"
 
 class XDQuickTab;
 
-enum class QuickTab { ENDSETCONFIG, ENDSETSUMMARY };  // a test taps it as "#ENDSETCONFIG"
+// In the order of their slots, from the lowest up. A test taps it as "#ENDSETCONFIG".
+enum class QuickTab { JOURNAL, EQUIPMENT, SETUP, ENDSETCONFIG, ENDSETSUMMARY, ENDSETMEDIA };
 
-// The column of thumbs at the right edge, over every scene. A scene adds its tabs when it shows, each above
-// those before it, and takes them away when it hides.
+// The column of thumbs at the right edge, over every scene. The lowest are the edition's own, and stay. A
+// scene adds its tabs when it shows, and takes them away when it hides.
 class XDQuickTabHolder final : public XDLayoutVertical {
 public:
     XDQuickTabHolder();
+    static void createSingleton();  // gives the column the edition's own tabs, unless it has them
 
     // Each takes the place of a tab of its kind. A route with a record wants that after every reload.
     void assertEndSetConfigTab(route::XDWidgetEndSetConfig, std::function<void()> onExit = {});
     void assertEndSetSummaryTab(route::XDWidgetSummaryEndSet);
+    void assertEndSetMediaTab(route::XDWidgetEndSetMedia);
 
     // Without such a tab they do nothing.
     void deassertTab(QuickTab);  // closes its pop-up first
     void showTab(QuickTab);
     void hideTab(QuickTab);
     void changeTabImage(QuickTab, const std::string& imagePath);
+    void setEndHasPicture(bool);   // chooses the thumb of ENDSETMEDIA
     void activateTab(QuickTab);    // as a touch does
     bool deactivateTab(QuickTab);  // closes its pop-up; false: none was open
 

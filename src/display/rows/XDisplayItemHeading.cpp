@@ -59,7 +59,7 @@ void XDisplayItemHeading::appendTopLine(const Options& options) {
                                                      .fontSize = 15,
                                                      .align = ui::Align::Right,
                                                      .color = "VERY_DARK_ORANGE",
-                                                     .scalingToWidthX = 30},
+                                                     .scalingToWidthX = 40},
                                                     {Position::Right});
 }
 

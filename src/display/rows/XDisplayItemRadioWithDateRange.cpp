@@ -10,20 +10,20 @@ XDisplayItemRadioWithDateRange::XDisplayItemRadioWithDateRange(const Options& op
       stateChangeCallback_(options.stateChangeCallback),
       start_{options.startTimeStamp},
       end_{options.endTimeStamp} {
-    radioItem_ = appendItem<XDisplayItemRadio>({.maxWidth = options.maxWidth.value,
+    radioItem_ = appendItem<XDisplayItemRadio>({.maxWidth = *options.maxWidth,
                                                 .title = options.title,
                                                 .subtitle = options.subtitle,
                                                 .stateChangeCallback = [this] { chosen(); },
                                                 .icon = options.icon});
-    addRow(start_);
-    addRow(end_);
+    addRow(start_, tr("dateRange_from"));
+    addRow(end_, tr("dateRange_to"));
     turn(options.isChecked);
 }
 
-void XDisplayItemRadioWithDateRange::addRow(Bound& bound) {
+void XDisplayItemRadioWithDateRange::addRow(Bound& bound, const std::string& description) {
     constexpr double indent = 20;
     bound.row = appendItem<XDisplayLaunchPoint>({.maxWidth = *box().maxWidth - indent,
-                                                 .description = tr("sceneEventConfig_EditEventStartDate"),
+                                                 .description = description,
                                                  .data1Text = "",
                                                  .buttonName = "CALENDAR",
                                                  .releaseAction = [this, &bound] { askFor(bound); },
@@ -42,9 +42,9 @@ void XDisplayItemRadioWithDateRange::askFor(Bound& bound) {
         bound.set(utilsDate::momentOf(day));
         chosen();
     };
-    dialog_ = nav().popup<XDisplayBlockingDialogDate>({.title = tr("sceneEventConfigEventsDate"),
-                                                       .dateValue = utilsDate::localTime(bound.timeStamp),
-                                                       .callOnOk = take});
+    nav().popup<XDisplayBlockingDialogDate>(scope_, {.title = tr("sceneEventConfigEventsDate"),
+                                                     .dateValue = utilsDate::localTime(bound.timeStamp),
+                                                     .callOnOk = take});
 }
 
 void XDisplayItemRadioWithDateRange::chosen() {
@@ -56,8 +56,4 @@ void XDisplayItemRadioWithDateRange::turn(bool on) {
     on ? radioItem_->select() : radioItem_->unselect();
     start_.row->visible(on);
     end_.row->visible(on);
-}
-
-void XDisplayItemRadioWithDateRange::removed() {
-    if (const auto dialog = dialog_.lock()) dialog->clean();
 }

@@ -31,8 +31,6 @@ public:
     std::int64_t getStartTimeStamp() const { return start_.timeStamp; }
     std::int64_t getEndTimeStamp() const { return end_.timeStamp; }
 
-    void removed() override;  // its date dialog closes
-
 private:
     struct Bound {
         std::int64_t timeStamp;
@@ -40,7 +38,7 @@ private:
 
         void set(std::int64_t);
     };
-    void addRow(Bound&);
+    void addRow(Bound&, const std::string& description);
     void askFor(Bound&);
     void chosen();
     void turn(bool on);
@@ -48,5 +46,4 @@ private:
     std::function<void()> stateChangeCallback_;
     Ptr<XDisplayItemRadio> radioItem_;
     Bound start_, end_;
-    std::weak_ptr<XDisplayBlockingDialog> dialog_;
 };

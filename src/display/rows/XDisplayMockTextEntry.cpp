@@ -2,6 +2,7 @@
 
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
+#include "platform/press.h"
 
 XDisplayMockTextEntry::XDisplayMockTextEntry(const Options& options)
     : XDisplayItem(options.box), textWidth_(options.rectWidth - 12) {
@@ -18,15 +19,11 @@ XDisplayMockTextEntry::XDisplayMockTextEntry(const Options& options)
         add(ui::text({.text = "*", .at = {width + 2, 4, ui::Left}, .fontSize = 24, .color = "RED"}));
     setText(options.textValue);
 
-    if (!options.tapCallback) return;
-    onTap([tapped = options.tapCallback](const ui::Tap&) {
-        tapped();
-        return true;
-    });
+    if (options.tapCallback) ui::onRelease(*this, options.tapCallback);
 }
 
 void XDisplayMockTextEntry::setText(const std::string& text) {
     text_ = text;
     label_->text(oneLine(text));
-    squeeze(*label_, textWidth_);
+    squeeze(*label_, textWidth_, {.isName = true});
 }

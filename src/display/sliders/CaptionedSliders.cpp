@@ -5,10 +5,13 @@
 #include "app/look/fonts.h"
 #include "platform/widgets.h"
 
+namespace display {
+
 CaptionedSliders::CaptionedSliders(Box box, Plan plan) : XDisplayItem(std::move(box)), plan_(plan) {
     caption_ = add(ui::text({.at = {plan.left + plan.width / 2, 0, ui::Top},
                              .font = BoldFontName,
                              .fontSize = 14,
+                             .align = ui::Align::Centre,
                              .color = "BLACK"}));
 }
 
@@ -21,10 +24,12 @@ void CaptionedSliders::addSlider(double top, double position, std::function<void
 
 void CaptionedSliders::setCaption(const std::string& text) {
     caption_->text(oneLine(text));
-    squeeze(*caption_, plan_.width - 20);
+    squeeze(*caption_, plan_.width);
 }
 
 void CaptionedSliders::reportSoon(std::function<void()> report) {
     scope_.cancel(report_);
     report_ = scope_.after(plan_.reportDelayMs, std::move(report));
 }
+
+}  // namespace display

@@ -3,6 +3,8 @@
 #include "display/XDisplayItem.h"
 #include "platform/shapes.h"
 
+namespace display {
+
 // Sliders under a caption, whose owner hears of them only when the finger has paused.
 class CaptionedSliders : public XDisplayItem {
 protected:
@@ -21,3 +23,5 @@ private:
     Ptr<ui::Text> caption_;
     Timer report_{};
 };
+
+}  // namespace display

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+namespace display {
+
 double SliderRange::limited(double value) const {
     return std::max(minValue, std::min(value, maxValue));
 }
@@ -15,3 +17,5 @@ double SliderRange::valueAt(double position) const {
     const double value = minValue + (maxValue - minValue) * position / 100;
     return limited(isInteger ? std::floor(value + .49) : value);  // a half rounds down
 }
+
+}  // namespace display

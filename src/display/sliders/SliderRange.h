@@ -1,5 +1,7 @@
 #pragma once
 
+namespace display {
+
 // The values that a slider's positions, 0 to 100, stand for.
 struct SliderRange {
     double minValue = 0, maxValue = 1;
@@ -9,3 +11,5 @@ struct SliderRange {
     double positionOf(double value) const;
     double valueAt(double position) const;
 };
+
+}  // namespace display

@@ -1,9 +1,13 @@
 #include "display/sliders/XDisplayDualSlider.h"
 
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 
+using display::CaptionedSliders;
+using display::SliderRange;
+
 XDisplayDualSlider::XDisplayDualSlider(const Options& options)
-    : CaptionedSliders(options.box, {.width = options.maxWidth}), title_(tr(options.titleLangKey.value)) {
+    : CaptionedSliders(options.box, {.width = options.maxWidth}), title_(tr(*options.titleLangKey)) {
     for (const int slider : {0, 1}) {
         const SliderRange range = options.ranges[slider];
         showValue(slider, range.limited(options.initialValues[slider]));
@@ -17,5 +21,5 @@ XDisplayDualSlider::XDisplayDualSlider(const Options& options)
 
 void XDisplayDualSlider::showValue(int slider, double value) {
     values_[slider] = value;
-    setCaption(fillMarkers(title_, {values_[0], values_[1]}));
+    setCaption(fillMarkers(title_, {shownNumber(values_[0]), shownNumber(values_[1])}));
 }

@@ -1,7 +1,11 @@
 #include "display/sliders/XDisplaySlider.h"
 
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "display/sliders/SliderRange.h"
+
+using display::CaptionedSliders;
+using display::SliderRange;
 
 XDisplaySlider::XDisplaySlider(const Options& options)
     : CaptionedSliders(options.box, {.width = options.maxWidth}), title_(options.title) {
@@ -16,5 +20,5 @@ XDisplaySlider::XDisplaySlider(const Options& options)
 
 void XDisplaySlider::showValue(double value) {
     currentValue_ = value;
-    setCaption(tr("labelAndValue", title_, value));
+    setCaption(tr("labelAndValue", title_, shownNumber(value)));
 }

@@ -3,7 +3,7 @@
 #include "display/sliders/CaptionedSliders.h"
 
 // A slider under its title and its value: "Days before: 30".
-class XDisplaySlider final : public CaptionedSliders {
+class XDisplaySlider final : public display::CaptionedSliders {
 public:
     struct Options {
         Box box{};

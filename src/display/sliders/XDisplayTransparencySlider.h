@@ -3,7 +3,7 @@
 #include "display/sliders/CaptionedSliders.h"
 
 // A slider for an alpha from 0.05 to 1, centred under its origin.
-class XDisplayTransparencySlider final : public CaptionedSliders {
+class XDisplayTransparencySlider final : public display::CaptionedSliders {
 public:
     struct Options {
         Box box{};

@@ -9,6 +9,8 @@
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 
+using model::Deletion;
+
 namespace {
 
 struct Starter {
@@ -48,7 +50,8 @@ std::string Equipment::shownName(const std::optional<std::string>& langKey) cons
     return isAsItCame ? builtInName(langKey, *name) : name.value_or("");
 }
 
-void Equipment::askToDelete(Deletion deletion, const DeletionKeys& keys, DeleteCleanup deleteCleanup) {
+void Equipment::askToDelete(Scope& owner, Deletion deletion, const DeletionKeys& keys,
+                            DeleteCleanup deleteCleanup) {
     if (!isOwnElseTell(*this)) return deleteCleanup(false);
     if (deletion == Deletion::IsCurrent) return notices().infoMessage(tr(keys.isCurrent));
     if (deletion == Deletion::IsLast) {
@@ -59,5 +62,5 @@ void Equipment::askToDelete(Deletion deletion, const DeletionKeys& keys, DeleteC
         return isDeleted = deleteSoftly(*this, "Unable to execute delete " + std::string(table()) + '.',
                                         [this] { changeLog().saveTableRecord(table(), uuid, false); });
     };
-    confirmDeletion(tr(keys.question, getDisplayString()), doDelete, std::move(deleteCleanup));
+    confirmDeletion(owner, tr(keys.question, getDisplayString()), doDelete, std::move(deleteCleanup));
 }

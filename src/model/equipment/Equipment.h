@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "data/XLogicSyncable.h"
+#include "data/journalKinds.h"
 #include "model/Deletion.h"
-#include "model/journal/journalKinds.h"
 
 // A bow, a quiver or a setup of both: what the archer names, writes about in the journal, and deletes softly.
 class Equipment : public XLogicSyncable {
@@ -33,5 +33,5 @@ protected:
     struct DeletionKeys {
         std::string_view isLast, isCurrent, question;
     };
-    void askToDelete(Deletion, const DeletionKeys&, DeleteCleanup);
+    void askToDelete(Scope& owner, model::Deletion, const DeletionKeys&, DeleteCleanup);
 };

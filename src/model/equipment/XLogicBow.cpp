@@ -8,6 +8,8 @@
 #include "model/inside/softDeletion.h"
 #include "model/people/XLogicUser.h"
 
+using model::Deletion;
+
 Ptr<XLogicBow> XLogicBow::newFor(const Uuid& archerUUID) {
     const auto bow = create<XLogicBow>();
     bow->archerUUID = archerUUID;
@@ -52,8 +54,8 @@ Deletion XLogicBow::canDelete() const {
     return setup && setup->bowUUID == uuid ? Deletion::IsCurrent : Deletion::Allowed;
 }
 
-void XLogicBow::deleteBow(DeleteCleanup deleteCleanup) {
-    askToDelete(canDelete(), {"xlBow_finalBow", "xlBow_deleteCurrentBow", "xlBow_deleteVerify"},
+void XLogicBow::deleteBow(Scope& owner, DeleteCleanup deleteCleanup) {
+    askToDelete(owner, canDelete(), {"xlBow_finalBow", "xlBow_deleteCurrentBow", "xlBow_deleteVerify"},
                 std::move(deleteCleanup));
 }
 

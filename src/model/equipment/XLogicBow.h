@@ -13,8 +13,9 @@ public:
     const char* table() const override { return "bow"; }
     void save() override;
 
-    Deletion canDelete() const;
-    void deleteBow(DeleteCleanup);  // asks, or says why not; for the current bow nobody is called back
+    model::Deletion canDelete() const;
+    void deleteBow(Scope& owner,
+                   DeleteCleanup);  // asks, or says why not; for the current bow nobody is called back
 
     std::string getDisplayString() const override { return shownName(langKey); }
     std::vector<JournalKind> fetchJournalingPossible() const override;

@@ -5,6 +5,7 @@
 #include "base/Error.h"
 #include "base/text/validate.h"
 #include "data/sync/XLogicChangeLog.h"
+#include "model/builtInName.h"
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 #include "model/journal/XLogicLogEntry.h"
@@ -86,7 +87,7 @@ std::optional<std::string> XLogicEquipConfig::fetchSettingString(const Measureme
 }
 
 std::string XLogicEquipConfig::getDisplayString() const {
-    if (name) return *name;
+    if (name) return translatedName(*name);
     if (!bow() || !quiver()) return "";
     const std::string both = bow()->getDisplayString() + " / " + quiver()->getDisplayString();
     return std::string(validate::cutTo(both, validate::maxLengthName));

@@ -10,6 +10,8 @@
 #include "model/inside/softDeletion.h"
 #include "model/people/XLogicUser.h"
 
+using model::Deletion;
+
 Ptr<XLogicQuiver> XLogicQuiver::newFor(const Uuid& archerUUID) {
     const auto quiver = create<XLogicQuiver>();
     quiver->archerUUID = archerUUID;
@@ -67,14 +69,19 @@ Deletion XLogicQuiver::canDelete() const {
     return setup && setup->quiverUUID == uuid ? Deletion::IsCurrent : Deletion::Allowed;
 }
 
-void XLogicQuiver::deleteQuiver(DeleteCleanup deleteCleanup) {
-    askToDelete(canDelete(), {"xlBow_finalQuiver", "xlQuiver_deleteCurrentQuiver", "xlQuiver_deleteVerify"},
+void XLogicQuiver::deleteQuiver(Scope& owner, DeleteCleanup deleteCleanup) {
+    askToDelete(owner, canDelete(),
+                {"xlBow_finalQuiver", "xlQuiver_deleteCurrentQuiver", "xlQuiver_deleteVerify"},
                 std::move(deleteCleanup));
 }
 
 Ptr<XLogicArrow> XLogicQuiver::arrow(int number) const {
     const auto found = std::ranges::find(arrows, number, &XLogicArrow::number);
     return found == arrows.end() ? nullptr : *found;
+}
+
+std::string XLogicQuiver::getNameAndCount() const {
+    return getDisplayString() + " (" + std::to_string(arrowCount) + ")";
 }
 
 std::vector<JournalKind> XLogicQuiver::fetchJournalingPossible() const {

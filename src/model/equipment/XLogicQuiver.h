@@ -17,13 +17,15 @@ public:
     const char* table() const override { return "quiver"; }
     void save() override;  // the first makes its arrows
 
-    Deletion canDelete() const;
-    void deleteQuiver(DeleteCleanup);  // asks, or says why not; for the current quiver nobody is called back
+    model::Deletion canDelete() const;
+    void deleteQuiver(Scope& owner,
+                      DeleteCleanup);  // asks, or says why not; for the current quiver nobody is called back
 
     Ptr<XLogicShaft> shaft() const { return XLogicShaft::fetchShaft(shaftUUID); }
     Ptr<XLogicArrow> arrow(int number) const;  // from 1; nullptr: it has none of that number
 
     std::string getDisplayString() const override { return shownName(langKey); }
+    std::string getNameAndCount() const;  // "Indoor arrows (12)"
     std::vector<JournalKind> fetchJournalingPossible() const override;
     RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const override;
 

@@ -2,6 +2,7 @@
 
 #include "base/Error.h"
 #include "base/text/numbers.h"
+#include "base/text/shownNumber.h"
 #include "data/XLogicSyslog.h"
 #include "data/constants/databaseConstants.h"
 #include "model/builtInName.h"
@@ -30,5 +31,5 @@ void XLogicShaft::save() {
 }
 
 std::string XLogicShaft::getDisplayString() const {
-    return builtInName(langKey, name) + " :: " + textOf(diameter) + " cm";
+    return builtInName(langKey, name) + " :: " + shownNumber(diameter) + " cm";
 }

@@ -2,6 +2,8 @@
 
 #include "model/equipment/XLogicArrow.h"
 
+namespace model {
+
 namespace {
 
 // The quiver may have held more arrows then than it does now.
@@ -29,3 +31,5 @@ ScoreSheet::ScoreSheet(XLogicSet& set, std::optional<int> quiverMax, ShotOrder o
         line.runningTotal = total += line.sum;
     }
 }
+
+}  // namespace model

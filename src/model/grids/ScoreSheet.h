@@ -2,6 +2,8 @@
 
 #include "model/scoring/XLogicSet.h"
 
+namespace model {
+
 // Which arrow of an end-set stands in which column, and what its ends add up to: the same on the screen as in
 // an export.
 struct ScoreSheet {
@@ -17,3 +19,5 @@ struct ScoreSheet {
     int columns;
     std::vector<Line> lines;  // in increasing order
 };
+
+}  // namespace model

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "base/tr.h"
+#include "model/builtInName.h"
 #include "model/grids/ScoreSheet.h"
 #include "model/grids/inside/cells.h"
 #include "model/grids/inside/eliminationCard.h"
@@ -11,6 +12,9 @@
 #include "model/scoring/averageText.h"
 #include "model/targets/XLogicScoringStyle.h"
 
+using model::ArrowValue;
+using model::ScoreSheet;
+using model::ShotOrder;
 using enum CellStyle;
 using namespace cells;
 
@@ -131,8 +135,9 @@ Grid utilsScoreCard::setToPerformanceTable(XLogicSet& set, double screenWidth) {
     const Tally none = style ? Tally{style->fetchMaxPerArrow(), style->fetchCanScoreX()} : Tally{};
 
     Grid::Row heading{Header, 30, {{tr("endstring")}}};
-    for (const int value : {none.highest - 1, none.highest}) append(heading, {{std::to_string(value) + "s"}});
-    if (none.hasX) append(heading, {{"Xs"}});
+    for (const int value : {none.highest - 1, none.highest})
+        append(heading, {{tr("scoreCard_countOf", value)}});
+    if (none.hasX) append(heading, {{tr("scoreCard_countOf", "X")}});
     append(heading, {{tr("utilsScoreCardShots")}, {tr("averageAbbreviation")}});
     const int columns = int(heading.cells.size());
     Grid grid{{65}, {heading}};
@@ -151,12 +156,14 @@ Grid utilsScoreCard::setToPerformanceTable(XLogicSet& set, double screenWidth) {
 }
 
 Grid utilsScoreCard::roundToSetTable(const XLogicRound& round, double width) {
-    Grid grid{{width - 130, 60, 70}, {{Header, headingHeight, {{"Set Name"}, {tr("sum")}, {tr("total")}}}}};
+    Grid grid{{width - 130, 60, 70},
+              {{Header, headingHeight, {{tr("scoreCard_setName")}, {tr("sum")}, {tr("total")}}}}};
     Totals running;
     for (const auto& set : round.endSets()) {
         const Totals own = set->fetchScore();
         running += own;
-        grid.rows.push_back({Row, lineHeight, {{set->name, FirstColumn}, {outOf(own)}, {outOf(running)}}});
+        grid.rows.push_back(
+            {Row, lineHeight, {{translatedName(set->name), FirstColumn}, {outOf(own)}, {outOf(running)}}});
     }
     grid.rows.push_back(
         {Row, lineHeight, {{tr("total"), FirstColumn}, empty(Blank), {outOf(running), Summary}}});

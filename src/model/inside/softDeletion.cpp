@@ -24,9 +24,7 @@ bool deleteSoftly(const Record& record, std::string_view failure, const std::fun
     return false;
 }
 
-void confirmDeletion(std::string question, std::function<bool()> doDelete, DeleteCleanup deleteCleanup) {
-    notices().ask(tr("warning"), std::move(question), {tr("yes"), tr("no")},
-                  [doDelete = std::move(doDelete), deleteCleanup = std::move(deleteCleanup)](int button) {
-                      deleteCleanup(button == 1 && doDelete());
-                  });
+void confirmDeletion(Scope& owner, std::string question, std::function<bool()> doDelete, DeleteCleanup done) {
+    confirm(
+        owner, std::move(question), [doDelete, done] { done(doDelete()); }, [done] { done(false); });
 }

@@ -16,4 +16,4 @@ bool isLastLiveRow(std::string_view table);  // of any owner
 bool deleteSoftly(const Record&, std::string_view failure, const std::function<void()>& rest);
 
 // `doDelete` runs on "yes", and answers whether it has deleted.
-void confirmDeletion(std::string question, std::function<bool()> doDelete, DeleteCleanup);
+void confirmDeletion(Scope& owner, std::string question, std::function<bool()> doDelete, DeleteCleanup);

@@ -96,6 +96,10 @@ Ptr<XLogicLogEntry> XLogicLogEntry::populateFauxLogEntry(const Json& serverRecor
     return entry;
 }
 
+bool XLogicLogEntry::isAboutItsOwner(Type type) {
+    return isAmong(aboutTheOwner, type);
+}
+
 Entries XLogicLogEntry::fetchForOwner(const Uuid& ownerUUID, const Filters& filters) {
     Entries entries = newestFirst("ownerUUID=:owner", {{"owner", ownerUUID}});
     std::erase_if(entries, [&](const auto& entry) { return !passes(filters, entry->logEntryTypeEnum); });
@@ -183,7 +187,7 @@ Ptr<XLogicMedia> XLogicLogEntry::media() const {
 }
 
 std::optional<std::string> XLogicLogEntry::getProxiedObjectTitleString() const {
-    if (isAmong(aboutTheOwner, logEntryTypeEnum)) return {};
+    if (isAboutItsOwner(logEntryTypeEnum)) return {};
     const auto subject = std::ranges::find(subjects, logEntryTypeEnum, &Subject::type);
     const auto title =
         subject != std::end(subjects) && recordUUID ? subject->title(*recordUUID) : std::nullopt;

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "data/XLogicSyncable.h"
-#include "model/journal/journalKinds.h"
+#include "data/journalKinds.h"
 #include "model/journal/measurements.h"
 
 class XLogicMedia;
@@ -23,7 +23,8 @@ public:
     static Ptr<XLogicLogEntry> newFor(const Uuid& ownerUUID, Type,
                                       const std::optional<Uuid>& recordUUID = {});
     static Ptr<XLogicLogEntry> populateFauxLogEntry(
-        const Json& serverRecord);  // read-only; nullptr: unreadable
+        const Json& serverRecord);      // read-only; nullptr: unreadable
+    static bool isAboutItsOwner(Type);  // not about a record
 
     static Entries fetchForOwner(const Uuid& ownerUUID, const Filters& = {});
     static Entries fetchLogEntriesForOwner(const Uuid& ownerUUID);  // those about the owner

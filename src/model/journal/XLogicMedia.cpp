@@ -6,10 +6,10 @@
 #include "base/Machine.h"
 #include "base/appConstants.h"
 #include "base/edition.h"
-#include "base/storage/Store.h"
-#include "base/text/utilsString.h"
+#include "base/text/shownNumber.h"
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
+#include "data/Setting.h"
 #include "data/XLogicSyslog.h"
 #include "data/signals.h"
 #include "data/sync/ServerLink.h"
@@ -21,8 +21,9 @@ namespace {
 
 using List = XLogicMedia::List;
 
-constexpr int iconPixels = 180;  // it is shown at 60 units, of up to three pixels each
-constexpr char filesAreExpected[] = "mediaFilesExpected";
+constexpr int iconPixels = 180;                  // it is shown at 60 units, of up to three pixels each
+constexpr std::int64_t mostPixels = 50'000'000;  // a small file can claim more than the memory holds
+const Setting<bool> filesAreExpected{"mediaFilesExpected", false};
 
 struct FileKind {
     const char *folder, *prefix, *ending;
@@ -54,6 +55,36 @@ List newestFirst(const std::string& column, const std::optional<Uuid>& value, st
                              {{"value", value}, {"limit", limit.value_or(-1)}}, Sharing::Shared);
 }
 
+// Lists the folders once, and does not ask for each file. It purges nothing.
+List validOfMany(List all) {
+    const auto pictureNames = utilsFile::list({pictures.main.folder, Folder::Documents});
+    const auto videoNames = utilsFile::list({videos.main.folder, Folder::Documents});
+    std::erase_if(all, [&](const Ptr<XLogicMedia>& media) {
+        const auto& names = media->mediaTypeEnum == XEnumMediaType::VIDEO ? videoNames : pictureNames;
+        const auto isThere = [&names](const std::string& name) {
+            return std::ranges::binary_search(names, name);
+        };
+        return !isThere(media->getFileName()) ||
+               !(isThere(media->getIconFileName()) || media->saveImageIcon());
+    });
+    return all;
+}
+
+// What the service sends takes the place of the file only when it has proved to be a picture.
+bool receivePicture(const std::string& serializedImage, const File& file) {
+    const File received{file.path + ".part", file.in}, trial{file.path + ".trial", file.in};
+    const auto isPicture = [&] {
+        const auto size = machine().pictureSize(received);
+        return size && std::int64_t((*size)[0]) * (*size)[1] <= mostPixels &&
+               machine().makeIcon(received, trial, iconPixels);  // the size is only what its header says
+    };
+    const bool isTaken = serializedImage.size() <= appConstants::maxImageSerializedSize &&
+                         utilsFile::stringToImageFile(serializedImage, received) && isPicture() &&
+                         utilsFile::rename(received, file.path);
+    for (const File& side : {received, trial}) utilsFile::fileRemove(side);
+    return isTaken;
+}
+
 }  // namespace
 
 Ptr<XLogicMedia> XLogicMedia::createNewMediaPicture(const std::optional<Uuid>& archerUUID,
@@ -68,34 +99,35 @@ Ptr<XLogicMedia> XLogicMedia::createNewMediaPicture(const std::optional<Uuid>& a
 }
 
 List XLogicMedia::fetchAllMedia() {
-    return validOf(oldestFirst("1"), Lost::Stay);
+    return validOfMany(oldestFirst("1"));
 }
 
 List XLogicMedia::fetchMediaForArcher(const Uuid& archerUUID) {
-    return validOf(oldestFirst("archerUUID=:archer", {{"archer", archerUUID}}), Lost::Stay);
+    return validOfMany(oldestFirst("archerUUID=:archer", {{"archer", archerUUID}}));
 }
 
 List XLogicMedia::fetchMediaItemsForOwningObject(const Uuid& owningRecordUUID) {
-    return validOf(oldestFirst("owningRecordUUID=:record", {{"record", owningRecordUUID}}), Lost::ArePurged);
+    return validOf(oldestFirst("owningRecordUUID=:record", {{"record", owningRecordUUID}}));
 }
 
 List XLogicMedia::fetchImagesOwnedByUser(const Uuid& userUUID, bool autoPurge, std::optional<int> limit) {
     const List all = newestFirst("ownerUUID", userUUID, limit);
-    return autoPurge ? validOf(all, Lost::ArePurged) : all;
+    return autoPurge ? validOf(all) : all;
 }
 
 Ptr<XLogicMedia> XLogicMedia::fetchNewestMediaItemForOwningObject(
     const std::optional<Uuid>& owningRecordUUID) {
-    return firstOf(validOf(newestFirst("owningRecordUUID", owningRecordUUID, 1), Lost::ArePurged));
+    return firstOf(validOf(newestFirst("owningRecordUUID", owningRecordUUID, 1)));
 }
 
-List XLogicMedia::validOf(List all, Lost lost) {
+List XLogicMedia::validOf(List all) {
     List valid;
     for (auto& media : all) {
-        if (media->isValid())
+        if (!utilsFile::fileExists(media->getPath())) {
+            if (!media->areFilesOnTheirWay()) media->erase();
+        } else if (media->isValid() || media->saveImageIcon()) {
             valid.push_back(std::move(media));
-        else if (lost == Lost::ArePurged && !media->areFilesOnTheirWay())
-            media->erase();
+        }
     }
     return valid;
 }
@@ -104,12 +136,11 @@ List XLogicMedia::validOf(List all, Lost lost) {
 bool XLogicMedia::areFilesOnTheirWay() const {
     const bool isInTheCloud = cloudStateTypeEnum == XEnumCloudStateType::CLOUD_ONLY ||
                               db().row(table(), uuid).contains("serverUpdateSeconds");
-    return isInTheCloud || isLocked() || settings().get(filesAreExpected) == true;
+    return isInTheCloud || isLocked() || filesAreExpected.get();
 }
 
 void XLogicMedia::expectFiles(bool areOnTheirWay) {
-    settings().set(filesAreExpected, areOnTheirWay);
-    settings().save();
+    filesAreExpected.set(areOnTheirWay);
 }
 
 bool XLogicMedia::doesMediaExistForRecord(const Uuid& owningRecordUUID) {
@@ -137,16 +168,15 @@ std::optional<File> XLogicMedia::getOrRequestImage(const std::optional<Uuid>& uu
     if (const auto file = findImage(*uuid)) return file;
     if (!gCloudEnabled || !utilsCloudState::fetchIsDeviceConnectedAndAvailable()) return {};
 
-    const auto listener = std::make_shared<decltype(arrived)>(std::move(arrived));
-    asker.keep(listener);
+    // The picture is kept even if the asker has gone by then.
     const auto store = [copy = pictureFile(*uuid, Folder::Temporary),
-                        wanted = std::weak_ptr(listener)](const Json& reply) {
+                        tell = asker.guard(std::move(arrived))](const Json& reply) {
         const Json::json_pointer picture("/image/serializedImage");
         if (!reply.contains(picture) || !reply[picture].is_string()) return;
-        if (!utilsFile::stringToImageFile(reply[picture].get<std::string>(), copy)) return;
-        if (const auto tell = wanted.lock(); tell && *tell) (*tell)(copy);
+        if (!receivePicture(reply[picture].get<std::string>(), copy)) return;
+        tell(copy);
     };
-    server().fetchImage(*uuid, {.ok = store});
+    server().fetchImage(*uuid, {appScope(), {.ok = store}});
     return {};
 }
 
@@ -154,7 +184,7 @@ Ptr<XLogicMedia> XLogicMedia::createOrUpdate(const Json& serverRecord) {
     const auto received = storable<XLogicMedia>(serverRecord, {"ownerUUID", "mediaType"});
     if (!received) return nullptr;
     auto media = fetch<XLogicMedia>(received->uuid);
-    const Action action = media ? Action::Update : Action::Insert;
+    const RowAction action = media ? RowAction::Update : RowAction::Insert;
     if (!media) media = create<XLogicMedia>();
 
     Transaction transaction;
@@ -171,15 +201,14 @@ Ptr<XLogicMedia> XLogicMedia::createOrUpdate(const Json& serverRecord) {
 }
 
 void XLogicMedia::storePicture(const std::optional<std::string>& serializedImage) const {
-    if (serializedImage)
-        utilsFile::stringToImageFile(*serializedImage, getPath());
-    else if (!utilsFile::fileExists(getPath()) && drawMissingPicture)
-        drawMissingPicture(*this);
+    if (serializedImage && !receivePicture(*serializedImage, getPath()))
+        XLogicSyslog::warning("Unable to take the picture that came for " + getPath().path);
+    if (!utilsFile::fileExists(getPath()) && drawMissingPicture) drawMissingPicture(*this);
     saveImageIcon();
 }
 
 void XLogicMedia::prepMediaDAOForSerialization(Json& row) {
-    const File file = pictureFile(Value::ofMember(row.at("uuid")).as<Uuid>());
+    const File file = pictureFile(SqlValue::ofMember(row.at("uuid")).as<Uuid>());
     const std::size_t bytes = utilsFile::fileSize(file).value_or(0);
     if (bytes > appConstants::maxImageFileSize)
         return XLogicSyslog::warning("Media item too large sending media without image: " + file.path +
@@ -215,8 +244,8 @@ void XLogicMedia::columns(Columns& column) {
     column("created_at", created_at, Never);
 }
 
-void XLogicMedia::written(Action action) {
-    if (action == Action::Insert) created_at = Clock::epoch();
+void XLogicMedia::written(RowAction action) {
+    if (action == RowAction::Insert) created_at = Clock::epoch();
     if (!std::exchange(skipChangeLog_, false)) XLogicSyncable::written(action);
 }
 
@@ -257,7 +286,7 @@ std::string XLogicMedia::getCreatedDateString() const {
 }
 
 std::string XLogicMedia::getSpecificationsString() const {
-    return tr("pictureSpecifications", width, height, utilsString::comma_value(double(size)));
+    return tr("pictureSpecifications", width, height, shownCount(std::int64_t(size)));
 }
 
 bool XLogicMedia::canChangeSubject() const {

@@ -12,8 +12,8 @@
 #include "data/enums.h"
 
 // A picture or a video, with its two files in the documents: the thing itself and a small square icon. It is
-// valid while both are there. A row whose files are lost is purged where a call says so, but never one whose
-// files are still on their way.
+// valid while both are there. A lost icon is made again. A row whose picture is lost is purged where a call
+// says so, but never one whose files are still on their way.
 class XLogicMedia final : public XLogicSyncable {
 public:
     using List = std::vector<Ptr<XLogicMedia>>;
@@ -84,11 +84,10 @@ public:
 
 protected:
     void columns(Columns&) override;
-    void written(Action) override;
+    void written(RowAction) override;
 
 private:
-    enum class Lost { Stay, ArePurged };
-    static List validOf(List, Lost);
+    static List validOf(List);  // purges
     bool areFilesOnTheirWay() const;
     void storePicture(const std::optional<std::string>& serializedImage) const;
 

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+using model::EndLine;
+using model::EndResult;
+using model::MatchRule;
 using enum XEnumMatchStatus;
 
 namespace {
@@ -71,7 +74,7 @@ const MatchRule* matchRule(XEnumMatchType type) {
     return rule == std::end(rules) ? nullptr : rule;
 }
 
-Verdict judge(const MatchRule& rule, std::span<const EndResult> ends) {
+Verdict model::judge(const MatchRule& rule, std::span<const EndResult> ends) {
     Verdict verdict;
     verdict.isBySetPoints = rule.victoryPoints.has_value();
     for (const EndResult& end : ends) {

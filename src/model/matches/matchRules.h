@@ -9,13 +9,20 @@
 
 // Who wins an elimination match. Ends go by their numbers, from 1.
 
+namespace model {
+
 struct MatchRule {
     XEnumMatchType type;
     std::optional<int> victoryPoints;  // of a match by set points; none: the higher total wins
     int shootOffEnd;
     bool isIndividual;
 };
-const MatchRule* matchRule(XEnumMatchType);  // nullptr: no match
+
+}  // namespace model
+
+const model::MatchRule* matchRule(XEnumMatchType);  // nullptr: no match
+
+namespace model {
 
 // It counts once all its arrows are shot and the opponent's score is known.
 struct EndResult {
@@ -32,6 +39,8 @@ struct EndLine {
     std::optional<XEnumMatchStatus> result{};  // of a shoot-off after level totals
 };
 
+}  // namespace model
+
 struct Verdict {
     bool isDecided() const { return state == XEnumMatchStatus::WIN || state == XEnumMatchStatus::LOSS; }
 
@@ -39,10 +48,14 @@ struct Verdict {
     bool isBySetPoints = false;
     int forUs = 0, against = 0;  // set points, or the totals without the shoot-off
     std::optional<int> victoryEnd;
-    std::map<int, EndLine> lines;  // of the ends that count
+    std::map<int, model::EndLine> lines;  // of the ends that count
 
     std::vector<int> toReset;           // ends that were shot after the match was over
     std::optional<int> awaitingCloser;  // a level shoot-off, of which nobody has said whose arrow is closer
 };
 
+namespace model {
+
 Verdict judge(const MatchRule&, std::span<const EndResult>);  // in increasing order
+
+}  // namespace model

@@ -47,7 +47,7 @@ Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, cons
     if (!type)
         return refused("Attempting to join a match but cannot find the roundType associated with the match.");
     const auto agreed =
-        RoundOptions::fromJson(Value::ofMember(matchData.value("options", Json())).as<Json>());
+        RoundOptions::fromJson(SqlValue::ofMember(matchData.value("options", Json())).as<Json>());
 
     // Timer, numbered arrows and the like were the choice of the one who made the match, for their own round.
     RoundOptions options{.scoringStyleUUID = uuidIn(matchData, "scoringStyleUUID")};

@@ -7,6 +7,7 @@
 #include "base/Random.h"
 #include "model/matches/matchRules.h"
 
+using model::MatchRule;
 using enum XEnumMatchOpponentType;
 
 namespace {

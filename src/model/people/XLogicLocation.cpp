@@ -4,10 +4,12 @@
 #include "base/text/validate.h"
 #include "data/keys.h"
 #include "data/queries.h"
+#include "model/builtInName.h"
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 
 using databaseConstants::locationVirtualUUID;
+using model::Deletion;
 
 std::vector<Ptr<XLogicLocation>> XLogicLocation::fetchAllLocationRows() {
     return load<XLogicLocation>("isDeleted<>1 AND uuid<>:virtual ORDER BY rowid",
@@ -44,7 +46,7 @@ Deletion XLogicLocation::canDelete() const {
     return isLastLiveRow(table()) ? Deletion::IsLast : Deletion::Allowed;
 }
 
-void XLogicLocation::deleteLocation(DeleteCleanup deleteCleanup) {
+void XLogicLocation::deleteLocation(Scope& owner, DeleteCleanup deleteCleanup) {
     if (!isOwnElseTell(*this)) return deleteCleanup(false);
     if (canDelete() == Deletion::IsLast) {
         notices().infoMessage(tr("xlLocation_finalLocation"));
@@ -57,10 +59,11 @@ void XLogicLocation::deleteLocation(DeleteCleanup deleteCleanup) {
                        keys::setLastLocationUUID(mostRecentLocationUUID());
                });
     };
-    confirmDeletion(tr("xlLocation_deleteWarning", getDisplayString()), doDelete, std::move(deleteCleanup));
+    confirmDeletion(owner, tr("xlLocation_deleteWarning", getDisplayString()), doDelete,
+                    std::move(deleteCleanup));
 }
 
 std::string XLogicLocation::getDisplayString() const {
     if (uuid == databaseConstants::locationUnspecifiedUUID) return tr("unspecifiedLocation");
-    return uuid == locationVirtualUUID ? tr("virtualLocation") : name;
+    return uuid == locationVirtualUUID ? tr("virtualLocation") : translatedName(name);
 }

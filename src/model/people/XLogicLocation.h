@@ -21,8 +21,8 @@ public:
     const char* table() const override { return "location"; }
     void save() override;
 
-    Deletion canDelete() const;
-    void deleteLocation(DeleteCleanup);  // asks, or says why not
+    model::Deletion canDelete() const;
+    void deleteLocation(Scope& owner, DeleteCleanup);  // asks, or says why not
 
     std::string getDisplayString() const;
 

@@ -5,12 +5,13 @@
 
 #include "base/Error.h"
 #include "base/edition.h"
-#include "base/storage/Store.h"
 #include "base/text/utilsString.h"
 #include "base/text/validate.h"
 #include "base/time/utilsDate.h"
+#include "data/Setting.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/serverTime.h"
+#include "model/SortOrder.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/inside/storable.h"
 #include "model/journal/XLogicLogEntry.h"
@@ -18,10 +19,10 @@
 
 namespace {
 
-constexpr char relationsSortOrder[] = "lastRelationsSortOrder";
+const Setting<SortOrder> relationsSortOrder{"lastRelationsSortOrder", SortOrder::Increasing};
 
 bool areRelationsDecreasing() {
-    return settings().get(relationsSortOrder) == "decreasing";
+    return relationsSortOrder.get() == SortOrder::Decreasing;
 }
 
 std::string sortingName(const XLogicUser& user) {
@@ -248,8 +249,7 @@ std::vector<Uuid> XLogicUser::fetchArcherCoachRelations() const {
 void XLogicUser::sortRelations(bool doReverse) {
     areRelationsSorted_ = true;
     if (!doReverse) return;
-    settings().set(relationsSortOrder, areRelationsDecreasing() ? "increasing" : "decreasing");
-    settings().save();
+    relationsSortOrder.set(reversed(relationsSortOrder.get()));
 }
 
 Ptr<XLogicUser> XLogicUser::findRelatedUser(const Uuid& party) const {

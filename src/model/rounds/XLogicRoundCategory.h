@@ -3,7 +3,7 @@
 #include "model/targets/BuiltInRecord.h"
 
 // A family of round types, such as the imperial ones. It decides how their rounds are shot and shown.
-class XLogicRoundCategory final : public BuiltInRecord {
+class XLogicRoundCategory final : public model::BuiltInRecord {
 public:
     enum Kind : unsigned {
         Target = 1 << 0,

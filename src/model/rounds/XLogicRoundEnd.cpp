@@ -1,5 +1,8 @@
 #include "model/rounds/XLogicRoundEnd.h"
 
+#include <cctype>
+
+#include "model/builtInName.h"
 #include "model/inside/ownership.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/targets/XLogicAnimal.h"
@@ -32,11 +35,13 @@ std::string XLogicRoundEnd::arrowDescription() const {
 }
 
 std::string XLogicRoundEnd::getDescription() const {
-    std::string text = (name ? *name : tr("endstring")) + "\n\n";
+    std::string text = (name ? translatedName(*name) : tr("endstring")) + "\n\n";
     text += tr("labelAndValue", tr("face"), displayStringOf(getFace())) + "\n\n";
     text += " - " + tr("labelAndValue", tr("sequence"), getDisplayString(sequenceTypeEnum)) + "\n";
     if (distanceUUID) {
-        text += " - " + tr("labelAndValue", tr("arrows"), fetchTotalArrows()) + "\n";
+        std::string label = tr("arrows");  // elsewhere it follows a number
+        label[0] = char(std::toupper(static_cast<unsigned char>(label[0])));
+        text += " - " + tr("labelAndValue", label, fetchTotalArrows()) + "\n";
         text += " - " + tr("labelAndValue", tr("distance"), displayStringOf(distance())) + "\n";
     } else {
         for (const auto& arrows : roundArrows) text += " - " + arrows->getDisplayString() + "\n";

@@ -4,14 +4,18 @@
 #include <string>
 
 #include "data/XLogicSyncable.h"
+#include "model/SortOrder.h"
 
-enum class SortOrder { Increasing, Decreasing };
+namespace model {
+struct Tree;
+}
 
 // A record in the tree of an event: event, round, end-set, end, shot, shot metric. The event owns all of
 // them, erased ones too, and each `Ptr` that the tree hands out keeps the event alive: hold any one, and
 // reach all.
 //
 // Whatever would change a locked record throws a `Mishap` with the reason, before it has changed anything.
+// So does a tree that was fetched before a suspend, a rollback or a change from the service: fetch it again.
 class ScoredRecord : public XLogicSyncable {
 public:
     void save() override;
@@ -71,7 +75,7 @@ protected:
     }
 
 private:
-    friend struct Tree;
+    friend struct model::Tree;
 
     Ptr<const Record> root() const;
     void eraseWithParts();

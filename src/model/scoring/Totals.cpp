@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+using namespace model;
+
 namespace {
 
 int countLabel(std::span<const ArrowValue> arrows, std::string_view label) {
@@ -21,7 +23,7 @@ Totals& Totals::operator+=(const Totals& other) {
     return *this;
 }
 
-Totals endTotals(std::span<const ArrowValue> arrows, const EndRule& rule) {
+Totals model::endTotals(std::span<const ArrowValue> arrows, const EndRule& rule) {
     Totals totals;
     for (const ArrowValue& arrow : arrows) {
         totals.score += arrow.score.value_or(0);
@@ -34,10 +36,10 @@ Totals endTotals(std::span<const ArrowValue> arrows, const EndRule& rule) {
     return totals;
 }
 
-Statistics statisticsOf(std::span<const ArrowValue> arrows, std::span<const int> valuesUpwards,
-                        bool canScoreX) {
+SetStatistics model::statisticsOf(std::span<const ArrowValue> arrows, std::span<const int> valuesUpwards,
+                                  bool canScoreX) {
     const Totals totals = endTotals(arrows, {.shotsPerEnd = 0, .maxPerArrow = 0, .canScoreX = canScoreX});
-    Statistics statistics;
+    SetStatistics statistics;
     if (valuesUpwards.size() >= 2) {
         statistics.maxString = std::to_string(valuesUpwards.back());
         statistics.maxLessOneString = std::to_string(valuesUpwards[valuesUpwards.size() - 2]);

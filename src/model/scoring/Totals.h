@@ -16,6 +16,8 @@ struct Totals {
     std::optional<int> xCount{};  // none: no part of it is scored in a style with an X
 };
 
+namespace model {
+
 struct ArrowValue {
     std::optional<int> score;  // none: not shot yet
     std::string_view label;
@@ -29,7 +31,7 @@ struct EndRule {
 Totals endTotals(std::span<const ArrowValue>, const EndRule&);
 
 // The foot of a printed score card. An X counts as an X alone.
-struct Statistics {
+struct SetStatistics {
     std::string maxString, maxLessOneString;  // the two highest values: "10", "9"
     int maxCount = 0, maxLessOneCount = 0;
     std::optional<int> xCount{};
@@ -37,4 +39,6 @@ struct Statistics {
     int shotCount = 0;  // all that were given, shot or not
     double avg = 0;     // for each of these, cut after two decimals
 };
-Statistics statisticsOf(std::span<const ArrowValue>, std::span<const int> valuesUpwards, bool canScoreX);
+SetStatistics statisticsOf(std::span<const ArrowValue>, std::span<const int> valuesUpwards, bool canScoreX);
+
+}  // namespace model

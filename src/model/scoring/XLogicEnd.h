@@ -16,7 +16,11 @@ struct MatchMetrics {
     std::optional<bool> isCloser{};  // the archer's arrow, in a level shoot-off
 };
 
+namespace model {
+
 enum class ShotOrder { BySlot, ByScore };
+
+}  // namespace model
 
 // The arrows that are shot before walking to the target, or one station of a course.
 class XLogicEnd final : public ScoredRecord {
@@ -40,9 +44,10 @@ public:
 
     // Its shots.
     std::vector<Ptr<XLogicShot>> shots() const { return parts<XLogicShot>(); }  // by slot
-    [[nodiscard]] std::vector<Ptr<XLogicShot>> sortArrows(ShotOrder) const;
-    Ptr<XLogicShot> getArrowForDisplayColumn(int column, ShotOrder = ShotOrder::BySlot) const;  // from 1
-    std::vector<ArrowValue> arrowValues() const;
+    [[nodiscard]] std::vector<Ptr<XLogicShot>> sortArrows(model::ShotOrder) const;
+    Ptr<XLogicShot> getArrowForDisplayColumn(int column,
+                                             model::ShotOrder = model::ShotOrder::BySlot) const;  // from 1
+    std::vector<model::ArrowValue> arrowValues() const;
     std::vector<PlottedShot> getShotArrows() const;  // those placed on the face
     bool hasShotWithUUID(const Uuid&) const;
     bool canShowFace() const;

@@ -100,7 +100,7 @@ Ptr<XLogicEvent> XLogicEvent::newEvent(const Options& options) {
 
     auto place = options.locationUUID;
     if (options.tournamentUUID) {
-        const auto tournament = Tournament::find(options.tournamentUUID);
+        const auto tournament = model::Tournament::find(options.tournamentUUID);
         if (!tournament)
             throw Error("Unable to locate the tournament with uuid: " +
                         std::string(options.tournamentUUID->text()));
@@ -109,7 +109,8 @@ Ptr<XLogicEvent> XLogicEvent::newEvent(const Options& options) {
         place = tournament->locationUUID;
     }
     event->locationUUID = place.value_or(keys::getLastLocationUUID());
-    if (!event->location()) event->locationUUID = mostRecentLocationUUID();
+    if (const auto known = event->location(); !known || (known->isDeleted && !place))
+        event->locationUUID = mostRecentLocationUUID();
     event->analysed_ = {event->locationUUID, event->eventTypeEnum};
     return event;
 }
@@ -183,7 +184,7 @@ void XLogicEvent::columns(Columns& column) {
 
 void XLogicEvent::loaded() {
     analysed_ = {locationUUID, eventTypeEnum};
-    Tree::loadBeneath(*this);
+    model::Tree::loadBeneath(*this);
     updateHasPicts();
 }
 
@@ -191,7 +192,7 @@ void XLogicEvent::store() {
     name = validate::trimName(name).text;
     if (endDate) endDate = std::max(*endDate, date);
     TotalledRecord::store();
-    keys::setLastLocationUUID(locationUUID);
+    if (const auto place = location(); !place || !place->isDeleted) keys::setLastLocationUUID(locationUUID);
     if (const std::pair now(locationUUID, eventTypeEnum); now != analysed_) {
         analysisRows::takeLocationAndType(*this);
         analysed_ = now;
@@ -211,7 +212,7 @@ void XLogicEvent::setDeviceLock(std::optional<std::string> deviceUUID) {
     if (db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE uuid=:uuid",
                  {{"device", deviceUUID}, {"uuid", uuid}},
                  "Unable to execute the update of deviceLock ... result code: {code}  Reason: {message}") > 0)
-        written(Action::Update);
+        written(RowAction::Update);
     transaction.commit();
     lockedToDeviceUUID = std::move(deviceUUID);
 }

@@ -49,8 +49,8 @@ public:
     // They withdraw from a tournament or match of the service first, so `done` may come later. It comes once;
     // when nothing was deleted, the archer has been told why.
     using Deleted = std::function<void(bool isGone)>;
-    void deleteEvent(Deleted done);
-    void deleteRound(const XLogicRound&, Deleted done);
+    void deleteEvent(Scope& asker, Deleted done);
+    void deleteRound(Scope& asker, const XLogicRound&, Deleted done);
 
     // Rounds that are not begun go along. For a day gone by, the archer is asked once whether the scores do
     // too.

@@ -35,7 +35,7 @@ Ptr<XLogicRound> XLogicRound::fetchRoundIfExists(const std::optional<Uuid>& id) 
 }
 
 Ptr<XLogicRound> XLogicRound::populateFauxRound(const Json& serverRecord) try {
-    return Tree::fillRound(serverRecord);
+    return model::Tree::fillRound(serverRecord);
 } catch (const Error& misfit) {
     XLogicSyslog::warning(std::string("A round from the service is refused: ") + misfit.what());
     return nullptr;
@@ -83,8 +83,8 @@ void XLogicRound::attached() {
     if (minDate == 0) minDate = maxDate = Clock::epoch();
 }
 
-void XLogicRound::written(Action action) {
-    if (action == Action::Insert) rowid = *db().first<std::int64_t>("SELECT last_insert_rowid()");
+void XLogicRound::written(RowAction action) {
+    if (action == RowAction::Insert) rowid = *db().first<std::int64_t>("SELECT last_insert_rowid()");
     TotalledRecord::written(action);
 }
 

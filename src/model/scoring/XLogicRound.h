@@ -63,7 +63,7 @@ public:
 protected:
     void columns(Columns&) override;
     void attached() override;
-    void written(Action) override;
+    void written(RowAction) override;
     void takeFromParts() override;
     void eraseAttachments() override;
 

@@ -8,6 +8,8 @@
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 
+using namespace model;
+
 Ptr<XLogicSet> XLogicSet::fetchSetIfExists(const std::optional<Uuid>& id) {
     const auto round = XLogicRound::fetchRoundIfExists(
         db().first<Uuid>("SELECT roundUUID FROM endSet WHERE uuid=:uuid", {{"uuid", id}}));
@@ -78,7 +80,7 @@ Totals XLogicSet::fetchScore() const {
     return sum;
 }
 
-Statistics XLogicSet::fetchStatistics() const {
+SetStatistics XLogicSet::fetchStatistics() const {
     std::vector<ArrowValue> arrows;
     for (const XLogicEnd& end : each<XLogicEnd>())
         for (const ArrowValue& arrow : end.arrowValues())

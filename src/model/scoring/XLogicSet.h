@@ -17,10 +17,10 @@ public:
     std::optional<std::string> whyLocked() const override;
 
     // Its ends. Each of those that look for one may answer nullptr.
-    std::vector<Ptr<XLogicEnd>> ends() const { return parts<XLogicEnd>(); }  // as one steps through them
-    // By number, in 3D by station; without an order, in the one that the archer has chosen. From now on one
-    // steps through them as they stand in increasing order.
-    std::vector<Ptr<XLogicEnd>> sortEnds(std::optional<SortOrder> = {});
+    std::vector<Ptr<XLogicEnd>> ends() const { return parts<XLogicEnd>(); }  // in no order to rely on
+    // By number, in 3D by station; without an order, in the one that the archer has chosen. One steps
+    // through them in increasing order.
+    [[nodiscard]] std::vector<Ptr<XLogicEnd>> sortEnds(std::optional<SortOrder> = {}) const;
     Ptr<XLogicEnd> endNumbered(int) const;
     Ptr<XLogicEnd> findEndWithUUID(const Uuid&) const;
     bool hasEndWithUUID(const Uuid& end) const { return findEndWithUUID(end) != nullptr; }
@@ -29,16 +29,16 @@ public:
 
     Ptr<XLogicEnd> nextEnd(const XLogicEnd&) const;  // in a match never beyond the deciding end
     Ptr<XLogicEnd> lastEnd(const XLogicEnd&) const;  // the one before
-    Ptr<XLogicEnd> fetchFirstEnd();                  // these three sort
-    Ptr<XLogicEnd> fetchFirstIncompleteEnd();
-    Ptr<XLogicEnd> fetchHighestEndWithShots();
+    Ptr<XLogicEnd> fetchFirstEnd() const;
+    Ptr<XLogicEnd> fetchFirstIncompleteEnd() const;
+    Ptr<XLogicEnd> fetchHighestEndWithShots() const;
 
     void populateEnds();      // all that its layout asks for
     Ptr<XLogicEnd> addEnd();  // one more, as in a practice session
 
     // How far it is shot.
     Totals fetchScore() const override;  // without the shoot-off of an individual match
-    Statistics fetchStatistics() const;
+    model::SetStatistics fetchStatistics() const;
     int shotsTakenCount() const;
     int shotsTakenViaScoreCard() const;
     bool isComplete() const;
@@ -48,12 +48,16 @@ public:
     std::vector<PlottedShot> getShotArrows()
         const override;  // also those of the score card, without an angle
 
-    // As a match; these throw for other rounds. Unless it is locked, asking resets the ends that were shot
-    // after the match was over, and draws for good whether a simulated opponent's arrow is closer.
+    // As a match; the summary throws for other rounds. It passes over the ends behind the deciding one.
     bool isIndividualMatch() const;
     Verdict fetchMatchSummary() const;
     bool isMatchComplete() const { return fetchMatchSummary().isDecided(); }
     std::string fetchMatchSummaryEndString(const XLogicEnd&) const;
+
+    // Once an end is closed or left, or has the opponent's score: resets the ends behind the deciding one,
+    // and draws for good whether a simulated opponent's arrow is closer. Nothing if it is locked, or no
+    // match.
+    void settleMatch();
 
     // Its layout.
     Ptr<XLogicFace> getFace() const;  // both: nullptr where each end has its own

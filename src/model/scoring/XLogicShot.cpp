@@ -12,6 +12,8 @@
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"
 
+using model::MetricValues;
+
 void XLogicShot::columns(Columns& column) {
     column("endUUID", endUUID, Once);
     column("archerUUID", archerUUID, Once);

@@ -36,7 +36,7 @@ public:
 
     std::vector<Ptr<XLogicShotMetric>> shotMetrics() const { return parts<XLogicShotMetric>(); }
     bool hasMetrics() const { return partCount() > 0; }
-    void createOrUpdateShotMetric(XEnumMetricType, const MetricValues&);
+    void createOrUpdateShotMetric(XEnumMetricType, const model::MetricValues&);
     std::optional<int> getShotSequence() const;
     void setShotSequence(int);
 

@@ -1,6 +1,7 @@
 #include "model/scoring/XLogicShotMetric.h"
 
 #include "base/log.h"
+#include "base/text/shownNumber.h"
 
 namespace {
 
@@ -22,7 +23,8 @@ void XLogicShotMetric::save() {
 
 std::string XLogicShotMetric::getValueString() const {
     using enum XEnumMetricType;
-    if (metricTypeEnum == DURATION_WHOLE_SHOT) return textOf(floatMetric.value_or(0)) + " " + tr("seconds");
+    if (metricTypeEnum == DURATION_WHOLE_SHOT)
+        return shownNumber(floatMetric.value_or(0)) + " " + tr("seconds");
     if (metricTypeEnum == SHOT_QUALITY_ARCHER)
         return tr("xlShotMetric_xofy", intMetric.value_or(0), mostStars);
     return std::to_string(intMetric.value_or(0));

@@ -3,13 +3,17 @@
 #include "data/enums.h"
 #include "model/scoring/ScoredRecord.h"
 
+namespace model {
+
 struct MetricValues {
     std::optional<double> floatMetric{};  // the seconds that the shot took
     std::optional<int> intMetric{};       // its place among those of its end, or the archer's 1 to 5 stars
 };
 
+}  // namespace model
+
 // One measurement of a shot, which makes it.
-class XLogicShotMetric final : public ScoredRecord, public MetricValues {
+class XLogicShotMetric final : public ScoredRecord, public model::MetricValues {
 public:
     const char* table() const override { return "shotMetric"; }
     void save() override;  // nothing while the database is closed

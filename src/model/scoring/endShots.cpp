@@ -7,6 +7,8 @@
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicScoringStyle.h"
 
+using namespace model;
+
 namespace {
 
 Uuid archerOf(const XLogicEnd& end) {
@@ -157,6 +159,7 @@ bool XLogicEnd::canShowFace() const {
 }
 
 Ptr<XLogicQuiver> XLogicEnd::quiver() const {
+    if (!set()->round()->event()) return nullptr;  // a round that is only looked at
     const auto archer = XLogicUser::fetchIfExists(archerOf(*this));
     const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
     return setup ? setup->quiver() : nullptr;

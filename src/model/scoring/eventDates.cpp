@@ -10,17 +10,16 @@ namespace {
 constexpr std::int64_t stillToday = 23 * 3600;  // seconds
 
 void askWhetherHistorical(const Uuid& uuid) {
-    notices().ask(tr("warning"), tr("sceneEventConfigHistoricalData"), {tr("yes"), tr("no")},
-                  [uuid](int button) {
-                      const auto event = button == 1 ? XLogicEvent::fetchEventIfExists(uuid) : nullptr;
-                      if (!event) return;
-                      event->demandUnlocked();
-                      Transaction transaction;
-                      event->isHistorical = true;
-                      event->save();
-                      event->updateShotDataForHistoricalDate();
-                      transaction.commit();
-                  });
+    confirm(appScope(), tr("sceneEventConfigHistoricalData"), [uuid] {
+        const auto event = XLogicEvent::fetchEventIfExists(uuid);
+        if (!event) return;
+        event->demandUnlocked();
+        Transaction transaction;
+        event->isHistorical = true;
+        event->save();
+        event->updateShotDataForHistoricalDate();
+        transaction.commit();
+    });
 }
 
 void redate(XLogicSet& set, std::int64_t date) {

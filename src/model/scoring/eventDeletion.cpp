@@ -14,9 +14,8 @@ using Deleted = XLogicEvent::Deleted;
 
 constexpr int toastMs = 4000;
 
-void refuse(const std::string& reason, const Deleted& done) {
-    notices().transientWarning(reason, toastMs, true);
-    notices().playSound("badMove");
+void keepBecause(const std::string& reason, const Deleted& done) {
+    refuse(reason, toastMs);
     done(false);
 }
 
@@ -30,27 +29,30 @@ void eraseAndTell(const std::function<void()>& erase, const Deleted& done) {
     done(true);
 }
 
-// By the time of the reply the event may have been loaded anew, so `erase` must look it up.
+// By the time of the reply the event may have been loaded anew, so `erase` must look it up. What the
+// service has withdrawn is erased here too, even if the asker has gone.
 Replies onceWithdrawn(std::function<void()> erase, const Deleted& done, std::string noReply) {
-    return {.ok = [erase, done](const Json&) { eraseAndTell(erase, done); },
-            .failed =
-                [done, noReply](const Json* reply) {
-                    if (!reply) notices().transientWarning(noReply, toastMs, true);
-                    done(false);
-                    return reply == nullptr;
-                },
-            .unauthorized = [done, noReply] { refuse(noReply, done); }};
+    return {appScope(),
+            {.ok = [erase, done](const Json&) { eraseAndTell(erase, done); },
+             .failed =
+                 [done, noReply](const Json* reply) {
+                     if (!reply) notices().transientWarning(noReply, toastMs, true);
+                     done(false);
+                     return reply == nullptr;
+                 },
+             .unauthorized = [done, noReply] { keepBecause(noReply, done); }}};
 }
 
 }  // namespace
 
-void XLogicEvent::deleteEvent(Deleted done) {
+void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
+    done = asker.guard(std::move(done));
     if (isErased()) return done(true);
-    if (const auto reason = whyLocked()) return refuse(*reason, done);
-    const auto tournament = Tournament::find(tournamentUUID);
+    if (const auto reason = whyLocked()) return keepBecause(*reason, done);
+    const auto tournament = model::Tournament::find(tournamentUUID);
     if (!tournament || tournament->isCoachEvent())
         return eraseAndTell([this] { eraseWithTournament(); }, done);
-    if (tournament->ownerUUID == ownerUUID) return refuse(tr("xlEvent_authoredTournament"), done);
+    if (tournament->ownerUUID == ownerUUID) return keepBecause(tr("xlEvent_authoredTournament"), done);
 
     const auto erase = [id = uuid] {
         if (const auto event = fetchEventIfExists(id)) event->eraseWithTournament();
@@ -62,7 +64,7 @@ void XLogicEvent::deleteEvent(Deleted done) {
 
 // An archer's device holds a tournament only for the sake of its events.
 void XLogicEvent::eraseWithTournament() {
-    const auto tournament = edition() == Edition::Archer ? Tournament::find(tournamentUUID) : nullptr;
+    const auto tournament = edition() == Edition::Archer ? model::Tournament::find(tournamentUUID) : nullptr;
     const auto alive = held(*this);
     Transaction transaction;
     erase();
@@ -80,11 +82,12 @@ void XLogicEvent::eraseAttachments() {
     XLogicLogEntry::deleteEntriesForObject(uuid);
 }
 
-void XLogicEvent::deleteRound(const XLogicRound& round, Deleted done) {
+void XLogicEvent::deleteRound(Scope& asker, const XLogicRound& round, Deleted done) {
+    done = asker.guard(std::move(done));
     if (round.isErased()) return done(true);
     const auto own = findRoundWithUUID(round.uuid);
     if (!own) throw Error("Unable to locate the given round to remove it from the table");
-    if (const auto reason = own->whyLocked()) return refuse(*reason, done);
+    if (const auto reason = own->whyLocked()) return keepBecause(*reason, done);
     if (!own->matchUUID) return eraseAndTell([&own] { own->erase(); }, done);
 
     const auto erase = [id = own->uuid] {

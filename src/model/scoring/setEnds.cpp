@@ -1,12 +1,10 @@
 // The ends of an end-set: making, numbering and ordering them, and stepping from one to the next.
 
-#include <nlohmann/json.hpp>
-
 #include "base/Error.h"
-#include "base/storage/Store.h"
 #include "base/time/Clock.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
+#include "model/sharedSettings.h"
 
 namespace {
 
@@ -18,6 +16,18 @@ void numberStations(const XLogicRoundSet& course) {
 
 void renumber(XLogicEnd& end, int number) {
     if (std::exchange(end.endOfSet, number) != number) end.save();
+}
+
+// So that "5 yd" comes before "45 yd".
+std::string withNumbersPadded(std::string name) {
+    constexpr char digits[] = "0123456789";
+    constexpr std::size_t width = 9;
+    for (auto from = name.find_first_of(digits); from != name.npos;) {
+        const auto length = std::min(name.find_first_not_of(digits, from), name.size()) - from;
+        name.insert(from, width - std::min(length, width), '0');
+        from = name.find_first_of(digits, from + std::max(length, width));
+    }
+    return name;
 }
 
 }  // namespace
@@ -89,15 +99,19 @@ int XLogicSet::nextEndNumber() const {
     return highest + 1;
 }
 
-std::vector<Ptr<XLogicEnd>> XLogicSet::sortEnds(std::optional<SortOrder> order) {
+std::vector<Ptr<XLogicEnd>> XLogicSet::sortEnds(std::optional<SortOrder> order) const {
     const auto station = [is3D = round()->roundType->is3DRound()](const XLogicEnd& end) {
         return is3D ? end.stationNumber() : std::nullopt;
     };
-    sortParts<XLogicEnd>([&](const XLogicEnd& end) {
-        return std::tuple(!station(end), station(end), end.endOfSet, end.getDisplayString());
-    });
+    const auto place = [&](const XLogicEnd& end) {
+        return std::tuple(!station(end), station(end), end.endOfSet);
+    };
     auto sorted = ends();
-    if (order ? order == SortOrder::Decreasing : settings().get("endSortOrder") == "decreasing") {
+    std::ranges::stable_sort(sorted, [&](auto& one, auto& other) {
+        if (place(*one) != place(*other)) return place(*one) < place(*other);
+        return withNumbersPadded(one->getDisplayString()) < withNumbersPadded(other->getDisplayString());
+    });
+    if (order.value_or(sharedSettings::endSortOrder.get()) == SortOrder::Decreasing) {
         std::ranges::reverse(sorted);
         std::ranges::stable_partition(sorted, [&](auto& end) { return station(*end).has_value(); });
     }
@@ -118,7 +132,7 @@ bool XLogicSet::hasShotWithUUID(const Uuid& shot) const {
 
 int XLogicSet::indexOfEnd(const XLogicEnd& end) const {
     if (!end.roundEnd) return end.endOfSet;
-    const auto all = ends();
+    const auto all = sortEnds(SortOrder::Increasing);
     const auto found = std::ranges::find(all, end.uuid, &XLogicEnd::uuid);
     if (found == all.end()) throw Error("Not ideal ... we could not locate the end");
     return int(found - all.begin()) + 1;
@@ -137,21 +151,22 @@ Ptr<XLogicEnd> XLogicSet::lastEnd(const XLogicEnd& end) const {
 
 Ptr<XLogicEnd> XLogicSet::endBeside(const XLogicEnd& end, int step) const {
     if (!hasEndWithUUID(end.uuid)) return nullptr;
-    const auto all = ends();
+    const auto all = sortEnds(SortOrder::Increasing);
     const int place = indexOfEnd(end) + step;
     return place >= 1 && place <= std::ssize(all) ? all[place - 1] : nullptr;
 }
 
-Ptr<XLogicEnd> XLogicSet::fetchFirstEnd() {
+Ptr<XLogicEnd> XLogicSet::fetchFirstEnd() const {
     return firstOf(sortEnds(SortOrder::Increasing));
 }
 
-Ptr<XLogicEnd> XLogicSet::fetchFirstIncompleteEnd() {
-    sortEnds(SortOrder::Increasing);
-    return firstPart<XLogicEnd>([](auto& end) { return !end.isComplete; });
+Ptr<XLogicEnd> XLogicSet::fetchFirstIncompleteEnd() const {
+    for (const auto& end : sortEnds(SortOrder::Increasing))
+        if (!end->isComplete) return end;
+    return nullptr;
 }
 
-Ptr<XLogicEnd> XLogicSet::fetchHighestEndWithShots() {
+Ptr<XLogicEnd> XLogicSet::fetchHighestEndWithShots() const {
     Ptr<XLogicEnd> highest;
     for (const auto& end : sortEnds(SortOrder::Increasing))
         if (end->shotsTakenCount() > 0) highest = end;

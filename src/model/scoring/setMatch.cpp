@@ -5,31 +5,16 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 
+using namespace model;
+
 namespace {
 
-Verdict judgeEnds(const XLogicSet& set) {
-    const MatchRule* rule = matchRule(set.round()->roundType->matchTypeEnum);
-    if (!rule) throw Error("Unsupported matchSummery situation encountered");
-    std::vector<EndResult> results;
-    for (const auto& end : set.ends()) {
-        const MatchMetrics metrics = end->matchMetrics.value_or(MatchMetrics{});
-        results.push_back({.number = end->endOfSet,
-                           .own = end->fetchScore().score,
-                           .opponent = metrics.opponentScore,
-                           .isCloser = metrics.isCloser,
-                           .isAllShot = end->haveArrowsBeenShot()});
-    }
-    std::ranges::stable_sort(results, {}, &EndResult::number);
-    return judge(*rule, results);
-}
-
-bool drawCloserArrow(const XLogicSet& set, int shootOff) {  // false: the archer has to say
+void drawCloserArrow(XLogicSet& set, int shootOff) {
     const auto isCloser = utilsSimulatedOpponent::isCloserValue(
         set.round()->matchOpponentTypeEnum.value_or(XEnumMatchOpponentType::MANUAL));
-    if (!isCloser.has_value()) return false;
+    if (!isCloser.has_value()) return;  // the archer has to say
     const auto end = set.endNumbered(shootOff);
     end->setMatchMetrics({end->fetchScore().score, isCloser});
-    return true;
 }
 
 std::string pairOf(const std::string& label, int own, int opponent) {
@@ -44,15 +29,29 @@ bool XLogicSet::isIndividualMatch() const {
 }
 
 Verdict XLogicSet::fetchMatchSummary() const {
-    Verdict verdict = judgeEnds(*this);
-    if ((!verdict.awaitingCloser && verdict.toReset.empty()) || isLocked()) return verdict;
+    const MatchRule* rule = matchRule(round()->roundType->matchTypeEnum);
+    if (!rule) throw Error("Unsupported matchSummery situation encountered");
+    std::vector<EndResult> results;
+    for (const auto& end : ends()) {
+        const MatchMetrics metrics = end->matchMetrics.value_or(MatchMetrics{});
+        results.push_back({.number = end->endOfSet,
+                           .own = end->fetchScore().score,
+                           .opponent = metrics.opponentScore,
+                           .isCloser = metrics.isCloser,
+                           .isAllShot = end->haveArrowsBeenShot()});
+    }
+    std::ranges::stable_sort(results, {}, &EndResult::number);
+    return judge(*rule, results);
+}
 
+void XLogicSet::settleMatch() {
+    if (!matchRule(round()->roundType->matchTypeEnum) || isLocked()) return;
     Transaction transaction;
-    if (verdict.awaitingCloser && drawCloserArrow(*this, *verdict.awaitingCloser)) verdict = judgeEnds(*this);
-    for (const int number : std::exchange(verdict.toReset, {}))
+    if (const auto shootOff = fetchMatchSummary().awaitingCloser) drawCloserArrow(*this, *shootOff);
+    const Verdict verdict = fetchMatchSummary();
+    for (const int number : verdict.toReset)
         if (number != verdict.victoryEnd) endNumbered(number)->resetMatchEnd();
     transaction.commit();
-    return verdict;
 }
 
 std::string XLogicSet::fetchMatchSummaryEndString(const XLogicEnd& end) const {

@@ -2,6 +2,7 @@
 
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
+#include "model/builtInName.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/inside/Tournament.h"
@@ -15,7 +16,7 @@ std::string dayText(std::int64_t moment) {
 }
 
 std::int64_t startOf(const XLogicEvent& event) {
-    const auto tournament = Tournament::find(event.tournamentUUID);
+    const auto tournament = model::Tournament::find(event.tournamentUUID);
     return tournament ? tournament->startDate : event.date;
 }
 
@@ -30,7 +31,7 @@ std::string durationText(int total) {
 }  // namespace
 
 std::string XLogicEnd::getDisplayString() const {
-    return roundEnd && roundEnd->name ? *roundEnd->name : tr("endstring") + " # " + std::to_string(endOfSet);
+    return roundEnd && roundEnd->name ? translatedName(*roundEnd->name) : tr("xlEnd_numbered", endOfSet);
 }
 
 std::string XLogicEnd::getDescription() const {
@@ -95,7 +96,7 @@ std::string XLogicRound::getDateTimeString() const {
 }
 
 std::string XLogicEvent::getDisplayString() const {
-    const auto tournament = Tournament::find(tournamentUUID);
+    const auto tournament = model::Tournament::find(tournamentUUID);
     return tournament ? tournament->name : name;
 }
 

@@ -1,12 +1,10 @@
 #include "model/scoring/utilsEvent.h"
 
-#include <nlohmann/json.hpp>
-
 #include "base/appConstants.h"
 #include "base/log.h"
-#include "base/storage/Store.h"
 #include "base/time/Clock.h"
 #include "data/keys.h"
+#include "model/sharedSettings.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
@@ -24,7 +22,7 @@ Ptr<XLogicFaceGroup> faceGroupFor(const XLogicRoundType& type, const RoundOption
     return own ? own : XLogicFaceGroup::fetchFaceGroup(keys::lastFaceGroupUUID.get());
 }
 
-// One that the archer has chosen is offered first the next time.
+// One that the archer has chosen is offered first the next time, unless it merely came with the round type.
 Uuid styleFor(const XLogicRoundType& type, const XLogicFaceGroup& faces, const std::optional<Uuid>& chosen) {
     auto style = chosen ? XLogicScoringStyle::fetchScoringStyleIfExists(chosen) : type.defaultScoringStyle();
     if (!style || !faces.canUseStyle(style)) {
@@ -32,7 +30,7 @@ Uuid styleFor(const XLogicRoundType& type, const XLogicFaceGroup& faces, const s
             logit("The scoring style " + std::string(chosen->text()) + " is not one of " + faces.name);
         style = faces.getDefaultScoringStyle();
     }
-    if (chosen) faces.setDefaultScoringStyle(*style);
+    if (chosen && chosen != type.defaultScoringStyleUUID) faces.setDefaultScoringStyle(*style);
     return style->uuid;
 }
 
@@ -74,7 +72,8 @@ void addSet(XLogicRound& round, const Ptr<XLogicRoundSet>& roundSet, const Round
     set->roundSet = roundSet;
     set->date += 1;  // after its event, which may be of this second
     set->distanceUUID = roundSet->distanceUUID;
-    set->faceUUID = XLogicFace::fetchFaceIfExists(chosen.faceUUID) ? chosen.faceUUID : roundSet->faceUUID;
+    const auto face = XLogicFace::fetchFaceIfExists(chosen.faceUUID);
+    set->faceUUID = face && face->faceGroup == round.faceGroup ? chosen.faceUUID : roundSet->faceUUID;
     set->shotsPerEnd = isShootable(chosen) ? chosen.shotsPerEnd : roundSet->shotsPerEnd;
     set->endsInSet = isShootable(chosen) ? chosen.endsInSet : roundSet->endsInSet;
     set->secondsPerEnd = chosen.secondsPerEnd.value_or(roundSet->secondsPerEnd.value_or(0));
@@ -119,7 +118,6 @@ Ptr<XLogicRound> utilsEvent::buildNewRound(XLogicEvent& event, const Ptr<XLogicR
                                            const RoundOptions& options,
                                            const std::optional<Uuid>& matchUUID) {
     const auto round = populateRoundTypeSets(event, type, options, matchUUID);
-    settings().set("lastSelectedRoundUUID", round->uuid.text());
-    settings().save();
+    sharedSettings::lastSelectedRoundUUID.set(round->uuid);
     return round;
 }

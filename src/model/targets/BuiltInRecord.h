@@ -6,6 +6,8 @@
 #include "base/tr.h"
 #include "data/Record.h"
 
+namespace model {
+
 // A row that only the migrations write. As it never changes, one object serves for as long as the app runs,
 // also over a closing of the database: two are the same when their pointers are.
 class BuiltInRecord : public Record {
@@ -37,8 +39,10 @@ protected:
     }
 };
 
+}  // namespace model
+
 // "Unknown" for a face or a distance that a later version of the app, on another device, has added.
-template <std::derived_from<BuiltInRecord> T>
+template <std::derived_from<model::BuiltInRecord> T>
 std::string displayStringOf(const Ptr<T>& record) {
     return record ? record->getDisplayString() : tr("unknown");
 }

@@ -37,8 +37,8 @@ void XLogicAnimal::columns(Columns& column) {
 
 void XLogicAnimal::loaded() {
     face = XLogicFace::fetchFace(faceUUID_);
-    for (const Json& word : Value(aspectList_).as<Json>())
-        faceAspects.push_back(Value::ofMember(word).as<Aspect>());
+    for (const Json& word : SqlValue(aspectList_).as<Json>())
+        faceAspects.push_back(SqlValue::ofMember(word).as<Aspect>());
 }
 
 std::string XLogicAnimal::getDisplayString() const {

@@ -7,7 +7,7 @@ class XLogicFace;
 class XLogicFaceGroup;
 
 // One maker's 3D target with the scoring zones of one face.
-class XLogicAnimal final : public BuiltInRecord {
+class XLogicAnimal final : public model::BuiltInRecord {
 public:
     using Animals = std::vector<Ptr<XLogicAnimal>>;
 

@@ -4,7 +4,7 @@
 #include "model/targets/BuiltInRecord.h"
 
 // How far the target stands: 18 meters, somewhere from 10 to 20 yards, or not known.
-class XLogicDistance final : public BuiltInRecord {
+class XLogicDistance final : public model::BuiltInRecord {
 public:
     static Ptr<XLogicDistance> fetchDistance(const Uuid&);
     static Ptr<XLogicDistance> fetchDistanceIfExists(const std::optional<Uuid>&);

@@ -5,7 +5,7 @@
 class XLogicFaceGroup;
 
 // One printed target face, such as the 40 cm three-spot.
-class XLogicFace final : public BuiltInRecord {
+class XLogicFace final : public model::BuiltInRecord {
 public:
     using Faces = std::vector<Ptr<XLogicFace>>;
 

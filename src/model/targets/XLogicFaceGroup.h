@@ -8,7 +8,7 @@ class XLogicFace;
 class XLogicScoringStyle;
 
 // The faces that are scored alike, and what the archer last chose for them.
-class XLogicFaceGroup final : public BuiltInRecord {
+class XLogicFaceGroup final : public model::BuiltInRecord {
 public:
     static Ptr<XLogicFaceGroup> fetchFaceGroup(const Uuid&);
     static Ptr<XLogicFaceGroup> fetchFaceGroupIfExists(const std::optional<Uuid>&);

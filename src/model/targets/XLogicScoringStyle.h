@@ -6,7 +6,7 @@ class XLogicFace;
 class XLogicRoundType;
 
 // Which values an arrow can score, and what the score card offers.
-class XLogicScoringStyle final : public BuiltInRecord {
+class XLogicScoringStyle final : public model::BuiltInRecord {
 public:
     static Ptr<XLogicScoringStyle> fetchScoringStyle(const Uuid&);
     static Ptr<XLogicScoringStyle> fetchScoringStyleIfExists(const std::optional<Uuid>&);

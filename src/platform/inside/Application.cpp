@@ -9,6 +9,8 @@
 #include <cstdlib>
 #include <thread>
 
+namespace platform {
+
 namespace {
 
 // Qt keeps them as long as the application lasts.
@@ -63,3 +65,5 @@ void Application::withoutDisplay() {
     // Never ended: Qt's own statics may be gone before it.
     [[maybe_unused]] static const auto* const lasting = instance() ? nullptr : new Application(Display::None);
 }
+
+}  // namespace platform

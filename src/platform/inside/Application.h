@@ -2,6 +2,8 @@
 
 #include <QApplication>
 
+namespace platform {
+
 // Qt as this program needs it; one in a process. `None` draws in memory only and needs no display.
 class Application final : public QApplication {
 public:
@@ -11,3 +13,5 @@ public:
     static bool isInSession();     // of a desktop, whose services can be reached by its message bus
     static void withoutDisplay();  // makes one that stays, unless there is one already
 };
+
+}  // namespace platform

@@ -36,11 +36,14 @@ std::vector<Group*> hearing() {
     return groups;
 }
 
-// The pop-up or overlay in which it stands.
+// The pop-up, overlay or scene in which it stands.
 NodeRef windowAround(Node& node) {
     Stage& stage = Stage::get();
+    const SceneSwitch* scenes = SceneSwitch::orNone();
+    const Node* scene = scenes && scenes->current() ? scenes->current()->view.get() : nullptr;
     for (Node* at = &node; at; at = at->parent())
-        if (at->parent() == &stage.layer(Layer::Popup) || at->parent() == &stage.layer(Layer::Overlay))
+        if (at == scene || at->parent() == &stage.layer(Layer::Popup) ||
+            at->parent() == &stage.layer(Layer::Overlay))
             return at->shared_from_this();
     return nullptr;
 }
@@ -71,17 +74,21 @@ struct Finger::Inside {
     };
     std::shared_ptr<Course> touch;
 
-    int taps = 0;  // in quick succession
+    struct Tapped {
+        std::weak_ptr<Node> node;
+        int count;  // in quick succession
+    };
+    std::vector<Tapped> lastTapped;  // all that heard the last tap
     double lastTapMs = 0;
     Point lastTap;
 
-    struct Lift {  // the end of a touch on a pop-up or an overlay
+    struct Lift {  // the end of a touch in a window
         std::weak_ptr<Node> window;
         Point at;
         double ms;
     };
     std::optional<Lift> lastLift;
-    bool repeatsAClosingTap(Point) const;
+    bool comesTooLate(Point, const NodeRef& windowThere) const;
 
     static bool find(Node&, Point outer, std::vector<NodeRef>& found);
     static std::vector<NodeRef> under(Point);
@@ -195,26 +202,26 @@ void Finger::Inside::send(Phase phase) {
 void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candidates) {
     const double now = Clock::ms();
     const bool isNext = now - lastTapMs <= nextTapMs && distance(at, lastTap) <= nextTapDistance;
-    taps = isNext ? taps + 1 : 1;
+    const std::vector<Tapped> before = std::exchange(lastTapped, {});
     lastTapMs = now;
     lastTap = at;
     for (const std::weak_ptr<Node>& candidate : candidates) {
         const NodeRef node = candidate.lock();
-        if (!node || !hears(*node)) {  // it closed with the touch: what it covered has not been tapped
-            taps = 0;
-            return;
-        }
-        const Tap tap{at.x, at.y, taps, node.get()};
+        // It closed with the touch: what it covered has not been tapped.
+        if (!node || !hears(*node)) return lastTapped.clear();
+        const auto known = std::ranges::find(before, node, [](const Tapped& one) { return one.node.lock(); });
+        lastTapped.push_back({node, isNext && known != before.end() ? known->count + 1 : 1});
+        const Tap tap{at.x, at.y, lastTapped.back().count, node.get()};
         if (ask(*node, &Listeners::tap, [&](const auto& listener) { return (*listener)(tap); })) return;
     }
 }
 
-// The second half of a double tap was aimed at a window that the first half has closed.
-bool Finger::Inside::repeatsAClosingTap(Point at) const {
+// The second half of a double tap was aimed at a window that the first half has closed, left or covered.
+bool Finger::Inside::comesTooLate(Point at, const NodeRef& windowThere) const {
     if (!lastLift || Clock::ms() - lastLift->ms > nextTapMs || distance(at, lastLift->at) > nextTapDistance)
         return false;
     const NodeRef window = lastLift->window.lock();
-    return !window || !window->onStage();
+    return !window || !window->onStage() || (windowThere && windowThere != window);
 }
 
 Finger::Finger() : inside_(std::make_unique<Inside>()) {}
@@ -223,10 +230,12 @@ Finger::~Finger() = default;
 void Finger::down(Point at) {
     if (isDown()) return;
     inside_->touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
-    if (inside_->repeatsAClosingTap(at))
+    const std::vector<NodeRef> found = Inside::under(at);
+    const NodeRef window = found.empty() ? nullptr : windowAround(*found.front());
+    if (inside_->comesTooLate(at, window))
         inside_->touch->isHeld = true;  // by nobody
-    else if (const std::vector<NodeRef> found = Inside::under(at); !found.empty())
-        if (const NodeRef window = windowAround(*found.front())) inside_->touch->window = window;
+    else if (window)
+        inside_->touch->window = window;
     inside_->send(Phase::Began);
 }
 

@@ -13,6 +13,8 @@
 #include "platform/inside/Transitions.h"
 #include "platform/inside/sys/Outside.h"
 
+namespace platform {
+
 namespace {
 
 std::string resources() {
@@ -105,6 +107,7 @@ void Platform::leave() {
 
 void Platform::end() {
     if (std::exchange(inside_->hasEnded, true)) return;
+    inside_->finger.cancel();
     call(inside_->events.exit);
     inside_->events = {};
     loop().suspend();
@@ -122,3 +125,5 @@ void Platform::advance(double ms) {
 ui::Events& Platform::events() {
     return inside_->events;
 }
+
+}  // namespace platform

@@ -9,6 +9,8 @@
 
 struct RunOptions;
 
+namespace platform {
+
 // One run of the program with all that it stands on: the run of `base`, the stage, touch, transitions, scenes
 // and the world outside. The window and the test device each hold one.
 class Platform : public Present<Platform> {
@@ -33,3 +35,5 @@ private:
     struct Inside;
     std::unique_ptr<Inside> inside_;
 };
+
+}  // namespace platform

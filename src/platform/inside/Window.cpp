@@ -2,41 +2,64 @@
 
 #include <QAbstractEventDispatcher>
 #include <QApplication>
+#include <QIcon>
 #include <QMouseEvent>
 #include <QPainter>
 #include <QScreen>
+#include <QSvgRenderer>
 #include <algorithm>
 #include <cmath>
 
 #include "base/Loop.h"
+#include "base/storage/files.h"
 #include "base/time/Clock.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/keys.h"
 
+namespace platform {
+
 namespace {
 
 constexpr int mouse = -1;             // fingers count from 0
 constexpr double unitsPerNotch = 40;  // of the wheel
+
+// Shares of the desktop. The rest is for the window's frame, whose size nobody tells before it is shown.
+constexpr double usualShare = .75, largestShare = .9;
+constexpr double leastWidth = 240;  // points; the smallest type can just be read
+
+QIcon appIcon() {
+    QSvgRenderer drawing(QString::fromStdString(utilsFile::path({"icons/app.svg"})));
+    QIcon icon;
+    for (const int side : {32, 128}) {
+        QPixmap picture(side, side);
+        picture.fill(Qt::transparent);
+        QPainter painter(&picture);
+        drawing.render(&painter);
+        painter.end();
+        icon.addPixmap(picture);
+    }
+    return icon;
+}
 
 }  // namespace
 
 Window::Window(Platform& platform, const StartOptions& options)
     : platform_(platform), isDebug_(options.debug) {
     setWindowTitle("Archer");
+    setWindowIcon(appIcon());
     setAttribute(Qt::WA_OpaquePaintEvent);
     setAttribute(Qt::WA_AcceptTouchEvents);  // else Qt sends the finger again as a mouse
     setAttribute(Qt::WA_InputMethodEnabled);
     setFocusPolicy(Qt::StrongFocus);
 
-    QSizeF size(options.window.w, options.window.h);
-    if (options.scale) {
-        const ui::Area& area = ui::Stage::get().area();
-        size = QSizeF(area.width, area.height) * *options.scale / devicePixelRatioF();
-    }
-    const QSizeF desk = screen()->availableSize();
-    if (size.width() > desk.width() || size.height() > desk.height()) size.scale(desk, Qt::KeepAspectRatio);
+    const ui::Area& area = ui::Stage::get().area();
+    const QSizeF shape(area.width, area.height), desk = screen()->availableSize();
+    QSizeF size = options.scale ? shape * *options.scale / devicePixelRatioF()
+                                : shape * (usualShare * desk.height() / shape.height());
+    size.scale(size.boundedTo(desk * largestShare), Qt::KeepAspectRatio);
+    setMinimumSize((shape * (leastWidth / shape.width())).boundedTo(size).toSize());
     resize(size.toSize());
     fit();
 
@@ -177,3 +200,5 @@ void Window::closeEvent(QCloseEvent*) {
     platform_.end();
     QCoreApplication::exit();
 }
+
+}  // namespace platform

@@ -6,9 +6,14 @@
 
 #include "platform/geometry.h"
 
+namespace platform {
 class Platform;
+}
+
 class QInputMethodQueryEvent;
 struct StartOptions;
+
+namespace platform {
 
 // Shows the stage, drives the loop and brings in what the hands do. Resized, it keeps the shape of the screen
 // that was chosen at the start.
@@ -44,3 +49,5 @@ private:
     QPointF corner_;             // of the picture, in the window's points
     std::optional<int> finger_;  // the one that is down
 };
+
+}  // namespace platform

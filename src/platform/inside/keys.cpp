@@ -1,6 +1,7 @@
 #include "platform/inside/keys.h"
 
 #include <QKeyEvent>
+#include <algorithm>
 
 #include "platform/events.h"
 #include "platform/inside/TextFocus.h"
@@ -8,13 +9,36 @@
 
 namespace ui {
 
+namespace {
+
+bool isBackKey(const QKeyEvent& key) {
+    return key.key() == Qt::Key_Escape || key.key() == Qt::Key_Back;
+}
+
+// Return acts as it goes down and Escape as it comes up, here as elsewhere: so the stroke that brought the
+// alert does not answer it, and the one that answers does nothing beneath.
+void answerAlert(const QEvent& event, int buttons) {
+    if (event.type() != QEvent::KeyPress && event.type() != QEvent::KeyRelease) return;
+    const auto& key = static_cast<const QKeyEvent&>(event);
+    if (key.isAutoRepeat()) return;
+    const bool isReturn = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
+    if (isReturn && event.type() == QEvent::KeyPress) sys::Outside::get().answer(1);
+    if (isBackKey(key) && event.type() == QEvent::KeyRelease)
+        sys::Outside::get().answer(std::min(2, buttons));
+}
+
+}  // namespace
+
 bool deliverKey(QEvent& event) {
-    if (sys::Outside::get().alert()) return true;
+    if (const auto* alert = sys::Outside::get().alert()) {
+        answerAlert(event, int(alert->buttons.size()));
+        return true;
+    }
     if (TextFocus* text = textFocus(); text && text->event(event)) return true;
 
     if (event.type() != QEvent::KeyPress && event.type() != QEvent::KeyRelease) return false;
     const auto& key = static_cast<const QKeyEvent&>(event);
-    if ((key.key() != Qt::Key_Escape && key.key() != Qt::Key_Back) || key.isAutoRepeat()) return false;
+    if (!isBackKey(key) || key.isAutoRepeat()) return false;
     const auto handler = events().key;
     return handler && handler("back", event.type() == QEvent::KeyRelease);
 }

@@ -5,7 +5,8 @@ class QEvent;
 namespace ui {
 
 // Brings a key or input-method event to whoever it is for: the text that has the keyboard, else Escape is the
-// program's "back". An alert swallows all of them. False: nobody took it.
+// program's "back". An alert swallows all of them; Return is its first button, Escape its second ("No",
+// "Not yet") or only one. False: nobody took it.
 bool deliverKey(QEvent&);
 
 }  // namespace ui

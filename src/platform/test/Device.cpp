@@ -3,11 +3,13 @@
 #include <QImage>
 #include <QKeyEvent>
 #include <QTemporaryDir>
+#include <QTimeZone>
 #include <QTimer>
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <ctime>
+#include <map>
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
@@ -23,6 +25,12 @@
 #include "platform/inside/sys/Outside.h"
 #include "platform/test/Sight.h"
 #include "platform/test/TestWorld.h"
+#include "platform/test/flaws.h"
+#include "platform/test/inside/Survey.h"
+
+using platform::Application;
+using platform::Platform;
+using platform::Program;
 
 namespace test {
 
@@ -49,6 +57,14 @@ StartOptions complete(StartOptions options, std::optional<QTemporaryDir>& folder
     if (!options.epoch) options.epoch = 1'700'000'000;
     if (!options.seed) options.seed = 1;
     return options;
+}
+
+void enterZone(const std::string& zone) {
+    // The C library takes an unknown name for UTC, without a word.
+    if (zone != "UTC" && !QTimeZone(QByteArray::fromStdString(zone)).isValid())
+        throw Error("there is no time zone \"" + zone + '"');
+    setenv("TZ", zone.c_str(), 1);
+    tzset();
 }
 
 RunOptions stepped(std::function<void(Json)> log) {
@@ -88,10 +104,11 @@ void program(Program program) {
 
 struct Device::Inside {
     Inside(const StartOptions& given, Server server)
-        : options(complete(given, folder)),
-          hasServer(server),
-          platform(options, stepped(write), std::make_unique<TestWorld>(options, std::move(server), write)) {}
+        : options(complete(given, folder)), server(std::move(server)) {
+        switchOn();
+    }
 
+    void switchOn();
     void expectAwake() const;  // throws when a user could not do anything now
     void expectInput() const;  // or nothing but answer an alert
     void touch(ui::Point, double ms);
@@ -99,17 +116,24 @@ struct Device::Inside {
     void advance(double ms);
 
     std::optional<QTemporaryDir> folder;
-    const StartOptions options;
-    const bool hasServer;
-    int givenUp = 0;  // requests that were not answered in time
+    StartOptions options;
+    const Server server;
+    std::optional<ui::Point> finger;  // between `down` and `up`
+    int givenUp = 0;                  // requests that were not answered in time
     Json log = Json::array();
     const std::function<void(Json)> write = [this](Json entry) { log.push_back(std::move(entry)); };
-    Platform platform;
+    std::map<std::string, std::size_t> told;  // how many entries of each kind
+    std::optional<Platform> platform;
 };
 
+void Device::Inside::switchOn() {
+    platform.emplace(options, stepped(write), std::make_unique<TestWorld>(options, server, write));
+    loop().paint = [] { ui::Stage::get().picture(); };
+}
+
 void Device::Inside::expectAwake() const {
-    if (platform.hasEnded()) throw Error("the program has ended");
-    if (!platform.isAwake()) throw Error("the program is suspended");
+    if (platform->hasEnded()) throw Error("the program has ended");
+    if (!platform->isAwake()) throw Error("the program is suspended");
 }
 
 void Device::Inside::expectInput() const {
@@ -121,7 +145,7 @@ void Device::Inside::expectInput() const {
 bool Device::Inside::awaitsNetwork() {
     const int open = sys::Outside::get().openCalls();
     givenUp = std::min(givenUp, open);
-    return !hasServer && platform.isAwake() && open > givenUp;
+    return !server && platform->isAwake() && open > givenUp;
 }
 
 void Device::Inside::advance(double ms) {
@@ -131,12 +155,12 @@ void Device::Inside::advance(double ms) {
     patience.setSingleShot(true);
     patience.start(patienceMs);
     for (;;) {
-        platform.advance(0);
+        platform->advance(0);
         if (!patience.isActive()) givenUp = sys::Outside::get().openCalls();
         if (awaitsNetwork())
             QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
         else if (Clock::ms() < end)
-            platform.advance(std::min(loop().next(), end) - Clock::ms());
+            platform->advance(std::min(loop().next(), end) - Clock::ms());
         else
             return;
     }
@@ -150,20 +174,32 @@ void Device::Inside::touch(ui::Point at, double ms) {
 }
 
 Device::Device(StartOptions options, Server server) {
-    setenv("TZ", "UTC", 1);
-    tzset();
     Application::withoutDisplay();
+    enterZone(options.zone);
     inside_ = std::make_unique<Inside>(options, std::move(server));
-    loop().paint = [] { ui::Stage::get().picture(); };
 }
 
 Device::~Device() {
-    inside_->platform.end();
+    end();
+}
+
+void Device::end() {
+    if (inside_->platform) inside_->platform->end();
+}
+
+void Device::restart() {
+    end();
+    inside_->options.epoch = Clock::epoch() + 1;
+    ++*inside_->options.seed;  // or the identifiers of the last run would come again
+    inside_->finger.reset();
+    inside_->platform.reset();
+    inside_->switchOn();
+    start();
 }
 
 void Device::start() {
     if (!present()) throw Error("no program to start: test::program comes first");
-    inside_->platform.start(present());
+    inside_->platform->start(present());
     loop().error = [write = inside_->write, own = loop().error](const auto& message, const auto& trace) {
         write({{"kind", "error"}, {"message", message}, {"trace", trace}});
         return !own || own(message, trace);
@@ -172,14 +208,25 @@ void Device::start() {
 }
 
 void Device::suspend() {
-    inside_->platform.suspend();
+    inside_->platform->suspend();
 }
 void Device::resume() {
-    inside_->platform.resume();
+    inside_->platform->resume();
     advance(0);
 }
 void Device::advance(double ms) {
     inside_->advance(ms);
+}
+
+void Device::settle() {
+    constexpr double glanceMs = 100, stillMs = 500, mostMs = 10'000;
+    std::size_t before = ui::Survey::posture();
+    for (double passed = 0, still = 0; still < stillMs && passed < mostMs; passed += glanceMs) {
+        advance(glanceMs);
+        const std::size_t now = ui::Survey::posture();
+        const bool isAtWork = inside_->platform->isAwake() && isBusy() && !alert();
+        still = std::exchange(before, now) == now && !isAtWork ? still + glanceMs : 0;
+    }
 }
 
 void Device::tap(const std::string& what, int count) {
@@ -217,6 +264,34 @@ void Device::hold(ui::Point at, double ms) {
     advance(0);
 }
 
+void Device::down(ui::Point at) {
+    inside_->expectInput();
+    if (!ui::Finger::get().isDown()) inside_->finger = at;  // a second finger does not count
+    loop().attempt([&] { ui::Finger::get().down(at); });
+    advance(0);
+}
+
+void Device::move(ui::Point to) {
+    if (!inside_->finger) throw Error("the finger is not down");
+    inside_->finger = to;
+    loop().attempt([&] { ui::Finger::get().move(to); });
+    advance(0);
+}
+
+// Also when an alert or a suspend has taken the touch meanwhile: the finger does not know.
+void Device::up() {
+    if (!inside_->finger) throw Error("the finger is not down");
+    const ui::Point at = *std::exchange(inside_->finger, {});
+    loop().attempt([&] { ui::Finger::get().up(at); });
+    advance(0);
+}
+
+void Device::wheel(ui::Point at, double units) {
+    inside_->expectInput();
+    loop().attempt([&] { ui::Finger::get().wheel(at, units); });
+    advance(0);
+}
+
 void Device::type(const std::string& text) {
     for (const char32_t letter : QString::fromStdString(text).toStdU32String()) {
         inside_->expectInput();
@@ -235,6 +310,13 @@ void Device::key(const std::string& name) {
     advance(0);
 }
 
+void Device::photo(std::optional<std::string> path) {
+    static_cast<TestWorld&>(sys::World::get()).nextPhoto = std::move(path);
+}
+void Device::camera(bool isThere) {
+    static_cast<TestWorld&>(sys::World::get()).hasCamera = isThere;
+}
+
 std::optional<Alert> Device::alert() const {
     const auto* alert = sys::Outside::get().alert();
     return alert ? std::optional(Alert{alert->title, alert->text, alert->buttons}) : std::nullopt;
@@ -248,6 +330,16 @@ void Device::answer(const std::string& button) {
         throw Error("the alert \"" + waiting->title + "\" has no button \"" + button + '"');
     inside_->touch(reachButton(button), tapMs);
     advance(0);
+}
+
+Where Device::where() const {
+    return whereabouts();
+}
+std::vector<Control> Device::controls() const {
+    return reachableControls();
+}
+std::vector<std::string> Device::flaws() const {
+    return findFlaws();
 }
 
 std::vector<std::string> Device::texts() const {
@@ -275,8 +367,13 @@ std::vector<Json> Device::logged(const std::string& kind) const {
         if (entry["kind"] == kind) found.push_back(entry);
     return found;
 }
+std::vector<Json> Device::newlyLogged(const std::string& kind) {
+    std::vector<Json> found = logged(kind);
+    found.erase(found.begin(), found.begin() + std::exchange(inside_->told[kind], found.size()));
+    return found;
+}
 bool Device::ended() const {
-    return inside_->platform.hasEnded();
+    return inside_->platform->hasEnded();
 }
 
 }  // namespace test

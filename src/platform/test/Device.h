@@ -15,11 +15,23 @@
 // thumb would, and tells what an eye would see.
 namespace test {
 
-void program(Program);  // what devices start; once, in the tests' own main
+void program(platform::Program);  // what devices start; once, in the tests' own main
 
 struct Alert {
     std::string title, text;
     std::vector<std::string> buttons;
+};
+
+struct Where {
+    std::string scene, overlay;       // the names of their routes; empty: none
+    std::vector<std::string> popups;  // back to front, each by its name, else by its class
+    std::string toast;                // its words
+    bool isBusy;                      // the activity indicator or the splash is up
+};
+
+struct Control {
+    std::string name;  // what `tap` takes; empty: it has neither a name nor a text
+    ui::Rect at;
 };
 
 // Answers requests in the next step; no value: never. Without one they go to the network.
@@ -33,25 +45,46 @@ public:
     void start();
     void suspend();
     void resume();
+    void restart();  // ends the program and starts it again, with its folder, a second later
     void advance(double ms);
+    // Until nothing has come, gone, moved or faded for half a second; ten seconds at most. A toast is not
+    // waited for.
+    void settle();
 
     // A whole text, else a part of one; with "#" a name: "#SCORE".
     void tap(const std::string& what, int count = 1);
     void tapAt(ui::Point, int count = 1);
     void drag(ui::Point from, ui::Point to, double ms = 200);
     void hold(ui::Point, double ms);
+    void down(ui::Point);  // a finger in steps, between which no time passes
+    void move(ui::Point);
+    void up();
+    void wheel(ui::Point, double units);
     void type(const std::string&);
     void key(const std::string&);  // "back", "return", "delete"
+
+    // The file that the next pick of a picture hands over; none: the archer cancels. Without this call it is
+    // a built-in photo of 1600 by 1200 pixels.
+    void photo(std::optional<std::string> path);
+    void camera(bool isThere);  // it begins without one
 
     std::optional<Alert> alert() const;
     void answer(const std::string& button);
 
+    Where where() const;
+    std::vector<Control> controls() const;  // all that a finger can reach now, front first
+    std::vector<std::string> flaws()
+        const;  // a sentence for each thing in front that is hard to read or to reach
     std::vector<std::string> texts() const;  // what can be read: front first, then as lines are read
     std::optional<ui::Rect> find(const std::string& what) const;
     void picture(const std::string& pngFile);
     Json log() const;  // what left the tree, in order: {"kind": "sound", "name": "badMove", "volume": 0.66}
     std::vector<Json> logged(const std::string& kind) const;  // its entries of one kind
+    std::vector<Json> newlyLogged(const std::string& kind);   // those since this was last asked
     bool ended() const;
+
+protected:
+    void end();  // as the device's own end does
 
 private:
     struct Inside;

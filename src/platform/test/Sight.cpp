@@ -1,11 +1,17 @@
 #include "platform/test/Sight.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
+#include <cstdlib>
 
 #include "base/Error.h"
 #include "platform/Group.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/measures.h"
+#include "platform/inside/sys/Outside.h"
+#include "platform/scenes.h"
+#include "platform/test/inside/Survey.h"
 
 namespace test {
 
@@ -25,12 +31,6 @@ std::vector<std::size_t> order(const ui::Node& node) {
     path.push_back(std::find(groups.begin(), groups.end(), below) - groups.begin());
     std::reverse(path.begin(), path.end());
     return path;
-}
-
-bool isWithin(const ui::Node& node, const ui::Node& group) {
-    const ui::Node* above = &node;
-    while (above && above != &group) above = above->parent();
-    return above;
 }
 
 // What its clips and the screen leave of it; a group's own bounds hold all that it shows.
@@ -66,6 +66,34 @@ const ui::Node* obstacle(const Seen& seen, bool isText) {
     const ui::Node& whole = isText && seen.node->parent() ? *seen.node->parent() : *seen.node;
     const bool isBehind = order(first) < order(*seen.node);
     return isBehind || isWithin(first, whole) ? nullptr : &first;
+}
+
+std::string classOf(const ui::Node& node) {
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), &std::free);
+    return name.get();
+}
+
+std::string firstWords(const ui::Node& node) {
+    if (const auto* group = dynamic_cast<const ui::Group*>(&node))
+        for (const ui::NodeRef& child : group->children())
+            if (std::string words = firstWords(*child); !words.empty()) return words;
+    const std::vector<ui::Written> texts = ui::Survey::textsOf(node);
+    return texts.empty() ? "" : texts.front().text;
+}
+
+// Its own name; else a text, or the name of a group around it, by which `tap` comes to it.
+std::string nameOf(const ui::Node& control, const std::vector<ui::Written>& texts) {
+    if (!control.name.empty()) return '#' + control.name;
+    const auto leadsToIt = [&](const ui::Rect& at) {
+        return ui::Survey::frontListener(ui::middle(at)) == &control;
+    };
+    for (const ui::Written& text : texts)
+        if (isWithin(*text.node, *control.parent()) && leadsToIt(text.at)) return text.text;
+    for (const ui::Node* group = control.parent(); group->parent() && group->parent()->parent();
+         group = group->parent())
+        if (!group->name.empty() && leadsToIt(visiblePart(*group))) return '#' + group->name;
+    return {};
 }
 
 }  // namespace
@@ -106,6 +134,31 @@ ui::Point reachButton(const std::string& label) {
         });
     if (found == texts.rend()) throw Error("the button \"" + label + "\" of the alert cannot be seen");
     return ui::middle(found->at);
+}
+
+Where whereabouts() {
+    const auto nameOf = [](const ui::Scene* scene) { return scene ? scene->view->name : ""; };
+    Where where{.scene = nameOf(ui::scenes().current()),
+                .overlay = nameOf(ui::scenes().overlay()),
+                .popups = {},
+                .toast = firstWords(ui::layer(ui::Layer::Toast)),
+                .isBusy = isBusy()};
+    for (const ui::NodeRef& popup : ui::layer(ui::Layer::Popup).children())
+        where.popups.push_back(popup->name.empty() ? classOf(*popup) : popup->name);
+    return where;
+}
+
+bool isBusy() {
+    return sys::Outside::get().isBusy() || !ui::layer(ui::Layer::Splash).children().empty();
+}
+
+std::vector<Control> reachableControls() {
+    const std::vector<ui::Written> texts = ui::Stage::get().texts();
+    const ui::Survey survey(ui::Survey::Depth::Controls);
+    std::vector<Control> controls;
+    for (auto one = survey.controls.rbegin(); one != survey.controls.rend(); ++one)
+        if (!ui::Survey::obstacle(*one)) controls.push_back({nameOf(*one->node, texts), one->seen});
+    return controls;
 }
 
 }  // namespace test

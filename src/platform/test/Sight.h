@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/inside/Stage.h"
+#include "platform/test/Device.h"
 
 // What an eye would see, and where a finger would go for it.
 namespace test {
@@ -19,5 +20,9 @@ std::optional<Seen> see(const std::string& what);
 // The middle of it. Throws when it cannot be seen, or when something else would get the touch.
 ui::Point reach(const std::string& what);
 ui::Point reachButton(const std::string& label);  // of the alert
+
+Where whereabouts();
+bool isBusy();
+std::vector<Control> reachableControls();
 
 }  // namespace test

@@ -3,9 +3,12 @@
 #include <QBuffer>
 #include <QImage>
 #include <QPainter>
+#include <filesystem>
+#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "platform/inside/sys/KnownMachine.h"
+#include "platform/inside/sys/copyPicture.h"
 
 namespace test {
 
@@ -13,16 +16,37 @@ namespace {
 
 DeviceFacts testDevice(const StartOptions& options) {
     DeviceFacts facts = sys::deviceFacts(options);
-    facts.id = "test";
+    facts.id = options.device.value_or("test");
     facts.name = facts.model = facts.build = "test device";
     return facts;
 }
 
+// A file in the device's folder stands in for the key service.
+Ptr<Machine> machineWithSecrets(const StartOptions& options) {
+    const std::filesystem::path file = absolute(std::filesystem::path(options.folder) / "secrets.json");
+    const auto read = [file] {
+        const Json kept = Json::parse(std::ifstream(file), nullptr, false);
+        return kept.is_object() ? kept.get<sys::KnownMachine::Secrets>() : sys::KnownMachine::Secrets();
+    };
+    const auto keep = [file, read](const std::string& name, const std::optional<std::string>& value) {
+        auto secrets = read();
+        secrets.erase(name);
+        if (value) secrets[name] = *value;
+        std::ofstream out(file);
+        std::filesystem::permissions(
+            file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+        out << Json(secrets);
+    };
+    return std::make_shared<sys::KnownMachine>(testDevice(options), read(), keep);
+}
+
 std::string photo() {  // of a target on a green
-    QImage image(64, 48, QImage::Format_RGB32);
+    QImage image(1600, 1200, QImage::Format_RGB32);
     image.fill(QColor(90, 150, 70));
     QPainter painter(&image);
     painter.setRenderHint(QPainter::Antialiasing);
+    painter.scale(25, 25);
+    painter.setPen(QPen(Qt::black, .1));
     const std::pair<const char*, double> rings[] = {
         {"white", 20}, {"black", 16}, {"blue", 12}, {"red", 8}, {"gold", 4}};
     for (const auto& [color, radius] : rings) {
@@ -42,9 +66,7 @@ Json told(const File& file) {
 }  // namespace
 
 TestWorld::TestWorld(const StartOptions& options, Server server, std::function<void(Json)> log)
-    : machine_(std::make_shared<sys::KnownMachine>(testDevice(options))),
-      server_(std::move(server)),
-      log_(std::move(log)) {}
+    : machine_(machineWithSecrets(options)), server_(std::move(server)), log_(std::move(log)) {}
 
 void TestWorld::mail(const sys::Mail& mail) {
     Json files = Json::array();
@@ -76,8 +98,11 @@ bool TestWorld::openWeb(const sys::WebPopup& popup) {
     return true;
 }
 
-void TestWorld::pickPicture(sys::Source source, const File& to, std::function<void(bool)> answer) {
-    answer(has(source) && utilsFile::overwriteFile(to, photo()));
+void TestWorld::pickPicture(sys::Source source, const File& to, std::function<void(sys::Pick)> answer) {
+    const auto path = std::exchange(nextPhoto, "");
+    if (!has(source) || !path) return answer(sys::Pick::Cancelled);
+    if (!path->empty()) return answer(sys::copyPicture(QString::fromStdString(*path), to));
+    answer(utilsFile::overwriteFile(to, photo()) ? sys::Pick::Done : sys::Pick::NotWritten);
 }
 
 void TestWorld::http(sys::Call call, const sys::Request& request,

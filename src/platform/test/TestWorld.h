@@ -23,8 +23,8 @@ public:
     bool openOutside(const std::string& address) override;
     bool openWeb(const sys::WebPopup&) override;
     void closeWeb() override {}
-    bool has(sys::Source source) override { return source == sys::Source::Library; }
-    void pickPicture(sys::Source, const File& to, std::function<void(bool done)>) override;
+    bool has(sys::Source source) override { return source == sys::Source::Library || hasCamera; }
+    void pickPicture(sys::Source, const File& to, std::function<void(sys::Pick)>) override;
 
     void http(sys::Call, const sys::Request&, std::function<void(const sys::Reply&)>) override;
     void cancel(sys::Call) override;
@@ -35,6 +35,9 @@ public:
 
     void work(std::function<void()> job, std::function<void()> done) override;
     void keepAwake(bool) override;
+
+    bool hasCamera = false;
+    std::optional<std::string> nextPhoto = "";  // a path; empty: the built-in one; none: the archer cancels
 
 private:
     const Ptr<Machine> machine_;

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <iostream>
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
+#include "base/Run.h"
 #include "platform/test/Device.h"
 
 namespace test {
@@ -27,10 +29,31 @@ ui::Point point(const Json& line, std::size_t index) {
     return {line[index], line[index + 1]};
 }
 
+Json asJson(const ui::Rect& at) {
+    return {{"x", at.x}, {"y", at.y}, {"w", at.w}, {"h", at.h}};
+}
+
+Json asJson(const Where& where) {
+    const auto orNull = [](const std::string& text) { return text.empty() ? Json() : Json(text); };
+    return {{"scene", orNull(where.scene)},
+            {"overlay", orNull(where.overlay)},
+            {"popups", where.popups},
+            {"toast", orNull(where.toast)},
+            {"busy", where.isBusy}};
+}
+
+Json asJson(const std::vector<Control>& controls) {
+    Json list = Json::array();
+    for (const Control& control : controls) list.emplace_back(asJson(control.at))["name"] = control.name;
+    return list;
+}
+
 constexpr Call calls[] = {
     {"start", 0, 0, [](Device&, const Json&, Json&) {}},  // for scripts that say it: it has started by itself
     {"suspend", 0, 0, [](Device& device, const Json&, Json&) { device.suspend(); }},
     {"resume", 0, 0, [](Device& device, const Json&, Json&) { device.resume(); }},
+    {"restart", 0, 0, [](Device& device, const Json&, Json&) { device.restart(); }},
+    {"settle", 0, 0, [](Device& device, const Json&, Json&) { device.settle(); }},
     {"advance", 1, 1, [](Device& device, const Json& line, Json&) { device.advance(line[1]); }},
 
     {"tap", 1, 2, [](Device& device, const Json& line, Json&) { device.tap(line[1], optional(line, 2, 1)); }},
@@ -41,8 +64,18 @@ constexpr Call calls[] = {
          device.drag(point(line, 1), point(line, 3), optional(line, 5, 200.));
      }},
     {"hold", 3, 3, [](Device& device, const Json& line, Json&) { device.hold(point(line, 1), line[3]); }},
+    {"down", 2, 2, [](Device& device, const Json& line, Json&) { device.down(point(line, 1)); }},
+    {"move", 2, 2, [](Device& device, const Json& line, Json&) { device.move(point(line, 1)); }},
+    {"up", 0, 0, [](Device& device, const Json&, Json&) { device.up(); }},
+    {"wheel", 3, 3, [](Device& device, const Json& line, Json&) { device.wheel(point(line, 1), line[3]); }},
     {"type", 1, 1, [](Device& device, const Json& line, Json&) { device.type(line[1]); }},
     {"key", 1, 1, [](Device& device, const Json& line, Json&) { device.key(line[1]); }},
+
+    {"photo", 1, 1,
+     [](Device& device, const Json& line, Json&) {
+         device.photo(line[1].is_null() ? std::nullopt : std::optional(line[1].get<std::string>()));
+     }},
+    {"camera", 1, 1, [](Device& device, const Json& line, Json&) { device.camera(line[1]); }},
 
     {"alert", 0, 0,
      [](Device& device, const Json&, Json& answer) {
@@ -51,14 +84,19 @@ constexpr Call calls[] = {
      }},
     {"answer", 1, 1, [](Device& device, const Json& line, Json&) { device.answer(line[1]); }},
 
+    {"where", 0, 0, [](Device& device, const Json&, Json& answer) { answer = asJson(device.where()); }},
+    {"controls", 0, 0, [](Device& device, const Json&, Json& answer) { answer = asJson(device.controls()); }},
+    {"flaws", 0, 0, [](Device& device, const Json&, Json& answer) { answer = device.flaws(); }},
     {"texts", 0, 0, [](Device& device, const Json&, Json& answer) { answer = device.texts(); }},
     {"find", 1, 1,
      [](Device& device, const Json& line, Json& answer) {
-         if (const auto at = device.find(line[1]))
-             answer = {{"x", at->x}, {"y", at->y}, {"w", at->w}, {"h", at->h}};
+         if (const auto at = device.find(line[1])) answer = asJson(*at);
      }},
     {"picture", 1, 1, [](Device& device, const Json& line, Json&) { device.picture(line[1]); }},
-    {"log", 0, 0, [](Device& device, const Json&, Json& answer) { answer = device.log(); }},
+    {"log", 0, 1,
+     [](Device& device, const Json& line, Json& answer) {
+         answer = line.size() > 1 ? Json(device.newlyLogged(line[1])) : device.log();
+     }},
     {"ended", 0, 0, [](Device& device, const Json&, Json& answer) { answer = device.ended(); }},
 };
 
@@ -95,7 +133,7 @@ int remote(const StartOptions& options) {
         std::fprintf(answers, "%s\n", answer.c_str());
         std::fflush(answers);
     }
-    return 0;
+    return folderTrouble() ? EXIT_FAILURE : EXIT_SUCCESS;
 }
 
 }  // namespace test

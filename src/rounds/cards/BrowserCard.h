@@ -2,14 +2,13 @@
 
 #include <map>
 
-#include "XDCommon/buttons/ReleaseAction.h"
-#include "XDCommon/lists/XDPickerItem.h"
-#include "display/cards/CardContent.h"
+#include "display/cards/ContentCard.h"
+#include "platform/ReleaseAction.h"
 #include "rounds/cards/BrowserState.h"
 
 // The card of an event, a round, an end-set or an end. It holds only the record's identifier, and is asked
 // what it says at each refresh. While it is selected it hints at the second tap, and carries its tray.
-class BrowserCard : public XDPickerItem {
+class BrowserCard : public ContentCard {
 public:
     const Uuid uuid;
     const BrowserLevel level;
@@ -28,21 +27,10 @@ protected:
 
     ReleaseAction actionFor(const std::function<void(const Uuid&)>&) const;  // on its record; empty for none
 
-    // A record may be gone before its card is: then all of these answer with nothing.
-    virtual void addBackgroundElements() {}  // to `renderGroup()`, beneath the content: pictures
-    virtual CardContent content() = 0;
+    // A record may be gone before its card is: then these and `content` answer with nothing.
     virtual Tray tray() { return {}; }
     virtual List childCards() const { return {}; }
 
-    void render() override { addBackgroundElements(); }
-    void updateValues() override;
-    void derender() override;
-
 private:
     void _assertionsForSelected() override;
-    void popHint();
-
-    ui::Size contentSize_;  // a card that expands keeps its content at the top
-    CardContent shown_;
-    ui::NodeRef drawn_, hint_;
 };

@@ -22,9 +22,9 @@ CardTree::CardTree(Options options)
            .maxHeight = options.maxHeight,
            .pickerList = std::move(options.cards),
            .justify = Justify::Right,
-           .includeScrollBar = true,
            .onItemSelectCallback = [this](XDPickerItem& card) { selected(browserCard(card)); },
-           .onItemReselectCallback = [this](XDPickerItem& card) { reselected(browserCard(card)); }}),
+           .onItemReselectCallback = [this](XDPickerItem& card) { reselected(browserCard(card)); },
+           .noPickerItemsMessage = std::move(options.whenEmpty)}),
       state_(options.archer),
       leafChosen_(std::move(options.leafChosen)) {
     if (const auto card = restore(pickerList()); card && !isItemInViewEnough(*card)) jumpToItem(*card);

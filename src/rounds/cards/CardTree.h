@@ -12,6 +12,7 @@ public:
         Required<Uuid> archer;
         XDPickerItem::List cards{};                      // of the top level; each a `BrowserCard`
         std::function<void(BrowserCard&)> leafChosen{};  // the second tap on a card that cannot open
+        std::string whenEmpty{};
     };
     explicit CardTree(Options);
 

@@ -1,37 +1,24 @@
 #include "rounds/cards/OverlayEndList.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/buttons/XDTapIcon.h"
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
-#include "app/routes/menu.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/sharedSettings.h"
 #include "rounds/cards/XDPickerItemEnd.h"
 
 namespace {
 
 using EndList = XDPickerVerticalCardsSimple<Uuid>;
 
-constexpr char orderKey[] = "endSortOrder", lastEndKey[] = "lastSelectedEndUUID";
-constexpr double titleRow = 48, listTop = titleRow + 34;
-
-void remember(const char* key, const std::string& value) {
-    if (settings().get(key) == value) return;
-    settings().set(key, value);
-    settings().save();
-}
-
-void refuse(const std::string& reason, int ms = 500) {
-    notices().playSound("badMove");
-    notices().transientWarning(reason, ms);
-}
+const Setting<std::optional<Uuid>> lastSelectedEnd{"lastSelectedEndUUID"};
+constexpr double listTop = XDSceneHeader::contentTop + 34;
 
 bool isAfterDecision(const XLogicEnd& end) {
     if (!end.set()->isIndividualMatch()) return false;
@@ -47,9 +34,9 @@ bool lacksAnimal(const XLogicEnd& end) {
 
 void OverlayEndList::open(const Route& route) {
     route_ = route;
-    const auto set = XLogicSet::fetchSetIfExists(route.endSet.value);
+    const auto set = XLogicSet::fetchSetIfExists(*route.endSet);
     if (!set) {
-        scope_.afterOpen(0, [this] { doGoHome(); });
+        scope_.afterOpen(0, goHome);
         return;
     }
     addHead(*set);
@@ -62,7 +49,6 @@ void OverlayEndList::open(const Route& route) {
 
 void OverlayEndList::willHide() {
     watcher_.reset();
-    FramedOverlay::willHide();
 }
 
 void OverlayEndList::addHead(const XLogicSet& set) {
@@ -72,25 +58,28 @@ void OverlayEndList::addHead(const XLogicSet& set) {
                                      .backCallback = [this] { goBack(); },
                                      .submitCallback = [this] { handleSubmit(); },
                                      .profileCallback = XDProfileButton::DEFAULT})
-        ->setArcherUUID(route_->archer.value);
+        ->setArcherUUID(*route_->archer);
     const auto lock = set.whyLocked();
     panel->appendItem(XDButton::getButton("REORDER", [this] { reorder(); }),
-                      {.x = width - 38, .y = titleRow});
+                      {.x = width - 38, .y = contentTop});
     panel->appendItem<XDText>({.text = set.getDisplayString(),
                                .x = 8,
-                               .y = titleRow + 7,
+                               .y = contentTop + 7,
                                .font = BoldFontName,
                                .fontSize = 16,
                                .color = "DARK_ORANGE",
                                .scalingToWidthX = width - (lock ? 76 : 52),
+                               .leeway = {.isName = true},
                                .embossed = true});
     if (lock)
         panel
             ->appendItem<XDTapIcon>(
                 {.iconPath = "icons/lock.png", .size = 20, .tapString = *lock, .helpDelayMilliseconds = 1000},
-                {.x = width - 62, .y = titleRow + 6})
+                {.x = width - 62, .y = contentTop + 6})
             ->set(ui::Prop::Alpha, .8);
-    sortingText_ = panel->appendItem<XDisplaySortingText>({}, {.x = width - 48, .y = titleRow + 15});
+    sortingText_ =
+        panel->appendItem<XDisplaySortingText>({.box = {.maxWidth = width - (lock ? 72 : 48)}},
+                                               {.x = width - (lock ? 72 : 48), .y = contentTop + 15});
 }
 
 void OverlayEndList::constructEndData(XLogicSet& set) {
@@ -105,22 +94,21 @@ void OverlayEndList::constructEndData(XLogicSet& set) {
         return std::make_shared<XDPickerItemEnd>(*XLogicSet::fetchSetIfExists(id)->findEndWithUUID(end),
                                                  XDPickerItemEnd::Options{.maxWidth = room.maxWidth});
     };
-    const Json last = settings().get(lastEndKey);
+    const auto last = lastSelectedEnd.get();
     if (picker_) picker_->remove();
     picker_ = panel->appendItem<EndList>(
         {.maxWidth = width - 8,
          .maxHeight = height - listTop - 4,
          .dataObjects = ends,
          .pickerItemConstructor = makeEndCard,
-         .onItemSelect =
-             [](XDPickerItem& card) { remember(lastEndKey, std::string(EndList::dataItem(card)->text())); },
+         .onItemSelect = [](XDPickerItem& card) { lastSelectedEnd.set(*EndList::dataItem(card)); },
          .onItemReselect = [this](XDPickerItem& card) { choose(*EndList::dataItem(card)); },
-         .initialSelectionTest = [last](const Uuid& end) { return last == std::string(end.text()); }},
+         .initialSelectionTest = [last](const Uuid& end) { return last == end; }},
         {.x = 4, .y = listTop});
 }
 
 void OverlayEndList::reorder() {
-    remember(orderKey, settings().get(orderKey) == "decreasing" ? "increasing" : "decreasing");
+    sharedSettings::endSortOrder.set(reversed(sharedSettings::endSortOrder.get()));
     notices().playSound("sort");
     sortingText_->updateText(tr("sceneListEndsSortingEnds"));
     refresh(false);
@@ -128,30 +116,24 @@ void OverlayEndList::reorder() {
 
 void OverlayEndList::handleSubmit() {
     const auto card = picker_->selectedItem();
-    card ? choose(*EndList::dataItem(*card)) : refuse(tr("pleaseMakeAChoice"));
+    card ? choose(*EndList::dataItem(*card)) : refuse(tr("pleaseMakeAChoice"), 500, false);
 }
 
 void OverlayEndList::choose(Uuid id) {
     if (!hasEntered()) return;
-    const auto set = XLogicSet::fetchSetIfExists(route_->endSet.value);
+    const auto set = XLogicSet::fetchSetIfExists(*route_->endSet);
     const auto end = set ? set->findEndWithUUID(id) : nullptr;
-    if (!end) return doGoHome();
-    if (!end->isVisible()) return refuse(tr("xdEndCard_locked"), 1000);
-    if (isAfterDecision(*end)) return refuse(tr("sceneEditEnd_matchComplete"));
-    if (lacksAnimal(*end)) return refuse(tr("notAvailableYet"));  // nothing can give it one yet
+    if (!end) return goHome();
+    if (!end->isVisible()) return refuse(tr("xdEndCard_locked"), 1000, false);
+    if (isAfterDecision(*end)) return refuse(tr("sceneEditEnd_matchComplete"), 500, false);
+    if (lacksAnimal(*end)) return refuse(tr("notAvailableYet"), 500, false);  // nothing can give it one yet
     nav().hideOverlay();
-    route_->chosen.value(id);
+    route_->chosen(id);
 }
 
 void OverlayEndList::refresh(bool wasDeletion) {
-    const auto set = wasDeletion ? nullptr : XLogicSet::fetchSetIfExists(route_->endSet.value);
-    set ? constructEndData(*set) : doGoHome();
-}
-
-void OverlayEndList::doGoHome() {
-    notices().playSound("backButton");
-    nav().hideOverlay();
-    nav().go(route::SceneMenu{});
+    const auto set = wasDeletion ? nullptr : XLogicSet::fetchSetIfExists(*route_->endSet);
+    set ? constructEndData(*set) : goHome();
 }
 
 void OverlayEndList::wentBack() {

@@ -21,7 +21,6 @@ private:
     void handleSubmit();
     void choose(Uuid end);
     void refresh(bool wasDeletion);
-    void doGoHome();
     void wentBack() override;
 
     std::optional<Route> route_;

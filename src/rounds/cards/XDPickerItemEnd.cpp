@@ -6,13 +6,10 @@
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
-#include "platform/shapes.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
 
 namespace {
-
-constexpr double pictureEdge = 40;
 
 bool is3DStation(const XLogicEnd& end) {
     return end.roundEnd && end.set()->round()->roundType->is3DRound();
@@ -20,7 +17,7 @@ bool is3DStation(const XLogicEnd& end) {
 
 std::string nameOf(const XLogicEnd& end) {
     const auto station = is3DStation(end) ? end.stationNumber() : std::nullopt;
-    return station ? labelled("#" + std::to_string(*station), end.getDisplayString())
+    return station ? labelled(std::string("#").append(std::to_string(*station)), end.getDisplayString())
                    : end.getDisplayString();
 }
 
@@ -36,6 +33,14 @@ std::string statusOf(const XLogicEnd& end) {  // empty: none
     return isMatch ? end.set()->fetchMatchSummaryEndString(end) : "";
 }
 
+CardContent::Part animalPicture(const XLogicEnd& end) {
+    const auto animal = end.roundEnd->animal();
+    return CardContent::thumbnail(
+        {animal ? animal->getIconPath() : fillMarkers("%1/unknown_icon.jpg", {animalsDirectory}),
+         Folder::Documents},
+        40);
+}
+
 }  // namespace
 
 XDPickerItemEnd::XDPickerItemEnd(const XLogicEnd& end, Options options)
@@ -48,30 +53,15 @@ Ptr<XLogicEnd> XDPickerItemEnd::setEnd() const {
     return set ? set->findEndWithUUID(uuid) : nullptr;
 }
 
-void XDPickerItemEnd::addBackgroundElements() {
-    const auto end = setEnd();
-    if (!end || !is3DStation(*end)) return;
-    const auto animal = end->roundEnd->animal();
-    const File icon{animal ? animal->getIconPath() : fillMarkers("%1/unknown_icon.jpg", {animalsDirectory}),
-                    Folder::Documents};
-    const ui::Place middle{height / 2, height / 2};
-    renderGroup().add(ui::box({.at = middle, .size = {pictureEdge, pictureEdge}, .fill = "BLACK"}));
-    if (utilsFile::fileExists(icon))
-        renderGroup().add(ui::image({.file = icon, .at = middle, .size = ui::Size{36, 36}}));
-}
-
 CardContent XDPickerItemEnd::content() {
     const auto end = setEnd();
     if (!end) return {};
     const Totals totals = end->fetchScore();
-    CardContent content{
-        .lines = {cardParts::title(nameOf(*end), 13),
-                  cardParts::score(totals, 11, 5),
-                  {.text = shotsLine(totals) + " :: " + averageLine(totals), .fontSize = 11, .inset = 5}}};
-    if (const std::string status = statusOf(*end); !status.empty())
-        content.lines.push_back({.text = status, .fontSize = 11, .inset = 5});
-    if (is3DStation(*end))
-        for (CardContent::Line& line : content.lines) line.inset += pictureEdge + 2;
+    CardContent content{.lines = {cardParts::title(nameOf(*end), 13),
+                                  cardParts::score(totals, 11),
+                                  {shotsLine(totals) + " :: " + averageLine(totals), 11},
+                                  {statusOf(*end), 11}}};
+    if (is3DStation(*end)) content.side = {animalPicture(*end)};
 
     if (end->hasPhoto()) content.icons.push_back(cardParts::picture());
     content.icons.push_back(

@@ -19,7 +19,6 @@ public:
     const Uuid setUUID;
 
 private:
-    void addBackgroundElements() override;
     CardContent content() override;
     Tray tray() override;
     void renderComplete() override;

@@ -10,7 +10,7 @@
 using namespace endSetParts;
 
 XDPickerItemEndSet::XDPickerItemEndSet(const Uuid& endSet, double width, RoundCardHost host)
-    : BrowserCard(endSet, BrowserLevel::EndSet, {width, 64}, styles::endSetCard), host_(std::move(host)) {
+    : BrowserCard(endSet, BrowserLevel::EndSet, {width, 71}, styles::endSetCard), host_(std::move(host)) {
     canHaveChildren = true;
 }
 
@@ -19,26 +19,20 @@ std::string XDPickerItemEndSet::preTitle() const {
     return set ? set->getDisplayString() : "";
 }
 
-void XDPickerItemEndSet::addBackgroundElements() {
-    const auto set = XLogicSet::fetchSetIfExists(uuid);
-    if (!set) return;
-    addFacePicture(renderGroup(), *set, measure());
-    addScoreButton(renderGroup(), *set, [this] { host_.onDispatchToEndSetCallback.value(*this, uuid); });
-}
-
 CardContent XDPickerItemEndSet::content() {
     const auto set = XLogicSet::fetchSetIfExists(uuid);
     if (!set) return {};
     const Totals totals = set->fetchScore();
-    const double inset = insetBesideButton(*set);
     CardContent content{
-        .lines = {cardParts::title(set->getDisplayString(), 13),
-                  cardParts::score(totals, 11, inset),
-                  {.text = arrowsText(*set, host_.currentArcherUUID), .fontSize = 11, .inset = inset},
-                  {.text = set->secondsPerEndDisplayString(), .fontSize = 11, .inset = inset},
-                  {.text = faceText(*set), .fontSize = 11}},
-        .figures = {averageLine(totals), shotsLine(totals)}};
-    content.lines.front().lead = labelled(tr("endset"), "");
+        .heading = {cardParts::title(set->getDisplayString(), 13)},
+        .side = scoreButton(*set, [this] { host_.onDispatchToEndSetCallback(*this, uuid); }),
+        .lines = {cardParts::score(totals, 11),
+                  {arrowsText(*set, host_.currentArcherUUID), 11},
+                  {set->secondsPerEndDisplayString(), 11},
+                  {faceText(*set), 11}},
+        .figures = {averageLine(totals), shotsLine(totals)},
+        .watermarks = {facePicture(*set, 60, .12)}};
+    content.heading.front().lead = labelled(tr("endset"), "");
 
     const bool isComplete = totals.shotsTaken > 0 && totals.shotsTaken == totals.maxShots;
     if (set->hasPicts()) content.icons.push_back(cardParts::picture());
@@ -52,7 +46,8 @@ CardContent XDPickerItemEndSet::content() {
 BrowserCard::Tray XDPickerItemEndSet::tray() {
     const auto showSummary = [this] {
         if (const auto set = XLogicSet::fetchSetIfExists(uuid))
-            nav().go(route::OverlaySummary{.archer = host_.currentArcherUUID, .of = set});
+            nav().overlay(nav().showing(),
+                          route::OverlaySummary{.archer = host_.currentArcherUUID, .of = set});
     };
     return {.actions = {{"SUMMARY", showSummary}}};
 }

@@ -10,7 +10,6 @@ public:
 
 private:
     std::string preTitle() const override;
-    void addBackgroundElements() override;
     CardContent content() override;
     Tray tray() override;
     List childCards() const override;

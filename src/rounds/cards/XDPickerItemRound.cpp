@@ -4,6 +4,8 @@
 
 #include "app/Navigation.h"
 #include "data/conversations.h"
+#include "journal/entries/openJournal.h"
+#include "model/matches/RoundMatch.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/targets/XLogicScoringStyle.h"
@@ -65,32 +67,28 @@ std::string XDPickerItemRound::preTitle() const {
     return match ? match->name : shown->getDisplayString();
 }
 
-void XDPickerItemRound::addBackgroundElements() {
-    if (const auto shown = round(); shown && matchOf(*shown))
-        renderGroup().add(cardParts::wideWatermark("watermarks/match.png", measure()));
-}
-
-CardContent XDPickerItemRound::contentOf(const XLogicRound& round, double inset,
-                                         const CardContent& ofKind) const {
+CardContent XDPickerItemRound::contentOf(const XLogicRound& round, const CardContent& ofKind) const {
     const Totals totals = round.fetchScore();
     const auto match = matchOf(round);
-    CardContent content{
-        .lines = {cardParts::title(round.getDisplayString(), 14),
-                  {.text = styleText(round), .fontSize = 10, .color = "GRAY_DARK", .inset = inset},
-                  cardParts::score(totals, 13, inset),
-                  {.text = round.getDateTimeString(), .fontSize = 10, .color = "GRAY_DARK", .inset = inset}},
-        .icons = iconsOf(round, match.has_value()),
-        .figures = {averageLine(totals), shotsLine(totals)}};
-    if (match)
-        content.lines.insert(content.lines.begin(), {.text = match->name,
-                                                     .font = ItalicFontName,
-                                                     .color = "VERY_DARK_ORANGE",
-                                                     .lead = labelled(tr("match"), "")});
+    CardContent content{.heading = {cardParts::title(round.getDisplayString(), 14)},
+                        .side = ofKind.side,
+                        .lines = {{.text = styleText(round), .fontSize = 10, .color = "GRAY_DARK"},
+                                  cardParts::score(totals, 13),
+                                  {.text = round.getDateTimeString(), .fontSize = 10, .color = "GRAY_DARK"}},
+                        .icons = iconsOf(round, match.has_value()),
+                        .figures = {averageLine(totals), shotsLine(totals)}};
+    if (match) {
+        content.watermarks = {cardParts::wideWatermark("watermarks/match.png")};
+        content.heading.insert(content.heading.begin(), {.text = match->name,
+                                                         .font = ItalicFontName,
+                                                         .color = "VERY_DARK_ORANGE",
+                                                         .lead = labelled(tr("match"), "")});
+    }
     std::ranges::copy(ofKind.lines, std::back_inserter(content.lines));
     std::ranges::copy(ofKind.icons, std::back_inserter(content.icons));
     if (const auto opponent = round.matchOpponentTypeEnum)
         content.lines.push_back(
-            {labelled(tr("opponent"), getDisplayString(*opponent)), 11, BoldFontName, "GREEN_DARK"});
+            {labelled(tr("opponent"), getDisplayString(*opponent)), 11, BoldFontName, "GREEN_VDARK"});
     cardParts::addLock(content, round.event());
     return content;
 }
@@ -98,8 +96,24 @@ CardContent XDPickerItemRound::contentOf(const XLogicRound& round, double inset,
 BrowserCard::Tray XDPickerItemRound::tray() {
     const auto showSummary = [this] {
         if (const auto shown = round())
-            nav().go(route::OverlaySummary{.archer = host_.currentArcherUUID, .of = shown});
+            nav().overlay(nav().showing(),
+                          route::OverlaySummary{.archer = host_.currentArcherUUID, .of = shown});
     };
     return {.name = "roundTray",
-            .actions = {{"SUMMARY", showSummary}, {"DELETE", actionFor(host_.deleteRoundCallback)}}};
+            .actions = {{"SUMMARY", showSummary},
+                        {"JOURNAL", [this] { handleNote(); }},
+                        {"DELETE", actionFor(host_.deleteRoundCallback)}}};
+}
+
+// The journal outlives this card, which a refresh of the list may replace while the archer writes.
+void XDPickerItemRound::handleNote() const {
+    const auto shown = round();
+    if (!shown) return;
+    journal::openJournal(
+        nav().showing(),
+        {.ownerUUID = host_.currentArcherUUID,
+         .creatableTypes = journalKindsOf(fetchRoundAndTypeEnums()),
+         .recordTypeToUUIDMap = RecordTypeToUUIDMap{{XEnumLogEntryType::ROUND, {uuid}},
+                                                    {XEnumLogEntryType::ROUND_TYPE, {shown->roundTypeUUID}}}},
+        {.subtitle = shown->getDisplayString()});
 }

@@ -14,14 +14,13 @@ protected:
     XDPickerItemRound(const XLogicRound&, ui::Size, RoundCardHost);
 
     Ptr<XLogicRound> round() const;  // nullptr: it is gone
-    void addBackgroundElements() override;
 
-    // With what a kind of card adds; `inset` is that of the lines under the title.
-    CardContent contentOf(const XLogicRound&, double inset, const CardContent& ofKind = {}) const;
+    CardContent contentOf(const XLogicRound&, const CardContent& ofKind = {}) const;  // with what a kind adds
 
     const RoundCardHost host_;
 
 private:
     std::string preTitle() const override;
     Tray tray() override;
+    void handleNote() const;
 };

@@ -9,17 +9,27 @@
 
 namespace {
 
+struct ScoringState {  // where a coach scores for an archer
+    static ScoringState fromJson(const Json& stored) {
+        return {member<std::string>(stored, "endSetUUID").value_or("")};
+    }
+    Json toJson() const { return {{"endSetUUID", endSetUUID}}; }
+
+    std::string endSetUUID;
+};
+
 bool isScoredByCoach(const XLogicSet& set, const Uuid& archer) {
     if (edition() != Edition::Coach) return false;
-    const Json scoring = appLocalPersistence::binPreferences(archer.text()).get("archerScoringState");
-    return member<std::string>(scoring, "endSetUUID") == set.uuid.text();
+    const Setting<ScoringState> scoring{
+        appLocalPersistence::binPreferences(archer.text()).place("archerScoringState")};
+    return scoring.get().endSetUUID == set.uuid.text();
 }
 
 }  // namespace
 
 CardContent XDPickerItemRoundMultiple::content() {
     const auto shown = round();
-    return shown ? contentOf(*shown, 0) : CardContent{};
+    return shown ? contentOf(*shown) : CardContent{};
 }
 
 XDPickerItem::List XDPickerItemRoundMultiple::childCards() const {

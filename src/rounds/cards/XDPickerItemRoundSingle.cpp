@@ -16,28 +16,22 @@ std::string matchText(const Verdict& verdict) {
 }  // namespace
 
 XDPickerItemRoundSingle::XDPickerItemRoundSingle(const XLogicRound& round, double width, RoundCardHost host)
-    : XDPickerItemRound(round, {width, 88}, std::move(host)), endSetUUID_(round.endSets().at(0)->uuid) {}
+    : XDPickerItemRound(round, {width, 97}, std::move(host)), endSetUUID_(round.endSets().at(0)->uuid) {}
 
 Ptr<XLogicSet> XDPickerItemRoundSingle::endSet() const {
     return XLogicSet::fetchSetIfExists(endSetUUID_);
-}
-
-void XDPickerItemRoundSingle::addBackgroundElements() {
-    const auto set = endSet();
-    if (!set) return;
-    addFacePicture(renderGroup(), *set, measure());
-    XDPickerItemRound::addBackgroundElements();
-    addScoreButton(renderGroup(), *set,
-                   [this] { host_.onDispatchToEndSetCallback.value(*this, endSetUUID_); });
 }
 
 CardContent XDPickerItemRoundSingle::content() {
     const auto set = endSet();
     if (!set) return {};
     const auto verdict = set->round()->fetchMatchSummary();
+    auto side = scoreButton(*set, [this] { host_.onDispatchToEndSetCallback(*this, endSetUUID_); });
+    side.push_back(facePicture(*set, 34));
     return contentOf(
-        *set->round(), insetBesideButton(*set),
-        {.lines = {{verdict ? matchText(*verdict) : arrowsText(*set, host_.currentArcherUUID), 11},
+        *set->round(),
+        {.side = side,
+         .lines = {{verdict ? matchText(*verdict) : arrowsText(*set, host_.currentArcherUUID), 11},
                    {set->secondsPerEndDisplayString(), 11},
                    {faceText(*set), 11}},
          .icons = {entryIcon(*set)}});

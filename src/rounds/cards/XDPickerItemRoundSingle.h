@@ -10,7 +10,6 @@ public:
     XDPickerItemRoundSingle(const XLogicRound&, double width, RoundCardHost);
 
 private:
-    void addBackgroundElements() override;
     CardContent content() override;
     List childCards() const override;
     Ptr<XLogicSet> endSet() const;

@@ -3,7 +3,6 @@
 #include "base/tr.h"
 #include "data/keys.h"
 #include "model/scoring/XLogicEvent.h"
-#include "platform/shapes.h"
 #include "rounds/cards/cardTexts.h"
 
 namespace cardParts {
@@ -12,8 +11,8 @@ CardContent::Line title(const std::string& text, double fontSize) {
     return {text, fontSize, BoldFontName, "VERY_DARK_ORANGE"};
 }
 
-CardContent::Line score(const Totals& totals, double fontSize, double inset) {
-    return {scoreLine(totals, keys::doShowHits.get()), fontSize, BoldFontName, "DARK_ORANGE", inset};
+CardContent::Line score(const Totals& totals, double fontSize) {
+    return {scoreLine(totals, keys::doShowHits.get()), fontSize, BoldFontName, "DARK_ORANGE"};
 }
 
 CardContent::Icon picture() {
@@ -36,12 +35,8 @@ void addLock(CardContent& content, const Ptr<XLogicEvent>& event) {
     if (const auto reason = event ? event->whyLocked() : std::nullopt) content.icons.push_back(lock(*reason));
 }
 
-ui::NodeRef wideWatermark(const std::string& image, ui::Size card) {
-    const double width = .7 * card.w;
-    const auto mark = ui::image(
-        {.file = {image}, .at = {card.w - 40, card.h / 3, ui::Right}, .size = ui::Size{width, width / 6}});
-    mark->set(ui::Prop::Alpha, .35);
-    return mark;
+CardContent::Part wideWatermark(const std::string& image) {
+    return CardContent::image(image, {210, 35}, .35);
 }
 
 }  // namespace cardParts

@@ -10,7 +10,7 @@ class XLogicEvent;
 namespace cardParts {
 
 CardContent::Line title(const std::string&, double fontSize);
-CardContent::Line score(const Totals&, double fontSize, double inset = 0);  // with hits, if they are shown
+CardContent::Line score(const Totals&, double fontSize);  // with hits, if they are shown
 
 CardContent::Icon picture();
 CardContent::Icon completion(bool isComplete, const std::string& help);
@@ -18,6 +18,6 @@ CardContent::Icon chat(int unreadCount);
 CardContent::Icon lock(const std::string& reason);
 void addLock(CardContent&, const Ptr<XLogicEvent>&);  // if there is an event, and it is locked
 
-ui::NodeRef wideWatermark(const std::string& image, ui::Size card);  // of a match or a tournament
+CardContent::Part wideWatermark(const std::string& image);  // of a match or a tournament
 
 }  // namespace cardParts

@@ -5,7 +5,7 @@
 std::string scoreLine(const Totals& totals, bool showHits) {
     std::string line = std::to_string(totals.score) + " / " + std::to_string(totals.maxScore);
     if (totals.xCount) line += " :: " + std::to_string(*totals.xCount) + "X";
-    if (showHits) line += " :: " + std::to_string(totals.hitCount) + "H";
+    if (showHits) line += " :: " + tr("hitsAbbreviation", totals.hitCount);
     return labelled(tr("score"), line);
 }
 

@@ -1,6 +1,5 @@
 #include "rounds/cards/endSetParts.h"
 
-#include "XDCommon/buttons/XDButton.h"
 #include "display/items/faceImages.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
@@ -13,8 +12,6 @@
 namespace endSetParts {
 
 namespace {
-
-constexpr double buttonSize = 36;
 
 bool isOnFace(const XLogicSet& set) {
     return set.entryTypeEnum == XEnumEntryType::TARGET;
@@ -32,22 +29,15 @@ Ptr<XLogicQuiver> currentQuiverOf(const Uuid& archer) {
 
 }  // namespace
 
-void addFacePicture(XD& content, const XLogicSet& set, ui::Size card) {
-    const auto picture = content.add(fetchFaceImage(set, card.h - 10));
-    picture->moveTo(card.w - 1.25 * card.h, card.h / 2 - 2);
-    picture->set(ui::Prop::Alpha, .35);
+CardContent::Part facePicture(const XLogicSet& set, double edge, double alpha) {
+    const ui::NodeRef face = fetchFaceImage(set, edge);
+    return {set.fetchFaceDisplayString(), {edge, edge}, [face] { return face; }, alpha};
 }
 
-void addScoreButton(XD& content, const XLogicSet& set, ReleaseAction score) {
-    if (!canBeScored(*set.round())) return;
-    const auto button = content.appendItem(
-        XDButton::getButton(isOnFace(set) ? "SCORE_TARGET" : "SCORE_CARD", score, {.size = buttonSize}),
-        {.x = 5, .y = 15});
-    if (waitsForFirstArrow(set)) button->beckon();
-}
-
-double insetBesideButton(const XLogicSet& set) {
-    return canBeScored(*set.round()) ? buttonSize + 4 : 0;
+std::vector<CardContent::Part> scoreButton(const XLogicSet& set, ReleaseAction score) {
+    if (!canBeScored(*set.round())) return {};
+    return {
+        CardContent::button(isOnFace(set) ? "SCORE_TARGET" : "SCORE_CARD", score, waitsForFirstArrow(set))};
 }
 
 std::string arrowsText(const XLogicSet& set, const Uuid& archer) {
@@ -59,7 +49,8 @@ std::string arrowsText(const XLogicSet& set, const Uuid& archer) {
 
 std::string faceText(const XLogicSet& set) {
     const auto distance = set.getDistance();
-    return set.fetchFaceDisplayString() + (distance ? " @ " + distance->getDisplayString() : "");
+    const std::string face = set.fetchFaceDisplayString();
+    return distance ? tr("faceAtDistance", face, distance->getDisplayString()) : face;
 }
 
 CardContent::Icon entryIcon(const XLogicSet& set) {

@@ -8,9 +8,8 @@ class XLogicSet;
 // What shows an end-set: on its own card, and on the card of a round that has no other.
 namespace endSetParts {
 
-void addFacePicture(XD& content, const XLogicSet&, ui::Size card);
-void addScoreButton(XD& content, const XLogicSet&, ReleaseAction);  // under the title, if it `canBeScored`
-double insetBesideButton(const XLogicSet&);
+CardContent::Part facePicture(const XLogicSet&, double edge, double alpha = 1);
+std::vector<CardContent::Part> scoreButton(const XLogicSet&, ReleaseAction);  // none unless it `canBeScored`
 
 std::string arrowsText(const XLogicSet&, const Uuid& archer);
 std::string faceText(const XLogicSet&);

@@ -1,17 +1,7 @@
 #include "rounds/cards/roundFacts.h"
 
-#include "base/edition.h"
-#include "data/sql/Query.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
-
-std::optional<RoundMatch> matchOf(const XLogicRound& round) {
-    if (!round.matchUUID || edition() != Edition::Archer) return {};
-    Query match(R"(SELECT ifnull(name, ''), isShootingEnabled FROM "match" WHERE uuid=:uuid)",
-                {{"uuid", round.matchUUID}});
-    if (!match.next()) return {};
-    return RoundMatch{match[0].as<std::string>(), match[1].as<bool>()};
-}
 
 bool canBeScored(const XLogicRound& round) {
     const XLogicRoundType& type = *round.roundType;

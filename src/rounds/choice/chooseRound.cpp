@@ -7,21 +7,24 @@
 #include "rounds/choice/types/XDBlockingSelectRoundTypeField.h"
 #include "rounds/choice/types/XDBlockingSelectRoundTypeTarget.h"
 
+using rounds::RoundQuestion;
+
 bool canChooseRound(XEnumCategoryType category) {
     return category == XEnumCategoryType::TARGET || category == XEnumCategoryType::FIELD;
 }
 
-Ptr<XDBlockingPopup> chooseRound(XEnumCategoryType category, RoundQuestion question) {
+Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType category, RoundQuestion question) {
     if (!canChooseRound(category)) throw Error("unsupported category encountered");
     question.allowCustom = question.allowElimination = false;  // until such rounds can be scored
+    question.callback = owner.guard(*question.callback);
 
     const auto chooser = [=](double width, double height) -> Ptr<Component> {
         if (category == XEnumCategoryType::FIELD)
             return std::make_shared<XDBlockingSelectRoundTypeField>(question, ui::Size{width, height});
         return std::make_shared<XDBlockingSelectRoundTypeTarget>(question, ui::Size{width, height});
     };
-    return nav().popup<XDBlockingPopup>({.padding = 8,
-                                         .title = tr("overlaySelectRoundType_title"),
-                                         .userUUID = question.archerUUID.value,
-                                         .contentBuilder = chooser});
+    return nav().popup<XDBlockingPopup>(owner, {.padding = 8,
+                                                .title = tr("overlaySelectRoundType_title"),
+                                                .userUUID = *question.archerUUID,
+                                                .contentBuilder = chooser});
 }

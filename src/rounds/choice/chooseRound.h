@@ -2,24 +2,29 @@
 
 #include <functional>
 
+#include "base/Scope.h"
 #include "rounds/choice/options/optionRules.h"
 
 class XDBlockingPopup;
+
+namespace rounds {
 
 // What the archer may choose from, and who hears the choice.
 struct RoundQuestion {
     Required<Uuid> archerUUID;
 
     // Once at most, when the pop-up has closed and the database is open. The options overlay may stand in
-    // between, so the call can come long after, when whoever asked is gone.
+    // between.
     Required<std::function<void(const Uuid& roundTypeUUID, const RoundOptions&)>> callback;
 
     bool allowPractice = true, allowCloning = true, allowCustom = true, allowElimination = true;
     RoundOptionLimits roundOptionLimits{};
 };
 
+}  // namespace rounds
+
 // Asks in a pop-up for the next round of an event of this category. It builds none.
 //
-//     chooseRound(XEnumCategoryType::TARGET, {.archerUUID = archer, .callback = startRound});
-Ptr<XDBlockingPopup> chooseRound(XEnumCategoryType, RoundQuestion);
+//     chooseRound(scope_, XEnumCategoryType::TARGET, {.archerUUID = archer, .callback = startRound});
+Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType, rounds::RoundQuestion);
 bool canChooseRound(XEnumCategoryType);  // else `chooseRound` throws

@@ -3,32 +3,26 @@
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
-#include "app/routes/menu.h"
 #include "base/tr.h"
 #include "display/panels/XDSceneHeader.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "rounds/summaries/XDisplaySummaryRound.h"
 
 void OverlayRoundSummary::open(const Route& route) {
-    constexpr double top = 84;
-    const XLogicRound& round = *route.round.value;
+    constexpr double top = contentTop + 40;
+    const XLogicRound& round = **route.round;
     addHeader(route.archer);
-    addLine(round.roundType->getDisplayString(), 42, BoldFontName, 16);
-    addLine(round.getDateString(), 62, ItalicFontName, 14);
+    addLine(round.roundType->getDisplayString(), contentTop, BoldFontName, 16);
+    addLine(round.getDateString(), contentTop + 20, ItalicFontName, 14);
     panel->appendItem<XDisplaySummaryRound>({.archer = route.archer,
                                              .round = route.round,
                                              .maxWidth = width,
                                              .maxHeight = height - top,
-                                             .pixelDiameter = 280,
-                                             .barStays = true},
+                                             .pixelDiameter = 280},
                                             {.y = top});
 }
 
 void OverlayRoundSummary::addHeader(const Uuid& archer) {
-    const auto goHome = [] {
-        notices().playSound("backButton");
-        nav().go(route::SceneMenu{});
-    };
     panel
         ->appendItem<XDSceneHeader>({.maxWidth = width,
                                      .title = tr("sceneRoundSummary_title"),

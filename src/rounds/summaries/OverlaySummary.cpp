@@ -4,8 +4,10 @@
 #include "display/panels/XDSceneHeader.h"
 #include "rounds/summaries/TabbedSummary.h"
 
+using rounds::SummarySubject;
+using rounds::TabbedSummary;
+
 void OverlaySummary::open(const Route& route) {
-    constexpr double top = 40;
     const SummarySubject subject(route.of, route.archer);
     panel
         ->appendItem<XDSceneHeader>({.maxWidth = width,
@@ -13,6 +15,7 @@ void OverlaySummary::open(const Route& route) {
                                                                      : tr("xdEndSetSummarySliderPanel_title"),
                                      .backCallback = [this] { goBack(); },
                                      .profileCallback = XDProfileButton::DEFAULT})
-        ->setArcherUUID(route.archer.value);
-    panel->appendItem(std::make_shared<TabbedSummary>(subject, ui::Size{width, height - top}), {.y = top});
+        ->setArcherUUID(*route.archer);
+    panel->appendItem(std::make_shared<TabbedSummary>(subject, ui::Size{width, height - contentTop}),
+                      {.y = contentTop});
 }

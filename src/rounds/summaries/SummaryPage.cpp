@@ -1,20 +1,32 @@
 #include "rounds/summaries/SummaryPage.h"
 
 #include "FaceLogic/plots/XDisplayAnalysisFacePlot.h"
+#include "XDCommon/rows/switchTitle.h"
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "base/tr.h"
+#include "model/builtInName.h"
 #include "model/grids/utilsScoreCard.h"
 #include "platform/widgets.h"
 #include "rounds/cards/cardTexts.h"
 #include "scoring/grids/XLogicTableLayout.h"
 
+namespace rounds {
+
 using ui::Prop;
 
-SummaryPage::SummaryPage(SummarySubject subject, double width)
-    : subject_(std::move(subject)), width_(width) {}
+namespace {
+
+constexpr double tablesLeft = 4, besideScrollBar = 8;
+
+}  // namespace
+
+SummaryPage::SummaryPage(SummarySubject subject, double width, double coveredWidth)
+    : subject_(std::move(subject)),
+      width_(width),
+      tablesRight_(width - std::max(coveredWidth, besideScrollBar)) {}
 
 // Behind all that is there, since a magnified face reaches over what follows it.
 void SummaryPage::addBlock(ui::NodeRef block) {
@@ -45,20 +57,18 @@ void SummaryPage::addAdvice(const std::string& text) {
                        .color = "BLACK"}));
 }
 
-// The tables of a single end-set keep the height of their rows.
 void SummaryPage::addGrid(const Grid& grid) {
-    const ui::NodeRef table = XLogicTableLayout::createGrid2(grid);
-    const double scale = std::min(1., width_ / (table->size().w + 6));
-    table->set(Prop::XScale, scale);
-    if (subject_.isWholeRound()) table->set(Prop::YScale, scale);
-    table->set(Prop::X, (width_ - table->extent().w) / 2);
+    const ui::NodeRef table =
+        XLogicTableLayout::createGrid2(XLogicTableLayout::narrowed(grid, tablesRight_ - tablesLeft));
+    const double own = table->extent().w;
+    table->set(Prop::X, std::min((width_ - own) / 2, tablesRight_ - own));
     addBlock(table);
     addGap(20);
 }
 
 void SummaryPage::addEndSet(XLogicSet& endSet) {
     if (subject_.isWholeRound()) {
-        addHeading(labelled(tr("endset"), endSet.name));
+        addHeading(translatedName(endSet.name));
         addBlock(ui::box({.at = {0, 0, ui::TopLeft}, .size = {width_, 2}, .fill = "ORANGE"}));
         addGap(4);
     }
@@ -90,12 +100,16 @@ Ptr<ui::Group> SummaryPage::groupSwitch(bool isOn, std::function<void()> switche
         switched();
     };
     const auto row = ui::group();
-    const auto box = row->add(ui::toggle({.at = {0, 0, ui::TopLeft}, .on = isOn, .onPress = pressed}));
+    const ui::SwitchOptions toggle{.at = {0, 0, ui::TopLeft}, .on = isOn, .onPress = pressed};
+    const auto box = row->add(ui::toggle(toggle));
     box->name = "GROUPS";
     const auto label = row->add(ui::text({.text = tr("summaryDoCluster"),
                                           .at = {box->size().w + 4, box->size().h / 2, ui::Left},
                                           .fontSize = 14,
                                           .color = "BLACK"}));
     squeeze(*label, width_ - 60);
+    row->add(switchTitleArea(box, toggle, {box->size().w, 0}, label->extent().w + 4));
     return row;
 }
+
+}  // namespace rounds

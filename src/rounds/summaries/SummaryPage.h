@@ -4,15 +4,18 @@
 #include "model/grids/Grid.h"
 #include "rounds/summaries/SummarySubject.h"
 
+namespace rounds {
+
 // The blocks that all summaries are made of, each beneath the one before.
 class SummaryPage final : public XD {
 public:
-    SummaryPage(SummarySubject, double width);
+    // `coveredWidth`: what lies over its right edge beside the scroll bar. Tables keep clear of both.
+    SummaryPage(SummarySubject, double width, double coveredWidth = 0);
 
     void addGap(double height) { bottom_ += height; }
     void addHeading(const std::string&, double fontSize = 20);
     void addAdvice(const std::string&);
-    void addGrid(const Grid&);   // smaller, where it is too wide
+    void addGrid(const Grid&);   // narrower, where it is too wide
     void addEndSet(XLogicSet&);  // its score card and its performance; in a whole round under its name
 
     // The face with the shots, and the switch for their groups. The page stays as it is when that is
@@ -29,5 +32,7 @@ private:
     void addBlock(ui::NodeRef);
 
     SummarySubject subject_;
-    double width_, bottom_ = 0;
+    double width_, tablesRight_, bottom_ = 0;
 };
+
+}  // namespace rounds

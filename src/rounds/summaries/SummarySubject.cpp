@@ -3,6 +3,8 @@
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 
+namespace rounds {
+
 SummarySubject::SummarySubject(const Record& record, const Uuid& archer) : archer_(archer) {
     if (const auto* endSet = std::get_if<Ptr<XLogicSet>>(&record)) endSet_ = *endSet;
     round_ = endSet_ ? endSet_->round() : std::get<Ptr<XLogicRound>>(record);
@@ -42,3 +44,5 @@ std::optional<int> SummarySubject::quiverMax() const {
     const auto quiver = setup ? setup->quiver() : nullptr;
     return quiver ? std::optional(quiver->arrowCount) : std::nullopt;
 }
+
+}  // namespace rounds

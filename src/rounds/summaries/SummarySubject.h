@@ -5,6 +5,8 @@
 #include "FaceLogic/groups/shotGroups.h"
 #include "model/scoring/XLogicRound.h"
 
+namespace rounds {
+
 // What a summary tells of: an archer's round, or one end-set. Each answer is read afresh from this device; a
 // round that came from the service, or has been deleted since, is told as it was given.
 class SummarySubject {
@@ -33,3 +35,5 @@ private:
     Ptr<XLogicSet> endSet_;  // nullptr: all of them
     Uuid archer_;
 };
+
+}  // namespace rounds

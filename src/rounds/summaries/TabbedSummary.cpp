@@ -1,19 +1,23 @@
 #include "rounds/summaries/TabbedSummary.h"
 
-#include <nlohmann/json.hpp>
-
 #include "XDCommon/tabs/scrollingArea.h"
+#include "XDCommon/tabs/tabLook.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/behindIndicator.h"
 #include "app/look/fonts.h"
 #include "base/Notices.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
+#include "data/Setting.h"
+#include "platform/press.h"
+
+using rounds::SummaryPage;
+using rounds::SummarySubject;
+using rounds::TabbedSummary;
 
 namespace {
 
-constexpr char lastTabKey[] = "lastEndSummaryTabSelected";
-constexpr double tabHeight = 30, shelf = tabHeight + 2;  // the line that the tabs stand on
+const Setting<std::string> lastSummaryTab{"lastEndSummaryTabSelected", "plot"};
+constexpr double shelf = tabHeight + 2;  // the line that the tabs stand on
 
 }  // namespace
 
@@ -25,21 +29,16 @@ TabbedSummary::TabbedSummary(SummarySubject subject, ui::Size room)
     draw(plot_, room.w / 3);
     draw(metrics_, room.w * 2 / 3);
     add(ui::box({.at = {1, shelf, ui::Left}, .size = {room.w - 2, 2}, .fill = "ORANGE"}));
-    show(settings().get(lastTabKey) == metrics_.id ? metrics_ : plot_);
+    show(lastSummaryTab.get() == metrics_.id ? metrics_ : plot_);
 }
 
 void TabbedSummary::draw(Tab& tab, double centre) {
     const auto label = ui::text(
-        {.text = tab.title, .at = {centre, shelf - tabHeight / 2}, .font = ItalicFontName, .fontSize = 18});
-    squeeze(*label, room_.w / 3 - 14);
-    tab.plate = add(ui::box({.at = {centre, shelf, ui::Bottom},
-                             .size = {label->extent().w + 10, tabHeight},
-                             .line = "GRAY_DARK",
-                             .lineWidth = 1}));
-    tab.plate->onTouch([this, &tab](const ui::Touch& touch) {
-        if (touch.phase == ui::Phase::Ended) choose(tab);
-        return true;
-    });
+        {.text = tab.title, .at = {centre, shelf - tabHeight / 2}, .font = BoldFontName, .fontSize = 16});
+    squeeze(*label, room_.w / 3 - 18);
+    tab.plate =
+        add(ui::box({.at = {centre, shelf, ui::Bottom}, .size = {room_.w / 3 - 6, tabHeight}, .corner = 3}));
+    ui::onRelease(*tab.plate, [this, &tab] { choose(tab); }, {ui::Press::OnIt});
     tab.label = add(label);
     tab.area = add(scrollingArea({1, shelf, room_.w - 2, room_.h - shelf - 2}));
 }
@@ -47,16 +46,17 @@ void TabbedSummary::draw(Tab& tab, double centre) {
 void TabbedSummary::choose(Tab& tab) {
     if (tab.area->visible()) return;
     notices().playSound("tabButton");
-    settings().set(lastTabKey, tab.id);
-    settings().save();
+    lastSummaryTab.set(tab.id);
     show(tab);
 }
 
 void TabbedSummary::show(Tab& shown) {
     for (Tab* tab : {&plot_, &metrics_}) {
         const bool isShown = tab == &shown;
-        tab->label->fill(isShown ? ui::Paint("ORANGE_LIGHT") : ui::Paint("DARK_ORANGE", .6));
-        tab->plate->fill({isShown ? "BLACK" : "WHITE", .5});
+        const TabLook look = tabLook(isShown);
+        tab->label->fill(look.title);
+        tab->plate->fill({look.plate, look.plateAlpha});
+        tab->plate->line(look.outline, look.outlineWidth);
         tab->area->visible(isShown);
     }
     if (!shown.page) build(shown);

@@ -4,6 +4,8 @@
 #include "platform/widgets.h"
 #include "rounds/summaries/SummaryPage.h"
 
+namespace rounds {
+
 // A round or an end-set on two tabs: where its arrows struck, and its tables. All summaries open on the tab
 // that was chosen last.
 class TabbedSummary : public XD {
@@ -30,9 +32,11 @@ private:
     Tab plot_, metrics_;
 };
 
-class XDWidgetSummaryEndSet final : public TabbedSummary {
+}  // namespace rounds
+
+class XDWidgetSummaryEndSet final : public rounds::TabbedSummary {
 public:
     using Route = route::XDWidgetSummaryEndSet;
     XDWidgetSummaryEndSet(const Route& route, ui::Size room)
-        : TabbedSummary({route.endSet.value, route.archer}, room) {}
+        : rounds::TabbedSummary({*route.endSet, route.archer}, room) {}
 };

@@ -1,6 +1,7 @@
 #include "rounds/summaries/XDWidgetSummaryRound.h"
 
 #include "base/Notices.h"
+#include "base/tr.h"
 #include "rounds/summaries/XDisplaySummaryRound.h"
 
 XDWidgetSummaryRound::XDWidgetSummaryRound(const Uuid& archer, const Json& serverRecord, ui::Size room) {
@@ -11,5 +12,5 @@ XDWidgetSummaryRound::XDWidgetSummaryRound(const Uuid& archer, const Json& serve
                                           .maxHeight = room.h,
                                           .pixelDiameter = room.w - 20});
     else
-        notices().transientWarning("Unable to locate the round data");
+        notices().transientWarning(tr("summary_noRound"));
 }

@@ -1,19 +1,18 @@
 #include "rounds/summaries/XDisplaySummaryRound.h"
 
+#include "XDCommon/tabs/scrollingArea.h"
 #include "app/behindIndicator.h"
-#include "app/look/appColors.h"
 #include "base/tr.h"
 #include "model/grids/utilsScoreCard.h"
 
+using rounds::SummaryPage;
+
 XDisplaySummaryRound::XDisplaySummaryRound(const Options& options)
-    : subject_(options.round.value, options.archer),
+    : subject_(*options.round, options.archer),
       width_(options.maxWidth),
+      coveredWidth_(options.coveredWidth),
       pixelDiameter_(options.pixelDiameter) {
-    area_ = add(ui::scrollView({.at = {0, 0, ui::TopLeft},
-                                .size = {width_, options.maxHeight},
-                                .background = appColors::SCROLLVIEW_BACKGROUND,
-                                .bar = appColors::SCROLLVIEW_SCROLLBAR,
-                                .barStays = options.barStays}));
+    area_ = add(scrollingArea({0, 0, width_, options.maxHeight}));
     add(ui::box({.at = {0, 0, ui::Left}, .size = {width_, 2}, .fill = "ORANGE"}));
     createSummaryGroup();
 }
@@ -21,7 +20,7 @@ XDisplaySummaryRound::XDisplaySummaryRound(const Options& options)
 void XDisplaySummaryRound::createSummaryGroup() {
     behindIndicator(scope_, [this] {
         const auto round = subject_.round();
-        const auto page = std::make_shared<SummaryPage>(subject_, width_);
+        const auto page = std::make_shared<SummaryPage>(subject_, width_, coveredWidth_);
         page->addGap(10);
         page->addHeading(tr("sceneSummaryRoundSummary"), 22);
         page->addGrid(utilsScoreCard::roundToSetTable(*round, width_ - 10));

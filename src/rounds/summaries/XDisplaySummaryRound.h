@@ -12,15 +12,15 @@ public:
         Required<Ptr<XLogicRound>> round;
         Required<double> maxWidth, maxHeight;
         Required<double> pixelDiameter;  // of the face
-        bool barStays = false;           // the scroll bar
+        double coveredWidth = 0;         // at the right, by the quick tabs
     };
     explicit XDisplaySummaryRound(const Options&);
 
 private:
     void createSummaryGroup();
 
-    SummarySubject subject_;
-    double width_, pixelDiameter_;
+    rounds::SummarySubject subject_;
+    double width_, coveredWidth_, pixelDiameter_;
     Ptr<ui::ScrollView> area_;
-    Ptr<SummaryPage> page_;
+    Ptr<rounds::SummaryPage> page_;
 };

@@ -7,19 +7,21 @@
 #include "app/look/fonts.h"
 #include "platform/transitions.h"
 
+namespace scoring {
+
 namespace {
 
-constexpr double segmentWidth = 20, segmentHeight = 25, corner = 5;
+constexpr double usualWidth = 20, segmentHeight = 25, corner = 5;
 constexpr double stripLeft = 14;
 constexpr double rim = 1;  // of a drawing, for the outer half of its lines
 constexpr ui::Rgba cream{1, .99, .95}, orange{1, .58, .24}, grey{.9, .9, .9};
 
-std::vector<ui::Point> outline(double left, bool isFirst, bool isLast) {
+std::vector<ui::Point> outline(double left, double width, bool isFirst, bool isLast) {
     std::vector<ui::Point> points;
     for (int quarter = 0; quarter < 4; ++quarter) {  // clockwise from the lower right
         const bool isRight = quarter == 0 || quarter == 3, isLow = quarter < 2;
         const double radius = (isRight ? isLast : isFirst) ? corner : 0;
-        const ui::Point centre{left + (isRight ? segmentWidth - radius : radius),
+        const ui::Point centre{left + (isRight ? width - radius : radius),
                                rim + (isLow ? segmentHeight - radius : radius)};
         const int steps = radius > 0 ? 6 : 0;
         for (int step = 0; step <= steps; ++step) {
@@ -30,6 +32,11 @@ std::vector<ui::Point> outline(double left, bool isFirst, bool isLast) {
     return points;
 }
 
+// Two-digit neighbours, as at an animal, would read as one long number.
+bool isCrowded(const std::vector<std::string>& values) {
+    return std::ranges::count_if(values, [](const std::string& value) { return value.size() > 1; }) > 1;
+}
+
 void scale(ui::Node& node, double factor) {
     node.set(ui::Prop::XScale, factor);
     node.set(ui::Prop::YScale, factor);
@@ -37,30 +44,35 @@ void scale(ui::Node& node, double factor) {
 
 }  // namespace
 
-ScoreStrip::ScoreStrip(int row, std::vector<std::string> values) : row(row), values_(std::move(values)) {
+ScoreStrip::ScoreStrip(int row, std::vector<std::string> values, double maxWidth)
+    : row(row),
+      values_(std::move(values)),
+      segmentWidth_(std::min(isCrowded(values_) ? 32 : usualWidth, std::floor(maxWidth / values_.size()))),
+      twoDigitsSize_(std::min(16., segmentWidth_ * (isCrowded(values_) ? .62 : .8))) {
     const int count = int(values_.size());
     number_ = add(ui::text({.text = std::to_string(row),
                             .font = ItalicFontName,
                             .fontSize = row < 10 ? 22. : 18.,
                             .color = "DARK_ORANGE"}));
     segments_ = add(ui::drawing({.at = {stripLeft - rim, 0, ui::Left},
-                                 .size = {count * segmentWidth + 2 * rim, segmentHeight + 2 * rim},
+                                 .size = {count * segmentWidth_ + 2 * rim, segmentHeight + 2 * rim},
                                  .paint = [this, count](ui::Pen& pen) {
                                      for (int column = 0; column < count; ++column)
                                          if (!isLifted_ || column != column_)
-                                             paintSegment(pen, column, rim + column * segmentWidth, false);
+                                             paintSegment(pen, column, rim + column * segmentWidth_, false);
                                  }}));
-    lit_ = add(ui::drawing({.size = {segmentWidth + 2 * rim, segmentHeight + 2 * rim},
+    lit_ = add(ui::drawing({.size = {segmentWidth_ + 2 * rim, segmentHeight + 2 * rim},
                             .paint = [this](ui::Pen& pen) { paintSegment(pen, column_, rim, true); }}));
     segments_->name = "ROW" + std::to_string(row);
     lit_->name = "LIT" + std::to_string(row);
+    lit_->overlapsOnPurpose = true;
     light(0);
 }
 
 // The finger may stray half a segment beyond either end, and a whole one up or down.
 std::optional<int> ScoreStrip::columnAt(ui::Point onStage) const {
     const ui::Point own = fromStage(onStage);
-    const double along = (own.x - stripLeft) / segmentWidth, count = double(values_.size());
+    const double along = (own.x - stripLeft) / segmentWidth_, count = double(values_.size());
     if (std::abs(own.y) > 1.5 * segmentHeight || along <= -.5 || along >= count + .5) return {};
     return int(std::clamp(along, 0., count - 1));
 }
@@ -112,18 +124,19 @@ void ScoreStrip::letGo() {
 void ScoreStrip::paintSegment(ui::Pen& pen, int column, double left, bool isLit) const {
     const bool isBlank = column == 0;
     const ui::Rgba litFill = isBlank ? grey : orange;
-    pen.shape(outline(left, isBlank, column + 1 == std::ssize(values_)), isLit ? litFill : cream,
-              {"VERY_DARK_ORANGE", isLit ? 1 : .55}, isLit ? 1.6 : .7);
-    pen.text({.text = values_[column],
-              .at = {left + segmentWidth / 2, rim + segmentHeight / 2},
-              .font = BoldFontName,
-              .fontSize = values_[column].size() > 1 ? 16. : 18.,  // two digits must not touch the lines
-              .color = isBlank && !isLit ? "GRAY_MEDIUM" : "BLACK"});
+    pen.shape(outline(left, segmentWidth_, isBlank, column + 1 == std::ssize(values_)),
+              isLit ? litFill : cream, {"VERY_DARK_ORANGE", isLit ? 1 : .55}, isLit ? 1.6 : .7);
+    pen.text(
+        {.text = values_[column],
+         .at = {left + segmentWidth_ / 2, rim + segmentHeight / 2},
+         .font = BoldFontName,
+         .fontSize = values_[column].size() > 1 ? twoDigitsSize_ : 18,  // two digits must not touch the lines
+         .color = isBlank && !isLit ? "GRAY_MEDIUM" : "BLACK"});
 }
 
 void ScoreStrip::placeLit(double y, double factor) {
     scope_.cancel(litMove_);
-    lit_->set(ui::Prop::X, stripLeft + (column_ + .5) * segmentWidth);
+    lit_->set(ui::Prop::X, stripLeft + (column_ + .5) * segmentWidth_);
     lit_->set(ui::Prop::Y, y);
     scale(*lit_, factor);
 }
@@ -131,3 +144,5 @@ void ScoreStrip::placeLit(double y, double factor) {
 void ScoreStrip::setLifted(bool isLifted) {
     if (std::exchange(isLifted_, isLifted) != isLifted) segments_->changed();
 }
+
+}  // namespace scoring

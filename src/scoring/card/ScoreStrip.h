@@ -3,11 +3,13 @@
 #include "base/basics.h"
 #include "platform/shapes.h"
 
+namespace scoring {
+
 // One row of the score card: its number, which stands at the origin, and a segment for each value, of which
 // one is lit. Columns count from 0.
 class ScoreStrip final : public ui::Group {
 public:
-    ScoreStrip(int row, std::vector<std::string> values);
+    ScoreStrip(int row, std::vector<std::string> values, double maxWidth);
 
     ui::Node& segments() const { return *segments_; }  // what is touched; a test finds it as "#ROW3"
     std::optional<int> columnAt(ui::Point onStage) const;
@@ -31,9 +33,12 @@ private:
     void setLifted(bool);
 
     std::vector<std::string> values_;
+    double segmentWidth_, twoDigitsSize_;
     int column_ = 0;
     bool isLifted_ = false;
     ui::NodeRef number_;
     Ptr<ui::Drawing> segments_, lit_;
     Timer litMove_{}, undimming_{};
 };
+
+}  // namespace scoring

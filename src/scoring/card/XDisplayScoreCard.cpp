@@ -1,16 +1,25 @@
 #include "scoring/card/XDisplayScoreCard.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "model/equipment/XLogicQuiver.h"
 #include "model/scoring/XLogicSet.h"
+#include "platform/press.h"
 #include "scoring/card/ScoreStrip.h"
+
+using scoring::ScoreStrip;
 
 namespace {
 
 constexpr double rowPitch = 30, doubleTapMs = 500;
+
+// More than a finger strays while it chooses a value.
+bool isSwipeUpOrDown(const ui::Touch& touch) {
+    return std::abs(touch.y - touch.yStart) > std::max(rowPitch / 2, 2 * std::abs(touch.x - touch.xStart));
+}
 
 std::string valueOf(const XLogicShot& shot) {  // as a column calls it
     if (!shot.score) return "-";
@@ -36,8 +45,8 @@ Ptr<XLogicShot> shotToScore(XLogicEnd& end, int row) {
     return shot && (rowOf(*shot) == row || arrowInQuiver(*shot, row)) ? shot : nullptr;
 }
 
-void refuse(XLogicEnd& end, int row) {
-    notices().playSound("badMove");
+void refuseRow(XLogicEnd& end, int row) {
+    refuse();
     if (const auto reason = end.whyLocked())
         notices().transientWarning(*reason, 1800, true);
     else if (end.isComplete)
@@ -50,7 +59,8 @@ void refuse(XLogicEnd& end, int row) {
 
 XDisplayScoreCard::XDisplayScoreCard(Options options) : options_(std::move(options)) {
     for (int row = 1; row <= options_.slotsToBuild; ++row) {
-        const auto strip = add(std::make_shared<ScoreStrip>(row, options_.possibleStates));
+        const auto strip =
+            add(std::make_shared<ScoreStrip>(row, options_.possibleStates, options_.maxStripWidth));
         strip->set(ui::Prop::Y, rowPitch * (row - 1));
         strip->segments().onTouch(
             [this, &own = *strip](const ui::Touch& event) { return touch(own, event); });
@@ -77,30 +87,31 @@ void XDisplayScoreCard::updateActiveEnd(const XLogicEnd& end) {
 
 bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
     if (event.phase == ui::Phase::Began && !stroke_) beginTouching(strip);
-    if (!stroke_ || stroke_->strip != &strip) return true;
+    if (!stroke_ || stroke_->strip != &strip) return event.beganHere;
+    if (event.phase == ui::Phase::Moved && isSwipeUpOrDown(event) && ui::Scroller::offer(strip, event))
+        return true;
 
     const Stroke stroke = *stroke_;
     const bool isVoid = event.phase == ui::Phase::Cancelled || !db().isOpen();
     const auto column = isVoid ? std::nullopt : strip.columnAt({event.x, event.y});
-    if (column && stroke.shot) {
+    if (column && stroke.canScore) {
         strip.preview(*column);
-    } else if (stroke.shot && strip.isPreviewing()) {
+    } else if (stroke.canScore && strip.isPreviewing()) {
         strip.light(stroke.storedColumn);
         strip.pulse();
     }
     if (event.phase == ui::Phase::Began || event.phase == ui::Phase::Moved) return true;
 
     completeTouching();
-    if (column) stroke.shot ? take(stroke, *column, event.ms) : refuse(*stroke.end, strip.row);
+    if (column) take(strip, *column, event.ms);
     return true;
 }
 
 void XDisplayScoreCard::beginTouching(ScoreStrip& strip) {
     if (const auto started = std::exchange(options_.startScoringCallback, {})) started();
-    const auto set = db().isOpen() ? XLogicSet::fetchSetIfExists(setUUID_) : nullptr;
-    const auto end = set ? set->findEndWithUUID(endUUID_) : nullptr;
+    const auto end = activeEnd();
     if (!end) return;
-    stroke_ = Stroke{&strip, end, shotToScore(*end, strip.row), storedColumn(*end, strip.row)};
+    stroke_ = Stroke{&strip, shotToScore(*end, strip.row) != nullptr, storedColumn(*end, strip.row)};
     strip.grab();
     for (const auto& other : strips_)
         if (other.get() != &strip) other->dim();
@@ -111,14 +122,26 @@ void XDisplayScoreCard::completeTouching() {
     for (const auto& strip : strips_) strip->letGo();
 }
 
-void XDisplayScoreCard::take(const Stroke& stroke, int column, double ms) {
-    ScoreStrip& strip = *stroke.strip;
-    const bool isNew = valueOf(*stroke.shot) != options_.possibleStates.value[column];
+Ptr<XLogicEnd> XDisplayScoreCard::activeEnd() const {
+    const auto set = db().isOpen() ? XLogicSet::fetchSetIfExists(setUUID_) : nullptr;
+    return set ? set->findEndWithUUID(endUUID_) : nullptr;
+}
+
+// Fetched again: whatever the service has sent while the finger was down has outdated the event.
+void XDisplayScoreCard::take(ScoreStrip& strip, int column, double ms) {
+    const auto end = activeEnd();
+    if (!end) return;
+    const auto shot = shotToScore(*end, strip.row);
+    if (!shot) {
+        strip.light(storedColumn(*end, strip.row));
+        return refuseRow(*end, strip.row);
+    }
+    const bool isNew = valueOf(*shot) != (*options_.possibleStates)[column];
     const auto before = strip.row == 1 ? std::exchange(firstRowSetAt_, ms) : std::nullopt;
     if (isNew)
-        enter(*stroke.shot, strip, column);
+        enter(*shot, strip, column);
     else if (options_.canDoubleTap && before && ms - *before < doubleTapMs)
-        fillAllRows(*stroke.end, column);
+        fillAllRows(*end, column);
 }
 
 void XDisplayScoreCard::fillAllRows(XLogicEnd& end, int column) {
@@ -134,13 +157,13 @@ void XDisplayScoreCard::enter(XLogicShot& shot, ScoreStrip& strip, int column) {
     if (rowOf(shot) != strip.row) shot.arrowUUID = arrowInQuiver(shot, strip.row)->uuid;
     const int former = strip.columnOf(valueOf(shot));
     try {
-        shot.enter(options_.possibleStates.value[column]);
+        shot.enter((*options_.possibleStates)[column]);
     } catch (...) {
         strip.light(former);  // the card must not show what was not stored
         throw;
     }
     notices().playSound("click");
-    options_.updateCallback.value();
+    options_.updateCallback();
 }
 
 int XDisplayScoreCard::storedColumn(const XLogicEnd& end, int row) const {

@@ -3,7 +3,10 @@
 #include "base/Uuid.h"
 #include "display/XDisplayItem.h"
 
+namespace scoring {
 class ScoreStrip;
+}
+
 class XLogicEnd;
 class XLogicShot;
 
@@ -17,6 +20,7 @@ public:
         Required<std::function<void()>> updateCallback;     // a shot has been stored
         std::function<void()> startScoringCallback{};       // once, at the first touch
         bool canDoubleTap = false;                          // on a value of row 1: all rows get it
+        double maxStripWidth = 260;
     };
     explicit XDisplayScoreCard(Options);
 
@@ -24,23 +28,23 @@ public:
 
 private:
     struct Stroke {  // from the finger's contact until it lifts
-        ScoreStrip* strip;
-        Ptr<XLogicEnd> end;
-        Ptr<XLogicShot> shot;  // nullptr: the row cannot be scored
+        scoring::ScoreStrip* strip;
+        bool canScore;
         int storedColumn;
     };
 
-    bool touch(ScoreStrip&, const ui::Touch&);
-    void beginTouching(ScoreStrip&);
+    bool touch(scoring::ScoreStrip&, const ui::Touch&);
+    void beginTouching(scoring::ScoreStrip&);
     void completeTouching();
 
-    void take(const Stroke&, int column, double ms);
+    Ptr<XLogicEnd> activeEnd() const;  // as it is stored now; nullptr: it is gone
+    void take(scoring::ScoreStrip&, int column, double ms);
     void fillAllRows(XLogicEnd&, int column);
-    void enter(XLogicShot&, ScoreStrip&, int column);
+    void enter(XLogicShot&, scoring::ScoreStrip&, int column);
     int storedColumn(const XLogicEnd&, int row) const;
 
     Options options_;
-    std::vector<Ptr<ScoreStrip>> strips_;
+    std::vector<Ptr<scoring::ScoreStrip>> strips_;
     Uuid setUUID_, endUUID_;
     std::optional<Stroke> stroke_;
     std::optional<double> firstRowSetAt_;

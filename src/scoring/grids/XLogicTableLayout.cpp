@@ -1,9 +1,11 @@
 #include "scoring/grids/XLogicTableLayout.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 
 #include "XDCommon/texts/oneLine.h"
+#include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
 #include "base/Error.h"
 #include "platform/shapes.h"
@@ -12,7 +14,7 @@ using enum CellStyle;
 
 namespace {
 
-constexpr double stroke = 1, noteHeight = 48;
+constexpr double stroke = 1, air = 2, noteHeight = 48;
 
 struct Look {
     CellStyle style;
@@ -38,6 +40,7 @@ struct PlacedCell {
     ui::Rect area;
     const Look* look;
     std::string text;
+    std::optional<std::size_t> column;  // none: it spans several
 };
 
 std::vector<PlacedCell> placeCells(const Grid& grid) {
@@ -51,9 +54,11 @@ std::vector<PlacedCell> placeCells(const Grid& grid) {
                 throw Error("A row of a grid has more columns than there are widths");
             const double width = std::accumulate(column, column + cell.colSpan, 0.);
             if (!cell.skip)
-                placed.push_back({{x, y, width, row.height * cell.rowSpan},
-                                  std::ranges::find(looks, cell.style.value_or(row.style), &Look::style),
-                                  oneLine(cell.text)});
+                placed.push_back(
+                    {{x, y, width, row.height * cell.rowSpan},
+                     std::ranges::find(looks, cell.style.value_or(row.style), &Look::style),
+                     oneLine(cell.text),
+                     cell.colSpan == 1 ? std::optional(column - grid.columnWidths.begin()) : std::nullopt});
             column += cell.colSpan;
             x += width;
         }
@@ -62,17 +67,46 @@ std::vector<PlacedCell> placeCells(const Grid& grid) {
     return placed;
 }
 
+ui::TextOptions textIn(const PlacedCell& cell) {
+    return {.text = cell.text,
+            .font = cell.look->font,
+            .fontSize = 13,
+            .align = ui::Align::Centre,
+            .color = "BLACK"};
+}
+
+double leastWidthOf(const PlacedCell& cell) {
+    ui::TextOptions text = textIn(cell);
+    text.fontSize = smallestFontSize;
+    const ui::Size size = ui::measure(text);
+    return cell.look->style == Average ? size.h + stroke : narrowestText * size.w + stroke + air;
+}
+
+// As `squeeze` would set it, but for the narrowing, which is left to the pen.
+ui::TextOptions fitted(ui::TextOptions text, ui::Size room, bool isName) {
+    const ui::Size own = ui::measure(text);
+    if (own.w <= room.w && own.h <= room.h) return text;
+    const auto label = ui::text(text);
+    squeeze(*label, room.w, {.height = room.h, .isName = isName});
+    const double scale = label->get(ui::Prop::YScale);
+    if (label->size().h > own.h) text.width = label->size().w * scale;
+    text.text = label->text();
+    text.fontSize *= scale;
+    return text;
+}
+
 // A text stands a little right of the middle, that of the first column more so, as far as its cell has room.
 void write(ui::Pen& pen, const PlacedCell& cell) {
     const auto [x, y, width, height] = cell.area;
-    ui::TextOptions text{.text = cell.text, .font = cell.look->font, .fontSize = 13, .color = "BLACK"};
     const bool isUpwards = cell.look->style == Average;
-    const double room = width - stroke - 2;
+    const ui::Size room = isUpwards ? ui::Size{height - stroke - air, width - stroke}
+                                    : ui::Size{width - stroke - air, height - stroke};
+    ui::TextOptions text = fitted(textIn(cell), room, cell.look->style == FirstColumn);
     const ui::Size size = ui::measure(text);
-    const double across = isUpwards ? size.h : std::min(size.w, room);
-    const double rightmost = std::max((width - stroke) / 2, width - stroke - 2 - across / 2);
+    const double across = isUpwards ? size.h : std::min(size.w, room.w);
+    const double rightmost = std::max((width - stroke) / 2, width - stroke - air - across / 2);
     text.at = {x + std::min(width / 2 + (x == 0 ? 6 : 1), rightmost), y + height / 2};
-    pen.text(text, {.maxLength = room, .isUpwards = isUpwards});
+    pen.text(text, {.maxLength = room.w, .isUpwards = isUpwards});
 }
 
 void paint(ui::Pen& pen, const PlacedCell& cell) {
@@ -98,7 +132,22 @@ ui::NodeRef drawingOf(std::vector<PlacedCell> cells, double top) {
 ui::NodeRef XLogicTableLayout::createGrid2(const Grid& grid) {
     if (grid.note.empty()) return drawingOf(placeCells(grid), 0);
     const auto both = ui::group();
-    both->add(ui::text({.text = grid.note, .at = {0, 0, ui::TopLeft}, .width = 300, .color = "GRAY_DARK"}));
+    both->add(ui::text({.text = grid.note, .at = {0, 0, ui::TopLeft}, .width = 280, .color = "GRAY_DARK"}));
     both->add(drawingOf(placeCells(grid), noteHeight));
     return both;
+}
+
+Grid XLogicTableLayout::narrowed(Grid grid, double width) {
+    std::vector<double>& widths = grid.columnWidths;
+    const double whole = std::reduce(widths.begin(), widths.end());
+    if (whole <= width) return grid;
+    std::vector<double> least(widths.size());
+    for (const PlacedCell& cell : placeCells(grid))
+        if (cell.column)
+            least[*cell.column] = std::max(least[*cell.column], std::min(leastWidthOf(cell), cell.area.w));
+    const double needed = std::reduce(least.begin(), least.end());
+    for (std::size_t i = 0; i < widths.size(); ++i)
+        widths[i] = needed < width ? std::lerp(least[i], widths[i], (width - needed) / (whole - needed))
+                                   : least[i] * width / needed;
+    return grid;
 }

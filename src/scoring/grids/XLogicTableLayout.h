@@ -9,4 +9,7 @@ namespace XLogicTableLayout {
 // at 0, 0. Throws when a row has more columns than there are widths.
 ui::NodeRef createGrid2(const Grid&);
 
+// No wider than `width`. Each column gives by what its texts can spare.
+Grid narrowed(Grid, double width);
+
 }  // namespace XLogicTableLayout

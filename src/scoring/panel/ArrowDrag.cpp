@@ -1,5 +1,7 @@
 #include "scoring/panel/ArrowDrag.h"
 
+namespace scoring {
+
 namespace {
 
 constexpr double fingerDeltaY = 70, riseMs = 500;
@@ -24,3 +26,5 @@ void ArrowDrag::follow(ui::Point finger, double ms) {
     draft_ = face_.scoreArrowOnFace(facePoint_, options_.shaftRadiusCm, options_.useInsideOut,
                                     options_.placeInGroup);
 }
+
+}  // namespace scoring

@@ -2,6 +2,8 @@
 
 #include "FaceLogic/view/XDisplayFace.h"
 
+namespace scoring {
+
 // The way of one arrow from its first movement to the lifting of the finger. It stores nothing.
 class ArrowDrag {
 public:
@@ -32,3 +34,5 @@ private:
     ui::Point facePoint_;
     ShotPosition draft_;
 };
+
+}  // namespace scoring

@@ -3,16 +3,19 @@
 #include "app/look/appColors.h"
 #include "app/look/fonts.h"
 #include "base/tr.h"
+#include "display/quickTabs/XDQuickTab.h"
 #include "model/rounds/XLogicRoundEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/targets/XLogicScoringStyle.h"
-#include "platform/widgets.h"
 #include "scoring/card/XDisplayScoreCard.h"
 #include "scoring/quiver/trays.h"
+
+namespace scoring {
 
 namespace {
 
 constexpr double cardTop = 135;
+constexpr double besideStrips = 31 + XDQuickTab::width;  // the rows' numbers, and the tabs at the right
 
 std::string instructionOf(const XLogicEnd& end) {
     const bool isNumbered = end.set()->numberedArrows;
@@ -26,7 +29,7 @@ std::string instructionOf(const XLogicEnd& end) {
 }  // namespace
 
 CardEntry::CardEntry(const Options& options) {
-    const XLogicEnd& end = *options.setEnd.value;
+    const XLogicEnd& end = **options.setEnd;
     const auto round = end.set()->round();
     const ui::Size size = options.size;
     const double besideAnimal = end.roundEnd && end.roundEnd->animalUUID ? 54 : 0;
@@ -37,17 +40,21 @@ CardEntry::CardEntry(const Options& options) {
                   .align = ui::Align::Centre,
                   .color = "VERY_DARK_ORANGE"}));
 
-    const auto area = add(ui::scrollView({.at = {0, cardTop, ui::TopLeft},
-                                          .size = {size.w, size.h - cardTop},
-                                          .bar = appColors::SCROLLVIEW_SCROLLBAR,
-                                          .room = 75}));
-    const auto card = area->content().add(std::make_shared<XDisplayScoreCard>(XDisplayScoreCard::Options{
-        .possibleStates = round->scoringStyle->possibleValuesArray(*round->roundType, *end.getFace()),
-        .slotsToBuild = arrowsToChooseFrom(end),
-        .updateCallback = options.updateCallback,
-        .startScoringCallback = options.startScoringCallback,
-        .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows}));
+    area_ = add(ui::scrollView({.at = {0, cardTop, ui::TopLeft},
+                                .size = {size.w, size.h - cardTop},
+                                .bar = appColors::SCROLLVIEW_SCROLLBAR,
+                                .room = 75}));
+    const auto card = area_->content().add<XDisplayScoreCard>(
+        {.possibleStates = round->scoringStyle->possibleValuesArray(*round->roundType, *end.getFace()),
+         .slotsToBuild = scoring::arrowsToChooseFrom(end),
+         .updateCallback = options.updateCallback,
+         .startScoringCallback = options.startScoringCallback,
+         .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows,
+         .maxStripWidth = size.w - besideStrips});
     card->moveTo(std::min(15., (size.w - card->size().w) / 2 + 10), 55);
     card->updateActiveEnd(end);
+    area_->scrollTo(options.scrollOffset);
     add(ui::box({.at = {0, cardTop, ui::Left}, .size = {size.w, 2}, .fill = "ORANGE"}));
 }
+
+}  // namespace scoring

@@ -1,8 +1,11 @@
 #pragma once
 
 #include "display/XDisplayItem.h"
+#include "platform/widgets.h"
 
 class XLogicEnd;
+
+namespace scoring {
 
 // One end scored by value: a line that says how, and beneath it the score card, which scrolls.
 class CardEntry final : public XDisplayItem {
@@ -11,6 +14,14 @@ public:
         Required<Ptr<XLogicEnd>> setEnd;  // one that has a face and a scoring style
         Required<ui::Size> size;
         Required<std::function<void()>> startScoringCallback, updateCallback;
+        double scrollOffset = 0;
     };
     explicit CardEntry(const Options&);
+
+    double scrollOffset() const { return area_->offset(); }
+
+private:
+    Ptr<ui::ScrollView> area_;
 };
+
+}  // namespace scoring

@@ -3,6 +3,9 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
+#include "platform/press.h"
+
+namespace scoring {
 
 namespace {
 
@@ -14,17 +17,22 @@ constexpr double counterWidth = 88;
 
 EndControls::EndControls(const Options& options) {
     using enum EndButtons::Forward;
-    const double right = options.width - buttonSize - margin;
+    const double right = buttonPlaces(options.width).back().x;
     endString_ = add(ui::text({.at = {options.width - 2 * margin - counterWidth / 2, lineY},
                                .font = BoldFontName,
                                .fontSize = 16,
-                               .color = "BURNT_ORANGE"}));
-    lastEndButton_ = addButton("ARROW_LEFT", margin, options.lastEnd.value);
-    forwardButtons_ = {{Next, addButton("ARROW_RIGHT", right, options.nextEnd.value)},
-                       {Plus, addButton("PLUS", right, options.plusEnd.value)},
-                       {CheckMark, addButton("SUBMIT", right, options.checkMarkButton.value)}};
+                               .color = "DARK_ORANGE"}));
+    lastEndButton_ = addButton("ARROW_LEFT", margin, *options.lastEnd);
+    forwardButtons_ = {{Next, addButton("ARROW_RIGHT", right, *options.nextEnd)},
+                       {Plus, addButton("PLUS", right, *options.plusEnd)},
+                       {CheckMark, addButton("SUBMIT", right, *options.checkMarkButton)}};
     addCheckMark(options.width - checkMarkFromRight, options.checkMarkTap);
     visible(false);
+}
+
+std::vector<ui::Rect> EndControls::buttonPlaces(double width) {
+    return {{margin, buttonOffsetY, buttonSize, buttonSize},
+            {width - buttonSize - margin, buttonOffsetY, buttonSize, buttonSize}};
 }
 
 ui::NodeRef EndControls::addButton(std::string_view name, double x, ReleaseAction action) {
@@ -44,11 +52,7 @@ void EndControls::addCheckMark(double x, std::function<void()> tapped) {
     };
     checkOff_ = addImage("checkmarkEmpty", {"WHITE", .5});
     checkOn_ = addImage("checkmarkFilled", "WHITE");
-    mark->onTouch([](const ui::Touch& touch) { return touch.beganHere; });
-    mark->onTap([tapped](const ui::Tap&) {
-        tapped();
-        return true;
-    });
+    ui::onRelease(*mark, tapped);
 }
 
 void EndControls::show(const XLogicEnd& end) {
@@ -64,3 +68,5 @@ void EndControls::show(const XLogicEnd& end) {
     checkOn_->visible(end.isComplete);
     checkOff_->visible(!end.isComplete);
 }
+
+}  // namespace scoring

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "XDCommon/buttons/ReleaseAction.h"
 #include "display/XDisplayItem.h"
+#include "platform/ReleaseAction.h"
 #include "platform/shapes.h"
 #include "scoring/panel/endRules.h"
+
+namespace scoring {
 
 // The end counter, the check mark, and the buttons that lead from end to end.
 class EndControls final : public XDisplayItem {
@@ -17,6 +19,7 @@ public:
     };
     explicit EndControls(const Options&);
 
+    static std::vector<ui::Rect> buttonPlaces(double width);  // left and right
     void show(const XLogicEnd&);
 
 private:
@@ -27,3 +30,5 @@ private:
     ui::NodeRef lastEndButton_, checkOn_, checkOff_;
     std::map<EndButtons::Forward, ui::NodeRef> forwardButtons_;
 };
+
+}  // namespace scoring

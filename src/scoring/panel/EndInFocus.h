@@ -2,6 +2,8 @@
 
 #include "model/scoring/XLogicSet.h"
 
+namespace scoring {
+
 // Where the archer stands. Both are replaced after a resume, so what waits for an answer keeps identifiers.
 struct EndInFocus {
     std::optional<EndInFocus> lookedUpAgain() const {  // none: one of them is gone
@@ -14,3 +16,5 @@ struct EndInFocus {
     Ptr<XLogicSet> endSet;
     Ptr<XLogicEnd> setEnd{};  // nullptr: the first station is still being chosen
 };
+
+}  // namespace scoring

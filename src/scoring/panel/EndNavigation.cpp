@@ -2,6 +2,7 @@
 
 #include "app/Navigation.h"
 #include "app/routes/rounds.h"
+#include "base/Notices.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/signals.h"
@@ -9,12 +10,11 @@
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicFace.h"
 #include "scoring/panel/endRules.h"
-#include "scoring/refuse.h"
 
-auto EndNavigation::answered(auto action) {
-    return [this, action, isAwaited = std::weak_ptr(awaitsAnswers_)](auto... answer) {
-        if (!isAwaited.expired()) view_.store([&] { action(answer...); });
-    };
+namespace scoring {
+
+auto EndNavigation::storing(auto action) {
+    return [this, action](auto... answer) { view_.store([&] { action(answer...); }); };
 }
 
 void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
@@ -26,8 +26,9 @@ void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
 }
 
 void EndNavigation::finish() {
-    awaitsAnswers_.reset();
+    scope_.clear();
     if (!focus_.setEnd || end().isLocked()) return;
+    if (!end().isComplete) set().settleMatch();
     if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
     if (end().shotsTakenCount() == 0 && picksRoundEnds(set())) end().setRoundEnd(nullptr);
 }
@@ -79,28 +80,27 @@ bool EndNavigation::isMatch() const {
 
 void EndNavigation::setCheckMarkState(bool isComplete) {
     if (end().isComplete == isComplete) return;
+    Transaction transaction;
     end().setIsComplete(isComplete);
+    if (isComplete) set().settleMatch();  // not before: a slip in an earlier end must not cost the later ones
+    transaction.commit();
     notices().playSound(isComplete ? "checkmarkOn" : "checkmarkOff");
 }
 
 void EndNavigation::completeOrVerifyMove(std::function<void()> move) {
-    constexpr int yes = 1;
     constexpr double doubleTapMs = 300;
     if (end().haveArrowsBeenShot()) {
         setCheckMarkState(true);
         return move();
     }
     if (movedAtMs_ && Clock::ms() - *movedAtMs_ < doubleTapMs) return;  // its first half has led here
-    notices().ask(tr("sceneEditEndNotComplete"), tr("sceneEditEndVerifyMove"), {tr("yes"), tr("no")},
-                  answered([move](int button) {
-                      if (button == yes) move();
-                  }));
+    confirm(scope_, tr("sceneEditEndNotComplete"), tr("sceneEditEndVerifyMove"), storing(move));
 }
 
 void EndNavigation::completeEndSet() {
     set().markEndsCompleteIfPossible();
     if (set().isComplete()) return view_.showEndOfEndSet();
-    notices().ask(tr("warning"), tr("sceneEditEndNotDoneYet"), {tr("ok")}, [](int) {});
+    warningAlert(tr("sceneEditEndNotDoneYet"));
 }
 
 void EndNavigation::askForMatchResult() {
@@ -111,7 +111,7 @@ void EndNavigation::askForMatchResult() {
 void EndNavigation::createAndMoveToNextEnd() {
     const auto added = set().addEnd();
     show(added, "newItem");
-    recordChanged({Action::Insert, set().table(), added->uuid});
+    recordChanged({RowAction::Insert, set().table(), added->uuid});
 }
 
 void EndNavigation::moveToNextEnd(const Ptr<XLogicEnd>& candidate) {
@@ -140,7 +140,7 @@ void EndNavigation::chooseRoundEnd(const XLogicEnd& candidate) {
 void EndNavigation::chooseStation() {
     std::vector<ChoiceItem> stations;
     std::vector<Uuid> ids;
-    for (const auto& station : set().ends()) {
+    for (const auto& station : set().sortEnds(SortOrder::Increasing)) {
         if (station->shotsTakenCount() > 0) continue;
         stations.push_back({station->getDisplayString()});
         ids.push_back(station->uuid);
@@ -152,23 +152,23 @@ void EndNavigation::chooseStation() {
 void EndNavigation::choose3DStation() {
     const auto event = set().round()->event();
     notices().playSound("forwardButton");
-    nav().go(route::OverlayEndList{
-        .archer = event->archerUUID.value_or(event->ownerUUID),
-        .endSet = set().uuid,
-        .chosen = answered([this](Uuid chosen) { show(set().findEndWithUUID(chosen)); }),
-        .cancelled = answered([this] { view_.leave(); })});
+    nav().overlay(scope_, route::OverlayEndList{
+                              .archer = event->archerUUID.value_or(event->ownerUUID),
+                              .endSet = set().uuid,
+                              .chosen = storing([this](Uuid chosen) { show(set().findEndWithUUID(chosen)); }),
+                              .cancelled = storing([this] { view_.leave(); })});
 }
 
 void EndNavigation::offer(std::string title, std::vector<ChoiceItem> items, std::function<void(int)> chosen,
                           bool backLeaves) {
     if (items.size() == 1) return chosen(0);
     notices().playSound("openOverlayScene");
-    nav().go(route::OverlayEditableChoice{.title = std::move(title),
-                                          .items = [items] { return items; },
-                                          .chosen = answered(chosen),
-                                          .cancelled = answered([this, backLeaves] {
-                                              if (backLeaves) view_.leave();
-                                          })});
+    nav().overlay(scope_, route::OverlayEditableChoice{.title = std::move(title),
+                                                       .items = [items] { return items; },
+                                                       .chosen = storing(chosen),
+                                                       .cancelled = storing([this, backLeaves] {
+                                                           if (backLeaves) view_.leave();
+                                                       })});
 }
 
 void EndNavigation::show(const Ptr<XLogicEnd>& next, std::string_view sound) {
@@ -177,3 +177,5 @@ void EndNavigation::show(const Ptr<XLogicEnd>& next, std::string_view sound) {
     movedAtMs_ = Clock::ms();
     view_.showEnd(next);
 }
+
+}  // namespace scoring

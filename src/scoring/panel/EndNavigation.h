@@ -1,7 +1,10 @@
 #pragma once
 
 #include "app/routes/display.h"
+#include "base/Scope.h"
 #include "scoring/panel/EndInFocus.h"
+
+namespace scoring {
 
 // Takes the archer from end to end and completes them, asking where there is a doubt or a choice.
 class EndNavigation {
@@ -14,7 +17,7 @@ public:
     EndNavigation(const EndInFocus& focus, View view) : focus_(focus), view_(std::move(view)) {}
 
     void begin(const Ptr<XLogicEnd>& wanted);
-    void finish();  // the archer leaves the screen; answers that come later are ignored
+    void finish();  // the archer leaves the screen; an open question goes
 
     void onLastEndButtonRelease();
     void onNextEndButtonRelease();
@@ -40,10 +43,12 @@ private:
     void offer(std::string title, std::vector<ChoiceItem>, std::function<void(int)> chosen, bool backLeaves);
     void show(const Ptr<XLogicEnd>&, std::string_view sound = "next");
 
-    auto answered(auto action);
+    auto storing(auto action);  // a handler that runs it through `View::store`
 
     const EndInFocus& focus_;
     View view_;
     std::optional<double> movedAtMs_;
-    std::shared_ptr<void> awaitsAnswers_ = std::make_shared<bool>();
+    Scope scope_;
 };
+
+}  // namespace scoring

@@ -1,26 +1,30 @@
 #include "scoring/panel/FaceEntry.h"
 
-#include <nlohmann/json.hpp>
+#include <cmath>
 
-#include "base/storage/Store.h"
+#include "base/Notices.h"
 #include "base/tr.h"
+#include "data/Setting.h"
 #include "data/queries.h"
+#include "display/quickTabs/XDQuickTab.h"
 #include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
 #include "platform/widgets.h"
-#include "scoring/refuse.h"
+#include "scoring/panel/EndControls.h"
+
+namespace scoring {
+
+using scoring::seatShots, scoring::trayOf, scoring::TraySlot;
 
 namespace {
 
-constexpr char faceAlphaKey[] = "faceAlpha";  // per cent
-
-double storedFaceAlpha() {
-    const Json percent = settings().get(faceAlphaKey);
-    return percent.is_number() ? percent.get<double>() : 100;
-}
+const Setting<double> faceAlphaPercent{"faceAlpha", 100};
+constexpr double highestTop = 60;      // of the room for any face
+constexpr double cornerSpotsTop = 76;  // spots in the upper corners begin clear of the end buttons
+constexpr double tabsReach = 6 * XDQuickTab::height;  // from the bottom: five, which stand one height up
 
 Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
     return quiver ? quiver->shaft() : XLogicQuiver().shaft();
@@ -30,7 +34,7 @@ Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
 
 FaceEntry::FaceEntry(Options options)
     : options_(std::move(options)),
-      end_(*options_.setEnd.value),
+      end_(*options_.setEnd),
       magnifier_({.opened =
                       [this](XDisplayFace&) {
                           quiver_->selectArrow({});
@@ -41,54 +45,67 @@ FaceEntry::FaceEntry(Options options)
     addFace();
     addQuiver();
 
-    constexpr double top = 20;
-    const ui::Size size = options_.size;
-    quiver_->moveTo(0, size.h - quiver_->realHeight());
-    face_->moveTo(size.w / 2, (top + size.h - quiver_->realHeight()) / 2);
+    quiver_->moveTo(0, options_.size->h - quiver_->realHeight());
+    placeFace();
     showShots();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) quiver_->arrow(slot)->settle();
-    if (!hasScoredShots() && !end_.isLocked()) quiver_->beckon();
+    if (!hasScoredShots() && !end_->isLocked()) quiver_->beckon();
 }
 
 void FaceEntry::selectArrow(int slot) {
     if (slot <= quiver_->slotCount()) quiver_->selectArrow(slot);
 }
 
+void FaceEntry::resume(Ptr<XLogicEnd> same) {
+    end_ = std::move(same);
+    if (const auto slot = selectedSlot())
+        quiver_->arrow(*slot)->setSelected(true);  // a suspend ends its rings
+}
+
 void FaceEntry::addAlphaSlider() {
-    const auto remember = [](double percent) {
-        settings().set(faceAlphaKey, percent);
-        settings().save();
-    };
-    add(ui::slider({.at = {-14, 100, ui::TopLeft},
-                    .value = storedFaceAlpha(),
+    const auto remember = [](double percent) { faceAlphaPercent.set(percent); };
+    add(ui::slider({.at = {-14, options_.size->h / 2 - 140, ui::TopLeft},
+                    .value = faceAlphaPercent.get(),
                     .vertical = true,
                     .onMove = [this](double percent) { updateFaceAlpha(percent); },
                     .onRelease = remember}))
-        ->name = faceAlphaKey;
+        ->name = "faceAlpha";
 }
 
 void FaceEntry::addFace() {
     XDisplayFace::Options options{.pixelDiameter = options_.pixelDiameter,
-                                  .scoringStyle = end_.set()->round()->scoringStyle,
+                                  .scoringStyle = end_->set()->round()->scoringStyle,
                                   .aspectChangeCallback = [] {}};  // the end takes it with its next arrow
-    if (end_.getShotsPerEnd() != 1) options.doClusteringCallback = [this] { doClustering(); };
-    face_ = add(displayFaceFactory(*end_.getFace(), options));
-    if (const auto animal = end_.roundEnd ? end_.roundEnd->animal() : nullptr)
+    if (end_->getShotsPerEnd() != 1) options.doClusteringCallback = [this] { doClustering(); };
+    const double aboveTray = options_.size->h - trayOf(*end_).height;
+    double widest = options_.pixelDiameter;
+    const auto faceFrom = [&](double top) {  // smaller over a tray of three rows or more
+        options.pixelDiameter = std::min(widest, aboveTray - top);
+        return displayFaceFactory(*end_->getFace(), options);
+    };
+    face_ = faceFrom(highestTop);
+    if (face_->hasSpotsInUpperCorners()) {
+        const bool reachesTabs = (aboveTray + widest) / 2 > options_.size->h - tabsReach;
+        if (reachesTabs) widest = std::min(widest, options_.size->w - 2 * (XDQuickTab::width + 1));
+        face_ = faceFrom(cornerSpotsTop);
+    }
+    add(face_);
+    if (const auto animal = end_->roundEnd ? end_->roundEnd->animal() : nullptr)
         face_->limitAspects(animal->faceAspects);
-    if (end_.faceAspect) face_->updateAspect(*end_.faceAspect);
-    updateFaceAlpha(storedFaceAlpha());
+    if (end_->faceAspect) face_->updateAspect(*end_->faceAspect);
+    updateFaceAlpha(faceAlphaPercent.get());
     magnifier_.watch(face_);
 }
 
 void FaceEntry::addQuiver() {
-    quiver_ = add(std::make_shared<XDisplayQuiver>(XDisplayQuiver::Options{
-        .tray = trayOf(end_),
-        .maxWidth = options_.size.value.w,
-        .displayFaceMeasurements = face_->getMeasurements(),
-        .isNumbered = end_.set()->numberedArrows,
-        .arrowTouchCallback = [this](int slot,
-                                     const ui::Touch& touch) { handleDisplayArrowTouch(slot, touch); },
-        .recallCallback = [this](int slot) { recallArrow(slot); }}));
+    quiver_ = add<XDisplayQuiver>(
+        {.tray = trayOf(*end_),
+         .maxWidth = options_.size->w,
+         .displayFaceMeasurements = face_->getMeasurements(),
+         .isNumbered = end_->set()->numberedArrows,
+         .arrowTouchCallback = [this](int slot,
+                                      const ui::Touch& touch) { handleDisplayArrowTouch(slot, touch); },
+         .recallCallback = [this](int slot) { recallArrow(slot); }});
 }
 
 void FaceEntry::updateFaceAlpha(double percent) {
@@ -97,16 +114,42 @@ void FaceEntry::updateFaceAlpha(double percent) {
     face_->setZoomFaceAlpha(alpha);
 }
 
+void FaceEntry::placeFace() {
+    constexpr double top = 20;
+    const double radius = face_->pixelDiameter() / 2, bottom = options_.size->h - quiver_->realHeight();
+    double y = (top + bottom) / 2;
+    if (face_->hasSpotsInUpperCorners()) y = std::max(y, cornerSpotsTop + radius);
+    face_->moveTo(options_.size->w / 2, y);
+}
+
+// A miss that lies under an end button or a quick tab is shown at its nearer edge, where it can be picked up.
+void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
+    constexpr double air = 4;
+    ui::Point at = fromStage(arrow.toStage({}));
+    for (const ui::Rect& button : EndControls::buttonPlaces(options_.size->w)) {
+        const double left = button.x - air, right = button.x + button.w + air,
+                     below = button.y + button.h + air;
+        if (at.x < left || at.x > right || at.y > below) continue;
+        const double beside = at.x < options_.size->w / 2 ? right : left;
+        at = std::abs(beside - at.x) < below - at.y ? ui::Point{beside, at.y} : ui::Point{at.x, below};
+    }
+    if (at.y > options_.size->h - tabsReach)
+        at.x = std::min(at.x, options_.size->w - XDQuickTab::width - air);
+    const ui::Point own = arrow.parent()->fromStage(toStage(at));
+    arrow.moveTo(own.x, own.y);
+}
+
 // Every arrow as its record has it.
 void FaceEntry::showShots() {
-    auto seats = seatShots(end_);
-    const auto usualShaft = shaftInUse(end_.quiver());
+    auto seats = seatShots(*end_);
+    const auto usualShaft = shaftInUse(end_->quiver());
     face_->clearZoomArrows();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) {
         const auto& shot = seats[slot];
         quiver_->arrow(slot)->setShaft((shot ? shot->shaft() : usualShaft)->diameter);
         if (!shot || !face_->placeArrow(quiver_->arrow(slot), *shot)) quiver_->showWaiting(slot);
         if (!shot) continue;
+        if (shot->score == 0) keepClearOfButtons(*quiver_->arrow(slot));
         quiver_->showScored(slot, shot->fetchScoreString());
         face_->placeArrowOnZoom(*shot->plotted(), appColors::normalShotStyle);
     }
@@ -114,7 +157,7 @@ void FaceEntry::showShots() {
 
 void FaceEntry::makeRoomForZoom(bool isZoomed, std::optional<int> draggedSlot) {
     quiver_->hideUnquiveredArrows(isZoomed, draggedSlot);
-    options_.zoomCallback.value(isZoomed);
+    options_.zoomCallback(isZoomed);
 }
 
 void FaceEntry::handleDisplayArrowTouch(int slot, const ui::Touch& touch) {
@@ -126,15 +169,16 @@ void FaceEntry::handleDisplayArrowTouch(int slot, const ui::Touch& touch) {
     } else {
         if (!std::exchange(touchedSlot_, slot)) pickUp(slot, touch.ms);
         if (!drag_) return;
+        if (!quiver_->isOnSlot(slot, {touch.x, touch.y})) drag_->isStillOnSlot = false;
         drag_->way.move({touch.x, touch.y}, touch.ms);
         showDraft(slot);
     }
 }
 
 void FaceEntry::pickUp(int slot, double ms) {
-    options_.startScoringCallback.value();
-    if (const auto reason = end_.whyLocked()) return refuse(*reason, 2000);
-    if (end_.isComplete) return refuse(tr("sceneEditEndMarkedComplete"), 2000);
+    options_.startScoringCallback();
+    if (const auto reason = end_->whyLocked()) return refuse(*reason, 2000);
+    if (end_->isComplete) return refuse(tr("sceneEditEndMarkedComplete"), 2000);
     const auto shot = shotFor(slot);
     if (!shot) return refuse(tr("sceneEditEndMaxArrowsPlaced"), 2000);
 
@@ -142,7 +186,7 @@ void FaceEntry::pickUp(int slot, double ms) {
     notices().playSound("arrowPickup");
     clearClustering();
     quiver_->selectArrow({});
-    for (const auto& [seat, seated] : seatShots(end_))
+    for (const auto& [seat, seated] : seatShots(*end_))
         if (seated == shot && seat != slot) quiver_->showWaiting(seat);  // another try at the same animal
     makeRoomForZoom(true, slot);
     quiver_->arrow(slot)->setShaft(drag_->shaft->diameter);
@@ -153,27 +197,29 @@ void FaceEntry::pickUp(int slot, double ms) {
 }
 
 Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
-    if (const auto seated = seatShots(end_)[slot]) return seated;
+    if (const auto seated = seatShots(*end_)[slot]) return seated;
     const auto group = quiver_->traySlot(slot).groupNumber;
-    if (!group) return end_.getUnshotShot(slot);
-    const auto shots = end_.shots();
+    if (!group) return end_->getUnshotShot(slot);
+    const auto shots = end_->shots();
     return *group <= std::ssize(shots) ? shots[*group - 1] : nullptr;
 }
 
 // A shot that is only moved keeps the shaft and the number that it was shot with.
 FaceEntry::Drag FaceEntry::dragOf(const Ptr<XLogicShot>& shot, int slot, double ms) const {
-    const auto round = end_.set()->round();
-    const auto quiver = seatShots(end_).contains(slot) ? nullptr : end_.quiver();
+    const auto round = end_->set()->round();
+    const bool isFromTray = !seatShots(*end_).contains(slot);
+    const auto quiver = isFromTray ? end_->quiver() : nullptr;
     const auto shaft = quiver ? quiver->shaft() : shot->shaft();
     const bool countsPlace = face_->geometry().countsPlaceIn(*round->roundType);
     return {.shot = shot,
             .shaft = shaft,
-            .arrow = quiver && end_.set()->numberedArrows ? quiver->arrow(slot) : shot->arrow(),
+            .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot->arrow(),
             .way{*face_,
                  {.startMs = ms,
                   .shaftRadiusCm = shaft->diameter / 2,
                   .useInsideOut = round->useInsideOut,
-                  .placeInGroup = countsPlace ? quiver_->traySlot(slot).arrowOfGroup : 1}}};
+                  .placeInGroup = countsPlace ? quiver_->traySlot(slot).arrowOfGroup : 1}},
+            .isStillOnSlot = isFromTray};
 }
 
 void FaceEntry::showDraft(int slot) {
@@ -194,10 +240,10 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
     quiver_->arrow(slot)->showZoomState(false);
     makeRoomForZoom(false);
     face_->showZoom(false);
-    if (touch.phase == ui::Phase::Cancelled) return showShots();
+    if (touch.phase == ui::Phase::Cancelled || drag->isStillOnSlot) return showShots();
 
     drag->way.lift(touch.ms);
-    options_.store.value(drag->shot->uuid, [&](XLogicShot& shot) {
+    options_.store(drag->shot->uuid, [&](XLogicShot& shot) {
         shot.shaftUUID = drag->shaft->uuid;
         if (drag->arrow) shot.arrowUUID = drag->arrow->uuid;
         if (const TraySlot& from = quiver_->traySlot(slot); from.groupNumber)
@@ -210,11 +256,12 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
 }
 
 void FaceEntry::recallArrow(int slot) {
-    const auto shot = seatShots(end_)[slot];
+    const auto shot = seatShots(*end_)[slot];
     if (!shot) return;
-    if (shot->isLocked()) return refuse(tr("warning_notOwner"), 1800);
-    if (end_.isComplete) return refuse(tr("xdQuiver_MarkedComplete"), 500, false);
-    options_.store.value(shot->uuid, &XLogicShot::recallShot);
+    const bool isOwn = end_->set()->round()->event()->ownerUUID == db().currentUserUUID;
+    if (const auto reason = shot->whyLocked()) return refuse(isOwn ? *reason : tr("warning_notOwner"), 1800);
+    if (end_->isComplete) return refuse(tr("xdQuiver_MarkedComplete"), 500, false);
+    options_.store(shot->uuid, &XLogicShot::recallShot);
     notices().playSound("arrowPickup");
     clearClustering();
     showShots();
@@ -224,7 +271,7 @@ void FaceEntry::doClustering() {
     notices().playSound("click");
     if (clustering_) return clearClustering();
     clustering_ =
-        utilsAnalysis::doClustering(*face_, end_.getShotArrows(), GroupThresholds::of(*fetchCurrentUser()));
+        utilsAnalysis::doClustering(*face_, end_->getShotArrows(), GroupThresholds::of(*fetchCurrentUser()));
     if (clustering_->groups.count() > 0) return;
     clearClustering();
     notices().transientWarning(tr("sceneEditEndNoClustersFound"), 1000, true);
@@ -234,3 +281,5 @@ void FaceEntry::clearClustering() {
     if (clustering_) clustering_->clear();
     clustering_.reset();
 }
+
+}  // namespace scoring

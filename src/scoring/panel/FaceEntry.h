@@ -8,6 +8,8 @@
 class XLogicArrow;
 class XLogicShaft;
 
+namespace scoring {
+
 // One end scored on its face: arrows are dragged there from the quiver. A shot changes only when the finger
 // lifts, so a drag that is cut short leaves it as it was.
 class FaceEntry final : public XDisplayItem {
@@ -26,6 +28,7 @@ public:
     bool isTouchHandling() const { return touchedSlot_ || magnifier_.isHeld(); }
     std::optional<int> selectedSlot() const { return quiver_->selectedSlot(); }
     void selectArrow(int slot);  // if it has such a one
+    void resume(Ptr<XLogicEnd> same);
 
 private:
     struct Drag {
@@ -33,12 +36,15 @@ private:
         Ptr<XLogicShaft> shaft;
         Ptr<XLogicArrow> arrow;  // the numbered one; or nullptr
         ArrowDrag way;
+        bool isStillOnSlot;  // it came from the tray, and the finger has not left its slot
     };
     void addAlphaSlider();
     void addFace();
     void addQuiver();
     void updateFaceAlpha(double percent);
+    void placeFace();
     void showShots();
+    void keepClearOfButtons(XDisplayShot&) const;
     void makeRoomForZoom(bool, std::optional<int> draggedSlot = {});
 
     void handleDisplayArrowTouch(int slot, const ui::Touch&);
@@ -53,7 +59,7 @@ private:
     void clearClustering();
 
     Options options_;
-    XLogicEnd& end_;
+    Ptr<XLogicEnd> end_;
     Ptr<XDisplayFace> face_;
     Ptr<XDisplayQuiver> quiver_;
     Magnifier magnifier_;
@@ -61,3 +67,5 @@ private:
     std::optional<int> touchedSlot_;  // from the first movement of its arrow, refused or not
     std::optional<Drag> drag_;
 };
+
+}  // namespace scoring

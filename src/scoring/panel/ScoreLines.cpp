@@ -7,8 +7,16 @@
 #include "scoring/panel/endRules.h"
 #include "scoring/pop.h"
 
+namespace scoring {
+
+namespace {
+
+constexpr double pitch = 12;
+
+}  // namespace
+
 ScoreLines::ScoreLines(const XLogicSet& set, double maxWidth) {
-    constexpr double top = 10, pitch = 12, gap = 3;
+    constexpr double top = 10, gap = 3;
     std::vector<std::string> labels{tr("sceneEditEnd_endLine"), tr("sceneEditEnd_setLine")};
     if (set.round()->fetchSetCount() > 1) {
         third_ = Third::Round;
@@ -21,7 +29,7 @@ ScoreLines::ScoreLines(const XLogicSet& set, double maxWidth) {
     double left = 0;
     for (int line = 0; const std::string& label : labels) {
         const auto text =
-            add(ui::text({.text = label, .at = {0, top + pitch * line++, ui::Left}, .color = "GRAY_MEDIUM"}));
+            add(ui::text({.text = label, .at = {0, top + pitch * line++, ui::Left}, .color = "GRAY_DARK"}));
         left = std::max(left, text->size().w + gap);
     }
     room_ = maxWidth - left;
@@ -43,5 +51,13 @@ bool ScoreLines::write(int line, const std::string& text) {
     if (value.text() == text) return false;
     value.text(text);
     squeeze(value, room_);
+    if (value.extent().h > 1.5 * pitch &&
+        text.find("  ") != text.npos) {  // too long: a match's state goes below its figures
+        value.text(std::string(text).replace(text.find("  "), 2, "\n"));
+        squeeze(value, room_, {.height = 2 * pitch - 3});
+    }
+    value.set(ui::Prop::Y, std::max(0., value.extent().h - pitch - 2) / 2);  // a second line grows downwards
     return true;
 }
+
+}  // namespace scoring

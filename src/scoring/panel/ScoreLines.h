@@ -6,6 +6,8 @@
 class XLogicEnd;
 class XLogicSet;
 
+namespace scoring {
+
 // The totals of an end and its end-set, and beneath them those of the round or the state of the match.
 class ScoreLines final : public XDisplayItem {
 public:
@@ -21,3 +23,5 @@ private:
     double room_ = 0;
     std::vector<Ptr<ui::Text>> values_;
 };
+
+}  // namespace scoring

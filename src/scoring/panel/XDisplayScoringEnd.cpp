@@ -5,6 +5,7 @@
 #include "app/look/fonts.h"
 #include "app/routes/rounds.h"
 #include "app/routes/scoring.h"
+#include "base/Notices.h"
 #include "base/edition.h"
 #include "base/tr.h"
 #include "data/signals.h"
@@ -18,7 +19,8 @@
 #include "scoring/panel/EndControls.h"
 #include "scoring/panel/FaceEntry.h"
 #include "scoring/panel/ScoreLines.h"
-#include "scoring/refuse.h"
+
+using namespace scoring;
 
 namespace {
 
@@ -34,24 +36,23 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
                            .showEndOfEndSet = [this] { displayEndOfRoundOptions(); },
                            .leave = options_.doGoBack,
                            .store = std::bind_front(&XDisplayScoringEnd::store, this)}) {
-    const double width = options_.size.value.w;
-    controls_ = add(std::make_shared<EndControls>(
-        EndControls::Options{.width = width,
-                             .lastEnd = navigate(&EndNavigation::onLastEndButtonRelease),
-                             .nextEnd = navigate(&EndNavigation::onNextEndButtonRelease),
-                             .plusEnd = navigate(&EndNavigation::onPlusEndButtonRelease),
-                             .checkMarkButton = navigate(&EndNavigation::onCheckMarkEndButtonRelease),
-                             .checkMarkTap = navigate(&EndNavigation::handleCheckMarkTap)}));
+    const double width = options_.size->w;
+    controls_ = add<EndControls>({.width = width,
+                                  .lastEnd = navigate(&EndNavigation::onLastEndButtonRelease),
+                                  .nextEnd = navigate(&EndNavigation::onNextEndButtonRelease),
+                                  .plusEnd = navigate(&EndNavigation::onPlusEndButtonRelease),
+                                  .checkMarkButton = navigate(&EndNavigation::onCheckMarkEndButtonRelease),
+                                  .checkMarkTap = navigate(&EndNavigation::handleCheckMarkTap)});
     const double linesEnd = width - EndControls::checkMarkFromRight - EndControls::checkMarkSide / 2;
     scoreLines_ = add(std::make_shared<ScoreLines>(*focus_.endSet, linesEnd - scoreStartX));
     scoreLines_->moveTo(scoreStartX, 0);
     animalGroup_ = add(ui::group({.x = 45, .y = EndControls::buttonOffsetY}));
     entryGroup_ = add(ui::group());
     descriptionOverlay_ = add(std::make_shared<XDisplayEndDescription>());
-    descriptionOverlay_->moveTo(width / 2, options_.size.value.h / 2);
+    descriptionOverlay_->moveTo(width / 2, options_.size->h / 2);
 
     setupChanged.connect(scope_, [this] {
-        if (focus_.setEnd) updateEndInFocus(focus_.setEnd);
+        if (focus_.setEnd) store([this] { updateEndInFocus(focus_.setEnd); });
     });
     navigation_.begin(options_.setEnd ? focus_.endSet->findEndWithUUID(*options_.setEnd) : nullptr);
 }
@@ -98,8 +99,14 @@ void XDisplayScoringEnd::refresh(EndInFocus fresh) {
     if (selected && faceEntry_) faceEntry_->selectArrow(*selected);
 }
 
+void XDisplayScoringEnd::resume(EndInFocus same) {
+    focus_ = std::move(same);
+    if (!focus_.setEnd) return;
+    focus_.setEnd->beginScoring();  // a station's number is stored only with its first arrow
+    if (faceEntry_) faceEntry_->resume(focus_.setEnd);
+}
+
 void XDisplayScoringEnd::finish() {
-    if (const auto choices = endOptions_.lock()) choices->remove();
     const auto fresh = db().isOpen() ? focus_.lookedUpAgain() : std::nullopt;
     focus_ = fresh.value_or(EndInFocus{focus_.endSet});  // an end that is gone is not stored again
     navigation_.finish();
@@ -107,7 +114,6 @@ void XDisplayScoringEnd::finish() {
 
 void XDisplayScoringEnd::updateEndInFocus(Ptr<XLogicEnd> end) {
     end->beginScoring();
-    focus_.endSet->sortEnds();  // a station has just got its number
     if (std::exchange(focus_.setEnd, end)) {
         set(ui::Prop::Alpha, .2);
         ui::to(scope_, *this, {.alpha = 1, .ms = 300});
@@ -116,6 +122,7 @@ void XDisplayScoringEnd::updateEndInFocus(Ptr<XLogicEnd> end) {
     showEntry();
     showDescriptionOverlay();
     updateScores();
+    if (options_.endChangedCallback) options_.endChangedCallback(*end);
 }
 
 void XDisplayScoringEnd::showAnimal() {
@@ -135,9 +142,11 @@ void XDisplayScoringEnd::showAnimal() {
 void XDisplayScoringEnd::showEntry() {
     const ui::Size size = options_.size;
     const auto& end = focus_.setEnd;
+    const double scrollOffset = cardEntry_ ? cardEntry_->scrollOffset() : 0;
     entryGroup_->clear();
     entryGroup_->toBack();
     faceEntry_.reset();
+    cardEntry_.reset();
     if (!end->getFace() || !end->set()->round()->scoringStyle) {
         entryGroup_->add(ui::text({.text = tr("sceneEditEnd_noFace"),
                                    .at = {size.w / 2, size.h / 2},
@@ -151,18 +160,19 @@ void XDisplayScoringEnd::showEntry() {
     const auto started = [this] { descriptionOverlay_->hideDescription(); };
     const auto zoomed = [this](bool isZoomed) { isZoomed ? entryGroup_->toFront() : entryGroup_->toBack(); };
     if (focus_.endSet->entryTypeEnum == XEnumEntryType::CARD)
-        entryGroup_->add(std::make_shared<CardEntry>(CardEntry::Options{
-            .setEnd = end, .size = size, .startScoringCallback = started, .updateCallback = [this] {
-                store([] {});
-            }}));
+        cardEntry_ = entryGroup_->add<CardEntry>({.setEnd = end,
+                                                  .size = size,
+                                                  .startScoringCallback = started,
+                                                  .updateCallback = [this] { store([] {}); },
+                                                  .scrollOffset = scrollOffset});
     else
-        faceEntry_ = entryGroup_->add(std::make_shared<FaceEntry>(
-            FaceEntry::Options{.setEnd = end,
-                               .size = size,
-                               .pixelDiameter = pixelDiameter,
-                               .startScoringCallback = started,
-                               .zoomCallback = zoomed,
-                               .store = std::bind_front(&XDisplayScoringEnd::storeShot, this)}));
+        faceEntry_ =
+            entryGroup_->add<FaceEntry>({.setEnd = end,
+                                         .size = size,
+                                         .pixelDiameter = pixelDiameter,
+                                         .startScoringCallback = started,
+                                         .zoomCallback = zoomed,
+                                         .store = std::bind_front(&XDisplayScoringEnd::storeShot, this)});
 }
 
 // On a course every station is another; on a target range it is told once.
@@ -190,11 +200,11 @@ void XDisplayScoringEnd::displayEndOfRoundOptions() {
         notices().playSound("forwardButton");
         nav().go(route::SceneSummaryRound{.round = focus_.endSet->round()});
     };
-    endOptions_ = nav().popup<XDisplayEndOfEndSetOptions>({.pixelDiameter = pixelDiameter,
-                                                           .endSet = focus_.endSet,
-                                                           .onNextEndSet = [this] { moveToNextEndSet(); },
-                                                           .onSummary = review,
-                                                           .onReturnToRoundList = options_.doGoBack});
+    nav().popup<XDisplayEndOfEndSetOptions>(scope_, {.pixelDiameter = pixelDiameter,
+                                                     .endSet = focus_.endSet,
+                                                     .onNextEndSet = [this] { moveToNextEndSet(); },
+                                                     .onSummary = review,
+                                                     .onReturnToRoundList = options_.doGoBack});
 }
 
 // As a new visit, so that the quick tabs and the way back are those of the new end-set.

@@ -3,9 +3,15 @@
 #include "display/XDisplayItem.h"
 #include "scoring/panel/EndNavigation.h"
 
+namespace scoring {
+
+class CardEntry;
 class EndControls;
 class FaceEntry;
 class ScoreLines;
+
+}  // namespace scoring
+
 class XDisplayEndDescription;
 
 // The whole working area of the scoring screen: one end of an end-set at a time, on its face or on the card.
@@ -16,11 +22,12 @@ public:
         std::optional<Uuid> setEnd{};     // none: it chooses
         Required<ui::Size> size;
         Required<std::function<void()>> doGoBack;
-        Required<std::function<void()>> refresh;  // its records are out of date
+        Required<std::function<void()>> refresh;                     // its records are out of date
+        std::function<void(const XLogicEnd&)> endChangedCallback{};  // it has come into focus, perhaps again
     };
     explicit XDisplayScoringEnd(Options);
 
-    const EndInFocus& focus() const { return focus_; }
+    const scoring::EndInFocus& focus() const { return focus_; }
     bool isTouchHandling() const;
 
     void goToLastEnd();
@@ -28,8 +35,10 @@ public:
     void changeToTargetScoring();
     void changeToScoreCardScoring();
 
-    void refresh(EndInFocus);  // the same records, looked up again
-    void finish();             // before it is removed: completes an end that is fully shot
+    // Both take the same records, looked up again.
+    void refresh(scoring::EndInFocus);  // they have changed: the end comes into focus anew
+    void resume(scoring::EndInFocus);   // they have not: all stays as the archer left it
+    void finish();                      // before it is removed: completes an end that is fully shot
 
 private:
     void updateEndInFocus(Ptr<XLogicEnd>);
@@ -43,16 +52,16 @@ private:
 
     void store(const std::function<void()>& change);
     void storeShot(const Uuid&, const std::function<void(XLogicShot&)>& change);
-    std::function<void()> navigate(void (EndNavigation::*)());
+    std::function<void()> navigate(void (scoring::EndNavigation::*)());
 
     Options options_;
-    EndInFocus focus_;
-    EndNavigation navigation_;
-    Ptr<EndControls> controls_;
-    Ptr<ScoreLines> scoreLines_;
+    scoring::EndInFocus focus_;
+    scoring::EndNavigation navigation_;
+    Ptr<scoring::EndControls> controls_;
+    Ptr<scoring::ScoreLines> scoreLines_;
     Ptr<ui::Group> animalGroup_, entryGroup_;
-    Ptr<FaceEntry> faceEntry_;  // nullptr on the card
+    Ptr<scoring::FaceEntry> faceEntry_;  // nullptr on the card
+    Ptr<scoring::CardEntry> cardEntry_;  // nullptr on the face
     Ptr<XDisplayEndDescription> descriptionOverlay_;
     bool descriptionOverlayShown_ = false;
-    std::weak_ptr<ui::Node> endOptions_;
 };

@@ -4,6 +4,8 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 
+namespace scoring {
+
 using std::to_string;
 
 namespace {
@@ -20,8 +22,11 @@ bool isMatchOverAt(const XLogicEnd& end) {
 Ptr<XLogicEnd> endToOpen(XLogicSet& set, const Ptr<XLogicEnd>& wanted) {
     if (set.isLocked()) return wanted && wanted->isVisible() ? wanted : set.fetchHighestEndWithShots();
     if (wanted) return wanted;
-    if (set.isIndividualMatch() && set.isMatchComplete()) return set.fetchHighestEndWithShots();
     const auto open = set.fetchFirstIncompleteEnd();
+    if (set.isIndividualMatch() && set.isMatchComplete()) {
+        const int deciding = *set.fetchMatchSummary().victoryEnd;
+        return open && open->endOfSet < deciding ? open : set.endNumbered(deciding);
+    }
     const bool isStationAhead =
         open && open->roundEnd && !open->haveArrowsBeenShot() && !set.round()->roundType->isTargetRound();
     return open && !isStationAhead ? open : set.fetchHighestEndWithShots();
@@ -33,7 +38,7 @@ EndButtons endButtonsOf(const XLogicEnd& end) {
     const auto ends = set->ends();
     const int index = set->indexOfEnd(end), count = int(ends.size());
     EndButtons buttons{.counter = set->round()->roundType->isWAMatchPlay()
-                                      ? tr("endstring") + ": " + to_string(index)
+                                      ? tr("labelAndValue", tr("endstring"), index)
                                       : tr("sceneEditEnd_counter", index, count),
                        .canGoBack = !isOutOfSight(set->lastEnd(end))};
     if (index < count) {
@@ -63,7 +68,7 @@ bool isOutOfSight(const Ptr<XLogicEnd>& end) {
 std::string totalsText(const Totals& totals, bool showHits) {
     std::string text = to_string(totals.score) + '/' + to_string(totals.maxScore);
     if (totals.xCount) text += "::" + to_string(*totals.xCount) + 'X';
-    if (showHits) text += "::" + to_string(totals.hitCount) + 'H';
+    if (showHits) text += "::" + tr("hitsAbbreviation", totals.hitCount);
     return text;
 }
 
@@ -77,3 +82,5 @@ std::string matchText(const XLogicEnd& end) {
     return points + " :: " + to_string(end.fetchScore().score) + " : " +
            (opponent ? to_string(*opponent) + "  " + getDisplayString(match.state) : "??");
 }
+
+}  // namespace scoring

@@ -4,6 +4,8 @@
 
 // What the scoring panel decides from the records alone.
 
+namespace scoring {
+
 // nullptr: the archer begins at the first, or chooses a station.
 Ptr<XLogicEnd> endToOpen(XLogicSet&, const Ptr<XLogicEnd>& wanted);
 
@@ -23,3 +25,5 @@ bool isOutOfSight(const Ptr<XLogicEnd>&);  // there is none, or it is someone el
 
 std::string totalsText(const Totals&, bool showHits);  // "52/60::3X::6H"
 std::string matchText(const XLogicEnd&);               // of an individual match: "4 : 2 :: 28 : 27  Win"
+
+}  // namespace scoring

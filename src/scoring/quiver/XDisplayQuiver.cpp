@@ -1,5 +1,6 @@
 #include "scoring/quiver/XDisplayQuiver.h"
 
+#include <cmath>
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
@@ -8,12 +9,24 @@
 
 namespace {
 
-// In the middle, unless a slot would then reach under the quick tabs.
-double placeAcross(const std::vector<TraySlot>& slots, double width) {
+// In the middle; a row that would come near the quick tabs, in the middle of what they leave.
+double placeAcross(const std::vector<scoring::TraySlot>& slots, double width) {
     if (slots.empty()) return 0;
-    const auto [left, right] = std::ranges::minmax(slots, {}, [](const TraySlot& slot) { return slot.at.x; });
-    const double besideTabs = width - XDQuickTab::width - XDisplayShotSlot::side / 2 - right.at.x;
-    return std::min((width - left.at.x - right.at.x) / 2, besideTabs);
+    const auto [left, right] =
+        std::ranges::minmax(slots, {}, [](const scoring::TraySlot& slot) { return slot.at.x; });
+    constexpr double air = 8;
+    const double centred = (width - left.at.x - right.at.x) / 2;
+    const double rightEdge = centred + right.at.x + XDisplayShotSlot::side / 2;
+    return rightEdge + air > width - XDQuickTab::width ? centred - XDQuickTab::width / 2 : centred;
+}
+
+ui::NodeRef numberOfTry(const scoring::TraySlot& slot) {
+    constexpr double side = 16;
+    const auto disc = ui::group({.x = slot.numberAt.x, .y = slot.numberAt.y});
+    disc->add(ui::box({.size = {side, side}, .corner = side / 2, .fill = "VERY_DARK_ORANGE"}));
+    disc->add(ui::text(
+        {.text = std::to_string(slot.arrowOfGroup), .font = BoldFontName, .fontSize = 12, .color = "WHITE"}));
+    return disc;
 }
 
 }  // namespace
@@ -44,15 +57,15 @@ void XDisplayQuiver::addDecoration() {
              .at = {width / 2, 1, ui::Top},
              .font = ItalicFontName,
              .fontSize = 9,
-             .color = {"RED", .7}});
+             .color = "RED_MEDIUM"});
     addLine({.text = tray().help,
              .at = {width / 2, realHeight() - 1, ui::Bottom},
              .fontSize = 9,
-             .color = {"GRAY_MEDIUM", .9}});
+             .color = "GRAY_DARK"});
 }
 
 void XDisplayQuiver::addSlot(int slot) {
-    const TraySlot& place = traySlot(slot);
+    const scoring::TraySlot& place = traySlot(slot);
     const auto ring = shotGroup_->add(std::make_shared<XDisplayShotSlot>());
     ring->name = "slot" + std::to_string(slot);
     ring->moveTo(place.at.x, place.at.y);
@@ -63,6 +76,8 @@ void XDisplayQuiver::addSlot(int slot) {
                                    .at = {place.numberAt.x, place.numberAt.y},
                                    .size = ui::Size{14, 14},
                                    .tint = {"WHITE", .9}}));
+    else if (place.groupNumber)  // in their zigzag, the third try would be taken for the second
+        shotGroup_->add(numberOfTry(place));
 }
 
 void XDisplayQuiver::addArrow(int slot) {
@@ -71,7 +86,7 @@ void XDisplayQuiver::addArrow(int slot) {
     arrow->onTouch([this, slot](const ui::Touch& touch) {
         if (!touch.beganHere) return false;
         if (places_[slot - 1].isScored) selectArrow({});
-        options_.arrowTouchCallback.value(slot, touch);
+        options_.arrowTouchCallback(slot, touch);
         return true;
     });
     places_[slot - 1].arrow = arrow;
@@ -80,8 +95,14 @@ void XDisplayQuiver::addArrow(int slot) {
 
 bool XDisplayQuiver::tapSlot(int slot, const ui::Tap& tap) {
     selectArrow(tap.count == 1 ? std::optional(slot) : std::nullopt);
-    if (tap.count > 1) options_.recallCallback.value(slot);
+    if (tap.count > 1) options_.recallCallback(slot);
     return true;
+}
+
+bool XDisplayQuiver::isOnSlot(int slot, ui::Point onStage) const {
+    constexpr double reach = XDisplayShotSlot::side / 2 + 5;  // an arrow may be taken by its very rim
+    const ui::Point own = places_.at(slot - 1).slot->fromStage(onStage);
+    return std::abs(own.x) <= reach && std::abs(own.y) <= reach;
 }
 
 void XDisplayQuiver::showScored(int slot, const std::string& label) {
@@ -115,6 +136,7 @@ void XDisplayQuiver::beckon(int beats) {
     const ui::Point start{shotGroup_->get(ui::Prop::X) + traySlot(1).at.x, traySlot(1).at.y};
     const auto likeness = chaf_->add(std::make_shared<XDisplayShotSlot>());
     likeness->name = "beckoning";
+    likeness->overlapsOnPurpose = true;
     likeness->moveTo(start.x, start.y);
     const auto again = [this, likeness, beats] {
         likeness->remove();

@@ -8,7 +8,7 @@
 class XDisplayQuiver final : public XDisplayItem {
 public:
     struct Options {
-        Required<Tray> tray;
+        Required<scoring::Tray> tray;
         Required<double> maxWidth;
         Required<FaceMeasurements> displayFaceMeasurements;
         bool isNumbered = false;
@@ -19,8 +19,9 @@ public:
 
     double realHeight() const { return tray().height; }
     int slotCount() const { return int(places_.size()); }
-    const TraySlot& traySlot(int slot) const { return tray().slots.at(slot - 1); }
+    const scoring::TraySlot& traySlot(int slot) const { return tray().slots.at(slot - 1); }
     const Ptr<XDisplayShot>& arrow(int slot) const { return places_.at(slot - 1).arrow; }
+    bool isOnSlot(int slot, ui::Point onStage) const;
 
     void showScored(int slot, const std::string& label);  // its arrow is the caller's to place
     void showWaiting(int slot);                           // with its arrow in it
@@ -38,7 +39,7 @@ private:
         Ptr<XDisplayShot> arrow{};
         bool isScored = false;
     };
-    const Tray& tray() const { return options_.tray; }
+    const scoring::Tray& tray() const { return options_.tray; }
     void addDecoration();
     void addSlot(int slot);
     void addArrow(int slot);

@@ -41,10 +41,12 @@ void paintEdged(ui::Pen& pen, const ui::TextOptions& text) {
 
 XDisplayShot::XDisplayShot(const FaceMeasurements& face)
     : face_(face), normalGroup_(add(ui::group())), zoomGroup_(add(ui::group())) {
+    overlapsOnPurpose = true;
     dot_ = addRingAndDot(*normalGroup_, handleRadius);
     zoomDot_ = addRingAndDot(*zoomGroup_, zoomHandleRadius);
     labels_ = zoomGroup_->add(
         ui::drawing({.size = {labelsSide, labelsSide}, .paint = [this](ui::Pen& pen) { paintLabels(pen); }}));
+    labels_->overlapsOnPurpose = true;  // on the ring
     showZoomState(false);
 }
 

@@ -14,6 +14,7 @@ XDisplayShotSlot::XDisplayShotSlot() {
     ring_ = add(ui::image({.file = {"facePlotting/shotSlotRing.png"}, .size = slotSize}));
     centre_ = add(ui::image({.file = {"facePlotting/shotSlotCenter.png"}, .size = slotSize}));
     text_ = add(ui::text({.font = BoldFontName, .fontSize = 20, .color = "BLACK"}));
+    text_->overlapsOnPurpose = true;  // two digits reach the ring
     setScored(false);
     setSelected(false);
 }

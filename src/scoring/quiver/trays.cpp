@@ -7,6 +7,8 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 
+namespace scoring {
+
 namespace {
 
 constexpr int triesAtAnimal = 3;
@@ -38,7 +40,7 @@ Tray animalTray(int groups) {
         const double x = i * pixelsBetweenSlots;
         const bool isHigh = i % 2 == 0;
         tray.slots.push_back({.at = {x, isHigh ? high : low},
-                              .numberAt = {x, isHigh ? high + 22 : low - 21},
+                              .numberAt = {x, isHigh ? high + 25 : low - 25},
                               .groupNumber = i / triesAtAnimal + 1,
                               .arrowOfGroup = i % triesAtAnimal + 1});
         if (i % triesAtAnimal == 1) tray.groups.push_back({x - 1, (high + low) / 2 + 1});
@@ -95,3 +97,5 @@ int arrowsToChooseFrom(const XLogicEnd& end) {
     const int perEnd = end.getShotsPerEnd();
     return perEnd > 0 && !end.set()->numberedArrows ? perEnd : std::max(perEnd, end.arrowsInQuiver());
 }
+
+}  // namespace scoring

@@ -11,6 +11,8 @@
 class XLogicEnd;
 class XLogicShot;
 
+namespace scoring {
+
 // Which slots the tray of an end has, and which shot sits in which. Slots count from 1.
 
 struct TraySlot {
@@ -32,3 +34,5 @@ Tray trayOf(const XLogicEnd&);
 std::map<int, Ptr<XLogicShot>> seatShots(const XLogicEnd&);
 
 int arrowsToChooseFrom(const XLogicEnd&);  // as many as an end has; the quiver's if numbered or open-ended
+
+}  // namespace scoring

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
+using toolkit::ScrollModel;
 
 namespace {
 

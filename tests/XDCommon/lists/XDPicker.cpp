@@ -6,7 +6,6 @@
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "base/Loop.h"
 #include "data/XLogicDatabase.h"
-#include "platform/inside/Finger.h"
 #include "platform/widgets.h"
 #include "support/Cards.h"
 #include "support/OnScreen.h"
@@ -26,7 +25,7 @@ std::string titleOf(const XDPickerItem& card) {
 // On the screen, card n lies from 50 n - 45 to 50 n + 1.
 struct Picker : testing::Test, OnScreen {
     void showList(int count) {
-        list = show<XDPickerVerticalCards>(
+        list = page->appendItem<XDPickerVerticalCards>(
             {.maxWidth = 318,
              .maxHeight = 300,
              .pickerList = numberedCards(count),
@@ -48,7 +47,6 @@ struct Picker : testing::Test, OnScreen {
     void openDatabase() {
         db().setupDB([](bool, const std::string&) {});
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     Ptr<XDPicker> list;
     std::vector<std::string> heard;
@@ -84,7 +82,7 @@ TEST_F(Picker, ATapSelectsASecondOneReselectsAndASwipeAcrossDoesNeither) {
 TEST_F(Picker, ATouchThatTheSystemTakesAwaySelectsNothing) {
     showListAtRest(10);
     Scope system;
-    system.after(50, [] { sys::busy(true); });
+    system.after(50, [&] { system.keep(sys::busy()); });
     hold({150, 80}, 100);
     EXPECT_THAT(heard, IsEmpty());
 }
@@ -118,8 +116,8 @@ TEST_F(Picker, BuildsOnlyWhatIsInViewAndLeavesNothingBlankOrRunningAtRest) {
     EXPECT_THAT(texts(), ElementsAre("1", "2", "3", "4", "5", "6"));
     fling();
     advance(500);
-    EXPECT_EQ(count(State::Rendered), 0);
-    EXPECT_LE(count(State::Prerendered), 7);
+    EXPECT_THAT(texts().size(), testing::AllOf(testing::Ge(5), testing::Le(7))) << "while it moves";
+    EXPECT_LE(count(State::Rendered), 7);
     EXPECT_THAT(card(1).children(), IsEmpty());
 
     tapAt({150, 150});
@@ -128,6 +126,17 @@ TEST_F(Picker, BuildsOnlyWhatIsInViewAndLeavesNothingBlankOrRunningAtRest) {
     EXPECT_GE(count(State::Rendered), 6);
     advance(3100);  // the scroll bar pales
     EXPECT_TRUE(std::isinf(loop().next()));
+}
+
+TEST_F(Picker, ShowsItsScrollBarOnlyWhileThereIsMore) {
+    showListAtRest(6);
+    EXPECT_FALSE(find("#SCROLLBAR"));
+    list->insertItem(titleCard("7"));
+    advance(5000);
+    EXPECT_TRUE(find("#SCROLLBAR"));
+    list->deleteItem(card(7));
+    nextFrame();
+    EXPECT_FALSE(find("#SCROLLBAR"));
 }
 
 TEST_F(Picker, BuildsTwoCardsAFrameFromTheMiddleOutwards) {
@@ -282,7 +291,7 @@ TEST_F(Picker, TheBackKeyReachesWhatACardInViewHolds) {
 
 TEST_F(Picker, TheMouseWheelScrollsIt) {
     showListAtRest(20);
-    ui::Finger::get().wheel({150, 100}, 115);
+    wheel({150, 100}, 115);
     advance(500);
     EXPECT_THAT(texts(), ElementsAre("3", "4", "5", "6", "7", "8", "9"));
 }

@@ -2,6 +2,7 @@
 #include "data/keys.h"
 #include "data/migrations/schema.h"
 
+using data::MigrationStep;
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::StartsWith;
 
 namespace {

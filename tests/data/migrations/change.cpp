@@ -3,6 +3,7 @@
 #include "data/OldDatabase.h"
 #include "data/ScratchDatabase.h"
 
+using namespace data;
 using testing::ElementsAre, testing::HasSubstr, testing::ThrowsMessage;
 
 namespace {

@@ -5,13 +5,14 @@
 #include "data/ScratchDatabase.h"
 #include "data/sql/DatabaseError.h"
 
+using data::DateColumns;
 using testing::ElementsAre, testing::StrEq, testing::ThrowsMessage;
 
 namespace {
 
 struct Schema : ScratchDatabase {
     Schema() {
-        createTable("end", {{"uuid", "TEXT NOT NULL PRIMARY KEY"}, {"index", "INTEGER"}}, Dates::With);
+        createTable("end", {{"uuid", "TEXT NOT NULL PRIMARY KEY"}, {"index", "INTEGER"}}, DateColumns::With);
     }
 
     const Uuid first = utilsUUID::getUUID(), second = utilsUUID::getUUID();
@@ -55,7 +56,7 @@ TEST_F(Schema, AChangeCanBeMadeTwice) {
 
 TEST_F(Schema, AScoringStyleBelongsToItsFaceGroup) {
     createTable("faceGroupToScoreStyle", {{"faceGroupUUID", "TEXT"}, {"scoringStyleUUID", "TEXT"}},
-                Dates::Without);
+                DateColumns::Without);
     db().run("INSERT INTO faceGroupToScoreStyle VALUES (:group, :style)",
              {{"group", first}, {"style", second}});
     EXPECT_TRUE(doesScoringMapExist(first, second));
@@ -66,7 +67,7 @@ TEST_F(Schema, AScoringStyleBelongsToItsFaceGroup) {
 TEST_F(Schema, AFailureNamesItsTable) {
     EXPECT_THAT(
         [] {
-            createTable("end", {{"uuid", "TEXT"}}, Dates::Without);
+            createTable("end", {{"uuid", "TEXT"}}, DateColumns::Without);
         },
         ThrowsMessage<DatabaseError>(StrEq("Unable to create table: end")));
 }

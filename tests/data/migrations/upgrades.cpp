@@ -9,6 +9,8 @@
 #include "data/migrations/layout.h"
 #include "support/OldArcher.h"
 
+using data::migrationChain;
+using data::MigrationStep;
 using std::string;
 using testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Not, testing::StartsWith,
     testing::UnorderedElementsAre;
@@ -214,7 +216,7 @@ TEST_P(Upgrade, LeavesADamagedFileAsItIs) {
     const string damaged = bytesOfTheFile().replace((page - 1) * size, size, size, '?');
     utilsFile::overwriteFile(db().dbFile, damaged);
 
-    EXPECT_EQ(archer.start(), tr("xlDatabase_damaged"));
+    EXPECT_EQ(archer.start(), tr("xlDatabase_damaged", utilsFile::path(db().dbFile)));
     EXPECT_TRUE(bytesOfTheFile() == damaged);
 }
 

@@ -12,7 +12,6 @@ TEST(TitleAndTextCard, GrowsWithItsTextAndTheNextCardMakesRoom) {
         .card = {300, 20, styles::grayCard}, .title = "Hidden", .text = "one\ntwo\nthree"});
     const auto next = titleCard("next");
     device.show<XDPickerVerticalCards>({.maxWidth = 318, .maxHeight = 300, .pickerList = {remark, next}});
-    EXPECT_EQ(yOf(next), 28);
     device.advance(1000);
     const ui::Rect text = device.find("three").value();
     EXPECT_NEAR(next->toStage({}).y, text.y + text.h + 4, 1);

@@ -33,7 +33,6 @@ struct SelectItem : testing::Test, OnScreen {
                                  .newDataItemConstructor = [this](Chooser::Done answer) { done = answer; }});
         advance(800);
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     const std::vector<Bow> bows{std::make_shared<std::string>("Recurve"),
                                 std::make_shared<std::string>("Compound")};

@@ -7,6 +7,9 @@
 #include "support/Cards.h"
 #include "support/OnScreen.h"
 
+using display::TrayAlign;
+using display::TrayGeometry;
+using display::trayGeometry;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -72,7 +75,6 @@ struct Tray : testing::Test, OnScreen {
         tap("#TRAY");
         advance(400);
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     XDisplayActionTray::Options options{.name = "cardEvent", .rowWidth = 300};
     Ptr<XDPicker> list;

@@ -19,7 +19,7 @@ Ptr<XLogicEvent> event(const std::string& name, int daysAgo,
 }
 
 void showBrowser(Sheet& sheet, const std::string& step) {
-    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .refresh = true});
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.refresh = true}});
     sheet.advance(3000);
     sheet.snap(step);
 }
@@ -30,6 +30,7 @@ void browse(Sheet& sheet) {
         sheet.advance(1000);
         if (!step.empty()) sheet.snap(step);
     };
+    sheet.addQuickTabs();
     showBrowser(sheet, "empty");
     tap("#NEW_EVENT", "new");
     sheet.key("back");
@@ -67,6 +68,12 @@ void browse(Sheet& sheet) {
     state.select(BrowserLevel::Top, {forest->eventUUID, true});
     showBrowser(sheet, "field");
     tap(forest->getDisplayString(), "hint");
+    if (const auto handle = sheet.find("#TRAY"), tab = sheet.find("#JOURNAL_TAB");
+        handle->x + handle->w > tab->x)
+        sheet.faults.push_back("the quick tabs reach over the handle of a tray");
+    sheet.tap("#REORDER");
+    sheet.advance(300);
+    sheet.snap("reversed");
 }
 
 const Page browser("browser", browse);

@@ -9,6 +9,9 @@
 #include "display/rows/XDisplayLaunchPoint.h"
 #include "gallery/Sheet.h"
 
+using toolkit::buttonCatalogue;
+using toolkit::CatalogueButton;
+
 namespace {
 
 void nothing() {}
@@ -182,7 +185,7 @@ void showPictures(Sheet& sheet) {
     }
 }
 
-const Page catalogue("catalogue", showCatalogue, 760);
+const Page catalogue("catalogue", showCatalogue, 860);
 const Page iconButtons("iconButtons", showIconButtons, 520);
 const Page textButtons("textButtons", showTextButtons, 500);
 const Page launchPoints("launchPoints", showLaunchPoints);

@@ -50,8 +50,7 @@ void fill(Component& column) {
 const Page tabs("tabs", [](Sheet& sheet) {
     XDLayoutVertical& column = *sheet.column;
     const auto bar = [&](const std::vector<std::string>& titles) {
-        XDTabBar::Options options{
-            .maxWidth = Sheet::width, .maxHeight = 20, .uniqueNameForTabBar = "gallery"};
+        XDTabBar::Options options{.maxWidth = Sheet::width, .uniqueNameForTabBar = "gallery"};
         for (const std::string& title : titles)
             options.tapPanels.push_back(std::make_shared<EmptyPanel>(title));
         column.appendItem<XDTabBar>(options);

@@ -43,15 +43,15 @@ void snapAlone(Sheet& sheet, const std::string& step, const ui::NodeRef& window)
 }
 template <class Window>
 void picture(Sheet& sheet, const std::string& step, typename Window::Options options) {
-    snapAlone(sheet, step, nav().popup<Window>(std::move(options)));
+    snapAlone(sheet, step, nav().popup<Window>(nav().showing(), std::move(options)));
 }
 
 const Page questions("dialogs", [](Sheet& sheet) {
-    const auto question = nav().popup<XDisplayBlockingDialog>({.title = lengthy,
-                                                               .boxHeight = 140,
-                                                               .showCloseButton = true,
-                                                               .callOnYes = ignore,
-                                                               .callOnNo = ignore});
+    const auto question = nav().popup<XDisplayBlockingDialog>(nav().showing(), {.title = lengthy,
+                                                                                .boxHeight = 140,
+                                                                                .showCloseButton = true,
+                                                                                .callOnYes = ignore,
+                                                                                .callOnNo = ignore});
     question->assertContentGroup(
         newSplaination({.text = lengthy, .width = question->availableContentWidth() - 20}));
     snapAlone(sheet, "question", question);
@@ -73,7 +73,7 @@ const Page targets("targetDialogs", [](Sheet& sheet) {
 
 const Page texts("textDialogs", [](Sheet& sheet) {
     const auto field = nav().popup<XDisplayBlockingDialogTextField>(
-        {.title = tr("name"), .textValue = "Club indoor league", .maxLength = 18});
+        nav().showing(), {.title = tr("name"), .textValue = "Club indoor league", .maxLength = 18});
     sheet.advance(1100);
     sheet.snap("field");
     picture<XDisplayBlockingDialogTextBox>(sheet, "overAnother", {.title = tr("description")});

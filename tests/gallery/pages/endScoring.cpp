@@ -36,7 +36,8 @@ const Page endOfEndSet("endOfEndSet", [](Sheet& sheet) {
     const auto match = shooting::newRound("WA Recurve Elimination @70M");
     for (int end = 1; end <= 3; ++end) shooting::shootMatchEnd(*match, "10 9 9", {26});
     for (const auto& round : {shooting::newRound("Imperial: York"), match}) {
-        const auto options = nav().popup<XDisplayEndOfEndSetOptions>({.pixelDiameter = 290,
+        const auto options =
+            nav().popup<XDisplayEndOfEndSetOptions>(nav().showing(), {.pixelDiameter = 290,
                                                                       .endSet = round->endSets()[0],
                                                                       .onNextEndSet = [] {},
                                                                       .onSummary = [] {},
@@ -63,13 +64,17 @@ const Page endList("endList", [](Sheet& sheet) {
                                              {"3D", "Woods", "10 8"}}) {
         const auto round = shooting::newRound(type);
         shooting::shoot(*round, arrows);
-        nav().go(route::OverlayEndList{
-            .archer = db().currentUserUUID, .endSet = round->endSets()[0]->uuid, .chosen = [](Uuid) {}});
+        nav().overlay(nav().showing(), route::OverlayEndList{.archer = db().currentUserUUID,
+                                                             .endSet = round->endSets()[0]->uuid,
+                                                             .chosen = [](Uuid) {}});
         sheet.advance(1000);
         sheet.tapAt({150, 180});
         sheet.advance(3000);
         sheet.snap(step);
     }
+    sheet.tap("#REORDER");
+    sheet.advance(700);
+    sheet.snap("reversed");
 });
 
 }  // namespace

@@ -7,6 +7,9 @@
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 
+using faces::ZoneFace;
+using faces::zoneFaces;
+
 namespace {
 
 XLogicFace::Faces oneOfEachType() {

@@ -1,8 +1,11 @@
 #include "XDCommon/lists/XDPickerHorizontal.h"
+#include "display/cards/ContentCard.h"
 #include "display/cards/XDPickerItemTitleAndText.h"
 #include "display/cards/XDWidgetSelectItem.h"
 #include "display/cards/XDisplayActionTray.h"
 #include "gallery/Sheet.h"
+
+using display::TrayAlign;
 
 namespace {
 
@@ -44,6 +47,43 @@ private:
 Ptr<XDPickerItem> card(Facts facts, XDPickerItem::Options options) {
     return std::make_shared<SampleCard>(std::move(facts), std::move(options));
 }
+
+class SaidCard final : public ContentCard {
+public:
+    SaidCard(CardContent said, const CardStyle& style)
+        : ContentCard({310, 44, style, styles::cardWarning}), said_(std::move(said)) {}
+
+private:
+    CardContent content() override { return said_; }
+
+    CardContent said_;
+};
+
+const Page contents("cardContents", [](Sheet& sheet) {
+    const std::string name = "The county's open winter championship for all kinds of bow, 2026";
+    const CardContent::Icon lock{"icons/lock.png", tr("warning")};
+    const auto said = [](CardContent content, const CardStyle& style = styles::eventCard) {
+        return std::make_shared<SaidCard>(std::move(content), style);
+    };
+    const XDPickerItem::List cards{
+        said({.heading = {{tr("arrows"), 14, BoldFontName}},
+              .date = "Fri Mar 6 19:02:11 2026",
+              .side = {CardContent::thumbnail({"icons/camera.png"}, 54)},
+              .lines = {{.text = tr("doNotInterrupt") + '\n' + name,
+                         .fontSize = 11,
+                         .font = ItalicFontName,
+                         .isParagraph = true}},
+              .picture = CardContent::image("icons/medal.png", {32, 32}, .7)},
+             styles::logEntryText),
+        said({.heading = {{name, 16, BoldFontName}},
+              .side = {CardContent::button("EDIT", [] {})},
+              .lines = {{name}, {tr("selectLanguageOfChoice")}, {tr("selectLanguageOfChoice")}},
+              .icons = std::vector(7, lock),
+              .figures = {"8.66", "36 / 72"}}),
+        said({.lines = {{tr("warning"), 16, BoldFontName}}, .icons = {lock}, .hasTray = false})};
+    cards.back()->warning();
+    sheet.show<XDPickerVerticalCards>({.maxWidth = 318, .maxHeight = 470, .pickerList = cards});
+});
 
 const Page browser("list", [](Sheet& sheet) {
     XDPickerItem::List events;

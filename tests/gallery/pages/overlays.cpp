@@ -15,13 +15,15 @@ const Page editableChoice("editableChoice", [](Sheet& sheet) {
             return items;
         };
     };
-    nav().go(route::OverlayEditableChoice{.title = "Next end", .items = stations(14, false)});
+    nav().overlay(nav().showing(),
+                  route::OverlayEditableChoice{.title = "Next end", .items = stations(14, false)});
     sheet.advance(1000);
     sheet.snap("plain");
-    nav().go(route::OverlayEditableChoice{.title = "Stations",
-                                          .description = tr("pleaseMakeAChoice") + ' ' + tr("doNotInterrupt"),
-                                          .addLabel = "New station",
-                                          .items = stations(4, true)});
+    nav().overlay(nav().showing(), route::OverlayEditableChoice{
+                                       .title = "Stations",
+                                       .description = tr("pleaseMakeAChoice") + ' ' + tr("doNotInterrupt"),
+                                       .addLabel = "New station",
+                                       .items = stations(4, true)});
     sheet.advance(1000);
     sheet.snap("editable");
 });
@@ -35,12 +37,16 @@ ui::NodeRef paragraphs(const route::OverlayScrollingView::Host& host) {
 }
 
 const Page scrollingView("scrollingView", [](Sheet& sheet) {
-    nav().go(route::OverlayScrollingView{
-        .title = "Account", .subtitle = "Robin", .archer = fetchCurrentUser()->uuid, .content = paragraphs});
+    nav().overlay(nav().showing(), route::OverlayScrollingView{.title = "Account",
+                                                               .subtitle = "Robin",
+                                                               .archer = fetchCurrentUser()->uuid,
+                                                               .content = paragraphs});
     sheet.advance(1000);
     sheet.snap("titled");
-    nav().go(route::OverlayScrollingView{
-        .titleImage = "titles/qelCloud.png", .subtitle = "Robin", .hideSubmit = true, .content = paragraphs});
+    nav().overlay(nav().showing(), route::OverlayScrollingView{.titleImage = "titles/qelCloud.png",
+                                                               .subtitle = "Robin",
+                                                               .hideSubmit = true,
+                                                               .content = paragraphs});
     sheet.advance(100);
     sheet.drag({160, 400}, {160, 200}, 600);
     sheet.snap("scrolled");
@@ -48,7 +54,7 @@ const Page scrollingView("scrollingView", [](Sheet& sheet) {
 
 const Page colorPicker("colorPicker", [](Sheet& sheet) {
     sheet.column->appendItem<XDText>({.text = tr("doNotInterrupt"), .width = Sheet::width, .fontSize = 25});
-    utilsColorPicker::show({}, {0, .4, .8, .7});
+    utilsColorPicker::show(nav().showing(), {}, {0, .4, .8, .7});
 });
 
 }  // namespace

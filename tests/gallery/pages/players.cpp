@@ -7,7 +7,7 @@ namespace {
 
 const Page players("players", [](Sheet& sheet) {
     const auto nothing = [] {};
-    const XDPlayer::Options options{Sheet::width, 220,     nothing, [](XDPlayer::Swipe) { return false; },
+    const XDPlayer::Options options{Sheet::width, 220,     nothing, [](MediaSwipe) { return false; },
                                     nothing,      nothing, nothing};
     const auto photo = sheet.column->appendItem<XDPlayerPhoto>(options);
     sheet.column->appendItem<XDPlayerVideo>(options)->setMedia(storedMedia(640, 360, XEnumMediaType::VIDEO));

@@ -10,7 +10,7 @@ using namespace databaseConstants;
 namespace {
 
 void open(Sheet& sheet, XEnumCategoryType category) {
-    chooseRound(category, {db().currentUserUUID, [](const Uuid&, const RoundOptions&) {}});
+    chooseRound(nav().showing(), category, {db().currentUserUUID, [](const Uuid&, const RoundOptions&) {}});
     sheet.advance(500);
 }
 
@@ -47,7 +47,8 @@ const Page field("fieldRounds", [](Sheet& sheet) {
 
 const Page options("roundOptions", [](Sheet& sheet) {
     const auto open = [&](const Uuid& type) {
-        nav().go(route::OverlayRoundTypeOptions{.roundType = type, .callback = [](const auto&) {}});
+        nav().overlay(nav().showing(),
+                      route::OverlayRoundTypeOptions{.roundType = type, .callback = [](const auto&) {}});
         sheet.advance(500);
     };
     open(roundTypeFitaIndoor18m40cm);

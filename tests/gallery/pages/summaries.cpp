@@ -16,7 +16,10 @@ void snapAfter(Sheet& sheet, const std::string& tapped, const std::string& step)
 }
 
 void snapScreen(Sheet& sheet, const auto& route, const std::string& step) {
-    nav().go(route);
+    if constexpr (requires { route.archer; })
+        nav().overlay(nav().showing(), route);
+    else
+        nav().go(route);
     sheet.advance(1000);
     sheet.snap(step);
 }
@@ -33,7 +36,7 @@ const Page endSetSummary("endSetSummary", [](Sheet& sheet) {
 
 const Page scoreCards("scoreCards", [](Sheet& sheet) {
     const auto snap = [&](const auto& record, const std::string& tab, const std::string& step) {
-        nav().go(route::OverlaySummary{.archer = db().currentUserUUID, .of = record});
+        nav().overlay(nav().showing(), route::OverlaySummary{.archer = db().currentUserUUID, .of = record});
         snapAfter(sheet, tab, step);
     };
     const auto match =
@@ -54,6 +57,7 @@ const Page roundSummary(
             placeEnds(*round, ends);
             return round;
         };
+        sheet.addQuickTabs();
         const auto vegas = shot("Vegas 300", 10);
         snapScreen(sheet, route::SceneSummaryRound{vegas}, "oneSet");
         snapScreen(sheet, route::SceneSummaryRound{shot("FITA Women Senior", 20)}, "fourSets");

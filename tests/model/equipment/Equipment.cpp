@@ -149,8 +149,8 @@ TEST_F(Equipments, TheCurrentAndTheLastOnesCannotBeDeleted) {
     const auto setup = newSetup(newBow("Current"));
     fetchCurrentUser()->setCurrentEquipConfig(*setup);
     const auto tryBoth = [&] {
-        setup->bow()->deleteBow(noteOutcome());
-        setup->quiver()->deleteQuiver(noteOutcome());
+        setup->bow()->deleteBow(appScope(), noteOutcome());
+        setup->quiver()->deleteQuiver(appScope(), noteOutcome());
         return said();
     };
     EXPECT_THAT(tryBoth(), ElementsAre("info: " + tr("xlBow_deleteCurrentBow"),
@@ -166,7 +166,7 @@ TEST_F(Equipments, ABowIsDeletedOnYesAndItsSetupKeepsIt) {
     const auto setup = newSetup(bow);
     changeLog().purgeChangeLog();
     const auto answering = [&](int button) {
-        bow->deleteBow(noteOutcome());
+        bow->deleteBow(appScope(), noteOutcome());
         EXPECT_THAT(said(), ElementsAre(AllOf(StartsWith("question: "), HasSubstr("Spare"))));
         run.notices.answer(button);
         return said();

@@ -3,13 +3,16 @@
 #include "base/appConstants.h"
 #include "base/text/utilsBase64.h"
 #include "data/signals.h"
+#include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/serverRecords.h"
 #include "data/sync/uploadRow.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/ModelTest.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicUser.h"
 
+using namespace data;
 using testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::IsEmpty;
 
 namespace {
@@ -77,7 +80,7 @@ TEST_F(Media, TheProfileShowsTheNewestPicture) {
 
 TEST_F(Media, ARowWithoutItsFilesIsPurgedOnlyWhereThatIsAsked) {
     const auto old = takePicture(archer), lost = takePicture(archer);
-    utilsFile::fileRemove(lost->getIconPath());
+    utilsFile::fileRemove(lost->getPath());
     EXPECT_THAT(XLogicMedia::fetchAllMedia(), ElementsAre(old));
     EXPECT_THAT(XLogicMedia::fetchMediaForArcher(archer), ElementsAre(old));
     EXPECT_THAT(XLogicMedia::fetchImagesOwnedByUser(archer, false), ElementsAre(lost, old));
@@ -88,6 +91,65 @@ TEST_F(Media, ARowWithoutItsFilesIsPurgedOnlyWhereThatIsAsked) {
     EXPECT_THAT(XLogicMedia::fetchImagesOwnedByUser(archer, true), IsEmpty());
     EXPECT_EQ(count("media"), 0);
     EXPECT_THAT(files(), IsEmpty());
+}
+
+TEST_F(Media, ALostIconIsMadeAgainAndNeverCostsThePicture) {
+    const auto media = takePicture(archer);
+    utilsFile::fileRemove(media->getIconPath());
+    EXPECT_EQ(XLogicMedia::fetchNewestMediaItemForOwningObject(archer), media);
+    EXPECT_TRUE(media->isValid());
+
+    utilsFile::fileRemove(media->getIconPath());
+    utilsFile::overwriteFile(media->getPath(), "gives no icon");
+    EXPECT_THAT(XLogicMedia::fetchMediaItemsForOwningObject(archer), IsEmpty());
+    EXPECT_EQ(count("media"), 1);
+    EXPECT_THAT(files(), ElementsAre(media->getFileName()));
+}
+
+const std::string noPictures[] = {
+    "", "!!!", utilsBase64::enc("<html>"), utilsBase64::enc("60000x60000"),
+    utilsBase64::enc("8x6" + std::string(appConstants::maxImageSerializedSize, ' '))};
+
+TEST_F(Media, WhatIsNoPictureDoesNotReplaceOne) {
+    sent["serializedImage"] = utilsBase64::enc("640x480");
+    const auto media = XLogicMedia::createOrUpdate(sent);
+    for (const std::string& text : noPictures) {
+        sent["serializedImage"] = text;
+        EXPECT_TRUE(insertOrUpdateRecord("media", sent));
+        EXPECT_TRUE(utilsFile::readFile(media->getPath()) == "640x480") << text.substr(0, 20);
+        EXPECT_THAT(files(), ElementsAre(media->getIconFileName(), media->getFileName()));
+    }
+}
+
+TEST_F(Media, OnlyAPictureIsKeptOfWhatWasAskedFor) {
+    struct Service final : ServerLink {
+        Service() { server(this); }
+        ~Service() override { server(nullptr); }
+        bool isAvailable() const override { return true; }
+        bool masterPushRowToServer(std::string_view, const Uuid&, const Json&, Replies) override {
+            return false;
+        }
+        bool masterDeleteRowFromServer(std::string_view, const Uuid&, Replies) override { return false; }
+        bool withdrawFromTournament(const Uuid&, Replies) override { return false; }
+        bool withdrawFromMatch(const Uuid&, Replies) override { return false; }
+        bool fetchImage(const Uuid&, Replies to) override {
+            replies = std::move(to);
+            return true;
+        }
+        ReplyHandlers replies;
+    } service;
+    utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_TBD);
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
+    const Uuid picture = id(newId());
+    int arrivals = 0;
+    const auto arrives = [&](const std::string& text) {
+        EXPECT_FALSE(XLogicMedia::getOrRequestImage(picture, scope, [&](const File&) { ++arrivals; }));
+        service.replies.ok({{"image", {{"serializedImage", text}}}});
+        return utilsFile::list({"pictures", Folder::Temporary}).size();
+    };
+    for (const std::string& text : noPictures) ASSERT_EQ(arrives(text), 0) << text.substr(0, 20);
+    EXPECT_EQ(arrives(utilsBase64::enc("8x6")), 1);
+    EXPECT_EQ(arrivals, 1);
 }
 
 TEST_F(Media, ARowWhoseFilesAreOnTheirWayIsKept) {
@@ -104,7 +166,7 @@ TEST_F(Media, ARowWhoseFilesAreOnTheirWayIsKept) {
 }
 
 TEST_F(Media, OneOfTheServiceArrivesWithItsPictureAndIsNotSentBack) {
-    std::vector<::Action> heard;
+    std::vector<RowAction> heard;
     recordChanged.connect(scope, [&](const RecordChange& change) { heard.push_back(change.action); });
     XLogicMedia::drawMissingPicture = [](const XLogicMedia& media) {
         utilsFile::overwriteFile(media.getPath(), "1x1");
@@ -118,7 +180,7 @@ TEST_F(Media, OneOfTheServiceArrivesWithItsPictureAndIsNotSentBack) {
     EXPECT_EQ(arrives(Json::object()), "1x1");
     EXPECT_EQ(arrives({{"serializedImage", utilsBase64::enc("8x6")}}), "8x6");
     EXPECT_EQ(arrives({{"cloudURL", "there"}}), "8x6");
-    EXPECT_THAT(heard, ElementsAre(::Action::Insert, ::Action::Update, ::Action::Update));
+    EXPECT_THAT(heard, ElementsAre(RowAction::Insert, RowAction::Update, RowAction::Update));
     EXPECT_THAT(entries(), IsEmpty());
 
     const auto media = fetch<XLogicMedia>(id(sent["uuid"]));

@@ -7,6 +7,8 @@
 #include "model/matches/utilsSimulatedOpponent.h"
 #include "support/PlainRun.h"
 
+using model::EndResult;
+using model::judge;
 using enum XEnumMatchStatus;
 using enum XEnumMatchType;
 

@@ -48,13 +48,13 @@ TEST_F(Locations, TheNextEventIsNotAtOneThatWasDeleted) {
 
     for (const int button : {2, 1}) {
         EXPECT_EQ(keys::getLastLocationUUID(), hall->uuid);
-        hall->deleteLocation(noteOutcome());
+        hall->deleteLocation(appScope(), noteOutcome());
         run.notices.answer(button);
     }
     EXPECT_THAT(said(), ElementsAre(HasSubstr("Hall"), "kept", HasSubstr("Hall"), "deleted"));
     EXPECT_EQ(keys::getLastLocationUUID(), wood->uuid);
 
-    wood->deleteLocation(noteOutcome());
+    wood->deleteLocation(appScope(), noteOutcome());
     EXPECT_THAT(said(), ElementsAre(HasSubstr("Final Location cannot be deleted"), "kept"));
 }
 

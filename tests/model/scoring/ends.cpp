@@ -3,6 +3,8 @@
 #include "base/time/Clock.h"
 #include "model/targets/XLogicDistance.h"
 
+using model::SetStatistics;
+
 namespace {
 
 struct Ends : ScoringTest {
@@ -21,7 +23,7 @@ TEST_F(Ends, StationsAreNumberedInTheOrderInWhichTheyAreShot) {
 
     shoot(*course[4], "X 5 4 M");
     expectStored(*round, "14/280 4/56 X1 H3");
-    ASSERT_EQ(set->nextEnd(*course[4]), course[5]);
+    EXPECT_EQ(set->indexOfEnd(*course[4]), 1);
     course[5]->beginScoring();  // only looked at
     EXPECT_THAT(storedNumbers(), ElementsAre(0, 0, 0, 0, 1, 2, 0));
     shoot(*course[6], "5 5");
@@ -33,9 +35,23 @@ TEST_F(Ends, StationsAreNumberedInTheOrderInWhichTheyAreShot) {
     EXPECT_EQ(endOf(reloaded(round), 2)->uuid, course[6]->uuid);
     EXPECT_EQ(set->fetchFirstIncompleteEnd(), course[6]);
     EXPECT_EQ(set->fetchHighestEndWithShots(), course[0]);
-    course[6]->erase();
+    EXPECT_EQ(set->nextEnd(*course[4]), course[6]);
+    EXPECT_EQ(set->ends(), course) << "asking has reordered them";
+    XLogicEnd::fetchEndIfExists(course[6]->uuid)->erase();
     EXPECT_THAT(storedNumbers(), ElementsAre(2, 0, 3, 0, 1, 0, 0));
     expectStored(*round, "26/260 8/52 X1 H7");
+}
+
+TEST_F(Ends, StationsThatAreNotShotYetGoByTheNumbersInTheirNames) {
+    const auto set = newRound("NFAA/IFAA Field 280: Cub")->endSets().front();
+    const Lines names{"Bunny",        "Peg 5 yd",      "Peg 45 yd", "Peg 50 yd",
+                      "Peg 50 yd, 2", "Peg 50 yd, 10", "Walk-up"};
+    for (std::size_t place = 0; const auto& end : set->ends())
+        end->roundEnd->name = ++place <= names.size() ? names[names.size() - place] : "Z";
+    Lines sorted;
+    for (const auto& end : set->sortEnds(SortOrder::Increasing)) sorted.push_back(end->getDisplayString());
+    sorted.resize(names.size());
+    EXPECT_EQ(sorted, names);
 }
 
 TEST_F(Ends, EachArrowOfAWalkUpHasTheDistanceOfItsStake) {
@@ -79,7 +95,7 @@ TEST_F(Ends, ASetIsCompleteWithItsEndsAndLeadsToTheNext) {
 TEST_F(Ends, StatisticsCountTheArrowsOfEndsThatAreBegun) {
     const auto round = newRound("Vegas 300");
     shoot(*round, "X 10 9  9 M 8  10");
-    const Statistics counted = round->endSets().front()->fetchStatistics();
+    const SetStatistics counted = round->endSets().front()->fetchStatistics();
     EXPECT_EQ(
         std::tie(counted.maxString, counted.maxCount, counted.maxLessOneString, counted.maxLessOneCount),
         std::tuple("10", 2, "9", 2));

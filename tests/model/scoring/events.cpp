@@ -8,6 +8,10 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/matches/utilsMatch.h"
+#include "model/people/XLogicLocation.h"
+
+using data::ReplyHandlers;
+using data::ServerLink;
 
 namespace {
 
@@ -29,7 +33,7 @@ struct Withdrawals final : ServerLink {
     }
 
     Uuid from;
-    Replies replies;
+    ReplyHandlers replies;
 };
 
 struct Events : ScoringTest {
@@ -218,10 +222,10 @@ TEST_F(Events, ThatAreLockedRefuseEveryChangeWithTheReason) {
                                                   [&] { event->setStartDate(0); },
                                                   [&] { newRound("Vegas 300", {}, event); }};
         for (const auto& attempt : attempts) EXPECT_THAT(attempt, ThrowsMessage<Mishap>(HasSubstr(reason)));
-        event->deleteRound(*round, noteOutcome());
-        EXPECT_THAT(said(), ElementsAre(HasSubstr(reason), "sound: badMove", "kept"));
-        event->deleteEvent(noteOutcome());
-        EXPECT_THAT(said(), ElementsAre(HasSubstr(reason), "sound: badMove", "kept"));
+        event->deleteRound(appScope(), *round, noteOutcome());
+        EXPECT_THAT(said(), ElementsAre("sound: badMove", HasSubstr(reason), "kept"));
+        event->deleteEvent(appScope(), noteOutcome());
+        EXPECT_THAT(said(), ElementsAre("sound: badMove", HasSubstr(reason), "kept"));
 
         endOf(round, 2)->beginScoring();
         EXPECT_FALSE(endOf(round, 2)->isVisible());
@@ -262,13 +266,13 @@ TEST_F(Events, DeletingTakesAllThatHangsOnThem) {
     EXPECT_EQ(storedTotals(*event), "26/1596 3/174 X1 H3");
     EXPECT_EQ(rowOf(*event)["hasPicts"], 1);
 
-    event->deleteRound(*vegas, noteOutcome());
+    event->deleteRound(appScope(), *vegas, noteOutcome());
     EXPECT_EQ(storedTotals(*event), "7/1296 1/144 H1");
     EXPECT_EQ(rowOf(*event)["hasPicts"], 0);
     EXPECT_THAT((std::vector{count("media"), count("logEntry")}), ElementsAre(0, 1));
 
     changeLog().purgeChangeLog();
-    event->deleteEvent(noteOutcome());
+    event->deleteEvent(appScope(), noteOutcome());
     EXPECT_THAT(said(), ElementsAre("deleted", "deleted"));
     EXPECT_THAT(countsOfTrees(), testing::Each(0));
     EXPECT_THAT(entries(), testing::Each(testing::StartsWith("delete ")));
@@ -281,11 +285,23 @@ TEST_F(Events, ADeletionThatFailsSaysSoAndDeletesNothing) {
     shoot(*round, "X 9");
     const auto event = round->event();
     refuse("UPDATE ON event");
-    EXPECT_THAT([&] { event->deleteRound(*round, noteOutcome()); }, Throws<Error>());
+    EXPECT_THAT([&] { event->deleteRound(appScope(), *round, noteOutcome()); }, Throws<Error>());
     EXPECT_THAT(said(), ElementsAre("kept"));
     expectStored(*reloaded(round), "19/300 2/30 X1 H2");
     EXPECT_THAT(event->rounds(), ElementsAre(round));
     EXPECT_EQ(event->fetchScore().score, 19);
+}
+
+TEST_F(Events, ThatTheServiceHasLetGoAreErasedThoughTheAskerHasGone) {
+    Withdrawals service;
+    Scope asker;
+    eventAt(addTournament("LIVE", newId()))->deleteEvent(asker, noteOutcome());
+    const Replies owned(asker, {.ok = [](const Json&) { ADD_FAILURE() << "answered"; }});
+    asker.clear();
+    owned.ok({});
+    service.replies.ok({});
+    EXPECT_EQ(count("event"), 0);
+    EXPECT_THAT(said(), testing::IsEmpty());
 }
 
 TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
@@ -294,21 +310,21 @@ TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
     const auto event = eventAt(tournament);
     const auto round =
         utilsEvent::buildNewRound(*event, XLogicRoundType::findRoundTypeGivenName("Vegas 300"), {}, match);
-    event->deleteEvent(noteOutcome());
-    event->deleteRound(*round, noteOutcome());
+    event->deleteEvent(appScope(), noteOutcome());
+    event->deleteRound(appScope(), *round, noteOutcome());
     EXPECT_THAT(said(), ElementsAre("kept", "kept"));
 
     Withdrawals service;
-    event->deleteRound(*round, noteOutcome());
+    event->deleteRound(appScope(), *round, noteOutcome());
     service.replies.failed(nullptr);
     EXPECT_THAT(said(), ElementsAre(HasSubstr("Network error"), "kept"));
-    event->deleteRound(*round, noteOutcome());
+    event->deleteRound(appScope(), *round, noteOutcome());
     EXPECT_EQ(service.from, match);
     EXPECT_EQ(count("round"), 1);
     service.replies.ok({});
     EXPECT_EQ(storedTotals(*event), "0/0 0/0 H0");
 
-    event->deleteEvent(noteOutcome());
+    event->deleteEvent(appScope(), noteOutcome());
     EXPECT_EQ(service.from, tournament);
     db().uncacheAll();
     service.replies.ok({});
@@ -317,13 +333,13 @@ TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
 }
 
 TEST_F(Events, OfOnesOwnTournamentStayAndACoachsTournamentGoesWithTheLast) {
-    eventAt(addTournament("VIRTUAL", me))->deleteEvent(noteOutcome());
-    EXPECT_THAT(said(), ElementsAre(HasSubstr("that you authored"), "sound: badMove", "kept"));
+    eventAt(addTournament("VIRTUAL", me))->deleteEvent(appScope(), noteOutcome());
+    EXPECT_THAT(said(), ElementsAre("sound: badMove", HasSubstr("that you authored"), "kept"));
 
     const Uuid coached = addTournament("COACH_EVENT", newId());
     for (const auto& event : {eventAt(coached), eventAt(coached)}) {
         EXPECT_TRUE(has("tournament", text(coached)));
-        event->deleteEvent(noteOutcome());
+        event->deleteEvent(appScope(), noteOutcome());
     }
     EXPECT_FALSE(has("tournament", text(coached)));
 }
@@ -368,4 +384,30 @@ TEST_F(Events, AreLoadedAnewWhenTheServiceHasChangedOneOfTheirParts) {
     ASSERT_TRUE(
         insertRecord("roundSet", filled("roundSet", {{"roundTypeUUID", text(round->roundTypeUUID)}})));
     EXPECT_EQ(lookedUp()->roundType->roundSets.size(), 2);
+}
+
+TEST_F(Events, OneThatWasFetchedBeforeASuspendIsNotWrittenOverWhatCameSince) {
+    const auto outdated = newRound("Vegas 300");
+    shoot(*outdated, "9 9 9");
+    db().setupDB([](bool, const std::string&) {});
+    const auto round = XLogicRound::fetchRound(outdated->uuid);
+    shoot(*round, "8 8 8");
+
+    const std::function<void()> writes[] = {[&] { outdated->event()->save(); },
+                                            [&] { shoot(*outdated, "7"); },
+                                            [&] { endOf(outdated, 1)->erase(); }};
+    for (const auto& write : writes) EXPECT_THAT(write, ThrowsMessage<Mishap>(tr("xlRecord_outdated")));
+    expectStored(*round, "51/300 6/30 X0 H6");
+}
+
+TEST_F(Events, ADeletedLocationDoesNotComeBackWithAnOldOne) {
+    const Uuid gone = id(add("location", {{"isDeleted", 1}})), hall = id(add("location", {{"isDeleted", 0}}));
+    const auto old = newEvent();
+    old->locationUUID = gone;
+    keys::setLastLocationUUID(hall);
+    old->save();
+    EXPECT_EQ(newEvent()->locationUUID, hall);
+
+    keys::setLastLocationUUID(gone);  // another device has deleted it since
+    EXPECT_EQ(newEvent()->locationUUID, hall);
 }

@@ -49,8 +49,13 @@ TEST_F(Matches, ASimulatedOpponentsArrowIsMeasuredOnce) {
     const auto match = newMatch(roundTypeUUID_WA18CompoundEliminationRound, XEnumMatchOpponentType::ELITE);
     shootAgainst(match, {26, 28, 27, 27, 27});
     shootMatchEnd(*match, "9", {9});
+    EXPECT_EQ(match->fetchMatchSummary()->state, IN_PROGRESS);
+    match->endSets().front()->settleMatch();
     const XEnumMatchStatus drawn = match->fetchMatchSummary()->state;
     EXPECT_NE(drawn, IN_PROGRESS);
+    const int changes = changesSoFar();
+    match->endSets().front()->settleMatch();
+    EXPECT_EQ(changesSoFar(), changes);
     EXPECT_EQ(endOf(reloaded(match), 6)->matchMetrics->isCloser, drawn == WIN);
     EXPECT_EQ(lineOf(match, 6), "End Score: 9 / 9   Total: 135 / 135  Shoot-Off: " + getDisplayString(drawn));
 }
@@ -60,14 +65,19 @@ TEST_F(Matches, ACorrectionThatEndsItSoonerResetsTheLaterEndsAllAtOnce) {
     shootAgainst(match, {20, 20, 28, 20});
     endOf(match, 3)->shots()[2]->enter("10");
 
+    EXPECT_EQ(match->fetchMatchSummary()->victoryEnd, 3);
+    EXPECT_TRUE(match->isComplete());
+    EXPECT_FALSE(endOf(match, 4)->isVisible());
+    EXPECT_EQ(lineOf(match, 4), "");
+
     refuse("DELETE ON analysis");
-    EXPECT_THAT([&] { match->fetchMatchSummary(); }, Throws<Error>());
+    EXPECT_THAT([&] { match->endSets().front()->settleMatch(); }, Throws<Error>());
     expectStored(*match, "110/150 12/15 X4 H12");
     EXPECT_TRUE(rowOf(*endOf(match, 4)).contains("matchMetrics"));
     db().run("DROP TRIGGER refusal");
 
     match = reloaded(match);
-    EXPECT_EQ(match->fetchMatchSummary()->victoryEnd, 3);
+    match->endSets().front()->settleMatch();
     expectStored(*match, "83/150 9/15 X3 H9");
     EXPECT_FALSE(rowOf(*endOf(match, 4)).contains("matchMetrics"));
     EXPECT_EQ(rowOf(*endOf(match, 4))["isComplete"], 0);
@@ -75,7 +85,7 @@ TEST_F(Matches, ACorrectionThatEndsItSoonerResetsTheLaterEndsAllAtOnce) {
     EXPECT_EQ(match->endSets().front()->nextEnd(*endOf(match, 3)), endOf(match, 3));
 }
 
-TEST_F(Matches, LookingAtALockedOneWritesNothing) {
+TEST_F(Matches, ALockedOneIsNotSettled) {
     const auto overshot = newMatch(),
                level = newMatch(roundTypeUUID_WA18EliminationRound, XEnumMatchOpponentType::ELITE);
     shootAgainst(overshot, {20, 20, 20, 20});
@@ -84,6 +94,7 @@ TEST_F(Matches, LookingAtALockedOneWritesNothing) {
     db().run("UPDATE event SET ownerUUID=:other", {{"other", newId()}});
 
     const int changes = changesSoFar();
+    for (const auto& match : {overshot, level}) reloaded(match)->endSets().front()->settleMatch();
     EXPECT_EQ(reloaded(overshot)->fetchMatchSummary()->state, WIN);
     EXPECT_EQ(reloaded(level)->fetchMatchSummary()->state, IN_PROGRESS);
     EXPECT_EQ(changesSoFar(), changes);

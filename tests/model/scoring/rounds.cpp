@@ -1,6 +1,7 @@
 #include "ScoringTest.h"
 #include "base/storage/Store.h"
 #include "data/keys.h"
+#include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"
 
 namespace {
@@ -66,15 +67,26 @@ TEST_F(Rounds, TakeTheirOptionsAndGiveThemBack) {
     EXPECT_EQ(keys::lastFitaTargetScoringStyleUUID.get(), scoreStyleZeroToInner10UUID);
 }
 
+TEST_F(Rounds, DoNotInheritTheStyleThatCameWithAnotherType) {
+    const auto imperial = XLogicRoundType::findRoundTypeGivenName("Imperial: York")->defaultScoringStyle();
+    newRound("Imperial: York", {.scoringStyleUUID = imperial->uuid});
+    EXPECT_EQ(newRound("Vegas 300")->totals.maxScore, 300);
+
+    newRound("Vegas 300", {.scoringStyleUUID = imperial->uuid});  // the archer's own choice
+    EXPECT_EQ(newRound("Vegas 300")->totals.maxScore, 270);
+}
+
 TEST_F(Rounds, KeepTheLayoutOfTheirTypeWhereOptionsMakeNoSense) {
     for (const SetOptions& chosen : {SetOptions{.shotsPerEnd = 5},
                                      {.shotsPerEnd = 5, .endsInSet = 1'000'000},
                                      {.shotsPerEnd = -1, .endsInSet = 6},
-                                     {.faceUUID = id(newId())}}) {
+                                     {.faceUUID = id(newId())},
+                                     {.faceUUID = face3DIBO_LARGE_UUID}}) {
         const auto round = newRound("Vegas 300", {.scoringStyleUUID = scoringStyleNFAS_UUID,
                                                   .endSetOptions = {{firstSetOf("Vegas 300"), chosen}}});
         shoot(*round, "X");
         expectStored(*round, "10/300 1/30 X1 H1");
+        EXPECT_EQ(endOf(round, 1)->getFace()->faceGroup, round->faceGroup);
     }
 }
 
@@ -177,6 +189,7 @@ TEST_F(Rounds, OneOfTheServiceCanBeLookedAtButIsNeverWritten) {
     EXPECT_EQ(round->fetchScore(), (Totals{17, 60, 2, 6, 2, 1}));
     EXPECT_EQ(round->getShotArrows().size(), 1);
     EXPECT_EQ(endOf(round, 2)->endOfSet, 2);
+    EXPECT_EQ(end->quiver(), nullptr);
     end->beginScoring();
     end->shots()[0]->save();
     round->save();
@@ -220,6 +233,6 @@ TEST_F(Rounds, OneInAnUnknownStyleKeepsItsTotalsAndCanOnlyBeDeleted) {
     EXPECT_THAT([&] { shoot(*strange, "9"); }, ThrowsMessage<Mishap>(HasSubstr("does not know")));
     shoot(*newRound("Vegas 300", {}, event), "7");
     EXPECT_EQ(storedTotals(*event), "26/600 3/60 X1 H3");
-    event->deleteRound(*strange, noteOutcome());
+    event->deleteRound(appScope(), *strange, noteOutcome());
     EXPECT_EQ(storedTotals(*event), "7/300 1/30 X0 H1");
 }

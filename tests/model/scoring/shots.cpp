@@ -5,6 +5,8 @@
 #include "model/people/XLogicUser.h"
 #include "model/targets/XLogicDistance.h"
 
+using model::ShotOrder;
+
 namespace {
 
 struct Shots : ScoringTest {
@@ -119,13 +121,14 @@ TEST_F(Shots, MovingOneWithinItsRingLeavesTheTotalsAlone) {
 TEST_F(Shots, OneThatCannotBeStoredLeavesNoTrace) {
     const auto round = newRound("Vegas 300");
     shoot(*round, "10");
-    const auto second = endOf(round, 1)->shots()[1];
+    auto second = endOf(round, 1)->shots()[1];
     refuse("INSERT ON analysis");
     EXPECT_THAT([&] { second->enter("9"); }, Throws<Error>());
     EXPECT_EQ(second->score, std::nullopt);
     expectStored(*round, "10/300 1/30 X0 H1");
 
     db().run("DROP TRIGGER refusal");
+    second = endOf(reloaded(round), 1)->shots()[1];
     second->enter("9");
     expectStored(*round, "19/300 2/30 X0 H2");
 
@@ -136,12 +139,13 @@ TEST_F(Shots, OneThatCannotBeStoredLeavesNoTrace) {
 
 TEST_F(Shots, AShotAloneKeepsItsEventAliveEvenWhenItsEndIsErased) {
     const auto shot = endOf(newRound("Vegas 300"), 1)->shoot("9");
-    db().uncacheAll();
     shot->enter("X");
     expectStored(*shot->setEnd()->set()->round(), "10/300 1/30 X1 H1");
     shot->setEnd()->erase();
     EXPECT_EQ(shot->setEnd()->set()->ends().size(), 9);
     EXPECT_THAT([&] { shot->enter("8"); }, ThrowsMessage<Error>(HasSubstr("after it has been deleted")));
+    db().uncacheAll();
+    EXPECT_EQ(shot->setEnd()->set()->round()->event()->totals.maxScore, 270);
 
     const std::weak_ptr event = newRound("Vegas 300")->event();
     db().uncacheAll();
@@ -167,11 +171,12 @@ TEST_F(Shots, APracticeEndKeepsWhatWasShotAndFillsUpWhenItIsOpenedAgain) {
     EXPECT_EQ(end->getArrowForDisplayColumn(5), nullptr);
     EXPECT_EQ(end->maxshotInEndShot(), 5);
 
-    shoot(*end->set()->addEnd(), "5");
+    const auto set = reloaded(round)->endSets().front();
+    shoot(*set->addEnd(), "5");
     expectStored(*round, "32/50 5/5 X1 H4");
-    EXPECT_FALSE(endOf(round, 2)->isFinalEnd());
-    EXPECT_EQ(end->set()->fetchStatistics().avg, 6.4);
-    EXPECT_EQ(end->set()->displayColumnCount(8), 4);
+    EXPECT_FALSE(set->endNumbered(2)->isFinalEnd());
+    EXPECT_EQ(set->fetchStatistics().avg, 6.4);
+    EXPECT_EQ(set->displayColumnCount(8), 4);
 }
 
 TEST_F(Shots, RecallingOneDropsItsMetricsAndClosesTheGapInTheSequence) {

@@ -15,17 +15,17 @@ namespace {
 struct EndList : testing::Test, OnScreen {
     void open(const Ptr<XLogicRound>& round) {
         set = round->endSets()[0];
-        nav().go(route::OverlayEndList{.archer = db().currentUserUUID,
-                                       .endSet = set->uuid,
-                                       .chosen = [this](Uuid end) { chosen.push_back(end); },
-                                       .cancelled = [this] { ++cancellations; }});
+        nav().overlay(nav().showing(),
+                      route::OverlayEndList{.archer = db().currentUserUUID,
+                                            .endSet = set->uuid,
+                                            .chosen = [this](Uuid end) { chosen.push_back(end); },
+                                            .cancelled = [this] { ++cancellations; }});
         advance(1000);
     }
     void tapAndWait(const std::string& what, int count = 1) {
         tap(what, count);
         advance(1000);
     }
-    void TearDown() override { EXPECT_THAT(errors(), IsEmpty()); }
 
     Ptr<XLogicSet> set;
     std::vector<Uuid> chosen;
@@ -98,11 +98,11 @@ TEST_F(EndList, FollowsTheServerAndLeavesAfterADeletion) {
     suspend();
     resume();
     advance(1000);
-    recordChanged({Action::Update, "end", set->ends()[0]->uuid});
+    recordChanged({RowAction::Update, "end", set->ends()[0]->uuid});
     advance(3000);
     EXPECT_TRUE(find("Score: 7 / 30"));
 
-    recordChanged({Action::Delete, "round", set->roundUUID});
+    recordChanged({RowAction::Delete, "round", set->roundUUID});
     advance(3000);
     EXPECT_EQ(nav().currentOverlay(), "");
     EXPECT_EQ(nav().currentScene(), "sceneMenu");

@@ -5,6 +5,7 @@
 #include "support/OnScreen.h"
 
 TEST(CardTexts, CutTheAverageAfterTwoDecimals) {
+    const OnScreen device;
     struct Case {
         int points, shots;
         const char* text;

@@ -16,6 +16,7 @@
 #include "rounds/choice/types/RoundList.h"
 #include "support/OnScreen.h"
 
+using rounds::RoundList;
 using namespace databaseConstants;
 using enum XEnumCategoryType;
 using testing::Contains;
@@ -23,29 +24,23 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr Offer everything{true, true, true, true};
+constexpr rounds::Offer everything{true, true, true, true};
 constexpr char indoor[] = "FITA 18 Meter, 60 cm Face";
 
 class RoundChoice : public testing::Test, public OnScreen {
 protected:
-    ~RoundChoice() override { EXPECT_THAT(errors(), IsEmpty()); }
-
     void open(XEnumCategoryType category = TARGET, bool allowsAll = true) {
         const auto chosen = [this](const Uuid& type, const RoundOptions& options) {
             answers.push_back({type, options});
         };
-        chooseRound(category, {db().currentUserUUID, chosen, allowsAll, allowsAll});
+        chooseRound(nav().showing(), category, {db().currentUserUUID, chosen, allowsAll, allowsAll});
         advance(500);
-    }
-    void press(std::initializer_list<std::string> controls) {
-        for (const std::string& control : controls) tap(control), advance(600);
     }
     void step(const std::string& stepper, int direction) {
         const ui::Rect at = find(stepper).value();
         tapAt({at.x + at.w * (direction > 0 ? .75 : .25), at.y + at.h / 2});
         advance(600);
     }
-    void back() { key("back"), advance(600); }
     void pause() { suspend(), resume(), advance(1000); }
 
     static Ptr<XLogicRound> shoot(const Uuid& type, const RoundOptions& options = {},
@@ -56,7 +51,7 @@ protected:
     Ptr<XDisplayRoundTypeOptions> showPage(const Uuid& typeUUID, const RoundOptions& earlier = {}) {
         const auto type = XLogicRoundType::fetchRoundType(typeUUID);
         return show<XDisplayRoundTypeOptions>(
-            {300, type, startingOptions(*type, earlier, {}), true, everything});
+            {300, type, rounds::startingOptions(*type, earlier, {}), true, everything});
     }
     static std::string nameOf(const Uuid& type) {
         return XLogicRoundType::fetchRoundType(type)->getDisplayString();
@@ -298,12 +293,11 @@ TEST_F(RoundChoice, TheOpponentIsRemembered) {
     EXPECT_EQ(keys::lastMatchOpponentStyle.get(), XEnumMatchOpponentType::ELITE);
 }
 
-TEST_F(RoundChoice, ADialogThatOutlivesItsPageJustCloses) {
+TEST_F(RoundChoice, ADialogGoesWithItsPage) {
     showPage(roundTypeFitaIndoor18m40cm);
     press({"#SCORINGSTYLE"});
+    EXPECT_TRUE(nav().isPopupOpen());
     page->purgeContainedItems();
-    advance(100);
-    press({"OK"});
     EXPECT_FALSE(nav().isPopupOpen());
 }
 

@@ -10,6 +10,8 @@
 #include "model/targets/XLogicScoringStyle.h"
 #include "support/DatabaseRun.h"
 
+using namespace rounds;
+
 using namespace databaseConstants;
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -15,18 +15,8 @@ using testing::Contains, testing::IsEmpty, testing::IsSupersetOf;
 namespace {
 
 struct Summaries : testing::Test, OnScreen {
-    ~Summaries() override { EXPECT_THAT(errors(), IsEmpty()); }
-
     void open(std::variant<Ptr<XLogicRound>, Ptr<XLogicSet>> record) {
-        nav().go(route::OverlaySummary{.archer = db().currentUserUUID, .of = record});
-        advance(100);
-    }
-    void press(const std::string& what) {
-        tap(what);
-        advance(500);
-    }
-    void back() {
-        key("back");
+        nav().overlay(nav().showing(), route::OverlaySummary{.archer = db().currentUserUUID, .of = record});
         advance(100);
     }
     void scrollTo(const std::string& what) {
@@ -69,14 +59,14 @@ TEST_F(Summaries, ARoundAndItsEndSetEachKeepTheirOwnSwitchForGroups) {
     EXPECT_FALSE(round->isClusterAnalysisEnabled());
     back();
     open(endSet);
-    press("#GROUPS");
+    press("Find shot groups");
     EXPECT_FALSE(endSet->isClusterAnalysisEnabled());
 }
 
 TEST_F(Summaries, ArrowsOfTheScoreCardHaveNoPlot) {
     endSet->entryTypeEnum = XEnumEntryType::CARD;
     shoot(*round, "X 9 9");
-    for (const auto& record : {decltype(route::OverlaySummary::of.value)(round), {endSet}}) {
+    for (const auto& record : {decltype(route::OverlaySummary::of)(round), {endSet}}) {
         open(record);
         EXPECT_FALSE(find("#GROUPS"));
         EXPECT_TRUE(find("Only arrows that were placed"));
@@ -133,7 +123,8 @@ TEST_F(Summaries, TheSceneIsBuiltAnewForEachVisitAndStaysInPlaceWhenGroupsAreSwi
 }
 
 TEST_F(Summaries, TheOverlayOfAReportNamesItsRoundAndLeadsHome) {
-    nav().go(route::OverlayRoundSummary{.archer = db().currentUserUUID, .round = round});
+    nav().overlay(nav().showing(),
+                  route::OverlayRoundSummary{.archer = db().currentUserUUID, .round = round});
     advance(100);
     EXPECT_TRUE(find("Vegas") && find(round->getDateString()) && find("0/300"));
     press("#HOME");

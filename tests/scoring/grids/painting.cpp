@@ -31,15 +31,36 @@ TEST_F(Grids, CellsSpanAndSkipColumnsAndRows) {
 }
 
 TEST_F(Grids, TextsStayInsideTheirCells) {
-    page->add(createGrid2({{35, 17}, {{Row, 35, {{"A long heading"}, {"9.66", Average}}}}, "A note"}));
+    page->add(createGrid2({{35, 17}, {{Row, 35, {{"Heading"}, {"9.66", Average}}}}, "A note"}));
     nextFrame();
-    const ui::Rect heading = find("A long heading").value(), average = find("9.66").value();
+    const ui::Rect heading = find("Heading").value(), average = find("9.66").value();
     EXPECT_NEAR(heading.x, 1, .01);
     EXPECT_NEAR(heading.w, 32, .01);
     EXPECT_LT(average.w, 17);
-    EXPECT_NEAR(average.h, 14, .01);  // its length, as it is written upwards
+    EXPECT_GT(average.h, 24);  // written upwards, it has the height of its cell for its length
+    EXPECT_LT(average.h, 33);
     EXPECT_NEAR(middleOf("9.66").y, 48 + 17.5, .01);
     EXPECT_LT(middleOf("A note").y, 48);
+}
+
+TEST_F(Grids, ALongNameStaysReadable) {
+    for (const std::string& name :
+         {std::string("The county's open winter championship for all kinds of bow, 2026"),
+          std::string(64, 'W')}) {
+        const auto grid = page->add(createGrid2({{120, 60}, {{Row, 25, {{name, FirstColumn}, {"300"}}}}}));
+        nextFrame();
+        EXPECT_THAT(flaws(), testing::IsEmpty());
+        grid->remove();
+    }
+}
+
+TEST_F(Grids, ColumnsGiveWhatTheyCanSpare) {
+    const Grid wide{{35, 100}, {{Header, 30, {{"Somme"}, {"1"}}}}};
+    EXPECT_EQ(XLogicTableLayout::narrowed(wide, 200).columnWidths, wide.columnWidths);
+    const auto grid = page->add(createGrid2(XLogicTableLayout::narrowed(wide, 60)));
+    nextFrame();
+    EXPECT_NEAR(grid->size().w, 60, .01);
+    EXPECT_THAT(flaws(), testing::IsEmpty());
 }
 
 TEST_F(Grids, ARowWithTooManyColumnsIsAnError) {

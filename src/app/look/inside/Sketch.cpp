@@ -3,6 +3,8 @@
 #include <cmath>
 #include <numbers>
 
+namespace app {
+
 Sketch Sketch::at(ui::Point origin, double scale, double degrees) const {
     Sketch inner = *this;
     inner.origin_ = placed(origin);
@@ -46,3 +48,5 @@ ui::Point Sketch::placed(ui::Point p) const {
     const double cos = std::cos(radians_) * scale_, sin = std::sin(radians_) * scale_;
     return {origin_.x + p.x * cos - p.y * sin, origin_.y + p.x * sin + p.y * cos};
 }
+
+}  // namespace app

@@ -4,6 +4,8 @@
 
 #include "platform/shapes.h"
 
+namespace app {
+
 // A pen with a frame of its own: a thing is drawn once around its origin, and put anywhere, at any size and
 // turned any way.
 class Sketch {
@@ -27,3 +29,5 @@ private:
     ui::Point origin_;
     double scale_ = 1, radians_ = 0;
 };
+
+}  // namespace app

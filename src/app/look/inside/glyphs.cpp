@@ -1,5 +1,7 @@
 #include "app/look/inside/glyphs.h"
 
+namespace app {
+
 namespace {
 
 // Beside a letter stands its name in the icon font.
@@ -269,3 +271,5 @@ constexpr Glyph table[] = {
 std::span<const Glyph> glyphs() {
     return table;
 }
+
+}  // namespace app

@@ -8,6 +8,10 @@
 #include "app/look/inside/art.h"
 #include "app/look/inside/glyphs.h"
 
+using app::Glyph;
+using app::glyphs;
+using app::Sketch;
+
 namespace {
 
 constexpr ui::Rgba ink = Sketch::ink, white{}, cream{1, .96, .85}, gold{1, .85, .23};
@@ -98,7 +102,7 @@ void onTab(Stamp glyph) {  // its right corners lie outside the picture
 void inPlaceOfPhoto(Stamp glyph) {
     glyph.pen.box({.at = {0, 0, ui::TopLeft},
                    .size = glyph.area,
-                   .corner = glyph.area.h / 8,
+                   .corner = glyph.area.h / 32,  // more would show the black of a tile's frame
                    .fill = ui::Rgba{.94, .89, .78}});
     glyph.flat({.6, .5, .42});
 }
@@ -211,6 +215,15 @@ void art::heading(ui::Pen& pen, ui::Size size, const std::string& text, bool has
     pen.text(label);
     for (const double x : {0., right + gap})
         pen.box({.at = {x, y, ui::Left}, .size = {left - gap, 1}, .fill = ui::Rgba{ink.r, ink.g, ink.b, .5}});
+}
+
+void art::makersBanner(ui::Pen& pen, ui::Size size) {
+    pen.box({.at = {0, 0, ui::TopLeft}, .size = size, .corner = size.h / 6, .fill = ink});
+    pen.text({.text = "Pellwright",
+              .at = {size.w / 2, size.h / 2},
+              .font = BoldFontName,
+              .fontSize = size.h * .6,
+              .color = cream});
 }
 
 void art::signature(ui::Pen& pen, ui::Size size) {

@@ -3,6 +3,8 @@
 #include "app/look/inside/Sketch.h"
 #include "app/look/inside/art.h"
 
+using app::Sketch;
+
 void art::paper(ui::Pen& pen, ui::Size size) {
     constexpr ui::Radial tone{{1, .98, .937}, {.937, .867, .725}, .25, 1.6};
     pen.box({.at = {0, 0, ui::TopLeft}, .size = size, .fill = tone});

@@ -4,6 +4,8 @@
 #include "app/look/inside/Sketch.h"
 #include "app/look/inside/art.h"
 
+using app::Sketch;
+
 namespace {
 
 constexpr double outlineWidth = .8, outlineShade = .45, edgeShade = .62;

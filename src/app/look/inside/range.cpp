@@ -3,6 +3,8 @@
 #include "app/look/inside/Sketch.h"
 #include "app/look/inside/art.h"
 
+using app::Sketch;
+
 // Measured from the middle of the screen. What matters lies inside the canvas, and more than 70 units above
 // or below the middle: a message of six lines leaves it free.
 namespace {

@@ -3,6 +3,8 @@
 #include "app/look/inside/art.h"
 #include "base/edition.h"
 
+using app::Sketch;
+
 void art::title(ui::Pen& pen, ui::Size size) {
     constexpr double end = 146, gap = 10;  // in a title 300 wide, from its middle
     const double scale = size.w / 300;

@@ -7,10 +7,13 @@
 #include "base/tr.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
+#include "data/inside/switches.h"
 #include "data/sql/DatabaseError.h"
 #include "data/sync/serverTime.h"
 #include "data/sync/syncedTables.h"
 #include "data/sync/uploadRow.h"
+
+namespace data {
 
 namespace {
 
@@ -19,10 +22,10 @@ constexpr int pendingTries = 5;
 
 bool unlessBusy(const std::function<void()>& write) {  // false: another program is writing to the file
     try {
+        const NotWaiting notWaiting;
         write();
         return true;
-    } catch (const DatabaseError& error) {
-        if (error.cause != DatabaseError::Busy) throw;
+    } catch (const FileIsBusy&) {
         return false;
     }
 }
@@ -72,9 +75,10 @@ PushResult Push::send() {
 
 Replies Push::replies() {
     const auto self = shared_from_this();
-    return {.ok = [self](const Json& reply) { self->accepted(reply); },
-            .failed = [self](const Json* reply) { return self->refused(reply); },
-            .unauthorized = [self] { self->refused(nullptr); }};
+    return {db().file().scope,
+            {.ok = [self](const Json& reply) { self->accepted(reply); },
+             .failed = [self](const Json* reply) { return self->refused(reply); },
+             .unauthorized = [self] { self->refused(nullptr); }}};
 }
 
 void Push::accepted(const Json& reply) {
@@ -139,11 +143,16 @@ void Push::deleteLogEntry() {
 }
 
 void Push::backToPending(int triesLeft) {
+    const auto again = [this, triesLeft] { backToPending(triesLeft - 1); };
     try {
+        const NotWaiting notWaiting;
         changeLog().backToPending(
             rowid_, "Unable to reset changeLog entry to state pending: {code} reason: {message}");
+    } catch (const FileIsBusy&) {
+        if (triesLeft > 1) return after(pendingRetryMs, again);
+        throw;
     } catch (const DatabaseError& error) {
-        if (triesLeft > 1) return after(pendingRetryMs, [this, triesLeft] { backToPending(triesLeft - 1); });
+        if (triesLeft > 1) return after(pendingRetryMs, again);
         logIfPossible(error);
         throw;
     }
@@ -159,3 +168,5 @@ void Push::after(double ms, std::function<void()> step) {
         if (self->isCurrent()) step();
     });
 }
+
+}  // namespace data

@@ -10,8 +10,13 @@
 #include "data/sync/ServerLink.h"
 #include "data/sync/XLogicChangeLog.h"
 
+namespace data {
 class OpenFile;
+}
+
 class Query;
+
+namespace data {
 
 // One entry of the change log on its way to the service. The handlers of its reply and its timers hold it.
 class Push : public std::enable_shared_from_this<Push> {
@@ -42,3 +47,5 @@ private:
     std::weak_ptr<OpenFile> file_;
     int restarts_;
 };
+
+}  // namespace data

@@ -7,6 +7,8 @@
 #include "data/sync/serverTime.h"
 #include "data/sync/syncedTables.h"
 
+namespace data {
+
 namespace {
 
 using Names = std::initializer_list<const char*>;
@@ -47,8 +49,10 @@ bool isAmong(const auto& names, std::string_view name) {
     return std::ranges::find(names, name) != std::end(names);
 }
 
-bool namesARecord(std::string_view column) {  // the names of devices have a form of their own
-    return column.ends_with("UUID") && !column.ends_with("eviceUUID") && column != "noteTypeUUID";
+// The names of devices have a form of their own. Nothing reads the two for notes, which hold "deprecated".
+bool namesARecord(std::string_view column) {
+    return column.ends_with("UUID") && !column.ends_with("eviceUUID") && column != "noteUUID" &&
+           column != "noteTypeUUID";
 }
 
 // `rowid` is this device's own numbering.
@@ -62,7 +66,7 @@ const std::vector<std::string>& columnsOf(std::string_view table) {
 
 [[noreturn]] void refuse(const ServerRecord& record, const std::string& reason) {
     const std::string table(record.table);
-    throw Refusal{record.action == Action::Insert
+    throw Refusal{record.action == RowAction::Insert
                       ? "Unable to prepare statement for table '" + table + "': " + reason
                       : "Unable to prepare statement: " + table + ": " + reason};
 }
@@ -70,26 +74,26 @@ const std::vector<std::string>& columnsOf(std::string_view table) {
 void makeStorable(const ServerRecord& record, const std::string& column, Json& value) {
     if (value.is_structured()) {
         const std::string which = ": " + column + " / " + value.type_name();
-        throw Refusal{"Unknown type of key value" + (record.action == Action::Insert ? which : "")};
+        throw Refusal{"Unknown type of key value" + (record.action == RowAction::Insert ? which : "")};
     }
     if (value.is_boolean()) value = int(value.get<bool>());
-    const std::string_view text = Value::ofMember(value).text;
+    const std::string_view text = SqlValue::ofMember(value).text;
     if (text == "NULL" && !isAmong(freeTexts, column))
         value = nullptr;
     else if (namesARecord(column) && !Uuid::parse(text))
         refuse(record, column + " is no identifier");
 }
 
-void dropWhatIsNotStored(Json& values, Action action) {
+void dropWhatIsNotStored(Json& values, RowAction action) {
     for (auto value = values.begin(); value != values.end();)
         value = value->is_null() ? values.erase(value) : std::next(value);
     for (const char* name : {"updatedAt", "createdAt", "updateDeviceUUID"}) values.erase(name);
-    if (action == Action::Update)
+    if (action == RowAction::Update)
         for (const char* name : {"uuid", "ownerUUID"}) values.erase(name);
 }
 
 void doSpecialHandling(ServerRecord& record) {
-    if (record.action == Action::Insert) {
+    if (record.action == RowAction::Insert) {
         for (const char* name : namesIn(deprecated, record.table)) record.values[name] = "deprecated";
     } else {
         for (const char* name : namesIn(clearedWhenAbsent, record.table))
@@ -100,7 +104,7 @@ void doSpecialHandling(ServerRecord& record) {
 
 }  // namespace
 
-ServerRecord::ServerRecord(Action action, std::string_view table, Json received)
+ServerRecord::ServerRecord(RowAction action, std::string_view table, Json received)
     : action(action), table(table), values(std::move(received)) {
     if (!isWrittenByService(table)) refuse(*this, "no such table");
     if (!values.is_object()) refuse(*this, "no record");
@@ -121,3 +125,5 @@ ServerRecord::ServerRecord(Action action, std::string_view table, Json received)
     }
     doSpecialHandling(*this);
 }
+
+}  // namespace data

@@ -6,7 +6,9 @@
 
 #include "base/Uuid.h"
 #include "base/json.h"
-#include "data/Action.h"
+#include "data/RowAction.h"
+
+namespace data {
 
 // Why something from outside is not taken. It names tables and columns, never a value.
 struct Refusal {
@@ -16,11 +18,13 @@ struct Refusal {
 // A record of the service as it is to be written: each member is a column of the table, and holds a number, a
 // text or null. So these names may stand in a statement.
 struct ServerRecord {
-    ServerRecord(Action, std::string_view table, Json received);  // throws a `Refusal`
+    ServerRecord(RowAction, std::string_view table, Json received);  // throws a `Refusal`
 
-    Action action;
+    RowAction action;
     std::string_view table;
     Uuid uuid;
     Json values;
     bool lacksServerTime = false;
 };
+
+}  // namespace data

@@ -3,22 +3,35 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/tabs/scrollingArea.h"
+#include "app/look/covers.h"
+
+namespace display {
+
+namespace {
+
+double listBottom() {
+    return screenSize().h - 170;
+}
+
+}  // namespace
 
 double ChoiceDialog::heightOf(Form form, std::size_t rows) {
-    return scrolls(form, rows) ? 400 : ChoiceRows::pitch * rows + 100;
+    return scrolls(form, rows) ? listBottom() + 90 : ChoiceRows::pitch * rows + 100;
 }
 
 void ChoiceDialog::addRadios(const MakeRows& makeRows) {
     if (!scrolls_) return addPlainRows(makeRows);
     rows_ = makeRows({.width = innerWidth() - 10, .fontSize = 13});
     const auto content = std::make_shared<XD>();
-    addScrollView(*content, 0, {5, 5});
+    const auto view = addScrollView(*content, 0, {5, 5});
+    if (const auto top = rows_->topOfFirstOn(); top && *top + ChoiceRows::pitch > listBottom())
+        view->scrollTo(*top - (listBottom() - ChoiceRows::pitch) / 2);
     assertContentGroup(content);
 }
 
 void ChoiceDialog::addCheckboxes(const MakeRows& makeRows) {
     if (!scrolls_) return addPlainRows(makeRows);
-    rows_ = makeRows({.width = innerWidth() - 4});
+    rows_ = makeRows({.width = innerWidth() - 10});
     const auto content = std::make_shared<XD>();
     const auto buttons =
         content->appendItem<XDLayoutHorizontal>({.maxWidth = innerWidth(),
@@ -38,8 +51,10 @@ void ChoiceDialog::addPlainRows(const MakeRows& makeRows) {
     assertContentGroup(content);
 }
 
-void ChoiceDialog::addScrollView(XD& content, double top, ui::Point firstRow) {
-    constexpr double bottom = 310;
-    const auto view = addFramedScrollingArea(content, {0, top, innerWidth(), bottom - top});
+Ptr<ui::ScrollView> ChoiceDialog::addScrollView(XD& content, double top, ui::Point firstRow) {
+    const auto view = addFramedScrollingArea(content, {0, top, innerWidth(), listBottom() - top});
     view->content().add(rows_)->moveTo(firstRow.x, firstRow.y);
+    return view;
 }
+
+}  // namespace display

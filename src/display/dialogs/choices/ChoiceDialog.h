@@ -3,6 +3,8 @@
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "display/dialogs/choices/ChoiceRows.h"
 
+namespace display {
+
 // What the dialogs with rows of choices have in common. More rows than the screen is sure to hold always
 // scroll.
 class ChoiceDialog : public XDisplayBlockingDialog {
@@ -24,7 +26,9 @@ private:
     static bool scrolls(Form form, std::size_t rows) { return form == scrolling || rows > 10; }
     static double heightOf(Form, std::size_t rows);
     void addPlainRows(const MakeRows&);
-    void addScrollView(XD& content, double top, ui::Point firstRow);
+    Ptr<ui::ScrollView> addScrollView(XD& content, double top, ui::Point firstRow);
 
     bool scrolls_;
 };
+
+}  // namespace display

@@ -6,7 +6,7 @@
 #include "app/look/fonts.h"
 
 ChoiceRows::ChoiceRows(const std::vector<Row>& rows, bool areRadios, Look look) {
-    constexpr double switchSide = 32, labelX = 35, margin = 5;
+    constexpr double switchSide = 32, labelX = 35, margin = 7;
     for (const Row& row : rows) {
         const double y = pitch * switches_.size();
         const ui::SwitchOptions options{.at = {0, y, ui::TopLeft}, .radio = areRadios};
@@ -19,9 +19,15 @@ ChoiceRows::ChoiceRows(const std::vector<Row>& rows, bool areRadios, Look look) 
                                          .font = BoldFontName,
                                          .fontSize = look.fontSize,
                                          .color = "BLACK"}));
-        squeeze(*label, look.width - labelX - margin);
+        squeeze(*label, look.width - labelX - margin, {.height = switchSide, .isName = true});
         add(switchTitleArea(toggle, options, {switchSide, y}, look.width - switchSide));
     }
+}
+
+std::optional<double> ChoiceRows::topOfFirstOn() const {
+    for (std::size_t row = 0; row < switches_.size(); ++row)
+        if (isOn(row)) return pitch * row;
+    return {};
 }
 
 void ChoiceRows::setAll(bool isOn) {

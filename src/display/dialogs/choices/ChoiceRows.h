@@ -19,6 +19,7 @@ public:
     ChoiceRows(const std::vector<Row>&, bool areRadios, Look);
 
     bool isOn(std::size_t row) const { return switches_.at(row)->on(); }
+    std::optional<double> topOfFirstOn() const;
     void setAll(bool isOn);
 
 private:

@@ -6,6 +6,8 @@
 #include "data/enumeration.h"
 #include "display/dialogs/choices/ChoiceRows.h"
 
+namespace display {
+
 // The values behind choice rows: those of an enumeration, records, or anything else that can be compared and
 // has a `getDisplayString`.
 template <class Choice>
@@ -51,3 +53,5 @@ private:
     bool areRadios_;
     Ptr<ChoiceRows> rows_;
 };
+
+}  // namespace display

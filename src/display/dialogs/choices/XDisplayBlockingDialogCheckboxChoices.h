@@ -4,8 +4,8 @@
 #include "display/dialogs/choices/Choices.h"
 
 // Asks for any number of choices. When it scrolls, two buttons tick and untick them all.
-template <class Choice, ChoiceDialog::Form form = ChoiceDialog::plain>
-class XDisplayBlockingDialogCheckboxChoices final : public ChoiceDialog {
+template <class Choice, display::ChoiceDialog::Form form = display::ChoiceDialog::plain>
+class XDisplayBlockingDialogCheckboxChoices final : public display::ChoiceDialog {
 public:
     struct Options {
         std::string title{};
@@ -15,7 +15,7 @@ public:
         bool showCloseButton = false;
     };
     explicit XDisplayBlockingDialogCheckboxChoices(const Options& options)
-        : ChoiceDialog(options, form, [this] { return getChoices(); }),
+        : display::ChoiceDialog(options, form, [this] { return getChoices(); }),
           choices_(options.choices, options.currentChoices) {
         addCheckboxes([this](ChoiceRows::Look look) { return choices_.makeRows(look); });
     }
@@ -25,9 +25,9 @@ public:
     void deselectAll() { rows_->setAll(false); }
 
 private:
-    Choices<Choice> choices_;
+    display::Choices<Choice> choices_;
 };
 
 template <class Choice>
 using XDisplayBlockingDialogScrollingCheckboxes =
-    XDisplayBlockingDialogCheckboxChoices<Choice, ChoiceDialog::scrolling>;
+    XDisplayBlockingDialogCheckboxChoices<Choice, display::ChoiceDialog::scrolling>;

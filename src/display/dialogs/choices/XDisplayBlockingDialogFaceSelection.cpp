@@ -3,13 +3,14 @@
 #include "XDCommon/rows/switchTitle.h"
 #include "XDCommon/tabs/scrollingArea.h"
 #include "XDCommon/texts/squeeze.h"
+#include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "display/items/faceImages.h"
 #include "model/targets/XLogicFace.h"
 
 namespace {
 
-constexpr double listHeight = 310, margin = 8, gap = 4;
+constexpr double margin = 8, gap = 4;
 constexpr double headingHeight = 22, rowHeight = 32, pictureSide = 40;
 constexpr double pictureColumn = pictureSide + 2 * margin;
 
@@ -21,8 +22,10 @@ XDisplayBlockingDialog::Options widened(XDisplayBlockingDialog::Options options)
 }  // namespace
 
 XDisplayBlockingDialogFaceSelection::XDisplayBlockingDialogFaceSelection(const Options& options)
-    : XDisplayBlockingDialog(widened(question(options, 400, [this] { return getFaceSelected(); }))) {
+    : XDisplayBlockingDialog(
+          widened(question(options, screenSize().h - 80, [this] { return getFaceSelected(); }))) {
     if (options.currentChoice) selected_ = options.currentChoice->uuid;
+    const double listHeight = screenSize().h - 170;
     const auto content = ui::group();
     const auto area = addFramedScrollingArea(*content, {0, 0, innerWidth(), listHeight});
     ui::Group& list = area->content();

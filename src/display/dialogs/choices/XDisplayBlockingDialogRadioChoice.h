@@ -5,10 +5,10 @@
 
 // Asks for one of some choices.
 //
-//     nav().popup<XDisplayBlockingDialogRadioChoice<XEnumGender>>(
+//     nav().popup<XDisplayBlockingDialogRadioChoice<XEnumGender>>(scope_,
 //         {.title = title, .choices = all, .currentChoice = gender, .callOnOk = [](auto chosen) { … }});
-template <class Choice, ChoiceDialog::Form form = ChoiceDialog::plain>
-class XDisplayBlockingDialogRadioChoice final : public ChoiceDialog {
+template <class Choice, display::ChoiceDialog::Form form = display::ChoiceDialog::plain>
+class XDisplayBlockingDialogRadioChoice final : public display::ChoiceDialog {
 public:
     struct Options {
         std::string title{};
@@ -19,7 +19,7 @@ public:
         bool showCloseButton = false;
     };
     explicit XDisplayBlockingDialogRadioChoice(const Options& options)
-        : ChoiceDialog(options, form, [this] { return getChoice(); }),
+        : display::ChoiceDialog(options, form, [this] { return getChoice(); }),
           choices_(options.choices, options.currentChoice) {
         addRadios([this](ChoiceRows::Look look) { return choices_.makeRows(look); });
     }
@@ -29,9 +29,9 @@ public:
     }  // `currentChoice` until a row is pressed
 
 private:
-    Choices<Choice> choices_;
+    display::Choices<Choice> choices_;
 };
 
 template <class Choice>
 using XDisplayBlockingDialogScrollingRadioChoice =
-    XDisplayBlockingDialogRadioChoice<Choice, ChoiceDialog::scrolling>;
+    XDisplayBlockingDialogRadioChoice<Choice, display::ChoiceDialog::scrolling>;

@@ -16,17 +16,23 @@ public:
         std::string text{};
         std::optional<std::size_t> maxLength{};  // in bytes
         ui::Keyboard inputType = ui::Keyboard::Default;
-        std::function<void()>
-            onReturn{};  // after the keyboard has gone; with it, `lines` takes no line breaks
+        // After the keyboard has gone; with it, `lines` takes no line breaks.
+        std::function<void()> onReturn{};
+        std::function<void()> onBegan{}, onEnded{};          // of editing
+        std::function<void(const std::string&)> onChange{};  // by the archer: all that it holds, once cut
+        double toastOffset = 0;                              // how much lower than usual it tells of a cut
+        std::string backing = "GRAY";
     };
     explicit TextEntry(const Options&);
 
     std::string getText() const;              // without white space at its ends
     std::optional<double> getNumber() const;  // with a decimal point or comma; none: it holds no number
+    void setText(const std::string& text) { input_->text(text); }
     void focus() { input_->focus(); }
 
 private:
-    void keepWithin(std::size_t maxLength);
+    void edited();
 
+    Options options_;
     Ptr<ui::Input> input_;
 };

@@ -46,5 +46,5 @@ public:
 
 private:
     Ptr<TextEntry> textField_;
-    Choices<Choice> choices_;
+    display::Choices<Choice> choices_;
 };

@@ -16,23 +16,23 @@ std::optional<std::string> objection(const Field& field, const std::string& text
 
 bool accept(const Field& field, const std::string& text) {
     if (const auto message = objection(field, text)) {
-        notices().playSound("badMove");
-        notices().ask(tr("warning"), *message, {tr("ok")}, [](int) {});
+        refuse();
+        warningAlert(*message);
         return false;
     }
-    field.callback.value(text);
+    field.callback(text);
     return true;
 }
 
 }  // namespace
 
-void editField(Field field) {
+void editField(Scope& owner, Field field) {
     nav().popup<XDisplayBlockingDialogTextField>(
-        {.title = field.title,
-         .textValue = field.value,
-         .maxLength = field.maxLength,
-         .inputType = field.inputType,
-         .callOnOk = [field](const std::string& text) { return accept(field, text); }});
+        owner, {.title = field.title,
+                .textValue = field.value,
+                .maxLength = field.maxLength,
+                .inputType = field.inputType,
+                .callOnOk = [field](const std::string& text) { return accept(field, text); }});
 }
 
 }  // namespace utilsEdit

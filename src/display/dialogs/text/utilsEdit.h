@@ -21,6 +21,6 @@ struct Field {
 };
 
 // Opens a dialog for one line of text. What it refuses it tells in an alert, and stays open.
-void editField(Field);
+void editField(Scope& owner, Field);
 
 }  // namespace utilsEdit

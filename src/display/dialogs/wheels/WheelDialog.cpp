@@ -3,11 +3,17 @@
 #include "app/look/fonts.h"
 #include "platform/transitions.h"
 
+namespace display {
+
 void WheelDialog::addWheel(std::vector<ui::Column> columns) {
     const auto content = ui::group();
-    picker_ = content->add(
-        ui::wheel({.at = {0, 0, ui::TopLeft}, .columns = std::move(columns), .font = BoldFontName}));
-    content->set(ui::Prop::XScale, .8);
+    picker_ = content->add(ui::wheel({.at = {0, 0, ui::TopLeft},
+                                      .columns = std::move(columns),
+                                      .font = BoldFontName,
+                                      .fontSize = fontSize,
+                                      .rowHeight = 50}));
+    for (const ui::Prop side : {ui::Prop::XScale, ui::Prop::YScale})
+        content->set(side, .8);  // to fit the box
     ui::from(scope_, *content, {.alpha = 0, .ms = 1000});
     assertContentGroup(content);
 }
@@ -18,3 +24,5 @@ std::vector<std::string> WheelDialog::numbers(int first, int last, const std::st
         labels.push_back(std::to_string(number) + (unit.empty() ? "" : ' ' + unit));
     return labels;
 }
+
+}  // namespace display

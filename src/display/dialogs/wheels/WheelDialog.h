@@ -3,8 +3,13 @@
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "platform/widgets.h"
 
+namespace display {
+
 // What the dialogs for a date, a time and a value have in common.
 class WheelDialog : public XDisplayBlockingDialog {
+public:
+    static constexpr double fontSize = 18;
+
 protected:
     WheelDialog(const auto& options, auto answer, std::vector<ui::Column> columns)
         : XDisplayBlockingDialog(question(options, 320, answer)) {
@@ -19,3 +24,5 @@ private:
 
     Ptr<ui::Wheel> picker_;
 };
+
+}  // namespace display

@@ -5,9 +5,17 @@
 #include "base/time/Clock.h"
 #include "base/tr.h"
 
+using display::WheelDialog;
+
 namespace {
 
-enum Column { Month, Day, Year };
+// The wheels stand in the order in which the language writes a date.
+struct DateWheels {
+    int month, day, year = 2;
+};
+DateWheels dateWheels() {
+    return tr("date_order", "m", "d", "y").starts_with('d') ? DateWheels{1, 0} : DateWheels{0, 1};
+}
 
 utilsDate::LocalTime now() {
     return utilsDate::localTime(Clock::epoch());
@@ -26,10 +34,11 @@ XDisplayBlockingDialogDate::XDisplayBlockingDialogDate(const Options& options)
       firstYear_(firstYearOf(options)) {}
 
 utilsDate::LocalTime XDisplayBlockingDialogDate::getDate() const {
+    const DateWheels wheels = dateWheels();
     utilsDate::LocalTime date = now();
-    date.year = firstYear_ + row(Year) - 1;
-    date.month = row(Month);
-    date.day = row(Day);
+    date.year = firstYear_ + row(wheels.year) - 1;
+    date.month = row(wheels.month);
+    date.day = row(wheels.day);
     return date;
 }
 
@@ -41,7 +50,12 @@ int XDisplayBlockingDialogDate::firstYearOf(const Options& options) {
 std::vector<ui::Column> XDisplayBlockingDialogDate::columnsOf(const Options& options) {
     const utilsDate::LocalTime start = options.dateValue.value_or(utilsDate::LocalTime{1980, 6, 15});
     const int first = firstYearOf(options), year = std::max(fourDigits(start.year), first);
-    return {{.labels = trList("sceneOverlayEditDateFieldMonthList"), .start = start.month, .width = 140},
-            {.labels = numbers(1, 31), .start = start.day, .width = 60},
-            {.labels = numbers(first, std::max(now().year + 1, year)), .start = year - first + 1}};
+    const DateWheels wheels = dateWheels();
+    std::vector<ui::Column> columns(3);
+    columns[wheels.month] = {
+        .labels = trList("sceneOverlayEditDateFieldMonthList"), .start = start.month, .width = 140};
+    columns[wheels.day] = {.labels = numbers(1, 31), .start = start.day, .width = 60};
+    columns[wheels.year] = {.labels = numbers(first, std::max(now().year + 1, year)),
+                            .start = year - first + 1};
+    return columns;
 }

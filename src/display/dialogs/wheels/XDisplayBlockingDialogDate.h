@@ -4,7 +4,7 @@
 #include "display/dialogs/wheels/WheelDialog.h"
 
 // Asks for a day, from the year after `minYear` to next year. The year of `dateValue` is always offered.
-class XDisplayBlockingDialogDate final : public WheelDialog {
+class XDisplayBlockingDialogDate final : public display::WheelDialog {
 public:
     struct Options {
         std::string title{};

@@ -4,6 +4,8 @@
 #include "base/tr.h"
 #include "model/targets/XLogicDistance.h"
 
+using display::WheelDialog;
+
 namespace {
 
 constexpr int farthest = 200, usual = 40;

@@ -5,7 +5,7 @@
 class XLogicDistance;
 
 // Asks for a distance of 1 to 200 meters, yards or feet.
-class XDisplayBlockingDialogDistance final : public WheelDialog {
+class XDisplayBlockingDialogDistance final : public display::WheelDialog {
 public:
     struct Options {
         std::string title{};

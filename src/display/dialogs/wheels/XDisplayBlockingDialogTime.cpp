@@ -2,11 +2,13 @@
 
 #include "base/tr.h"
 
+using display::WheelDialog;
+
 XDisplayBlockingDialogTime::XDisplayBlockingDialogTime(const Options& options)
     : WheelDialog(
           options, [this] { return getTime(); },
-          {{.labels = numbers(0, 23, tr("hourAbbreviation")), .start = options.dateValue.value.hour + 1},
-           {.labels = numbers(0, 59, tr("minuteAbbreviation")), .start = options.dateValue.value.min + 1}}),
+          {{.labels = numbers(0, 23, tr("hourAbbreviation")), .start = options.dateValue->hour + 1},
+           {.labels = numbers(0, 59, tr("minuteAbbreviation")), .start = options.dateValue->min + 1}}),
       day_(options.dateValue) {}
 
 utilsDate::LocalTime XDisplayBlockingDialogTime::getTime() const {

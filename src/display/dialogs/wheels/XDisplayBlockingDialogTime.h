@@ -4,7 +4,7 @@
 #include "display/dialogs/wheels/WheelDialog.h"
 
 // Asks for a time of day.
-class XDisplayBlockingDialogTime final : public WheelDialog {
+class XDisplayBlockingDialogTime final : public display::WheelDialog {
 public:
     struct Options {
         std::string title{};

@@ -3,7 +3,7 @@
 #include "display/dialogs/wheels/WheelDialog.h"
 
 // Asks for one label of a list.
-class XDisplayBlockingDialogValuePicker final : public WheelDialog {
+class XDisplayBlockingDialogValuePicker final : public display::WheelDialog {
 public:
     struct Options {
         std::string title{};

@@ -8,6 +8,7 @@
 #include "model/grids/inside/cells.h"
 #include "model/scoring/XLogicSet.h"
 
+using namespace model;
 using enum CellStyle;
 using namespace cells;
 
@@ -96,7 +97,9 @@ std::vector<Grid::Row> headings() {
     Grid::Row columns{Header, headingHeight, {{tr("endstring")}, number(1), number(2), number(3)}};
     for (const CellStyle side : {Header, OpponentHeader})
         append(columns, {{tr("sum"), side}, {tr("pointsAbbreviation"), side}, {tr("total"), side}});
-    const Cells sides{{.skip = true}, {"Your Scores", Header, 6}, {"Opponent Scores", OpponentHeader, 3}};
+    const Cells sides{{.skip = true},
+                      {tr("scoreCard_yourScores"), Header, 6},
+                      {tr("scoreCard_opponentScores"), OpponentHeader, 3}};
     return {{Header, headingHeight, sides}, columns};
 }
 

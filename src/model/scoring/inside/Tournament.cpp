@@ -1,5 +1,7 @@
 #include "model/scoring/inside/Tournament.h"
 
+namespace model {
+
 namespace {
 
 struct MatchRow final : XLogicSyncable {
@@ -23,3 +25,5 @@ void Tournament::columns(Columns& column) {
 void Tournament::eraseMatches() {
     for (const auto& match : load<MatchRow>("tournamentUUID=:uuid", {{"uuid", uuid}})) match->erase();
 }
+
+}  // namespace model

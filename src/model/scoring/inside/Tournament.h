@@ -3,6 +3,8 @@
 #include "data/XLogicSyncable.h"
 #include "data/enums.h"
 
+namespace model {
+
 // As much of a tournament as its events need. It is read afresh each time, and never saved.
 class Tournament final : public XLogicSyncable {
 public:
@@ -22,3 +24,5 @@ protected:
 private:
     std::string type_;
 };
+
+}  // namespace model

@@ -5,6 +5,8 @@
 #include "base/Error.h"
 #include "model/rounds/XLogicRoundType.h"
 
+namespace model {
+
 // The answer: those that have found theirs. The parent of another one could not be read.
 template <class Part, class Parent>
 std::vector<Ptr<Part>> Tree::attach(std::vector<Ptr<Part>> parts, Uuid Part::*parentUUID,
@@ -62,3 +64,5 @@ Ptr<XLogicRound> Tree::fillRound(const Json& record) {
     });
     return round;
 }
+
+}  // namespace model

@@ -4,6 +4,8 @@
 
 #include "model/scoring/XLogicEvent.h"
 
+namespace model {
+
 // How the records of a tree find their parents.
 struct Tree {
     static void loadBeneath(XLogicEvent&);                        // with one query a table
@@ -31,3 +33,5 @@ private:
     template <class Part>
     static void fillParts(ScoredRecord& parent, const Json& record, const char* list, auto beneathEach);
 };
+
+}  // namespace model

@@ -12,7 +12,7 @@
 namespace {
 
 // By way of its shots, which have their indexes: one more on this table would cost each arrow.
-const std::string ofEvent = " WHERE uuid IN (SELECT uuid FROM shot WHERE " + Tree::shotsOfEvent + ")";
+const std::string ofEvent = " WHERE uuid IN (SELECT uuid FROM shot WHERE " + model::Tree::shotsOfEvent + ")";
 
 // Only what an arrow changes by being moved is written again.
 constexpr std::string_view upsert = R"(

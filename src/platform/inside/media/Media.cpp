@@ -5,6 +5,8 @@
 
 #include "base/log.h"
 
+namespace platform {
+
 namespace {
 
 Media* library() {
@@ -28,3 +30,5 @@ Media* Media::load() {
 void Media::preload() {
     library();
 }
+
+}  // namespace platform

@@ -6,6 +6,8 @@
 
 class QImage;
 
+namespace platform {
+
 // Sound and film. What plays them brings two dozen libraries along, so it is a library beside the program
 // that is loaded when the first is wanted: the app starts in two thirds of the time.
 class Media {
@@ -32,3 +34,5 @@ public:
     static Media* load();   // nullptr: the library is not there
     static void preload();  // from any thread: `load` need not wait for the disk afterwards
 };
+
+}  // namespace platform

@@ -36,7 +36,7 @@ private:
 
 // Not a `QSoundEffect`: that hangs up when it has handed over its last sample, so the last tenth of a second
 // is never heard, and of a click nothing. Here silence follows, and only that is lost.
-class Sound final : public Media::Sound {
+class Sound final : public platform::Media::Sound {
 public:
     explicit Sound(const std::string& path) {
         QFile file(QString::fromStdString(path));
@@ -69,9 +69,9 @@ private:
     std::optional<QAudioSink> output_;
 };
 
-class Film final : public Media::Film {
+class Film final : public platform::Media::Film {
 public:
-    Film(const std::string& file, Media::Frame show, const Media::Fault& tell) {
+    Film(const std::string& file, platform::Media::Frame show, const platform::Media::Fault& tell) {
         player_.setVideoSink(&sink_);
         player_.setAudioOutput(&audio_);
         QObject::connect(&player_, &QMediaPlayer::errorOccurred, &player_,
@@ -93,19 +93,19 @@ private:
     QMediaPlayer player_;
 };
 
-class QtMedia final : public Media {
+class QtMedia final : public platform::Media {
     bool canSound() const override { return !QMediaDevices::defaultAudioOutput().isNull(); }
-    std::unique_ptr<Media::Sound> sound(const std::string& file) override {
+    std::unique_ptr<platform::Media::Sound> sound(const std::string& file) override {
         return std::make_unique<::Sound>(file);
     }
-    std::unique_ptr<Media::Film> film(const std::string& file, Frame show, Fault tell) override {
+    std::unique_ptr<platform::Media::Film> film(const std::string& file, Frame show, Fault tell) override {
         return std::make_unique<::Film>(file, std::move(show), tell);
     }
 };
 
 }  // namespace
 
-extern "C" Media* archerMedia() {
+extern "C" platform::Media* archerMedia() {
     static QtMedia media;
     return &media;
 }

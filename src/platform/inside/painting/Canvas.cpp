@@ -74,6 +74,12 @@ void Canvas::line(std::span<const Point> points, bool closed, const Paint& fill,
 }
 
 void Canvas::text(Point corner, const TextBlock& block, const TextOptions& options) {
+    if (takeText && options.font != "icons") {
+        painter_.save();
+        painter_.translate(corner.x, corner.y);
+        takeText(block, options);
+        return painter_.restore();
+    }
     if (options.embossed)
         block.draw(painter_, {corner.x, corner.y + .5}, options.fontSize, Rgba{1, 1, 1, .6});
     block.draw(painter_, corner, options.fontSize, options.color);

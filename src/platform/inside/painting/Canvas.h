@@ -23,6 +23,9 @@ public:
 
     const std::vector<Written>& texts() const { return texts_; }  // those written so far
 
+    // Gets the texts in place of the painter, whose origin is then their corner. Icons are still painted.
+    std::function<void(const TextBlock&, const TextOptions&)> takeText;
+
 private:
     QPainter& painter_;
     double pixelsPerUnit_;

@@ -18,6 +18,7 @@ namespace {
 
 constexpr double faintest = .5 / 255;  // less than this changes no pixel
 constexpr int ahead = 256;  // pixels painted around the visible part of what is larger than the screen
+constexpr int strip = 128;  // pixels kept of an even middle, and drawn side by side
 
 bool isUpright(const Matrix& m) {
     return (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0);
@@ -97,6 +98,16 @@ std::vector<QRect> merged(const std::vector<QRect>& parts, QSize size) {
         }
     for (QRect& part : result) part &= QRect({}, size);
     return result;
+}
+
+// Panels and cards are most of what is shown, and filling fresh memory with them most of a first frame.
+int columnsToLeaveOut(const Node& node, const Matrix& m, int width) {
+    const auto* even = m.b == 0 && m.c == 0 ? dynamic_cast<const HasEvenMiddle*>(&node) : nullptr;
+    const auto end = even ? even->endWidth() : std::nullopt;
+    if (!end) return 0;
+    constexpr int rounding = 4;  // pixels by which an edge may be moved and smoothed
+    const double spare = width - strip - 2 * (*end * std::abs(m.a) + rounding);
+    return spare > strip ? int(spare) : 0;
 }
 
 // Cuts off clear edges.
@@ -236,11 +247,12 @@ bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach
     if (last && fits(*last)) {
         shown.picture = last->picture;
         shown.at = last->at;
+        shown.leftOut = last->leftOut;
         shown.isWhole = last->isWhole;
     } else {
         makePicture(shown, all);
     }
-    shown.clip.box &= QRect(origin + shown.at, shown.picture.size());
+    shown.clip.box &= shown.pictured();
     return !shown.picture.isNull();  // no room, or the file has gone
 }
 
@@ -260,16 +272,47 @@ void DisplayList::makePicture(Shown& shown, const QRect& all) const {
     }
 
     const QRect part = shown.isWhole ? all : all & shown.clip.box.adjusted(-ahead, -ahead, ahead, ahead);
-    shown.picture = clearImage(part.size());
+    shown.leftOut = shown.isWhole ? columnsToLeaveOut(*shown.node, m, part.width()) : 0;
+    shown.picture = clearImage(part.size() - QSize(shown.leftOut, 0));
     if (shown.picture.isNull()) return;
     shown.at = part.topLeft() - origin;
     QPainter painter(&shown.picture);
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
-    painter.setTransform({m.a, m.b, m.c, m.d, m.x - part.x(), m.y - part.y()});
-    Canvas canvas(painter, toPixels_.a);
-    shown.node->paint(canvas);
+    const auto paintFrom = [&](int left) {
+        painter.setTransform({m.a, m.b, m.c, m.d, m.x - left, m.y - part.y()});
+        Canvas canvas(painter, toPixels_.a);
+        shown.node->paint(canvas);
+    };
+    if (shown.leftOut > 0) {
+        const int seam = shown.picture.width() / 2;
+        painter.setClipRect(0, 0, seam, part.height());
+        paintFrom(part.x());
+        painter.resetTransform();
+        painter.setClipRect(seam, 0, shown.picture.width() - seam, part.height());
+        return paintFrom(part.x() + shown.leftOut);
+    }
+    paintFrom(part.x());
     painter.end();
     if (shown.isWhole) trim(shown.picture, shown.at);
+}
+
+QRect DisplayList::Shown::pictured() const {
+    return {QPoint(int(matrix.x), int(matrix.y)) + at, picture.size() + QSize(leftOut, 0)};
+}
+
+void DisplayList::Shown::drawPicture(QPainter& painter, const QRect& part) const {
+    const QRect all = pictured();
+    const auto drawColumns = [&](int from, int to, int count) {
+        const QRect place = part & QRect(all.x() + to, all.y(), count, all.height());
+        if (!place.isEmpty())
+            painter.drawImage(place.topLeft(), picture, place.translated(from - to - all.x(), -all.y()));
+    };
+    if (leftOut == 0) return drawColumns(0, 0, picture.width());
+    const int seam = picture.width() / 2;
+    drawColumns(0, 0, seam);
+    for (int done = 0; done < leftOut; done += strip)
+        drawColumns(seam - strip / 2, seam + done, std::min(strip, leftOut - done));
+    drawColumns(seam, seam + leftOut, picture.width() - seam);
 }
 
 bool DisplayList::Shown::isSameAs(const Shown& other) const {
@@ -302,12 +345,10 @@ void DisplayList::paint(QImage& image, const QRect& part, const QColor& backgrou
         painter.setOpacity(shown->opacity);
         painter.setCompositionMode(mode(shown->blend));
         if (shown->clip.path) painter.setClipPath(*shown->clip.path);
-        if (shown->picture.isNull()) {
+        if (shown->picture.isNull())
             painter.fillRect(visible, color(*shown->plain));
-        } else {
-            const QPoint corner = QPoint(int(shown->matrix.x), int(shown->matrix.y)) + shown->at;
-            painter.drawImage(visible.topLeft(), shown->picture, visible.translated(-corner));
-        }
+        else
+            shown->drawPicture(painter, visible);
         if (shown->clip.path) painter.setClipping(false);
     }
 }

@@ -47,9 +47,12 @@ private:
         std::optional<Rgba> plain{};  // all of it has this colour; otherwise
         QImage picture{};             // it looks so,
         QPoint at{};                  // here, from its own beginning
+        int leftOut = 0;              // columns in the middle of the picture, all like their neighbours
         bool isWhole = true;          // the picture holds also what is not visible now
         bool isSeen = false;          // in the next list, just the same
 
+        QRect pictured() const;  // the pixels that the picture stands for
+        void drawPicture(QPainter&, const QRect& part) const;
         bool isSameAs(const Shown&) const;
         bool covers(const QRect&) const;
     };

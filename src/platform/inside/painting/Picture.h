@@ -2,6 +2,7 @@
 
 #include <QImage>
 #include <memory>
+#include <optional>
 
 #include "platform/shapes.h"
 
@@ -42,6 +43,12 @@ struct HasPicture {
     virtual QImage picture(QSize pixels, double pixelsPerUnit) const = 0;
     virtual bool isKeptWhole() const { return false; }  // however large it is
     virtual ~HasPicture() = default;
+};
+
+// An object that may look the same all the way across, apart from its left and right ends.
+struct HasEvenMiddle {
+    virtual std::optional<double> endWidth() const = 0;  // within its reach; none: the middle is not even
+    virtual ~HasEvenMiddle() = default;
 };
 
 }  // namespace ui

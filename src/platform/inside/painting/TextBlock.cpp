@@ -2,11 +2,14 @@
 
 #include <QFontDatabase>
 #include <QFontMetricsF>
+#include <QGlyphRun>
 #include <QPainter>
+#include <QRawFont>
 #include <algorithm>
 #include <unordered_map>
 
 #include "base/log.h"
+#include "platform/inside/Matrix.h"
 #include "platform/inside/measures.h"
 #include "platform/inside/painting/brush.h"
 
@@ -116,6 +119,31 @@ TextBlock::TextBlock(const TextOptions& options) {
 Size TextBlock::size(double fontSize) const {
     const double scale = std::max(finiteOr(fontSize, 0), 0.) / layoutSize;
     return {size_.w * scale, size_.h * scale};
+}
+
+std::vector<Rect> TextBlock::ink(double fontSize) const {
+    constexpr double blank = layoutSize / 4;
+    std::vector<QRectF> words;
+    for (int line = 0; line < layout_.lineCount(); ++line)
+        for (const QGlyphRun& run : layout_.lineAt(line).glyphRuns()) {
+            const QRawFont font = run.rawFont();
+            const auto glyphs = run.glyphIndexes();
+            const auto places = run.positions();
+            const std::size_t before = words.size();
+            for (qsizetype i = 0; i < glyphs.size(); ++i) {
+                const QRectF letter = font.boundingRect(glyphs[i]).translated(places[i]);
+                if (letter.isEmpty()) continue;
+                if (words.size() > before && letter.left() - words.back().right() < blank)
+                    words.back() |= letter;
+                else
+                    words.push_back(letter);
+            }
+        }
+    const Matrix scaled{.a = fontSize / layoutSize, .d = fontSize / layoutSize};
+    std::vector<Rect> ink;
+    for (const QRectF& word : words)
+        ink.push_back(scaled.around({word.x(), word.y(), word.width(), word.height()}));
+    return ink;
 }
 
 void TextBlock::draw(QPainter& painter, Point corner, double fontSize, const Paint& paint) const {

@@ -14,6 +14,7 @@ public:
 
     explicit TextBlock(const TextOptions&);
     Size size(double fontSize) const;
+    std::vector<Rect> ink(double fontSize) const;  // around the letters of each word, from its corner
     void draw(QPainter&, Point corner, double fontSize, const Paint&) const;
 
 private:

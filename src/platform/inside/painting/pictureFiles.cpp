@@ -34,8 +34,9 @@ bool makeIcon(const File& picture, const File& icon, int side) {
     QImageReader reader(pathOf(picture));
     reader.setAutoTransform(true);
     const QSize square(side, side);
-    // A square fits both before and after a quarter turn.
-    if (reader.size().isValid()) reader.setScaledSize(reader.size().scaled(square, Qt::KeepAspectRatio));
+    // A square fits both before and after a quarter turn. The thinnest strip keeps a pixel.
+    if (reader.size().isValid())
+        reader.setScaledSize(reader.size().scaled(square, Qt::KeepAspectRatio).expandedTo({1, 1}));
     const QImage image = reader.read().scaled(square, Qt::KeepAspectRatio, Qt::SmoothTransformation);
     QImage result(square, QImage::Format_RGB32);
     if (image.isNull() || result.isNull()) return false;

@@ -3,7 +3,6 @@
 #include <QApplication>
 #include <QClipboard>
 #include <QDir>
-#include <QFile>
 #include <QFileDialog>
 #include <QImageReader>
 #include <QProcess>
@@ -15,6 +14,7 @@
 #include "base/Uuid.h"
 #include "base/log.h"
 #include "platform/inside/sys/Outside.h"
+#include "platform/inside/sys/copyPicture.h"
 
 namespace sys {
 namespace {
@@ -43,13 +43,7 @@ bool hasDialler() {
 void showNumber(const std::string& address) {
     const QString number = QUrl::fromPercentEncoding(QByteArray::fromStdString(address.substr(4)));
     QApplication::clipboard()->setText(number);
-    alert(number.toStdString(), "", {"OK"});
-}
-
-bool copyPicture(const QString& source, const File& to) {
-    QFile picture(source);
-    return QImageReader(source).canRead() && picture.open(QIODevice::ReadOnly) &&
-           utilsFile::overwriteFile(to, picture.readAll().toStdString());
+    alert(appScope(), number.toStdString(), "", {"OK"});
 }
 
 }  // namespace
@@ -59,7 +53,8 @@ Desktop::Desktop(const StartOptions& options)
       machine_(
           std::make_shared<KnownMachine>(deviceFacts(options), keys_.read(),
                                          [this](auto& name, auto& value) { keys_.write(name, value); })) {
-    QTimer::singleShot(afterFirstFrame, &here_, [this] { work(Media::preload, [this] { sounds_.load(); }); });
+    QTimer::singleShot(afterFirstFrame, &here_,
+                       [this] { work(platform::Media::preload, [this] { sounds_.load(); }); });
 }
 
 void Desktop::mail(const Mail& mail) {
@@ -110,8 +105,8 @@ bool Desktop::has(Source source) {
     return source == Source::Library;
 }
 
-void Desktop::pickPicture(Source source, const File& to, std::function<void(bool)> answer) {
-    if (!has(source)) return answer(false);
+void Desktop::pickPicture(Source source, const File& to, std::function<void(Pick)> answer) {
+    if (!has(source)) return answer(Pick::Cancelled);
     QStringList patterns;
     for (const QByteArray& format : QImageReader::supportedImageFormats()) patterns << "*." + format;
     const QString pictures = QStandardPaths::writableLocation(QStandardPaths::PicturesLocation);
@@ -119,7 +114,8 @@ void Desktop::pickPicture(Source source, const File& to, std::function<void(bool
     dialog->setFileMode(QFileDialog::ExistingFile);
     dialog->setAttribute(Qt::WA_DeleteOnClose);
     QObject::connect(dialog, &QDialog::finished, dialog, [dialog, to, answer](int result) {
-        answer(result == QDialog::Accepted && copyPicture(dialog->selectedFiles().value(0), to));
+        answer(result == QDialog::Accepted ? copyPicture(dialog->selectedFiles().value(0), to)
+                                           : Pick::Cancelled);
     });
     dialog->open();
 }

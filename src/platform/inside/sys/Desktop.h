@@ -25,7 +25,7 @@ public:
     bool openWeb(const WebPopup&) override;
     void closeWeb() override {}
     bool has(Source) override;
-    void pickPicture(Source, const File& to, std::function<void(bool done)>) override;
+    void pickPicture(Source, const File& to, std::function<void(Pick)>) override;
 
     void http(Call, const Request&, std::function<void(const Reply&)>) override;
     void cancel(Call) override;

@@ -8,6 +8,8 @@
 #include "base/log.h"
 #include "platform/inside/Application.h"
 
+using platform::Application;
+
 namespace sys {
 namespace {
 

@@ -42,7 +42,8 @@ DeviceFacts deviceFacts(const StartOptions& options) {
     };
     const QStringList languages = QLocale::system().uiLanguages();
     return {.kind = options.kind,
-            .id = QSysInfo::machineUniqueId().isEmpty() ? "" : id.result().toHex().toStdString(),
+            .id = options.device.value_or(
+                QSysInfo::machineUniqueId().isEmpty() ? "" : id.result().toHex().toStdString()),
             .name = QSysInfo::machineHostName().toStdString(),
             .model = QSysInfo::currentCpuArchitecture().toStdString(),
             .build = QSysInfo::prettyProductName().toStdString(),

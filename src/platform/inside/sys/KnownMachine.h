@@ -31,7 +31,7 @@ private:
     Keep keep_;
 };
 
-// Of this computer, with the kind and the language that the options ask for.
+// Of this computer, with the kind, the identifier and the language that the options ask for.
 DeviceFacts deviceFacts(const StartOptions&);
 
 }  // namespace sys

@@ -45,26 +45,47 @@ struct Outside::Inside {
         std::function<void(const Reply&)> answer;
         double seconds, movedAt;  // movedAt: by `Clock::ms`
         std::pair<std::int64_t, std::int64_t> progress{};
+        Hold withOwner{};
+    };
+    struct Waiting : Alert {
+        std::uint64_t number;
+        Hold withOwner;
+    };
+    struct Indicator {
+        std::shared_ptr<ui::Group> view;
+        ~Indicator() {
+            if (view) view->remove();
+        }
     };
 
-    std::deque<Alert> alerts;
-    std::shared_ptr<ui::Group> box, busy;
+    std::deque<Waiting> alerts;
+    std::shared_ptr<ui::Group> box;
+    std::weak_ptr<Indicator> busy;
     std::map<Call, OpenCall> calls;
     std::array<int, channels> sounds{};  // the handle of the last sound on each channel
     int lastSound = 0;
-    std::uint64_t lastCall = 0;
+    std::uint64_t lastCall = 0, lastAlert = 0;
     Scope scope;
 
     void showFirst() {
         ui::Finger::get().cancel();
+        if (box || alerts.empty()) return;  // whoever heard the cancelled touch has changed the line
         box = ui::Stage::get().top().add(alertBox(alerts.front(), [this](int button) { answer(button); }));
     }
 
     void answer(int button) {
-        const Alert answered = std::move(alerts.front());
-        alerts.pop_front();
-        std::exchange(box, nullptr)->remove();
-        if (answered.answer) loop().post([answer = answered.answer, button] { answer(button); });
+        loop().post([answer = alerts.front().answer, button] { answer(button); });
+        withdraw(alerts.front().number);
+    }
+
+    void withdraw(std::uint64_t number) {
+        const auto waiting = std::ranges::find(alerts, number, &Waiting::number);
+        if (waiting == alerts.end()) return;
+        const bool isShown = waiting == alerts.begin();
+        const Waiting gone = std::move(*waiting);  // what its handler holds goes last
+        alerts.erase(waiting);
+        if (!isShown) return;
+        if (box) std::exchange(box, nullptr)->remove();
         if (!alerts.empty()) showFirst();
     }
 
@@ -86,36 +107,53 @@ struct Outside::Inside {
 };
 
 Outside::Outside() : inside_(std::make_unique<Inside>()) {}
-Outside::~Outside() = default;
+Outside::~Outside() {
+    dropBusy();
+    for (auto& alert : inside_->alerts) alert.withOwner.reset();
+    for (auto& [call, open] : inside_->calls) open.withOwner.reset();
+}
 
-void Outside::show(Alert alert) {
+void Outside::show(Scope& owner, Alert alert) {
     if (alert.buttons.empty()) alert.buttons = {"OK"};  // or it would never go
-    inside_->alerts.push_back(std::move(alert));
+    const std::uint64_t number = ++inside_->lastAlert;
+    inside_->alerts.push_back(
+        {std::move(alert), number, owner.atEnd([this, number] { inside_->withdraw(number); })});
     if (inside_->alerts.size() == 1) inside_->showFirst();
+}
+
+void Outside::answer(int button) {
+    inside_->answer(button);
 }
 
 const Outside::Alert* Outside::alert() const {
     return inside_->alerts.empty() ? nullptr : &inside_->alerts.front();
 }
 
-void Outside::busy(bool on) {
-    if (on == isBusy()) return;
-    if (!on) return std::exchange(inside_->busy, nullptr)->remove();
-    ui::Finger::get().cancel();
-    if (isBusy()) return;  // whoever heard the cancelled touch was quicker
+Hold Outside::busy() {
+    if (!isBusy()) ui::Finger::get().cancel();
+    if (isBusy()) return inside_->busy.lock();  // also if whoever heard the cancelled touch was quicker
     const ui::Area screen = ui::screen();
-    inside_->busy = veil(ui::Rgba{1, 1, 1, .6});
-    inside_->busy->add(ui::spinner({screen.left + screen.width / 2, screen.top + screen.height / 2}));
-    ui::Stage::get().top().insert(inside_->busy, 0);
+    const auto indicator = std::make_shared<Inside::Indicator>();
+    indicator->view = veil(ui::Rgba{1, 1, 1, .6});
+    indicator->view->add(ui::spinner({screen.left + screen.width / 2, screen.top + screen.height / 2}));
+    ui::Stage::get().top().insert(indicator->view, 0);
+    inside_->busy = indicator;
+    return indicator;
+}
+
+void Outside::dropBusy() {
+    if (const auto indicator = std::exchange(inside_->busy, {}).lock())
+        std::exchange(indicator->view, nullptr)->remove();
 }
 
 bool Outside::isBusy() const {
-    return inside_->busy != nullptr;
+    return !inside_->busy.expired();
 }
 
-Call Outside::http(Request request, std::function<void(const Reply&)> answer) {
+Call Outside::http(Scope& owner, Request request, std::function<void(const Reply&)> answer) {
     const Call call{++inside_->lastCall};
     inside_->calls[call] = {std::move(answer), request.seconds, Clock::ms()};
+    inside_->calls[call].withOwner = owner.atEnd([this, call] { cancel(call); });
     const auto reply = [in = inside_.get(), call](const Reply& reply) {
         loop().post([in, call, reply] { in->reply(call, reply); });
     };

@@ -18,13 +18,15 @@ public:
         std::vector<std::string> buttons;
         std::function<void(int button)> answer;
     };
-    void show(Alert);
+    void show(Scope& owner, Alert);
     const Alert* alert() const;  // the one that waits for its answer; nullptr: none
+    void answer(int button);     // to that one
 
-    void busy(bool);
+    Hold busy();
+    void dropBusy();
     bool isBusy() const;
 
-    Call http(Request, std::function<void(const Reply&)>);
+    Call http(Scope& owner, Request, std::function<void(const Reply&)>);
     void cancel(Call);
     int openCalls() const;  // requests without a reply
 

@@ -11,7 +11,7 @@ namespace {
 constexpr const char* folder = "sounds";
 
 bool canSound() {
-    Media* media = Media::load();
+    platform::Media* media = platform::Media::load();
     return media && media->canSound();
 }
 
@@ -28,7 +28,7 @@ void Sounds::load() {
 
 bool Sounds::play(int channel, const std::string& name, double volume, bool loop) {
     if (!canSound()) return false;
-    Media::Sound* sound = idle(name);
+    platform::Media::Sound* sound = idle(name);
     if (!sound) return false;
     sound->play(volume, loop);
     std::erase_if(channels_, [sound](const auto& earlier) { return earlier.second == sound; });
@@ -46,14 +46,14 @@ void Sounds::stop(int channel) {
     if (known != channels_.end()) known->second->stop();
 }
 
-Media::Sound* Sounds::idle(const std::string& name) {
+platform::Media::Sound* Sounds::idle(const std::string& name) {
     auto& same = loaded_[name];
     const auto known = std::ranges::find_if(same, [](const auto& sound) { return !sound->isPlaying(); });
     if (known != same.end()) return known->get();
     const File file{std::string(folder) + '/' + name + ".wav"};
     if (!utilsFile::readFile(file).value_or("").starts_with("RIFF"))
         return logAlways("No sound in " + file.path), nullptr;
-    same.push_back(Media::load()->sound(utilsFile::path(file)));
+    same.push_back(platform::Media::load()->sound(utilsFile::path(file)));
     return same.back().get();
 }
 

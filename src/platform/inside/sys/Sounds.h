@@ -21,10 +21,10 @@ public:
     void stop(int channel);
 
 private:
-    Media::Sound* idle(const std::string& name);  // nullptr: there is no such sound
+    platform::Media::Sound* idle(const std::string& name);  // nullptr: there is no such sound
 
-    std::map<std::string, std::vector<std::unique_ptr<Media::Sound>>> loaded_;
-    std::map<int, Media::Sound*> channels_;
+    std::map<std::string, std::vector<std::unique_ptr<platform::Media::Sound>>> loaded_;
+    std::map<int, platform::Media::Sound*> channels_;
 };
 
 }  // namespace sys

@@ -27,7 +27,7 @@ public:
     virtual bool openWeb(const WebPopup&) = 0;
     virtual void closeWeb() = 0;
     virtual bool has(Source) = 0;
-    virtual void pickPicture(Source, const File& to, std::function<void(bool done)>) = 0;
+    virtual void pickPicture(Source, const File& to, std::function<void(Pick)>) = 0;
 
     // `onProgress` also says that bytes are moving: a call that stays silent is given up by its time-out.
     virtual void http(Call, const Request&, std::function<void(const Reply&)>) = 0;

@@ -59,16 +59,8 @@ std::shared_ptr<ui::Group> buttonBlock(const std::vector<std::string>& labels, d
         const int column = isRow ? i : 0, row = isRow ? 0 : i;
         const ui::Point centre{(column + .5) * cell, (row + .5) * buttonHeight};
         const auto added = block->add(button(labels[i], centre, width, squeeze));
-        if (!isRow && count * buttonHeight > height) {  // a press would hold the finger that wants to scroll
-            added->onTap([chosen, i](const ui::Tap&) { return chosen(i + 1), true; });
-            continue;
-        }
-        ui::onPress(*added, {.began = [&button = *added] { parts::scale(button, parts::pressed); },
-                             .ended =
-                                 [&button = *added, chosen, i](const ui::Touch&, bool counts) {
-                                     parts::scale(button, 1);
-                                     if (counts) chosen(i + 1);
-                                 }});
+        ui::onRelease(
+            *added, [chosen, i] { chosen(i + 1); }, parts::shrinking(*added));
     }
     return fitted(block, height);
 }

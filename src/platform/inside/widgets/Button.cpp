@@ -1,4 +1,5 @@
 #include "platform/inside/widgets/parts.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
 #include "platform/widgets.h"
 
@@ -14,21 +15,18 @@ public:
         if (!options_.image.path.empty())
             picture_ =
                 content.add(image({.file = options_.image, .at = {size.w / 2, size.h / 2}, .size = size}));
-        ui::onPress(*this, {.began = [this] { press(); },
-                            .ended = [this](const Touch&, bool counts) { release(counts); }});
+        const auto release = [this] {
+            if (options_.onRelease) options_.onRelease(*this);
+        };
+        onRelease(*this, release, {.show = [this](Press::State state) { show(state); }});
     }
 
 private:
-    void press() {
-        scale(parts::pressed);
-        if (options_.onPress) options_.onPress(*this);
-    }
-
-    void release(bool counts) {
-        scale(counts ? 1.1 : 1);
-        if (counts && picture_)
+    void show(Press::State state) {
+        scale(state == Press::Held ? parts::pressed : state == Press::Counted ? 1.1 : 1);
+        if (state == Press::Counted && picture_)
             to(scope_, *picture_, {.xScale = 1, .yScale = 1, .ms = 300, .ease = Ease::OutQuad});
-        if (counts && options_.onRelease) options_.onRelease(*this);
+        if (state == Press::Held && options_.onPress) options_.onPress(*this);
     }
 
     void scale(double scale) {

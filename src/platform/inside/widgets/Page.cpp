@@ -1,4 +1,7 @@
 #include <QAbstractTextDocumentLayout>
+#include <QBuffer>
+#include <QFileInfo>
+#include <QImageReader>
 #include <QPainter>
 #include <QTextBlock>
 #include <QTextDocument>
@@ -18,6 +21,40 @@ namespace {
 
 constexpr double bandHeight = 160;  // only the bands in view are painted
 constexpr int fontSize = 14;
+
+// A page may come from a server: of all files it gets only the regular ones in its own folder.
+class FencedDocument final : public QTextDocument {
+protected:
+    QVariant loadResource(int type, const QUrl& address) override {
+        const QByteArray bytes = bytesOf(address);
+        const QVariant resource =
+            type == ImageResource ? QVariant(pictureOf(bytes)) : QString::fromUtf8(bytes);
+        addResource(type, address, resource);
+        return resource;
+    }
+
+private:
+    QByteArray bytesOf(const QUrl& address) const {
+        if (address.scheme() == "data")
+            return QByteArray::fromBase64(address.path().section(";base64,", 1).toLatin1());
+        const QString folder = QFileInfo(baseUrl().toLocalFile()).canonicalPath() + '/';
+        const QFileInfo named(address.toLocalFile());
+        QFile file(named.canonicalFilePath());
+        const bool isOwn = named.isFile() && file.fileName().startsWith(folder);
+        return isOwn && file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    }
+
+    // Never a null one, for which Qt would open the file by itself. A drawing could name further files.
+    static QImage pictureOf(QByteArray bytes) {
+        QBuffer buffer(&bytes);
+        QImageReader reader(&buffer);
+        QImage picture;
+        if (!reader.format().startsWith("svg") && reader.read(&picture)) return picture;
+        picture = QImage(1, 1, QImage::Format_ARGB32);
+        picture.fill(Qt::transparent);
+        return picture;
+    }
+};
 
 // An HTML text, as long as it likes, in a window that scrolls.
 class Page final : public TableView {
@@ -92,7 +129,7 @@ private:
     }
 
     double width_;
-    QTextDocument document_;
+    FencedDocument document_;
 };
 
 }  // namespace

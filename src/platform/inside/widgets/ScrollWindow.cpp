@@ -24,6 +24,7 @@ double ScrollWindow::Content::bottom() const {
 
 ScrollWindow::ScrollWindow(ScrollOptions options, Point corner)
     : Group({.x = corner.x, .y = corner.y, .clip = options.size}), options_(std::move(options)) {
+    scrolls.down = true;
     const Size size = options_.size;
     const Place all{0, 0, TopLeft};
     add(box({.at = all, .size = size, .fill = options_.background}));
@@ -32,6 +33,7 @@ ScrollWindow::ScrollWindow(ScrollOptions options, Point corner)
                     .size = {barWidth, shortestBar},
                     .corner = barWidth / 2,
                     .fill = options_.bar}));
+    bar_->overlapsOnPurpose = true;
     bar_->set(Prop::Alpha, options_.barStays ? 1 : 0);
 
     // While the content runs on, a touch stops it and does not reach what happens to pass below.
@@ -104,7 +106,8 @@ void ScrollWindow::place() const {
 
     const double way = options_.size.h - 2 * barGap;
     const double length = std::max(shortestBar, way * options_.size.h / (options_.size.h + farthest));
-    bar_->visible(farthest > 0 && length < way);
+    const bool hasMore = farthest > options_.room || offset_ > 0;  // than the empty room at its end
+    bar_->visible(hasMore && length < way);
     if (!bar_->visible()) return;
     bar_->set(Prop::Height, length);
     bar_->set(Prop::Y, barGap + (way - length) * offset_ / farthest);
@@ -126,18 +129,12 @@ Rect ScrollWindow::frame() const {
     return Group::frame();
 }
 
-bool ScrollWindow::drag(const Node& within, const Touch& touch) {
-    for (Group* group = within.parent(); group; group = group->parent())
-        if (auto* window = dynamic_cast<ScrollWindow*>(group); window && window->follow(touch)) return true;
-    return false;
-}
-
 bool ScrollWindow::follow(const Touch& touch) {
     const double way = touch.y - touch.yStart;
     const bool hasMore = way > 0 ? offset() > 0 : offset() < farthest();
     if (std::abs(way) <= firstDrag || !hasMore) return false;
     scope_.cancel(run_);
-    Finger::get().takeOver(*this);
+    takeOver(*this);
     hold(touch, std::copysign(firstDrag, way));
     shiftByHand(grip_ - ownY(touch.x, touch.y));
     return true;

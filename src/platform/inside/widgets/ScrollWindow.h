@@ -2,25 +2,20 @@
 
 #include "platform/Trail.h"
 #include "platform/inside/widgets/Fling.h"
+#include "platform/press.h"
 #include "platform/widgets.h"
 
 namespace ui {
 
 // The window of a scroll view, with the content that moves behind it.
-class ScrollWindow final : public Group {
+class ScrollWindow final : public Group, public Scroller {
 public:
-    static constexpr double firstDrag = 8;  // units that a finger may tremble before it scrolls
-
     ScrollWindow(ScrollOptions, Point corner);
 
     Group& content() const { return *content_; }
     double offset() const;
     double height() const { return options_.size.h; }
     void scrollTo(double offset, double ms);
-
-    // For what took the touch and would not keep it from scrolling: once the finger has moved far enough, the
-    // nearest window around it that has more to show takes the touch over.
-    static bool drag(const Node& within, const Touch&);
 
     std::function<void()> shifted;  // another part of the content is in view
 
@@ -39,7 +34,7 @@ private:
     void showBar();
 
     bool touched(const Touch&);
-    bool follow(const Touch&);
+    bool follow(const Touch&) override;  // if it has more to show that way
     void hold(const Touch&, double slack);
     void letGo(const Touch&);
     double ownY(double x, double y) const { return fromStage({x, y}).y; }

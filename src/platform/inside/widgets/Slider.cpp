@@ -39,6 +39,14 @@ public:
     }
 
 private:
+    // In something that scrolls, the value waits until the finger has shown what it is after.
+    enum class Gesture { Unknown, Slide, Swipe };
+    static Gesture gestureOf(const Touch& touch) {
+        const double across = std::abs(touch.x - touch.xStart), down = std::abs(touch.y - touch.yStart);
+        if (across > std::max(down, Scroller::firstDrag / 2)) return Gesture::Slide;
+        return down > Scroller::firstDrag ? Gesture::Swipe : Gesture::Unknown;
+    }
+
     double way() const { return options_.length - thumb; }
     double along() const { return thumb / 2 + way() * value_ / 100; }
 
@@ -49,15 +57,21 @@ private:
             case Phase::Began: {
                 takeFocus();
                 parts::scale(*thumb_, parts::pressed);
-                const bool isOnThumb = std::abs(finger - along()) <= thumb / 2 + 4;
-                grip_ = isOnThumb ? finger - along() : 0;
-                if (!isOnThumb) moveTo(finger);
+                isOnThumb_ = std::abs(finger - along()) <= thumb / 2 + 4;
+                grip_ = isOnThumb_ ? finger - along() : 0;
+                gesture_ =
+                    !options_.vertical && Scroller::isAround(*this) ? Gesture::Unknown : Gesture::Slide;
+                if (gesture_ == Gesture::Slide && !isOnThumb_) moveTo(finger);
                 break;
             }
             case Phase::Moved:
-                moveTo(finger - grip_);
+                if (gesture_ == Gesture::Unknown) gesture_ = gestureOf(touch);
+                if (gesture_ == Gesture::Slide) moveTo(finger - grip_);
+                if (gesture_ == Gesture::Swipe) Scroller::offer(*this, touch);
                 break;
             case Phase::Ended:
+                if (gesture_ == Gesture::Unknown && !isOnThumb_) moveTo(finger);
+                [[fallthrough]];
             case Phase::Cancelled:
                 parts::scale(*thumb_, 1);
                 if (options_.onRelease) options_.onRelease(value_);
@@ -76,6 +90,8 @@ private:
     Group* content_;
     std::shared_ptr<Group> thumb_;
     double value_ = 0, grip_ = 0;
+    bool isOnThumb_ = false;
+    Gesture gesture_ = Gesture::Slide;
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <utility>
 
 #include "platform/inside/widgets/parts.h"
@@ -63,14 +64,25 @@ private:
             steps_ = 0;
             shades_[isPlus]->visible(true);
             parts::scale(*signs_[isPlus], parts::pressed);
-            step();
-        } else if (touch.phase != Phase::Moved) {
+            isWaiting_ = Scroller::isAround(*this);
+            if (isWaiting_)
+                next_ = scope_.after(shortestHold, [this] { step(); });
+            else
+                step();
+        } else if (touch.phase == Phase::Moved) {
+            if (isWaiting_ && std::abs(touch.y - touch.yStart) > Scroller::firstDrag) release();
+            if (steps_ == 0) Scroller::offer(*this, touch);
+        } else {
+            const NodeRef self = shared_from_this();  // the step may end it
+            if (isWaiting_ && touch.phase == Phase::Ended) step();
             release();
         }
         return true;
     }
 
     void step() {
+        isWaiting_ = false;
+        scope_.cancel(next_);
         const bool isFree = canStep(direction_);
         if (isFree) {
             value(value_ + direction_);
@@ -82,6 +94,7 @@ private:
     }
 
     void release() {
+        isWaiting_ = false;
         scope_.cancel(next_);
         for (int i : {0, 1}) {
             shades_[i]->visible(false);
@@ -92,6 +105,7 @@ private:
     StepperOptions options_;
     double value_ = 0;
     int direction_ = 0, steps_ = 0;
+    bool isWaiting_ = false;  // in something that scrolls, until the touch turns out to be no swipe
     std::array<NodeRef, 2> shades_, signs_;  // minus, plus
     Timer next_ = Timer::None;
 };

@@ -31,8 +31,8 @@ public:
                          .lineWidth = 1.6}));
         mark_ = plate_->add(options_.radio ? dot() : tick());
         mark_->visible(options_.on);
-        ui::onPress(*this, {.began = [this] { parts::scale(*plate_, parts::pressed); },
-                            .ended = [this](const Touch&, bool counts) { release(counts); }});
+        onRelease(
+            *this, [this] { flip(); }, parts::shrinking(*plate_));
     }
 
     bool on() const override { return mark_->visible(); }
@@ -57,9 +57,7 @@ private:
                         }});
     }
 
-    void release(bool counts) {
-        parts::scale(*plate_, 1);
-        if (!counts) return;
+    void flip() {
         on(options_.radio || !on());
         if (options_.onPress) options_.onPress();
     }

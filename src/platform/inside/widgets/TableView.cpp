@@ -85,13 +85,13 @@ bool TableView::Rows::touched(int row, const Touch& touch) {
         return true;
     }
     if (touch.phase == Phase::Moved) {
-        ScrollWindow::drag(*known->second.whole, touch);
+        Scroller::offer(*known->second.whole, touch);
         return true;
     }
     scope.cancel(press);
     ground->fill(rows[row].fill);
     const double way = std::max(std::abs(touch.x - touch.xStart), std::abs(touch.y - touch.yStart));
-    if (touch.phase == Phase::Ended && way <= ScrollWindow::firstDrag) onTap(row);
+    if (touch.phase == Phase::Ended && way <= Scroller::firstDrag) onTap(row);
     return true;
 }
 

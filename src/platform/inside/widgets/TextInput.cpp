@@ -8,7 +8,6 @@
 #include "platform/inside/TextFocus.h"
 #include "platform/inside/painting/Painted.h"
 #include "platform/inside/widgets/Editor.h"
-#include "platform/inside/widgets/ScrollWindow.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
 
@@ -117,7 +116,7 @@ bool TextInput::touched(const Touch& touch) {
             editor_.point(Editor::Pointer::Down, at);
             break;
         case Phase::Moved:
-            if (focused != this && ScrollWindow::drag(*this, touch)) return true;
+            if (focused != this && Scroller::offer(*this, touch)) return true;
             editor_.point(Editor::Pointer::Move, at);
             break;
         case Phase::Cancelled:

@@ -36,7 +36,7 @@ public:
 
 private:
     void open(const File& file) {
-        Media* media = Media::load();
+        platform::Media* media = platform::Media::load();
         if (!media) return;
         const auto show = [this](const QImage& frame) {
             frame_ = frame;
@@ -56,7 +56,7 @@ private:
 
     std::shared_ptr<Painted> picture_;
     QImage frame_;
-    std::unique_ptr<Media::Film> player_;
+    std::unique_ptr<platform::Media::Film> player_;
 };
 
 }  // namespace

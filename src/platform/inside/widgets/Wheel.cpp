@@ -22,6 +22,7 @@ public:
         : Group({.x = x, .clip = Size{column.width, rowsShown * look.rowHeight}}),
           labels_(column.labels),
           rowHeight_(look.rowHeight) {
+        scrolls.down = true;
         constexpr double margin = 10;
         const double part = column.align == Align::Left ? 0 : column.align == Align::Right ? 1 : .5;
         room_ = column.width - 2 * margin;
@@ -59,8 +60,10 @@ private:
             const double away = std::abs(row - place), size = 1 - .07 * away;
             text.set(Prop::Y, (row - place + rowsShown / 2.) * rowHeight_);
             text.set(Prop::Alpha, std::max(0., 1 - .32 * away));
-            text.set(Prop::XScale, size * std::min(1., room_ / std::max(1., text.size().w)));
-            text.set(Prop::YScale, size);
+            constexpr double narrowest = .85;  // a label that is wider still gets smaller
+            const double fit = std::min(1., room_ / std::max(1., text.size().w));
+            text.set(Prop::XScale, size * fit);
+            text.set(Prop::YScale, size * std::min(1., fit / narrowest));
         }
     }
 

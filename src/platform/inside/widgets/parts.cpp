@@ -1,16 +1,16 @@
 #include "platform/inside/widgets/parts.h"
 
-#include <cmath>
-
 #include "platform/inside/measures.h"
-#include "platform/inside/widgets/ScrollWindow.h"
-#include "platform/widgets.h"
 
 namespace ui::parts {
 
 void scale(Node& node, double scale) {
     node.set(Prop::XScale, scale);
     node.set(Prop::YScale, scale);
+}
+
+Press shrinking(Node& node) {
+    return {.show = [&node](Press::State state) { scale(node, state == Press::Held ? pressed : 1); }};
 }
 
 Group& stand(Group& widget, const Place& at, Size size) {
@@ -46,28 +46,3 @@ void control(Node& node, std::function<bool(const Touch&)> touched) {
 }
 
 }  // namespace ui::parts
-
-void ui::onPress(Node& node, Press press) {
-    parts::control(node, [&node, press = std::move(press)](const Touch& touch) {
-        constexpr double reach = 25;
-        switch (touch.phase) {
-            case Phase::Began:
-                node.takeFocus();
-                press.began();
-                return true;
-            case Phase::Moved:
-                if (press.yieldsToScrolling) ScrollWindow::drag(node, touch);
-                return true;
-            case Phase::Ended: {
-                const bool counts =
-                    std::abs(touch.x - touch.xStart) < reach && std::abs(touch.y - touch.yStart) < reach;
-                press.ended(touch, counts);
-                return counts;  // a missed press is for what lies below
-            }
-            case Phase::Cancelled:
-                press.ended(touch, false);
-                return true;
-        }
-        return false;
-    });
-}

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "platform/Group.h"
+#include "platform/press.h"
 #include "platform/shapes.h"
 
 // What the widgets share: their colours, their place, the enamelled plate and the way a thumb presses.
@@ -19,6 +20,7 @@ constexpr Rgba faded(Rgba color, double alpha) {
 
 inline constexpr double disabled = .3, pressed = .9;  // opacity, scale
 void scale(Node&, double);                            // both ways
+Press shrinking(Node&);                               // while it is held
 
 // Puts the named point of a widget's content at its origin. The answer holds the content, drawn from its
 // top-left corner, and is touched all over.

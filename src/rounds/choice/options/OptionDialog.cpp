@@ -2,6 +2,8 @@
 
 #include "display/dialogs/choices/ChoiceRows.h"
 
+namespace rounds {
+
 OptionDialog::OptionDialog(const Options& options)
     : XDisplayBlockingDialog({.title = options.title,
                               .boxHeight = ChoiceRows::pitch * options.choices.size() + 100,
@@ -30,3 +32,5 @@ void OptionDialog::answer() {
     for (std::size_t row = 0; row < options_.choices.size(); ++row)
         if (rows_->isOn(row)) options_.chosen(row);
 }
+
+}  // namespace rounds

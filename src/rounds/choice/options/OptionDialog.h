@@ -4,6 +4,8 @@
 
 class ChoiceRows;
 
+namespace rounds {
+
 // Asks for one value of a round's options. Only its buttons close it.
 class OptionDialog final : public XDisplayBlockingDialog {
 public:
@@ -29,3 +31,5 @@ private:
     Options options_;
     Ptr<ChoiceRows> rows_;
 };
+
+}  // namespace rounds

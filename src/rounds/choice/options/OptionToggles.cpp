@@ -2,6 +2,10 @@
 
 #include "base/tr.h"
 
+namespace rounds {
+
+using rounds::Flag;
+
 namespace {
 
 struct Side {
@@ -46,3 +50,5 @@ void OptionToggles::show(const RoundOptions& options) {
     for (const auto& [flag, toggle] : toggles_)
         if (const XDToggleButton::Value on = isOn(options, flag); toggle->value() != on) toggle->setValue(on);
 }
+
+}  // namespace rounds

@@ -10,7 +10,8 @@
 #include "model/targets/XLogicFace.h"
 #include "rounds/choice/options/OptionDialog.h"
 #include "rounds/choice/options/StepperRow.h"
-#include "rounds/choice/whileOnStage.h"
+
+namespace rounds {
 
 namespace {
 
@@ -56,8 +57,8 @@ void RoundSetRow::addArrowsStepper() {
     SetOptions& chosen = options_.chosen;
     const auto step = [this, &chosen](int direction) {
         const int total = options_.roundSet->fetchTotalArrows();
-        const auto arrows = nextSplit(total, *chosen.shotsPerEnd, direction);
-        if (!arrows) return notices().playSound("badMove");
+        const auto arrows = rounds::nextSplit(total, *chosen.shotsPerEnd, direction);
+        if (!arrows) return refuse();
         chosen.shotsPerEnd = arrows;
         chosen.endsInSet = total / *arrows;
         update();
@@ -73,10 +74,10 @@ void RoundSetRow::addSecondsStepper() {
     std::optional<int>& seconds = options_.chosen.secondsPerEnd;
     if (seconds.value_or(0) <= 0) seconds = RoundOptions::usualSecondsPerEnd;
     const auto step = [&seconds](int direction) {
-        if (const auto next = nextSeconds(*seconds, direction))
+        if (const auto next = rounds::nextSeconds(*seconds, direction))
             seconds = next;
         else
-            notices().playSound("badMove");
+            refuse();
     };
     const auto text = [&seconds] { return tr("xdRoundTypeDetails_SecondsPerEnd", seconds); };
     seconds_ =
@@ -104,7 +105,8 @@ void RoundSetRow::selectTargetFace() {
         options_.chosen.faceUUID = faces[row]->uuid;
         update();
     };
-    nav().popup<OptionDialog>({.title = tr("xdRoundSummaryType_selectFace"),
-                               .choices = choices,
-                               .chosen = whileOnStage(*this, chosen)});
+    nav().popup<OptionDialog>(
+        scope_, {.title = tr("xdRoundSummaryType_selectFace"), .choices = choices, .chosen = chosen});
 }
+
+}  // namespace rounds

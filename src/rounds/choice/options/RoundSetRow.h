@@ -6,6 +6,8 @@
 class XDLaunchPoint;
 class XLogicRoundSet;
 
+namespace rounds {
+
 // One set on the page of a round's options: its face, and how its arrows are split into ends and timed.
 class RoundSetRow final : public XD {
 public:
@@ -14,7 +16,7 @@ public:
         Ptr<XLogicRoundSet> roundSet;  // only read
         SetOptions& chosen;            // edited in place
         int number, count;
-        Offer offer;
+        rounds::Offer offer;
     };
     explicit RoundSetRow(Options);
 
@@ -31,3 +33,5 @@ private:
     Ptr<XDLaunchPoint> row_;
     bool hasFace_;
 };
+
+}  // namespace rounds

@@ -2,6 +2,8 @@
 
 #include "platform/widgets.h"
 
+namespace rounds {
+
 StepperRow::StepperRow(Options options) : options_(std::move(options)) {
     const auto pressed = [this](int direction) {
         options_.step(direction);
@@ -22,3 +24,5 @@ void StepperRow::showText() {
     text_->setText(options_.text());
     text_->set(ui::Prop::Y, std::max(0., (height_ - text_->measure().h) / 2));
 }
+
+}  // namespace rounds

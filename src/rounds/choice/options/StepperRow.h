@@ -4,6 +4,8 @@
 
 #include "XDCommon/texts/XDText.h"
 
+namespace rounds {
+
 // A minus and a plus, and beside them the value in words. Its owner keeps the value.
 class StepperRow final : public XD {
 public:
@@ -23,3 +25,5 @@ private:
     double height_;
     Ptr<XDText> text_;
 };
+
+}  // namespace rounds

@@ -2,12 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
+#include "XDCommon/layouts/XDLayoutVertical.h"
 #include "XDCommon/rows/XDCheckbox.h"
 #include "XDCommon/rows/XDKeywordValue.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/appConstants.h"
-#include "base/storage/Store.h"
+#include "data/Setting.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
@@ -16,75 +17,76 @@
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
-#include "platform/widgets.h"
+#include "platform/press.h"
 #include "rounds/choice/options/OptionToggles.h"
 #include "rounds/choice/options/StepperRow.h"
-#include "rounds/choice/whileOnStage.h"
+
+using rounds::OptionToggles;
+using rounds::StepperRow;
 
 namespace {
 
-constexpr char settingsKey[] = "xdConfigPracticeRound_options";
-constexpr double pictureSize = 150;
+const Setting<RoundOptions> lastPracticeOptions{"xdConfigPracticeRound_options"};
+constexpr double pictureSize = 76, besidePicture = pictureSize + 12;
 
 }  // namespace
 
 XDConfigPracticeRound::XDConfigPracticeRound(const Options& options)
     : width_(options.maxWidth),
       offer_(options.offer),
-      options_(startingPracticeOptions(RoundOptions::fromJson(settings().get(settingsKey)))) {
-    picture_ = appendItem<XD>({}, {.x = width_ - pictureSize / 2, .y = pictureSize / 2 - 4});
-    picture_->set(ui::Prop::Alpha, .4);
-    face_ = addRow(tr("face"), "TARGETSIZE", &XDConfigPracticeRound::handleUpdateFace);
-    distance_ = addRow(tr("distance"), "DISTANCE", &XDConfigPracticeRound::handleUpdateDistance);
-    style_ = addRow(tr("scoringStyle"), "SCORINGSTYLE", &XDConfigPracticeRound::handleUpdateScoringStyle);
+      options_(rounds::startingPracticeOptions(lastPracticeOptions.get())) {
+    column_ = appendItem<XDLayoutVertical>({.maxWidth = width_, .yItemGap = 4});
+    picture_ = appendItem<XD>({}, {.x = width_ - pictureSize / 2 - 8, .y = pictureSize / 2 + 4});
+    face_ =
+        addRow(tr("face"), "TARGETSIZE", width_ - besidePicture, &XDConfigPracticeRound::handleUpdateFace);
+    distance_ = addRow(tr("distance"), "DISTANCE", width_ - besidePicture,
+                       &XDConfigPracticeRound::handleUpdateDistance);
+    style_ =
+        addRow(tr("scoringStyle"), "SCORINGSTYLE", width_, &XDConfigPracticeRound::handleUpdateScoringStyle);
     addAdvancedPart();
     update();
     updateAdvancedPart();
 }
 
 RoundOptions XDConfigPracticeRound::getOptions() {
-    settings().set(settingsKey, options_.toJson());
-    settings().save();
+    lastPracticeOptions.set(options_);
     return options_;
 }
 
 Ptr<XDKeywordValue> XDConfigPracticeRound::addRow(const std::string& keyword, const std::string& button,
-                                                  void (XDConfigPracticeRound::*ask)()) {
+                                                  double width, void (XDConfigPracticeRound::*ask)()) {
     const XDKeywordValue::ButtonOptions opener{button, [this, ask] { (this->*ask)(); }, {.size = 40}};
-    const auto row = appendItem<XDKeywordValue>({.maxWidth = width_,
-                                                 .keywordText = keyword,
-                                                 .fontSize = 14,
-                                                 .isMultiLine = true,
-                                                 .buttonOptions = opener},
-                                                {.y = std::exchange(nextRowY_, nextRowY_ + 44)});
-    const auto ended = [this, ask](const ui::Touch&, bool counts) {
-        if (counts) (this->*ask)();
-    };
-    ui::onPress(*row, {.began = [] {}, .ended = ended});  // on its words
+    const auto row = column_->appendItem<XDKeywordValue>({.maxWidth = width,
+                                                          .keywordText = keyword,
+                                                          .fontSize = 14,
+                                                          .isMultiLine = true,
+                                                          .buttonOptions = opener});
+    ui::onRelease(*row, [this, ask] { (this->*ask)(); });  // on its words
     return row;
 }
 
 void XDConfigPracticeRound::addAdvancedPart() {
     const auto switched = [this] {
         options_.isAdvanced = !options_.isAdvanced;
-        options_ = startingPracticeOptions(options_);
+        options_ = rounds::startingPracticeOptions(options_);
         updateAdvancedPart();
     };
-    appendItem<XDCheckbox>({.maxWidth = width_,
-                            .title = tr("advanced"),
-                            .isChecked = options_.isAdvanced,
-                            .stateChangeCallback = switched},
-                           {.x = 2, .y = nextRowY_ + 2});
-    advancedPart_ = appendItem<XD>({}, {.y = nextRowY_ + 38});
+    column_->appendItem<XDCheckbox>({.maxWidth = width_,
+                                     .title = tr("advanced"),
+                                     .isChecked = options_.isAdvanced,
+                                     .stateChangeCallback = switched},
+                                    {.x = 2});
+    advancedPart_ = column_->appendItem<XD>({});
 
-    constexpr double timerY = 66;
-    const auto pressed = [this](Flag flag, bool on) {
+    constexpr double timerY = 76;
+    const auto pressed = [this](rounds::Flag flag, bool on) {
         press(options_, offer_, flag, on);
         updateAdvancedPart();
     };
-    toggles_ = {advancedPart_->appendItem<OptionToggles>(
-                    {{Flag::InsideOut, Flag::Numbered, Flag::Metrics}, offer_, pressed}),
-                advancedPart_->appendItem<OptionToggles>({{Flag::Timer}, offer_, pressed}, {.y = timerY})};
+    toggles_ = {
+        advancedPart_->appendItem<OptionToggles>(
+            {{rounds::Flag::InsideOut, rounds::Flag::Numbered, rounds::Flag::Metrics}, offer_, pressed}),
+        advancedPart_->appendItem<OptionToggles>({{rounds::Flag::Timer}, offer_, pressed}, {.y = timerY})};
 
     const auto step = [this](int direction) {
         options_.secondsPerEnd = std::clamp(options_.secondsPerEnd + 10 * direction,
@@ -117,10 +119,10 @@ void XDConfigPracticeRound::handleUpdateFace() {
         options_.faceUUID = face->uuid;
         update();
     };
-    nav().popup<XDisplayBlockingDialogFaceSelection>({.title = tr("sceneOverlayFaceSelectionTitle"),
-                                                      .choices = XLogicFace::fetchAllFacesSorted(),
-                                                      .currentChoice = getFace(),
-                                                      .callOnOk = whileOnStage(*this, chosen)});
+    nav().popup<XDisplayBlockingDialogFaceSelection>(scope_, {.title = tr("sceneOverlayFaceSelectionTitle"),
+                                                              .choices = XLogicFace::fetchAllFacesSorted(),
+                                                              .currentChoice = getFace(),
+                                                              .callOnOk = chosen});
 }
 
 void XDConfigPracticeRound::handleUpdateDistance() {
@@ -128,9 +130,9 @@ void XDConfigPracticeRound::handleUpdateDistance() {
         options_.distanceUUID = distance->uuid;
         update();
     };
-    nav().popup<XDisplayBlockingDialogDistance>({.title = tr("sceneOverlayEditDistanceTitle"),
-                                                 .distance = getDistance(),
-                                                 .callOnOk = whileOnStage(*this, chosen)});
+    nav().popup<XDisplayBlockingDialogDistance>(
+        scope_,
+        {.title = tr("sceneOverlayEditDistanceTitle"), .distance = getDistance(), .callOnOk = chosen});
 }
 
 void XDConfigPracticeRound::handleUpdateScoringStyle() {
@@ -141,10 +143,10 @@ void XDConfigPracticeRound::handleUpdateScoringStyle() {
         update();
     };
     nav().popup<XDisplayBlockingDialogRadioChoice<Ptr<XLogicScoringStyle>>>(
-        {.title = tr("scenePracticeSessionScoringStyleTitle"),
-         .choices = styles,
-         .currentChoice = getScoringStyle(),
-         .callOnOk = whileOnStage(*this, chosen)});
+        scope_, {.title = tr("scenePracticeSessionScoringStyleTitle"),
+                 .choices = styles,
+                 .currentChoice = getScoringStyle(),
+                 .callOnOk = chosen});
 }
 
 Ptr<XLogicFace> XDConfigPracticeRound::getFace() const {

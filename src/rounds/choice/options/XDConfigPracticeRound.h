@@ -3,7 +3,10 @@
 #include "XDCommon/XD.h"
 #include "rounds/choice/options/optionRules.h"
 
+namespace rounds {
 class OptionToggles;
+}
+
 class XDKeywordValue;
 class XLogicDistance;
 class XLogicFace;
@@ -14,14 +17,14 @@ class XDConfigPracticeRound final : public XD {
 public:
     struct Options {
         Required<double> maxWidth;
-        Offer offer;
+        rounds::Offer offer;
     };
     explicit XDConfigPracticeRound(const Options&);
 
     RoundOptions getOptions();  // and remembers them
 
 private:
-    Ptr<XDKeywordValue> addRow(const std::string& keyword, const std::string& button,
+    Ptr<XDKeywordValue> addRow(const std::string& keyword, const std::string& button, double width,
                                void (XDConfigPracticeRound::*ask)());
     void addAdvancedPart();
     void update();
@@ -36,10 +39,9 @@ private:
     Ptr<XLogicScoringStyle> getScoringStyle() const;
 
     double width_;
-    Offer offer_;
+    rounds::Offer offer_;
     RoundOptions options_;
-    Ptr<XD> picture_, advancedPart_, seconds_;
-    std::vector<Ptr<OptionToggles>> toggles_;
+    Ptr<XD> column_, picture_, advancedPart_, seconds_;
+    std::vector<Ptr<rounds::OptionToggles>> toggles_;
     Ptr<XDKeywordValue> face_, distance_, style_;
-    double nextRowY_ = 0;
 };

@@ -12,14 +12,17 @@
 #include "rounds/choice/options/OptionDialog.h"
 #include "rounds/choice/options/OptionToggles.h"
 #include "rounds/choice/options/RoundSetRow.h"
-#include "rounds/choice/whileOnStage.h"
+
+using rounds::OptionDialog;
+using rounds::OptionToggles;
+using rounds::RoundSetRow;
 
 XDisplayRoundTypeOptions::XDisplayRoundTypeOptions(const Options& options)
     : XDLayoutVertical({.maxWidth = options.maxWidth, .yItemGap = 10, .alignmentHorizontally = justifyLeft}),
       options_(options.roundOptions),
-      offer_(options.advancedMode ? options.offer : Offer{}),
-      faceGroup_(options.roundType.value->faceGroup()) {
-    const XLogicRoundType& type = *options.roundType.value;
+      offer_(options.advancedMode ? options.offer : rounds::Offer{}),
+      faceGroup_(options.roundType->faceGroup()) {
+    const XLogicRoundType& type = **options.roundType;
     addTitle(type);
     if (type.isWAMatchPlay()) {
         opponent_ =
@@ -65,9 +68,10 @@ void XDisplayRoundTypeOptions::addToggles() {
     const auto row = appendItem<XDisplayLaunchPoint>(
         {.maxWidth = availableContentWidth(), .description = tr("advancedOptions")});
     toggles_ = row->appendItem<OptionToggles>(
-        {.flags = {Flag::InsideOut, Flag::Numbered, Flag::Metrics, Flag::Timer},
+        {.flags = {rounds::Flag::InsideOut, rounds::Flag::Numbered, rounds::Flag::Metrics,
+                   rounds::Flag::Timer},
          .offer = offer_,
-         .pressed = [this](Flag flag, bool on) { handleToggle(flag, on); }},
+         .pressed = [this](rounds::Flag flag, bool on) { handleToggle(flag, on); }},
         {.x = 10});
 }
 
@@ -79,8 +83,8 @@ void XDisplayRoundTypeOptions::update() {
     for (const auto& set : sets_) set->showSeconds(options_.useTimer);
 }
 
-void XDisplayRoundTypeOptions::handleToggle(Flag flag, bool on) {
-    if (flag == Flag::InsideOut && on && !getScoringStyle()->canInsideOut)
+void XDisplayRoundTypeOptions::handleToggle(rounds::Flag flag, bool on) {
+    if (flag == rounds::Flag::InsideOut && on && !getScoringStyle()->canInsideOut)
         notices().transientWarning(tr("insideOutNotAllowed"));
     else
         press(options_, offer_, flag, on);
@@ -97,10 +101,9 @@ void XDisplayRoundTypeOptions::changeMatchOpponentStyle() {
         keys::lastMatchOpponentStyle.set(opponents[row]);
         update();
     };
-    nav().popup<OptionDialog>({.title = tr("selectOpponentType"),
-                               .choices = choices,
-                               .chosen = whileOnStage(*this, chosen),
-                               .showCancelButton = true});
+    nav().popup<OptionDialog>(
+        scope_,
+        {.title = tr("selectOpponentType"), .choices = choices, .chosen = chosen, .showCancelButton = true});
 }
 
 void XDisplayRoundTypeOptions::adjustScoringStyle() {
@@ -115,9 +118,8 @@ void XDisplayRoundTypeOptions::adjustScoringStyle() {
         if (!style->canInsideOut) options_.useInsideOut = false;
         update();
     };
-    nav().popup<OptionDialog>({.title = tr("xdRoundSummaryType_selectScoringStyle"),
-                               .choices = choices,
-                               .chosen = whileOnStage(*this, chosen)});
+    nav().popup<OptionDialog>(
+        scope_, {.title = tr("xdRoundSummaryType_selectScoringStyle"), .choices = choices, .chosen = chosen});
 }
 
 Ptr<XLogicScoringStyle> XDisplayRoundTypeOptions::getScoringStyle() const {

@@ -3,8 +3,13 @@
 #include "XDCommon/layouts/XDLayoutVertical.h"
 #include "rounds/choice/options/optionRules.h"
 
+namespace rounds {
+
 class OptionToggles;
 class RoundSetRow;
+
+}  // namespace rounds
+
 class XDLaunchPoint;
 class XLogicFaceGroup;
 class XLogicScoringStyle;
@@ -17,7 +22,7 @@ public:
         Required<Ptr<XLogicRoundType>> roundType;
         Required<RoundOptions> roundOptions;  // from `startingOptions`
         bool advancedMode = false;            // shows what is offered
-        Offer offer{};
+        rounds::Offer offer{};
     };
     explicit XDisplayRoundTypeOptions(const Options&);
 
@@ -29,15 +34,15 @@ private:
     void addToggles();
     void update();
 
-    void handleToggle(Flag, bool on);
+    void handleToggle(rounds::Flag, bool on);
     void changeMatchOpponentStyle();
     void adjustScoringStyle();
     Ptr<XLogicScoringStyle> getScoringStyle() const;
 
     RoundOptions options_;
-    Offer offer_;
+    rounds::Offer offer_;
     Ptr<XLogicFaceGroup> faceGroup_;
     Ptr<XDLaunchPoint> opponent_, style_;
-    Ptr<OptionToggles> toggles_;
-    std::vector<Ptr<RoundSetRow>> sets_;
+    Ptr<rounds::OptionToggles> toggles_;
+    std::vector<Ptr<rounds::RoundSetRow>> sets_;
 };

@@ -11,6 +11,8 @@
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 
+namespace rounds {
+
 using appConstants::maxSecondsPerEnd, appConstants::minSecondsPerEnd;
 
 namespace {
@@ -126,3 +128,5 @@ RoundOptions startingPracticeOptions(RoundOptions options) {
         options.useInsideOut = options.numberedArrows = options.useShotMetrics = options.useTimer = false;
     return options;
 }
+
+}  // namespace rounds

@@ -10,6 +10,8 @@ struct RoundOptionLimits {
     bool allowNumbered = true, allowMetrics = true;
 };
 
+namespace rounds {
+
 // Which controls a page of options shows. Inside-out scoring is always among them.
 struct Offer {
     bool operator==(const Offer&) const = default;
@@ -32,3 +34,5 @@ std::optional<int> nextSeconds(int now, int direction);
 // What a page opens with: the round type's own values, and over them those of an earlier time that still fit.
 RoundOptions startingOptions(const XLogicRoundType&, const RoundOptions& earlier, const RoundOptionLimits&);
 RoundOptions startingPracticeOptions(RoundOptions earlier);
+
+}  // namespace rounds

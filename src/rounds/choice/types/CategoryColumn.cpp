@@ -1,6 +1,8 @@
 #include "rounds/choice/types/CategoryColumn.h"
 
-#include "platform/widgets.h"
+#include "platform/press.h"
+
+namespace rounds {
 
 CategoryColumn::CategoryColumn(Options options) : options_(std::move(options)) {
     const double height = std::min(40., options_.size.h / options_.titles.size());
@@ -24,10 +26,7 @@ void CategoryColumn::addRow(const std::string& text, double height) {
     title->moveTo(margin, (height - title->measure().h) / 2);
     rows_.push_back({plate, title});
 
-    const auto ended = [this, position = int(rows_.size())](const ui::Touch&, bool counts) {
-        if (counts) choose(position);
-    };
-    ui::onPress(*row, {.began = [] {}, .ended = ended});
+    ui::onRelease(*row, [this, position = int(rows_.size())] { choose(position); });
 }
 
 void CategoryColumn::choose(int position) {
@@ -40,6 +39,8 @@ void CategoryColumn::markCurrent() {
     for (int position = 0; const Row& row : rows_) {
         const bool isCurrent = ++position == options_.position;
         row.plate->visible(isCurrent);
-        row.title->setColor(isCurrent ? "GREEN_DARK" : "GRAY_DARK");
+        row.title->setColor(isCurrent ? "GREEN_VDARK" : "GRAY_DARK");
     }
 }
+
+}  // namespace rounds

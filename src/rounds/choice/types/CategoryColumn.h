@@ -4,6 +4,8 @@
 
 #include "XDCommon/texts/XDText.h"
 
+namespace rounds {
+
 // The families of rounds, one below the other; one of them is the current one. Positions count from 1.
 class CategoryColumn final : public XD {
 public:
@@ -27,3 +29,5 @@ private:
     Options options_;
     std::vector<Row> rows_;
 };
+
+}  // namespace rounds

@@ -4,16 +4,17 @@
 #include "XDCommon/texts/oneLine.h"
 #include "model/rounds/XLogicRoundType.h"
 
+namespace rounds {
+
 namespace {
 
 constexpr double margin = 5;
 
 // A name that could not be read if it were squeezed into one line takes two.
 Ptr<XDText> nameWithin(double width, const std::string& name) {
-    constexpr double narrowest = .8;
     XDText::Options text{
         .text = oneLine(name), .font = BoldFontName, .fontSize = 13, .color = "VERY_DARK_ORANGE"};
-    if (XDText(text).measure().w * narrowest > width)
+    if (XDText(text).measure().w * narrowestText > width)
         text.width = width;
     else
         text.scalingToWidthX = width;
@@ -62,3 +63,5 @@ void DescribedCard::updateValues() {
         std::max({bottom + margin, collapsedHeight_, isExpanded_ ? leastExpandedHeight_ : 0});
     if (height != maxHeight()) _onSizeChange({maxWidth(), height});
 }
+
+}  // namespace rounds

@@ -5,6 +5,8 @@
 
 class XLogicRoundType;
 
+namespace rounds {
+
 // A card with the name of a round type, and its description while it is expanded.
 class DescribedCard : public XDPickerItem {
 public:
@@ -25,3 +27,5 @@ private:
     double collapsedHeight_, leastExpandedHeight_;
     bool isExpanded_ = false;
 };
+
+}  // namespace rounds

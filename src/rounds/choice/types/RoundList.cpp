@@ -6,6 +6,8 @@
 #include "rounds/choice/types/XDPickerItemRoundClone.h"
 #include "rounds/choice/types/XDPickerItemRoundType.h"
 
+namespace rounds {
+
 template <class Card, class Shown>
 void RoundList::show(const std::vector<Ptr<Shown>>& records, const std::string& whenEmpty) {
     purgeContainedItems();
@@ -16,9 +18,9 @@ void RoundList::show(const std::vector<Ptr<Shown>>& records, const std::string& 
                           .onItemReselectCallback = [this](XDPickerItem&) { chooseSelected(); },
                           .noPickerItemsMessage = whenEmpty},
         false));
-    const PickerItemOptions look{.maxHeight = 25, .renderDelay = 10};
+    const PickerItemOptions look{.maxHeight = 25};
     for (const auto& record : records)
-        cards_->insertItem(std::make_shared<Card>(*record, look.within(options_.size.w - 5)));
+        cards_->insertItem(std::make_shared<Card>(*record, look.within(options_.size.w - 10)));
 }
 
 void RoundList::showRoundTypes(const std::vector<Ptr<XLogicRoundType>>& types) {
@@ -31,6 +33,8 @@ void RoundList::showRounds(const std::vector<Ptr<XLogicRound>>& rounds) {
 
 void RoundList::chooseSelected() {
     const auto card = std::dynamic_pointer_cast<DescribedCard>(cards_->selectedItem());
-    if (!card) return notices().playSound("badMove");
+    if (!card) return refuse();
     scope_.afterOpen(0, [chosen = options_.chosen, uuid = card->uuid] { chosen(uuid); });
 }
+
+}  // namespace rounds

@@ -9,6 +9,8 @@ class XDPicker;
 class XLogicRound;
 class XLogicRoundType;
 
+namespace rounds {
+
 // Cards of round types, or of rounds to shoot again. The first tap on one shows its description, the second
 // chooses it.
 class RoundList final : public XD {
@@ -32,3 +34,5 @@ private:
     Options options_;
     Ptr<XDPicker> cards_;
 };
+
+}  // namespace rounds

@@ -1,12 +1,10 @@
 #include "rounds/choice/types/XDBlockingSelectRoundType.h"
 
-#include <nlohmann/json.hpp>
-
 #include "XDCommon/buttons/XDMenuButton.h"
 #include "XDCommon/buttons/XDMultiButton.h"
 #include "XDCommon/popups/XDBlocking.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
+#include "data/Setting.h"
 #include "data/constants/databaseConstants.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
@@ -18,14 +16,13 @@
 #include "rounds/choice/types/RoundList.h"
 
 using databaseConstants::genericRoundTypeUUID;
+using rounds::CategoryColumn;
+using rounds::RoundList;
+using rounds::RoundQuestion;
 
 namespace {
 
 constexpr double inset = 10, padding = 8, okRoom = 48;
-
-void refuse() {
-    notices().playSound("badMove");
-}
 
 // The most used first, then by the name that the archer reads, which is not the stored one.
 std::vector<Ptr<XLogicRoundType>> fetchRoundTypes(const std::vector<Uuid>& categories) {
@@ -36,30 +33,25 @@ std::vector<Ptr<XLogicRoundType>> fetchRoundTypes(const std::vector<Uuid>& categ
     return types;
 }
 
-void remember(const std::string& key, Json value) {
-    settings().set(key, std::move(value));
-    settings().save();
-}
-
 }  // namespace
 
 XDBlockingSelectRoundType::XDBlockingSelectRoundType(RoundQuestion question, ui::Size room)
     : question_(std::move(question)), room_(room) {}
 
 void XDBlockingSelectRoundType::addChoices(const std::string& className, std::vector<ChoiceButton> choices) {
-    const std::string stateKey = className + "_currentState";
+    const Setting<int> lastChoice{{className + "_currentState", "currentChoiceIndex"}, 1};
     std::vector<XDMultiButton::Button> buttons;
     for (ChoiceButton& choice : choices) {
         if (!choice.isPresent) continue;
         layers_.push_back({std::move(choice.layerBuilder)});
-        const auto pressed = [this, stateKey, position = int(layers_.size())] {
-            remember(stateKey, {{"currentChoiceIndex", position}});
+        const auto pressed = [this, lastChoice, position = int(layers_.size())] {
+            lastChoice.set(position);
             notices().playSound("click");
             showLayer(position);
         };
         buttons.push_back({.buttonName = choice.buttonName, .callback = pressed, .caption = choice.caption});
     }
-    int position = member<int>(settings().get(stateKey), "currentChoiceIndex").value_or(1);
+    int position = lastChoice.get();
     if (position < 1 || position > std::ssize(layers_)) position = 1;
 
     const auto row = appendItem<XDMultiButton>({.buttons = buttons,
@@ -88,7 +80,7 @@ bool XDBlockingSelectRoundType::handleBackKeyReleased() {
 Ptr<XD> XDBlockingSelectRoundType::buildPracticeLayer() {
     const auto type = XLogicRoundType::fetchRoundType(genericRoundTypeUUID);
     const auto panel = std::make_shared<XDConfigPracticeRound>(XDConfigPracticeRound::Options{
-        .maxWidth = contentSize().w, .offer = offerOnScreen(*type, question_.roundOptionLimits)});
+        .maxWidth = contentSize().w, .offer = rounds::offerOnScreen(*type, question_.roundOptionLimits)});
     return framed(panel, [this, &panel = *panel] { startPractice(panel.getOptions()); });
 }
 
@@ -98,9 +90,8 @@ Ptr<XD> XDBlockingSelectRoundType::buildRoundLayer(std::vector<CategoryChoice> c
     std::erase_if(choices, [](const CategoryChoice& choice) { return !choice.isPresent; });
     std::vector<std::string> titles;
     for (const CategoryChoice& choice : choices) titles.push_back(choice.title);
-    const Json stored = settings().get(positionKey);
-    const int current =
-        std::clamp(stored.is_number_integer() ? stored.get<int>() : 1, 1, int(choices.size()));
+    const Setting<int> lastPosition{positionKey, 1};
+    const int current = std::clamp(lastPosition.get(), 1, int(choices.size()));
 
     const auto content = std::make_shared<XD>();
     const auto list = content->appendItem<RoundList>(
@@ -109,8 +100,8 @@ Ptr<XD> XDBlockingSelectRoundType::buildRoundLayer(std::vector<CategoryChoice> c
         {.x = columnWidth + gap});
     list->showRoundTypes(fetchRoundTypes(choices[current - 1].categories));
 
-    const auto changed = [this, &list = *list, choices, positionKey](int position) {
-        remember(positionKey, position);
+    const auto changed = [this, &list = *list, choices, lastPosition](int position) {
+        lastPosition.set(position);
         list.showRoundTypes(fetchRoundTypes(choices[position - 1].categories));
     };
     content->appendItem<CategoryColumn>(
@@ -166,7 +157,7 @@ void XDBlockingSelectRoundType::handleRoundTypeSelected(const Uuid& roundTypeUUI
                                                         std::optional<RoundOptions> earlier) {
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(roundTypeUUID);
     if (!type || !type->faceGroup()) return refuse();
-    const auto answered = [callback = question_.callback.value,
+    const auto answered = [callback = *question_.callback,
                            roundTypeUUID](const std::optional<RoundOptions>& options) {
         if (options)
             callback(roundTypeUUID, *options);
@@ -178,7 +169,7 @@ void XDBlockingSelectRoundType::handleRoundTypeSelected(const Uuid& roundTypeUUI
                                                  .roundOptionLimits = question_.roundOptionLimits,
                                                  .callback = answered};
     closePopup(*this);
-    nav().go(options);
+    nav().overlay(nav().showing(), options);
 }
 
 // A practice session has no sets to adjust: it begins at once.
@@ -194,7 +185,7 @@ void XDBlockingSelectRoundType::handleRoundSelected(const Uuid& roundUUID) {
 }
 
 void XDBlockingSelectRoundType::startPractice(const RoundOptions& options) {
-    const auto callback = question_.callback.value;
+    const auto callback = *question_.callback;
     closePopup(*this);
     callback(genericRoundTypeUUID, options);
 }

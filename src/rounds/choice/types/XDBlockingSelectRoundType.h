@@ -21,7 +21,7 @@ protected:
         bool isPresent = true;
     };
 
-    XDBlockingSelectRoundType(RoundQuestion, ui::Size room);
+    XDBlockingSelectRoundType(rounds::RoundQuestion, ui::Size room);
     void addChoices(const std::string& className, std::vector<ChoiceButton>);  // once
 
     Ptr<XD> buildPracticeLayer();
@@ -43,7 +43,7 @@ private:
     void handleRoundSelected(const Uuid& roundUUID);
     void startPractice(const RoundOptions&);
 
-    RoundQuestion question_;
+    rounds::RoundQuestion question_;
     ui::Size room_;
     double layerTop_ = 0;
     std::vector<Layer> layers_;

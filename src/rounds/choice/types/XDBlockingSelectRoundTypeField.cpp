@@ -3,6 +3,7 @@
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
 
+using rounds::RoundQuestion;
 using namespace databaseConstants;
 
 XDBlockingSelectRoundTypeField::XDBlockingSelectRoundTypeField(const RoundQuestion& question, ui::Size room)

@@ -4,5 +4,5 @@
 
 class XDBlockingSelectRoundTypeField final : public XDBlockingSelectRoundType {
 public:
-    XDBlockingSelectRoundTypeField(const RoundQuestion&, ui::Size room);
+    XDBlockingSelectRoundTypeField(const rounds::RoundQuestion&, ui::Size room);
 };

@@ -3,6 +3,7 @@
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
 
+using rounds::RoundQuestion;
 using namespace databaseConstants;
 
 XDBlockingSelectRoundTypeTarget::XDBlockingSelectRoundTypeTarget(const RoundQuestion& question, ui::Size room)

@@ -4,5 +4,5 @@
 
 class XDBlockingSelectRoundTypeTarget final : public XDBlockingSelectRoundType {
 public:
-    XDBlockingSelectRoundTypeTarget(const RoundQuestion&, ui::Size room);
+    XDBlockingSelectRoundTypeTarget(const rounds::RoundQuestion&, ui::Size room);
 };

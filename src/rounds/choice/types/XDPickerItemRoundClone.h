@@ -4,8 +4,8 @@
 #include "rounds/choice/types/DescribedCard.h"
 
 // A round that was shot lately, offered as the pattern for a new one.
-class XDPickerItemRoundClone final : public DescribedCard {
+class XDPickerItemRoundClone final : public rounds::DescribedCard {
 public:
     XDPickerItemRoundClone(const XLogicRound& round, Options options)
-        : DescribedCard(round.uuid, *round.roundType, std::move(options), 0) {}
+        : rounds::DescribedCard(round.uuid, *round.roundType, std::move(options), 0) {}
 };

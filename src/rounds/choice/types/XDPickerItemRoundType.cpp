@@ -8,7 +8,8 @@
 #include "display/cards/XDisplayActionTray.h"
 #include "display/dialogs/text/XDisplayBlockingDialogNameAndDescription.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "rounds/choice/whileOnStage.h"
+
+using rounds::DescribedCard;
 
 XDPickerItemRoundType::XDPickerItemRoundType(const XLogicRoundType& type, Options options)
     : DescribedCard(type.uuid, type, std::move(options), 50),
@@ -25,21 +26,21 @@ void XDPickerItemRoundType::_assertionsForSelected() {
 void XDPickerItemRoundType::editName() {
     using Dialog = XDisplayBlockingDialogNameAndDescription;
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuid);
-    if (!type) return notices().playSound("badMove");
+    if (!type) return refuse();
     const auto confirmed = [this](const Dialog::Texts& texts) {
         return rename(texts.name, texts.description);
     };
-    nav().popup<Dialog>({.title = tr("sceneCreateCustomRound_enterName"),
-                         .name = type->getDisplayString(),
-                         .description = type->description,
-                         .callOnOk = whileOnStage(*this, confirmed)});
+    nav().popup<Dialog>(scope_, {.title = tr("sceneCreateCustomRound_enterName"),
+                                 .name = type->getDisplayString(),
+                                 .description = type->description,
+                                 .callOnOk = confirmed});
 }
 
 bool XDPickerItemRoundType::rename(const std::string& name, const std::string& description) {
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuid);
     if (!type) return true;
     if (name.empty()) {
-        notices().ask(tr("warning"), tr("sceneCreateCustomRoundNameWarning"), {tr("ok")}, [](int) {});
+        warningAlert(tr("sceneCreateCustomRoundNameWarning"));
         return false;
     }
     const auto namesake = XLogicRoundType::findRoundTypeGivenName(name);

@@ -3,7 +3,7 @@
 #include "rounds/choice/types/DescribedCard.h"
 
 // A round type to choose. Whoever has made it can rename and delete it here.
-class XDPickerItemRoundType final : public DescribedCard {
+class XDPickerItemRoundType final : public rounds::DescribedCard {
 public:
     XDPickerItemRoundType(const XLogicRoundType&, Options);
 

@@ -8,6 +8,7 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/utilsCloudState.h"
 
+using data::MigrationStep;
 using namespace databaseConstants;
 using std::string;
 using testing::ElementsAre, testing::IsEmpty;
@@ -39,7 +40,7 @@ void put(const string& table, const string& uuid, Json given = Json::object()) {
     }
     ASSERT_THAT(given, IsEmpty()) << "no columns of " << table;
     Query insert("INSERT INTO " + quotedName(table) + " (" + names + ") VALUES (" + marks + ")");
-    for (int at = 0; at < std::ssize(values); ++at) insert.bind(at + 1, Value::ofMember(values[at]));
+    for (int at = 0; at < std::ssize(values); ++at) insert.bind(at + 1, SqlValue::ofMember(values[at]));
     insert.next();
 }
 

@@ -6,6 +6,7 @@
 #include "data/keys.h"
 #include "data/migrations/schema.h"
 
+using data::MigrationStep;
 using namespace databaseConstants;
 using std::string;
 using testing::ElementsAre;

@@ -122,7 +122,7 @@ TEST_F(Version1800, EachPairThatWasScoredSightedOrChosenBecomesOneSetup) {
 
 TEST(Version1800Setups, NeitherACoachNorAnArcherWithoutAQuiverHasACurrentOne) {
     for (const auto& [edition, quiver] :
-         {std::pair{Edition::Coach, Value("quiver")}, {Edition::Archer, Value()}}) {
+         {std::pair{Edition::Coach, SqlValue("quiver")}, {Edition::Archer, SqlValue()}}) {
         OldDatabase old(1.711, {.edition = edition});
         db().run("UPDATE user SET currentBowUUID = 'bow', currentQuiverUUID = :quiver", {{"quiver", quiver}});
         old.upTo(1.82);

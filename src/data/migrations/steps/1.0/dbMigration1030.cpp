@@ -4,6 +4,7 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 
+using data::insertRows;
 using namespace databaseConstants;
 
 void dbMigration1030::migrate() {

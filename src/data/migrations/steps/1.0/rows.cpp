@@ -7,6 +7,8 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 
+using data::insertRows;
+
 namespace {
 
 using namespace databaseConstants;

@@ -5,6 +5,9 @@
 #include "data/migrations/schema.h"
 #include "data/migrations/steps.h"
 
+using data::DateColumns;
+using data::TableColumn;
+
 namespace {
 
 struct Table {
@@ -305,7 +308,7 @@ void createUndatedTables() {
 
 void dbMigration1000::assertTables() {
     logit("Creating a new DB");
-    for (const Table& table : datedTables()) createTable(table.name, table.columns, Dates::With);
+    for (const Table& table : datedTables()) createTable(table.name, table.columns, DateColumns::With);
     db().run(R"(INSERT INTO keyvalue (uuid, "key", value) VALUES (:uuid, 'dbVersion', '1.0'))",
              {{"uuid", utilsUUID::getUUID()}}, "unable to assert an initial database version: {code}");
     createUndatedTables();

@@ -6,6 +6,8 @@
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/steps.h"
 
+using data::replaceRows;
+using data::setByKey;
 using namespace databaseConstants;
 
 namespace dbMigration1100 {

@@ -6,8 +6,9 @@
 
 namespace dbMigration1100 {
 
-inline constexpr ReplaceErrors newRowErrors{"unable to delete from roundCategory data into the DB: {code}",
-                                            "unable to assert an new 1.1 records into  DB: {code}"};
+inline constexpr data::ReplaceErrors newRowErrors{
+    "unable to delete from roundCategory data into the DB: {code}",
+    "unable to assert an new 1.1 records into  DB: {code}"};
 
 void addPegDistances();
 void addPegRounds();

@@ -8,6 +8,8 @@
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/steps/1.1/dbMigration1100.h"
 
+using data::replaceRows;
+
 namespace {
 
 using namespace catalogue;

@@ -8,6 +8,10 @@
 #include "data/migrations/steps.h"
 #include "data/migrations/steps/1.1/dbMigration1100.h"
 
+using data::ReplaceErrors;
+using data::replaceRows;
+using data::setByKey;
+
 namespace {
 
 using namespace databaseConstants;

@@ -12,6 +12,7 @@
 #include "data/migrations/steps.h"
 #include "data/migrations/steps/1.3/langKeys.h"
 
+using namespace data;
 using namespace catalogue;
 using namespace databaseConstants;
 using std::string, std::string_view;
@@ -247,7 +248,7 @@ void assignOwners() {
 
     const auto user = db().first<string>("SELECT uuid FROM user ORDER BY rowid LIMIT 1");
     if (!user) return;
-    const auto giveUnowned = [](string_view table, Value owner) {
+    const auto giveUnowned = [](string_view table, SqlValue owner) {
         setByKey(table, "ownerUUID, ownerUUID", {{"", owner}},
                  "unable to update userUUID for various tables: {code}");
     };

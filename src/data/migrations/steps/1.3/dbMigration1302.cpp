@@ -6,6 +6,8 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 
+using data::column;
+using data::numberRows;
 using namespace databaseConstants;
 
 namespace {

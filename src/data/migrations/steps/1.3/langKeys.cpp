@@ -3,11 +3,13 @@
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/change.h"
 
+using data::RowList;
+using data::setByKey;
 using namespace databaseConstants;
 
 namespace {
 
-void setKeys(std::string_view table, Rows keys) {
+void setKeys(std::string_view table, RowList keys) {
     setByKey(table, "uuid, langKey", keys, dbMigration1301::langKeyFailure);
 }
 

@@ -11,6 +11,7 @@
 #include "data/migrations/steps.h"
 #include "data/migrations/uniquifier.h"
 
+using namespace data;
 using namespace catalogue;
 using namespace databaseConstants;
 using std::string, std::string_view;

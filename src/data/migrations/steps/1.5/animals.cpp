@@ -6,6 +6,8 @@
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/change.h"
 
+using data::createIfMissing;
+using data::insertRows;
 using namespace databaseConstants;
 using std::string, std::string_view;
 

@@ -13,6 +13,7 @@
 #include "data/migrations/steps/1.5/animals.h"
 #include "data/migrations/uniquifier.h"
 
+using namespace data;
 using namespace catalogue;
 using namespace databaseConstants;
 using std::string, std::string_view;

@@ -10,6 +10,9 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 
+using data::insertRows;
+using data::numberRows;
+using data::setByKey;
 using catalogue::operator""_id;
 using namespace databaseConstants;
 using std::string, std::string_view;

@@ -14,6 +14,7 @@
 #include "data/migrations/uniquifier.h"
 #include "data/sync/utilsCloudState.h"
 
+using namespace data;
 using namespace databaseConstants;
 using std::string;
 

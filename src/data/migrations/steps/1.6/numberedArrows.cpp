@@ -6,6 +6,8 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 
+using data::createIfMissing;
+
 namespace {
 
 void fillQuivers() {

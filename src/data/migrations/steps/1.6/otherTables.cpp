@@ -3,6 +3,8 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 
+using namespace data;
+
 // clang-format off
 
 void dbMigration1600::alterShaftTable() {
@@ -105,7 +107,7 @@ void dbMigration1600::alterOtherTables() {
         {"serverUpdateSeconds", "INTEGER"},
         {"created_at",          madeNow},
         {"updated_at",          madeNow}},
-        {.dates = Dates::Without});
+        {.dates = DateColumns::Without});
     createIfMissing("report", {
         {"uuid",                  "TEXT NOT NULL PRIMARY KEY"},
         {"ownerUUID",             "TEXT NOT NULL"},
@@ -120,7 +122,7 @@ void dbMigration1600::alterOtherTables() {
         {"serverUpdateSeconds",   "INTEGER"},
         {"created_at",            madeNow},
         {"updated_at",            madeNow}},
-        {.dates = Dates::Without});
+        {.dates = DateColumns::Without});
 }
 
 // clang-format on

@@ -4,6 +4,8 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 
+using data::rebuild;
+using data::whileColumn;
 using namespace databaseConstants;
 
 // clang-format off

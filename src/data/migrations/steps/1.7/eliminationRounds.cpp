@@ -4,6 +4,9 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps/1.7/dbMigration1700.h"
 
+using data::rowsIfMissing;
+using data::setByKey;
+
 // World Archery's matches: one set of a few ends, the last of which is the shoot-off.
 
 using namespace catalogue;

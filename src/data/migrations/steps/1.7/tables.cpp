@@ -3,13 +3,14 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps/1.7/dbMigration1700.h"
 
+using namespace data;
 using namespace databaseConstants;
 
 // clang-format off
 
 namespace {
 
-void rebuildRoundEnd(Guard guard) {
+void rebuildRoundEnd(ColumnGuard guard) {
     rebuild("roundEnd", guard, {
         {"uuid",                "TEXT NOT NULL PRIMARY KEY"},
         {"ownerUUID",           "TEXT NOT NULL"},
@@ -223,7 +224,7 @@ void alterChangeLog() {
         {"time_of",    "INTEGER"},
         {"precidence", "INTEGER"},
         {"state",      "TEXT", "'PENDING'"}},
-        {.dates = Dates::Without});
+        {.dates = DateColumns::Without});
 }
 
 }  // namespace dbMigration1700

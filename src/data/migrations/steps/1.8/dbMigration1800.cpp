@@ -6,6 +6,9 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 
+using data::column;
+using data::createIfMissing;
+using data::setByKey;
 using namespace catalogue;
 using namespace databaseConstants;
 

@@ -4,6 +4,10 @@
 #include "data/migrations/steps/1.8/dbMigration1800.h"
 #include "data/sync/XLogicChangeLog.h"
 
+using data::always;
+using data::column;
+using data::rebuild;
+
 namespace {
 
 // Version 1.5 has copied the training notes of its time already, under identifiers of their own.

@@ -5,6 +5,10 @@
 #include "data/migrations/steps.h"
 #include "data/migrations/steps/1.8/dbMigration1800.h"
 
+using data::insertRows;
+using data::rowsIfMissing;
+using data::setByKey;
+
 // "db_rount…" is how the keys stand in every database.
 
 using namespace catalogue;

@@ -4,6 +4,8 @@
 #include "data/migrations/referenceRows.h"
 #include "data/migrations/steps/1.8/dbMigration1800.h"
 
+using data::column;
+using data::createIfMissing;
 using std::string;
 
 namespace {

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "XDCommon/media/PictureView.h"
+
+class XLogicMedia;
+
+// The picture of a record on a dark veil, at its own size or as large as the screen allows.
+class XDisplayShowMedia final : public toolkit::PictureView {
+public:
+    struct Options {
+        Required<Ptr<XLogicMedia>> media;
+        std::function<void()> onDismiss{};  // as it begins to close
+    };
+    explicit XDisplayShowMedia(const Options&);
+
+    void doGoBack() override;  // without a fade
+};

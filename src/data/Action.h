@@ -1,3 +1,0 @@
-#pragma once
-
-enum class Action { Insert, Update, Delete };  // what has happened to a row

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "base/Uuid.h"
+#include "display/XDisplayItem.h"
+
+class PictureOrPlaceholder;
+
+// A tile with a person's picture, which a tap enlarges. Its origin is the top-left corner of the picture; the
+// frame lies 2 units outside.
+class XDisplayUserProfileMedia final : public XDisplayItem {
+public:
+    struct Options {
+        Box box{};
+        std::optional<Uuid> profileMediaUUID{};
+        double size = 50;
+        std::string name{};
+        bool isSelectable = false;              // pale until it is selected; taps are left to its list
+        std::function<void()> closeCallback{};  // of a button that it has while it is selected
+    };
+    explicit XDisplayUserProfileMedia(const Options&);
+
+    void updateImage(const std::optional<Uuid>& media);
+    void setSelected(bool);
+    bool isSelected() const { return isSelected_; }
+
+private:
+    void addName(const std::string&, double side);
+    void addCloseIcon(std::function<void()> close, double side);
+    void enlargeOnTap();
+
+    Ptr<PictureOrPlaceholder> picture_;
+    ui::NodeRef selectedRect_, closeIcon_;
+    bool isSelected_ = false;
+};

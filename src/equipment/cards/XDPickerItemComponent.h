@@ -1,0 +1,23 @@
+#pragma once
+
+#include "display/cards/ContentCard.h"
+#include "equipment/editors/Gear.h"
+
+// The card of a bow, a quiver or a setup. While it is selected it carries the tray with all that may be done
+// to it: what is in use cannot be deleted.
+class XDPickerItemComponent final : public ContentCard {
+public:
+    XDPickerItemComponent(const equipment::Gear&, const Uuid& currentArcherUUID, const Options&);
+
+private:
+    CardContent content() override;
+    void renderComplete() override;
+    void _assertionsForSelected() override;
+
+    void configQuiver();
+    void handleDelete();
+    bool isSpare() const;
+
+    const equipment::Gear gear_;
+    const Uuid currentArcherUUID_;
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "base/Uuid.h"
+#include "equipment/editors/Gear.h"
+
+class TextEntry;
+
+namespace equipment {
+
+// What the editors of a bow, a quiver and a setup have in common: a column with a field for the name. They
+// store nothing before a submission succeeds.
+class GearEditor : public XDLayoutVertical {
+public:
+    virtual std::optional<Uuid> doSubmission() = 0;  // what it has saved; none: the archer was told why not
+
+protected:
+    explicit GearEditor(double maxWidth);
+
+    Ptr<TextEntry> appendNameField(const std::string& name);
+
+    static std::nullopt_t refuseName(const std::string& why);
+    static std::nullopt_t pleaseSelect(const std::string& what);
+};
+
+struct EditorPopup {
+    Gear::Kind kind;
+    Uuid archerUUID;
+    std::optional<Uuid> stored{};           // none: a new one. A setup is always new, and so is a shaft.
+    std::function<void(const Uuid&)> done;  // once it is saved and the pop-up has closed
+};
+void openEditor(Scope& owner, const EditorPopup&);
+
+}  // namespace equipment

@@ -1,0 +1,33 @@
+#include "equipment/editors/XDWidgetConfigBow.h"
+
+#include "base/tr.h"
+#include "display/dialogs/text/TextEntry.h"
+#include "model/equipment/XLogicBow.h"
+
+XDWidgetConfigBow::XDWidgetConfigBow(const Options& options)
+    : GearEditor(options.maxWidth), options_(options) {
+    const auto bow = fetch<XLogicBow>(options.bow);
+    textField_ = appendNameField(bow ? bow->getDisplayString() : "");
+    equipment::BowChoices::Options choices{.maxWidth = availableContentWidth()};
+    if (bow) {
+        choices.bowType = bow->bowTypeEnum;
+        choices.handedness = bow->handednessTypeEnum;
+    }
+    choices_ = appendItem<equipment::BowChoices>(choices);
+    textField_->focus();
+}
+
+std::optional<Uuid> XDWidgetConfigBow::doSubmission() {
+    const auto newName = XLogicBow::isBowNameValid(textField_->getText(), options_.bow);
+    if (!newName) return refuseName(tr("sceneOverlayEditBowInvalidName"));
+    if (!choices_->bowType) return pleaseSelect(tr("sceneSetupMenuBowType"));
+    if (!choices_->handedness) return pleaseSelect(tr("bowHandedness"));
+
+    auto bow = fetch<XLogicBow>(options_.bow);
+    if (!bow) bow = XLogicBow::newFor(options_.archerUUID);
+    bow->name = newName;
+    bow->bowTypeEnum = *choices_->bowType;
+    bow->handednessTypeEnum = *choices_->handedness;
+    bow->save();
+    return bow->uuid;
+}

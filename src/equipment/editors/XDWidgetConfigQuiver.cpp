@@ -1,0 +1,55 @@
+#include "equipment/editors/XDWidgetConfigQuiver.h"
+
+#include "XDCommon/texts/XDText.h"
+#include "base/appConstants.h"
+#include "base/tr.h"
+#include "display/dialogs/text/TextEntry.h"
+#include "journal/entries/countStepper.h"
+#include "model/equipment/XLogicQuiver.h"
+
+XDWidgetConfigQuiver::XDWidgetConfigQuiver(const Options& options)
+    : GearEditor(options.maxWidth), options_(options) {
+    const auto quiver = fetch<XLogicQuiver>(options.quiver);
+    textField_ = appendNameField(quiver ? quiver->getDisplayString() : "");
+    appendStepper(quiver ? quiver->arrowCount : XLogicQuiver().arrowCount);
+    if (!quiver)
+        shafts_ = appendItem<equipment::ShaftChoice>(
+            {.maxWidth = availableContentWidth(), .shafts = XLogicShaft::fetchAllShafts()});
+    textField_->focus();
+}
+
+void XDWidgetConfigQuiver::appendStepper(int start) {
+    constexpr int fewestArrows = 6;
+    constexpr double textX = 112;
+    const auto row = appendItem<XD>({});
+    const auto text = row->appendItem<XDText>({.font = BoldFontName,
+                                               .fontSize = 14,
+                                               .color = "VERY_DARK_ORANGE",
+                                               .scalingToWidthX = availableContentWidth() - textX});
+    const auto show = [this, &label = *text](int count) {
+        count_ = count;
+        label.setText(tr("xdBlockingDialogQuiverEdit", count));
+    };
+    const auto stepper =
+        row->appendItem(journal::countStepper({0, 0, ui::TopLeft}, {.start = start,
+                                                                    .min = fewestArrows,
+                                                                    .max = appConstants::maxArrowsPerQuiver,
+                                                                    .repeatMs = 200,
+                                                                    .show = show}));
+    text->moveTo(textX, (stepper->size().h - text->measure().h) / 2);
+}
+
+std::optional<Uuid> XDWidgetConfigQuiver::doSubmission() {
+    ui::clearFocus();
+    const auto newName = XLogicQuiver::isQuiverNameValid(textField_->getText(), options_.quiver);
+    if (!newName) return refuseName(tr("sceneOverlayEditQuiverInvalidName"));
+    if (shafts_ && !shafts_->shaft) return pleaseSelect(tr("shaftSize"));
+
+    auto quiver = fetch<XLogicQuiver>(options_.quiver);
+    if (!quiver) quiver = XLogicQuiver::newFor(options_.archerUUID);
+    quiver->name = newName;
+    quiver->arrowCount = count_;
+    if (shafts_) quiver->shaftUUID = shafts_->shaft->uuid;
+    quiver->save();
+    return quiver->uuid;
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "equipment/editors/GearEditor.h"
+#include "equipment/editors/choices.h"
+
+// Names a quiver, and sets how many arrows it holds. Only a new one is offered the shafts: the lines that its
+// arrows have cut must stay cut.
+class XDWidgetConfigQuiver final : public equipment::GearEditor {
+public:
+    struct Options {
+        Required<double> maxWidth;
+        Required<Uuid> archerUUID;
+        std::optional<Uuid> quiver{};  // none: a new one
+    };
+    explicit XDWidgetConfigQuiver(const Options&);
+
+    std::optional<Uuid> doSubmission() override;
+
+private:
+    void appendStepper(int start);
+
+    Options options_;
+    int count_ = 0;
+    Ptr<TextEntry> textField_;
+    Ptr<equipment::ShaftChoice> shafts_;  // nullptr: not offered
+};

@@ -1,0 +1,64 @@
+#include "equipment/editors/XDWidgetNewEquipConfig.h"
+
+#include "XDCommon/rows/XDLaunchPoint.h"
+#include "XDCommon/texts/standardTexts.h"
+#include "base/tr.h"
+#include "display/dialogs/text/TextEntry.h"
+#include "equipment/cards/openList.h"
+#include "model/equipment/XLogicEquipConfig.h"
+
+XDWidgetNewEquipConfig::XDWidgetNewEquipConfig(const Options& options)
+    : GearEditor(options.maxWidth), archerUUID_(options.archerUUID) {
+    const auto emptyArea = add(ui::box(
+        {.at = {0, 0, ui::TopLeft}, .size = {options.maxWidth, options.maxHeight}, .fill = "TRANSPARENT"}));
+    emptyArea->onTap([](const ui::Tap&) {
+        ui::clearFocus();
+        return true;
+    });
+
+    appendItem(newSplaination({.text = tr("newEquipSetupSplaination"), .width = availableContentWidth()}));
+    textField_ = appendNameField("");
+    for (Part* part : {&bow_, &quiver_})
+        part->line = appendItem<XDLaunchPoint>({.maxWidth = availableContentWidth(),
+                                                .description = tr(part->missingKey),
+                                                .data1Text = "",
+                                                .buttonName = part->buttonName,
+                                                .releaseAction = [this, part] { choose(*part); },
+                                                .textClickable = true,
+                                                .buttonColor = "QEL_GREEN"});
+    updateFields();
+}
+
+void XDWidgetNewEquipConfig::choose(Part& part) {
+    ui::clearFocus();
+    equipment::openList(scope_, {.kind = part.kind,
+                                 .archerUUID = archerUUID_,
+                                 .selected = part.chosen,
+                                 .onChoice = [&part](const Uuid& uuid) { part.chosen = uuid; },
+                                 .exitCallback = [this] { updateFields(); }});
+}
+
+void XDWidgetNewEquipConfig::updateFields() {
+    for (Part* part : {&bow_, &quiver_}) {
+        const auto record = part->chosen ? equipment::Gear{part->kind, *part->chosen}.record() : nullptr;
+        if (!record || record->isDeleted) part->chosen.reset();  // its card can delete it
+        part->line->setDescriptionText(tr(part->chosen ? part->nameKey : part->missingKey));
+        part->line->setDescriptionColor(part->chosen ? "VERY_DARK_ORANGE" : "RED_MEDIUM");
+        part->line->setData1Text(part->chosen ? record->getDisplayString() : tr("unknown"));
+    }
+}
+
+std::optional<Uuid> XDWidgetNewEquipConfig::doSubmission() {
+    const auto newName = XLogicEquipConfig::isNameValid(textField_->getText(), {});
+    if (!newName) return refuseName(tr("equipConfigNameInvalid"));
+    for (const Part* part : {&bow_, &quiver_})
+        if (!part->chosen) return pleaseSelect(tr(part->nameKey));
+
+    const auto setup = create<XLogicEquipConfig>();
+    setup->name = newName;
+    setup->bowUUID = *bow_.chosen;
+    setup->quiverUUID = *quiver_.chosen;
+    setup->save();
+    ui::clearFocus();
+    return setup->uuid;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "equipment/editors/GearEditor.h"
+
+class XDLaunchPoint;
+
+// Names a new setup, and picks or makes its bow and its quiver. Those that it makes stay, whatever becomes of
+// the setup.
+class XDWidgetNewEquipConfig final : public equipment::GearEditor {
+public:
+    struct Options {
+        Required<double> maxWidth, maxHeight;
+        Required<Uuid> archerUUID;
+    };
+    explicit XDWidgetNewEquipConfig(const Options&);
+
+    std::optional<Uuid> doSubmission() override;
+
+private:
+    struct Part {
+        equipment::Gear::Kind kind;
+        const char *buttonName, *nameKey, *missingKey;
+        std::optional<Uuid> chosen{};
+        Ptr<XDLaunchPoint> line{};
+    };
+    void choose(Part&);
+    void updateFields();
+
+    Uuid archerUUID_;
+    Ptr<TextEntry> textField_;
+    Part bow_{equipment::Gear::Bow, "BOW", "bow", "selectCreateBow"};
+    Part quiver_{equipment::Gear::Quiver, "QUIVER", "quiver", "selectCreateQuiver"};
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "base/Scope.h"
+#include "data/journalKinds.h"
+#include "equipment/editors/Gear.h"
+
+// What the panel and the cards do with a bow, a quiver or a setup. After `changed` it may look different.
+namespace utilsEquipment {
+
+using Changed = std::function<void()>;
+
+// Unlike the editors it takes a name that another has.
+void handleEditName(Scope& owner, const equipment::Gear&, const std::string& title, Changed);
+void handleCamera(Scope& owner, const equipment::Gear&, Changed);
+void handleJournal(Scope& owner, const equipment::Gear&, Changed);
+void handleJournal2(Scope& owner, std::vector<JournalKind> creatableTypes, RecordTypeToUUIDMap,
+                    const std::string& subtitle, Changed);
+
+}  // namespace utilsEquipment

@@ -1,0 +1,113 @@
+#include "equipment/setup/SceneSetupInitial.h"
+
+#include "app/routes/menu.h"
+#include "base/Notices.h"
+#include "base/edition.h"
+#include "base/tr.h"
+#include "display/panels/Wizard.h"
+#include "equipment/setup/XDisplaySetupArcher.h"
+#include "equipment/setup/XDisplaySetupBow.h"
+#include "equipment/setup/XDisplaySetupFinalize.h"
+#include "equipment/setup/XDisplaySetupPreferences.h"
+#include "equipment/setup/XDisplaySetupQuiver.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/people/XLogicUser.h"
+#include "model/sharedSettings.h"
+
+class SceneSetupInitial::Pages final : public Wizard {
+public:
+    Pages(double width, std::function<void()> finalize)
+        : Wizard({.width = width, .arrowInset = 10, .pageTop = 16, .fadeMs = 250}),
+          width_(width),
+          finalize_(std::move(finalize)) {
+        showPage(ArcherPage);
+    }
+
+    Ptr<XDisplaySetupBow> bow;
+    Ptr<XDisplaySetupQuiver> quiver;
+
+private:
+    enum { ArcherPage, BowPage, QuiverPage, PreferencesPage, ClosingPage, count };
+
+    int pageCount() const override { return count; }
+    Ptr<XD> makePage(int page) override { return forms_[page] = makeForm(page); }
+
+    Ptr<equipment::SetupForm> makeForm(int page) {
+        switch (page) {
+            case ArcherPage:
+                return make<XDisplaySetupArcher>({.maxWidth = width_,
+                                                  .userUUID = fetchCurrentUser()->uuid,
+                                                  .showPhone = gCloudEnabled,
+                                                  .showDob = gCloudEnabled,
+                                                  .showPicture = true});
+            case BowPage:
+                return bow = make<XDisplaySetupBow>({.maxWidth = width_});
+            case QuiverPage:
+                return quiver = make<XDisplaySetupQuiver>({.maxWidth = width_});
+            case PreferencesPage:
+                return make<XDisplaySetupPreferences>({.maxWidth = width_});
+            default:
+                return make<XDisplaySetupFinalize>({.maxWidth = width_,
+                                                    .splainationText = tr("xdSetupFinalize_Splaination"),
+                                                    .finalizeCallback = finalize_});
+        }
+    }
+
+    bool willTurn(int from, int to) override {
+        if (to > from && !forms_[from]->isValid()) {
+            refuse();
+            return false;
+        }
+        notices().playSound(to > from ? "forwardButton" : "backButton");
+        return true;
+    }
+
+    template <class Form>
+    static Ptr<Form> make(const typename Form::Options& options) {
+        return std::make_shared<Form>(options);
+    }
+
+    double width_;
+    std::function<void()> finalize_;
+    Ptr<equipment::SetupForm> forms_[count];
+};
+
+SceneSetupInitial::SceneSetupInitial()
+    : PaperScene({.title = tr("setup"), .homeCallback = [] {
+                      notices().playSound("click");
+                      nav().go(route::SceneMenu{});
+                  }}) {}
+
+void SceneSetupInitial::open(const Route&) {
+    pages_ = page->appendItem(std::make_shared<Pages>(width, [this] { finalize(); }), {.y = 64});
+}
+
+void SceneSetupInitial::didHide() {
+    if (pages_) std::exchange(pages_, nullptr)->remove();
+}
+
+// It only adds: an archer who has shot with the app before loses nothing.
+void SceneSetupInitial::finalize() {
+    if (!hasEntered()) return;
+    const auto archer = fetchCurrentUser();
+
+    const auto quiver = XLogicQuiver::newFor(archer->uuid);
+    quiver->name = pages_->quiver->quiverName();
+    quiver->shaftUUID = pages_->quiver->currentShaft()->uuid;
+    quiver->save();
+
+    const auto bow = XLogicBow::newFor(archer->uuid);
+    bow->name = pages_->bow->bowName();
+    bow->bowTypeEnum = pages_->bow->currentBowType().value();
+    bow->handednessTypeEnum = pages_->bow->currentHandednessType().value();
+    bow->save();
+
+    const auto setup = create<XLogicEquipConfig>();
+    setup->bowUUID = bow->uuid;
+    setup->quiverUUID = quiver->uuid;
+    setup->save();
+    archer->setCurrentEquipConfig(*setup);
+
+    sharedSettings::setupComplete.set(true);
+    doGoBack();
+}

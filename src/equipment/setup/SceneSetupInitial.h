@@ -1,0 +1,20 @@
+#pragma once
+
+#include "app/routes/equipment.h"
+#include "display/scenes/PaperScene.h"
+
+// The first set-up: details, bow, quiver, preferences, and a button that makes bow and quiver the current
+// setup. Whoever leaves before that keeps details and preferences, and begins again the next time.
+class SceneSetupInitial final : public PaperScene<route::SceneSetupInitial> {
+public:
+    SceneSetupInitial();
+    void open(const Route&) override;
+    void didHide() override;
+
+private:
+    class Pages;
+
+    void finalize();
+
+    Ptr<Pages> pages_;
+};

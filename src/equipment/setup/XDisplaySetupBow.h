@@ -1,0 +1,22 @@
+#pragma once
+
+#include "equipment/editors/choices.h"
+#include "equipment/setup/SetupForm.h"
+
+// Asks for the first bow, and stores nothing.
+class XDisplaySetupBow final : public equipment::SetupForm {
+public:
+    struct Options {
+        Required<double> maxWidth;
+    };
+    explicit XDisplaySetupBow(const Options&);
+    bool isValid() override;
+
+    const std::string& bowName() const { return bowName_; }
+    std::optional<XEnumBowType> currentBowType() const { return choices_->bowType; }
+    std::optional<XEnumHandednessType> currentHandednessType() const { return choices_->handedness; }
+
+private:
+    std::string bowName_;
+    Ptr<equipment::BowChoices> choices_;
+};

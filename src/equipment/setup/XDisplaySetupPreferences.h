@@ -1,0 +1,37 @@
+#pragma once
+
+#include "equipment/setup/SetupForm.h"
+
+class XDLaunchPoint;
+class XDLayoutVertical;
+class XDRadioButton;
+class XDText;
+
+// Sounds, volume, the way of entering arrows, hit counts and language. Each is stored as it is changed.
+class XDisplaySetupPreferences final : public equipment::SetupForm {
+public:
+    struct Options {
+        Required<double> maxWidth;
+        bool hideTitle = false;
+    };
+    explicit XDisplaySetupPreferences(const Options&);
+
+private:
+    Ptr<XD> addSection(const std::string& heading, double height);
+    void addSoundStyle();
+    void addVolume();
+    void addEntryMethod();
+    void addHitCounts();
+    void addLanguage();
+
+    void volumeMoved(double value, bool isReleased);
+    void updateVolumeGUI(double value);
+    void handleLanguage();
+
+    const double rowWidth_;
+    Ptr<XDLayoutVertical> rows_;
+    std::vector<Ptr<XDRadioButton>> soundStyles_;
+    Ptr<XDText> volume_;
+    Ptr<XDLaunchPoint> entryMethod_, hitCounts_, language_;
+    Timer volumeAtRest_{};
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "equipment/editors/choices.h"
+#include "equipment/setup/SetupForm.h"
+
+// Asks for the first quiver, and stores nothing.
+class XDisplaySetupQuiver final : public equipment::SetupForm {
+public:
+    struct Options {
+        Required<double> maxWidth;
+    };
+    explicit XDisplaySetupQuiver(const Options&);
+    bool isValid() override;
+
+    const std::string& quiverName() const { return quiverName_; }
+    Ptr<XLogicShaft> currentShaft() const { return choice_->shaft; }  // nullptr: none is chosen
+
+private:
+    std::string quiverName_;
+    Ptr<equipment::ShaftChoice> choice_;
+};

@@ -1,0 +1,247 @@
+#include "equipment/setup/XDisplaySetupUser.h"
+
+#include "XDCommon/buttons/XDButton.h"
+#include "app/Navigation.h"
+#include "base/Notices.h"
+#include "base/edition.h"
+#include "base/tr.h"
+#include "data/signals.h"
+#include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
+#include "display/dialogs/text/utilsEdit.h"
+#include "display/dialogs/wheels/XDisplayBlockingDialogDate.h"
+#include "display/items/XDisplayUserProfileMedia.h"
+#include "equipment/setup/isEmailAddress.h"
+#include "journal/pictures/utilsMedia.h"
+#include "model/people/XLogicUser.h"
+
+namespace {
+
+struct Gender {
+    std::string stored;
+
+    std::string getDisplayString() const {  // the service may know words that the app does not
+        return std::ranges::count(databaseConstants::archeryGenderList, stored) > 0 ? tr("gender_" + stored)
+                                                                                    : stored;
+    }
+    bool operator==(const Gender&) const = default;
+};
+
+std::optional<std::string> objectionToEmail(const std::string& text) {
+    if (equipment::isEmailAddress(text)) return {};
+    return tr("xdSetupArcher_EmailInvalid", text);
+}
+
+utilsMedia::NewPicture portraitOf(const Uuid& user, std::function<void(const Ptr<XLogicMedia>&)> taken) {
+    return {.archerUUID = edition() == Edition::Archer ? std::optional(user) : std::nullopt,
+            .subjectEnum = XEnumMediaSubjectType::PROFILE,
+            .owningRecordUUID = user,
+            .successCallback = std::move(taken),
+            .forceToSquare = true};
+}
+
+}  // namespace
+
+struct XDisplaySetupUser::Detail {
+    const char *id, *labelKey, *titleKey;
+    bool Options::*isWanted = nullptr;  // none: always
+    bool isRequired = false;
+    std::string (*shown)(const XLogicUser&);
+    void (XDisplaySetupUser::*edit)(const Detail&) = &XDisplaySetupUser::editText;
+
+    struct Typed {
+        std::optional<std::string> XLogicUser::*field = nullptr;
+        std::size_t maxLength = 0;
+        ui::Keyboard keyboard = ui::Keyboard::Default;
+        bool emptyOk = false;
+        std::optional<std::string> (*objection)(const std::string&) = nullptr;
+    } typed{};
+};
+
+const XDisplaySetupUser::Detail XDisplaySetupUser::details[] = {
+    {.id = "NAME",
+     .labelKey = "name",
+     .titleKey = "xdSetupArcher_YourName",
+     .isRequired = true,
+     .shown = [](const XLogicUser& user) { return user.name.value_or(""); },
+     .typed = {.field = &XLogicUser::name, .maxLength = validate::maxLengthName}},
+    {.id = "EMAIL",
+     .labelKey = "email",
+     .titleKey = "xdSetupArcher_YourEmail",
+     .isRequired = gCloudEnabled,
+     .shown = [](const XLogicUser& user) { return user.email.value_or(""); },
+     .typed = {.field = &XLogicUser::email,
+               .maxLength = validate::maxLengthEmail,
+               .keyboard = ui::Keyboard::Email,
+               .objection = objectionToEmail}},
+    {.id = "PHONE",
+     .labelKey = "phoneNumber",
+     .titleKey = "phoneNumber",
+     .isWanted = &Options::showPhone,
+     .shown = [](const XLogicUser& user) { return user.getPhoneString(); },
+     .typed = {.field = &XLogicUser::phone,
+               .maxLength = validate::maxLengthPhone,
+               .keyboard = ui::Keyboard::Phone,
+               .emptyOk = true}},
+    {.id = "DATE_OF_BIRTH",
+     .labelKey = "dateOfBirth",
+     .titleKey = "dateOfBirth",
+     .isWanted = &Options::showDob,
+     .shown = [](const XLogicUser& user) { return user.getDateOfBirthString(); },
+     .edit = &XDisplaySetupUser::editDateOfBirth},
+    {.id = "SKILL_LEVEL",
+     .labelKey = "xdSetupArcher_ArcheryLevel",
+     .titleKey = "xdSetupArcher_ArcheryLevel",
+     .isWanted = &Options::shotSkillLevel,
+     .isRequired = true,
+     .shown =
+         [](const XLogicUser& user) { return user.skillLevel ? getDisplayString(*user.skillLevel) : ""; },
+     .edit = &XDisplaySetupUser::editSkillLevel},
+    {.id = "GENDER",
+     .labelKey = "gender",
+     .titleKey = "xdSetupArcher_Gender",
+     .isWanted = &Options::showGender,
+     .shown = [](const XLogicUser& user) { return Gender{user.gender.value_or("")}.getDisplayString(); },
+     .edit = &XDisplaySetupUser::editGender},
+};
+
+XDisplaySetupUser::XDisplaySetupUser(const Options& options)
+    : SetupForm(options.maxWidth), userUUID_(*options.userUUID), canEdit_(options.canEdit) {
+    addTitle(options.subtitle.value_or(tr("xdSetupArcher_Title")));
+    addExplanation(options.splaination.value_or(tr("xdSetupArcher_Splaination")));
+    for (const Detail& detail : details)
+        if (!detail.isWanted || options.*detail.isWanted) addDetail(detail);
+    if (options.showPicture) addPicture();
+}
+
+Ptr<XLogicUser> XDisplaySetupUser::user() const {
+    return XLogicUser::fetchUser(userUUID_);
+}
+
+bool XDisplaySetupUser::demand(bool isGiven, const std::string& request) {
+    if (!isGiven) notices().transientWarning(request);
+    return isGiven;
+}
+
+void XDisplaySetupUser::addDetail(const Detail& detail) {
+    const auto edit = [this, &detail] {
+        if (!canEdit_) return refuse(tr("readOnly"), 500, false);
+        (this->*detail.edit)(detail);
+    };
+    entries_[&detail] = addRow({.id = detail.id,
+                                .label = tr(detail.labelKey),
+                                .value = detail.shown(*user()),
+                                .isRequired = detail.isRequired,
+                                .edit = edit});
+}
+
+void XDisplaySetupUser::editText(const Detail& detail) {
+    const auto take = [this, &detail](const std::string& text) {
+        store(detail, [&](XLogicUser& person) { person.*detail.typed.field = text; });
+        entries_[&detail]->setText(text);  // what was just emptied looks empty
+    };
+    utilsEdit::editField(scope_, {.value = (*user().*detail.typed.field).value_or(""),
+                                  .title = tr(detail.titleKey),
+                                  .maxLength = detail.typed.maxLength,
+                                  .inputType = detail.typed.keyboard,
+                                  .callback = take,
+                                  .validate = detail.typed.objection,
+                                  .emptyOk = detail.typed.emptyOk});
+}
+
+void XDisplaySetupUser::editDateOfBirth(const Detail& detail) {
+    const auto take = [this, &detail](const utilsDate::LocalTime& day) {
+        store(detail, [&](XLogicUser& person) { person.dateOfBirth = utilsDate::momentOf(day); });
+    };
+    const auto born = user()->dateOfBirth;
+    nav().popup<XDisplayBlockingDialogDate>(
+        scope_, {.title = tr(detail.titleKey),
+                 .dateValue = born ? std::optional(utilsDate::localTime(*born)) : std::nullopt,
+                 .minYear = 1920,
+                 .callOnOk = take});
+}
+
+void XDisplaySetupUser::editSkillLevel(const Detail& detail) {
+    const auto take = [this, &detail](const std::optional<XEnumSkillLevel>& level) {
+        if (level)
+            store(detail, [&](XLogicUser& person) { person.skillLevel = level; });
+        else
+            refuse();
+        return level.has_value();
+    };
+    nav().popup<XDisplayBlockingDialogRadioChoice<XEnumSkillLevel>>(
+        scope_, {.title = tr(detail.titleKey),
+                 .choices = fetchAllEnums<XEnumSkillLevel>(),
+                 .currentChoice = user()->skillLevel,
+                 .callOnOk = take});
+}
+
+void XDisplaySetupUser::editGender(const Detail& detail) {
+    const auto take = [this, &detail](const std::optional<Gender>& gender) {
+        if (gender) store(detail, [&](XLogicUser& person) { person.gender = gender->stored; });
+    };
+    XDisplayBlockingDialogRadioChoice<Gender>::Options dialog{
+        .title = tr(detail.titleKey), .choices = {}, .callOnOk = take};
+    for (const std::string_view word : databaseConstants::archeryGenderList)
+        dialog.choices.push_back({std::string(word)});
+    if (const auto word = user()->gender) dialog.currentChoice = Gender{*word};
+    nav().popup<XDisplayBlockingDialogRadioChoice<Gender>>(scope_, dialog);
+}
+
+void XDisplaySetupUser::store(const Detail& detail, const std::function<void(XLogicUser&)>& change) {
+    const auto person = user();
+    change(*person);
+    person->save();
+    entries_[&detail]->setText(detail.shown(*person));
+}
+
+void XDisplaySetupUser::addPicture() {
+    constexpr double side = 50, buttonSide = 36, gap = 4;
+    const double top = filled_ + 6, middle = top + side / 2;
+    addLabel(tr("picture"), middle);
+    picture_ = user()->getProfileMediaUUID();
+    tile_ = appendItem<XDisplayUserProfileMedia>({.profileMediaUUID = picture_, .size = side},
+                                                 {.x = valueLeft + 2, .y = top});
+    if (!canEdit_) return;
+
+    double x = valueLeft + side + 3 * gap;
+    for (const auto& [button, action] : {std::pair{"GALLERY", &XDisplaySetupUser::pictureFromGallery},
+                                         {"CAMERA", &XDisplaySetupUser::pictureFromCamera},
+                                         {"DELETE", &XDisplaySetupUser::deletePicture}}) {
+        const auto act = [this, action = action] { (this->*action)(); };
+        appendItem(XDButton::getButton(button, act, {.size = buttonSide}),
+                   {.x = x, .y = middle - buttonSide / 2});
+        x += buttonSide + gap;
+    }
+}
+
+void XDisplaySetupUser::pictureFromGallery() {
+    const auto taken = [this](const Ptr<XLogicMedia>& media) { onUtilsMediaSuccess(media); };
+    utilsMedia::newPictureFromGallery(scope_, portraitOf(userUUID_, taken));
+}
+
+void XDisplaySetupUser::pictureFromCamera() {
+    const auto taken = [this](const Ptr<XLogicMedia>& media) { onUtilsMediaSuccess(media); };
+    utilsMedia::newPictureFromCamera(scope_, portraitOf(userUUID_, taken));
+}
+
+void XDisplaySetupUser::onUtilsMediaSuccess(const Ptr<XLogicMedia>& media) {
+    const auto person = user();
+    Transaction transaction;
+    if (const auto previous = fetch<XLogicMedia>(picture_)) previous->erase();
+    person->profileMediaUUID = media->uuid;
+    person->save();
+    transaction.commit();
+    showPicture();
+}
+
+void XDisplaySetupUser::deletePicture() {
+    user()->deleteProfileMedia();
+    showPicture();
+}
+
+void XDisplaySetupUser::showPicture() {
+    const auto person = user();
+    picture_ = person->getProfileMediaUUID();
+    tile_->updateImage(picture_);
+    recordChanged({.action = RowAction::Update, .table = person->table(), .uuid = userUUID_});  // for headers
+}

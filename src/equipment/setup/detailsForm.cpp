@@ -1,0 +1,27 @@
+#include "equipment/setup/detailsForm.h"
+
+#include "base/Error.h"
+#include "equipment/setup/XDisplaySetupArcher.h"
+#include "equipment/setup/XDisplaySetupCoach.h"
+#include "equipment/setup/XDisplaySetupPreferences.h"
+
+Ptr<equipment::SetupForm> equipment::detailsForm(const route::SceneSetupDetails& wanted, double width) {
+    XDisplaySetupUser::Options person{.maxWidth = width,
+                                      .userUUID = wanted.userUUID,
+                                      .canEdit = wanted.canEdit,
+                                      .subtitle = wanted.subtitle,
+                                      .splaination = wanted.splaination};
+    switch (*wanted.operation) {
+        case route::SetupOperation::Archer:
+            person.showPhone = wanted.showPhone;
+            person.showDob = wanted.showDob;
+            person.showPicture = wanted.showPicture;
+            return std::make_shared<XDisplaySetupArcher>(person);
+        case route::SetupOperation::Coach:
+            return std::make_shared<XDisplaySetupCoach>(person);
+        case route::SetupOperation::Preferences:
+            return std::make_shared<XDisplaySetupPreferences>(
+                XDisplaySetupPreferences::Options{.maxWidth = width, .hideTitle = true});
+    }
+    throw Error("Unsupported operation encountered: " + std::to_string(int(*wanted.operation)));
+}

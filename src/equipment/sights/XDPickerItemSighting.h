@@ -1,0 +1,20 @@
+#pragma once
+
+#include "display/cards/ContentCard.h"
+#include "model/sights/XLogicSighting.h"
+
+// The card of a distance, with its current mark.
+class XDPickerItemSighting final : public ContentCard {
+public:
+    XDPickerItemSighting(Ptr<XLogicSighting>, const Options&);
+
+    void editMark();
+
+private:
+    CardContent content() override;
+    void renderComplete() override { fadeIn(500); }
+    void _assertionsForSelected() override;
+    void handleDelete();
+
+    Ptr<XLogicSighting> sighting_;
+};

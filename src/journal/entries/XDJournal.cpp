@@ -1,0 +1,111 @@
+#include "journal/entries/XDJournal.h"
+
+#include "XDCommon/popups/XDBlockingMultiButton.h"
+#include "app/Navigation.h"
+#include "base/Error.h"
+#include "base/tr.h"
+#include "data/appLocalPersistence.h"
+#include "display/dialogs/choices/XDisplayBlockingDialogCheckboxChoices.h"
+#include "journal/entries/XDPickerJournal.h"
+#include "journal/entries/utilsLogEntry.h"
+
+XDJournal::XDJournal(const Route& route, ui::Size room) : route_(route), room_(room) {
+    if (!route_.creatableTypes.empty()) addNewEntryRow();
+    buildPicker();
+}
+
+void XDJournal::addNewEntryRow() {
+    const auto add = [this](const ui::Touch& touch) { addNewLogEntry(*touch.target); };
+    const auto shape = hasChoice() ? std::optional(ButtonShape::RRECT_CHOICE) : std::nullopt;
+    appendItem(XDButton::getButton("PLUS", add, {.shape = shape}), {.x = 4});
+    appendItem<XDText>(
+        {.text = route_.addButtonTitle.empty() ? tr("journal_newJournalEntry") : route_.addButtonTitle,
+         .x = 40,
+         .y = 8,
+         .font = BoldFontName,
+         .fontSize = 14,
+         .scalingToWidthX = room_.w / 2});
+    if (!route_.recordTypeToUUIDMap)
+        appendItem(XDButton::getButton("FILTER", [this] { filterEntries(); }), {.x = room_.w - 66});
+}
+
+void XDJournal::buildPicker() {
+    if (picker_) picker_->remove();
+    const Uuid owner = route_.ownerUUID;
+    const auto& records = route_.recordTypeToUUIDMap;
+    auto entries = records
+                       ? XLogicLogEntry::fetchForObjects(*records)
+                       : XLogicLogEntry::fetchForOwner(owner, appLocalPersistence::getJournalFilterSetting());
+    const bool areAllHidden =
+        !records && entries.empty() && XLogicLogEntry::countLogEntriesForOwner(owner) > 0;
+    const double top = route_.creatableTypes.empty() ? 10 : 36;
+    picker_ = appendItem<XDPickerJournal>(
+        {.maxWidth = room_.w - 3,
+         .maxHeight = room_.h - top,
+         .ownerUUID = owner,
+         .entries = std::move(entries),
+         .noPickerItemsMessage = areAllHidden ? tr("journal_allFilteredOut") : tr("journal_empty")},
+        {.x = 1, .y = top});
+}
+
+void XDJournal::filterEntries() {
+    const auto show = [this](const std::vector<XEnumLogEntryType>& types) {
+        appLocalPersistence::setJournalFilterSetting(types);
+        buildPicker();
+    };
+    nav().popup<XDisplayBlockingDialogScrollingCheckboxes<XEnumLogEntryType>>(
+        scope_, {.title = tr("journal_filterEntries"),
+                 .choices = valuesInOrder<XEnumLogEntryType>(),
+                 .currentChoices = appLocalPersistence::getJournalFilterSetting(),
+                 .callOnOk = show});
+}
+
+bool XDJournal::hasChoice() const {
+    return route_.creatableTypes.size() > 1 || !route_.creatableTypes.front().subTypes.empty();
+}
+
+void XDJournal::addNewLogEntry(const ui::Node& plusButton) {
+    if (!hasChoice()) return createLogEntryOfType(route_.creatableTypes.front().logEntryTypeEnum);
+    std::vector<XDMultiButton::Button> buttons;
+    for (const JournalKind& kind : route_.creatableTypes) {
+        const XEnumLogEntryType type = kind.logEntryTypeEnum;
+        const std::string name(toButtonName(type));
+        if (kind.subTypes.empty())
+            buttons.push_back(
+                {name, [this, type] { createLogEntryOfType(type); }, getDisplayString(type), " "});
+        else
+            buttons.push_back({name,
+                               [this, &kind](const ui::Touch& touch) { chooseSubType(kind, *touch.target); },
+                               getDescriptionString(type), "..."});
+    }
+    offer(std::move(buttons), plusButton);
+}
+
+void XDJournal::chooseSubType(const JournalKind& kind, const ui::Node& typeButton) {
+    const XEnumLogEntryType type = kind.logEntryTypeEnum;
+    std::vector<XDMultiButton::Button> buttons;
+    for (const Measurement* subType : kind.subTypes)
+        buttons.push_back({std::string(toButtonName(type)),
+                           [this, type, subType] { createLogEntryOfType(type, subType); }, nameOf(*subType)});
+    offer(std::move(buttons), typeButton);
+}
+
+void XDJournal::offer(std::vector<XDMultiButton::Button> buttons, const ui::Node& pressed) {
+    nav().popup<XDBlockingMultiButton>(
+        choices_, {.under = topCentreOf(pressed), .row = {.buttons = std::move(buttons), .buttonSize = 50}});
+}
+
+void XDJournal::createLogEntryOfType(XEnumLogEntryType type, const Measurement* subType) {
+    choices_.clear();
+    const auto entry = XLogicLogEntry::newFor(route_.ownerUUID, type);
+    if (subType) entry->subType = subType->type;
+    if (!XLogicLogEntry::isAboutItsOwner(type)) {
+        const auto& records = route_.recordTypeToUUIDMap;
+        if (!records || !records->contains(type))
+            throw Error("Should not be creating an owned LogEntry if the recordUUID is nil");
+        entry->recordUUID = records->at(type).uuid;
+    }
+    utilsLogEntry::openBlocker(scope_, {.entry = entry, .successCallback = [this](const auto& saved) {
+                                            picker_->assertNewItem(saved);
+                                        }});
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "XDCommon/buttons/XDMultiButton.h"
+#include "app/routes/journal.h"
+
+class XDPickerJournal;
+
+// A journal: its owner's own, or that of some records. Over the list stands the button that adds an entry.
+class XDJournal final : public XD {
+public:
+    using Route = route::XDJournal;
+    XDJournal(const Route&, ui::Size room);
+
+private:
+    void addNewEntryRow();
+    void buildPicker();
+    void filterEntries();
+
+    bool hasChoice() const;
+    void addNewLogEntry(const ui::Node& plusButton);
+    void chooseSubType(const JournalKind&, const ui::Node& typeButton);
+    void offer(std::vector<XDMultiButton::Button>, const ui::Node& pressed);
+    void createLogEntryOfType(XEnumLogEntryType, const Measurement* subType = nullptr);
+
+    const Route route_;
+    const ui::Size room_;
+    Ptr<XDPickerJournal> picker_;
+    Scope choices_;  // the rows of types and subtypes that are open
+
+    void removed() override { choices_.clear(); }
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "XDCommon/lists/XDPickerVerticalCards.h"
+#include "data/Setting.h"
+#include "model/journal/XLogicLogEntry.h"
+
+// The cards of journal entries, the newest first. It opens at the entry that its owner selected last, in
+// whichever journal.
+class XDPickerJournal final : public XDPickerVerticalCards {
+public:
+    struct Options {
+        Required<double> maxWidth, maxHeight;
+        Required<Uuid> ownerUUID;
+        XLogicLogEntry::Entries entries{};
+        bool isReadOnly = false;  // another archer's journal
+        std::string noPickerItemsMessage{};
+    };
+    explicit XDPickerJournal(const Options&);
+
+    void assertNewItem(const Ptr<XLogicLogEntry>&);  // at the top, and selected
+
+private:
+    static XDPicker::Options listOf(const Options&, XDPickerJournal*);
+    void selectRemembered();
+    void itemSelected(XDPickerItem&);
+
+    const Setting<Uuid> lastLogEntrySelectedUUID_;
+    bool isInitialLoad_ = true;
+};

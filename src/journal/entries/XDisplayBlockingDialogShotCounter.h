@@ -1,0 +1,26 @@
+#pragma once
+
+#include "data/constants/journalSubtypes.h"
+#include "display/dialogs/XDisplayBlockingDialog.h"
+
+class TextEntry;
+
+// Corrects a count of unscored shots, and its comment. OK insists on at least one shot.
+class XDisplayBlockingDialogShotCounter final : public XDisplayBlockingDialog {
+public:
+    struct Options {
+        std::optional<LogEntryShotType> shotType{};
+        int shotCount = 0;
+        std::string comment{};
+        Required<std::size_t> maxLength;  // of the comment, in bytes
+        Handler<int, const std::string&> callOnOk{};
+        Handler<> callOnCancel{};
+    };
+    explicit XDisplayBlockingDialogShotCounter(const Options&);
+
+private:
+    bool submit(const Handler<int, const std::string&>&);
+
+    int shotCount_ = 0;
+    Ptr<TextEntry> editBox_;
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "app/routes/journal.h"
+#include "display/scenes/PaperScene.h"
+#include "journal/gallery/OverlayMediaSwiper.h"
+#include "journal/pictures/utilsMedia.h"
+
+class XDLayers;
+class XDMediaItemDetails;
+class XDPicker;
+class XDPlayerPhoto;
+class XDPlayerVideo;
+struct RecordChange;
+
+// The gallery: a strip of all pictures and videos, with the selected one above it and its details below.
+class SceneMedia final : public PaperScene<route::SceneMedia> {
+public:
+    SceneMedia();
+
+    void open(const Route&) override;
+    void didShow() override;
+    void willHide() override;
+
+private:
+    using Card = Ptr<XDPickerItemMedia>;
+
+    void addActionRow();
+    void addPlayers(ui::Size);
+    void createPicker();
+    void pickerItemSelected(const Card&);  // nullptr: none
+
+    void newPicture(void (*from)(Scope&, utilsMedia::NewPicture));
+    void fullScreenSelectedMedia();
+    Card swipeHandler(MediaSwipe);  // selects the neighbour; nullptr: there is none
+    void tagCurrentMedia();
+    void filterMedia();
+    void deleteMedia();
+    void serverChangeEvent(const RecordChange&);
+
+    void select(XDPickerItemMedia&);
+    void removeCard(const Uuid& media);
+    bool removeIfLost(const XDPickerItemMedia&);
+    Card cardOf(const std::optional<Uuid>& media) const;
+    Card selectedPickerItem() const;
+    Ptr<XLogicMedia> selectedMedia() const;  // afresh: a card's record may be from before a suspend
+
+    Uuid archerUUID_;
+    double stripTop_ = 0;
+    Ptr<XDLayers> players_;
+    Ptr<XDPlayerPhoto> photo_;
+    Ptr<XDPlayerVideo> video_;
+    Ptr<XDPicker> swipePicker_;  // while it shows
+    Ptr<XDMediaItemDetails> mediaDetails_;
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace journal {
+
+void install();  // provides its screens
+
+}

@@ -1,0 +1,35 @@
+#include "journal/pictures/XDisplayBlockingDialogTextAndImage.h"
+
+#include "platform/transitions.h"
+
+XDisplayBlockingDialogTextAndImage::XDisplayBlockingDialogTextAndImage(const Options& options)
+    : XDisplayBlockingDialog({
+          .title = options.title,
+          .boxHeight = options.boxHeight,
+          .showCancelButton = true,
+          .callOnOk =
+              [this, ok = options.callOnOk] {
+                  return row_->handOver([&] { return ok(getComment(), getMedia()); });
+              },
+          .callOnCancel =
+              [this, cancel = options.callOnCancel] {
+                  row_->revert();
+                  return cancel();
+              },
+      }) {
+    editBox_ =
+        contentGroup->appendItem(commentBox(options.comment, options.maxLength), {.y = options.yInsert});
+    row_ = contentGroup->appendItem<journal::PictureRow>(
+        {.media = options.media,
+         .mediaSubjectTypeEnum = options.mediaSubjectTypeEnum,
+         .mediaOwnerUUID = options.mediaOwnerUUID,
+         .archerUUID = options.archerUUID,
+         .onFullView = [this](bool isOpen) { showComment(!isOpen); }},
+        {.y = options.yInsert + 93});
+    assertContentGroup(contentGroup);
+}
+
+// A phone draws its text inputs over everything else.
+void XDisplayBlockingDialogTextAndImage::showComment(bool isShown) {
+    ui::to(scope_, *editBox_, {.alpha = isShown ? 1 : 0, .ms = 300});
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "data/XLogicSyncable.h"
+#include "model/sights/SightSetting.h"
+
+// One entry in the history of a distance. `XLogicSighting::recordMark` makes it.
+class XLogicMark final : public XLogicSyncable {
+public:
+    const char* table() const override { return "mark"; }
+    void save() override;  // trims and cuts `hPosition`
+
+    std::string getDisplayString() const;  // the vertical and the horizontal setting
+    std::string getDateString() const;     // both of `created_at`
+    std::string getTimeString() const;
+
+    Uuid sightingUUID;
+    SightSetting setting;
+    std::int64_t creationTimeStamp = 0;  // when it was recorded, on any device: the order of the history
+    std::int64_t created_at = 0;         // when it came to this device
+
+protected:
+    void columns(Columns&) override;
+    void written(RowAction) override;
+};

@@ -1,0 +1,152 @@
+#include "scoring/XDWidgetUnscoredShots.h"
+
+#include <algorithm>
+
+#include "XDCommon/rows/RadioGrid.h"
+#include "XDCommon/rows/XDLaunchPointStepperAndButton.h"
+#include "XDCommon/styles.h"
+#include "app/LifeCycle.h"
+#include "base/text/validate.h"
+#include "base/tr.h"
+#include "data/Setting.h"
+#include "display/dialogs/text/TextEntry.h"
+#include "platform/transitions.h"
+
+namespace {
+
+const Setting<LogEntryShotType> lastUnscoredShotType{"lastUnscoredShotType", LogEntryShotType::blankBale};
+const Setting<int> shotsPerStep{"shotsPerStep", 1};
+
+constexpr int mostShotsPerStep = 36;
+constexpr ui::Rect countBox{5, 48, 140, 116};
+constexpr double countMiddle = countBox.x + countBox.w / 2, countTop = countBox.y + 4;
+constexpr const char* saveActionKey = "XDWidgetUnscoredShots_saveTimer";
+
+}  // namespace
+
+XDWidgetUnscoredShots::XDWidgetUnscoredShots(const Options& options)
+    : width_(options.maxWidth),
+      tallies_{{{options.currentUserUUID, options.setupUUID, LogEntryShotType::blankBale},
+                {options.currentUserUUID, options.setupUUID, LogEntryShotType::target}}},
+      currentSubType_(lastUnscoredShotType.get()),
+      shotsPerStep_(std::clamp(shotsPerStep.get(), 1, mostShotsPerStep)) {
+    add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {width_, options.maxHeight}, .fill = {"WHITE", .01}}))
+        ->onTap([](const ui::Tap&) {
+            ui::clearFocus();
+            return true;
+        });
+    addShotTypes();
+    addCountBox();
+    addShotsPerStep();
+    addComment();
+    updateValues();
+    popCount();
+    awaitSuspend();
+}
+
+void XDWidgetUnscoredShots::addShotTypes() {
+    const auto choose = [this](int place) {
+        ui::clearFocus();  // a word that is still being composed belongs to the other comment
+        currentSubType_ = LogEntryShotType(place);
+        updateValues();
+        lastUnscoredShotType.set(currentSubType_);
+    };
+    appendItem<RadioGrid>({.maxWidth = width_ - 10,
+                           .titles = {getDisplayString(LogEntryShotType::blankBale),
+                                      getDisplayString(LogEntryShotType::target)},
+                           .fontSize = 16,
+                           .chosen = int(currentSubType_),
+                           .onChange = choose},
+                          {.x = 5, .y = 8});
+}
+
+void XDWidgetUnscoredShots::addCountBox() {
+    const auto frame = add(styles::buttonBoxStyle.box({countBox.w, countBox.h}));
+    frame->set(ui::Prop::X, countBox.x);
+    frame->set(ui::Prop::Y, countBox.y);
+    count_ = add<XDText>({.font = BoldFontName,
+                          .fontSize = 60,
+                          .align = ui::Align::Centre,
+                          .color = "DARKER_ORANGE",
+                          .scalingToWidthX = countBox.w - 10},
+                         ui::Point{countMiddle, countTop});
+}
+
+void XDWidgetUnscoredShots::addShotsPerStep() {
+    constexpr double left = countBox.x + countBox.w + 8;
+    const auto change = [this](int delta) {
+        shotsPerStep_ += delta;
+        savinator();
+    };
+    appendItem<XDLaunchPointStepperAndButton>(
+        {.maxWidth = width_ - left - 5,
+         .minValue = 1,
+         .maxValue = mostShotsPerStep,
+         .initialValue = shotsPerStep_,
+         .stepSize = 1,
+         .onStep = change,
+         .fetchStepperText = [this] { return tr("shotsPerStep", shotsPerStep_); },
+         .descriptionFontSize = 15},
+        {.x = left, .y = countBox.y + 58})
+        ->name = "PER_STEP";
+}
+
+void XDWidgetUnscoredShots::addComment() {
+    const auto change = [this](const std::string& text) {
+        tally().comment = text;
+        savinator();
+    };
+    editBox_ = appendItem<TextEntry>({.width = width_ - 10,
+                                      .kind = TextEntry::lines,
+                                      .maxLength = validate::maxLengthMessage,
+                                      .onChange = change,
+                                      .toastOffset = 50,
+                                      .backing = "GRAY_DARK"},
+                                     {.x = 5, .y = countBox.y + countBox.h + 8});
+}
+
+void XDWidgetUnscoredShots::updateValues() {
+    count_->setText(std::to_string(tally().count));
+    editBox_->setText(tally().comment);
+    if (stepper_) stepper_->remove();
+    stepper_ = add(ui::stepper({.at = {countMiddle, countBox.y + countBox.h - 6, ui::Bottom},
+                                .repeatMs = currentSubType_ == LogEntryShotType::blankBale ? 300. : 100.,
+                                .onPress = [this](int direction) { step(direction); }}));
+    stepper_->name = "COUNT";
+}
+
+void XDWidgetUnscoredShots::step(int direction) {
+    tally().step(direction * shotsPerStep_);
+    count_->setText(std::to_string(tally().count));
+    popCount();
+    savinator();
+}
+
+void XDWidgetUnscoredShots::popCount() {
+    count_->set(ui::Prop::Y, countTop - 30);
+    count_->set(ui::Prop::XScale, 1.4);
+    count_->set(ui::Prop::YScale, 1.5);
+    ui::to(scope_, *count_, {.y = countTop, .xScale = 1, .yScale = 1, .ms = 500});
+}
+
+// A burst of presses is saved once.
+void XDWidgetUnscoredShots::savinator() {
+    scope_.cancel(saveTimer_);
+    saveTimer_ = scope_.afterOpen(1000, [this] { saveNow(); });
+}
+
+void XDWidgetUnscoredShots::saveNow() {
+    scope_.cancel(saveTimer_);
+    for (scoring::ShotTally& each : tallies_) each.save();
+    shotsPerStep.set(shotsPerStep_);
+}
+
+// The app may come back on another day, which has entries of its own.
+void XDWidgetUnscoredShots::awaitSuspend() {
+    lifeCycle().assertSuspendAction(scope_, saveActionKey, [this] { saveNow(); });
+    lifeCycle().assertResumeAction(scope_, saveActionKey, [this] {
+        for (scoring::ShotTally& each : tallies_) each.load();
+        updateValues();
+        awaitSuspend();
+    });
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <array>
+
+#include "XDCommon/XD.h"
+#include "scoring/ShotTally.h"
+
+class TextEntry;
+class XDText;
+
+// Counts today's shots at the blank bale, or at a target without a score, into the journal. It saves a second
+// after the last change, and before the app is suspended or ends.
+class XDWidgetUnscoredShots final : public XD {
+public:
+    struct Options {
+        Required<Uuid> currentUserUUID, setupUUID;
+        Required<double> maxWidth, maxHeight;
+    };
+    explicit XDWidgetUnscoredShots(const Options&);
+
+    void saveNow();  // its host calls this as it closes
+
+private:
+    void addShotTypes();
+    void addCountBox();
+    void addShotsPerStep();
+    void addComment();
+
+    scoring::ShotTally& tally() { return tallies_[std::size_t(currentSubType_)]; }
+    void updateValues();
+    void step(int direction);
+    void popCount();
+    void savinator();
+    void awaitSuspend();
+
+    const double width_;
+    std::array<scoring::ShotTally, 2> tallies_;  // in the order of the shot types
+    LogEntryShotType currentSubType_;
+    int shotsPerStep_;
+
+    Ptr<XDText> count_;
+    ui::NodeRef stepper_;
+    Ptr<TextEntry> editBox_;
+    Timer saveTimer_{};
+};

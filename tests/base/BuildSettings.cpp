@@ -1,0 +1,41 @@
+#include "base/storage/BuildSettings.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "base/json.h"
+#include "support/PlainRun.h"
+
+namespace {
+
+struct Services : testing::Test, PlainRun {
+    std::string fileWith(const std::string& text) {
+        const std::string file = folder->path / "services.json";
+        std::ofstream(file) << text;
+        return file;
+    }
+};
+
+TEST_F(Services, AnAddressIsNotSetWhenItsHostEndsInInvalid) {
+    const std::pair<std::string, bool> cases[] = {{"https://cloud.example.invalid:8443/", false},
+                                                  {"http://me:secret@A.INVALID./x", false},
+                                                  {"support@example.invalid", false},
+                                                  {"video.example.invalid", false},
+                                                  {"https://a.invalid?to=me@localhost", false},
+                                                  {"https://a.invalid.localhost/", true},
+                                                  {"http://127.0.0.1:80/a.invalid", true},
+                                                  {"first.invalid@mail.localhost", true}};
+    for (const auto& [address, isSet] : cases)
+        EXPECT_EQ(BuildSettings(fileWith(Json{{"cloudURL", address}}.dump())).cloudURL, isSet ? address : "");
+}
+
+TEST_F(Services, LeaveTheOtherSettingsAndTakeNoMisspeltOne) {
+    const std::string plain = BuildSettings().itunesID;
+    EXPECT_EQ(BuildSettings(fileWith(R"({"videoHost": "localhost"})")).itunesID, plain);
+    for (const char* wrong : {R"({"cloudUrl": "http://localhost/"})", R"({"cloudURL": 3})", "[]", "{"})
+        EXPECT_THROW(BuildSettings(fileWith(wrong)), Error) << wrong;
+}
+
+}  // namespace

@@ -1,0 +1,86 @@
+#include "equipment/EquipmentScreen.h"
+
+namespace {
+
+struct GearCards : EquipmentScreen {
+    GearCards() { press("#EQUIPMENT"); }
+
+    // Without a name: of the card that is selected.
+    std::string trayOf(const std::string& card) {
+        if (!card.empty()) press(card);
+        press("#TRAY");
+        std::string buttons;
+        for (const std::string name : {"#EDIT", "#CAMERA", "#JOURNAL", "#CONFIGURE", "#DELETE"})
+            if (shows(name)) buttons += name;
+        press("#TRAY");
+        return buttons;
+    }
+};
+
+TEST_F(GearCards, WhatIsInUseIsNeitherDeletedNorReconfigured) {
+    press("Bows");
+    EXPECT_EQ(trayOf("Field bow"), "#EDIT#CAMERA#JOURNAL");
+    EXPECT_EQ(trayOf("Hall bow"), "#EDIT#CAMERA#JOURNAL#DELETE");
+    back();
+    press("Quivers");
+    EXPECT_EQ(trayOf("Field arrows (12)"), "#EDIT#CAMERA#JOURNAL");
+    EXPECT_EQ(trayOf("Hall arrows (12)"), "#EDIT#CAMERA#JOURNAL#CONFIGURE#DELETE");
+    back();
+    press({"#EQUIPCONFIG", "#DELTA"});
+    EXPECT_EQ(trayOf(""), "#EDIT#CAMERA#JOURNAL");
+    EXPECT_EQ(trayOf("Hall"), "#EDIT#CAMERA#JOURNAL#DELETE");
+}
+
+TEST_F(GearCards, ACardGoesOnlyWithItsRecord) {
+    const std::pair<std::vector<std::string>, std::string> cases[] = {
+        {{"#EQUIPCONFIG", "#DELTA"}, "Hall"}, {{"Bows"}, "Hall bow"}, {{"Quivers"}, "Hall arrows (12)"}};
+    for (const auto& [way, card] : cases) {
+        for (const std::string& what : way) press(what);
+        fromTray(card, "#DELETE");
+        reply("No");
+        EXPECT_TRUE(shows(card));
+        press({"#TRAY", "#DELETE"});
+        reply("Yes");
+        EXPECT_FALSE(shows(card));
+        back();
+    }
+    restart();
+    for (const std::string table : {"equipConfig", "bow", "quiver"})
+        EXPECT_EQ(rows(table + " WHERE isDeleted=1"), 1) << table;
+    EXPECT_EQ(gear::current()->name, "Field");
+}
+
+TEST_F(GearCards, TheLastBowStaysAlsoWithoutASetup) {
+    db().run("DELETE FROM equipConfig");
+    db().run("DELETE FROM bow WHERE name='Field bow'");
+    db().uncacheAll();
+    press("Bows");
+    fromTray("Hall bow", "#DELETE");
+    EXPECT_THAT(alert().value().text, testing::HasSubstr("Final Bow"));
+    reply("OK");
+    EXPECT_TRUE(shows("Hall bow"));
+}
+
+TEST_F(GearCards, ANewNameShowsOnTheCardAndThenOnThePanel) {
+    press("Bows");
+    fromTray("Field bow", "#EDIT");
+    enterName("Blue riser");
+    press("OK");
+    EXPECT_TRUE(shows("Blue riser"));
+    back();
+    EXPECT_TRUE(shows("Blue riser") && shows("Current setup"));
+}
+
+TEST_F(GearCards, ASpareQuiverIsReconfiguredQuietlyAndKeepsNoJournalHere) {
+    press("Quivers");
+    fromTray("Hall arrows (12)", "#CONFIGURE");
+    enterName("Fat arrows");
+    press("#SUBMIT");
+    EXPECT_TRUE(shows("Fat arrows (12)"));
+    EXPECT_EQ(setupChanges, 0);
+    press({"#TRAY", "#JOURNAL"});
+    EXPECT_EQ(sounds().back(), "badMove");
+    EXPECT_EQ(where().popups.size(), 2);
+}
+
+}  // namespace

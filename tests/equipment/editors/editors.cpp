@@ -1,0 +1,93 @@
+#include "equipment/EquipmentScreen.h"
+#include "support/journalEntries.h"
+
+namespace {
+
+using testing::HasSubstr;
+using GearEditors = EquipmentScreen;
+
+TEST_F(GearEditors, ABowNeedsANameOfItsOwnThenATypeThenAHand) {
+    gear::bow("Sold");
+    db().run("UPDATE bow SET isDeleted=1 WHERE name='Sold'");
+    press({"#EQUIPMENT", "Bows", "#PLUS"});
+    for (const char* name : {"", "   ", "HALL BOW", " sold "}) {
+        enterName(name);
+        EXPECT_THAT(refusal(), HasSubstr("no other bow")) << name;
+    }
+    enterName(" Hall arrows ");
+    EXPECT_EQ(refusal(), "Please choose: Bow Type");
+    press({"Crossbow", "Longbow"});
+    EXPECT_EQ(refusal(), "Please choose: Bow's Handedness");
+    EXPECT_EQ(rows("bow"), 3);
+
+    press({"Left-Handed", "#SUBMIT"});
+    EXPECT_TRUE(shows("Hall arrows") && shows("#TRAY"));
+    const auto bow = load<XLogicBow>("name='Hall arrows'").at(0);
+    EXPECT_EQ(bow->bowTypeEnum, XEnumBowType::LONGBOW);
+    EXPECT_EQ(bow->handednessTypeEnum, XEnumHandednessType::LEFT_HANDED);
+}
+
+TEST_F(GearEditors, AnOverlongNameIsCutBetweenLetters) {
+    press({"#EQUIPMENT", "Bows", "#PLUS"});
+    type(std::string(63, 'x') + "é");
+    EXPECT_THAT(where().toast, HasSubstr("63"));
+    press({"Flatbow", "Left-Handed", "#SUBMIT"});
+    EXPECT_EQ(load<XLogicBow>("bowType='FLATBOW'").at(0)->name, std::string(63, 'x'));
+}
+
+TEST_F(GearEditors, ANewQuiverNeedsAShaftAndHoldsSixToTwentyFourArrows) {
+    press({"#EQUIPMENT", "Quivers", "#PLUS"});
+    type("field ARROWS");
+    EXPECT_THAT(refusal(), HasSubstr("no other quiver"));
+    enterName("Thin");
+    EXPECT_EQ(refusal(), "Please choose: Shaft Size");
+    entries::step(*this, 14);
+    EXPECT_TRUE(shows("24 arrows"));
+    entries::step(*this, -20);
+    press({"Micro Shaft", "#SUBMIT"});
+
+    EXPECT_TRUE(shows("Thin (6)"));
+    const auto quiver = load<XLogicQuiver>("name='Thin'").at(0);
+    EXPECT_THAT(quiver->shaft()->getDisplayString(), HasSubstr("Micro"));
+    EXPECT_EQ(quiver->arrows.size(), 24);
+    EXPECT_EQ(std::ranges::count(quiver->arrows, true, &XLogicArrow::isActive), 6);
+}
+
+TEST_F(GearEditors, ASetupNeedsANameABowAndAQuiverAndIsCurrentOnlyOnceChosen) {
+    press({"#EQUIPMENT", "#EQUIPCONFIG", "#DELTA", "#PLUS"});
+    EXPECT_THAT(refusal(), HasSubstr("no other setup"));
+    enterName("Woods");
+    EXPECT_EQ(refusal(), "Please choose: Bow");
+
+    press("#BOW");
+    EXPECT_EQ(refusal(), "Please choose: Bow");
+    press("#PLUS");
+    type("Yew");
+    press({"Longbow", "Left-Handed", "#SUBMIT"});
+    back();
+    EXPECT_TRUE(shows("Choose or add a bow"));  // it is stored, but was not confirmed
+    press({"#BOW", "Yew", "Yew"});
+    EXPECT_EQ(refusal(), "Please choose: Quiver");
+
+    press({"#QUIVER", "Hall arrows (12)", "#SUBMIT"});
+    suspend();
+    resume();
+    settle();
+    press("#SUBMIT");
+    EXPECT_EQ(gear::current()->name, "Field");
+    press("#SUBMIT");
+    EXPECT_EQ(gear::current()->name, "Woods");
+    EXPECT_EQ(gear::current()->bow()->name, "Yew");
+    EXPECT_EQ(gear::current()->quiver()->name, "Hall arrows");
+}
+
+TEST_F(GearEditors, ASetupDoesNotKeepABowThatWasDeletedMeanwhile) {
+    press({"#EQUIPMENT", "#EQUIPCONFIG", "#DELTA", "#PLUS"});
+    enterName("Woods");
+    press({"#BOW", "Hall bow", "#SUBMIT", "#BOW", "#TRAY", "#DELETE"});
+    reply("Yes");
+    back();
+    EXPECT_EQ(refusal(), "Please choose: Bow");
+}
+
+}  // namespace

@@ -1,0 +1,121 @@
+#include "JournalScreen.h"
+#include "app/routes/menu.h"
+#include "base/time/utilsDate.h"
+#include "journal/entries/XDPickerJournal.h"
+
+namespace {
+
+using JournalPanel = JournalScreen;
+struct CoachsJournal : JournalScreen {
+    CoachsJournal() : JournalScreen({.edition = "coach"}) {}
+};
+
+TEST_F(JournalPanel, ItsTabKeepsTheAppOpenOnTheMenuAndADeletionRecounts) {
+    entries::write(
+        {.type = EntryType::SHOTS, .about = entries::currentSetup(), .subType = "target", .value = 36});
+    goHome();
+    press("#JOURNAL_TAB");
+    suspend();
+    resume();
+    settle();
+    EXPECT_THAT(texts(), Contains(testing::StartsWith("Setup: ")));
+    fromTray("Target: 36", "DELETE");
+    reply("No");
+    fromTray("Target: 36", "DELETE");
+    reply("Yes");
+    EXPECT_TRUE(shows("No entries yet."));
+    back();
+    EXPECT_TRUE(find("Shots: 0 in all"));
+    suspend();
+    EXPECT_TRUE(ended());
+}
+
+TEST_F(CoachsJournal, HasOnlyNotes) {
+    goHome();
+    press({"#JOURNAL_TAB", "#PLUS"});
+    EXPECT_TRUE(shows("Journal: Note"));
+}
+
+TEST_F(JournalPanel, TheFilterHoldsForTheOwnJournalAndNotForANewEntry) {
+    entries::write({.type = EntryType::BOW_COMMENT,
+                    .comment = "New string",
+                    .about = fetch<XLogicEquipConfig>(entries::currentSetup())->bowUUID});
+    entries::write({.type = EntryType::BOW_COMMENT, .comment = "Sold", .about = utilsUUID::getUUID()});
+    openOwn();
+    EXPECT_TRUE(shows("Bow Note: Not on this device"));
+    press({"#FILTER", "#SELECTALLNOT", "OK"});
+    EXPECT_TRUE(shows("The filter hides all your entries."));
+    press({"#PLUS", "Note", "OK"});
+    EXPECT_TRUE(shows("Note"));
+    back();
+
+    openOfSetup();
+    EXPECT_TRUE(shows("New string"));
+    EXPECT_FALSE(shows("Sold") || shows("Note") || shows("#FILTER"));
+}
+
+TEST_F(JournalPanel, TheBackKeyClosesOneChoiceAtATime) {
+    openOfSetup();
+    press({"#PLUS", "..."});
+    for (const char* gone : {"Brace Height", "Bow Note", "#PLUS"}) {
+        EXPECT_TRUE(shows(gone));
+        back();
+        EXPECT_FALSE(shows(gone));
+    }
+}
+
+TEST_F(JournalPanel, OpensAtTheEntrySelectedLastHoweverLongItsNeighboursAre) {
+    for (int day = 0; day < 40; ++day)
+        entries::write({.comment = day == 30 ? "Wanted" : std::string(20, '\n') + "Long", .daysAgo = day});
+    openOwn();
+    for (int turn = 0; turn < 200 && !shows("Wanted"); ++turn) {
+        wheel({160, 240}, 150);
+        advance(300);
+    }
+    press("Wanted");
+    back();
+    openOwn();
+    EXPECT_TRUE(shows("Wanted") && shows("#TRAY"));
+}
+
+TEST_F(JournalPanel, ANewDayTakesThePresentTimeAndANewTimeKeepsTheDay) {
+    const auto entry = entries::write({.comment = "Windy", .daysAgo = 3});
+    const std::int64_t then = entry->date -= 1001;
+    entry->save();
+    openOwn();
+    fromTray("Windy", "TIME");
+    press("OK");
+    EXPECT_EQ(only()->date, then - then % 60);
+
+    fromTray("Windy", "CALENDAR");
+    press("OK");
+    EXPECT_NEAR(only()->date, Clock::epoch() - 3 * 24 * 3600, 5);
+    EXPECT_TRUE(find(utilsDate::formatted(only()->date, "%H:%M")));
+}
+
+TEST_F(JournalPanel, APictureOpensByATap) {
+    entries::write({.hasPicture = true});
+    openOwn();
+    press("#PICTURE");
+    EXPECT_THAT(where().popups, Contains("XDisplayShowMedia"));
+}
+
+TEST_F(JournalPanel, AnotherArchersCardsCanOnlyBeRead) {
+    const Uuid other = utilsUUID::getUUID();
+    const auto entry = XLogicLogEntry::populateFauxLogEntry({{"uuid", utilsUUID::getUUID().text()},
+                                                             {"ownerUUID", other.text()},
+                                                             {"logEntryType", "TEXT"},
+                                                             {"date", 1},
+                                                             {"comment", "Theirs"},
+                                                             {"mediaUUID", utilsUUID::getUUID().text()}});
+    ASSERT_TRUE(entry);
+    show<XDPickerJournal>(
+        {.maxWidth = 300, .maxHeight = 400, .ownerUUID = other, .entries = {entry}, .isReadOnly = true});
+    settle();
+    press({"Theirs", "#PICTURE"});
+    EXPECT_FALSE(shows("#TRAY"));
+    EXPECT_THAT(sounds().back(), HasSubstr("badMove"));
+    EXPECT_THAT(where().popups, IsEmpty());
+}
+
+}  // namespace

@@ -1,0 +1,97 @@
+#include <gmock/gmock.h>
+
+#include "data/queries.h"
+#include "scoring/ShotTally.h"
+#include "support/OnScreen.h"
+#include "support/journalEntries.h"
+
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
+
+namespace {
+
+struct UnscoredShots : testing::Test, OnScreen {
+    explicit UnscoredShots(StartOptions options = {}) : OnScreen(options) {
+        db().run("DELETE FROM logEntry");
+        goHome();
+        settle();
+    }
+    static std::vector<int> storedCounts() {
+        return db().all<int>("SELECT intValue FROM logEntry ORDER BY rowid");
+    }
+};
+struct UnscoredShotsOfACoach : UnscoredShots {
+    UnscoredShotsOfACoach() : UnscoredShots({.edition = "coach"}) {}
+};
+
+TEST_F(UnscoredShots, AStepStopsAtTheLimitsAndPlusNeverLowers) {
+    scoring::ShotTally tally(db().currentUserUUID, entries::currentSetup(), LogEntryShotType::target);
+    for (const auto& [from, step, to] :
+         {std::tuple{3, -5, 0}, {998, 5, 1000}, {1005, 5, 1005}, {1020, -5, 1015}}) {
+        tally.count = from;
+        tally.step(step);
+        EXPECT_EQ(tally.count, to) << from;
+    }
+}
+
+TEST_F(UnscoredShots, AreSavedOnceTheTappingPausesOneEntryAKind) {
+    press("#BLANKBALE");
+    back();
+    EXPECT_THAT(storedCounts(), IsEmpty());
+
+    press("#BLANKBALE");
+    const ui::Rect perStep = find("#PER_STEP").value();
+    tapAt({perStep.x + 80, perStep.y + perStep.h - 15}, 5);
+    entries::step(*this, 6);
+    EXPECT_THAT(storedCounts(), IsEmpty());
+    advance(1100);
+    EXPECT_THAT(storedCounts(), ElementsAre(36));
+
+    press({"Target", "#COMMENT"});
+    type("Close range");
+    press("Blank Bale");
+    EXPECT_TRUE(shows("36") && !shows("Close range"));
+    press("Target");
+    back();
+    EXPECT_THAT(storedCounts(), ElementsAre(36, 0));
+
+    press("#BLANKBALE");
+    EXPECT_TRUE(shows("Close range"));
+    entries::step(*this, 1);
+    key("back");
+    EXPECT_TRUE(find("Shots: 42 in all")) << "at once";
+    EXPECT_THAT(storedCounts(), ElementsAre(36, 6));
+}
+
+TEST_F(UnscoredShots, SurviveASuspendOrAnEndRightAfterTheTap) {
+    press("#BLANKBALE");
+    entries::step(*this, 2);
+    suspend();
+    EXPECT_FALSE(ended());
+    restart();
+    EXPECT_THAT(storedCounts(), ElementsAre(2));
+
+    press("#BLANKBALE");
+    entries::step(*this, 1);
+    restart();
+    EXPECT_THAT(storedCounts(), ElementsAre(3));
+}
+
+TEST_F(UnscoredShots, BeginAnewWhenTheAppComesBackOnAnotherDay) {
+    press("#BLANKBALE");
+    for (int shots : {3, 2, 1}) {
+        entries::step(*this, shots);
+        suspend();
+        advance(24 * 3600 * 1000.);
+        resume();
+        settle();
+    }
+    EXPECT_THAT(storedCounts(), ElementsAre(3, 2, 1));
+}
+
+TEST_F(UnscoredShotsOfACoach, NeedASetup) {
+    tap("#BLANKBALE");
+    EXPECT_THAT(where().toast, HasSubstr("setup"));
+    EXPECT_THAT(where().popups, IsEmpty());
+}
+
+}  // namespace

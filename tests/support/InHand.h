@@ -1,0 +1,30 @@
+#pragma once
+
+#include <initializer_list>
+#include <nlohmann/json.hpp>
+
+#include "platform/test/Device.h"
+
+// For the start option `services`: every address is set, and none leads beyond this machine.
+inline constexpr char allServices[] = "tests/support/services.json";
+
+// A device in the hand of a test: what all tests of screens stand on. An error that nothing in the app has
+// caught fails the test, unless the test has taken it.
+class InHand : public test::Device {
+public:
+    using Device::Device;
+    virtual ~InHand();
+
+    // Each waits until the screen has come to rest.
+    void press(const std::string& what, int count = 1);
+    void press(std::initializer_list<std::string> oneAfterTheOther);
+    void back();
+    void restart();  // leads to the menu
+
+    bool shows(const std::string& what) const;  // a whole text, or with "#" a name
+    std::vector<std::string> sounds() const;    // all that were played, in order
+    std::vector<std::string> takeErrors();      // the messages of those since the last time
+
+protected:
+    virtual void cameToRest(const std::string& /*after*/) {}
+};

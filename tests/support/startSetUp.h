@@ -1,0 +1,7 @@
+#pragma once
+
+#include "platform/StartOptions.h"
+
+// The app of someone who has been through the first set-up, and has kept the starter equipment. A folder that
+// says otherwise is believed.
+std::shared_ptr<void> startSetUp(const StartOptions&);
