@@ -94,7 +94,7 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
         .archer = archer,
         .eventAdded = [this](const XLogicEvent& event) { showNewEvent(event); },
         .roundAdded = [this](const XLogicRound& round) { showNewRound(round); },
-        .renamed = [this] { picker_ ? picker_->update() : void(); },
+        .changed = [this] { picker_ ? picker_->update() : void(); },
         .deleted = [this](const Uuid& record) { picker_ ? picker_->deleteCard(record) : void(); }});
 
     const auto score = [this](BrowserCard& card, const Uuid& endSet) {
@@ -109,6 +109,7 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
                                            .deleteEndCallback = edit(&EventEditor::deleteEnd)},
                                 .addRoundCallback = edit(&EventEditor::addRound),
                                 .renameCallback = edit(&EventEditor::rename),
+                                .configureCallback = edit(&EventEditor::configure),
                                 .deleteEventCallback = edit(&EventEditor::deleteEvent)});
 }
 

@@ -9,7 +9,8 @@ class XDPickerItemEvent final : public BrowserCard {
 public:
     struct Host {
         RoundCardHost rounds;
-        std::function<void(const Uuid&)> addRoundCallback{}, renameCallback{}, deleteEventCallback{};
+        std::function<void(const Uuid&)> addRoundCallback{}, renameCallback{}, configureCallback{},
+            deleteEventCallback{};
     };
     XDPickerItemEvent(EventCardData, double width, Ptr<const Host>);  // one host for thousands of cards
 
@@ -26,6 +27,7 @@ private:
     Tray tray() override;
     List childCards() const override;
 
+    void handleEventSummary() const;
     void handleNote() const;
     void followEvent();
     bool canAddRound() const;

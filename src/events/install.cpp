@@ -1,8 +1,12 @@
 #include "events/install.h"
 
 #include "app/Navigation.h"
+#include "events/OverlayCategorySelect.h"
 #include "events/SceneBrowserEvent.h"
+#include "events/SceneSummaryEvent.h"
 
 void events::install() {
     nav().provide<SceneBrowserEvent>();
+    nav().provide<SceneSummaryEvent>();
+    nav().provide<OverlayCategorySelect>();
 }

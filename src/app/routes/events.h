@@ -1,10 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string_view>
 
 #include "base/Uuid.h"
 #include "base/basics.h"
+#include "data/enums.h"
 
 namespace route {
 
@@ -15,6 +17,16 @@ struct SceneBrowserEvent {
         std::optional<Uuid> event{}, round{};  // to be opened, and selected in it; none: as it was left
         bool refresh = false;                  // reads the list anew
     } once{};
+};
+
+struct SceneSummaryEvent {
+    static constexpr std::string_view name = "sceneSummaryEvent";
+    Required<Uuid> event;
+};
+
+struct OverlayCategorySelect {
+    static constexpr std::string_view name = "overlayCategorySelect";
+    Required<std::function<void(XEnumCategoryType)>> chosen;  // once at most
 };
 
 }  // namespace route
