@@ -73,11 +73,19 @@ void EventEditor::configure(const Uuid& uuid) {
     const auto panel = [uuid](double width, double) {
         return std::make_shared<XDConfigEvent>(XDConfigEvent::Options{.event = uuid, .maxWidth = width});
     };
+    const auto dateOf = [uuid] {
+        const auto event = XLogicEvent::fetchEventIfExists(uuid);
+        return event ? event->date : 0;
+    };
+    const auto closed = [this, uuid, dateOf, before = dateOf()] {
+        options_.changed();
+        if (dateOf() != before) options_.moved(uuid);
+    };
     nav().popup<XDBlockingPopup>(scope_, {.padding = 8,
                                           .title = tr("xdEventSliderPanel_title"),
                                           .userUUID = *options_.archer,
                                           .contentBuilder = panel,
-                                          .exitCallback = *options_.changed});
+                                          .exitCallback = closed});
 }
 
 void EventEditor::deleteEvent(const Uuid& uuid) {

@@ -21,6 +21,7 @@ public:
         Required<std::function<void(const XLogicEvent&)>> eventAdded;
         Required<std::function<void(const XLogicRound&)>> roundAdded;  // to an event that was there
         Required<std::function<void()>> changed;                       // what the cards show of an event
+        Required<std::function<void(const Uuid& event)>> moved;        // to another date
         Required<std::function<void(const Uuid&)>> deleted;
     };
     explicit EventEditor(Options options) : options_(std::move(options)) {}

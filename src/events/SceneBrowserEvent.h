@@ -30,9 +30,11 @@ private:
 
     void chooseCategory();
     void switchSortOrder();
+    void sortCards();
     void showOptions();
     void showNewEvent(const XLogicEvent&);
     void showNewRound(const XLogicRound&);
+    void showMoved(const Uuid& event);
 
     Ptr<events::AddRow> newEvent_;
     Ptr<XDisplaySortingText> sortingText_;

@@ -82,4 +82,14 @@ void startRound(benchmark::State& state) {
 }
 BENCHMARK(startRound)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
+void openEventConfig(benchmark::State& state) {
+    OnScreen device({.scale = 3});
+    fillDatabase();
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+    device.settle();
+    device.press({"Event #1", "#TRAY"});
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, "#CONFIGURE", "Event Settings"));
+}
+BENCHMARK(openEventConfig)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+
 }  // namespace

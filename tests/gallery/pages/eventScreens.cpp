@@ -56,7 +56,7 @@ const Page eventSummary("eventSummary", [](Sheet& sheet) {
     const auto event = league();
     placeEnds(*newRound("FITA 720", {}, event), 6);
     placeEnds(*newRound("FITA Women Senior", {}, event), 8);
-    placeEnds(*newRound("Imperial: York", {}, event), 3);
+    placeEnds(*newRound("Imperial: Worcester", {}, event), 3);
     place(*newPractice({}, event)->endSets().front()->ends().front());
     show(*event, "twoFaceGroups");
 
