@@ -43,6 +43,7 @@ constexpr StoredName storedNames[] = {
     {"Generic Field Range",                "storedName_fieldRange"},
     {"New Location",                       "storedName_newLocation"},
     {"None",                               "storedName_noSetup"},
+    {"Station",                            "station"},
 };
 // clang-format on
 
