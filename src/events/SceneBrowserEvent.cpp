@@ -191,7 +191,12 @@ void SceneBrowserEvent::showNewRound(const XLogicRound& round) {
 }
 
 void SceneBrowserEvent::doNewFavoriteEvent() {
-    const auto show = [this](const XLogicRound& round) { showNewEvent(*round.event()); };
+    const auto show = [this](const XLogicRound& round) {
+        BrowserState state(archer_);
+        state.select(BrowserLevel::Top, {round.eventUUID, true});
+        state.select(BrowserLevel::Round, {round.uuid, true});
+        createPicker();
+    };
     events::startFavorite(scope_, {.archer = archer_, .made = show});
 }
 

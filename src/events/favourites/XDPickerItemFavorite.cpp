@@ -69,10 +69,10 @@ Ptr<XLogicFace> onlyFaceOf(const XLogicRoundType& type, const RoundOptions& opti
 
 XDPickerItemFavorite::XDPickerItemFavorite(const Options& options)
     : ContentCard({.maxWidth = options.maxWidth,
-                   .maxHeight = heightFor(*options.favorite->get()->roundType()),
+                   .maxHeight = heightFor(*options.favorite->roundType()),
                    .style = styles::grayCard,
                    .styleWarning = styles::grayCardWarning}),
-      uuid(options.favorite->get()->uuid),
+      uuid(options.favorite->uuid),
       showEventData_(options.showEventData),
       deleteCallback_(*options.deleteCallback) {}
 
@@ -115,6 +115,7 @@ CardContent XDPickerItemFavorite::content() {
 }
 
 void XDPickerItemFavorite::_assertionsForSelected() {
+    popHint(tr("favorite_tapAgain"));
     selectionGroup().appendItem<XDisplayActionTray>(
         {.name = "cardFavorite",
          .height = 44,
