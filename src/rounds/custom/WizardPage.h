@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "XDCommon/layouts/XDLayoutVertical.h"
-#include "rounds/choice/options/StepperRow.h"
+#include "display/rows/StepperRow.h"
 
 class XDLaunchPoint;
 
