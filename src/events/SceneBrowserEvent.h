@@ -35,6 +35,8 @@ private:
     void showNewEvent(const XLogicEvent&);
     void showNewRound(const XLogicRound&);
     void showMoved(const Uuid& event);
+    void doNewFavoriteEvent();
+    void addFavoriteRound(const Uuid& event);
 
     Ptr<events::AddRow> newEvent_;
     Ptr<XDisplaySortingText> sortingText_;
