@@ -32,21 +32,30 @@ void shoot(Scope&) {
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
 }
 
+void shootFavorite(Scope&) {
+    notices().playSound("startGame");
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.favorite = true}});
+}
+
 void openGallery(Scope&) {
     notices().playSound("forwardButton");
     nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
 }
 
 struct Button {
-    const char *name, *color;  // in the catalogue of buttons
     int row;
+    const char *name, *color;  // in the catalogue of buttons
     void (*action)(Scope& menu);
 };
+// clang-format off
 constexpr Button buttons[] = {
-    {"SHOOT", "QEL_GREEN", 1, shoot},
-    {"BLANKBALE", "", 1, gotoUnscoredShots},
-    {"GALLERY", "QEL_ORANGE", 2, openGallery},
+    {1, "SHOOT",         "QEL_GREEN",  shoot},
+    {1, "FAVORITE_PLUS", "",           shootFavorite},
+    {1, "BLANKBALE",     "",           gotoUnscoredShots},
+
+    {2, "GALLERY",       "QEL_ORANGE", openGallery},
 };
+// clang-format on
 
 }  // namespace
 
@@ -115,13 +124,12 @@ void SceneMenu::addShootGroup() {
     addButtons(*group);
 
     const ui::Size size = group->measure();
-    const double top = ui::screen().top + 180;
-    shootGroup_ = view->add(ui::group());
-    shootGroup_->add(ui::box({.at = {screenCentre().x, top - margin, ui::Top},
+    shootGroup_ = view->add<XD>({});
+    shootGroup_->add(ui::box({.at = {0, -margin, ui::Top},
                               .size = {size.w + 2 * margin, size.h + 2 * margin},
                               .corner = 5,
                               .fill = {"BLACK", .1}}));
-    shootGroup_->add(group)->moveTo(screenCentre().x - size.w / 2, top);
+    shootGroup_->add(group)->moveTo(-size.w / 2, 0);
 }
 
 void SceneMenu::addButtons(XD& group) {
@@ -162,7 +170,9 @@ void SceneMenu::refresh() {
 }
 
 void SceneMenu::updateLayout() {
+    constexpr double titleBottom = 50, gap = 30;
     const bool isSetUp = sharedSettings::setupComplete.get();
+    shootGroup_->moveTo(screenCentre().x, ui::screen().top + titleBottom + gap);
     setupButton_->visible(!isSetUp);
     shootGroup_->visible(isSetUp);
     shotCounter_->visible(isSetUp);

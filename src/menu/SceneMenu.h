@@ -26,7 +26,7 @@ private:
     void updateShotsSubText();
 
     Ptr<XD> setupButton_;
-    Ptr<ui::Group> shootGroup_;
+    Ptr<XD> shootGroup_;
     Ptr<ui::Text> shotCounter_;
     Hold withoutTabs_;  // from a reset until the set-up is complete again
 };
