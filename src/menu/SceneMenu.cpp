@@ -37,6 +37,11 @@ void shoot(Scope&) {
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
 }
 
+void shootFavorite(Scope&) {
+    notices().playSound("startGame");
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.favorite = true}});
+}
+
 void openGallery(Scope&) {
     notices().playSound("forwardButton");
     nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
@@ -50,11 +55,12 @@ struct Button {
 };
 // clang-format off
 constexpr Button buttons[] = {
-    {1, "SHOOT",       "QEL_GREEN",  shoot},
-    {1, "BLANKBALE",   "",           gotoUnscoredShots},
+    {1, "SHOOT",         "QEL_GREEN",  shoot},
+    {1, "FAVORITE_PLUS", "",           shootFavorite},
+    {1, "BLANKBALE",     "",           gotoUnscoredShots},
 
-    {2, "GALLERY",     "QEL_ORANGE", openGallery},
-    {2, "EXPERIMENTS", "",           gotoExperiments, gShowDebugging},
+    {2, "GALLERY",       "QEL_ORANGE", openGallery},
+    {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},
 };
 // clang-format on
 
@@ -76,7 +82,7 @@ void SceneMenu::open(const route::SceneMenu&) {
     refresh();
     showAboutOfNewVersion(scope_);
     if (!gShowDebugging()) return;
-    const auto status = view->add(std::make_shared<StatusLine>());
+    const auto status = view->add(std::make_shared<menu::StatusLine>());
     status->moveTo(ui::screen().left, ui::screen().top);
     scope_.keep(Hold(nullptr, [status](void*) { status->remove(); }));
 }
@@ -195,7 +201,7 @@ void SceneMenu::refresh() {
 void SceneMenu::updateSponsors() {
     if (sponsors_) std::exchange(sponsors_, nullptr)->remove();
     if (!sharedSettings::setupComplete.get()) return;
-    sponsors_ = view->add(std::make_shared<SponsorStrip>());
+    sponsors_ = view->add(std::make_shared<menu::SponsorStrip>());
     sponsors_->moveTo(screenCentre().x, ui::screen().top + sponsorsTop);
 }
 

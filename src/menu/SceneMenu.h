@@ -30,7 +30,7 @@ private:
 
     Ptr<XD> setupButton_;
     Ptr<XD> shootGroup_;
-    Ptr<SponsorStrip> sponsors_;
+    Ptr<menu::SponsorStrip> sponsors_;
     Ptr<ui::Text> shotCounter_;
     Hold withoutTabs_;  // from a reset until the set-up is complete again
 };

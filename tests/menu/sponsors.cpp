@@ -7,6 +7,7 @@
 #include "menu/sponsors/XNetworkSponsorAds.h"
 #include "support/OnScreen.h"
 
+using menu::XNetworkSponsorAds;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

@@ -7,6 +7,8 @@
 #include "menu/Prose.h"
 #include "menu/mailSupport.h"
 
+using menu::DatabaseLink;
+
 namespace {
 
 const File copy{"archery.db", Folder::Temporary}, archive{"archery.db.zip", Folder::Temporary};

@@ -2,6 +2,8 @@
 
 #include "XDCommon/XD.h"
 
+namespace menu {
+
 // Mails the archer's own backup: a zipped copy of the database. It takes a double tap, so that nobody does it
 // by accident.
 class DatabaseLink final : public XD {
@@ -11,3 +13,5 @@ public:
 private:
     void mailDatabase();
 };
+
+}  // namespace menu

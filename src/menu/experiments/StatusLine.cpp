@@ -4,6 +4,8 @@
 
 #include "platform/screen.h"
 
+using menu::StatusLine;
+
 StatusLine::StatusLine() {
     line_ = add(ui::text({.at = {0, 0, ui::TopLeft}, .fontSize = 9, .color = "BLACK"}));
     scope_.eachFrame([this](double) { update(); });

@@ -5,6 +5,8 @@
 #include "XDCommon/XD.h"
 #include "platform/shapes.h"
 
+namespace menu {
+
 // For the makers: the memory in use, at the top of the menu.
 class StatusLine final : public XD {
 public:
@@ -16,3 +18,5 @@ private:
     Ptr<ui::Text> line_;
     std::deque<std::int64_t> latest_;  // kilobytes, frame by frame
 };
+
+}  // namespace menu

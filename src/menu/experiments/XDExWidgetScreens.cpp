@@ -8,6 +8,8 @@
 #include "data/XLogicDatabase.h"
 #include "menu/sponsors/sponsorPictures.h"
 
+using menu::XNetworkSponsorAds;
+
 namespace {
 
 XNetworkSponsorAds::Options advertsOf(const std::vector<BuildSettings::Sponsor>& sponsors) {

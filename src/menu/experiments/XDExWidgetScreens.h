@@ -11,5 +11,5 @@ public:
 private:
     void addAdverts();
 
-    std::optional<XNetworkSponsorAds> adverts_;
+    std::optional<menu::XNetworkSponsorAds> adverts_;
 };

@@ -6,6 +6,7 @@
 #include "menu/sponsors/sponsorPictures.h"
 
 using menu::sponsorSign;
+using menu::SponsorStrip;
 
 namespace {
 

@@ -12,6 +12,8 @@
 #include "platform/sys.h"
 #include "platform/transitions.h"
 
+using menu::XNetworkSponsorAds;
+
 namespace {
 
 constexpr double maxBannerWidth = 600, showDelay = 50, growMs = 300;

@@ -8,6 +8,8 @@
 #include "base/Scope.h"
 #include "platform/Group.h"
 
+namespace menu {
+
 // Adverts in turn: a banner at the foot of the screen, and a page over all of it that goes by itself. They
 // show only while the switch `gShowAds` is on.
 class XNetworkSponsorAds final {
@@ -59,3 +61,5 @@ private:
     Timer bannerDue_{}, pageDue_{}, autoHide_{};
     Scope scope_;
 };
+
+}  // namespace menu
