@@ -4,6 +4,8 @@
 
 #include "base/tr.h"
 
+namespace reports {
+
 namespace {
 
 using enum AnalysisType::Graph;
@@ -58,3 +60,5 @@ std::string AnalysisType::buttonText() const {
 std::string AnalysisType::explanation() const {
     return explanationKey.empty() ? "" : trComputed(std::string(explanationKey));
 }
+
+}  // namespace reports

@@ -7,6 +7,8 @@
 
 #include "data/enums.h"
 
+namespace reports {
+
 // What an analysis looks at: its reports cannot switch off what it requires.
 struct AnalysisNeeds {
     bool isRoundCentric = false;  // one value a round
@@ -34,3 +36,5 @@ struct AnalysisType {
 
 std::span<const AnalysisType> analysisTypes();              // as they are offered; the first is the usual one
 const AnalysisType* findAnalysisType(std::string_view id);  // nullptr: unknown
+
+}  // namespace reports

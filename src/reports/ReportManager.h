@@ -26,26 +26,23 @@ struct Answer {
     std::function<void()> failed;
 };
 
-}  // namespace reports
-
 // Answers what the analysis screens ask about an archer's shots.
 class ReportManager {
 public:
     virtual bool isLocal() const = 0;  // this device computes the answers, and keeps no graph
 
-    virtual void fetchFaceGroupCounts(const Uuid& archer, reports::Answer<reports::FaceGroupCounts>) = 0;
-    virtual void fetchRoundTypeCounts(const Uuid& archer, reports::Answer<reports::RoundTypeCounts>) = 0;
+    virtual void fetchFaceGroupCounts(const Uuid& archer, Answer<FaceGroupCounts>) = 0;
+    virtual void fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts>) = 0;
     virtual void fetchReportRoundTypeCounts(const Uuid& archer, const XLogicReport&,
-                                            reports::Answer<reports::RoundTypeStatistics>) = 0;
+                                            Answer<RoundTypeStatistics>) = 0;
     // The second: what the filters offer; none: as before.
-    virtual void updateReportCounts(
-        const Uuid& archer, const XLogicReport&,
-        reports::Answer<reports::ReportCounts, std::optional<reports::ConstraintSpace>>) = 0;
-    virtual void fetchShotData(const Uuid& archer, const XLogicReport&,
-                               reports::Answer<reports::ReportShots>) = 0;
-    virtual void fetchReportDigest(const Uuid& archer, const XLogicReport&,
-                                   reports::Answer<reports::ReportDigest>) = 0;
-    virtual void fetchRoundDetails(const Uuid& round, reports::Answer<Ptr<XLogicRound>>) = 0;
+    virtual void updateReportCounts(const Uuid& archer, const XLogicReport&,
+                                    Answer<ReportCounts, std::optional<ConstraintSpace>>) = 0;
+    virtual void fetchShotData(const Uuid& archer, const XLogicReport&, Answer<ReportShots>) = 0;
+    virtual void fetchReportDigest(const Uuid& archer, const XLogicReport&, Answer<ReportDigest>) = 0;
+    virtual void fetchRoundDetails(const Uuid& round, Answer<Ptr<XLogicRound>>) = 0;
 
     virtual ~ReportManager() = default;
 };
+
+}  // namespace reports

@@ -32,8 +32,8 @@ public:
     Ptr<XLogicRoundType> roundType() const;
 
     // None of these saves, unless it says so.
-    const AnalysisType& getAnalysisType() const;
-    void setAnalysisType(const AnalysisType&);
+    const reports::AnalysisType& getAnalysisType() const;
+    void setAnalysisType(const reports::AnalysisType&);
     bool isRestricted(Restriction) const;
     bool isRestrictionLocked(Restriction) const;  // the analysis type requires it
     void restrict(Restriction, bool);
