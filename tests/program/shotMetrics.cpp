@@ -15,8 +15,9 @@ TEST_F(DebugJourney, MeasuresShotsWhileConnectedToTheCloud) {
     EXPECT_FALSE(find("#metrics"));
     back();
     utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
-    press({"New event", "Target", "#metrics", "OK", "#SCORE_TARGET"});
+    press({"New event", "Target", "Advanced", "#metrics", "OK", "#SCORE_TARGET"});
     press("#slot1");
+    advance(5000);
     press("#STOP");
     press("#STARS5");
     thumb::place(*this, 1, {0, 0});

@@ -5,7 +5,8 @@ namespace {
 
 const Page shotMetrics("shotMetrics", [](Sheet& sheet) {
     sheet.addQuickTabs();
-    thumb::openScoring(sheet, shooting::newRound("FITA 720", {.numberedArrows = true, .useShotMetrics = true}));
+    thumb::openScoring(sheet,
+                       shooting::newRound("FITA 720", {.numberedArrows = true, .useShotMetrics = true}));
     sheet.advance(3000);  // the description of the end goes
     sheet.snap("waiting");
     sheet.tap("#slot2");
