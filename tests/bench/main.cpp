@@ -189,8 +189,8 @@ int main(int count, char** words) {
         print({work, "ms", times.ms("buildRound/" + plan), times.ms("buildRoundBare/" + plan), aim});
     };
     compareBuilding("build a round of 72 ends | the same inserts", "sets:4/ends:18", "2 times, under 50 ms");
-    compareBuilding("the largest custom round, 1,600 ends | likewise", "sets:20/ends:80", "1.5 times");
-    compareBuilding("a set split into 960 ends of one arrow | likewise", "sets:1/ends:960", "1.5 times");
+    compareBuilding("largest custom round, 1,600 ends | the same", "sets:20/ends:80", "1.5 times");
+    compareBuilding("960 ends of one arrow, of one set | the same", "sets:1/ends:960", "1.5 times");
     print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
            times.ms("loadEventBare"), "2 times"});
     print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});
