@@ -181,8 +181,12 @@ int main(int count, char** words) {
            times.ms("openBare"), "50 ms more"});
     print({"score one arrow | bare SQLite", "ms", times.ms("scoreArrow"), times.ms("scoreArrowBare"),
            "1.5 times"});
-    print({"build a round of 72 ends | the same inserts", "ms", times.ms("buildRound"),
-           times.ms("buildRoundBare"), "2 times, under 50 ms"});
+    const auto compareBuilding = [&](const char* work, const std::string& plan, const char* aim) {
+        print({work, "ms", times.ms("buildRound/" + plan), times.ms("buildRoundBare/" + plan), aim});
+    };
+    compareBuilding("build a round of 72 ends | the same inserts", "sets:4/ends:18", "2 times, under 50 ms");
+    compareBuilding("the largest custom round, 1,600 ends | likewise", "sets:20/ends:80", "1.5 times");
+    compareBuilding("a set split into 960 ends of one arrow | likewise", "sets:1/ends:960", "1.5 times");
     print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
            times.ms("loadEventBare"), "2 times"});
     print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});
