@@ -47,12 +47,12 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
                    [] { nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID}); });
 
     addLaunchPoint("Category Choice", "SELECT_ROUND", [] {
-        nav().showing().after(0, [] {
+        const auto tell = [](XEnumCategoryType chosen) {
+            notices().transientWarning(getDisplayString(chosen));
+        };
+        nav().showing().after(0, [tell] {
             ui::layer(ui::Layer::Popup).clear();  // or the overlay would lie under this list
-            nav().overlay(nav().showing(),
-                          route::OverlayCategorySelect{.chosen = [](XEnumCategoryType category) {
-                              notices().transientWarning(std::string(stored(category)));
-                          }});
+            nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = tell});
         });
     });
     addSetupDetails();
