@@ -6,12 +6,16 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <nlohmann/json.hpp>
 #include <stdexcept>
 #include <string>
 #include <thread>
 #include <vector>
 
 #include "WindowProcess.h"
+#include "base/edition.h"
+#include "base/json.h"
+#include "base/text/numbers.h"
 #include "scoring.h"
 
 // Prints each piece of work beside its limit, measured in the same run.
@@ -42,7 +46,8 @@ void compareWindows(const std::string& programs) {
     constexpr int starts = 15;
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "archer-bench";
     std::filesystem::create_directories(folder / "settings");
-    std::ofstream(folder / "settings/settings.json") << R"({"setupComplete": true})";  // for the whole menu
+    std::ofstream(folder / "settings/settings.json")  // for the whole menu, and nothing over it
+        << Json{{"setupComplete", true}, {"showAboutFor:" + textOf(appVersion), 1}};
     const std::vector<std::string> app{programs + "/archer", "--folder", folder.string()};
     const std::vector<std::string> empty{programs + "/empty-window"};
 
