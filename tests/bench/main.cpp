@@ -160,6 +160,10 @@ int main(int count, char** words) {
            "under the limit"});
     print({"summary of 80 ends of twelve, until it is drawn", "ms", times.ms("openSummary/80"), 100,
            "under the limit"});
+    print(
+        {"summary of an event of 1,000 arrows", "ms", times.ms("openEventSummary"), 100, "under the limit"});
+    print({"settings of an event, from their button", "ms", times.ms("openEventConfig"), 16,
+           "under the limit"});
     print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
     print(
         {"plot of 1,000 shots, to its first frame", "ms", times.ms("firstPlotFrame"), 50, "under the limit"});
