@@ -24,6 +24,7 @@
 #include "model/sharedSettings.h"
 #include "platform/events.h"
 #include "platform/screen.h"
+#include "scoring/timer/gotoTimer.h"
 
 namespace {
 
@@ -48,6 +49,7 @@ constexpr Button buttons[] = {
     {1, "BLANKBALE", "",           gotoUnscoredShots},
 
     {2, "GALLERY",   "QEL_ORANGE", openGallery},
+    {2, "STOPWATCH", "QEL_ORANGE", gotoTimer},
 };
 // clang-format on
 
