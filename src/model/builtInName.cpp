@@ -42,6 +42,7 @@ constexpr StoredName storedNames[] = {
     {"Tournament Range",                   "storedName_tournamentRange"},
     {"Generic Field Range",                "storedName_fieldRange"},
     {"None",                               "storedName_noSetup"},
+    {"Station",                            "station"},
 };
 // clang-format on
 

@@ -1,7 +1,11 @@
 #include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
+#include "display/dialogs/choices/XDisplayBlockingDialogSelectFaceGroup.h"
+#include "display/dialogs/choices/XDisplayBlockingDialogSelectRoundType.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
+#include "model/targets/XLogicFaceGroup.h"
 #include "support/OnScreen.h"
 
 using testing::IsEmpty;
@@ -10,6 +14,8 @@ namespace {
 
 using DistanceDialog = XDisplayBlockingDialogDistance;
 using FaceDialog = XDisplayBlockingDialogFaceSelection;
+using GroupDialog = XDisplayBlockingDialogSelectFaceGroup;
+using TypeDialog = XDisplayBlockingDialogSelectRoundType;
 
 std::vector<Ptr<XLogicFace>> facesOf(const std::string& type) {
     auto faces = XLogicFace::fetchAllFacesSorted();
@@ -89,4 +95,47 @@ TEST(FaceDialog, AnswersWithTheFaceLastPressedAlsoAfterASuspend) {
     device.tap("OK");
     device.advance(500);
     EXPECT_EQ(answer, XLogicFace::fetchFace(full[0]->uuid));
+}
+
+TEST(FaceGroupDialog, OffersAllOrThoseShotOnAndAnswersWithTheOneThatIsOn) {
+    OnScreen device;
+    const auto groups = XLogicFaceGroup::fetchFaceGroups();
+    Ptr<XLogicFaceGroup> answer;
+    const GroupDialog::Options options{.choices = {groups.at(0), groups.at(1), groups.at(2)},
+                                       .currentChoice = groups[2],
+                                       .callOnOk = [&](const auto& group) { answer = group; }};
+    nav().popup<GroupDialog>(nav().showing(), options);
+    device.advance(500);
+    device.press("OK");
+    EXPECT_EQ(answer, groups[2]);
+
+    GroupDialog::Options counted = options;
+    counted.currentChoice = nullptr;
+    counted.countMap = {{groups[1]->uuid, {12, 6}}, {groups[2]->uuid, {3, 0}}};
+    const auto dialog = nav().popup<GroupDialog>(nav().showing(), counted);
+    device.advance(500);
+    EXPECT_FALSE(dialog->getFaceGroupSelected());
+    EXPECT_FALSE(device.shows(groups[0]->getDisplayString()));
+    EXPECT_TRUE(device.shows("(12 shots, 6 numbered shots)"));
+    for (const auto& group : {groups[2], groups[1]}) device.press(group->getDisplayString());
+    device.suspend();
+    device.resume();
+    device.advance(500);
+    device.press("OK");
+    EXPECT_EQ(answer, XLogicFaceGroup::fetchFaceGroup(groups[1]->uuid));
+}
+
+TEST(RoundTypeDialog, OffersThoseThatThisDeviceKnows) {
+    OnScreen device;
+    const auto vegas = XLogicRoundType::findRoundTypeGivenName("Vegas 300");
+    Ptr<XLogicRoundType> answer;
+    const auto dialog = nav().popup<TypeDialog>(
+        nav().showing(),
+        {.choices = {{vegas->uuid, {4}}, {Uuid("00000000-0000-0000-0000-000000000001"), {7}}},
+         .callOnOk = [&](const auto& type) { answer = type; }});
+    device.advance(500);
+    EXPECT_FALSE(dialog->getRoundTypeSelected());
+    EXPECT_FALSE(device.shows("(7 rounds)"));
+    device.press({"(4 rounds)", "OK"});
+    EXPECT_EQ(answer, vegas);
 }

@@ -43,14 +43,16 @@ protected:
     void removed() override { isExiting_ = true; }  // a handler may end its owner; an override calls this one
 
     // For a kind with OK and Cancel, from its own options: OK hands over what `answer` reads.
-    static Options question(const auto& kind, double boxHeight, auto answer) {
+    static Options question(const auto& kind, double boxHeight, auto answer, double xPadding = 25) {
         return {.title = kind.title,
                 .boxHeight = boxHeight,
+                .xPadding = xPadding,
                 .showCancelButton = true,
                 .showCloseButton = kind.showCloseButton,
                 .callOnOk = [ok = kind.callOnOk, answer] { return ok(answer()); },
                 .callOnCancel = kind.callOnCancel};
     }
+    static constexpr double wide = 8;  // an `xPadding` for rows with pictures
     double innerWidth() const { return availableContentWidth() - 10; }  // of inputs and lists
     std::function<void()> okIf(bool);                                   // `doOK`, or no function
 

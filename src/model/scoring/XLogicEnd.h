@@ -3,6 +3,7 @@
 #include "model/scoring/Totals.h"
 #include "model/scoring/XLogicShot.h"
 
+class XLogicAnimal;
 class XLogicFace;
 class XLogicMedia;
 class XLogicQuiver;
@@ -70,6 +71,13 @@ public:
     Ptr<XLogicFace> getFace() const;  // both: or nullptr
     Ptr<XLogicDistance> getDistance() const;
     std::optional<std::int64_t> getFirstPlacementTime() const;  // in a historical event: the date of that
+
+    // As a station of a 3D course. Who has made the course says what stands there; from someone else's it is
+    // shot as it is.
+    bool is3DStation() const;
+    bool canSetAnimal() const;
+    bool lacksAnimal() const;  // and can have one
+    void setAnimal(const XLogicAnimal&, const Ptr<XLogicDistance>&);  // nullptr: the distance stays
 
     bool hasPhoto() const;
     Ptr<XLogicMedia> fetchMedia() const;

@@ -8,7 +8,6 @@
 #include "base/tr.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
-#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/sharedSettings.h"
 #include "rounds/cards/XDPickerItemEnd.h"
@@ -24,10 +23,6 @@ bool isAfterDecision(const XLogicEnd& end) {
     if (!end.set()->isIndividualMatch()) return false;
     const Verdict match = end.set()->fetchMatchSummary();
     return match.isDecided() && match.victoryEnd && end.endOfSet > *match.victoryEnd;
-}
-
-bool lacksAnimal(const XLogicEnd& end) {
-    return end.roundEnd && end.set()->round()->roundType->is3DRound() && !end.roundEnd->animalUUID;
 }
 
 }  // namespace
@@ -126,7 +121,7 @@ void OverlayEndList::choose(Uuid id) {
     if (!end) return goHome();
     if (!end->isVisible()) return refuse(tr("xdEndCard_locked"), 1000, false);
     if (isAfterDecision(*end)) return refuse(tr("sceneEditEnd_matchComplete"), 500, false);
-    if (lacksAnimal(*end)) return refuse(tr("notAvailableYet"), 500, false);  // nothing can give it one yet
+    if (end->lacksAnimal()) return refuse(tr("notAvailableYet"), 500, false);  // nothing can give it one yet
     nav().hideOverlay();
     route_->chosen(id);
 }

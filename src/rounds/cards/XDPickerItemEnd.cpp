@@ -1,7 +1,7 @@
 #include "rounds/cards/XDPickerItemEnd.h"
 
-#include "base/edition.h"
 #include "base/tr.h"
+#include "equipment/animals/animalTile.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
@@ -11,12 +11,8 @@
 
 namespace {
 
-bool is3DStation(const XLogicEnd& end) {
-    return end.roundEnd && end.set()->round()->roundType->is3DRound();
-}
-
 std::string nameOf(const XLogicEnd& end) {
-    const auto station = is3DStation(end) ? end.stationNumber() : std::nullopt;
+    const auto station = end.is3DStation() ? end.stationNumber() : std::nullopt;
     return station ? labelled(std::string("#").append(std::to_string(*station)), end.getDisplayString())
                    : end.getDisplayString();
 }
@@ -26,19 +22,11 @@ std::string statusOf(const XLogicEnd& end) {  // empty: none
         return distance ? labelled(tr("distance"), distance->getDisplayString()) : "";
     };
     const auto type = end.set()->round()->roundType;
-    if (is3DStation(end)) return distanceLine(end.roundEnd->distance());
+    if (end.is3DStation()) return distanceLine(end.roundEnd->distance());
     if (type->isNfaaAnimalRound() && end.roundEnd && !end.roundEnd->roundArrows.empty())
         return distanceLine(end.roundEnd->roundArrows.front()->distance());
     const bool isMatch = type->isWAMatchPlay() && matchRule(type->matchTypeEnum);
     return isMatch ? end.set()->fetchMatchSummaryEndString(end) : "";
-}
-
-CardContent::Part animalPicture(const XLogicEnd& end) {
-    const auto animal = end.roundEnd->animal();
-    return CardContent::thumbnail(
-        {animal ? animal->getIconPath() : fillMarkers("%1/unknown_icon.jpg", {animalsDirectory}),
-         Folder::Documents},
-        40);
 }
 
 }  // namespace
@@ -61,7 +49,7 @@ CardContent XDPickerItemEnd::content() {
                                   cardParts::score(totals, 11),
                                   {shotsLine(totals) + " :: " + averageLine(totals), 11},
                                   {statusOf(*end), 11}}};
-    if (is3DStation(*end)) content.side = {animalPicture(*end)};
+    if (end->is3DStation()) content.side = {animalPart(scope_, end->roundEnd->animal(), 40)};
 
     if (end->hasPhoto()) content.icons.push_back(cardParts::picture());
     content.icons.push_back(

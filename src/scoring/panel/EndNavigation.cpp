@@ -119,8 +119,8 @@ void EndNavigation::moveToNextEnd(const Ptr<XLogicEnd>& candidate) {
     if (set().isLocked() || candidate->shotsTakenCount() > 0) return show(candidate);
     if (picksRoundEnds(set())) return chooseRoundEnd(*candidate);
     if (!candidate->roundEnd || !hasStations(set())) return show(candidate);
-    if (!set().round()->roundType->is3DRound()) return chooseStation();
-    candidate->roundEnd->animalUUID ? show(candidate) : choose3DStation();
+    if (!candidate->is3DStation()) return chooseStation();
+    candidate->lacksAnimal() ? choose3DStation() : show(candidate);
 }
 
 void EndNavigation::chooseRoundEnd(const XLogicEnd& candidate) {

@@ -6,6 +6,8 @@
 #include "display/dialogs/choices/XDisplayBlockingDialogCheckboxChoices.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
+#include "display/dialogs/choices/XDisplayBlockingDialogSelectFaceGroup.h"
+#include "display/dialogs/choices/XDisplayBlockingDialogSelectRoundType.h"
 #include "display/dialogs/text/XDisplayBlockingDialogNameAndChoices.h"
 #include "display/dialogs/text/XDisplayBlockingDialogNameAndDescription.h"
 #include "display/dialogs/text/XDisplayBlockingDialogTextBox.h"
@@ -16,8 +18,10 @@
 #include "display/dialogs/wheels/XDisplayBlockingDialogValuePicker.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "gallery/Sheet.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
+#include "model/targets/XLogicFaceGroup.h"
 #include "support/Cards.h"
 
 namespace {
@@ -69,6 +73,26 @@ const Page targets("targetDialogs", [](Sheet& sheet) {
         sheet, "faces", {.title = "Face", .choices = faces, .currentChoice = faces[1]});
     faces.erase(faces.begin(), faces.end() - 8);
     picture<XDisplayBlockingDialogFaceSelection>(sheet, "lastFaces", {.title = "Face", .choices = faces});
+});
+
+const Page shotBefore("shotBeforeDialogs", [](Sheet& sheet) {
+    using Groups = XDisplayBlockingDialogSelectFaceGroup;
+    using Types = XDisplayBlockingDialogSelectRoundType;
+    const auto groups = XLogicFaceGroup::fetchFaceGroups();
+    picture<Groups>(sheet, "faceGroups",
+                    {.title = tr("face"), .choices = groups, .currentChoice = groups.back()});
+    Groups::CountMap shots;
+    for (const auto& group : groups) shots[group->uuid] = {12345, 12300};
+    picture<Groups>(sheet, "countedFaceGroups",
+                    {.title = tr("face"), .choices = groups, .countMap = shots, .showCloseButton = true});
+    picture<Groups>(sheet, "noFaceGroups", {.choices = groups, .countMap = Groups::CountMap{}});
+
+    std::map<Uuid, Types::Count> rounds;
+    for (const char* name : {"Vegas 300", "FITA 18 Meter", "WA 70m Elimination Round", "900 Round", "York"})
+        if (const auto type = XLogicRoundType::findRoundTypeGivenName(name))
+            rounds[type->uuid] = {int(type->name.size())};
+    picture<Types>(sheet, "roundTypes", {.title = lengthy, .choices = rounds});
+    picture<Types>(sheet, "noRoundTypes", {});
 });
 
 const Page texts("textDialogs", [](Sheet& sheet) {

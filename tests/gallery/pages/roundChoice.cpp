@@ -4,6 +4,7 @@
 #include "model/scoring/utilsEvent.h"
 #include "rounds/choice/chooseRound.h"
 #include "rounds/choice/options/OverlayRoundTypeOptions.h"
+#include "rounds/choice/options/XDWidgetImmediateRoundOptions.h"
 
 using namespace databaseConstants;
 
@@ -59,6 +60,14 @@ const Page options("roundOptions", [](Sheet& sheet) {
     open(roundTypeUUID_T2S900);
     sheet.snap("threeSets");
     snapAfter(sheet, {'#' + tr("sceneOverlaySelectSimpleRound_summaryAdvancedMode")}, "simple");
+});
+
+const Page immediate("immediateRoundOptions", [](Sheet& sheet) {
+    RoundOptions allOn{.useInsideOut = true, .useTimer = true, .numberedArrows = true}, allOff, two;
+    sheet.column->appendItem<XDWidgetImmediateRoundOptions>({allOn, true, true, true, true});
+    sheet.column->appendItem<XDWidgetImmediateRoundOptions>({allOff, true, true, true, true});
+    sheet.column->appendItem<XDWidgetImmediateRoundOptions>({.roundOptions = two, .allowTimer = true});
+    sheet.snap("toggles");
 });
 
 }  // namespace

@@ -14,16 +14,11 @@ constexpr double margin = 8, gap = 4;
 constexpr double headingHeight = 22, rowHeight = 32, pictureSide = 40;
 constexpr double pictureColumn = pictureSide + 2 * margin;
 
-XDisplayBlockingDialog::Options widened(XDisplayBlockingDialog::Options options) {
-    options.xPadding = 8;
-    return options;
-}
-
 }  // namespace
 
 XDisplayBlockingDialogFaceSelection::XDisplayBlockingDialogFaceSelection(const Options& options)
-    : XDisplayBlockingDialog(
-          widened(question(options, screenSize().h - 80, [this] { return getFaceSelected(); }))) {
+    : XDisplayBlockingDialog(question(
+          options, screenSize().h - 80, [this] { return getFaceSelected(); }, wide)) {
     if (options.currentChoice) selected_ = options.currentChoice->uuid;
     const double listHeight = screenSize().h - 170;
     const auto content = ui::group();

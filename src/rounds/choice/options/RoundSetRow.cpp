@@ -4,12 +4,12 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/items/faceImages.h"
+#include "display/rows/StepperRow.h"
 #include "display/rows/XDisplayLaunchPoint.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "rounds/choice/options/OptionDialog.h"
-#include "rounds/choice/options/StepperRow.h"
 
 namespace rounds {
 

@@ -13,16 +13,15 @@
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
 #include "display/items/faceImages.h"
+#include "display/rows/StepperRow.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 #include "platform/press.h"
 #include "rounds/choice/options/OptionToggles.h"
-#include "rounds/choice/options/StepperRow.h"
 
 using rounds::OptionToggles;
-using rounds::StepperRow;
 
 namespace {
 

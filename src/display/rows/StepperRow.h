@@ -4,8 +4,6 @@
 
 #include "XDCommon/texts/XDText.h"
 
-namespace rounds {
-
 // A minus and a plus, and beside them the value in words. Its owner keeps the value.
 class StepperRow final : public XD {
 public:
@@ -18,12 +16,10 @@ public:
     };
     explicit StepperRow(Options);
 
-private:
-    void showText();
+    void showText();  // after a change from elsewhere
 
+private:
     Options options_;
     double height_;
     Ptr<XDText> text_;
 };
-
-}  // namespace rounds

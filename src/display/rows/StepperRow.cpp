@@ -1,8 +1,6 @@
-#include "rounds/choice/options/StepperRow.h"
+#include "display/rows/StepperRow.h"
 
 #include "platform/widgets.h"
-
-namespace rounds {
 
 StepperRow::StepperRow(Options options) : options_(std::move(options)) {
     const auto pressed = [this](int direction) {
@@ -24,5 +22,3 @@ void StepperRow::showText() {
     text_->setText(options_.text());
     text_->set(ui::Prop::Y, std::max(0., (height_ - text_->measure().h) / 2));
 }
-
-}  // namespace rounds
