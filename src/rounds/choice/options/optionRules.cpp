@@ -47,9 +47,7 @@ Offer offerFor(const XLogicRoundType& type, const RoundOptionLimits& limits, boo
 }
 
 Offer offerOnScreen(const XLogicRoundType& type, const RoundOptionLimits& limits) {
-    Offer offer = offerFor(type, limits, utilsCloudState::gAllowMetrics());
-    offer.metrics = false;  // until the scoring screen takes shot metrics
-    return offer;
+    return offerFor(type, limits, utilsCloudState::gAllowMetrics());
 }
 
 bool isOffered(const Offer& offer, Flag flag) {
