@@ -293,6 +293,10 @@ void XLogicReport::setConstraintSpace(const std::optional<ConstraintSpace>& spac
     completeComparison();
 }
 
+std::optional<int> XLogicReport::constraintTotal() const {
+    return member<int>(json_->constraintSpace, "totalShots");
+}
+
 void XLogicReport::dropAnswers() {
     json_->counts = nullptr;
     counts_.reset();

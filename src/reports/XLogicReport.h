@@ -109,8 +109,8 @@ public:
     void setCounts(const reports::ReportCounts&, std::int64_t latestChange);
     void setStatistics(const reports::RoundTypeStatistics&, std::optional<std::int64_t> latestChange);
     void setConstraintSpace(const std::optional<reports::ConstraintSpace>&);
-    const std::optional<reports::ConstraintSpace>& constraintSpace() const { return space_; }
-    void clearServerState();  // drops the answers; saves
+    std::optional<int> constraintTotal() const;  // the shots from which the space was made
+    void clearServerState();                     // drops the answers; saves
 
     // nullptr: it must be asked for.
     Ptr<const reports::ReportDigest> fetchDigest();
