@@ -4,6 +4,7 @@
 #include "base/Notices.h"
 #include "base/time/utilsDate.h"
 #include "display/dialogs/text/utilsEdit.h"
+#include "events/whenReadyFor.h"
 #include "model/scoring/utilsEvent.h"
 #include "platform/sys.h"
 #include "rounds/choice/chooseRound.h"
@@ -38,8 +39,10 @@ void EventEditor::addEvent(XEnumCategoryType category) {
         notices().playSound("forwardButton");
         options_.eventAdded(*event);
     };
-    chooseRound(scope_, category,
-                {.archerUUID = options_.archer, .callback = thenBehindIndicator(scope_, build)});
+    whenReadyFor(category, scope_, [this, category, build] {
+        chooseRound(scope_, category,
+                    {.archerUUID = options_.archer, .callback = thenBehindIndicator(scope_, build)});
+    });
 }
 
 void EventEditor::addRound(const Uuid& uuid) {

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "rounds/custom/WizardPage.h"
+
+class XDRadioButton;
+class XDScrollView;
+
+namespace rounds {
+struct Course;
+struct CourseTemplate;
+struct CourseTemplateGroup;
+}  // namespace rounds
+
+// The first page of a 3D course that follows a template: the archer picks one.
+class XDisplayCustom3DSelectType final : public rounds::WizardPage {
+public:
+    struct Options {
+        Required<double> maxWidth, availableHeight;
+        rounds::Course& course;  // becomes the picked one
+    };
+    explicit XDisplayCustom3DSelectType(const Options&);
+
+private:
+    void addTemplate(const rounds::CourseTemplateGroup&, const rounds::CourseTemplate&);
+    void addRadio(const std::string& title, std::function<rounds::Course()> picked);
+
+    rounds::Course& course_;
+    Ptr<XDScrollView> list_;
+    std::vector<Ptr<XDRadioButton>> radios_;
+};
