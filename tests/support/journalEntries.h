@@ -45,8 +45,8 @@ inline Uuid currentSetup() {
 }
 
 // Taps plus, or minus, so many times. No time is left for anything to come to rest.
-inline void step(InHand& device, int steps) {
-    const ui::Rect at = device.find("#COUNT").value();
+inline void step(InHand& device, int steps, const std::string& stepper = "#COUNT") {
+    const ui::Rect at = device.find(stepper).value();
     for (int i = 0; i < std::abs(steps); ++i)
         device.tapAt({at.x + at.w * (steps > 0 ? .75 : .25), at.y + at.h / 2});
 }

@@ -18,6 +18,11 @@ std::string comma_value(std::string_view amount) {
     return text;
 }
 
+std::string capitalized(std::string text) {
+    if (!text.empty()) text[0] = char(std::toupper(static_cast<unsigned char>(text[0])));
+    return text;
+}
+
 std::string trim(std::string_view text) {
     const auto first = text.find_first_not_of(whiteSpace);
     if (first == std::string_view::npos) return {};

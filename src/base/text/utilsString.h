@@ -10,6 +10,7 @@ inline constexpr std::string_view whiteSpace = " \t\n\v\f\r";
 
 std::string comma_value(std::optional<double> amount);  // "1,234.5"; none: "???"
 std::string comma_value(std::string_view amount);
-std::string trim(std::string_view);  // without white space at its ends
+std::string capitalized(std::string text);  // a word that elsewhere follows a number
+std::string trim(std::string_view);         // without white space at its ends
 std::vector<std::string> explode(std::string_view divider, std::string_view text);  // no divider: nothing
 }  // namespace utilsString

@@ -1,7 +1,6 @@
 #include "model/rounds/XLogicRoundEnd.h"
 
-#include <cctype>
-
+#include "base/text/utilsString.h"
 #include "model/builtInName.h"
 #include "model/inside/ownership.h"
 #include "model/rounds/XLogicRoundSet.h"
@@ -39,9 +38,8 @@ std::string XLogicRoundEnd::getDescription() const {
     text += tr("labelAndValue", tr("face"), displayStringOf(getFace())) + "\n\n";
     text += " - " + tr("labelAndValue", tr("sequence"), getDisplayString(sequenceTypeEnum)) + "\n";
     if (distanceUUID) {
-        std::string label = tr("arrows");  // elsewhere it follows a number
-        label[0] = char(std::toupper(static_cast<unsigned char>(label[0])));
-        text += " - " + tr("labelAndValue", label, fetchTotalArrows()) + "\n";
+        text +=
+            " - " + tr("labelAndValue", utilsString::capitalized(tr("arrows")), fetchTotalArrows()) + "\n";
         text += " - " + tr("labelAndValue", tr("distance"), displayStringOf(distance())) + "\n";
     } else {
         for (const auto& arrows : roundArrows) text += " - " + arrows->getDisplayString() + "\n";

@@ -5,5 +5,5 @@
 
 bool canBeScored(const XLogicRound& round) {
     const XLogicRoundType& type = *round.roundType;
-    return !(type.isCustomTargetRound() || type.isWAMatchPlay() || round.matchUUID);
+    return !(type.isWAMatchPlay() || round.matchUUID);
 }

@@ -24,7 +24,7 @@ void RoundList::show(const std::vector<Ptr<Shown>>& records, const std::string& 
 }
 
 void RoundList::showRoundTypes(const std::vector<Ptr<XLogicRoundType>>& types) {
-    show<XDPickerItemRoundType>(types, "");
+    show<XDPickerItemRoundType>(types, tr("overlaySelectRoundType_noOwnRounds"));
 }
 
 void RoundList::showRounds(const std::vector<Ptr<XLogicRound>>& rounds) {

@@ -81,7 +81,7 @@ Ptr<XD> XDBlockingSelectRoundType::buildPracticeLayer() {
     const auto type = XLogicRoundType::fetchRoundType(genericRoundTypeUUID);
     const auto panel = std::make_shared<XDConfigPracticeRound>(XDConfigPracticeRound::Options{
         .maxWidth = contentSize().w, .offer = rounds::offerOnScreen(*type, question_.roundOptionLimits)});
-    return framed(panel, [this, &panel = *panel] { startPractice(panel.getOptions()); });
+    return framed(panel, [this, &panel = *panel] { handOver(genericRoundTypeUUID, panel.getOptions()); });
 }
 
 Ptr<XD> XDBlockingSelectRoundType::buildRoundLayer(std::vector<CategoryChoice> choices,
@@ -128,11 +128,19 @@ Ptr<XD> XDBlockingSelectRoundType::buildCloneLayer(XEnumCategoryType category) {
     return framed(list, [&list = *list] { list.chooseSelected(); });
 }
 
+Ptr<XD> XDBlockingSelectRoundType::buildCustomLayer(
+    const std::function<Ptr<XD>(ui::Size, HandOver)>& makeWizard) {
+    const ui::Size room{contentSize().w, contentSize().h + okRoom - padding};
+    return framed(
+        makeWizard(room, [this](const Uuid& type, const RoundOptions& options) { handOver(type, options); }));
+}
+
 Ptr<XD> XDBlockingSelectRoundType::framed(const Ptr<XD>& content, std::function<void()> ok) {
     const ui::Size size{room_.w - 2 * inset, room_.h - layerTop_};
     const auto layer = std::make_shared<XD>();
     layer->add(styles::titleBox.box(size));
     layer->appendItem(content, {.x = padding, .y = padding});
+    if (!ok) return layer;
     const auto button =
         layer->appendItem<XDMenuButton>({.buttonTitle = tr("ok"),
                                          .releaseAction = [this, ok] { scope_.afterOpen(0, ok); },
@@ -181,11 +189,13 @@ void XDBlockingSelectRoundType::handleRoundSelected(const Uuid& roundUUID) {
     if (!XLogicFace::fetchFaceIfExists(options.faceUUID) ||
         !XLogicDistance::fetchDistanceIfExists(options.distanceUUID))
         return refuse();
-    startPractice(options);
+    handOver(genericRoundTypeUUID, options);
 }
 
-void XDBlockingSelectRoundType::startPractice(const RoundOptions& options) {
-    const auto callback = *question_.callback;
+void XDBlockingSelectRoundType::handOver(const Uuid& roundTypeUUID, const RoundOptions& options) {
+    const auto answered = [callback = *question_.callback, roundTypeUUID, options] {
+        callback(roundTypeUUID, options);
+    };
     closePopup(*this);
-    callback(genericRoundTypeUUID, options);
+    answered();
 }

@@ -29,19 +29,23 @@ protected:
     Ptr<XD> buildSingleList(const std::vector<Uuid>& categories);
     Ptr<XD> buildCloneLayer(XEnumCategoryType);
 
+    // For a wizard, which hands over the round type that it has stored.
+    using HandOver = std::function<void(const Uuid& roundTypeUUID, const RoundOptions&)>;
+    Ptr<XD> buildCustomLayer(const std::function<Ptr<XD>(ui::Size room, HandOver)>& makeWizard);
+
 private:
     struct Layer {
         std::function<Ptr<XD>()> builder;
         Ptr<XD> display{};
     };
     void showLayer(int position);  // from 1
-    Ptr<XD> framed(const Ptr<XD>& content, std::function<void()> ok);
+    Ptr<XD> framed(const Ptr<XD>& content, std::function<void()> ok = {});  // with a button for it
     ui::Size contentSize() const;
     bool allowsAgain(const XLogicRoundType&) const;
 
     void handleRoundTypeSelected(const Uuid& roundTypeUUID, std::optional<RoundOptions> earlier);
     void handleRoundSelected(const Uuid& roundUUID);
-    void startPractice(const RoundOptions&);
+    void handOver(const Uuid& roundTypeUUID, const RoundOptions&);
 
     rounds::RoundQuestion question_;
     ui::Size room_;

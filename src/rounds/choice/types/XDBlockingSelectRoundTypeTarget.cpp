@@ -2,9 +2,19 @@
 
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
+#include "rounds/custom/XDWidgetCustomRoundTarget.h"
 
 using rounds::RoundQuestion;
 using namespace databaseConstants;
+
+namespace {
+
+Ptr<XD> makeWizard(ui::Size room, std::function<void(const Uuid&, const RoundOptions&)> handOver) {
+    return std::make_shared<XDWidgetCustomRoundTarget>(
+        XDWidgetCustomRoundTarget::Options{.maxWidth = room.w, .callback = std::move(handOver)});
+}
+
+}  // namespace
 
 XDBlockingSelectRoundTypeTarget::XDBlockingSelectRoundTypeTarget(const RoundQuestion& question, ui::Size room)
     : XDBlockingSelectRoundType(question, room) {
@@ -24,11 +34,13 @@ XDBlockingSelectRoundTypeTarget::XDBlockingSelectRoundTypeTarget(const RoundQues
     const auto catalogue = [this, categories] { return buildRoundLayer(categories, "targetRoundsIndex"); };
     const auto training  = [this] { return buildSingleList({roundCategoryPracticeMetricUUID}); };
     const auto recent    = [this] { return buildCloneLayer(XEnumCategoryType::TARGET); };
+    const auto wizard    = [this] { return buildCustomLayer(&makeWizard); };
     addChoices("XDBlockingSelectRoundTypeTarget", {
         {"PRACTICE",     tr("practice"),    practice, question.allowPractice},
         {"SELECT_ROUND", tr("roundTypes"),  catalogue},
         {"QEL36",        tr("qel36"),       training},
         {"CLONE",        tr("cloneRecent"), recent,   question.allowCloning},
+        {"CUSTOM",       tr("newCustom"),   wizard,   question.allowCustom},
     });
     // clang-format on
 }

@@ -1,13 +1,12 @@
 #include "rounds/choice/types/XDPickerItemRoundType.h"
 
 #include "XDCommon/lists/XDPicker.h"
-#include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "display/cards/XDisplayActionTray.h"
-#include "display/dialogs/text/XDisplayBlockingDialogNameAndDescription.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "rounds/custom/askForRoundName.h"
 
 using rounds::DescribedCard;
 
@@ -24,35 +23,21 @@ void XDPickerItemRoundType::_assertionsForSelected() {
 }
 
 void XDPickerItemRoundType::editName() {
-    using Dialog = XDisplayBlockingDialogNameAndDescription;
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuid);
     if (!type) return refuse();
-    const auto confirmed = [this](const Dialog::Texts& texts) {
-        return rename(texts.name, texts.description);
-    };
-    nav().popup<Dialog>(scope_, {.title = tr("sceneCreateCustomRound_enterName"),
-                                 .name = type->getDisplayString(),
-                                 .description = type->description,
-                                 .callOnOk = confirmed});
+    rounds::askForRoundName(scope_, {.title = tr("sceneCreateCustomRound_enterName"),
+                                     .now = {type->getDisplayString(), type->description},
+                                     .roundType = uuid,
+                                     .accepted = [this](const rounds::RoundName& name) { rename(name); }});
 }
 
-bool XDPickerItemRoundType::rename(const std::string& name, const std::string& description) {
+void XDPickerItemRoundType::rename(const rounds::RoundName& name) {
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuid);
-    if (!type) return true;
-    if (name.empty()) {
-        warningAlert(tr("sceneCreateCustomRoundNameWarning"));
-        return false;
-    }
-    const auto namesake = XLogicRoundType::findRoundTypeGivenName(name);
-    if (namesake && namesake->uuid != uuid && name != type->name) {
-        notices().infoMessage(tr("sceneOverlayEditNewRoundTypeNameNotUnique", name));
-        return false;
-    }
-    type->name = name;
-    type->description = description;
+    if (!type) return;
+    type->name = name.name;
+    type->description = name.description;
     type->save();
     describe(*type);
-    return true;
 }
 
 void XDPickerItemRoundType::deleteItem() {

@@ -2,6 +2,10 @@
 
 #include "rounds/choice/types/DescribedCard.h"
 
+namespace rounds {
+struct RoundName;
+}
+
 // A round type to choose. Whoever has made it can rename and delete it here.
 class XDPickerItemRoundType final : public rounds::DescribedCard {
 public:
@@ -10,7 +14,7 @@ public:
 private:
     void _assertionsForSelected() override;
     void editName();
-    bool rename(const std::string& name, const std::string& description);  // false: refused
+    void rename(const rounds::RoundName&);
     void deleteItem();
 
     bool isEditable_;

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "rounds/custom/RoundDraft.h"
+
+class XDLaunchPoint;
+
+namespace rounds {
+
+// On the first page of a wizard: the kind of faces of the round, and how they are scored.
+class FaceGroupRows final : public XDLayoutVertical {
+public:
+    struct Options {
+        Required<double> maxWidth;
+        RoundDraft& draft;  // edited in place
+        std::vector<Ptr<XLogicFaceGroup>> (*choices)();
+        std::string hint;                // about the kind of faces
+        bool offersSingleStyle = false;  // else a toast tells that there is no other
+        std::function<void()> changed{};
+    };
+    explicit FaceGroupRows(const Options&);
+
+private:
+    void updateTextFields();
+    void handleUpdateTargetGroup();
+    void handleUpdateScoringStyle();
+
+    Options options_;
+    Ptr<XDLaunchPoint> group_, style_;
+    Ptr<XD> picture_;
+};
+
+}  // namespace rounds

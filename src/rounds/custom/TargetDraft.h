@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "rounds/custom/RoundDraft.h"
+
+namespace rounds {
+
+// A target round that is still being made: ends of so many arrows at each distance. Places count from 0.
+struct TargetDraft : RoundDraft {
+    static constexpr int mostDistances = 20, mostArrowsPerEnd = 12;
+    struct RoundSet {
+        bool operator==(const RoundSet&) const = default;
+
+        Uuid faceUUID, distanceUUID;
+        int shotsPerEnd = 6, endsInSet = 10, secondsPerEnd = 240;
+    };
+
+    void fillRoundSets();        // one for each distance, on faces of the chosen kind
+    void enterRoundSet(int at);  // one that was never entered begins like the one before it
+
+    Ptr<XLogicRoundType> save() const;  // in one transaction
+
+    int endSetCount = 1;
+    std::vector<RoundSet> roundSets;
+
+private:
+    std::optional<Uuid> filledFor_;  // the face group
+    int entered_ = 0;                // so many of the first ones
+};
+
+}  // namespace rounds

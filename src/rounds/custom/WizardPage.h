@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "display/rows/StepperRow.h"
+
+class XDLaunchPoint;
+
+namespace rounds {
+
+// A page of the wizards for rounds: a column under a title that stands between their arrows.
+class WizardPage : public XDLayoutVertical {
+public:
+    static constexpr double arrowSize = 36;
+
+protected:
+    WizardPage(double width, const std::string& title, double yItemGap = 10);
+
+    struct Asked {
+        std::string heading, button;
+        std::function<void()> ask;
+    };
+    Ptr<XDLaunchPoint> addRow(const Asked&);  // with two lines, to be set
+    Ptr<XDLaunchPoint> addStepper(const std::string& heading, StepperRow::Options);
+};
+
+}  // namespace rounds

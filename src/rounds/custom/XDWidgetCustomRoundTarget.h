@@ -1,0 +1,27 @@
+#pragma once
+
+#include "display/panels/Wizard.h"
+#include "rounds/custom/TargetDraft.h"
+
+struct RoundOptions;
+
+// Makes a target round of the archer's own, page by page, to be shot at once.
+class XDWidgetCustomRoundTarget final : public Wizard {
+public:
+    struct Options {
+        Required<double> maxWidth;
+        Required<std::function<void(const Uuid& roundType, const RoundOptions&)>>
+            callback;  // once it is stored
+    };
+    explicit XDWidgetCustomRoundTarget(const Options&);
+
+private:
+    int reviewPage() const { return draft_.endSetCount + 1; }  // behind the start page and the distances
+    int pageCount() const override { return reviewPage() + 1; }
+    Ptr<XD> makePage(int page) override;
+    bool willTurn(int from, int to) override;
+    void complete(const RoundOptions&);
+
+    Options options_;
+    rounds::TargetDraft draft_;
+};
