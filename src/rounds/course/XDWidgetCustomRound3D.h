@@ -1,7 +1,7 @@
 #pragma once
 
 #include "display/panels/Wizard.h"
-#include "rounds/course/Course.h"
+#include "rounds/course/CourseDraft.h"
 
 struct RoundOptions;
 
@@ -24,5 +24,5 @@ private:
     void complete(const RoundOptions&);
 
     Options options_;
-    rounds::Course course_;
+    rounds::CourseDraft course_;
 };

@@ -36,7 +36,8 @@ void XDisplayCustom3DSelectType::addTemplate(const CourseTemplateGroup& group, c
                               {.xInset = descriptionIndent});
 }
 
-void XDisplayCustom3DSelectType::addRadio(const std::string& title, std::function<rounds::Course()> picked) {
+void XDisplayCustom3DSelectType::addRadio(const std::string& title,
+                                          std::function<rounds::CourseDraft()> picked) {
     const auto pressed = [this, picked, place = radios_.size()] {
         for (std::size_t other = 0; other < radios_.size(); ++other)
             if (other != place) radios_[other]->unselect();

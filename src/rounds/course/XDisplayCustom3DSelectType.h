@@ -6,7 +6,7 @@ class XDRadioButton;
 class XDScrollView;
 
 namespace rounds {
-struct Course;
+struct CourseDraft;
 struct CourseTemplate;
 struct CourseTemplateGroup;
 }  // namespace rounds
@@ -16,15 +16,15 @@ class XDisplayCustom3DSelectType final : public rounds::WizardPage {
 public:
     struct Options {
         Required<double> maxWidth, availableHeight;
-        rounds::Course& course;  // becomes the picked one
+        rounds::CourseDraft& course;  // becomes the picked one
     };
     explicit XDisplayCustom3DSelectType(const Options&);
 
 private:
     void addTemplate(const rounds::CourseTemplateGroup&, const rounds::CourseTemplate&);
-    void addRadio(const std::string& title, std::function<rounds::Course()> picked);
+    void addRadio(const std::string& title, std::function<rounds::CourseDraft()> picked);
 
-    rounds::Course& course_;
+    rounds::CourseDraft& course_;
     Ptr<XDScrollView> list_;
     std::vector<Ptr<XDRadioButton>> radios_;
 };

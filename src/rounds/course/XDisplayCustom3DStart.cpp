@@ -5,10 +5,10 @@
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
 #include "model/targets/XLogicFaceGroup.h"
-#include "rounds/course/Course.h"
+#include "rounds/course/CourseDraft.h"
 #include "rounds/custom/FaceGroupRows.h"
 
-using rounds::Course, rounds::CoursePart;
+using rounds::CourseDraft, rounds::CoursePart;
 
 namespace {
 
@@ -38,9 +38,9 @@ void XDisplayCustom3DStart::addDetails(double width) {
     CoursePart& part = course_.parts.front();
     const auto details = addStepper(
         tr("xdCustom3DStart_DetailsTitle"),
-        counter(width - left, "STATIONS", part.stations, Course::mostStations, &rounds::stationsText));
+        counter(width - left, "STATIONS", part.stations, CourseDraft::mostStations, &rounds::stationsText));
     arrows_ = details->appendItem<StepperRow>(counter(width - left, "ARROWS", part.arrowsPerStation,
-                                                      Course::mostArrows, &rounds::arrowsPerStationText),
+                                                      CourseDraft::mostArrows, &rounds::arrowsPerStationText),
                                               {.x = left});
     details->appendItem<RadioGrid>({.maxWidth = width - left,
                                     .titles = {tr("marked"), tr("unmarked")},

@@ -3,7 +3,7 @@
 #include "rounds/custom/WizardPage.h"
 
 namespace rounds {
-struct Course;
+struct CourseDraft;
 }
 
 // The first page of a 3D course of the archer's own: its targets, their scoring, and how many there are.
@@ -11,7 +11,7 @@ class XDisplayCustom3DStart final : public rounds::WizardPage {
 public:
     struct Options {
         Required<double> maxWidth;
-        rounds::Course& course;  // of one part; edited in place
+        rounds::CourseDraft& course;  // of one part; edited in place
     };
     explicit XDisplayCustom3DStart(const Options&);
 
@@ -19,7 +19,7 @@ private:
     void addDetails(double width);
     void handleUpdateTargetGroup();
 
-    rounds::Course& course_;
+    rounds::CourseDraft& course_;
     Ptr<StepperRow> arrows_;
     std::optional<int> lastArrowStepperValue_;  // while the rules allow one arrow
 };

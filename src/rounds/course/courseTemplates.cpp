@@ -41,9 +41,9 @@ std::span<const CourseTemplateGroup> courseTemplates() {
     return groups;
 }
 
-Course courseFrom(const CourseTemplateGroup& group, const CourseTemplate& chosen) {
+CourseDraft courseFrom(const CourseTemplateGroup& group, const CourseTemplate& chosen) {
     const std::string today = utilsDate::formatted(Clock::epoch(), "%b %d, %Y");
-    Course course;
+    CourseDraft course;
     course.name = {tr(chosen.nameKey) + " (" + today + ")", tr(chosen.descriptionKey)};
     course.faceGroupUUID = group.faceGroupUUID;
     course.scoringStyleUUID = group.scoringStyleUUID;

@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "rounds/course/Course.h"
+#include "rounds/course/CourseDraft.h"
 
 namespace rounds {
 
@@ -21,6 +21,6 @@ struct CourseTemplateGroup {
 };
 std::span<const CourseTemplateGroup> courseTemplates();
 
-Course courseFrom(const CourseTemplateGroup&, const CourseTemplate&);  // named with today's date
+CourseDraft courseFrom(const CourseTemplateGroup&, const CourseTemplate&);  // named with today's date
 
 }  // namespace rounds

@@ -10,6 +10,7 @@
 #include "data/Setting.h"
 #include "display/rows/StepperRow.h"
 #include "equipment/animals/XDTabPanelAnimals.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"

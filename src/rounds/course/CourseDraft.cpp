@@ -1,4 +1,4 @@
-#include "rounds/course/Course.h"
+#include "rounds/course/CourseDraft.h"
 
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
@@ -47,7 +47,7 @@ std::string arrowsPerStationText(int count) {
            (count == 1 ? tr("xdCustom3DStart_ArrowPerStation") : tr("xdCustom3DStart_ArrowsPerStation"));
 }
 
-Ptr<XLogicRoundType> Course::save() const {
+Ptr<XLogicRoundType> CourseDraft::save() const {
     const auto type = newRoundType(isReusable ? roundCategoryCustom3D : roundCategoryOneTime3D);
     const auto face = XLogicFace::fetchFaceGroupFacesSorted(*faceGroup()).front();
     for (const CoursePart& part : parts) type->assertNewRoundSet(roundSetOf(part, *face));

@@ -12,7 +12,7 @@ struct CoursePart {
 };
 
 // A 3D course that is still being made.
-struct Course : RoundDraft {
+struct CourseDraft : RoundDraft {
     static constexpr int mostStations = 100, mostArrows = 24;
 
     Ptr<XLogicRoundType> save() const;  // in one transaction; its stations have no animals yet
