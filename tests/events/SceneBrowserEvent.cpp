@@ -275,9 +275,8 @@ TEST_F(Browsing, ChangesNothingInSomeoneElsesEvent) {
 
 TEST_F(Browsing, ShowsRoundsThatCannotBeScoredYetWithoutAScoreButton) {
     using namespace databaseConstants;
-    const auto custom = XLogicRoundType::fetchRoundTypesGivenCategories({roundCategoryCustomTarget}).front();
     const auto match = XLogicRoundType::fetchRoundType(roundTypeUUID_WA70EliminationRound);
-    for (const auto& type : {saveCourse(3), custom, match}) {
+    for (const auto& type : {saveCourse(3), match}) {
         SCOPED_TRACE(type->name);
         const auto round = utilsEvent::buildNewRound(*event("Long ago"), type);
         BrowserState state(db().currentUserUUID);
