@@ -273,10 +273,23 @@ TEST_F(Browsing, ChangesNothingInSomeoneElsesEvent) {
     EXPECT_THAT(Scoring::opened, IsEmpty());
 }
 
+TEST_F(Browsing, AsksForTheAnimalOfAStationBeforeItIsScored) {
+    saveCourse(3);
+    newRound("Woods", {}, event("Forest"));
+    browse();
+    open("Forest");
+    open("Woods");
+    open("2: ");
+    back();
+    EXPECT_THAT(Scoring::opened, IsEmpty());
+    press({"2: ", "Bear", "#SUBMIT"});
+    EXPECT_EQ(Scoring::opened.size(), 1);
+}
+
 TEST_F(Browsing, ShowsRoundsThatCannotBeScoredYetWithoutAScoreButton) {
     using namespace databaseConstants;
     const auto match = XLogicRoundType::fetchRoundType(roundTypeUUID_WA70EliminationRound);
-    for (const auto& type : {saveCourse(3), match}) {
+    for (const auto& type : {match}) {
         SCOPED_TRACE(type->name);
         const auto round = utilsEvent::buildNewRound(*event("Long ago"), type);
         BrowserState state(db().currentUserUUID);

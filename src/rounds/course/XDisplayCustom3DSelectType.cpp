@@ -9,7 +9,7 @@ using rounds::CourseTemplate, rounds::CourseTemplateGroup;
 
 namespace {
 
-constexpr double descriptionIndent = 34;  // under the name, which follows the radio
+constexpr double indent = 34;  // of texts beside or without a radio
 
 }  // namespace
 
@@ -25,24 +25,24 @@ XDisplayCustom3DSelectType::XDisplayCustom3DSelectType(const Options& options)
 }
 
 void XDisplayCustom3DSelectType::addTemplate(const CourseTemplateGroup& group, const CourseTemplate& shown) {
-    if (shown.canBeChosen())
-        addRadio(tr(shown.nameKey), [&group, &shown] { return courseFrom(group, shown); });
-    else
-        list_->appendItem<XDText>({.text = tr(shown.nameKey), .font = BoldFontName, .fontSize = 13},
-                                  {.xInset = descriptionIndent});
-    list_->appendItem<XDText>({.text = tr(shown.descriptionKey),
-                               .width = list_->availableContentWidth() - descriptionIndent,
-                               .font = ItalicFontName},
-                              {.xInset = descriptionIndent});
-}
-
-void XDisplayCustom3DSelectType::addRadio(const std::string& title,
-                                          std::function<rounds::CourseDraft()> picked) {
-    const auto pressed = [this, picked, place = radios_.size()] {
-        for (std::size_t other = 0; other < radios_.size(); ++other)
-            if (other != place) radios_[other]->unselect();
-        course_ = picked();
-    };
-    radios_.push_back(list_->appendItem<XDRadioButton>(
-        {.maxWidth = list_->availableContentWidth(), .title = title, .stateChangeCallback = pressed}));
+    const double width = list_->availableContentWidth();
+    const auto row = list_->appendItem<XD>({});
+    double y = 0;
+    if (shown.canBeChosen()) {
+        const auto pressed = [this, &group, &shown, place = radios_.size()] {
+            for (std::size_t other = 0; other < radios_.size(); ++other)
+                if (other != place) radios_[other]->unselect();
+            course_ = courseFrom(group, shown);
+        };
+        radios_.push_back(row->appendItem<XDRadioButton>(
+            {.maxWidth = width, .title = tr(shown.nameKey), .stateChangeCallback = pressed}));
+        y = 25;
+    } else {
+        row->appendItem<XDText>({.text = tr(shown.nameKey), .font = BoldFontName, .fontSize = 13},
+                                {.x = indent});
+        y = 17;
+    }
+    row->appendItem<XDText>(
+        {.text = tr(shown.descriptionKey), .width = width - indent, .font = ItalicFontName},
+        {.x = indent, .y = y});
 }

@@ -22,7 +22,6 @@ public:
 
 private:
     void addTemplate(const rounds::CourseTemplateGroup&, const rounds::CourseTemplate&);
-    void addRadio(const std::string& title, std::function<rounds::CourseDraft()> picked);
 
     rounds::CourseDraft& course_;
     Ptr<XDScrollView> list_;

@@ -11,14 +11,14 @@
 #include "display/rows/StepperRow.h"
 #include "equipment/animals/XDTabPanelAnimals.h"
 #include "model/rounds/XLogicRoundEnd.h"
-#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 
 namespace {
 
-constexpr double margin = 10;
+constexpr double margin = 8;
 constexpr int farthest = 200;
 constexpr std::array units{"Meters", "Yards", "Feet"};  // as stored, and the keys of their texts
 
@@ -43,14 +43,14 @@ XDWidgetEdit3DEnd::XDWidgetEdit3DEnd(const Options& options) : setEnd_(*options.
         unit_ = std::ranges::count(units, lastUnit.get()) ? lastUnit.get() : lastUnit.unset;
         unitCount_ = std::clamp(lastCount.get(), 1, farthest);
     }
+    const double width = options.maxWidth - 2 * margin;
+    const char* question = unit_.empty() ? "sceneOverlayEditEnd3D_splainationUnknownDistance"
+                                         : "sceneOverlayEditEnd3D_splainationKnownDistance";
     const auto explanation =
-        add(newSplaination({.text = unit_.empty() ? tr("sceneOverlayEditEnd3D_splainationUnknownDistance")
-                                                  : tr("sceneOverlayEditEnd3D_splainationKnownDistance"),
-                            .at = {margin, 4, ui::TopLeft},
-                            .width = options.maxWidth - 2 * margin}));
+        add(newSplaination({.text = tr(question), .at = {margin, 4, ui::TopLeft}, .width = width}));
     double y = 4 + explanation->size().h + 8;
-    if (!unit_.empty()) y = addDistanceEntry(options.maxWidth, y);
-    addAnimals(*end, {options.maxWidth, options.maxHeight - y}, y);
+    if (!unit_.empty()) y = addDistanceEntry(width, y);
+    addAnimals(*end, {width, options.maxHeight - y - margin}, y);
 }
 
 double XDWidgetEdit3DEnd::addDistanceEntry(double width, double y) {
@@ -58,7 +58,7 @@ double XDWidgetEdit3DEnd::addDistanceEntry(double width, double y) {
     const auto text = [this] { return std::to_string(unitCount_) + ' ' + tr(unit_); };
     const auto step = [this](int direction) { unitCount_ = std::clamp(unitCount_ + direction, 1, farthest); };
     const auto stepper = appendItem<StepperRow>(
-        {.maxWidth = width - 2 * margin, .name = "DISTANCE", .step = step, .text = text, .repeatMs = 150},
+        {.maxWidth = width, .name = "DISTANCE", .step = step, .text = text, .repeatMs = 150},
         {.x = margin, .y = y + RadioGrid::rowPitch + 6});
 
     const auto choose = [this, &stepper = *stepper](int place) {
@@ -68,7 +68,7 @@ double XDWidgetEdit3DEnd::addDistanceEntry(double width, double y) {
     };
     std::vector<std::string> titles;
     for (const char* unit : units) titles.push_back(tr(unit));
-    appendItem<RadioGrid>({.maxWidth = width - 2 * margin,
+    appendItem<RadioGrid>({.maxWidth = width,
                            .titles = titles,
                            .columns = int(units.size()),
                            .fontSize = 14,
@@ -79,7 +79,7 @@ double XDWidgetEdit3DEnd::addDistanceEntry(double width, double y) {
 }
 
 void XDWidgetEdit3DEnd::addAnimals(const XLogicEnd& end, ui::Size room, double y) {
-    const auto faces = end.getFace()->faceGroup;
+    const auto faces = end.set()->round()->faceGroup;
     const auto choose = [this](const Ptr<XLogicAnimal>& animal) { selectedAnimal_ = animal; };
     std::vector<Ptr<XDTabPanel>> panels;
     for (const Maker& maker : makers)
@@ -91,9 +91,10 @@ void XDWidgetEdit3DEnd::addAnimals(const XLogicEnd& end, ui::Size room, double y
              .animalList = XLogicAnimal::fetchAllAnimalsForFaceGroupGivenManufacturer(*faces, maker.name),
              .selectCallback = choose,
              .reselectCallback = choose},
-            {.y = y + tabHeight}));
+            {.x = margin, .y = y + tabHeight}));
     appendItem<XDTabBar>(
-        {.maxWidth = room.w, .uniqueNameForTabBar = "animalSelectorTabBar", .tapPanels = panels}, {.y = y});
+        {.maxWidth = room.w, .uniqueNameForTabBar = "animalSelectorTabBar", .tapPanels = panels},
+        {.x = margin, .y = y});
 }
 
 bool XDWidgetEdit3DEnd::canSubmit() {
