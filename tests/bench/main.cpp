@@ -182,6 +182,8 @@ int main(int count, char** words) {
            "1.5 times"});
     print({"build a round of 72 ends | the same inserts", "ms", times.ms("buildRound"),
            times.ms("buildRoundBare"), "2 times, under 50 ms"});
+    print({"start a 3D course of 100 stations | the same writes", "ms", times.ms("startCourse"),
+           times.ms("startCourseBare"), "1.5 times"});
     print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
            times.ms("loadEventBare"), "2 times"});
     print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});
