@@ -61,6 +61,7 @@ public:
     void text(const TextOptions&);
     void text(const TextOptions&, TextFit);
     void image(const ImageOptions&);
+    void mirroredImage(const ImageOptions&);  // about its own middle; needs a size
     void shape(std::span<const Point>, Paint fill, Paint line = Rgba{}, double lineWidth = 0);
 
 private:

@@ -10,7 +10,7 @@ class Easel {
 public:
     static constexpr ui::Rgba none{0, 0, 0, 0};
     static constexpr ui::Rgba gold{1, .847, .227}, red{.933, .247, .227}, blue{.247, .663, .871},
-        black{.173, .165, .169}, white{.984, .98, .965};
+        black{.173, .165, .169}, white{.984, .98, .965}, brown{.30, .19, .10}, sheetEdge{.66, .61, .53};
 
     Easel(ui::Pen&, double side, ui::Point topLeft = {});
 

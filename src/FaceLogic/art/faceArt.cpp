@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "FaceLogic/art/Easel.h"
+#include "FaceLogic/art/animalArt.h"
 #include "FaceLogic/rules/RingGeometry.h"
 #include "FaceLogic/rules/ZoneGeometry.h"
 
@@ -13,8 +14,7 @@ namespace {
 constexpr double faceRadius = artDiameter / 2;
 constexpr double thin = .5, strong = 1.5;  // in ring lines
 constexpr double faded = .3;
-constexpr ui::Rgba navy{.13, .24, .50}, green{.33, .72, .30}, tan{.80, .63, .42}, lightTan{.95, .87, .71},
-    brown{.30, .19, .10}, sheetEdge{.66, .61, .53}, gridLine{.58, .66, .74}, plate{.97, .95, .90};
+constexpr ui::Rgba navy{.13, .24, .50}, gridLine{.58, .66, .74}, plate{.97, .95, .90};
 constexpr ui::Rgba paleTan{.91, .87, .81};
 
 enum class Extra { None, InnerHalf, Dot, GriddedDot };
@@ -48,38 +48,7 @@ constexpr RingLook ringLooks[] = {
 constexpr std::pair<char, ui::Rgba> ringColors[] = {
     {'G', Easel::gold}, {'R', Easel::red}, {'B', Easel::blue}, {'K', Easel::black}, {'W', Easel::white},
     {'N', navy}};
-constexpr std::pair<Zone, ui::Rgba> zoneColors[] = {
-    {Zone::Body, tan},        {Zone::Vitals, lightTan},     {Zone::Dot, Easel::white},
-    {Zone::Ten, Easel::blue}, {Zone::Upper12, Easel::gold}, {Zone::Lower12, Easel::gold},
-    {Zone::Inner, Easel::red}, {Zone::Fourteen, green}};
 
-struct Animal {
-    const char* drawing;
-    ui::Point heart;   // in parts of the picture: the centre of the face,
-    double faceShare;  // and its diameter
-    bool isOnPaper;
-};
-constexpr Animal deer{"animals/deer.svg", {.515, .53}, .365, false},
-                 boar{"animals/boar.svg", {.57, .47}, .54, true};
-
-// Where the zones of two types are alike, or nearly so, something else tells them apart.
-struct AnimalLook {
-    std::string_view type;
-    const Animal& animal;
-    ui::Rgba shade{};  // of the coat
-    std::optional<Aspect> aspect{};
-    ui::Rgba dot = Easel::black;
-};
-constexpr AnimalLook animalLooks[] = {
-    {.type = "3D ASA",      .animal = deer},
-    {.type = "3D ASA 14",   .animal = deer},
-    {.type = "DAIR",        .animal = deer, .shade = {.70, .76, .95}},
-    {.type = "3D IBO",      .animal = deer},
-    {.type = "3D NFAS",     .animal = deer, .shade = {.90, .67, .57}, .aspect = Aspect::CIRCLE},
-    {.type = "IFAA Animal", .animal = boar},
-    {.type = "NFAA Animal", .animal = boar},
-    {.type = "NFAS Field",  .animal = boar, .dot = Easel::red},
-};
 // clang-format on
 
 template <class Key, std::size_t count>
@@ -139,40 +108,16 @@ void paintSpot(const Easel& easel, const RingFace& face, ui::Point centre) {
 
 void paintRings(const Easel& easel, const RingFace& face) {
     if (face.spots.empty()) return paintSpot(easel, face, {});
-    easel.sheet(sheetWidthOf(face), Easel::white, sheetEdge);
+    easel.sheet(sheetWidthOf(face), Easel::white, Easel::sheetEdge);
     for (const ui::Point centre : face.spots) paintSpot(easel, face, centre);
 }
 
 void paintZones(const Easel& easel, const ZoneGeometry& face, const XLogicScoringStyle* style) {
     for (auto area = face.areas().rbegin(); area != face.areas().rend(); ++area) {
-        ui::Rgba fill = colorOf(area->zone, zoneColors), line = brown;
+        ui::Rgba fill = animalArt::colorOf(area->zone), line = Easel::brown;
         if (!face.counts(*area, style)) fill.a = line.a = faded;
         if (area->zone == Zone::Body && fill.a < 1) fill = paleTan;  // nothing may show through the twin
         easel.area(area->outline, fill, line, easel.showsRingLines() ? strong : 1);
-    }
-}
-
-// The small rings tell the types apart, and are larger than life so that they still do on a card.
-void paintAnimal(ui::Pen& pen, double side, const AnimalLook& look) {
-    constexpr double smallRingRadius = 31;
-    const Animal& animal = look.animal;
-    if (animal.isOnPaper) Easel(pen, side).sheet(artDiameter, Easel::white, sheetEdge);
-    pen.image({.file = {animal.drawing},
-               .at = {0, 0, ui::TopLeft},
-               .size = ui::Size{side, side},
-               .tint = look.shade});
-
-    const double diameter = side * animal.faceShare;
-    const Easel easel(pen, diameter,
-                      {side * animal.heart.x - diameter / 2, side * animal.heart.y - diameter / 2});
-    const auto face = FaceGeometry::of({.type = look.type, .aspect = look.aspect});
-    const auto& areas = dynamic_cast<const ZoneGeometry&>(*face).areas();
-    for (auto area = areas.rbegin(); area != areas.rend(); ++area) {
-        if (area->zone == Zone::Body) continue;
-        const ui::Rgba fill = area->zone == Zone::Dot ? look.dot : colorOf(area->zone, zoneColors);
-        Outline outline = area->outline;
-        if (!outline.isPolygon()) outline.radius = std::max(outline.radius, smallRingRadius);
-        easel.area(outline, fill, side >= 100 ? brown : Easel::none);
     }
 }
 
@@ -185,15 +130,14 @@ void faceArt::paint(ui::Pen& pen, double side, const FaceGeometry& face, const X
 }
 
 void faceArt::paintPicture(ui::Pen& pen, double side, std::string_view type) {
-    const AnimalLook* look = std::ranges::find(animalLooks, type, &AnimalLook::type);
-    if (look != std::end(animalLooks)) return paintAnimal(pen, side, *look);
-    paint(pen, side, *FaceGeometry::of({type}));
+    if (!animalArt::paintFace(pen, side, type)) paint(pen, side, *FaceGeometry::of({type}));
 }
 
 void faceArt::paintPlate(ui::Pen& pen, double side, const FaceGeometry& geometry) {
     const Easel easel(pen, side);
     const auto* rings = dynamic_cast<const RingGeometry*>(&geometry);
-    if (rings && !rings->face.spots.empty()) return easel.sheet(sheetWidthOf(rings->face), plate, sheetEdge);
+    if (rings && !rings->face.spots.empty())
+        return easel.sheet(sheetWidthOf(rings->face), plate, Easel::sheetEdge);
     const Extra extra = rings ? lookOf(rings->face).extra : Extra::None;
     easel.disc({}, extra == Extra::Dot || extra == Extra::GriddedDot ? faceRadius / 3 : faceRadius, plate);
 }

@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "FaceLogic/art/Easel.h"
+#include "FaceLogic/art/animalArt.h"
 #include "FaceLogic/art/faceArt.h"
 #include "display/items/faceImages.h"
 
@@ -158,6 +159,9 @@ void facePictures::install() {
         ui::pictures(folder, [folder](ui::Pen& pen, const std::string& name, ui::Size size) {
             return paint(pen, folder + '/' + name, size);
         });
+    ui::pictures("animals", [](ui::Pen& pen, const std::string& name, ui::Size size) {
+        return animalArt::paint(pen, size.w, name);
+    });
 }
 
 std::vector<std::string> facePictures::marks() {

@@ -1,7 +1,7 @@
 #include "rounds/cards/XDPickerItemEnd.h"
 
-#include "base/edition.h"
 #include "base/tr.h"
+#include "equipment/animals/animalTile.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
@@ -29,14 +29,6 @@ std::string statusOf(const XLogicEnd& end) {  // empty: none
     return isMatch ? end.set()->fetchMatchSummaryEndString(end) : "";
 }
 
-CardContent::Part animalPicture(const XLogicEnd& end) {
-    const auto animal = end.roundEnd->animal();
-    return CardContent::thumbnail(
-        {animal ? animal->getIconPath() : fillMarkers("%1/unknown_icon.jpg", {animalsDirectory}),
-         Folder::Documents},
-        40);
-}
-
 }  // namespace
 
 XDPickerItemEnd::XDPickerItemEnd(const XLogicEnd& end, Options options)
@@ -57,7 +49,7 @@ CardContent XDPickerItemEnd::content() {
                                   cardParts::score(totals, 11),
                                   {shotsLine(totals) + " :: " + averageLine(totals), 11},
                                   {statusOf(*end), 11}}};
-    if (end->is3DStation()) content.side = {animalPicture(*end)};
+    if (end->is3DStation()) content.side = {animalPart(scope_, end->roundEnd->animal(), 40)};
 
     if (end->hasPhoto()) content.icons.push_back(cardParts::picture());
     content.icons.push_back(

@@ -9,6 +9,7 @@
 #include "base/edition.h"
 #include "base/tr.h"
 #include "data/signals.h"
+#include "equipment/animals/animalTile.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
@@ -126,17 +127,9 @@ void XDisplayScoringEnd::updateEndInFocus(Ptr<XLogicEnd> end) {
 }
 
 void XDisplayScoringEnd::showAnimal() {
-    constexpr double side = 44;
     animalGroup_->clear();
     const auto animal = focus_.setEnd->roundEnd ? focus_.setEnd->roundEnd->animal() : nullptr;
-    if (!animal) return;
-    const auto icon = ui::image({.file = {animal->getIconPath(), Folder::Documents},
-                                 .at = {side / 2, side / 2},
-                                 .size = ui::Size{side - 4, side - 4}});
-    if (!icon->loaded()) return;  // the pack of pictures is not on this device
-    consumeTouches(
-        *animalGroup_->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {side, side}, .fill = "BLACK"})));
-    animalGroup_->add(icon);
+    if (animal) animalGroup_->add(animalTile(scope_, animal, 44));
 }
 
 void XDisplayScoringEnd::showEntry() {

@@ -156,6 +156,16 @@ void Pen::image(const ImageOptions& options) {
     canvas_.image(placed(options.at, size), *picture, options.tint);
 }
 
+void Pen::mirroredImage(const ImageOptions& options) {
+    const Rect at = placed(options.at, options.size.value_or(Size{}));
+    QPainter& painter = canvas_.painter();
+    painter.save();
+    painter.translate(2 * at.x + at.w, 0);
+    painter.scale(-1, 1);
+    image(options);
+    painter.restore();
+}
+
 void Pen::shape(std::span<const Point> points, Paint fill, Paint line, double lineWidth) {
     canvas_.line(points, true, fill, line, lineWidth);
 }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "XDCommon/tabs/XDTabPanel.h"
+
+class XLogicAnimal;
+
+// A tab with one maker's targets, of which the archer chooses one.
+class XDTabPanelAnimals final : public XDTabPanel {
+public:
+    using Choice = std::function<void(const Ptr<XLogicAnimal>&)>;
+    struct Options {
+        Required<double> maxWidth, maxHeight;
+        Required<std::string> id, name;  // the maker's
+        std::vector<Ptr<XLogicAnimal>> animalList{};
+        Required<Choice> selectCallback, reselectCallback;
+    };
+    explicit XDTabPanelAnimals(Options);
+
+private:
+    void render() override;
+
+    const Options options_;
+};
