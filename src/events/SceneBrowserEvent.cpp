@@ -9,6 +9,7 @@
 #include "events/AddRow.h"
 #include "events/XDisplayBlockingDialogEventBrowser.h"
 #include "events/dispatch.h"
+#include "events/favourites/startFavorite.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
@@ -51,12 +52,14 @@ SceneBrowserEvent::SceneBrowserEvent()
 }
 
 void SceneBrowserEvent::addControls() {
-    newEvent_ = page->appendItem<AddRow>({.maxWidth = width - 84,
+    page->appendItem(XDButton::getButton("FAVORITE_PLUS", [this] { doNewFavoriteEvent(); }),
+                     {.x = 4, .y = contentTop});
+    newEvent_ = page->appendItem<AddRow>({.maxWidth = width - 124,
                                           .buttonName = "NEW_EVENT",
                                           .caption = tr("newEvent"),
                                           .shape = ButtonShape::RRECT_CHOICE,
                                           .add = [this] { chooseCategory(); }},
-                                         {.x = 4, .y = contentTop});
+                                         {.x = 44, .y = contentTop});
     page->appendItem(XDButton::getButton("PREFERENCES", [this] { showOptions(); }),
                      {.x = width - 74, .y = contentTop});
     page->appendItem(XDButton::getButton("REORDER", [this] { switchSortOrder(); }),
@@ -81,6 +84,7 @@ void SceneBrowserEvent::open(const route::SceneBrowserEvent& route) {
         picker_->resume();
     }
     if (picker_->pickerList().empty()) newEvent_->button->beckon();
+    if (route.once.favorite) doNewFavoriteEvent();
 }
 
 void SceneBrowserEvent::willHide() {
@@ -103,14 +107,15 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
         dispatchToEndSet(endSet, archer_);
     };
     const auto edit = [this](auto change) { return std::bind_front(change, editor_.get()); };
-    cardHost_ = std::make_shared<XDPickerItemEvent::Host>(
-        XDPickerItemEvent::Host{.rounds = {.currentArcherUUID = archer,
-                                           .onDispatchToEndSetCallback = score,
-                                           .deleteRoundCallback = edit(&EventEditor::deleteRound),
-                                           .deleteEndCallback = edit(&EventEditor::deleteEnd)},
-                                .addRoundCallback = edit(&EventEditor::addRound),
-                                .renameCallback = edit(&EventEditor::rename),
-                                .deleteEventCallback = edit(&EventEditor::deleteEvent)});
+    cardHost_ = std::make_shared<XDPickerItemEvent::Host>(XDPickerItemEvent::Host{
+        .rounds = {.currentArcherUUID = archer,
+                   .onDispatchToEndSetCallback = score,
+                   .deleteRoundCallback = edit(&EventEditor::deleteRound),
+                   .deleteEndCallback = edit(&EventEditor::deleteEnd)},
+        .addRoundCallback = edit(&EventEditor::addRound),
+        .addFavoriteCallback = std::bind_front(&SceneBrowserEvent::addFavoriteRound, this),
+        .renameCallback = edit(&EventEditor::rename),
+        .deleteEventCallback = edit(&EventEditor::deleteEvent)});
 }
 
 void SceneBrowserEvent::createPicker() {
@@ -185,4 +190,19 @@ void SceneBrowserEvent::showNewRound(const XLogicRound& round) {
     picker_->update();
     if (const auto card = picker_->find(round.uuid))
         round.fetchSetCount() > 1 ? picker_->selectAndOpen(*card) : picker_->select(*card);
+}
+
+void SceneBrowserEvent::doNewFavoriteEvent() {
+    const auto show = [this](const XLogicRound& round) {
+        BrowserState state(archer_);
+        state.select(BrowserLevel::Top, {round.eventUUID, true});
+        state.select(BrowserLevel::Round, {round.uuid, true});
+        createPicker();
+    };
+    events::startFavorite(scope_, {.archer = archer_, .made = show});
+}
+
+void SceneBrowserEvent::addFavoriteRound(const Uuid& event) {
+    const auto show = [this](const XLogicRound& round) { showNewRound(round); };
+    events::startFavorite(scope_, {.archer = archer_, .event = event, .made = show});
 }

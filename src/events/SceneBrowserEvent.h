@@ -33,6 +33,8 @@ private:
     void showOptions();
     void showNewEvent(const XLogicEvent&);
     void showNewRound(const XLogicRound&);
+    void doNewFavoriteEvent();
+    void addFavoriteRound(const Uuid& event);
 
     Ptr<events::AddRow> newEvent_;
     Ptr<XDisplaySortingText> sortingText_;

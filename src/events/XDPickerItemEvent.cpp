@@ -150,10 +150,13 @@ void XDPickerItemEvent::unexpand() {
 ui::NodeRef XDPickerItemEvent::newRoundControl() const {
     const auto row = std::make_shared<XD>();
     row->add(ui::box({.at = {7, 0, ui::Left}, .size = {maxWidth() - 14, .7}, .fill = {"DARK_ORANGE", .25}}));
-    row->appendItem<AddRow>({.maxWidth = maxWidth() - 12,
+    row->appendItem(XDButton::getButton("FAVORITE_PLUS", actionFor(host_->addFavoriteCallback)),
+                    {.x = 5, .y = 1})
+        ->name = "ADD_FAVORITE";
+    row->appendItem<AddRow>({.maxWidth = maxWidth() - 52,
                              .buttonName = "ADD_ROUND",
                              .caption = tr("sceneListRoundsAddRound"),
                              .add = actionFor(host_->addRoundCallback)},
-                            {.x = 5, .y = 1});
+                            {.x = 45, .y = 1});
     return row;
 }

@@ -9,7 +9,8 @@ class XDPickerItemEvent final : public BrowserCard {
 public:
     struct Host {
         RoundCardHost rounds;
-        std::function<void(const Uuid&)> addRoundCallback{}, renameCallback{}, deleteEventCallback{};
+        std::function<void(const Uuid&)> addRoundCallback{}, addFavoriteCallback{}, renameCallback{},
+            deleteEventCallback{};
     };
     XDPickerItemEvent(EventCardData, double width, Ptr<const Host>);  // one host for thousands of cards
 

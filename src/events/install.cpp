@@ -2,7 +2,9 @@
 
 #include "app/Navigation.h"
 #include "events/SceneBrowserEvent.h"
+#include "events/favourites/OverlayFavoriteSelect.h"
 
 void events::install() {
     nav().provide<SceneBrowserEvent>();
+    nav().provide<OverlayFavoriteSelect>();
 }

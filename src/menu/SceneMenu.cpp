@@ -32,6 +32,11 @@ void shoot(Scope&) {
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
 }
 
+void shootFavorite(Scope&) {
+    notices().playSound("startGame");
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.favorite = true}});
+}
+
 void openGallery(Scope&) {
     notices().playSound("forwardButton");
     nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
@@ -44,10 +49,11 @@ struct Button {
 };
 // clang-format off
 constexpr Button buttons[] = {
-    {1, "SHOOT",     "QEL_GREEN",  shoot},
-    {1, "BLANKBALE", "",           gotoUnscoredShots},
+    {1, "SHOOT",         "QEL_GREEN",  shoot},
+    {1, "FAVORITE_PLUS", "",           shootFavorite},
+    {1, "BLANKBALE",     "",           gotoUnscoredShots},
 
-    {2, "GALLERY",   "QEL_ORANGE", openGallery},
+    {2, "GALLERY",       "QEL_ORANGE", openGallery},
 };
 // clang-format on
 

@@ -4,6 +4,8 @@
 
 #include "app/routes/events.h"
 #include "app/routes/menu.h"
+#include "model/scoring/XLogicFavorite.h"
+#include "model/sharedSettings.h"
 #include "rounds/cards/BrowserState.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"
@@ -81,5 +83,23 @@ void startRound(benchmark::State& state) {
     for (auto _ : state) state.SetIterationTime(secondsUntil(device, "#SUBMIT", "0 of 72 shots"));
 }
 BENCHMARK(startRound)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+
+// To the scoring screen with its arrows.
+void startFavorite(benchmark::State& state) {
+    OnScreen device({.scale = 3});
+    fillDatabase();
+    XLogicFavorite::createFavorite(nav().showing(),
+                                   *XLogicRound::fetchRound(*sharedSettings::lastSelectedRoundUUID.get()),
+                                   db().currentUserUUID);
+    device.answer("OK");
+    nav().go(route::SceneMenu{});
+    for (const char* control : {"#FAVORITE_PLUS", "FITA 720"}) {
+        device.advance(1000);
+        device.tap(control);
+    }
+    device.advance(1000);
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, "#SUBMIT", "#arrow6"));
+}
+BENCHMARK(startFavorite)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
 }  // namespace

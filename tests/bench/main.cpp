@@ -128,6 +128,7 @@ int main(int count, char** words) {
     print({"fling it, with 2,000 pictures, the longest frame", "ms", times.ms("flingJournal"), 16,
            "under the limit"});
     print({"start a round of 72 arrows, to its card", "ms", times.ms("startRound"), 100, "under the limit"});
+    print({"start a favourite, to its arrows", "ms", times.ms("startFavorite"), 150, "under the limit"});
     print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
            times.ms("sameByHand"), "under 16 ms, near the limit"});
     print({"fling 10,000 cards, the longest frame", "ms", times.ms("longestFrameOfFling"), 16,

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <functional>
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "base/Uuid.h"
 #include "base/basics.h"
+#include "platform/geometry.h"
 
 namespace route {
 
@@ -14,7 +17,18 @@ struct SceneBrowserEvent {
     struct {
         std::optional<Uuid> event{}, round{};  // to be opened, and selected in it; none: as it was left
         bool refresh = false;                  // reads the list anew
+        bool favorite = false;                 // asks for a favourite to start
     } once{};
+};
+
+struct OverlayFavoriteSelect {
+    static constexpr std::string_view name = "overlayFavoriteSelect";
+    Required<std::function<void(const Uuid& favorite)>> callback;  // once at most, when it has closed
+    Required<bool> showEventData;                                  // where and for what it was made
+    Required<Uuid> archerUUID;
+    Required<std::string> noItemsText;
+    // With it a plus button makes a new one. It gets the place of that button, for a menu under it.
+    std::function<void(ui::Point)> newFavoriteCallback{};
 };
 
 }  // namespace route

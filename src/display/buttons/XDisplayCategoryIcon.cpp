@@ -17,7 +17,9 @@ constexpr Category categories[] = {
 };
 // clang-format on
 
-XDTapIcon::Options iconOf(const XDisplayCategoryIcon::Options& options) {
+}  // namespace
+
+XDTapIcon::Options XDisplayCategoryIcon::iconOf(const Options& options) {
     const Category& category = categories[int(*options.categoryType)];
     return {.box = options.box,
             .iconPath = options.isWatermark ? category.watermark : category.icon,
@@ -26,7 +28,3 @@ XDTapIcon::Options iconOf(const XDisplayCategoryIcon::Options& options) {
             .tapString = tr(category.key),
             .surpressTap = options.surpressTap};
 }
-
-}  // namespace
-
-XDisplayCategoryIcon::XDisplayCategoryIcon(const Options& options) : XDTapIcon(iconOf(options)) {}

@@ -14,5 +14,7 @@ public:
         Position alignY = Position::Top;
         bool surpressTap = false;
     };
-    explicit XDisplayCategoryIcon(const Options&);
+    explicit XDisplayCategoryIcon(const Options& options) : XDTapIcon(iconOf(options)) {}
+
+    static XDTapIcon::Options iconOf(const Options&);  // its picture and its name
 };

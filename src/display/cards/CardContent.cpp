@@ -20,6 +20,7 @@ constexpr double textInset = 7, handleInset = 32, topInset = 3, bottomInset = 4;
 constexpr double partGap = 2, columnGap = 5;
 constexpr double iconSize = 20, widestFigure = 110, dateSize = 9;
 constexpr std::size_t iconsInRow = 5;
+constexpr double lineIconSize = 14, lineIconPitch = 16;
 constexpr double smallestPart = .8;  // of a line's own size; before it gets smaller than that, it wraps
 
 // Draws from the outside in: the lines take what the rest has left.
@@ -44,7 +45,7 @@ public:
     std::shared_ptr<ui::Group> finish() {
         for (const auto& [part, at] : watermarks_) group_->insert(made(*part, at), 0);
         for (const auto& [part, at] : parts_) group_->insert(made(*part, at));
-        for (const auto& [icon, at] : icons_) addIcon(*icon, at);
+        for (const auto& [icon, at, size] : icons_) addIcon(*icon, at, size);
         return group_;
     }
 
@@ -99,18 +100,18 @@ private:
             const ui::Rect row = takeOnRight(y - iconSize - 1, {double(count) * pitch - partGap, iconSize});
             left -= count;
             for (std::size_t i = 0; i < count; ++i)
-                icons_.push_back({&content.icons[left + i], {row.x + double(i) * pitch, row.y}});
+                icons_.push_back({&content.icons[left + i], {row.x + double(i) * pitch, row.y}, iconSize});
             y = row.y;
         }
         return bottom - y;
     }
 
-    void addIcon(const CardContent::Icon& icon, ui::Point at) {
-        group_->add<XDTapIcon>({.iconPath = icon.path, .size = iconSize, .tapString = icon.help}, at)->name =
+    void addIcon(const CardContent::Icon& icon, ui::Point at, double size) {
+        group_->add<XDTapIcon>({.iconPath = icon.path, .size = size, .tapString = icon.help}, at)->name =
             icon.path;
         if (icon.count <= 0) return;
         const auto count = ui::text({.text = std::to_string(icon.count),
-                                     .at = {at.x + iconSize / 2, at.y + iconSize / 2 - 1},
+                                     .at = {at.x + size / 2, at.y + size / 2 - 1},
                                      .fontSize = smallestFontSize,
                                      .color = "BLACK"});
         group_->add(count)->overlapsOnPurpose = true;
@@ -143,13 +144,22 @@ private:
             text.at.x += group_->add(ui::text(lead))->size().w;
         }
         const ui::Size own = ui::measure(text);
+        const double iconsWidth =
+            line.icons.empty() ? 0 : columnGap + lineIconPitch * double(line.icons.size());
+        const auto addIcons = [&](double x) {
+            for (x += columnGap; const CardContent::Icon& icon : line.icons) {
+                icons_.push_back({&icon, {x, at.y + (own.h - lineIconSize) / 2}, lineIconSize});
+                x += lineIconPitch;
+            }
+        };
         if (!line.isParagraph) {
-            const double room = freeUpTo(at.y, own.h) - text.at.x;
+            const double room = freeUpTo(at.y, own.h) - text.at.x - iconsWidth;
             const double smallest = std::clamp(smallestFontSize / line.fontSize, smallestPart, 1.);
             if (own.w * narrowestText * smallest <= room) {
                 const auto label = group_->add(ui::text(text));
                 squeeze(*label, room, {.height = own.h});
                 label->set(ui::Prop::Y, at.y + (own.h - label->extent().h) * .8);  // on the same baseline
+                addIcons(text.at.x + label->extent().w);
                 return own.h;
             }
             text.fontSize *= smallest;
@@ -157,8 +167,9 @@ private:
         double height = 0;
         for (double wrapped = text.fontSize; wrapped > height; wrapped = ui::measure(text).h) {
             height = wrapped;
-            text.width = std::max(freeUpTo(at.y, height) - text.at.x, 2 * text.fontSize);
+            text.width = std::max(freeUpTo(at.y, height) - text.at.x - iconsWidth, 2 * text.fontSize);
         }
+        addIcons(text.at.x + text.width);
         return std::max(group_->add(ui::text(text))->size().h, line.isParagraph ? 0 : own.h);
     }
 
@@ -174,7 +185,12 @@ private:
     double right_, needed_ = 0;
     std::vector<ui::Rect> taken_;
     std::vector<std::pair<const Part*, ui::Point>> parts_, watermarks_;
-    std::vector<std::pair<const CardContent::Icon*, ui::Point>> icons_;
+    struct PlacedIcon {
+        const CardContent::Icon* icon;
+        ui::Point at;
+        double size;
+    };
+    std::vector<PlacedIcon> icons_;
 };
 
 }  // namespace

@@ -19,18 +19,19 @@
 //
 // A line that is too long is squeezed, then set smaller, then wrapped; the card grows by what that needs.
 struct CardContent {
-    struct Line {
-        std::string text;  // empty: the line is left out
-        double fontSize = 12;
-        std::string font = NormalFontName, color = "BLACK";
-        std::string lead{};        // before it, bold and black: "Match: "
-        bool isParagraph = false;  // a comment: it keeps its size and its line breaks, and wraps
-        bool operator==(const Line&) const = default;
-    };
     struct Icon {
         std::string path, help;  // a tap shows the help
         int count = 0;           // written on it, unless it is 0
         bool operator==(const Icon&) const = default;
+    };
+    struct Line {
+        std::string text;  // empty: the line is left out
+        double fontSize = 12;
+        std::string font = NormalFontName, color = "BLACK";
+        std::string lead{};         // before it, bold and black: "Match: "
+        bool isParagraph = false;   // a comment: it keeps its size and its line breaks, and wraps
+        std::vector<Icon> icons{};  // small ones, right behind it; not for a paragraph
+        bool operator==(const Line&) const = default;
     };
     // A button or a picture. What `make` gives is centred in its room, wherever its origin lies.
     struct Part {

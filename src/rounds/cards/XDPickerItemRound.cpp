@@ -7,6 +7,7 @@
 #include "journal/entries/openJournal.h"
 #include "model/matches/RoundMatch.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicFavorite.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/targets/XLogicScoringStyle.h"
 #include "rounds/cards/XDPickerItemRoundMultiple.h"
@@ -99,8 +100,14 @@ BrowserCard::Tray XDPickerItemRound::tray() {
             nav().overlay(nav().showing(),
                           route::OverlaySummary{.archer = host_.currentArcherUUID, .of = shown});
     };
+    const auto favorite = [this] {
+        if (const auto shown = round())
+            XLogicFavorite::createFavorite(nav().showing(), *shown, host_.currentArcherUUID);
+    };
+    const auto shown = round();
     return {.name = "roundTray",
-            .actions = {{"SUMMARY", showSummary},
+            .actions = {{"FAVORITE", shown && !shown->matchUUID ? ReleaseAction(favorite) : ReleaseAction()},
+                        {"SUMMARY", showSummary},
                         {"JOURNAL", [this] { handleNote(); }},
                         {"DELETE", actionFor(host_.deleteRoundCallback)}}};
 }

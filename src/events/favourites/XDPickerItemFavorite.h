@@ -1,0 +1,32 @@
+#pragma once
+
+#include "base/Uuid.h"
+#include "display/cards/ContentCard.h"
+
+class XLogicFavorite;
+
+// A favourite round with its settings. While it is selected it can be renamed and deleted.
+class XDPickerItemFavorite final : public ContentCard {
+public:
+    struct Options {
+        Required<Ptr<XLogicFavorite>> favorite;
+        bool showEventData = false;  // where and for what it was made
+        Required<std::function<void(XDPickerItemFavorite&)>> deleteCallback;  // once the archer has said yes
+        Required<double> maxWidth;
+    };
+    explicit XDPickerItemFavorite(const Options&);
+
+    const Uuid uuid;
+
+private:
+    CardContent content() override;
+    std::string preTitle() const override;
+    void _assertionsForSelected() override;
+
+    void onEditName();
+    void deleteFavorite();
+    Ptr<XLogicFavorite> favorite() const;  // nullptr: it is gone
+
+    const bool showEventData_;
+    const std::function<void(XDPickerItemFavorite&)> deleteCallback_;
+};

@@ -1,0 +1,41 @@
+#include "events/favourites/startFavorite.h"
+
+#include "app/Navigation.h"
+#include "app/routes/events.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "events/dispatch.h"
+#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/XLogicFavorite.h"
+
+namespace events {
+
+namespace {
+
+Ptr<XLogicRound> roundOf(const XLogicFavorite& favorite, const FavoriteStart& start) {
+    Transaction transaction;
+    const auto event =
+        start.event ? XLogicEvent::fetchEventIfExists(start.event) : favorite.createEvent(start.archer);
+    const auto round = event ? favorite.createRound(*event) : nullptr;
+    transaction.commit();
+    return round;
+}
+
+}  // namespace
+
+void startFavorite(Scope& scope, const FavoriteStart& start) {
+    const auto shoot = [start](const Uuid& uuid) {
+        const auto favorite = fetch<XLogicFavorite>(uuid);
+        const auto round = favorite ? roundOf(*favorite, start) : nullptr;
+        if (!round) return;
+        start.made(*round);
+        dispatchToEnd(round->endSets().front()->fetchFirstEnd()->uuid);
+    };
+    notices().playSound("forwardButton");
+    nav().overlay(scope, route::OverlayFavoriteSelect{.callback = scope.guard(shoot),
+                                                      .showEventData = !start.event,
+                                                      .archerUUID = start.archer,
+                                                      .noItemsText = tr("sceneFavoritesNoneYet")});
+}
+
+}  // namespace events
