@@ -34,10 +34,6 @@ void resetForNewVersion() {
     versionRated.set(appVersion);
 }
 
-const std::string& storePage() {
-    return gOSType() == "android" ? buildSettings().rateItLinkAndroid : buildSettings().rateItLinkApple;
-}
-
 void prompt(Scope& owner) {
     enum Button { Yes = 1, NotYet, Never };
     sys::alert(owner, tr("main_rateTitle"), tr("main_rateCaption"),
@@ -58,6 +54,10 @@ void gIncrementRateItCounter(Scope& owner) {
 }
 
 }  // namespace
+
+const std::string& storePage() {
+    return gOSType() == "android" ? buildSettings().rateItLinkAndroid : buildSettings().rateItLinkApple;
+}
 
 RatePrompt::RatePrompt() {
     resetForNewVersion();

@@ -10,3 +10,4 @@ inline bool gShowQELAcadamy() {
     return gShowDebugging();
 }
 inline constexpr bool gAllowVideo = false;
+inline bool gShowAds = false;  // only the makers' screens set it, while they try the adverts

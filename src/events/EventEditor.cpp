@@ -1,9 +1,13 @@
 #include "events/EventEditor.h"
 
+#include "app/Navigation.h"
 #include "app/behindIndicator.h"
 #include "base/Notices.h"
 #include "base/time/utilsDate.h"
 #include "display/dialogs/text/utilsEdit.h"
+#include "display/popups/XDBlockingPopup.h"
+#include "events/XDConfigEvent.h"
+#include "events/mayChange.h"
 #include "events/whenReadyFor.h"
 #include "model/scoring/utilsEvent.h"
 #include "platform/sys.h"
@@ -12,13 +16,6 @@
 namespace events {
 
 namespace {
-
-constexpr int refusalMs = 1800;
-
-bool mayChange(const Ptr<ScoredRecord>& record) {
-    if (const auto reason = record ? record->whyLocked() : std::nullopt) refuse(*reason, refusalMs);
-    return record && !record->isLocked();
-}
 
 bool mayDelete(const Ptr<XLogicEnd>& end) {
     if (!mayChange(end)) return false;
@@ -67,12 +64,31 @@ void EventEditor::rename(const Uuid& uuid) {
         if (!mayChange(event)) return;
         event->name = name;
         event->save();
-        options_.renamed();
+        options_.changed();
     };
     if (const auto event = XLogicEvent::fetchEventIfExists(uuid); mayChange(event))
         utilsEdit::editField(scope_, {.value = event->name,
                                       .title = tr("sceneListEndsEventName"),
                                       .callback = thenBehindIndicator(scope_, store)});
+}
+
+void EventEditor::configure(const Uuid& uuid) {
+    const auto panel = [uuid](double width, double) {
+        return std::make_shared<XDConfigEvent>(XDConfigEvent::Options{.event = uuid, .maxWidth = width});
+    };
+    const auto dateOf = [uuid] {
+        const auto event = XLogicEvent::fetchEventIfExists(uuid);
+        return event ? event->date : 0;
+    };
+    const auto closed = [this, uuid, dateOf, before = dateOf()] {
+        options_.changed();
+        if (dateOf() != before) options_.moved(uuid);
+    };
+    nav().popup<XDBlockingPopup>(scope_, {.padding = 8,
+                                          .title = tr("xdEventSliderPanel_title"),
+                                          .userUUID = *options_.archer,
+                                          .contentBuilder = panel,
+                                          .exitCallback = closed});
 }
 
 void EventEditor::deleteEvent(const Uuid& uuid) {

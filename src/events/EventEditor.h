@@ -20,7 +20,8 @@ public:
         Required<Uuid> archer;
         Required<std::function<void(const XLogicEvent&)>> eventAdded;
         Required<std::function<void(const XLogicRound&)>> roundAdded;  // to an event that was there
-        Required<std::function<void()>> renamed;
+        Required<std::function<void()>> changed;                       // what the cards show of an event
+        Required<std::function<void(const Uuid& event)>> moved;        // to another date
         Required<std::function<void(const Uuid&)>> deleted;
     };
     explicit EventEditor(Options options) : options_(std::move(options)) {}
@@ -28,6 +29,7 @@ public:
     void addEvent(XEnumCategoryType);  // with its first round
     void addRound(const Uuid& event);
     void rename(const Uuid& event);
+    void configure(const Uuid& event);
     void deleteEvent(const Uuid&);
     void deleteRound(const Uuid&);
     void deleteEnd(const Uuid&);

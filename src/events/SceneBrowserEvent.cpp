@@ -99,7 +99,8 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
         .archer = archer,
         .eventAdded = [this](const XLogicEvent& event) { showNewEvent(event); },
         .roundAdded = [this](const XLogicRound& round) { showNewRound(round); },
-        .renamed = [this] { picker_ ? picker_->update() : void(); },
+        .changed = [this] { picker_ ? picker_->update() : void(); },
+        .moved = [this](const Uuid& event) { showMoved(event); },
         .deleted = [this](const Uuid& record) { picker_ ? picker_->deleteCard(record) : void(); }});
 
     const auto score = [this](BrowserCard& card, const Uuid& endSet) {
@@ -115,6 +116,7 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
         .addRoundCallback = edit(&EventEditor::addRound),
         .addFavoriteCallback = std::bind_front(&SceneBrowserEvent::addFavoriteRound, this),
         .renameCallback = edit(&EventEditor::rename),
+        .configureCallback = edit(&EventEditor::configure),
         .deleteEventCallback = edit(&EventEditor::deleteEvent)});
 }
 
@@ -159,11 +161,15 @@ void SceneBrowserEvent::chooseCategory() {
 
 void SceneBrowserEvent::switchSortOrder() {
     eventSortOrder.set(reversed(eventSortOrder.get()));
+    sortCards();
+    notices().playSound("sort");
+    sortingText_->updateText(tr("sceneListEventsSortingEvents"));
+}
+
+void SceneBrowserEvent::sortCards() {
     const bool isIncreasing = eventSortOrder.get() == SortOrder::Increasing;
     picker_->closeAll();
     picker_->sortItems(isIncreasing ? XDPickerItemEvent::sortIncreasing : XDPickerItemEvent::sortDecreasing);
-    notices().playSound("sort");
-    sortingText_->updateText(tr("sceneListEventsSortingEvents"));
 }
 
 void SceneBrowserEvent::showOptions() {
@@ -190,6 +196,15 @@ void SceneBrowserEvent::showNewRound(const XLogicRound& round) {
     picker_->update();
     if (const auto card = picker_->find(round.uuid))
         round.fetchSetCount() > 1 ? picker_->selectAndOpen(*card) : picker_->select(*card);
+}
+
+void SceneBrowserEvent::showMoved(const Uuid& event) {
+    const auto card = picker_ ? picker_->find(event) : nullptr;
+    if (!card) return;
+    const bool wasOpen = card->isOpen();
+    sortCards();
+    if (wasOpen) picker_->selectAndOpen(*card);
+    picker_->jumpToItem(*card);
 }
 
 void SceneBrowserEvent::doNewFavoriteEvent() {

@@ -30,9 +30,11 @@ private:
 
     void chooseCategory();
     void switchSortOrder();
+    void sortCards();
     void showOptions();
     void showNewEvent(const XLogicEvent&);
     void showNewRound(const XLogicRound&);
+    void showMoved(const Uuid& event);
     void doNewFavoriteEvent();
     void addFavoriteRound(const Uuid& event);
 

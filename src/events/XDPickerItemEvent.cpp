@@ -1,6 +1,8 @@
 #include "events/XDPickerItemEvent.h"
 
 #include "app/Navigation.h"
+#include "app/routes/events.h"
+#include "base/Notices.h"
 #include "base/time/utilsDate.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
@@ -105,8 +107,15 @@ void XDPickerItemEvent::followEvent() {
 
 BrowserCard::Tray XDPickerItemEvent::tray() {
     return {.actions = {{"EDIT", actionFor(host_->renameCallback)},
+                        {"SUMMARY", [this] { handleEventSummary(); }},
                         {"JOURNAL", [this] { handleNote(); }},
+                        {"CONFIGURE", actionFor(host_->configureCallback)},
                         {"DELETE", actionFor(host_->deleteEventCallback)}}};
+}
+
+void XDPickerItemEvent::handleEventSummary() const {
+    notices().playSound("forwardButton");
+    nav().go(route::SceneSummaryEvent{.event = uuid});
 }
 
 // The journal outlives this card, which a refresh of the list may replace while the archer writes.

@@ -10,7 +10,7 @@ public:
     struct Host {
         RoundCardHost rounds;
         std::function<void(const Uuid&)> addRoundCallback{}, addFavoriteCallback{}, renameCallback{},
-            deleteEventCallback{};
+            configureCallback{}, deleteEventCallback{};
     };
     XDPickerItemEvent(EventCardData, double width, Ptr<const Host>);  // one host for thousands of cards
 
@@ -28,6 +28,7 @@ private:
     Tray tray() override;
     List childCards() const override;
 
+    void handleEventSummary() const;
     void handleNote() const;
     void followEvent();
     bool canAddRound() const;

@@ -11,6 +11,7 @@
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
 #include "app/routes/journal.h"
+#include "app/switches.h"
 #include "base/Notices.h"
 #include "base/log.h"
 #include "base/text/shownNumber.h"
@@ -19,10 +20,14 @@
 #include "data/queries.h"
 #include "data/signals.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "menu/about/gotoAbout.h"
 #include "menu/databaseReset.h"
+#include "menu/experiments/StatusLine.h"
+#include "menu/experiments/XDExWidgetRoot.h"
 #include "menu/gotoUnscoredShots.h"
 #include "model/sharedSettings.h"
 #include "platform/events.h"
+#include "platform/press.h"
 #include "platform/screen.h"
 
 namespace {
@@ -46,6 +51,7 @@ struct Button {
     int row;
     const char *name, *color;  // in the catalogue of buttons
     void (*action)(Scope& menu);
+    bool (*isOffered)() = [] { return true; };
 };
 // clang-format off
 constexpr Button buttons[] = {
@@ -54,8 +60,12 @@ constexpr Button buttons[] = {
     {1, "BLANKBALE",     "",           gotoUnscoredShots},
 
     {2, "GALLERY",       "QEL_ORANGE", openGallery},
+    {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},
 };
 // clang-format on
+
+constexpr double titleBottom = 50, sponsorsTop = titleBottom - 16;
+constexpr QuickTab ownTabs[] = {QuickTab::SETUP, QuickTab::SPONSORS};
 
 }  // namespace
 
@@ -65,10 +75,16 @@ SceneMenu::SceneMenu() {
     addSetupButton();
     addShootGroup();
     addShotCounter();
+    addAboutIcon();
 }
 
 void SceneMenu::open(const route::SceneMenu&) {
     refresh();
+    showAboutOfNewVersion(scope_);
+    if (!gShowDebugging()) return;
+    const auto status = view->add(std::make_shared<menu::StatusLine>());
+    status->moveTo(ui::screen().left, ui::screen().top);
+    scope_.keep(Hold(nullptr, [status](void*) { status->remove(); }));
 }
 
 void SceneMenu::didShow() {
@@ -76,7 +92,7 @@ void SceneMenu::didShow() {
 }
 
 void SceneMenu::willHide() {
-    gQuickTabs().hideTab(QuickTab::SETUP);
+    for (const QuickTab tab : ownTabs) gQuickTabs().hideTab(tab);
 }
 
 bool SceneMenu::handleBackKeyReleased() {
@@ -142,6 +158,7 @@ void SceneMenu::addButtons(XD& group) {
     Ptr<XDLayoutHorizontal> row;
     int rows = 0;
     for (const Button& button : buttons) {
+        if (!button.isOffered()) continue;
         if (std::exchange(rows, button.row) != button.row)
             row = group.appendItem<XDLayoutHorizontal>(framedRow);
         const auto act = [this, &button] {
@@ -157,7 +174,19 @@ void SceneMenu::addShotCounter() {
         view->add(ui::text({.at = bottom, .font = ItalicFontName, .fontSize = 11, .color = "GRAY_DARK"}));
 }
 
+void SceneMenu::addAboutIcon() {
+    constexpr double inset = 17;
+    const ui::Area screen = ui::screen();
+    const ui::NodeRef icon =
+        view->add(ui::image({.file = {"icons/infoIcon.png"},
+                             .at = {screen.left + inset, screen.top + screen.height - inset},
+                             .size = ui::Size{30, 30}}));
+    icon->name = "ABOUT";
+    ui::onRelease(*icon, [this] { gotoAbout(scope_); });
+}
+
 void SceneMenu::refresh() {
+    updateSponsors();
     updateLayout();
     if (!sharedSettings::setupComplete.get()) {
         withoutTabs_ = gQuickTabs().hide();
@@ -165,14 +194,23 @@ void SceneMenu::refresh() {
     }
     updateShotsSubText();
     XDQuickTabHolder::createSingleton();
-    gQuickTabs().showTab(QuickTab::SETUP);
+    for (const QuickTab tab : ownTabs) gQuickTabs().showTab(tab);
     withoutTabs_.reset();
 }
 
+void SceneMenu::updateSponsors() {
+    if (sponsors_) std::exchange(sponsors_, nullptr)->remove();
+    if (!sharedSettings::setupComplete.get()) return;
+    sponsors_ = view->add(std::make_shared<menu::SponsorStrip>());
+    sponsors_->moveTo(screenCentre().x, ui::screen().top + sponsorsTop);
+}
+
 void SceneMenu::updateLayout() {
-    constexpr double titleBottom = 50, gap = 30;
+    constexpr double gap = 30;
     const bool isSetUp = sharedSettings::setupComplete.get();
-    shootGroup_->moveTo(screenCentre().x, ui::screen().top + titleBottom + gap);
+    const double sponsors = sponsors_ ? sponsors_->bottom() : 0;
+    const double top = sponsors > 0 ? sponsorsTop + sponsors : titleBottom;
+    shootGroup_->moveTo(screenCentre().x, ui::screen().top + top + gap);
     setupButton_->visible(!isSetUp);
     shootGroup_->visible(isSetUp);
     shotCounter_->visible(isSetUp);

@@ -3,6 +3,7 @@
 #include "XDCommon/XD.h"
 #include "app/Screen.h"
 #include "app/routes/menu.h"
+#include "menu/sponsors/SponsorStrip.h"
 #include "platform/shapes.h"
 
 // The app's home, where every way back ends. The back key leaves the app from here, and so does a suspend.
@@ -21,12 +22,15 @@ private:
     void addShootGroup();
     void addButtons(XD& group);
     void addShotCounter();
+    void addAboutIcon();
     void refresh();
+    void updateSponsors();
     void updateLayout();
     void updateShotsSubText();
 
     Ptr<XD> setupButton_;
     Ptr<XD> shootGroup_;
+    Ptr<menu::SponsorStrip> sponsors_;
     Ptr<ui::Text> shotCounter_;
     Hold withoutTabs_;  // from a reset until the set-up is complete again
 };

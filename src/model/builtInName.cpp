@@ -41,6 +41,7 @@ constexpr StoredName storedNames[] = {
     {"Backyard Range",                     "storedName_backyardRange"},
     {"Tournament Range",                   "storedName_tournamentRange"},
     {"Generic Field Range",                "storedName_fieldRange"},
+    {"New Location",                       "storedName_newLocation"},
     {"None",                               "storedName_noSetup"},
     {"Station",                            "station"},
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "platform/shapes.h"
 
 namespace ui {
@@ -12,6 +14,11 @@ struct Area {
     double left, top, width, height, pixelsPerUnit, statusBar;
 };
 Area screen();
+
+struct Memory {
+    std::int64_t pictures, program;  // bytes: of decoded pictures, of all
+};
+Memory memoryInUse();  // for the makers' eyes
 
 // What stands there at this moment, also what no frame has shown yet. The picture lies where it was taken.
 std::shared_ptr<Image> capture(Rect, std::optional<double> pixelsPerUnit = {});

@@ -84,6 +84,16 @@ void startRound(benchmark::State& state) {
 }
 BENCHMARK(startRound)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
+void openEventConfig(benchmark::State& state) {
+    OnScreen device({.scale = 3});
+    fillDatabase();
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+    device.settle();
+    device.press({"Event #1", "#TRAY"});
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, "#CONFIGURE", "Event Settings"));
+}
+BENCHMARK(openEventConfig)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+
 // To the scoring screen with its arrows.
 void startFavorite(benchmark::State& state) {
     OnScreen device({.scale = 3});

@@ -160,6 +160,10 @@ int main(int count, char** words) {
            "under the limit"});
     print({"summary of 80 ends of twelve, until it is drawn", "ms", times.ms("openSummary/80"), 100,
            "under the limit"});
+    print(
+        {"summary of an event of 1,000 arrows", "ms", times.ms("openEventSummary"), 100, "under the limit"});
+    print({"settings of an event, from their button", "ms", times.ms("openEventConfig"), 16,
+           "under the limit"});
     print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
     print(
         {"plot of 1,000 shots, to its first frame", "ms", times.ms("firstPlotFrame"), 50, "under the limit"});
@@ -181,9 +185,13 @@ int main(int count, char** words) {
            times.ms("openBare"), "50 ms more"});
     print({"score one arrow | bare SQLite", "ms", times.ms("scoreArrow"), times.ms("scoreArrowBare"),
            "1.5 times"});
-    print({"build a round of 72 ends | the same inserts", "ms", times.ms("buildRound"),
-           times.ms("buildRoundBare"), "2 times, under 50 ms"});
-    print({"start a 3D course of 100 stations | the same writes", "ms", times.ms("startCourse"),
+    const auto compareBuilding = [&](const char* work, const std::string& plan, const char* aim) {
+        print({work, "ms", times.ms("buildRound/" + plan), times.ms("buildRoundBare/" + plan), aim});
+    };
+    compareBuilding("build a round of 72 ends | the same inserts", "sets:4/ends:18", "2 times, under 50 ms");
+    compareBuilding("the largest custom round, 1,600 ends | likewise", "sets:20/ends:80", "1.5 times");
+    compareBuilding("a set split into 960 ends of one arrow | likewise", "sets:1/ends:960", "1.5 times");
+    print({"start a 3D course of 100 stations | likewise", "ms", times.ms("startCourse"),
            times.ms("startCourseBare"), "1.5 times"});
     print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
            times.ms("loadEventBare"), "2 times"});

@@ -82,9 +82,15 @@ void scoreArrowBare(benchmark::State& state) {
 }
 BENCHMARK(scoreArrowBare)->Iterations(roundsToShoot * 144);
 
-// Building: four sets of 18 ends, each round in an event of its own.
+// Building: rounds of so many sets and ends, each in an event of its own.
 
-constexpr int roundsToBuild = 100, setCount = 4, endsInSet = 18;
+constexpr int roundsToBuild = 20;
+void eachPlan(benchmark::internal::Benchmark* building) {
+    building->ArgNames({"sets", "ends"})->Iterations(roundsToBuild);
+    building->Args({4, 18});
+    building->Args({20, 80});  // the largest that an archer can make
+    building->Args({1, 960});  // one of its sets, split into single arrows
+}
 
 std::vector<Ptr<XLogicEvent>> emptyEvents() {
     changeLog().enableStoreToLog();
@@ -93,18 +99,36 @@ std::vector<Ptr<XLogicEvent>> emptyEvents() {
     return events;
 }
 
+Ptr<XLogicRoundType> ownRoundType(int sets) {
+    using namespace databaseConstants;
+    const auto type = create<XLogicRoundType>();
+    type->name = "Own";
+    type->roundCategoryUUID = roundCategoryCustomTarget;
+    type->faceGroupUUID = faceGroupFitaUUID;
+    for (int i = 0; i < sets; ++i) {
+        const auto set = std::make_shared<XLogicRoundSet>();
+        set->faceUUID = faceFita40_UUID;
+        set->distanceUUID = distance18M_UUID;
+        type->assertNewRoundSet(set);
+    }
+    type->saveAsNewRoundType();
+    return type;
+}
+
 void buildRound(benchmark::State& state) {
     const DatabaseRun run;
     const auto events = emptyEvents();
-    const auto type = XLogicRoundType::findRoundTypeGivenName(fullRound);
+    const auto type = ownRoundType(int(state.range(0)));
+    const int ends = int(state.range(1));
     RoundOptions options;
     for (const auto& set : type->roundSets)
-        options.endSetOptions[set->uuid] = {.shotsPerEnd = 2, .endsInSet = endsInSet};
+        options.endSetOptions[set->uuid] = {.shotsPerEnd = 1, .endsInSet = ends};
     auto event = events.begin();
     for (auto _ : state) utilsEvent::populateRoundTypeSets(**event++, type, options);
-    if (events[0]->rounds()[0]->fetchEndCount() != setCount * endsInSet) state.SkipWithError("not 72 ends");
+    if (events[0]->rounds()[0]->fetchEndCount() != std::ssize(type->roundSets) * ends)
+        state.SkipWithError("some ends are missing");
 }
-BENCHMARK(buildRound)->Iterations(roundsToBuild);
+BENCHMARK(buildRound)->Apply(eachPlan);
 
 void buildRoundBare(benchmark::State& state) {
     const DatabaseRun run;
@@ -133,16 +157,16 @@ void buildRoundBare(benchmark::State& state) {
         const Uuid event = (*next++)->uuid, round = utilsUUID::getUUID();
         bare.run(begin);
         addRound({round, event, owner});
-        for (int i = 0; i < setCount; ++i) {
+        for (int i = 0; i < state.range(0); ++i) {
             const Uuid set = utilsUUID::getUUID();
             addSet({set, round, owner});
-            for (int end = 0; end < endsInSet; ++end) addEnd({utilsUUID::getUUID(), set, owner});
+            for (int end = 0; end < state.range(1); ++end) addEnd({utilsUUID::getUUID(), set, owner});
         }
         writeEvent({event});
         bare.run(commit);
     }
 }
-BENCHMARK(buildRoundBare)->Iterations(roundsToBuild);
+BENCHMARK(buildRoundBare)->Apply(eachPlan);
 
 // Loading one event of several. Its round type is in memory.
 

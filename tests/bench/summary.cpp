@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "app/routes/events.h"
 #include "app/routes/rounds.h"
 #include "support/OnScreen.h"
 #include "support/placedShots.h"
@@ -23,5 +24,27 @@ void openSummary(benchmark::State& state) {
     }
 }
 BENCHMARK(openSummary)->Arg(12)->Arg(80)->Unit(benchmark::kMillisecond);
+
+// The summary scene of an event with 1,008 arrows that is not in memory yet.
+void openEventSummary(benchmark::State& state) {
+    OnScreen device({.scale = 3});
+    const auto event = shooting::newEvent();
+    for (int round = 0; round < 7; ++round)
+        shooting::placeEnds(*shooting::newRound("FITA Men Senior", {}, event), 36);
+    for (auto _ : state) {
+        state.PauseTiming();
+        db().uncacheAll();
+        state.ResumeTiming();
+        nav().go(route::SceneSummaryEvent{.event = event->uuid});
+        device.advance(50);
+        if (!device.find("Event Summary")) state.SkipWithError("the summary is not there");
+
+        state.PauseTiming();
+        device.key("back");
+        device.advance(50);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(openEventSummary)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -10,7 +10,7 @@
 namespace {
 
 struct NewArcher : Journey {
-    NewArcher() : Journey({}, {}, startArcher) {}
+    NewArcher() : Journey({}, {}, startNew) {}
 
     void switchToANewRecurve() {
         press({"#EQUIPCONFIG", "#DELTA", "#PLUS", "#DELETE"});

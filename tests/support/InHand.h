@@ -7,6 +7,8 @@
 
 // For the start option `services`: every address is set, and none leads beyond this machine.
 inline constexpr char allServices[] = "tests/support/services.json";
+// Likewise: with examples of sponsors, videos and translators.
+inline constexpr char examples[] = "tests/support/examples.json";
 
 // A device in the hand of a test: what all tests of screens stand on. An error that nothing in the app has
 // caught fails the test, unless the test has taken it.

@@ -6,7 +6,7 @@
 #include "support/startSetUp.h"
 
 // A new archer at the menu of the whole app, who has nothing but a thumb. After each `press`, `back` and
-// `restart` the screen is looked over for flaws. With `startArcher` the first set-up is still to do.
+// `restart` the screen is looked over for flaws. With `startNew` the first set-up is still to do.
 class Journey : public testing::Test, public InHand {
 public:
     explicit Journey(StartOptions = {}, test::Server = {}, platform::Program = startSetUp);

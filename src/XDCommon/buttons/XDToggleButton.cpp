@@ -1,5 +1,7 @@
 #include "XDCommon/buttons/XDToggleButton.h"
 
+#include <filesystem>
+
 #include "XDCommon/buttons/XDButton.h"
 #include "app/look/frames.h"
 #include "base/Error.h"
@@ -26,6 +28,7 @@ void XDToggleButton::show(std::size_t index) {
                                      .size = {edge, edge},
                                      .image = {state.imagePath},
                                      .onRelease = [this](ui::Node&) { step(); }}));
+    button_->name = std::filesystem::path(state.imagePath).stem().string();
     if (options_.isLocked) appendItem(lockMark({edge - 4, edge - 4, ui::BottomRight}));
     if (!state.caption.empty())
         ui::onRelease(*appendItem<XDText>(buttonCaption(state.caption, edge)), [this] { step(); });

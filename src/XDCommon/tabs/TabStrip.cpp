@@ -13,14 +13,14 @@
 
 namespace {
 
-Setting<std::string> selectedTab(const std::string& strip) {
-    return {appLocalPersistence::reportPreferences(strip).place("SELECTED_TAB_ID")};
-}
-
 constexpr double gap = 2;
 constexpr double titleHeight = tabHeight - 2;  // the outline takes the rest
 
 }  // namespace
+
+Setting<std::string> selectedTabOf(const std::string& report) {
+    return {appLocalPersistence::reportPreferences(report).place("SELECTED_TAB_ID")};
+}
 
 TabStrip::TabStrip(const Options& options)
     : XDLayoutHorizontal({.maxWidth = options.maxWidth, .layoutStyle = distributeHorizontal}),
@@ -71,8 +71,8 @@ void TabStrip::select(const std::string& id, Click click) {
     const Drawn next = tabWith(id);  // copies: a panel may add tabs, or end them all
     const auto before = selectedId_ ? std::optional(tabWith(*selectedId_)) : std::nullopt;
     selectedId_ = id;
-    selectedTab(*options_.rememberedAs).set(id);
-    if (click == Click::Heard) notices().playSound("click");
+    options_.remembered->set(id);
+    if (click == Click::Heard) notices().playSound(options_.sound);
 
     dress(next, true);
     if (before) {
@@ -83,8 +83,8 @@ void TabStrip::select(const std::string& id, Click click) {
 }
 
 void TabStrip::selectRemembered(Click click) {
-    if (tabs_.empty()) throw Error("There are no tabs to select from in " + *options_.rememberedAs);
-    const std::string stored = selectedTab(*options_.rememberedAs).get();
+    if (tabs_.empty()) throw Error("There are no tabs to select from");
+    const std::string stored = options_.remembered->get();
     select(hasTab(stored) ? stored : tabs_.front().id, click);
 }
 

@@ -2,7 +2,11 @@
 
 #include "XDCommon/buttons/XDTapIcon.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
+#include "data/Setting.h"
 #include "platform/shapes.h"
+
+// Where those of a report or a tab bar are remembered.
+Setting<std::string> selectedTabOf(const std::string& report);
 
 // Tabs spread over a width, of which one is selected and remembered: what `XDTabBar` and
 // `XDisplayTabbedPanels` have in common.
@@ -10,7 +14,8 @@ class TabStrip final : public XDLayoutHorizontal {
 public:
     struct Options {
         Required<double> maxWidth;
-        Required<std::string> rememberedAs;  // among the report preferences
+        Required<Setting<std::string>> remembered;  // the id of the selected one
+        const char* sound = "click";
     };
     explicit TabStrip(const Options&);
 

@@ -7,6 +7,7 @@
 
 #include "base/Uuid.h"
 #include "base/basics.h"
+#include "data/enums.h"
 #include "platform/geometry.h"
 
 namespace route {
@@ -19,6 +20,16 @@ struct SceneBrowserEvent {
         bool refresh = false;                  // reads the list anew
         bool favorite = false;                 // asks for a favourite to start
     } once{};
+};
+
+struct SceneSummaryEvent {
+    static constexpr std::string_view name = "sceneSummaryEvent";
+    Required<Uuid> event;
+};
+
+struct OverlayCategorySelect {
+    static constexpr std::string_view name = "overlayCategorySelect";
+    Required<std::function<void(XEnumCategoryType)>> chosen;  // once at most
 };
 
 struct OverlayFavoriteSelect {

@@ -7,6 +7,7 @@
 #include "base/Error.h"
 #include "base/json.h"
 #include "base/storage/files.h"
+#include "base/tr.h"
 
 namespace {
 
@@ -21,6 +22,10 @@ std::string hostOf(std::string address) {
     return address;
 }
 
+bool isPlaceholder(const std::string& address) {
+    return hostOf(address).ends_with(".invalid");
+}
+
 void layOver(Json& values, const std::string& services) {
     const Json given = Json::parse(std::ifstream(services), nullptr, false);
     if (!given.is_object()) throw Error("No build settings can be read from " + services);
@@ -30,7 +35,49 @@ void layOver(Json& values, const std::string& services) {
     }
 }
 
+// An entry of a list, whose members must all be there.
+struct Entry {
+    const std::string& list;
+    const Json& members;
+
+    template <class T = std::string>
+    T read(const std::string& name) const {
+        const auto value = member<T>(members, name);
+        if (!value) throw Error("An entry of the build setting " + list + " has no " + name);
+        return *value;
+    }
+    BuildSettings::Words words(const std::string& name) const {
+        if (const auto forAll = member<std::string>(members, name)) return {{{"en", *forAll}}};
+        const Json each = read<Json>(name);
+        BuildSettings::Words words;
+        for (const auto& [language, text] : each.items())
+            if (text.is_string()) words.inLanguage[language] = text;
+        return words;
+    }
+};
+
+BuildSettings::Sponsor sponsorOf(const Entry& entry) {
+    BuildSettings::Sponsor sponsor{entry.read("name"), entry.read("logo"), {}, entry.words("description")};
+    for (const Json& address : entry.read<Json>("addresses"))
+        if (address.is_string() && !isPlaceholder(address)) sponsor.addresses.push_back(address);
+    return sponsor;
+}
+
+BuildSettings::Video videoOf(const Entry& entry) {
+    return {entry.read("id"), entry.words("title"), entry.words("description"), entry.read("length")};
+}
+
+BuildSettings::Translator translatorOf(const Entry& entry) {
+    return {entry.read("name"), entry.read("language")};
+}
+
 }  // namespace
+
+std::string BuildSettings::Words::shown() const {
+    for (const std::string& wanted : {language(), std::string("en")})
+        if (const auto text = inLanguage.find(wanted); text != inLanguage.end()) return text->second;
+    return {};
+}
 
 BuildSettings::BuildSettings(const std::string& services) {
     const File file{"buildSettings.json"};
@@ -43,10 +90,18 @@ BuildSettings::BuildSettings(const std::string& services) {
     };
     const auto address = [&](const std::string& name) {
         const std::string value = read(name);
-        return hostOf(value).ends_with(".invalid") ? "" : value;
+        return isPlaceholder(value) ? "" : value;
+    };
+    const auto list = [&](const std::string& name, auto made) {
+        const auto entries = member<Json>(values, name);
+        if (!entries || !entries->is_array()) throw Error("The build setting " + name + " is no list");
+        std::vector<decltype(made(Entry{name, *entries}))> all;
+        for (const Json& entry : *entries) all.push_back(made(Entry{name, entry}));
+        return all;
     };
     gExceptionEmailAddress = address("gExceptionEmailAddress");
     gSupportEmailAddress = address("gSupportEmailAddress");
+    helpDeskURL = address("helpDeskURL");
     pellwrightWebsiteLink = address("pellwrightWebsiteLink");
     itunesID = read("itunesID");
     androidID = read("androidID");
@@ -61,4 +116,7 @@ BuildSettings::BuildSettings(const std::string& services) {
     twitterCustomerSecret = read("twitterCustomerSecret");
     fileHostingKey = read("fileHostingKey");
     fileHostingSecret = read("fileHostingSecret");
+    sponsors = list("sponsors", sponsorOf);
+    videos = list("videos", videoOf);
+    translators = list("translators", translatorOf);
 }

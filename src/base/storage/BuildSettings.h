@@ -1,6 +1,8 @@
 #pragma once
 
+#include <map>
 #include <string>
+#include <vector>
 
 #include "base/Present.h"
 
@@ -13,10 +15,33 @@ struct BuildSettings : Present<BuildSettings> {
     // The keys of the file `services` are laid over them. Throws when one is missing or unknown.
     explicit BuildSettings(const std::string& services = {});
 
-    std::string gExceptionEmailAddress, gSupportEmailAddress, pellwrightWebsiteLink;
+    std::string gExceptionEmailAddress, gSupportEmailAddress, helpDeskURL, pellwrightWebsiteLink;
     std::string itunesID, androidID, rateItLinkApple, rateItLinkAndroid;
     std::string cloudURL, appIconURL, animalsZipURL, videoHost;
     std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret, fileHostingKey, fileHostingSecret;
+
+    // Who and what this build presents. An empty list shows nowhere.
+    struct Words {  // in the file either one text for all languages, or {"en": …, "es": …, "fr": …}
+        std::map<std::string, std::string> inLanguage;
+        std::string shown() const;  // in that of this run, else in English
+    };
+    struct Sponsor {
+        std::string name;
+        std::string logo;                    // a picture of 128 by 64 in the resource folder "sponsor", or ""
+        std::vector<std::string> addresses;  // of web pages, two at most
+        Words description;
+    };
+    struct Video {
+        std::string id;  // on `videoHost`
+        Words title, description;
+        std::string length;  // "9:01"
+    };
+    struct Translator {
+        std::string name, language;  // "es"
+    };
+    std::vector<Sponsor> sponsors;  // the first has the fixed place on the menu
+    std::vector<Video> videos;
+    std::vector<Translator> translators;
 };
 
 inline const BuildSettings& buildSettings() {

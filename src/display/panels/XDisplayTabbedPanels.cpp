@@ -13,7 +13,7 @@ constexpr double stripHeight = tabHeight - 1;
 
 XDisplayTabbedPanels::XDisplayTabbedPanels(const Options& options)
     : XDisplayItem(options.box), size_{options.maxWidth, options.maxHeight} {
-    strip_ = appendItem<TabStrip>({.maxWidth = size_.w, .rememberedAs = options.reportId});
+    strip_ = appendItem<TabStrip>({.maxWidth = size_.w, .remembered = selectedTabOf(options.reportId)});
     panels_ = appendItem<Component>({}, {.y = stripHeight});
     add(ui::box({.at = {0, stripHeight, ui::TopLeft},
                  .size = {size_.w, size_.h - stripHeight},

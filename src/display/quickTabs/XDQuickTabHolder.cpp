@@ -3,7 +3,9 @@
 #include "app/Navigation.h"
 #include "app/routes/equipment.h"
 #include "app/routes/journal.h"
+#include "app/routes/menu.h"
 #include "base/edition.h"
+#include "base/storage/BuildSettings.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "display/quickTabs/XDQuickTab.h"
@@ -26,6 +28,7 @@ constexpr Kind kinds[] = {
     {QuickTab::JOURNAL,       "JOURNAL_TAB",   "slideTabs/sliderThumbJournal.png",   "journal_title", true},
     {QuickTab::EQUIPMENT,     "EQUIPMENT",     "slideTabs/sliderThumbBowArrows.png", "xdEquipmentSliderPanel_currentEquipment", true},
     {QuickTab::SETUP,         "SETUP",         "slideTabs/sliderSetup.png",          "setup"},
+    {QuickTab::SPONSORS,      "SPONSORS",      "slideTabs/sliderSponsors.png",       "sceneSponsorsTitle"},
     {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",    "xdEndSetSliderPanel_title"},
     {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png",   "xdEndSetSummarySliderPanel_title"},
     {QuickTab::ENDSETMEDIA,   "ENDSETMEDIA",   thumbWithoutPicture,                  "xdSliderPanelPicture_title"},
@@ -55,15 +58,31 @@ route::XDWidgetSetup ownSetup(const Uuid& user) {
     return {.currentUserUUID = user};
 }
 
+route::XDWidgetSponsors allSponsors(const Uuid&) {
+    return {};
+}
+
+bool always() {
+    return true;
+}
+bool isArcherEdition() {
+    return edition() == Edition::Archer;
+}
+bool hasSponsors() {
+    return isArcherEdition() && !buildSettings().sponsors.empty();
+}
+
 struct StandingTab {
     QuickTab tab;
-    std::optional<Edition> onlyIn;
     Ptr<Component> (*panel)(double width, double height);
+    bool (*isOffered)();
 };
 constexpr StandingTab standingTabs[] = {
-    {QuickTab::JOURNAL, {}, usersPanel<ownJournal>},
-    {QuickTab::EQUIPMENT, Edition::Archer, usersPanel<ownEquipment>},
-    {QuickTab::SETUP, {}, usersPanel<ownSetup>},  // only the menu shows it
+    {QuickTab::JOURNAL, usersPanel<ownJournal>, always},
+    {QuickTab::EQUIPMENT, usersPanel<ownEquipment>, isArcherEdition},
+    // Only the menu shows these:
+    {QuickTab::SETUP, usersPanel<ownSetup>, always},
+    {QuickTab::SPONSORS, usersPanel<allSponsors>, hasSponsors},
 };
 
 }  // namespace
@@ -84,8 +103,8 @@ XDQuickTabHolder::XDQuickTabHolder()
 
 void XDQuickTabHolder::createSingleton() {
     XDQuickTabHolder& column = gQuickTabs();
-    for (const auto& [tab, onlyIn, panel] : standingTabs)
-        if (onlyIn.value_or(edition()) == edition() && !column.find(tab)) column.assertTab(tab, {panel});
+    for (const auto& [tab, panel, isOffered] : standingTabs)
+        if (isOffered() && !column.find(tab)) column.assertTab(tab, {panel});
 }
 
 void XDQuickTabHolder::assertEndSetConfigTab(route::XDWidgetEndSetConfig route,

@@ -10,7 +10,7 @@
 class XDQuickTab;
 
 // In the order of their slots, from the lowest up. A test taps it as "#ENDSETCONFIG".
-enum class QuickTab { JOURNAL, EQUIPMENT, SETUP, ENDSETCONFIG, ENDSETSUMMARY, ENDSETMEDIA };
+enum class QuickTab { JOURNAL, EQUIPMENT, SETUP, SPONSORS, ENDSETCONFIG, ENDSETSUMMARY, ENDSETMEDIA };
 
 // The column of thumbs at the right edge, over every scene. The lowest are the edition's own, and stay. A
 // scene adds its tabs when it shows, and takes them away when it hides.

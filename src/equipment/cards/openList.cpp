@@ -1,10 +1,8 @@
 #include "equipment/cards/openList.h"
 
-#include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "display/cards/XDWidgetSelectItem.h"
-#include "display/popups/XDBlockingPopup.h"
+#include "display/cards/openSelection.h"
 #include "equipment/cards/XDPickerItemComponent.h"
 #include "equipment/editors/GearEditor.h"
 #include "model/equipment/XLogicEquipConfig.h"
@@ -34,48 +32,45 @@ constexpr ListKind listKinds[] = {  // by kind
 };
 // clang-format on
 
-void chooseSelected(const ListPopup& list, XDBlockingPopup& window) {
-    const std::optional<Uuid> selected = window.content<GearList>().getSelectedItem();
-    if (!selected && list.kind == Gear::Setup) return refuse(tr("selectSetup"));
-    if (!selected) return refuse(tr("pleaseSelectA", tr(list.kind == Gear::Bow ? "bow" : "quiver")));
-    list.onChoice(*selected);
-    window.exit();
+bool chooseSelected(const ListPopup& list, const std::optional<Uuid>& selected) {
+    if (selected)
+        list.onChoice(*selected);
+    else
+        refuse(list.kind == Gear::Setup ? tr("selectSetup")
+                                        : tr("pleaseSelectA", tr(list.kind == Gear::Bow ? "bow" : "quiver")));
+    return selected.has_value();
 }
 
 }  // namespace
 
 void openList(Scope& owner, const ListPopup& list) {
     const ListKind& kind = listKinds[list.kind];
-    const auto window = std::make_shared<XDBlockingPopup*>();  // known before a card can be tapped
-
     const auto card = [list](const Uuid& uuid, const XDPickerItem::Options& options) {
         return std::make_shared<XDPickerItemComponent>(Gear{list.kind, uuid}, list.archerUUID, options);
-    };
-    const auto reselect = [list, window] {
-        if (list.onChoice) chooseSelected(list, **window);
     };
     const auto makeNew = [&owner, list](const GearList::Done& done) {
         openEditor(owner, {.kind = list.kind, .archerUUID = list.archerUUID, .done = done});
     };
-    const auto content = [=](double width, double height) {
-        return std::make_shared<GearList>(GearList::Options{.maxWidth = width,
-                                                            .maxHeight = height,
-                                                            .dataObjects = kind.fetchActive(list.archerUUID),
-                                                            .pickerItemConstructor = card,
-                                                            .pickerItemOptions = {.style = styles::grayCard},
-                                                            .onReselect = reselect,
-                                                            .currentChoice = list.selected,
-                                                            .newDataItemTitle = tr(kind.newItemKey),
-                                                            .newDataItemConstructor = makeNew,
-                                                            .noPickerItemsMessage = tr("equipment_noneYet")});
+    const auto gear = [=](double width, double height) {
+        return GearList::Options{.maxWidth = width,
+                                 .maxHeight = height,
+                                 .dataObjects = kind.fetchActive(list.archerUUID),
+                                 .pickerItemConstructor = card,
+                                 .pickerItemOptions = {.style = styles::grayCard},
+                                 .currentChoice = list.selected,
+                                 .newDataItemTitle = tr(kind.newItemKey),
+                                 .newDataItemConstructor = makeNew,
+                                 .noPickerItemsMessage = tr("equipment_noneYet")};
     };
-    XDBlockingPopup::Options popup{.padding = 8,
-                                   .title = tr(kind.titleKey),
-                                   .userUUID = list.archerUUID,
-                                   .contentBuilder = content,
-                                   .exitCallback = list.exitCallback};
-    if (list.onChoice) popup.submitCallback = [list](XDBlockingPopup& shown) { chooseSelected(list, shown); };
-    *window = nav().popup<XDBlockingPopup>(owner, popup).get();
+    Handler<const std::optional<Uuid>&> choose;
+    if (list.onChoice)
+        choose = [list](const std::optional<Uuid>& selected) { return chooseSelected(list, selected); };
+    openSelection<Uuid>(owner,
+                        {.padding = 8,
+                         .title = tr(kind.titleKey),
+                         .userUUID = list.archerUUID,
+                         .exitCallback = list.exitCallback},
+                        gear, choose);
 }
 
 }  // namespace equipment

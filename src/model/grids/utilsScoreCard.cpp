@@ -120,6 +120,17 @@ std::string outOf(const Totals& totals) {
     return std::to_string(totals.score) + "/" + std::to_string(totals.maxScore);
 }
 
+Grid sumsOf(const std::vector<Ptr<XLogicSet>>& sets, Totals& running, double width,
+            const std::string& heading, auto nameOf) {
+    Grid grid{{width - 130, 60, 70}, {{Header, headingHeight, {{heading}, {tr("sum")}, {tr("total")}}}}};
+    for (const auto& set : sets) {
+        const Totals own = set->fetchScore();
+        running += own;
+        grid.rows.push_back({Row, lineHeight, {{nameOf(*set), FirstColumn}, {outOf(own)}, {outOf(running)}}});
+    }
+    return grid;
+}
+
 }  // namespace
 
 Grid utilsScoreCard::setToScoreCard(XLogicSet& set, std::optional<int> quiverMax, double screenWidth) {
@@ -156,16 +167,15 @@ Grid utilsScoreCard::setToPerformanceTable(XLogicSet& set, double screenWidth) {
 }
 
 Grid utilsScoreCard::roundToSetTable(const XLogicRound& round, double width) {
-    Grid grid{{width - 130, 60, 70},
-              {{Header, headingHeight, {{tr("scoreCard_setName")}, {tr("sum")}, {tr("total")}}}}};
-    Totals running;
-    for (const auto& set : round.endSets()) {
-        const Totals own = set->fetchScore();
-        running += own;
-        grid.rows.push_back(
-            {Row, lineHeight, {{translatedName(set->name), FirstColumn}, {outOf(own)}, {outOf(running)}}});
-    }
-    grid.rows.push_back(
-        {Row, lineHeight, {{tr("total"), FirstColumn}, empty(Blank), {outOf(running), Summary}}});
+    Totals all;
+    Grid grid = sumsOf(round.endSets(), all, width, tr("scoreCard_setName"),
+                       [](const XLogicSet& set) { return translatedName(set.name); });
+    grid.rows.push_back({Row, lineHeight, {{tr("total"), FirstColumn}, empty(Blank), {outOf(all), Summary}}});
     return grid;
+}
+
+Grid utilsScoreCard::endSetsToTable(const std::vector<Ptr<XLogicSet>>& sets, double width) {
+    Totals all;
+    return sumsOf(sets, all, width, tr("endset"),
+                  [](const XLogicSet& set) { return set.getDisplayString(); });
 }

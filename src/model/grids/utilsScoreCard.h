@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/basics.h"
 #include "model/grids/Grid.h"
 
 class XLogicRound;
@@ -17,5 +18,8 @@ Grid setToPerformanceTable(XLogicSet&, double screenWidth);
 
 // The scores of its end-sets, with running totals; exactly that wide.
 Grid roundToSetTable(const XLogicRound&, double width);
+
+// The same for end-sets of several rounds, each under what tells it from the others.
+Grid endSetsToTable(const std::vector<Ptr<XLogicSet>>&, double width);
 
 }  // namespace utilsScoreCard

@@ -67,6 +67,7 @@ public:
     std::string getDisplayString() const;
     std::string getDateString() const;
     std::string getTimeString() const;
+    std::string getLocationString() const;
 
     std::string name;
     std::int64_t date = 0;

@@ -3,6 +3,7 @@
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
 #include "model/builtInName.h"
+#include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/inside/Tournament.h"
@@ -106,4 +107,13 @@ std::string XLogicEvent::getDateString() const {
 
 std::string XLogicEvent::getTimeString() const {
     return utilsDate::formatted(startOf(*this), "%X");
+}
+
+std::string XLogicEvent::getLocationString() const {
+    const auto tournament = model::Tournament::find(tournamentUUID);
+    const auto place = tournament && tournament->locationUUID
+                           ? fetch<XLogicLocation>(*tournament->locationUUID)
+                           : location();
+    return place ? place->getDisplayString()
+                 : tr("labelAndValue", tr("location"), tr("error_notPresentLocally"));
 }

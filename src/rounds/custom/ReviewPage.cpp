@@ -23,7 +23,7 @@ public:
     };
     explicit HowToShoot(const Options& options)
         : XDisplayBlockingDialog({.title = tr("xdCustomRoundReview_immediateOptions"),
-                                  .boxHeight = 210,
+                                  .boxHeight = 195,
                                   .showCancelButton = true,
                                   .callOnOk = [this, ok = options.callOnOk] { ok(chosen_); }}) {
         const auto content = std::make_shared<XD>();

@@ -8,7 +8,8 @@ using rounds::SummarySubject;
 using rounds::TabbedSummary;
 
 void OverlaySummary::open(const Route& route) {
-    const SummarySubject subject(route.of, route.archer);
+    const auto subject =
+        std::visit([&](const auto& record) { return SummarySubject(record, route.archer); }, *route.of);
     panel
         ->appendItem<XDSceneHeader>({.maxWidth = width,
                                      .title = subject.isWholeRound() ? tr("sceneSummaryRoundSummary")

@@ -6,12 +6,21 @@
 namespace rounds {
 
 SummarySubject::SummarySubject(const Record& record, const Uuid& archer) : archer_(archer) {
-    if (const auto* endSet = std::get_if<Ptr<XLogicSet>>(&record)) endSet_ = *endSet;
-    round_ = endSet_ ? endSet_->round() : std::get<Ptr<XLogicRound>>(record);
+    if (const auto* event = std::get_if<Ptr<XLogicEvent>>(&record)) event_ = *event;
+    if (const auto* round = std::get_if<Ptr<XLogicRound>>(&record)) round_ = *round;
+    if (const auto* endSet = std::get_if<Ptr<XLogicSet>>(&record)) {
+        endSet_ = *endSet;
+        round_ = endSet_->round();
+    }
+}
+
+Ptr<XLogicEvent> SummarySubject::event() const {
+    const auto stored = event_ ? XLogicEvent::fetchEventIfExists(event_->uuid) : nullptr;
+    return stored ? stored : event_;
 }
 
 Ptr<XLogicRound> SummarySubject::round() const {
-    const auto stored = round_->event() ? XLogicRound::fetchRoundIfExists(round_->uuid) : nullptr;
+    const auto stored = round_ && round_->event() ? XLogicRound::fetchRoundIfExists(round_->uuid) : nullptr;
     return stored ? stored : round_;
 }
 
@@ -21,16 +30,22 @@ Ptr<XLogicSet> SummarySubject::endSet() const {
 }
 
 Ptr<TotalledRecord> SummarySubject::record() const {
-    if (isWholeRound()) return round();
-    return endSet();
+    if (event_) return event();
+    if (endSet_) return endSet();
+    return round();
 }
 
 std::vector<Ptr<XLogicSet>> SummarySubject::endSets() const {
-    return isWholeRound() ? round()->endSets() : std::vector{endSet()};
+    if (endSet_) return {endSet()};
+    if (round_) return round()->endSets();
+    std::vector<Ptr<XLogicSet>> all;
+    for (const auto& round : event()->rounds())
+        std::ranges::copy(round->sortSets(SortOrder::Increasing), std::back_inserter(all));
+    return all;
 }
 
 bool SummarySubject::canPlot() const {
-    return isWholeRound() ? round()->canShowFace() : endSet()->entryTypeEnum == XEnumEntryType::TARGET;
+    return endSet_ ? endSet()->entryTypeEnum == XEnumEntryType::TARGET : record()->canShowFace();
 }
 
 GroupThresholds SummarySubject::thresholds() const {

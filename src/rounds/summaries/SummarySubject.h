@@ -3,19 +3,19 @@
 #include <variant>
 
 #include "FaceLogic/groups/shotGroups.h"
-#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicEvent.h"
 
 namespace rounds {
 
-// What a summary tells of: an archer's round, or one end-set. Each answer is read afresh from this device; a
-// round that came from the service, or has been deleted since, is told as it was given.
+// What a summary tells of: an archer's event, round or end-set. Each answer is read afresh from this device;
+// what came from the service, or has been deleted since, is told as it was given.
 class SummarySubject {
 public:
-    using Record = std::variant<Ptr<XLogicRound>, Ptr<XLogicSet>>;
+    using Record = std::variant<Ptr<XLogicEvent>, Ptr<XLogicRound>, Ptr<XLogicSet>>;
     SummarySubject(const Record&, const Uuid& archer);
 
-    bool isWholeRound() const { return !endSet_; }
-    Ptr<XLogicRound> round() const;
+    bool isWholeRound() const { return round_ && !endSet_; }
+    Ptr<XLogicRound> round() const;  // of an event: nullptr
     std::vector<Ptr<XLogicSet>> endSets() const;
 
     bool canPlot() const;
@@ -28,11 +28,13 @@ public:
     std::optional<int> quiverMax() const;
 
 private:
+    Ptr<XLogicEvent> event() const;
     Ptr<XLogicSet> endSet() const;
     Ptr<TotalledRecord> record() const;
 
+    Ptr<XLogicEvent> event_;
     Ptr<XLogicRound> round_;
-    Ptr<XLogicSet> endSet_;  // nullptr: all of them
+    Ptr<XLogicSet> endSet_;  // one of the round; nullptr: all of them
     Uuid archer_;
 };
 

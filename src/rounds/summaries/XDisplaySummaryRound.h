@@ -1,11 +1,9 @@
 #pragma once
 
-#include "platform/widgets.h"
-#include "rounds/summaries/SummaryPage.h"
+#include "rounds/summaries/ScrollingSummary.h"
 
-// All about a round on one page that scrolls beneath a line: the scores of its end-sets, where the arrows
-// struck, and the tables of each end-set.
-class XDisplaySummaryRound final : public XD {
+// All about a round: the scores of its end-sets, where the arrows struck, and the tables of each end-set.
+class XDisplaySummaryRound final : public rounds::ScrollingSummary {
 public:
     struct Options {
         Required<Uuid> archer;
@@ -17,10 +15,7 @@ public:
     explicit XDisplaySummaryRound(const Options&);
 
 private:
-    void createSummaryGroup();
+    void fill(rounds::SummaryPage&) override;
 
-    rounds::SummarySubject subject_;
-    double width_, coveredWidth_, pixelDiameter_;
-    Ptr<ui::ScrollView> area_;
-    Ptr<rounds::SummaryPage> page_;
+    double pixelDiameter_;
 };

@@ -100,7 +100,7 @@ void write(ui::Pen& pen, const PlacedCell& cell) {
     const auto [x, y, width, height] = cell.area;
     const bool isUpwards = cell.look->style == Average;
     const ui::Size room = isUpwards ? ui::Size{height - stroke - air, width - stroke}
-                                    : ui::Size{width - stroke - air, height - stroke};
+                                    : ui::Size{width - stroke - air, height - stroke - air};
     ui::TextOptions text = fitted(textIn(cell), room, cell.look->style == FirstColumn);
     const ui::Size size = ui::measure(text);
     const double across = isUpwards ? size.h : std::min(size.w, room.w);

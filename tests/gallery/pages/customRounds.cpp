@@ -4,20 +4,30 @@
 namespace {
 
 const Page wizard("customTargetRound", [](Sheet& sheet) {
-    chooseRound(nav().showing(), XEnumCategoryType::TARGET,
-                {db().currentUserUUID, [](const Uuid&, const RoundOptions&) {}});
-    sheet.settle();
+    const auto open = [&] {
+        chooseRound(nav().showing(), XEnumCategoryType::TARGET,
+                    {db().currentUserUUID, [](const Uuid&, const RoundOptions&) {}});
+        sheet.settle();
+    };
     const auto snapAfter = [&](std::initializer_list<std::string> controls, const std::string& step) {
         sheet.press(controls);
         sheet.snap(step);
     };
+    const std::string cancel = tr("cancel");
+    open();
     snapAfter({"#CUSTOM"}, "start");
     snapAfter({"#TARGETSIZE"}, "faceGroups");
-    snapAfter({tr("cancel"), "#ARROW_RIGHT"}, "distance");
+    snapAfter({cancel, "#ARROW_RIGHT"}, "distance");
     snapAfter({"#ARROW_RIGHT"}, "review");
     snapAfter({"#NAME"}, "name");
-    snapAfter({tr("cancel"), tr("finish")}, "finish");
-    snapAfter({tr("cancel"), "#SELECT_ROUND", tr("sceneRoundsTargetDispatchMyCustom")}, "own");
+    snapAfter({cancel, tr("finish")}, "finish");
+    sheet.press(tr("ok"));
+
+    open();
+    const std::string name = tr("sceneCreateCustomRoundDefaultName") + '1';
+    snapAfter({"#SELECT_ROUND", tr("sceneRoundsTargetDispatchMyCustom"), name, "#TRAY"}, "own");
+    snapAfter({"#EDIT"}, "rename");
+    snapAfter({cancel, "#TRAY", "#DELETE"}, "deleted");
 });
 
 }  // namespace

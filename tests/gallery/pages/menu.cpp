@@ -15,6 +15,16 @@ void showMenu(Sheet& sheet) {
     sheet.nextFrame();
 }
 const Page menu("menu", showMenu);
+const Page menuWithSponsors("menuWithSponsors", showMenu, 480, examples);
+
+const Page sponsors(
+    "sponsors",
+    [](Sheet& sheet) {
+        nav().go(route::SceneMenu{});
+        sheet.nextFrame();
+        sheet.tap("#SPONSORS");
+    },
+    480, examples);
 
 struct Blank final : XD {
     using Route = route::XDWidgetSummaryEndSet;

@@ -66,6 +66,7 @@ TEST_F(TargetDraftRun, AnotherKindOfFaceKeepsOnlyTheNumbers) {
 
 class CustomTargetRound : public testing::Test, public OnScreen {
 protected:
+    using OnScreen::OnScreen;
     void open() {
         const auto chosen = [this](const Uuid& type, const RoundOptions& options) {
             answers.push_back({type, options});
@@ -115,6 +116,19 @@ TEST_F(CustomTargetRound, HasOneToTwentyDistances) {
     EXPECT_TRUE(shows("20 distances"));
     step(*this, -25, "#DISTANCES");
     EXPECT_TRUE(shows("1 distance"));
+}
+
+class CustomTargetRoundOfACoach : public CustomTargetRound {
+protected:
+    CustomTargetRoundOfACoach() : CustomTargetRound({.edition = "coach"}) {}
+};
+
+TEST_F(CustomTargetRoundOfACoach, IsFinishedWithoutAQuestion) {
+    open();
+    press({"#ARROW_RIGHT", "#ARROW_RIGHT"});
+    press("Finish", 2);
+    ASSERT_EQ(answers.size(), 1);
+    EXPECT_EQ(answers[0].options, RoundOptions{.scoringStyleUUID = scoreStyleZeroToTenXUUID});
 }
 
 // What the wizard lets an archer make can also be shot.

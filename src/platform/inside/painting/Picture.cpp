@@ -1,5 +1,7 @@
 #include "platform/inside/painting/Picture.h"
 
+#include <unistd.h>
+
 #include <QCache>
 #include <QDateTime>
 #include <QFileInfo>
@@ -8,11 +10,13 @@
 #include <QSvgRenderer>
 #include <algorithm>
 #include <array>
+#include <fstream>
 #include <map>
 
 #include "platform/inside/painting/Canvas.h"
 #include "platform/inside/painting/brush.h"
 #include "platform/inside/painting/pictureFiles.h"
+#include "platform/screen.h"
 
 namespace ui {
 
@@ -261,6 +265,12 @@ std::shared_ptr<const Picture> pictureOf(QImage image, Size size) {
 
 void forgetPainters() {
     folders() = {};
+}
+
+Memory memoryInUse() {
+    long pages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> pages;  // the second number: what lies in memory
+    return {std::int64_t(decoded().totalCost()) * 1024, std::int64_t(pages) * sysconf(_SC_PAGESIZE)};
 }
 
 void pictures(const std::string& folder, Painter painter) {

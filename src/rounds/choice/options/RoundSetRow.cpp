@@ -1,5 +1,6 @@
 #include "rounds/choice/options/RoundSetRow.h"
 
+#include "XDCommon/rows/RadioGrid.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/tr.h"
@@ -36,16 +37,18 @@ RoundSetRow::RoundSetRow(Options options)
     const auto heading =
         hasFace_ ? tr("xdRoundTypeSummary_RoundSetDetailsWithTarget", options_.number, options_.count)
                  : tr("xdRoundTypeSummary_RoundSetDetailsWithoutTarget", options_.number, options_.count);
-    row_ = appendItem<XDisplayLaunchPoint>({.maxWidth = options_.maxWidth - faceSize + 4,
-                                            .description = heading,
-                                            .data1Text = "",
-                                            .data2Text = hasFace_ ? std::optional("") : std::nullopt,
-                                            .buttonName = hasFace_ ? "TARGETFACE" : "",
-                                            .releaseAction = [this] { selectTargetFace(); },
-                                            .textClickable = false});
+    row_ =
+        appendItem<XDisplayLaunchPoint>({.maxWidth = options_.maxWidth - faceSize + 4,
+                                         .description = heading,
+                                         .data1Text = "",
+                                         .data2Text = hasFace_ ? std::optional("") : std::nullopt,
+                                         .buttonName = hasFace_ && !options_.listsFaces ? "TARGETFACE" : "",
+                                         .releaseAction = [this] { selectTargetFace(); },
+                                         .textClickable = false});
     if (options_.offer.arrowsPerEnd && options_.chosen.shotsPerEnd > 0 && options_.chosen.endsInSet > 0)
         addArrowsStepper();
     if (options_.offer.timer) addSecondsStepper();
+    if (options_.listsFaces && hasFace_) addFaces();
     update();
 }
 
@@ -82,6 +85,25 @@ void RoundSetRow::addSecondsStepper() {
     const auto text = [&seconds] { return tr("xdRoundTypeDetails_SecondsPerEnd", seconds); };
     seconds_ =
         row_->appendItem<StepperRow>({options_.maxWidth - stepperX, "SECONDS", step, text}, {.x = stepperX});
+}
+
+void RoundSetRow::addFaces() {
+    const auto current = XLogicFace::fetchFace(*options_.chosen.faceUUID);
+    std::vector<Uuid> faces;
+    RadioGrid::Options radios{.maxWidth = options_.maxWidth - stepperX, .columns = 1};
+    for (const auto& face : XLogicFace::fetchFacesInEquivalencyGroup(current->equivalencyGroup)) {
+        if (face == current) radios.chosen = int(faces.size());
+        radios.titles.push_back(face->getDisplayString());
+        faces.push_back(face->uuid);
+    }
+    if (faces.empty()) return;
+    radios.onChange = [this, faces](int place) {
+        options_.chosen.faceUUID = faces[place];
+        update();
+    };
+    row_->appendItem<XDText>({.text = tr("xdRoundTypeDetails_SelectFace"), .font = ItalicFontName},
+                             {.x = stepperX});
+    row_->appendItem<RadioGrid>(radios, {.x = stepperX});
 }
 
 void RoundSetRow::update() {

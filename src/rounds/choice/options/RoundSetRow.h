@@ -17,6 +17,7 @@ public:
         SetOptions& chosen;            // edited in place
         int number, count;
         rounds::Offer offer;
+        bool listsFaces = false;  // in place of a button that asks for one
     };
     explicit RoundSetRow(Options);
 
@@ -25,6 +26,7 @@ public:
 private:
     void addArrowsStepper();
     void addSecondsStepper();
+    void addFaces();
     void update();
     void selectTargetFace();
 

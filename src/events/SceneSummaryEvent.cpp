@@ -1,0 +1,45 @@
+#include "events/SceneSummaryEvent.h"
+
+#include "base/tr.h"
+#include "display/quickTabs/XDQuickTab.h"
+#include "events/XDisplaySummaryEvent.h"
+#include "model/scoring/XLogicEvent.h"
+
+namespace {
+
+constexpr double rowHeight = 33;  // for the name, and beside it for buttons
+
+}  // namespace
+
+SceneSummaryEvent::SceneSummaryEvent() : PaperScene({.title = tr("summary")}) {}
+
+void SceneSummaryEvent::open(const Route& route) {
+    body_->purgeContainedItems();
+    const auto event = XLogicEvent::fetchEventIfExists(*route.event);
+    if (!event) return scope_.afterOpen(0, goHome), void();
+    addNameAndDate(*event);
+    body_->appendItem<XDisplaySummaryEvent>({.archer = db().currentUserUUID,
+                                             .event = event,
+                                             .maxWidth = width,
+                                             .maxHeight = height - contentTop - rowHeight,
+                                             .coveredWidth = XDQuickTab::width},
+                                            {.y = rowHeight});
+}
+
+void SceneSummaryEvent::willHide() {
+    body_->purgeContainedItems();
+}
+
+void SceneSummaryEvent::addNameAndDate(const XLogicEvent& event) {
+    constexpr double left = 7, buttons = 112;
+    body_->appendItem<XDText>({.text = event.getDisplayString(),
+                               .x = left,
+                               .font = BoldFontName,
+                               .fontSize = 16,
+                               .color = "VERY_DARK_ORANGE",
+                               .scalingToWidthX = width - left - buttons,
+                               .leeway = {.isName = true},
+                               .embossed = true});
+    body_->appendItem<XDText>(
+        {.text = event.getDateString(), .x = left, .y = 17, .font = ItalicFontName, .color = "GRAY_DARK"});
+}

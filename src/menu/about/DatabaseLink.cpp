@@ -1,0 +1,38 @@
+#include "menu/about/DatabaseLink.h"
+
+#include "app/behindIndicator.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "data/XLogicDatabase.h"
+#include "menu/Prose.h"
+#include "menu/mailSupport.h"
+
+using menu::DatabaseLink;
+
+namespace {
+
+const File copy{"archery.db", Folder::Temporary}, archive{"archery.db.zip", Folder::Temporary};
+
+void mailArchive(bool isZipped) {
+    utilsFile::fileRemove(copy);
+    if (!isZipped) return notices().transientWarning(tr("about_zipFailed"), 2000, true);
+    mailSupport({.subject = tr("sceneBrindleCove_supportEmail"), .files = {{archive, "binary"}}});
+}
+
+}  // namespace
+
+DatabaseLink::DatabaseLink(double maxWidth) {
+    add(menu::link({.text = tr("sceneOverlayAbout_emailDBLink"), .maxWidth = maxWidth}))
+        ->onTap([this](const ui::Tap& tap) {
+            if (tap.count == 2) mailDatabase();
+            return true;
+        });
+}
+
+void DatabaseLink::mailDatabase() {
+    notices().playSound("click");
+    behindIndicator(scope_, [this] {
+        db().copyTo(copy);
+        sys::zip(scope_, copy, archive, [busy = sys::busy()](bool isZipped) { mailArchive(isZipped); });
+    });
+}

@@ -1,0 +1,68 @@
+#include "XDCommon/tabs/scrollingArea.h"
+#include "app/RatePrompt.h"
+#include "app/phone.h"
+#include "base/tr.h"
+#include "data/XLogicDatabase.h"
+#include "data/sync/utilsCloudState.h"
+#include "menu/Prose.h"
+#include "menu/about/DatabaseLink.h"
+#include "menu/about/panels.h"
+#include "menu/mailSupport.h"
+#include "platform/press.h"
+
+using menu::Prose;
+
+namespace {
+
+std::string subject() {
+    return tr("sceneBrindleCove_supportEmail");
+}
+
+void mailCloudState() {
+    const std::pair<const char*, std::string> lines[] = {
+        {"userUUID", std::string(db().currentUserUUID.text())},
+        {"deviceUUID", utilsCloudState::getCloudDeviceUUID()},
+        {"deviceRole", utilsCloudState::getCloudDeviceRole()},
+        {"deviceState", utilsCloudState::getCloudDeviceState()}};
+    std::string body;
+    for (const auto& [name, value] : lines) body += name + (" = " + value) + '\n';
+    mailSupport({.subject = subject(), .body = body});
+}
+
+void addStars(Prose& page, const std::string& address) {
+    page.paragraph(tr("sceneVQRate"));
+    const auto stars = ui::image({.file = {"buttonOverlays/starsFiveOfFive.png"},
+                                  .at = {0, 0, ui::TopLeft},
+                                  .size = ui::Size{260, 40}});
+    stars->set(ui::Prop::Alpha, .4);
+    stars->name = "RATE";
+    ui::onRelease(*stars, [address] { sys::openOutside(address); });
+    page.centre(stars);
+}
+
+}  // namespace
+
+ui::NodeRef menu::createContactPanel(ui::Size size) {
+    const auto area = scrollingArea({0, 0, size.w, size.h});
+    Prose& page = *area->content().add(std::make_shared<Prose>(size.w));
+    const BuildSettings& build = buildSettings();
+
+    if (!build.helpDeskURL.empty()) {
+        page.heading(tr("support"));
+        page.paragraph(tr("sceneVQSupportText") + ':');
+        page.link(tr("sceneVQBrowsFaqs"), [&build] { sys::openOutside(build.helpDeskURL); });
+    }
+    page.heading(tr("sceneVQContact"));
+    if (!build.gSupportEmailAddress.empty()) {
+        page.paragraph(tr("sceneVQEmail") + ':');
+        page.link(build.gSupportEmailAddress, [] { mailSupport({.subject = subject()}); });
+    }
+    const std::string store = gIsSimulator() ? build.appIconURL : storePage();
+    if (!store.empty()) addStars(page, store);
+
+    page.paragraph(tr("sceneOverlayAbout_emailMetrics"));
+    page.link(tr("sceneOverlayAbout_emailMetricsLink"), mailCloudState);
+    page.paragraph(tr("sceneOverlayAbout_emailDB"));
+    page.centre(std::make_shared<DatabaseLink>(page.textWidth));
+    return area;
+}

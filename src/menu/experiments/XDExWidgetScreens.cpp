@@ -1,0 +1,57 @@
+#include "menu/experiments/XDExWidgetScreens.h"
+
+#include "app/Navigation.h"
+#include "app/routes/equipment.h"
+#include "app/routes/menu.h"
+#include "app/switches.h"
+#include "base/Notices.h"
+#include "data/XLogicDatabase.h"
+#include "menu/sponsors/sponsorPictures.h"
+
+using menu::XNetworkSponsorAds;
+
+namespace {
+
+XNetworkSponsorAds::Options advertsOf(const std::vector<BuildSettings::Sponsor>& sponsors) {
+    XNetworkSponsorAds::Banners banners{.size = {256, 64}};
+    std::vector<XNetworkSponsorAds::FullPage> pages;
+    for (const BuildSettings::Sponsor& sponsor : sponsors) {
+        const std::string url = sponsor.addresses.empty() ? "" : sponsor.addresses.front();
+        banners.list.push_back({menu::nameplateOf(sponsor), url});
+        pages.push_back({menu::nameplateOf(sponsor), url, "ORANGE_LIGHT"});
+    }
+    return {.phone = banners, .tablet = banners, .fullPages = pages};
+}
+
+}  // namespace
+
+XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(options) {
+    addAdverts();
+    addLaunchPoint("Academy", "LEARNING",
+                   [] { nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID}); });
+
+    using enum route::SetupOperation;
+    for (const auto& [title, operation] :
+         {std::pair{"Archer", Archer}, {"Coach", Coach}, {"Preferences", Preferences}})
+        addLaunchPoint(title + std::string(" Details"), "CONFIGURE", [title, operation] {
+            nav().go(route::SceneSetupDetails{
+                .userUUID = db().currentUserUUID, .title = title, .operation = operation});
+        });
+}
+
+void XDExWidgetScreens::addAdverts() {
+    const auto& sponsors = buildSettings().sponsors;
+    if (!sponsors.empty()) adverts_.emplace(advertsOf(sponsors));
+    gShowAds = true;
+    scope_.keep(Hold(nullptr, [](void*) { gShowAds = false; }));
+
+    const auto add = [this](const char* title, void (XNetworkSponsorAds::*show)()) {
+        addLaunchPoint(title, "BLANK", [this, show] {
+            if (!adverts_) return refuse("The build settings name no sponsors");
+            adverts_->hideAds();
+            ((*adverts_).*show)();
+        });
+    };
+    add("Banner", &XNetworkSponsorAds::showAds);
+    add("Full-Page Advert", &XNetworkSponsorAds::showFullPage);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "base/Scope.h"
+#include "base/basics.h"
+#include "reports/results.h"
+
+class XLogicReport;
+class XLogicRound;
+
+namespace reports {
+
+// One of them is called, at once or when a reply has come, unless their owner has ended by then.
+template <class... Results>
+struct Answer {
+    struct Handlers {
+        std::function<void(const Results&...)> ok;
+        std::function<void()> failed{};
+    };
+    Answer(Scope& owner, Handlers handlers)
+        : ok(owner.guard(std::move(handlers.ok))), failed(owner.guard(std::move(handlers.failed))) {}
+
+    std::function<void(const Results&...)> ok;
+    std::function<void()> failed;
+};
+
+// Answers what the analysis screens ask about an archer's shots.
+class ReportManager {
+public:
+    virtual bool isLocal() const = 0;  // this device computes the answers, and keeps no graph
+
+    virtual void fetchFaceGroupCounts(const Uuid& archer, Answer<FaceGroupCounts>) = 0;
+    virtual void fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts>) = 0;
+    virtual void fetchReportRoundTypeCounts(const Uuid& archer, const XLogicReport&,
+                                            Answer<RoundTypeStatistics>) = 0;
+    // The second: what the filters offer; none: as before.
+    virtual void updateReportCounts(const Uuid& archer, const XLogicReport&,
+                                    Answer<ReportCounts, std::optional<ConstraintSpace>>) = 0;
+    virtual void fetchShotData(const Uuid& archer, const XLogicReport&, Answer<ReportShots>) = 0;
+    virtual void fetchReportDigest(const Uuid& archer, const XLogicReport&, Answer<ReportDigest>) = 0;
+    virtual void fetchRoundDetails(const Uuid& round, Answer<Ptr<XLogicRound>>) = 0;
+
+    virtual ~ReportManager() = default;
+};
+
+}  // namespace reports

@@ -1,0 +1,134 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/Uuid.h"
+#include "base/json.h"
+#include "data/enums.h"
+#include "model/scoring/PlottedShot.h"
+
+// What a report manager answers, whether this device or the service has computed it. Moments are seconds
+// since 1970.
+namespace reports {
+
+// By what a report's shots can be told apart and filtered.
+enum class Dimension { RoundType, Face, ScoringStyle, Distance, EquipConfig };
+inline constexpr std::array dimensions{Dimension::RoundType, Dimension::Face, Dimension::ScoringStyle,
+                                       Dimension::Distance, Dimension::EquipConfig};
+template <class T>
+struct ByDimension : std::array<T, dimensions.size()> {
+    T& operator[](Dimension which) { return this->at(std::size_t(which)); }
+    const T& operator[](Dimension which) const { return this->at(std::size_t(which)); }
+};
+
+// All that an archer has shot on a face group, or in whole rounds of a round type.
+struct FaceGroupCount {
+    int shotCount = 0, numberedCount = 0;
+    std::int64_t maxUpdate = 0;  // the latest change
+};
+using FaceGroupCounts = std::map<Uuid, FaceGroupCount>;
+
+struct RoundTypeCount {
+    struct Style {
+        Uuid scoringStyleUUID;
+        int roundCount;
+    };
+    std::vector<Style> byStyles;
+    int roundCount = 0;
+    std::int64_t maxUpdate = 0;
+};
+using RoundTypeCounts = std::map<Uuid, RoundTypeCount>;
+
+struct ItemCount {
+    std::optional<Uuid> uuid;  // none: shots without a setup
+    int shotCount = 0, numberedCount = 0;
+    std::string record{};  // JSON, of a setup or round type that only the service has
+};
+
+struct ReportCounts {
+    struct {
+        int totalShots = 0, competitionShots = 0, practiceShots = 0;
+    } maxShots;  // that the report could have
+    struct {
+        int totalShots = 0, numberedShots = 0, competitionShots = 0, practiceShots = 0, targetFaceShots = 0,
+            scoreCardShots = 0;
+    } shotCount;  // that pass all of its options
+    ByDimension<std::vector<ItemCount>> items;
+};
+
+// What the filters of a report offer.
+struct ConstraintSpace {
+    ByDimension<std::vector<ItemCount>> items;
+    int totalShots = 0;
+};
+
+struct RoundTypeStatistics {
+    struct SetScore {
+        Uuid roundSetUUID;
+        int score = 0, maxScore = 0, hitCount = 0;
+        std::optional<int> xCount;
+    };
+    struct RoundScore {
+        Uuid uuid;
+        int score = 0, maxScore = 0, hitCount = 0;
+        std::optional<int> xCount;
+        std::int64_t date = 0;
+        XEnumEventType eventType = XEnumEventType::PRACTICE;
+        std::vector<SetScore> endSets;
+    };
+    struct Style {
+        int count = 0, maxScore = 0;
+        int totalScored = 0, totalXCount = 0, totalHitCount = 0;
+        int bestScore = 0, bestHitCount = 0;
+        std::optional<int> bestXCount;
+        std::int64_t bestDate = 0;
+        std::vector<RoundScore> roundScores;  // the latest first
+        struct {
+            int count = 0;
+            double avgScore = 0, avgXCount = 0, avgHitCount = 0;
+        } runningAverage;  // of the latest rounds
+    };
+    std::map<Uuid, Style> byStyles;
+    int roundCount = 0;
+    std::int64_t maxUpdate = 0;
+};
+
+// A shot of a series; in an analysis by rounds, a whole round with its summed score.
+struct ReportShot : PlottedShot {
+    std::int64_t date = 0;
+    std::optional<Uuid> distanceUUID, roundTypeUUID;
+    Uuid scoringStyleUUID;
+    std::optional<double> metric;
+};
+struct ReportShots {
+    std::vector<ReportShot> series1;                 // by date
+    std::optional<std::vector<ReportShot>> series2;  // of a comparison
+};
+
+// The bars of a graph.
+struct ReportDigest {
+    struct Bar {
+        std::optional<double> value;  // none: nothing was shot
+        std::string label;
+    };
+    std::optional<std::vector<Bar>> histoData1, histoData2;  // as many; neither: there is no data
+    int shotCount1 = 0, shotCount2 = 0;
+    double minValue = 0, maxValue = 0;
+    std::string yAxisSuffix;
+};
+
+// The service's names. What cannot be read of an answer makes it an empty one.
+Json toJson(const ReportCounts&);
+Json toJson(const ConstraintSpace&);
+Json toJson(const RoundTypeStatistics&);
+Json toJson(const ReportShots&);
+Json toJson(const ReportDigest&);
+template <class Result>
+Result fromJson(const Json&);
+
+}  // namespace reports

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "rounds/choice/options/optionRules.h"
+
+class XDLaunchPoint;
+
+namespace rounds {
+
+class RoundSetRow;
+
+// All that an archer may change in a round of a course, open on one page. The round type stays as it is.
+class RoundTypeDetails : public XDLayoutVertical {
+public:
+    struct Options {
+        Required<double> maxWidth;
+        Required<Ptr<XLogicRoundType>> roundType;  // with a face group
+    };
+
+    const RoundOptions& roundOptions() const { return options_; }
+    void timerEnableTouched(bool useTimer);  // shows the seconds of an end, or hides them
+
+protected:
+    RoundTypeDetails(const Options&, bool splitsArrows);  // into ends of another length
+
+private:
+    void addTitle(const XLogicRoundType&);
+    void addScoring(const XLogicRoundType&);
+    Ptr<XDLaunchPoint> addHeading(const std::string&);
+
+    RoundOptions options_;
+    std::vector<Ptr<RoundSetRow>> sets_;
+};
+
+}  // namespace rounds

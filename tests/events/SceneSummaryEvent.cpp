@@ -1,0 +1,60 @@
+#include "events/Browsing.h"
+#include "support/placedShots.h"
+
+using namespace shooting;
+
+namespace {
+
+TEST_F(Browsing, SumsUpAnEventOverAllItsRounds) {
+    const auto league = event("League");
+    const auto first = newRound("Vegas 300", {}, league), second = newRound("Vegas 300", {}, league);
+    placeEnds(*first, 10);
+    placeEnds(*second, 1);
+    const auto outOf = [](const Totals& totals) {
+        return std::to_string(totals.score) + "/" + std::to_string(totals.maxScore);
+    };
+    browse();
+    press("League");
+    fromTray("SUMMARY");
+    EXPECT_THAT(texts(), testing::IsSupersetOf({std::string("Event Summary"), std::string("League"),
+                                                outOf(second->totals), outOf(league->totals)}));
+    press("#GROUPS");
+    back();
+    fromTray("SUMMARY");
+    EXPECT_TRUE(league->isClusterAnalysisEnabled());
+    press("#GROUPS");
+    EXPECT_FALSE(league->isClusterAnalysisEnabled());
+}
+
+TEST_F(Browsing, PlotsNothingOfAnEventOnSeveralKindsOfFaceNorOfAnEmptyOne) {
+    const auto mixed = event("Mixed");
+    placeEnds(*newRound("Vegas 300", {}, mixed), 1);
+    placeEnds(*newRound("Imperial: Worcester", {}, mixed), 1);
+    event("Tuesday", 1);
+    browse();
+    for (const char* name : {"Mixed", "Tuesday"}) {
+        press({name, "#TRAY", "#SUMMARY"});
+        EXPECT_TRUE(find("End-Set") && !find("#GROUPS")) << name;
+        back();
+    }
+}
+
+TEST_F(Browsing, AsksForACategoryAndAnswersOnce) {
+    std::vector<XEnumCategoryType> chosen;
+    const auto ask = [&] {
+        nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = [&](XEnumCategoryType type) {
+                          chosen.push_back(type);
+                      }});
+        settle();
+    };
+    ask();
+    back();
+    EXPECT_THAT(chosen, IsEmpty());
+    ask();
+    tap("Field");
+    tap("3D");
+    settle();
+    EXPECT_THAT(chosen, ElementsAre(XEnumCategoryType::FIELD));
+}
+
+}  // namespace

@@ -1,0 +1,20 @@
+#include "gallery/Sheet.h"
+#include "menu/about/XDWidgetAbout.h"
+#include "menu/about/gotoAbout.h"
+
+namespace {
+
+void showTabs(Sheet& sheet) {
+    gotoAbout(nav().showing());
+    for (const char* tab : {"latest", "about", "sceneVQContact"}) {
+        sheet.tap(tr(tab));
+        sheet.settle();
+        sheet.snap(tab);
+    }
+}
+const Page about("about", showTabs);
+const Page aboutWithAddresses("aboutWithAddresses", showTabs, 480, allServices);
+
+const Page aboutWithTranslators("aboutWithTranslators", showTabs, 480, examples);
+
+}  // namespace

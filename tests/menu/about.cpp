@@ -1,0 +1,125 @@
+#include <gmock/gmock.h>
+#include <sqlite3.h>
+
+#include "data/XLogicDatabase.h"
+#include "menu/about/XDWidgetAbout.h"
+#include "menu/about/gotoAbout.h"
+#include "platform/sys.h"
+#include "program/start.h"
+#include "support/Journey.h"
+#include "support/journalEntries.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+struct WithoutAddresses : Journey {};
+struct WithAddresses : Journey {
+    WithAddresses() : Journey({.services = allServices}) {}
+};
+struct JustInstalled : Journey {
+    JustInstalled() : Journey({}, {}, startArcher) {}
+};
+
+// The first value that a statement gives on a file.
+std::string ask(const File& database, const char* sql) {
+    sqlite3* open = nullptr;
+    sqlite3_stmt* statement = nullptr;
+    std::string answer;
+    if (sqlite3_open_v2(utilsFile::path(database).c_str(), &open, SQLITE_OPEN_READONLY, nullptr) ==
+            SQLITE_OK &&
+        sqlite3_prepare_v2(open, sql, -1, &statement, nullptr) == SQLITE_OK &&
+        sqlite3_step(statement) == SQLITE_ROW)
+        answer = reinterpret_cast<const char*>(sqlite3_column_text(statement, 0));
+    sqlite3_finalize(statement);
+    sqlite3_close(open);
+    return answer;
+}
+
+}  // namespace
+
+TEST_F(JustInstalled, TheReleaseNotesOpenByThemselvesOnce) {
+    advance(1500);
+    EXPECT_THAT(where().popups, SizeIs(1));
+    EXPECT_EQ(XDWidgetAbout::lastAboutTabSelected.get(), "latest");
+    back();
+    EXPECT_FALSE(ended()) << "the key has closed the window";
+    suspend();
+    EXPECT_TRUE(ended());
+    restart();
+    advance(1500);
+    EXPECT_THAT(where().popups, IsEmpty());
+}
+
+TEST_F(WithoutAddresses, TheReleaseNotesWaitForAnArcherWhoIsBusy) {
+    XDWidgetAbout::lastAboutTabSelected.set("contact");
+    showAboutFor.set(0);
+    press("#SHOOT");
+    back();
+    advance(500);  // with what `back` takes, not yet the moment
+    tap("#SETUP");
+    advance(3000);
+    EXPECT_EQ(showAboutFor.get(), 0);
+    EXPECT_EQ(XDWidgetAbout::lastAboutTabSelected.get(), "contact");
+    back();
+    press("#SHOOT");
+    back();
+    advance(1500);
+    EXPECT_EQ(showAboutFor.get(), 1);
+    EXPECT_EQ(XDWidgetAbout::lastAboutTabSelected.get(), "latest");
+}
+
+TEST_F(WithoutAddresses, StaysThroughASuspendOnTheTabLastChosen) {
+    press({"#ABOUT", "Contact"});
+    suspend();
+    EXPECT_FALSE(ended());
+    resume();
+    back();
+    press("#ABOUT");
+    EXPECT_TRUE(shows("Mail the cloud state"));
+    for (const char* unset : {"Support", "support@mail.localhost", "#RATE"})
+        EXPECT_FALSE(shows(unset)) << unset;
+}
+
+TEST_F(WithoutAddresses, MailsTheCloudStateOfWhoeverIsTheUserByThen) {
+    press({"#ABOUT", "Contact"});
+    db().currentUserUUID = utilsUUID::getUUID();
+    press("Mail the cloud state");
+    const auto mails = newlyLogged("mail");
+    ASSERT_THAT(mails, SizeIs(1));
+    EXPECT_EQ(mails[0]["to"], "");
+    EXPECT_THAT(mails[0]["body"].get<std::string>(),
+                testing::MatchesRegex("userUUID = " + std::string(db().currentUserUUID.text()) +
+                                      "\ndeviceUUID = .+\ndeviceRole = .+\ndeviceState = .+\n"));
+}
+
+TEST_F(WithoutAddresses, MailsABackupThatOpens) {
+    entries::write({.comment = "Not yet in the main file"});
+    press({"#ABOUT", "Contact", "Double-tap to mail the database"});
+    EXPECT_THAT(newlyLogged("mail"), IsEmpty()) << "after one tap";
+    press("Double-tap to mail the database", 2);
+
+    const auto mails = newlyLogged("mail");
+    ASSERT_THAT(mails, SizeIs(1));
+    EXPECT_EQ(mails[0]["files"], Json::parse(R"([{"file": "archery.db.zip", "type": "binary"}])"));
+    std::vector<std::string> names;
+    sys::unzip(appScope(), {"archery.db.zip", Folder::Temporary}, {"mailed", Folder::Temporary},
+               [&](bool, const std::vector<std::string>& all) { names = all; });
+    settle();
+    ASSERT_THAT(names, ElementsAre("archery.db"));
+    const File copy{"mailed/archery.db", Folder::Temporary};
+    EXPECT_EQ(ask(copy, "PRAGMA integrity_check"), "ok");
+    EXPECT_EQ(ask(copy, "SELECT comment FROM logEntry ORDER BY rowid DESC"), "Not yet in the main file");
+    EXPECT_FALSE(utilsFile::fileExists({"archery.db", Folder::Temporary}));
+}
+
+TEST_F(WithAddresses, LeadsToTheirPages) {
+    press({"#ABOUT", "Contact", "Browse the questions", "#RATE", "support@mail.localhost"});
+    std::vector<std::string> addresses;
+    for (const Json& entry : newlyLogged("address")) addresses.push_back(entry["address"]);
+    EXPECT_THAT(addresses, ElementsAre("https://help.localhost/", HasSubstr("apps.localhost")));
+    EXPECT_EQ(newlyLogged("mail").at(0)["to"], "support@mail.localhost");
+}

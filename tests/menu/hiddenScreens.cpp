@@ -1,0 +1,78 @@
+#include <gmock/gmock.h>
+
+#include "XDCommon/buttons/catalogue.h"
+#include "app/routes/menu.h"
+#include "base/storage/Store.h"
+#include "menu/experiments/XDExWidgetRoot.h"
+#include "support/OnScreen.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+struct Experiments : OnScreen, testing::Test {
+    explicit Experiments(StartOptions options = {.debug = true}) : OnScreen(std::move(options)) {
+        nav().go(route::SceneMenu{});
+        settle();
+    }
+    // The button of the row with that heading.
+    void start(const std::string& heading) {
+        const ui::Rect row = find(heading).value();
+        tapAt({row.x + 20, row.y + 35});
+        advance(500);
+    }
+};
+struct Release : Experiments {
+    Release() : Experiments({}) {}
+};
+struct WithVideos : Experiments {
+    WithVideos() : Experiments({.services = examples}) {}
+};
+
+}  // namespace
+
+TEST_F(Release, HasNoneOfThem) {
+    EXPECT_FALSE(shows("#EXPERIMENTS"));
+    EXPECT_FALSE(find("texture:"));
+}
+
+TEST_F(Experiments, CloseOneByOne) {
+    EXPECT_TRUE(find("texture:"));
+    tap("#EXPERIMENTS");
+    advance(500);
+    start("Buttons For Everyone");
+    EXPECT_TRUE(shows("Button Inventory"));
+    key("back");
+    advance(500);
+    EXPECT_TRUE(shows("Buttons For Everyone"));
+    key("back");
+    advance(500);
+    EXPECT_THAT(where().popups, IsEmpty());
+    EXPECT_FALSE(ended());
+}
+
+TEST_F(Experiments, AnotherDatabaseTakesARestart) {
+    tap("#EXPERIMENTS");
+    advance(500);
+    start("Modify DB In Play");
+    start("Set to Default DB");
+    advance(2000);
+    EXPECT_FALSE(ended());
+    start("Set to New Archer");
+    advance(1000);
+    EXPECT_TRUE(ended());
+    EXPECT_EQ(settings().get("currentDatabaseName"), "archeryNewArcher.db");
+}
+
+TEST_F(WithVideos, TheAcademyPlaysThemInTheApp) {
+    nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID});
+    settle();
+    press("Example video");
+    EXPECT_THAT(logged("web"), SizeIs(1));
+    back();
+    EXPECT_TRUE(shows("Second example"));
+    back();
+    EXPECT_EQ(where().scene, route::SceneMenu::name);
+}
