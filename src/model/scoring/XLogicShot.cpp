@@ -56,6 +56,16 @@ void XLogicShot::enter(std::string_view label) {
     if (entered.scoreString != fetchScoreString()) saveAs(std::move(entered));
 }
 
+void XLogicShot::measure(double seconds, int stars) {
+    saveAs(*this, [&] {
+        const int place = setEnd()->shotCountWithMetrics() + 1;
+        createOrUpdateShotMetric(XEnumMetricType::DURATION_WHOLE_SHOT,
+                                 {.floatMetric = std::max(0., seconds)});
+        createOrUpdateShotMetric(XEnumMetricType::SHOT_QUALITY_ARCHER, {.intMetric = stars});
+        setShotSequence(place);
+    });
+}
+
 void XLogicShot::recallShot() {
     if (!score && !hasMetrics()) return;
     saveAs({}, [this] {

@@ -21,6 +21,7 @@ public:
     // the shot has its former value again. While the database is closed, nothing is stored.
     void place(const Hit&, std::optional<Aspect> shown = {});  // on a face
     void enter(std::string_view label);                        // on the score card: "X", "9", "M"; "-" clears
+    void measure(double seconds, int stars);                   // before its place is known
     void recallShot();                                         // as if never shot, nor measured
     void save() override;
 

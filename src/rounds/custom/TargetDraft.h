@@ -1,6 +1,6 @@
 #pragma once
 
-#include <vector>
+#include <deque>
 
 #include "rounds/custom/RoundDraft.h"
 
@@ -10,8 +10,6 @@ namespace rounds {
 struct TargetDraft : RoundDraft {
     static constexpr int mostDistances = 20, mostArrowsPerEnd = 12;
     struct RoundSet {
-        bool operator==(const RoundSet&) const = default;
-
         Uuid faceUUID, distanceUUID;
         int shotsPerEnd = 6, endsInSet = 10, secondsPerEnd = 240;
     };
@@ -22,7 +20,7 @@ struct TargetDraft : RoundDraft {
     Ptr<XLogicRoundType> save() const;  // in one transaction
 
     int endSetCount = 1;
-    std::vector<RoundSet> roundSets;
+    std::deque<RoundSet> roundSets;  // a page edits its set in place: no set may move
 
 private:
     std::optional<Uuid> filledFor_;  // the face group

@@ -33,4 +33,12 @@ Ptr<XDLaunchPoint> WizardPage::addStepper(const std::string& heading, StepperRow
     return row;
 }
 
+StepperRow::Options WizardPage::counter(double width, const std::string& name, int& count, int most,
+                                        std::function<std::string(int)> text) {
+    return {.maxWidth = width,
+            .name = name,
+            .step = [&count, most](int direction) { count = std::clamp(count + direction, 1, most); },
+            .text = [&count, text] { return text(count); }};
+}
+
 }  // namespace rounds

@@ -23,6 +23,10 @@ protected:
     };
     Ptr<XDLaunchPoint> addRow(const Asked&);  // with two lines, to be set
     Ptr<XDLaunchPoint> addStepper(const std::string& heading, StepperRow::Options);
+
+    // From 1 to the most, by ones. The count must outlive the page.
+    static StepperRow::Options counter(double width, const std::string& name, int& count, int most,
+                                       std::function<std::string(int)> text);
 };
 
 }  // namespace rounds

@@ -26,8 +26,11 @@ Ptr<XD> XDWidgetCustomRoundTarget::makePage(int page) {
         return std::make_shared<XDisplayCustomRoundStart>(
             XDisplayCustomRoundStart::Options{.maxWidth = width, .draft = draft_});
     if (page < reviewPage())
-        return std::make_shared<XDisplayCustomRoundEndSet>(XDisplayCustomRoundEndSet::Options{
-            .maxWidth = width, .draft = draft_, .roundSetIndex = page - 1});
+        return std::make_shared<XDisplayCustomRoundEndSet>(
+            XDisplayCustomRoundEndSet::Options{.maxWidth = width,
+                                               .roundSet = draft_.roundSets.at(page - 1),
+                                               .roundSetIndex = page,
+                                               .faceGroup = draft_.faceGroupUUID});
     return std::make_shared<rounds::ReviewPage>(rounds::ReviewPage::Options{
         .maxWidth = width,
         .draft = draft_,

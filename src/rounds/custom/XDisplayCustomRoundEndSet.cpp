@@ -11,51 +11,44 @@
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
+#include "rounds/choice/options/optionRules.h"
 
 XDisplayCustomRoundEndSet::XDisplayCustomRoundEndSet(const Options& options)
     : WizardPage(options.maxWidth,
-                 tr("xdCustomRoundEndSet_ConfigDistance") + " #" + std::to_string(options.roundSetIndex + 1),
-                 3),
-      options_(options) {
+                 tr("xdCustomRoundEndSet_ConfigDistance") + " #" + std::to_string(options.roundSetIndex), 3),
+      roundSet_(options.roundSet),
+      faceGroup_(options.faceGroup) {
     face_ = addRow({tr("xdCustomRoundEndSet_WhatSizeTarget"), "TARGETSIZE", [this] { handleUpdateFace(); }});
     distance_ =
         addRow({tr("xdCustomRoundEndSet_WhatDistance"), "DISTANCE", [this] { handleUpdateDistance(); }});
     updateTextFields();
-    addSteppers(options.maxWidth);
+    addCounters(options.maxWidth);
+    addSeconds(options.maxWidth);
 }
 
-void XDisplayCustomRoundEndSet::addSteppers(double width) {
-    const auto counted = [](int count, const std::string& what) {
-        return std::to_string(count) + ' ' + what;
-    };
-
-    const auto stepArrows = [this](int direction) {
-        int& arrows = roundSet().shotsPerEnd;
-        arrows = std::clamp(arrows + direction, 1, rounds::TargetDraft::mostArrowsPerEnd);
-    };
-    addStepper(utilsString::capitalized(tr("xdCustomRoundEndSet_ArrowsPerEnd")),
-               {width, "ARROWS", stepArrows, [=, this] {
-                    return counted(roundSet().shotsPerEnd, tr("xdCustomRoundEndSet_ArrowsPerEnd"));
-                }});
-
-    const auto stepEnds = [this](int direction) {
-        int& ends = roundSet().endsInSet;
-        ends = std::clamp(ends + direction, 1, appConstants::maxEndsPerSet);
-    };
+void XDisplayCustomRoundEndSet::addCounters(double width) {
+    const std::string arrows = tr("xdCustomRoundEndSet_ArrowsPerEnd"),
+                      ends = tr("xdCustomRoundEndSet_EndsInSet");
+    addStepper(utilsString::capitalized(arrows),
+               counter(width, "ARROWS", roundSet_.shotsPerEnd, rounds::TargetDraft::mostArrowsPerEnd,
+                       [arrows](int count) { return std::to_string(count) + ' ' + arrows; }));
     addStepper(tr("xdCustomRoundEndSet_HowManyEnds"),
-               {width, "ENDS", stepEnds,
-                [=, this] { return counted(roundSet().endsInSet, tr("xdCustomRoundEndSet_EndsInSet")); }});
+               counter(width, "ENDS", roundSet_.endsInSet, appConstants::maxEndsPerSet,
+                       [ends](int count) { return std::to_string(count) + ' ' + ends; }));
+}
 
-    const auto stepSeconds = [this](int direction) {
-        if (const auto next = rounds::nextSeconds(roundSet().secondsPerEnd, direction))
-            roundSet().secondsPerEnd = *next;
+void XDisplayCustomRoundEndSet::addSeconds(double width) {
+    int& seconds = roundSet_.secondsPerEnd;
+    const auto step = [&seconds](int direction) {
+        if (const auto next = rounds::nextSeconds(seconds, direction))
+            seconds = *next;
         else
             refuse();
     };
-    const auto row = addStepper(
-        tr("xdCustomRoundEndSet_TimePerEnd"),
-        {width, "SECONDS", stepSeconds,
-         [=, this] { return counted(roundSet().secondsPerEnd, tr("xdCustomRoundEndSet_SecondsPerEnd")); }});
+    const auto text = [&seconds] {
+        return std::to_string(seconds) + ' ' + tr("xdCustomRoundEndSet_SecondsPerEnd");
+    };
+    const auto row = addStepper(tr("xdCustomRoundEndSet_TimePerEnd"), {width, "SECONDS", step, text});
     row->appendItem<XDText>({.text = tr("xdCustomRoundEndSet_LaterEnable"),
                              .font = ItalicFontName,
                              .fontSize = 10,
@@ -64,8 +57,8 @@ void XDisplayCustomRoundEndSet::addSteppers(double width) {
 }
 
 void XDisplayCustomRoundEndSet::updateTextFields() {
-    face_->setData1Text(XLogicFace::fetchFace(roundSet().faceUUID)->getDisplayString());
-    distance_->setData1Text(XLogicDistance::fetchDistance(roundSet().distanceUUID)->getDisplayString());
+    face_->setData1Text(XLogicFace::fetchFace(roundSet_.faceUUID)->getDisplayString());
+    distance_->setData1Text(XLogicDistance::fetchDistance(roundSet_.distanceUUID)->getDisplayString());
 }
 
 void XDisplayCustomRoundEndSet::handleUpdateFace() {
@@ -74,24 +67,25 @@ void XDisplayCustomRoundEndSet::handleUpdateFace() {
             notices().transientWarning(tr("pleaseMakeAChoice"));
             return false;
         }
-        roundSet().faceUUID = face->uuid;
+        roundSet_.faceUUID = face->uuid;
         updateTextFields();
         return true;
     };
     nav().popup<XDisplayBlockingDialogFaceSelection>(
-        scope_, {.title = tr("xdCustomRoundEndSet_FaceToUse"),
-                 .choices = XLogicFace::fetchFaceGroupFacesSorted(*options_.draft.faceGroup()),
-                 .currentChoice = XLogicFace::fetchFace(roundSet().faceUUID),
-                 .callOnOk = chosen});
+        scope_,
+        {.title = tr("xdCustomRoundEndSet_FaceToUse"),
+         .choices = XLogicFace::fetchFaceGroupFacesSorted(*XLogicFaceGroup::fetchFaceGroup(faceGroup_)),
+         .currentChoice = XLogicFace::fetchFace(roundSet_.faceUUID),
+         .callOnOk = chosen});
 }
 
 void XDisplayCustomRoundEndSet::handleUpdateDistance() {
     const auto chosen = [this](const Ptr<XLogicDistance>& distance) {
-        roundSet().distanceUUID = distance->uuid;
+        roundSet_.distanceUUID = distance->uuid;
         updateTextFields();
     };
     nav().popup<XDisplayBlockingDialogDistance>(
         scope_, {.title = tr("xdCustomRoundEndSet_SetsDistance"),
-                 .distance = XLogicDistance::fetchDistance(roundSet().distanceUUID),
+                 .distance = XLogicDistance::fetchDistance(roundSet_.distanceUUID),
                  .callOnOk = chosen});
 }

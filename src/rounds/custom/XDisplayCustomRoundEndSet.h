@@ -8,20 +8,20 @@ class XDisplayCustomRoundEndSet final : public rounds::WizardPage {
 public:
     struct Options {
         Required<double> maxWidth;
-        rounds::TargetDraft& draft;  // edited in place
-        int roundSetIndex;           // from 0
+        rounds::TargetDraft::RoundSet& roundSet;  // edited in place
+        int roundSetIndex;                        // from 1
+        Uuid faceGroup;
     };
     explicit XDisplayCustomRoundEndSet(const Options&);
 
 private:
-    void addSteppers(double width);
+    void addCounters(double width);
+    void addSeconds(double width);
     void updateTextFields();
     void handleUpdateFace();
     void handleUpdateDistance();
-    rounds::TargetDraft::RoundSet& roundSet() const {
-        return options_.draft.roundSets.at(options_.roundSetIndex);
-    }
 
-    Options options_;
+    rounds::TargetDraft::RoundSet& roundSet_;
+    Uuid faceGroup_;
     Ptr<XDLaunchPoint> face_, distance_;
 };

@@ -14,15 +14,12 @@ XDisplayCustomRoundStart::XDisplayCustomRoundStart(const Options& options)
                                        .choices = &XLogicFaceGroup::fetchFaceGroups,
                                        .hint = tr("xdCustomRoundStart_factTypeSplaination")});
 
-    int& count = options.draft.endSetCount;
-    const auto step = [&count](int direction) {
-        count = std::clamp(count + direction, 1, TargetDraft::mostDistances);
-    };
-    const auto text = [&count] {
+    const auto text = [](int count) {
         return std::to_string(count) + ' ' +
                (count == 1 ? tr("xdCustomRoundStart_DistanceInRound")
                            : tr("xdCustomRoundStart_DistancesInRound"));
     };
-    addStepper(tr("xdCustomRoundStart_HowManyDist"),
-               {.maxWidth = options.maxWidth, .name = "DISTANCES", .step = step, .text = text});
+    addStepper(
+        tr("xdCustomRoundStart_HowManyDist"),
+        counter(options.maxWidth, "DISTANCES", options.draft.endSetCount, TargetDraft::mostDistances, text));
 }

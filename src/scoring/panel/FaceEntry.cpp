@@ -13,6 +13,7 @@
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
 #include "platform/widgets.h"
+#include "scoring/metrics/XDisplayShotMetrics.h"
 #include "scoring/panel/EndControls.h"
 
 namespace scoring {
@@ -49,7 +50,7 @@ FaceEntry::FaceEntry(Options options)
     placeFace();
     showShots();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) quiver_->arrow(slot)->settle();
-    if (!hasScoredShots() && !end_->isLocked()) quiver_->beckon();
+    if (!hasScoredShots() && !end_->isLocked() && !measuresShots(*end_)) quiver_->beckon();
 }
 
 void FaceEntry::selectArrow(int slot) {
@@ -105,7 +106,13 @@ void FaceEntry::addQuiver() {
          .isNumbered = end_->set()->numberedArrows,
          .arrowTouchCallback = [this](int slot,
                                       const ui::Touch& touch) { handleDisplayArrowTouch(slot, touch); },
-         .recallCallback = [this](int slot) { recallArrow(slot); }});
+         .recallCallback = [this](int slot) { recallArrow(slot); },
+         .measureCallback = [this](int slot) { measureShot(slot); },
+         .metricsOf = [this](int slot) -> Ptr<Component> {
+             const auto shot = shotIn(slot);
+             if (!shot || !shot->hasMetrics()) return nullptr;
+             return std::make_shared<XDisplayShotMetrics>(*shot, .66 * options_.size->w);
+         }});
 }
 
 void FaceEntry::updateFaceAlpha(double percent) {
@@ -142,13 +149,18 @@ void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
 // Every arrow as its record has it.
 void FaceEntry::showShots() {
     auto seats = seatShots(*end_);
+    const auto measured = seatMeasuredShots(*end_);
+    const bool isMeasuredFirst = measuresShots(*end_);
     const auto usualShaft = shaftInUse(end_->quiver());
     face_->clearZoomArrows();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) {
         const auto& shot = seats[slot];
         quiver_->arrow(slot)->setShaft((shot ? shot->shaft() : usualShaft)->diameter);
         if (!shot || !face_->placeArrow(quiver_->arrow(slot), *shot)) quiver_->showWaiting(slot);
-        if (!shot) continue;
+        if (!shot) {
+            if (isMeasuredFirst && !measured.contains(slot)) quiver_->showWaitingForMetrics(slot);
+            continue;
+        }
         if (shot->score == 0) keepClearOfButtons(*quiver_->arrow(slot));
         quiver_->showScored(slot, shot->fetchScoreString());
         face_->placeArrowOnZoom(*shot->plotted(), appColors::normalShotStyle);
@@ -176,11 +188,8 @@ void FaceEntry::handleDisplayArrowTouch(int slot, const ui::Touch& touch) {
 }
 
 void FaceEntry::pickUp(int slot, double ms) {
-    options_.startScoringCallback();
-    if (const auto reason = end_->whyLocked()) return refuse(*reason, 2000);
-    if (end_->isComplete) return refuse(tr("sceneEditEndMarkedComplete"), 2000);
-    const auto shot = shotFor(slot);
-    if (!shot) return refuse(tr("sceneEditEndMaxArrowsPlaced"), 2000);
+    const auto shot = shotToTake(slot);
+    if (!shot) return;
 
     drag_.emplace(dragOf(shot, slot, ms));
     notices().playSound("arrowPickup");
@@ -189,11 +198,28 @@ void FaceEntry::pickUp(int slot, double ms) {
     for (const auto& [seat, seated] : seatShots(*end_))
         if (seated == shot && seat != slot) quiver_->showWaiting(seat);  // another try at the same animal
     makeRoomForZoom(true, slot);
-    quiver_->arrow(slot)->setShaft(drag_->shaft->diameter);
+    quiver_->arrow(slot)->setShaft(drag_->gear.shaft->diameter);
     quiver_->arrow(slot)->showZoomState(true);
     quiver_->arrow(slot)->toFront();
     face_->removeShotFromZoom(shot->uuid);
     face_->showZoom(true);
+}
+
+Ptr<XLogicShot> FaceEntry::shotToTake(int slot) const {
+    options_.startScoringCallback();
+    const auto lock = end_->whyLocked();
+    const auto shot = lock || end_->isComplete ? nullptr : shotFor(slot);
+    if (!shot)
+        refuse(lock               ? *lock
+               : end_->isComplete ? tr("sceneEditEndMarkedComplete")
+                                  : tr("sceneEditEndMaxArrowsPlaced"),
+               2000);
+    return shot;
+}
+
+Ptr<XLogicShot> FaceEntry::shotIn(int slot) const {
+    const auto placed = seatShots(*end_)[slot];
+    return placed ? placed : seatMeasuredShots(*end_)[slot];
 }
 
 Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
@@ -205,21 +231,24 @@ Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
 }
 
 // A shot that is only moved keeps the shaft and the number that it was shot with.
+FaceEntry::Gear FaceEntry::gearFor(const XLogicShot& shot, int slot) const {
+    const auto quiver = seatShots(*end_).contains(slot) ? nullptr : end_->quiver();
+    return {.shaft = quiver ? quiver->shaft() : shot.shaft(),
+            .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot.arrow()};
+}
+
 FaceEntry::Drag FaceEntry::dragOf(const Ptr<XLogicShot>& shot, int slot, double ms) const {
     const auto round = end_->set()->round();
-    const bool isFromTray = !seatShots(*end_).contains(slot);
-    const auto quiver = isFromTray ? end_->quiver() : nullptr;
-    const auto shaft = quiver ? quiver->shaft() : shot->shaft();
+    const Gear gear = gearFor(*shot, slot);
     const bool countsPlace = face_->geometry().countsPlaceIn(*round->roundType);
     return {.shot = shot,
-            .shaft = shaft,
-            .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot->arrow(),
+            .gear = gear,
             .way{*face_,
                  {.startMs = ms,
-                  .shaftRadiusCm = shaft->diameter / 2,
+                  .shaftRadiusCm = gear.shaft->diameter / 2,
                   .useInsideOut = round->useInsideOut,
                   .placeInGroup = countsPlace ? quiver_->traySlot(slot).arrowOfGroup : 1}},
-            .isStillOnSlot = isFromTray};
+            .isStillOnSlot = !seatShots(*end_).contains(slot)};
 }
 
 void FaceEntry::showDraft(int slot) {
@@ -227,7 +256,7 @@ void FaceEntry::showDraft(int slot) {
     const ui::Point at = arrow.parent()->fromStage(face_->faceImage->toStage(drag_->way.facePoint()));
     const std::string& label = drag_->way.draft().label;
     arrow.moveTo(at.x, at.y);
-    arrow.setLabels(label, drag_->arrow ? std::optional(drag_->arrow->number) : std::nullopt);
+    arrow.setLabels(label, drag_->gear.arrow ? std::optional(drag_->gear.arrow->number) : std::nullopt);
     quiver_->showDraft(slot, label);
     face_->positionZoomFace(drag_->way.facePoint());
 }
@@ -244,8 +273,8 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
 
     drag->way.lift(touch.ms);
     options_.store(drag->shot->uuid, [&](XLogicShot& shot) {
-        shot.shaftUUID = drag->shaft->uuid;
-        if (drag->arrow) shot.arrowUUID = drag->arrow->uuid;
+        shot.shaftUUID = drag->gear.shaft->uuid;
+        if (drag->gear.arrow) shot.arrowUUID = drag->gear.arrow->uuid;
         if (const TraySlot& from = quiver_->traySlot(slot); from.groupNumber)
             shot.clusterShotNumber = from.arrowOfGroup;
         shot.place(drag->way.draft().hit(), face_->faceAspect());
@@ -256,7 +285,7 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
 }
 
 void FaceEntry::recallArrow(int slot) {
-    const auto shot = seatShots(*end_)[slot];
+    const auto shot = shotIn(slot);
     if (!shot) return;
     const bool isOwn = end_->set()->round()->event()->ownerUUID == db().currentUserUUID;
     if (const auto reason = shot->whyLocked()) return refuse(isOwn ? *reason : tr("warning_notOwner"), 1800);
@@ -265,6 +294,21 @@ void FaceEntry::recallArrow(int slot) {
     notices().playSound("arrowPickup");
     clearClustering();
     showShots();
+}
+
+// Its arrow is fixed with it: a numbered one is told apart from then on.
+void FaceEntry::measureShot(int slot) {
+    const auto shot = shotToTake(slot);
+    if (!shot) return;
+    measurement_.begin([this, slot, id = shot->uuid](double seconds, int stars) {
+        options_.store(id, [&](XLogicShot& measured) {
+            const Gear gear = gearFor(measured, slot);
+            measured.shaftUUID = gear.shaft->uuid;
+            if (gear.arrow) measured.arrowUUID = gear.arrow->uuid;
+            measured.measure(seconds, stars);
+        });
+        showShots();
+    });
 }
 
 void FaceEntry::doClustering() {

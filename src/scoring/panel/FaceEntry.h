@@ -2,6 +2,7 @@
 
 #include "FaceLogic/groups/utilsAnalysis.h"
 #include "FaceLogic/view/Magnifier.h"
+#include "scoring/metrics/ShotMeasurement.h"
 #include "scoring/panel/ArrowDrag.h"
 #include "scoring/quiver/XDisplayQuiver.h"
 
@@ -25,16 +26,19 @@ public:
     };
     explicit FaceEntry(Options);
 
-    bool isTouchHandling() const { return touchedSlot_ || magnifier_.isHeld(); }
+    bool isTouchHandling() const { return touchedSlot_ || magnifier_.isHeld() || measurement_.isRunning(); }
     std::optional<int> selectedSlot() const { return quiver_->selectedSlot(); }
     void selectArrow(int slot);  // if it has such a one
     void resume(Ptr<XLogicEnd> same);
 
 private:
-    struct Drag {
-        Ptr<XLogicShot> shot;
+    struct Gear {
         Ptr<XLogicShaft> shaft;
         Ptr<XLogicArrow> arrow;  // the numbered one; or nullptr
+    };
+    struct Drag {
+        Ptr<XLogicShot> shot;
+        Gear gear;
         ArrowDrag way;
         bool isStillOnSlot;  // it came from the tray, and the finger has not left its slot
     };
@@ -49,11 +53,15 @@ private:
 
     void handleDisplayArrowTouch(int slot, const ui::Touch&);
     void pickUp(int slot, double ms);
-    Ptr<XLogicShot> shotFor(int slot) const;  // nullptr: all of the end are placed
+    Ptr<XLogicShot> shotFor(int slot) const;     // nullptr: all of the end are placed
+    Ptr<XLogicShot> shotToTake(int slot) const;  // the same, but refuses with the reason
+    Ptr<XLogicShot> shotIn(int slot) const;      // nullptr: it is neither placed nor measured
+    Gear gearFor(const XLogicShot&, int slot) const;
     Drag dragOf(const Ptr<XLogicShot>&, int slot, double ms) const;
     void showDraft(int slot);
     void release(int slot, const ui::Touch&);
     void recallArrow(int slot);
+    void measureShot(int slot);
 
     void doClustering();
     void clearClustering();
@@ -66,6 +74,7 @@ private:
     std::optional<utilsAnalysis::Clustering> clustering_;
     std::optional<int> touchedSlot_;  // from the first movement of its arrow, refused or not
     std::optional<Drag> drag_;
+    ShotMeasurement measurement_;
 };
 
 }  // namespace scoring

@@ -9,6 +9,8 @@
 
 namespace {
 
+using State = XDisplayShotSlot::State;
+
 // In the middle; a row that would come near the quick tabs, in the middle of what they leave.
 double placeAcross(const std::vector<scoring::TraySlot>& slots, double width) {
     if (slots.empty()) return 0;
@@ -85,7 +87,7 @@ void XDisplayQuiver::addArrow(int slot) {
     arrow->name = "arrow" + std::to_string(slot);
     arrow->onTouch([this, slot](const ui::Touch& touch) {
         if (!touch.beganHere) return false;
-        if (places_[slot - 1].isScored) selectArrow({});
+        if (places_[slot - 1].isScored()) selectArrow({});
         options_.arrowTouchCallback(slot, touch);
         return true;
     });
@@ -94,6 +96,11 @@ void XDisplayQuiver::addArrow(int slot) {
 }
 
 bool XDisplayQuiver::tapSlot(int slot, const ui::Tap& tap) {
+    if (places_[slot - 1].state == State::ForMetrics) {
+        selectArrow({});
+        if (tap.count == 1) options_.measureCallback(slot);
+        return true;
+    }
     selectArrow(tap.count == 1 ? std::optional(slot) : std::nullopt);
     if (tap.count > 1) options_.recallCallback(slot);
     return true;
@@ -106,16 +113,25 @@ bool XDisplayQuiver::isOnSlot(int slot, ui::Point onStage) const {
 }
 
 void XDisplayQuiver::showScored(int slot, const std::string& label) {
-    Place& place = places_.at(slot - 1);
-    place.slot->setScored(place.isScored = true);
-    place.slot->setSlotText(label);
+    setState(slot, State::Scored);
+    places_.at(slot - 1).slot->setSlotText(label);
 }
 
 void XDisplayQuiver::showWaiting(int slot) {
+    setState(slot, State::ForMovement);
+    places_.at(slot - 1).slot->setSlotText("");
+    arrow(slot)->moveTo(traySlot(slot).at.x, traySlot(slot).at.y);
+}
+
+void XDisplayQuiver::showWaitingForMetrics(int slot) {
+    showWaiting(slot);
+    setState(slot, State::ForMetrics);
+}
+
+void XDisplayQuiver::setState(int slot, State state) {
     Place& place = places_.at(slot - 1);
-    place.slot->setScored(place.isScored = false);
-    place.slot->setSlotText("");
-    place.arrow->moveTo(traySlot(slot).at.x, traySlot(slot).at.y);
+    place.slot->setState(place.state = state);
+    place.arrow->visible(state != State::ForMetrics);
 }
 
 void XDisplayQuiver::showDraft(int slot, const std::string& label) {
@@ -129,6 +145,17 @@ void XDisplayQuiver::selectArrow(std::optional<int> slot) {
         places_[*changed - 1].slot->setSelected(changed == selected_);
         arrow(*changed)->setSelected(changed == selected_);
     }
+    showMetrics();
+}
+
+void XDisplayQuiver::showMetrics() {
+    if (metricsDisplay_) std::exchange(metricsDisplay_, nullptr)->remove();
+    if (selected_) metricsDisplay_ = options_.metricsOf(*selected_);
+    if (!metricsDisplay_) return;
+    constexpr double air = 4;
+    const ui::Size size = metricsDisplay_->measure();
+    add(metricsDisplay_)->moveTo((options_.maxWidth - size.w) / 2, -(size.h + air));
+    ui::from(scope_, *metricsDisplay_, {.alpha = 0, .ms = 300});
 }
 
 void XDisplayQuiver::beckon(int beats) {
@@ -155,5 +182,6 @@ void XDisplayQuiver::beckon(int beats) {
 void XDisplayQuiver::hideUnquiveredArrows(bool isHidden, std::optional<int> except) {
     chaf_->visible(!isHidden);
     for (int slot = 1; slot <= slotCount(); ++slot)
-        arrow(slot)->visible(!isHidden || !places_[slot - 1].isScored || slot == except);
+        arrow(slot)->visible(places_[slot - 1].state != State::ForMetrics &&
+                             (!isHidden || !places_[slot - 1].isScored() || slot == except));
 }

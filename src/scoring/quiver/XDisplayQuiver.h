@@ -13,7 +13,10 @@ public:
         Required<FaceMeasurements> displayFaceMeasurements;
         bool isNumbered = false;
         Required<std::function<void(int slot, const ui::Touch&)>> arrowTouchCallback;
-        Required<std::function<void(int slot)>> recallCallback;  // its slot was tapped twice
+        Required<std::function<void(int slot)>> recallCallback;   // its slot was tapped twice
+        Required<std::function<void(int slot)>> measureCallback;  // one that is to be measured first
+        Required<std::function<Ptr<Component>(int slot)>>
+            metricsOf;  // shown while it is selected; or nullptr
     };
     explicit XDisplayQuiver(Options);
 
@@ -25,6 +28,7 @@ public:
 
     void showScored(int slot, const std::string& label);  // its arrow is the caller's to place
     void showWaiting(int slot);                           // with its arrow in it
+    void showWaitingForMetrics(int slot);                 // its arrow comes when the shot is measured
     void showDraft(int slot, const std::string& label);   // while its arrow is dragged
 
     std::optional<int> selectedSlot() const { return selected_; }
@@ -37,16 +41,20 @@ private:
     struct Place {
         Ptr<XDisplayShotSlot> slot;
         Ptr<XDisplayShot> arrow{};
-        bool isScored = false;
+        XDisplayShotSlot::State state = XDisplayShotSlot::State::ForMovement;
+        bool isScored() const { return state == XDisplayShotSlot::State::Scored; }
     };
     const scoring::Tray& tray() const { return options_.tray; }
     void addDecoration();
     void addSlot(int slot);
     void addArrow(int slot);
+    void setState(int slot, XDisplayShotSlot::State);
     bool tapSlot(int slot, const ui::Tap&);
+    void showMetrics();
 
     Options options_;
     Ptr<ui::Group> chaf_, shotGroup_;
     std::vector<Place> places_;
     std::optional<int> selected_;
+    Ptr<Component> metricsDisplay_;  // of the selected one
 };

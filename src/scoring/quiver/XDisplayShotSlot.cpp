@@ -15,13 +15,14 @@ XDisplayShotSlot::XDisplayShotSlot() {
     centre_ = add(ui::image({.file = {"facePlotting/shotSlotCenter.png"}, .size = slotSize}));
     text_ = add(ui::text({.font = BoldFontName, .fontSize = 20, .color = "BLACK"}));
     text_->overlapsOnPurpose = true;  // two digits reach the ring
-    setScored(false);
+    setState(State::ForMovement);
     setSelected(false);
 }
 
-void XDisplayShotSlot::setScored(bool isScored) {
-    ring_->fill(isScored ? "YELLOW" : "GREEN");
-    centre_->fill(isScored ? "YELLOW" : "WHITE");
+void XDisplayShotSlot::setState(State state) {
+    const ui::Paint centres[] = {{"GREEN", .5}, "WHITE", "YELLOW"};
+    ring_->fill(state == State::ForMovement ? "GREEN" : "YELLOW");
+    centre_->fill(centres[int(state)]);
 }
 
 void XDisplayShotSlot::setSlotText(const std::string& text) {

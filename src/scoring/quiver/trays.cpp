@@ -74,6 +74,7 @@ Tray trayOf(const XLogicEnd& end) {
         return animalTray(std::max(end.getShotsPerEnd(), (highestSeat + triesAtAnimal - 1) / triesAtAnimal));
     Tray tray = targetTray(std::max(arrowsToChooseFrom(end), highestSeat), end.set()->numberedArrows);
     tray.instruction = instructionOf(end);
+    if (measuresShots(end)) tray.help = tr("xdQuiver_tapBeforeShot");
     return tray;
 }
 
@@ -91,6 +92,20 @@ std::map<int, Ptr<XLogicShot>> seatShots(const XLogicEnd& end) {
         while (!seats.emplace(slot, shot).second) ++slot;
     }
     return seats;
+}
+
+std::map<int, Ptr<XLogicShot>> seatMeasuredShots(const XLogicEnd& end) {
+    std::map<int, Ptr<XLogicShot>> seats;
+    for (int place = 0; const auto& shot : end.shots()) {
+        ++place;
+        if (shot->score || !shot->hasMetrics()) continue;
+        if (const auto slot = ownSlot(*shot, place)) seats.emplace(*slot, shot);
+    }
+    return seats;
+}
+
+bool measuresShots(const XLogicEnd& end) {
+    return end.set()->shotMetrics && !isAtAnimal(end);
 }
 
 int arrowsToChooseFrom(const XLogicEnd& end) {

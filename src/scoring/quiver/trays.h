@@ -33,6 +33,10 @@ Tray trayOf(const XLogicEnd&);
 // Every scored shot has one. Where its own is not known or is taken, it gets the first that is free.
 std::map<int, Ptr<XLogicShot>> seatShots(const XLogicEnd&);
 
+// Those that are timed and rated but not placed yet.
+std::map<int, Ptr<XLogicShot>> seatMeasuredShots(const XLogicEnd&);
+bool measuresShots(const XLogicEnd&);  // each one, before its arrow can be placed
+
 int arrowsToChooseFrom(const XLogicEnd&);  // as many as an end has; the quiver's if numbered or open-ended
 
 }  // namespace scoring

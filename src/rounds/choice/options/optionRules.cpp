@@ -49,7 +49,6 @@ Offer offerFor(const XLogicRoundType& type, const RoundOptionLimits& limits, boo
 Offer offerOnScreen(const XLogicRoundType& type, const RoundOptionLimits& limits) {
     Offer offer = offerFor(type, limits, utilsCloudState::gAllowMetrics());
     offer.timer = false;    // until the scoring screen has a timer
-    offer.metrics = false;  // until the scoring screen takes shot metrics
     return offer;
 }
 
