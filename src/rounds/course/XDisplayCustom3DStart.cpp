@@ -10,17 +10,6 @@
 
 using rounds::CourseDraft, rounds::CoursePart;
 
-namespace {
-
-StepperRow::Options counter(double width, const char* name, int& count, int most, std::string (*text)(int)) {
-    return {.maxWidth = width,
-            .name = name,
-            .step = [&count, most](int direction) { count = std::clamp(count + direction, 1, most); },
-            .text = [&count, text] { return text(count); }};
-}
-
-}  // namespace
-
 XDisplayCustom3DStart::XDisplayCustom3DStart(const Options& options)
     : WizardPage(options.maxWidth, tr("xdCustom3DStart_Title")), course_(options.course) {
     appendItem<rounds::FaceGroupRows>({.maxWidth = options.maxWidth,
