@@ -200,6 +200,8 @@ int main(int count, char** words) {
     compareBuilding("build a round of 72 ends | the same inserts", "sets:4/ends:18", "2 times, under 50 ms");
     compareBuilding("largest custom round, 1,600 ends | the same", "sets:20/ends:80", "1.5 times");
     compareBuilding("960 ends of one arrow, of one set | the same", "sets:1/ends:960", "1.5 times");
+    print({"start a 3D course of 100 stations | the same", "ms", times.ms("startCourse"),
+           times.ms("startCourseBare"), "1.5 times"});
     print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
            times.ms("loadEventBare"), "2 times"});
     print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});

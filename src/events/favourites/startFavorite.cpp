@@ -29,7 +29,7 @@ void startFavorite(Scope& scope, const FavoriteStart& start) {
         const auto round = favorite ? roundOf(*favorite, start) : nullptr;
         if (!round) return;
         start.made(*round);
-        dispatchToEnd(round->endSets().front()->fetchFirstEnd()->uuid);
+        dispatchToEnd(round->endSets().front()->fetchFirstEnd()->uuid, start.archer);
     };
     notices().playSound("forwardButton");
     nav().overlay(scope, route::OverlayFavoriteSelect{.callback = scope.guard(shoot),
