@@ -30,6 +30,7 @@
 #include "platform/events.h"
 #include "platform/press.h"
 #include "platform/screen.h"
+#include "scoring/timer/gotoTimer.h"
 
 namespace {
 
@@ -65,6 +66,7 @@ constexpr Button buttons[] = {
     {1, "BLANKBALE",     "",           gotoUnscoredShots, hasEquipment},
 
     {2, "GALLERY",       "QEL_ORANGE", openGallery},
+    {2, "STOPWATCH",     "QEL_ORANGE", gotoTimer},
     {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},
 };
 // clang-format on
