@@ -13,6 +13,7 @@
 #include "app/routes/journal.h"
 #include "app/switches.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "base/log.h"
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
@@ -48,6 +49,10 @@ void openGallery(Scope&) {
     nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
 }
 
+bool hasEquipment() {  // a coach shoots without a setup
+    return edition() == Edition::Archer;
+}
+
 struct Button {
     int row;
     const char *name, *color;  // in the catalogue of buttons
@@ -58,7 +63,7 @@ struct Button {
 constexpr Button buttons[] = {
     {1, "SHOOT",         "QEL_GREEN",  shoot},
     {1, "FAVORITE_PLUS", "",           shootFavorite},
-    {1, "BLANKBALE",     "",           gotoUnscoredShots},
+    {1, "BLANKBALE",     "",           gotoUnscoredShots, hasEquipment},
 
     {2, "GALLERY",       "QEL_ORANGE", openGallery},
     {2, "STOPWATCH",     "QEL_ORANGE", gotoTimer},

@@ -8,7 +8,7 @@
 #include "support/OnScreen.h"
 #include "support/journalEntries.h"
 
-using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
+using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
 namespace {
 
@@ -106,10 +106,9 @@ TEST_F(UnscoredShots, AreCountedByTheShootingClockAlsoWhileItRunsOnThroughASuspe
     EXPECT_THAT(storedCounts(), ElementsAre(2, 1));
 }
 
-TEST_F(UnscoredShotsOfACoach, NeedASetup) {
-    tap("#BLANKBALE");
-    EXPECT_THAT(where().toast, HasSubstr("setup"));
-    EXPECT_THAT(where().popups, IsEmpty());
+TEST_F(UnscoredShotsOfACoach, AreNotOfferedWithoutEquipment) {
+    EXPECT_TRUE(shows("#SHOOT"));
+    EXPECT_FALSE(shows("#BLANKBALE"));
 }
 
 }  // namespace
