@@ -5,6 +5,7 @@
 #include <unistd.h>
 #include <zip.h>
 
+#include <QCoreApplication>
 #include <fstream>
 #include <random>
 #include <thread>
@@ -102,6 +103,20 @@ TEST(AnimalPack, IsLoadedOnceAndThenReplacesOurDrawings) {
     EXPECT_EQ(utilsAnimalImages::unknownIcon().in, Folder::Documents);
 }
 
+TEST(AnimalPack, ArrivesAlsoWhenTheCardThatAskedHasGone) {
+    auto card = std::make_unique<Scope>();
+    const auto server = [&](const sys::Request&) {
+        card.reset();
+        return sys::Reply{.status = 200, .body = zipped(somePack)};
+    };
+    OnScreen device({.services = allServices}, server);
+    utilsAnimalImages::loadIfNecessary(*card, [] { FAIL(); });
+    device.answer("Yes");
+    device.advance(100);
+    EXPECT_TRUE(utilsAnimalImages::areAnimalsLoaded());
+    EXPECT_FALSE(device.where().isBusy);
+}
+
 TEST(AnimalPack, WhatIsNoPackChangesNothing) {
     const std::string pack = zipped(somePack);
     const char *damaged = "utilsAnimalImages_errorDecompressing",
@@ -143,6 +158,7 @@ TEST(AnimalPack, BringsNothingButPictures) {
 
 // Whenever the phone dies, the next start finds the whole pack or none, and can load it.
 TEST(AnimalPack, IsWholeOrAbsentWhenKilled) {
+    if (QCoreApplication::instance()) GTEST_SKIP() << "needs a process of its own, as ctest gives it";
     Files files;
     for (int i = 0; i < 300; ++i)
         files.emplace_back("animals_v1/Delta/" + std::to_string(i) + ".jpg", std::string(20'000, char(i)));
@@ -157,7 +173,8 @@ TEST(AnimalPack, IsWholeOrAbsentWhenKilled) {
             run.load();
             _exit(0);
         }
-        while (!std::filesystem::exists(folder.path / "ready")) std::this_thread::yield();
+        while (!std::filesystem::exists(folder.path / "ready") && waitpid(process, nullptr, WNOHANG) == 0)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
         std::filesystem::remove(folder.path / "ready");
         std::this_thread::sleep_for(std::chrono::microseconds(random() % 250'000));
         ::kill(process, SIGKILL);
