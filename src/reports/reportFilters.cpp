@@ -150,7 +150,7 @@ void XLogicReport::completeComparison() {
     const auto& setups = available(Dimension::EquipConfig);
     if (setups.empty() || member<Json>(json_->options, option::comparisonEquipConfigs)) return;
     setComparisonEquipConfigs({setups.front().uuid, setups[setups.size() > 1 ? 1 : 0].uuid});
-    save();
+    if (!isErased()) save();
 }
 
 std::array<std::optional<XLogicReport::Item>, 2> XLogicReport::fetchComparisonEquipConfigs() const {

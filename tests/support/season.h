@@ -49,9 +49,8 @@ private:
     static std::int64_t dateOf(int daysAgo) { return Clock::epoch() - std::int64_t(daysAgo) * 86'400; }
 
     void changeSetup() {
-        gear::use(after);
-        change = XLogicLogEntry::newFor(db().currentUserUUID, XEnumLogEntryType::CHANGE);
-        change->comment = "New limbs, 2 lb more";
+        gear::use(after);  // which enters the journal
+        change = XLogicLogEntry::fetchMostRecentChangeForOwner(db().currentUserUUID);
         change->date = dateOf(changeDaysAgo);
         change->save();
     }
