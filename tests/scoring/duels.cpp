@@ -129,6 +129,19 @@ TEST_F(Duels, AnEndIsNotLeftWithoutItsResult) {
     expectAgreement();
 }
 
+TEST_F(Duels, AnOpenQuestionOutlivesASuspend) {
+    openAfter({28});
+    placeAll(3);
+    press("#ARROW_RIGHT");
+    setOpponent(.5);
+    suspend();
+    resume();
+    settle();
+    press("OK");
+    EXPECT_EQ(resultOf(2), R"({"opponentScore":15})");
+    EXPECT_TRUE(shows("End: 3"));
+}
+
 TEST_F(Duels, ADoubleTapDoesNotAskForTheNextEndToo) {
     openAfter({28}, recurve, ELITE);
     placeAll(3);
