@@ -23,7 +23,10 @@ struct EventConfig : Browsing {
 TEST_F(EventConfig, MovesAnEventToANewLocation) {
     event("League");
     configure("League");
-    press({"#LOCATION", "#PLUS", "#TRAY", "#EDIT"});
+    press("#LOCATION");
+    press("#PLUS", 2);
+    EXPECT_EQ(std::ranges::count(texts(), "New Location"), 1);
+    press({"#TRAY", "#EDIT"});
     type(" West");
     press("OK");
     back();

@@ -1,13 +1,12 @@
 #include <gmock/gmock.h>
-#include <sqlite3.h>
 
 #include "data/XLogicDatabase.h"
 #include "menu/about/XDWidgetAbout.h"
 #include "menu/about/gotoAbout.h"
-#include "platform/sys.h"
 #include "program/start.h"
 #include "support/Journey.h"
 #include "support/journalEntries.h"
+#include "support/mailedDatabase.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -23,21 +22,6 @@ struct WithAddresses : Journey {
 struct JustInstalled : Journey {
     JustInstalled() : Journey({}, {}, startArcher) {}
 };
-
-// The first value that a statement gives on a file.
-std::string ask(const File& database, const char* sql) {
-    sqlite3* open = nullptr;
-    sqlite3_stmt* statement = nullptr;
-    std::string answer;
-    if (sqlite3_open_v2(utilsFile::path(database).c_str(), &open, SQLITE_OPEN_READONLY, nullptr) ==
-            SQLITE_OK &&
-        sqlite3_prepare_v2(open, sql, -1, &statement, nullptr) == SQLITE_OK &&
-        sqlite3_step(statement) == SQLITE_ROW)
-        answer = reinterpret_cast<const char*>(sqlite3_column_text(statement, 0));
-    sqlite3_finalize(statement);
-    sqlite3_close(open);
-    return answer;
-}
 
 }  // namespace
 
@@ -105,14 +89,8 @@ TEST_F(WithoutAddresses, MailsABackupThatOpens) {
     const auto mails = newlyLogged("mail");
     ASSERT_THAT(mails, SizeIs(1));
     EXPECT_EQ(mails[0]["files"], Json::parse(R"([{"file": "archery.db.zip", "type": "binary"}])"));
-    std::vector<std::string> names;
-    sys::unzip(appScope(), {"archery.db.zip", Folder::Temporary}, {"mailed", Folder::Temporary},
-               [&](bool, const std::vector<std::string>& all) { names = all; });
-    settle();
-    ASSERT_THAT(names, ElementsAre("archery.db"));
-    const File copy{"mailed/archery.db", Folder::Temporary};
-    EXPECT_EQ(ask(copy, "PRAGMA integrity_check"), "ok");
-    EXPECT_EQ(ask(copy, "SELECT comment FROM logEntry ORDER BY rowid DESC"), "Not yet in the main file");
+    EXPECT_EQ(MailedDatabase(*this).ask("SELECT comment FROM logEntry ORDER BY rowid DESC"),
+              "Not yet in the main file");
     EXPECT_FALSE(utilsFile::fileExists({"archery.db", Folder::Temporary}));
 }
 

@@ -1,29 +1,38 @@
 #include <gmock/gmock.h>
 
 #include "support/Journey.h"
+#include "support/mailedDatabase.h"
 
-using testing::Contains, testing::IsSupersetOf;
+using testing::IsSupersetOf;
 
 namespace {
 
-TEST_F(Journey, AnEventIsMovedToYesterdayAtANewLocationAndSummedUp) {
+TEST_F(Journey, AFavouriteRoundIsDatedBackSummedUpAndMailed) {
+    const auto scoreOnTheCard = [this] {
+        press({"#ENDSETCONFIG", "#SWITCH_TARGET_TO_SCORECARD"});
+        back();
+        press({"#ROW1", "#ROW2", "#ROW3"});
+        back();
+    };
     press({"#SHOOT", "New event", "Target", "Round types", "Australian Indoor 1", "OK", "#SUBMIT"});
-    press({"#SCORE_TARGET", "#ENDSETCONFIG", "#SWITCH_TARGET_TO_SCORECARD"});
-    back();
-    press({"#ROW1", "#ROW2", "#ROW3"});
-    back();
+    press("#SCORE_TARGET");
+    scoreOnTheCard();
+    press({"Australian Indoor 1", "#TRAY", "#FAVORITE"});
+    answer("OK");
+    press({"#HOME", "#FAVORITE_PLUS", "Australian Indoor 1", "Australian Indoor 1"});
+    scoreOnTheCard();
 
-    press({"Event #1", "#TRAY", "#CONFIGURE", "#LOCATION", "#PLUS", "#TRAY", "#EDIT"});
+    press({"Event #2", "#TRAY", "#CONFIGURE", "#LOCATION", "#PLUS", "#TRAY", "#EDIT"});
     type(" West");
     press({"OK", "#SUBMIT", "#competitionNot", "#CALENDAR", "13", "OK"});
     answer("Yes");
-    settle();
     back();
     EXPECT_THAT(texts(), IsSupersetOf({"New Location West", "Mon Nov 13, 2023"}));
+    EXPECT_GT(find("Event #2")->y, find("Event #1")->y);
 
     restart();
     press({"#SHOOT", "#TRAY", "#SUMMARY"});
-    EXPECT_THAT(texts(), IsSupersetOf({"Event #1", "Mon Nov 13, 2023", "15/300"}));
+    EXPECT_THAT(texts(), IsSupersetOf({"Event #2", "Mon Nov 13, 2023", "15/300"}));
     back();
 
     press({"#TRAY", "#CONFIGURE", "#LOCATION", "#TRAY", "#DELETE"});
@@ -32,6 +41,14 @@ TEST_F(Journey, AnEventIsMovedToYesterdayAtANewLocationAndSummedUp) {
     EXPECT_ANY_THROW(press("New Location West"));
     back();
     EXPECT_TRUE(shows("New Location West")) << "the event was there all the same";
+    back();
+
+    press({"#HOME", "#ABOUT", "Contact"});
+    press("Double-tap to mail the database", 2);
+    const MailedDatabase copy(*this);
+    EXPECT_EQ(copy.ask("SELECT event.name FROM event JOIN location ON location.uuid=locationUUID "
+                       "WHERE location.isDeleted AND eventType='COMPETITION' AND isHistorical"),
+              "Event #2");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
+#include "base/time/Clock.h"
 
 // The content of a pop-up in which one of several things is chosen, or a new one made: a bow, a location.
 template <class Data>
@@ -58,8 +59,12 @@ private:
             picker_->insertItem(card);
             picker_->selectItem(*card);
         });
-        appendItem(XDButton::getButton("PLUS", [make = options.newDataItemConstructor, done] { make(done); }),
-                   {.x = 2, .y = 4});
+        constexpr double doubleTapMs = 400;  // it makes one
+        const auto make = [this, construct = options.newDataItemConstructor, done] {
+            if (Clock::ms() - lastMadeMs_ > doubleTapMs) construct(done);
+            lastMadeMs_ = Clock::ms();
+        };
+        appendItem(XDButton::getButton("PLUS", make), {.x = 2, .y = 4});
     }
 
     static bool isSomething(const std::optional<Data>& made) {
@@ -68,4 +73,5 @@ private:
     }
 
     Ptr<Picker> picker_;
+    double lastMadeMs_ = -1000;
 };

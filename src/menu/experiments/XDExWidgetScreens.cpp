@@ -2,6 +2,7 @@
 
 #include "app/Navigation.h"
 #include "app/routes/equipment.h"
+#include "app/routes/events.h"
 #include "app/routes/menu.h"
 #include "app/switches.h"
 #include "base/Notices.h"
@@ -29,6 +30,13 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     addAdverts();
     addLaunchPoint("Academy", "LEARNING",
                    [] { nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID}); });
+
+    addLaunchPoint("Category", "BLANK", [] {
+        const auto tell = [](XEnumCategoryType chosen) {
+            notices().transientWarning(getDisplayString(chosen));
+        };
+        nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = tell});
+    });
 
     using enum route::SetupOperation;
     for (const auto& [title, operation] :

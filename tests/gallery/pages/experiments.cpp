@@ -1,4 +1,5 @@
 #include "app/routes/menu.h"
+#include "data/XLogicDatabase.h"
 #include "gallery/Sheet.h"
 #include "menu/experiments/XDExWidgetRoot.h"
 
