@@ -12,8 +12,9 @@ namespace events {
 
 struct FavoriteStart {
     Required<Uuid> archer;
-    std::optional<Uuid> event{};                             // none: a new one
-    Required<std::function<void(const XLogicRound&)>> made;  // before its scoring screen opens
+    std::optional<Uuid> event{};  // none: a new one
+    Required<std::function<void(const XLogicRound&)>>
+        made;  // and its scoring screen is open, unless that refused it
 };
 
 // The archer chooses one of the favourites, and shoots.
