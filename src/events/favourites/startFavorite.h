@@ -13,8 +13,8 @@ namespace events {
 struct FavoriteStart {
     Required<Uuid> archer;
     std::optional<Uuid> event{};  // none: a new one
-    Required<std::function<void(const XLogicRound&)>>
-        made;  // and its scoring screen is open, unless that refused it
+    // Comes when the scoring screen is open; or it has refused the round, and the archer is still here.
+    Required<std::function<void(const XLogicRound&)>> made;
 };
 
 // The archer chooses one of the favourites, and shoots.
