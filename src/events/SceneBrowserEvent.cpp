@@ -34,6 +34,7 @@ struct Category {
 constexpr Category categories[] = {
     {"NEW_TARGET", "target", XEnumCategoryType::TARGET},
     {"NEW_FIELD", "field", XEnumCategoryType::FIELD},
+    {"NEW_3D", "threeD", XEnumCategoryType::THREE_D},
 };
 
 bool showsOnCards(const RecordChange& change) {
@@ -125,11 +126,12 @@ void SceneBrowserEvent::createPicker() {
     for (EventCardData& event : EventCardData::fetchAll(
              eventSortOrder.get(), usesLimit.get() ? std::optional(listLimit) : std::nullopt))
         cards.push_back(cardOf(std::move(event)));
+    const auto visit = [this](BrowserCard& end) { dispatchToEnd(end.uuid, archer_); };
     picker_ = page->add<CardTree>({.maxWidth = width - besideList,
                                    .maxHeight = height - listTop,
                                    .archer = archer_,
                                    .cards = std::move(cards),
-                                   .leafChosen = [](BrowserCard& end) { dispatchToEnd(end.uuid); },
+                                   .leafChosen = visit,
                                    .whenEmpty = tr("sceneListEventsNone")},
                                   {0, listTop});
 }

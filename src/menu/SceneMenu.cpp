@@ -29,6 +29,7 @@
 #include "platform/events.h"
 #include "platform/press.h"
 #include "platform/screen.h"
+#include "scoring/timer/gotoTimer.h"
 
 namespace {
 
@@ -60,6 +61,7 @@ constexpr Button buttons[] = {
     {1, "BLANKBALE",     "",           gotoUnscoredShots},
 
     {2, "GALLERY",       "QEL_ORANGE", openGallery},
+    {2, "STOPWATCH",     "QEL_ORANGE", gotoTimer},
     {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},
 };
 // clang-format on

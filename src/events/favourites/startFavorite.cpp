@@ -28,7 +28,7 @@ void startFavorite(Scope& scope, const FavoriteStart& start) {
         const auto favorite = fetch<XLogicFavorite>(uuid);
         const auto round = favorite ? roundOf(*favorite, start) : nullptr;
         if (!round) return;
-        dispatchToEnd(round->endSets().front()->fetchFirstEnd()->uuid);
+        dispatchToEnd(round->endSets().front()->fetchFirstEnd()->uuid, start.archer);
         start.made(*round);
     };
     notices().playSound("forwardButton");

@@ -47,7 +47,9 @@ void EndNavigation::onNextEndButtonRelease() {
     if (end().isLocked())
         return isOutOfSight(set().nextEnd(end())) ? refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"))
                                                   : move();
-    if (isMatch() && !end().isComplete && !end().matchMetrics) return askForMatchResult();
+    if (!end().haveArrowsBeenShot() && hasJustMoved()) return;
+    if (isMatch() && !end().matchMetrics.value_or(MatchMetrics{}).opponentScore)
+        return askForMatchResult([this] { moveOnInMatch(); });
     if (isMatch() && !end().haveArrowsBeenShot()) return refuse(tr("completeEndFirst"), 500, false);
     completeOrVerifyMove(move);
 }
@@ -59,8 +61,12 @@ void EndNavigation::onPlusEndButtonRelease() {
 void EndNavigation::onCheckMarkEndButtonRelease() {
     if (const auto reason = end().whyLocked()) return refuse(*reason);
     if (!end().haveArrowsBeenShot()) return refuse(tr("sceneEditEndNotMarkedYet"), 2000);
-    if (isMatch() && !set().isMatchComplete()) return askForMatchResult();
+    if (isMatch() && !set().isMatchComplete()) return askForMatchResult([this] { moveOnInMatch(); });
     handleCheckMarkTap();
+}
+
+void EndNavigation::onSetPointsButtonRelease() {
+    askForMatchResult([] {});
 }
 
 void EndNavigation::handleCheckMarkTap() {
@@ -88,13 +94,17 @@ void EndNavigation::setCheckMarkState(bool isComplete) {
 }
 
 void EndNavigation::completeOrVerifyMove(std::function<void()> move) {
-    constexpr double doubleTapMs = 300;
     if (end().haveArrowsBeenShot()) {
         setCheckMarkState(true);
         return move();
     }
-    if (movedAtMs_ && Clock::ms() - *movedAtMs_ < doubleTapMs) return;  // its first half has led here
+    if (hasJustMoved()) return;
     confirm(scope_, tr("sceneEditEndNotComplete"), tr("sceneEditEndVerifyMove"), storing(move));
+}
+
+bool EndNavigation::hasJustMoved() const {
+    constexpr double doubleTapMs = 300;
+    return movedAtMs_ && Clock::ms() - *movedAtMs_ < doubleTapMs;
 }
 
 void EndNavigation::completeEndSet() {
@@ -103,8 +113,16 @@ void EndNavigation::completeEndSet() {
     warningAlert(tr("sceneEditEndNotDoneYet"));
 }
 
-void EndNavigation::askForMatchResult() {
-    refuse(tr("notAvailableYet"));  // waits for the dialog that takes the opponent's score
+void EndNavigation::askForMatchResult(std::function<void()> whenStored) {
+    matchResult_.ask(scope_, [this, whenStored] {
+        setCheckMarkState(end().haveArrowsBeenShot());
+        whenStored();
+    });
+}
+
+void EndNavigation::moveOnInMatch() {
+    if (isMatchOverAt(end())) return view_.showEndOfEndSet();
+    if (end().haveArrowsBeenShot()) moveToNextEnd(set().nextEnd(end()));
 }
 
 // Screens that list ends listen for their end-set; this one, which goes by identifiers, stays as it is.
