@@ -208,16 +208,20 @@ void SceneBrowserEvent::showMoved(const Uuid& event) {
 }
 
 void SceneBrowserEvent::doNewFavoriteEvent() {
-    const auto show = [this](const XLogicRound& round) {
-        BrowserState state(archer_);
-        state.select(BrowserLevel::Top, {round.eventUUID, true});
-        state.select(BrowserLevel::Round, {round.uuid, true});
-        createPicker();
-    };
-    events::startFavorite(scope_, {.archer = archer_, .made = show});
+    events::startFavorite(scope_,
+                          {.archer = archer_, .made = std::bind_front(&SceneBrowserEvent::remember, this)});
 }
 
 void SceneBrowserEvent::addFavoriteRound(const Uuid& event) {
-    const auto show = [this](const XLogicRound& round) { showNewRound(round); };
-    events::startFavorite(scope_, {.archer = archer_, .event = event, .made = show});
+    events::startFavorite(
+        scope_,
+        {.archer = archer_, .event = event, .made = std::bind_front(&SceneBrowserEvent::remember, this)});
+}
+
+// The archer comes back to it.
+void SceneBrowserEvent::remember(const XLogicRound& begun) {
+    BrowserState state(archer_);
+    state.select(BrowserLevel::Top, {begun.eventUUID, true});
+    state.select(BrowserLevel::Round, {begun.uuid, true});
+    isOffScreen_ ? dropPicker() : createPicker();
 }
