@@ -9,6 +9,7 @@
 #include "display/items/faceImages.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/scoring/XLogicSet.h"
+#include "model/targets/XLogicAnimal.h"
 #include "platform/inside/Stage.h"
 #include "support/OnScreen.h"
 
@@ -128,6 +129,29 @@ TEST_F(Art, AnimalsHaveAnOutlineAndNoTwoTypesLookAlike) {
         EXPECT_NE(picture.pixelColor(30, 18), picture.pixelColor(30, 3)) << face.type << " has no haunch";
         EXPECT_EQ(std::ranges::count(seen, picture), 0) << face.type;
         seen.push_back(picture);
+    }
+}
+
+// The meadow is the same all the way across, so what differs from its left edge is the animal.
+TEST_F(Art, TheZonesLieOnTheAnimal) {
+    for (const Uuid& id : db().all<Uuid>("SELECT uuid FROM animal")) {
+        const auto animal = XLogicAnimal::fetchAnimal(id);
+        const std::string path =
+            "animals/" + animal->imageName + "/" + std::string(stored(animal->faceAspects[0])) + "/";
+        const auto drawn = [&](const std::string& what) {
+            const auto image =
+                ui::image({.file = {path + what}, .at = {0, 0, ui::TopLeft}, .size = ui::Size{200, 200}});
+            EXPECT_TRUE(image->loaded()) << path + what;
+            return ui::Stage::drawn(*image, 1);
+        };
+        const QImage picture = drawn("picture"), zones = drawn(animal->face->type);
+        int inside = 0, outside = 0;
+        for (int y = 0; y < 200; ++y)
+            for (int x = 0; x < 200; ++x)
+                if (zones.pixelColor(x, y) != zones.pixelColor(0, 0))
+                    ++(picture.pixelColor(x, y) == picture.pixelColor(0, y) ? outside : inside);
+        EXPECT_GT(inside, 600) << path;
+        EXPECT_EQ(outside, 0) << path;
     }
 }
 

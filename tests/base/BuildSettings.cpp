@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/json.h"
+#include "base/text/UtilsTranslation.h"
 #include "support/PlainRun.h"
 
 namespace {
@@ -35,6 +36,20 @@ TEST_F(Services, LeaveTheOtherSettingsAndTakeNoMisspeltOne) {
     const std::string plain = BuildSettings().itunesID;
     EXPECT_EQ(BuildSettings(fileWith(R"({"videoHost": "localhost"})")).itunesID, plain);
     for (const char* wrong : {R"({"cloudUrl": "http://localhost/"})", R"({"cloudURL": 3})", "[]", "{"})
+        EXPECT_THROW(BuildSettings(fileWith(wrong)), Error) << wrong;
+}
+
+TEST_F(Services, NameSponsorsWithThePagesThatAreSet) {
+    const UtilsTranslation spanish("es");
+    const BuildSettings build(fileWith(R"({"sponsors": [
+        {"name": "A", "logo": "", "addresses": ["https://a.invalid/", "https://a.localhost/"],
+         "description": {"en": "Bows", "es": "Arcos"}},
+        {"name": "B", "logo": "b.png", "addresses": [], "description": "Strings"}]})"));
+    EXPECT_EQ(build.sponsors.at(0).addresses, std::vector<std::string>{"https://a.localhost/"});
+    EXPECT_EQ(build.sponsors.at(0).description.shown(), "Arcos");
+    EXPECT_EQ(build.sponsors.at(1).description.shown(), "Strings");
+    for (const char* wrong :
+         {R"({"sponsors": {}})", R"({"videos": [{"id": "a"}]})", R"({"translators": ["A"]})"})
         EXPECT_THROW(BuildSettings(fileWith(wrong)), Error) << wrong;
 }
 

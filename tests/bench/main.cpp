@@ -6,12 +6,16 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <nlohmann/json.hpp>
 #include <stdexcept>
 #include <string>
 #include <thread>
 #include <vector>
 
 #include "WindowProcess.h"
+#include "base/edition.h"
+#include "base/json.h"
+#include "base/text/numbers.h"
 #include "scoring.h"
 
 // Prints each piece of work beside its limit, measured in the same run.
@@ -42,7 +46,8 @@ void compareWindows(const std::string& programs) {
     constexpr int starts = 15;
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "archer-bench";
     std::filesystem::create_directories(folder / "settings");
-    std::ofstream(folder / "settings/settings.json") << R"({"setupComplete": true})";  // for the whole menu
+    std::ofstream(folder / "settings/settings.json")  // for the whole menu, and nothing over it
+        << Json{{"setupComplete", true}, {"showAboutFor:" + textOf(appVersion), 1}};
     const std::vector<std::string> app{programs + "/archer", "--folder", folder.string()};
     const std::vector<std::string> empty{programs + "/empty-window"};
 
@@ -189,8 +194,8 @@ int main(int count, char** words) {
         print({work, "ms", times.ms("buildRound/" + plan), times.ms("buildRoundBare/" + plan), aim});
     };
     compareBuilding("build a round of 72 ends | the same inserts", "sets:4/ends:18", "2 times, under 50 ms");
-    compareBuilding("the largest custom round, 1,600 ends | likewise", "sets:20/ends:80", "1.5 times");
-    compareBuilding("a set split into 960 ends of one arrow | likewise", "sets:1/ends:960", "1.5 times");
+    compareBuilding("largest custom round, 1,600 ends | the same", "sets:20/ends:80", "1.5 times");
+    compareBuilding("960 ends of one arrow, of one set | the same", "sets:1/ends:960", "1.5 times");
     print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
            times.ms("loadEventBare"), "2 times"});
     print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});

@@ -276,9 +276,11 @@ TEST_F(Browsing, ChangesNothingInSomeoneElsesEvent) {
 TEST_F(Browsing, ShowsRoundsThatCannotBeScoredYetWithoutAScoreButton) {
     using namespace databaseConstants;
     const auto match = XLogicRoundType::fetchRoundType(roundTypeUUID_WA70EliminationRound);
-    for (const auto& type : {saveCourse(3), match}) {
-        SCOPED_TRACE(type->name);
-        const auto round = utilsEvent::buildNewRound(*event("Long ago"), type);
+    const Uuid amongFriends = db().currentUserUUID;
+    for (const auto& round :
+         {utilsEvent::buildNewRound(*event("Long ago"), saveCourse(3)),
+          utilsEvent::populateRoundTypeSets(*event("Long ago"), match, {}, amongFriends)}) {
+        SCOPED_TRACE(round->roundType->name);
         BrowserState state(db().currentUserUUID);
         state.select(BrowserLevel::Top, {round->eventUUID, true});
         state.select(BrowserLevel::Round, {round->uuid, true});

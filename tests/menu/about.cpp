@@ -94,6 +94,14 @@ TEST_F(WithoutAddresses, MailsABackupThatOpens) {
     EXPECT_FALSE(utilsFile::fileExists({"archery.db", Folder::Temporary}));
 }
 
+TEST_F(WithoutAddresses, PlaysTheSoundsOfTheApp) {
+    press({"#ABOUT", "About"});
+    wheel({160, 300}, 5000);
+    settle();
+    press("#updateFull");
+    EXPECT_EQ(sounds().back(), "updateFull");
+}
+
 TEST_F(WithAddresses, LeadsToTheirPages) {
     press({"#ABOUT", "Contact", "Browse the questions", "#RATE", "support@mail.localhost"});
     std::vector<std::string> addresses;

@@ -66,6 +66,20 @@ TEST_F(Experiments, AnotherDatabaseTakesARestart) {
     EXPECT_EQ(settings().get("currentDatabaseName"), "archeryNewArcher.db");
 }
 
+TEST_F(Experiments, LeadToScreensThatNothingElseOpens) {
+    for (const char* heading : {"Category Choice", "Academy"}) {
+        tap("#EXPERIMENTS");
+        advance(500);
+        start("Screens Without A Door");
+        start(heading);
+        EXPECT_THAT(where().popups, IsEmpty()) << heading;
+        EXPECT_NE(where().scene + where().overlay, route::SceneMenu::name) << heading;
+        key("back");
+        advance(1000);
+        EXPECT_EQ(where().scene + where().overlay, route::SceneMenu::name) << heading;
+    }
+}
+
 TEST_F(WithVideos, TheAcademyPlaysThemInTheApp) {
     nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID});
     settle();

@@ -31,10 +31,10 @@ constexpr Figure figures[] = {
     {"antelope",        {{44, 54.5}, 26}},
     {"bear",            {{46, 53},   36}},
     {"bearStanding",    {{53, 55},   40}},
-    {"beaver",          {{53, 62},   40}},
+    {"beaver",          {{48, 63},   40}},
     {"boar",            {{46, 48},   34}, "boar", 83},
     {"caribouPinnacle", {{45, 57},   27}, "caribou"},
-    {"cougar",          {{40, 58},   24}},
+    {"cougar",          {{42, 59},   24}},
     {"deer",            {{45, 53},   28}},
     {"elkBedded",       {{54, 70},   28}},
     {"elkStanding",     {{46, 56},   27}},
@@ -97,11 +97,16 @@ struct Scene {
 };
 
 void paintMeadow(ui::Pen& pen, double side) {
-    constexpr ui::Rgba haze{.99, .97, .90}, sky{.86, .91, .91}, grass{.72, .76, .52}, near{.62, .67, .42};
-    pen.box({.at = {0, 0, ui::TopLeft}, .size = {side, side}, .fill = ui::Linear{sky, haze}});
+    constexpr ui::Rgba haze{.99, .97, .90}, sky{.86, .91, .91}, grass{.72, .76, .52}, near{.62, .67, .42},
+        shade{.30, .34, .16, .55};
     const double horizon = .84 * side;
+    pen.box({.at = {0, 0, ui::TopLeft}, .size = {side, horizon}, .fill = ui::Linear{sky, haze}});
     pen.box(
         {.at = {0, horizon, ui::TopLeft}, .size = {side, side - horizon}, .fill = ui::Linear{grass, near}});
+    const ui::Size shadow{.92 * side, .07 * side};
+    pen.box({.at = {side / 2, Scene::ground * side},
+             .size = shadow,
+             .fill = ui::Radial{shade, {shade.r, shade.g, shade.b, 0}, .5}});
 }
 
 void paintZones(const Easel& easel, const FaceGeometry& face) {
@@ -150,8 +155,8 @@ bool animalArt::paint(ui::Pen& pen, double side, const std::string& name) {
     const Scene scene(*figure, side);
     if (shown == "picture" || shown == "icon") {
         paintMeadow(pen, side);
-        const ui::ImageOptions animal = drawing(figure->drawing.empty() ? figure->name : figure->drawing,
-                                                scene.corner, scene.drawingSide);
+        const auto animal = drawing(figure->drawing.empty() ? figure->name : figure->drawing, scene.corner,
+                                    scene.drawingSide);
         isMirrored ? pen.mirroredImage(animal) : pen.image(animal);
         return true;
     }

@@ -5,7 +5,6 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/buttons/XDTapIcon.h"
-#include "XDCommon/media/fittedPicture.h"
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 
@@ -206,18 +205,6 @@ Part CardContent::button(const std::string& name, ReleaseAction action, bool bec
 
 Part CardContent::image(const std::string& path, ui::Size size, double alpha) {
     return {path, size, [=] { return ui::image({.file = {path}, .size = size}); }, alpha};
-}
-
-Part CardContent::thumbnail(const File& file, double edge) {
-    const bool exists = utilsFile::fileExists(file);
-    return {exists ? utilsFile::path(file) : "", {edge, edge}, [=] {
-                const double side = edge - 4;
-                const auto frame = ::thumbnail(nullptr, side);
-                if (!exists) return frame;
-                const ui::Size size = fittedInto({side, side}, ui::image({.file = file})->size());
-                frame->add(ui::image({.file = file, .at = {edge / 2, edge / 2}, .size = size}));
-                return frame;
-            }};
 }
 
 // The figures stand at the bottom, so in a taller card other lines lie beside them.

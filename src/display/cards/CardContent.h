@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "app/look/fonts.h"
-#include "base/storage/files.h"
 #include "platform/Group.h"
 #include "platform/ReleaseAction.h"
 
@@ -43,7 +42,6 @@ struct CardContent {
     };
     static Part button(const std::string& name, ReleaseAction, bool beckons = false);  // of the catalogue
     static Part image(const std::string& path, ui::Size, double alpha = 1);
-    static Part thumbnail(const File&, double edge);  // in a black frame, which stays empty without the file
 
     bool operator==(const CardContent&) const = default;
 

@@ -17,11 +17,13 @@ XDisplayShowAnimal::XDisplayShowAnimal(const Options& options) : PictureView({"B
     const ui::TextOptions name{.text = animal.getDisplayString(),
                                .at = {left + 8, below, ui::TopLeft},
                                .font = BoldFontName,
+                               .color = "BLACK",
                                .embossed = true};
     const ui::TextOptions description{.text = animal.getDisplayDescription(),
                                       .at = {left + 8, below + 16, ui::TopLeft},
                                       .font = ItalicFontName,
                                       .width = textWidth,
+                                      .color = "BLACK",
                                       .embossed = true};
     const double band = std::max(44., 16 + ui::measure(description).h + rim);
 

@@ -52,16 +52,18 @@ void addCoachEdition(Prose& page) {
 }
 
 Ptr<XD> soundCredit(std::string_view sound, double width) {
-    constexpr double height = 40, textX = 45;
+    constexpr double height = 56, textX = 45;
     const auto row = std::make_shared<XD>();
-    const auto speaker = row->add<XD>({}, {0, 0});
-    speaker->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {height, height}, .fill = "TRANSPARENT"}));
+    const auto speaker = row->add<XD>({});
+    speaker->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {textX, height}, .fill = "TRANSPARENT"}));
     speaker->add(ui::image(
-        {.file = {"icons/imageSpeaker.png"}, .at = {height / 2, height / 2}, .size = ui::Size{34, 28}}));
+        {.file = {"icons/imageSpeaker.png"}, .at = {0, height / 2, ui::Left}, .size = ui::Size{34, 28}}));
     speaker->name = sound;
     ui::onRelease(*speaker, [sound] { sounds().playSound(sound); });
-    row->add(ui::text(
-        {.text = tr("about_soundMade"), .at = {textX, height / 2, ui::Left}, .width = width - textX}));
+    row->add(ui::text({.text = tr("about_soundMade"),
+                       .at = {textX, height / 2, ui::Left},
+                       .width = width - textX,
+                       .color = "BLACK"}));
     return row;
 }
 

@@ -13,7 +13,7 @@ void XDExWidget::addLaunchPoint(const std::string& description, std::string_view
         ->name = description;
 }
 
-void XDExWidget::open(const std::string& title, std::function<Ptr<Component>(double, double)> page) {
+void XDExWidget::open(const std::string& title, Content page) {
     nav().popup<XDBlockingPopup>(
         scope_,
         {.padding = 8, .title = title, .userUUID = db().currentUserUUID, .contentBuilder = std::move(page)});

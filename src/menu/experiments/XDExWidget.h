@@ -11,13 +11,12 @@ protected:
     void addLaunchPoint(const std::string& description, std::string_view button,
                         std::function<void()> action);
 
+    using Content = std::function<Ptr<Component>(double width, double height)>;
+    void open(const std::string& title, Content);
     template <std::derived_from<XDExWidget> Page>
     void openPage(const std::string& title) {
         open(title, [](double width, double height) {
             return std::make_shared<Page>(Options{.maxWidth = width, .maxHeight = height});
         });
     }
-
-private:
-    void open(const std::string& title, std::function<Ptr<Component>(double width, double height)>);
 };

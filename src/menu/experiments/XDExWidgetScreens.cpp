@@ -7,7 +7,11 @@
 #include "app/switches.h"
 #include "base/Notices.h"
 #include "data/XLogicDatabase.h"
+#include "data/constants/roundConstants.h"
 #include "menu/sponsors/sponsorPictures.h"
+#include "platform/screen.h"
+#include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
+#include "rounds/choice/details/XDisplayRoundTypeConfigField.h"
 
 using menu::XNetworkSponsorAds;
 
@@ -24,6 +28,17 @@ XNetworkSponsorAds::Options advertsOf(const std::vector<BuildSettings::Sponsor>&
     return {.phone = banners, .tablet = banners, .fullPages = pages};
 }
 
+template <class Details>
+Ptr<Component> detailsOfARound(double width, double height) {
+    const auto page =
+        std::make_shared<XDScrollView>(XDScrollView::Options{.maxWidth = width, .maxHeight = height});
+    page->appendItem<Details>({.maxWidth = page->availableContentWidth(),
+                               .roundType = XLogicRoundType::fetchRoundType(
+                                   databaseConstants::roundTypeUUID_nfaaIndoor420Round)})
+        ->timerEnableTouched(true);
+    return page;
+}
+
 }  // namespace
 
 XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(options) {
@@ -31,13 +46,20 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     addLaunchPoint("Academy", "LEARNING",
                    [] { nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID}); });
 
-    addLaunchPoint("Category", "BLANK", [] {
+    addLaunchPoint("Category Choice", "SELECT_ROUND", [] {
         const auto tell = [](XEnumCategoryType chosen) {
             notices().transientWarning(getDisplayString(chosen));
         };
-        nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = tell});
+        nav().showing().after(0, [tell] {
+            ui::layer(ui::Layer::Popup).clear();  // or the overlay would lie under this list
+            nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = tell});
+        });
     });
+    addSetupDetails();
+    addRoundDetails();
+}
 
+void XDExWidgetScreens::addSetupDetails() {
     using enum route::SetupOperation;
     for (const auto& [title, operation] :
          {std::pair{"Archer", Archer}, {"Coach", Coach}, {"Preferences", Preferences}})
@@ -45,6 +67,13 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
             nav().go(route::SceneSetupDetails{
                 .userUUID = db().currentUserUUID, .title = title, .operation = operation});
         });
+}
+
+void XDExWidgetScreens::addRoundDetails() {
+    addLaunchPoint("Field Round Details", "ROUNDTYPE",
+                   [this] { open("Field Round", detailsOfARound<XDisplayRoundTypeConfigField>); });
+    addLaunchPoint("3D Round Details", "ROUNDTYPE",
+                   [this] { open("3D Round", detailsOfARound<XDisplayRoundTypeConfig3D>); });
 }
 
 void XDExWidgetScreens::addAdverts() {

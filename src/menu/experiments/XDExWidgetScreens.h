@@ -10,6 +10,8 @@ public:
 
 private:
     void addAdverts();
+    void addSetupDetails();
+    void addRoundDetails();
 
     std::optional<menu::XNetworkSponsorAds> adverts_;
 };

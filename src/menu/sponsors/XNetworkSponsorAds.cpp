@@ -67,6 +67,7 @@ void XNetworkSponsorAds::drawBanner() {
     picture->name = "BANNER";
     openWhenGrown(*picture, .7, shown.url);
     consumeTouches(*strip);
+    strip->overlapsOnPurpose = true;
     banner_ = strip;
 }
 

@@ -13,6 +13,8 @@ class XLogicSet;
 ENUMERATION(TimerState, "", NA, INITIALIZED, RUNNING, PAUSED, FINISHED, CANCELED);  // NA: it has no timer
 
 struct MatchMetrics {
+    bool operator==(const MatchMetrics&) const = default;
+
     std::optional<int> opponentScore{};
     std::optional<bool> isCloser{};  // the archer's arrow, in a level shoot-off
 };

@@ -5,5 +5,5 @@
 
 bool canBeScored(const XLogicRound& round) {
     const XLogicRoundType& type = *round.roundType;
-    return !(type.is3DRound() || type.isWAMatchPlay() || round.matchUUID);
+    return !(type.is3DRound() || round.matchUUID);
 }

@@ -15,7 +15,6 @@ bool canChooseRound(XEnumCategoryType category) {
 
 Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType category, RoundQuestion question) {
     if (!canChooseRound(category)) throw Error("unsupported category encountered");
-    question.allowElimination = false;  // until such rounds can be scored
     question.callback = owner.guard(*question.callback);
 
     const auto chooser = [=](double width, double height) -> Ptr<Component> {

@@ -17,27 +17,32 @@ constexpr double counterWidth = 88;
 
 EndControls::EndControls(const Options& options) {
     using enum EndButtons::Forward;
-    const double right = buttonPlaces(options.width).back().x;
+    const auto places = buttonPlaces(options.width, true);
     endString_ = add(ui::text({.at = {options.width - 2 * margin - counterWidth / 2, lineY},
                                .font = BoldFontName,
                                .fontSize = 16,
                                .color = "DARK_ORANGE"}));
-    lastEndButton_ = addButton("ARROW_LEFT", margin, *options.lastEnd);
-    forwardButtons_ = {{Next, addButton("ARROW_RIGHT", right, *options.nextEnd)},
-                       {Plus, addButton("PLUS", right, *options.plusEnd)},
-                       {CheckMark, addButton("SUBMIT", right, *options.checkMarkButton)}};
+    lastEndButton_ = addButton("ARROW_LEFT", places[0], *options.lastEnd);
+    forwardButtons_ = {{Next, addButton("ARROW_RIGHT", places[1], *options.nextEnd)},
+                       {Plus, addButton("PLUS", places[1], *options.plusEnd)},
+                       {CheckMark, addButton("SUBMIT", places[1], *options.checkMarkButton)}};
+    if (options.matchPoints) addButton("SCALES", places[2], options.matchPoints);
     addCheckMark(options.width - checkMarkFromRight, options.checkMarkTap);
     visible(false);
 }
 
-std::vector<ui::Rect> EndControls::buttonPlaces(double width) {
-    return {{margin, buttonOffsetY, buttonSize, buttonSize},
-            {width - buttonSize - margin, buttonOffsetY, buttonSize, buttonSize}};
+std::vector<ui::Rect> EndControls::buttonPlaces(double width, bool isMatch) {
+    const double right = width - buttonSize - margin;
+    std::vector<ui::Rect> places{{margin, buttonOffsetY, buttonSize, buttonSize},
+                                 {right, buttonOffsetY, buttonSize, buttonSize}};
+    if (isMatch)  // just clear of the face
+        places.push_back({right, buttonOffsetY + 41, buttonSize, buttonSize});
+    return places;
 }
 
-ui::NodeRef EndControls::addButton(std::string_view name, double x, ReleaseAction action) {
+ui::NodeRef EndControls::addButton(std::string_view name, const ui::Rect& place, ReleaseAction action) {
     const auto button = add(XDButton::getButton(name, std::move(action), {.size = buttonSize}));
-    button->moveTo(x, buttonOffsetY);
+    button->moveTo(place.x, place.y);
     return button;
 }
 

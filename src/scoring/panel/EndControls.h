@@ -16,14 +16,15 @@ public:
     struct Options {
         Required<double> width;
         Required<std::function<void()>> lastEnd, nextEnd, plusEnd, checkMarkButton, checkMarkTap;
+        std::function<void()> matchPoints{};  // none: this is no match
     };
     explicit EndControls(const Options&);
 
-    static std::vector<ui::Rect> buttonPlaces(double width);  // left and right
+    static std::vector<ui::Rect> buttonPlaces(double width, bool isMatch);  // left, right, and below that
     void show(const XLogicEnd&);
 
 private:
-    ui::NodeRef addButton(std::string_view name, double x, ReleaseAction);
+    ui::NodeRef addButton(std::string_view name, const ui::Rect& place, ReleaseAction);
     void addCheckMark(double x, std::function<void()> tapped);
 
     Ptr<ui::Text> endString_;

@@ -47,7 +47,8 @@ void EndNavigation::onNextEndButtonRelease() {
     if (end().isLocked())
         return isOutOfSight(set().nextEnd(end())) ? refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"))
                                                   : move();
-    if (isMatch() && !end().isComplete && !end().matchMetrics) return askForMatchResult();
+    if (isMatch() && !end().matchMetrics.value_or(MatchMetrics{}).opponentScore)
+        return askForMatchResult([this] { moveOnInMatch(); });
     if (isMatch() && !end().haveArrowsBeenShot()) return refuse(tr("completeEndFirst"), 500, false);
     completeOrVerifyMove(move);
 }
@@ -59,8 +60,12 @@ void EndNavigation::onPlusEndButtonRelease() {
 void EndNavigation::onCheckMarkEndButtonRelease() {
     if (const auto reason = end().whyLocked()) return refuse(*reason);
     if (!end().haveArrowsBeenShot()) return refuse(tr("sceneEditEndNotMarkedYet"), 2000);
-    if (isMatch() && !set().isMatchComplete()) return askForMatchResult();
+    if (isMatch() && !set().isMatchComplete()) return askForMatchResult([this] { moveOnInMatch(); });
     handleCheckMarkTap();
+}
+
+void EndNavigation::onSetPointsButtonRelease() {
+    askForMatchResult([] {});
 }
 
 void EndNavigation::handleCheckMarkTap() {
@@ -103,8 +108,16 @@ void EndNavigation::completeEndSet() {
     warningAlert(tr("sceneEditEndNotDoneYet"));
 }
 
-void EndNavigation::askForMatchResult() {
-    refuse(tr("notAvailableYet"));  // waits for the dialog that takes the opponent's score
+void EndNavigation::askForMatchResult(std::function<void()> whenStored) {
+    matchResult_.ask(scope_, [this, whenStored] {
+        setCheckMarkState(end().haveArrowsBeenShot());
+        whenStored();
+    });
+}
+
+void EndNavigation::moveOnInMatch() {
+    if (isMatchOverAt(end())) return view_.showEndOfEndSet();
+    if (end().haveArrowsBeenShot()) moveToNextEnd(set().nextEnd(end()));
 }
 
 // Screens that list ends listen for their end-set; this one, which goes by identifiers, stays as it is.

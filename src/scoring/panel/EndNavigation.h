@@ -2,7 +2,7 @@
 
 #include "app/routes/display.h"
 #include "base/Scope.h"
-#include "scoring/panel/EndInFocus.h"
+#include "scoring/duel/MatchResult.h"
 
 namespace scoring {
 
@@ -14,7 +14,8 @@ public:
         std::function<void()> showEndOfEndSet, leave;
         std::function<void(const std::function<void()>& change)> store;  // runs what follows from an answer
     };
-    EndNavigation(const EndInFocus& focus, View view) : focus_(focus), view_(std::move(view)) {}
+    EndNavigation(const EndInFocus& focus, View view)
+        : focus_(focus), view_(std::move(view)), matchResult_(focus, view_.store) {}
 
     void begin(const Ptr<XLogicEnd>& wanted);
     void finish();  // the archer leaves the screen; an open question goes
@@ -24,6 +25,7 @@ public:
     void onPlusEndButtonRelease();
     void onCheckMarkEndButtonRelease();
     void handleCheckMarkTap();
+    void onSetPointsButtonRelease();  // only in a match
 
 private:
     XLogicSet& set() const { return *focus_.endSet; }
@@ -33,7 +35,8 @@ private:
     void setCheckMarkState(bool isComplete);
     void completeOrVerifyMove(std::function<void()> move);
     void completeEndSet();
-    void askForMatchResult();
+    void askForMatchResult(std::function<void()> whenStored);
+    void moveOnInMatch();
     void createAndMoveToNextEnd();
 
     void moveToNextEnd(const Ptr<XLogicEnd>& candidate);
@@ -47,6 +50,7 @@ private:
 
     const EndInFocus& focus_;
     View view_;
+    MatchResult matchResult_;
     std::optional<double> movedAtMs_;
     Scope scope_;
 };

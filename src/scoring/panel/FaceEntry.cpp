@@ -133,7 +133,8 @@ void FaceEntry::placeFace() {
 void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
     constexpr double air = 4;
     ui::Point at = fromStage(arrow.toStage({}));
-    for (const ui::Rect& button : EndControls::buttonPlaces(options_.size->w)) {
+    const bool isMatch = matchRule(end_->set()->round()->roundType->matchTypeEnum);
+    for (const ui::Rect& button : EndControls::buttonPlaces(options_.size->w, isMatch)) {
         const double left = button.x - air, right = button.x + button.w + air,
                      below = button.y + button.h + air;
         if (at.x < left || at.x > right || at.y > below) continue;

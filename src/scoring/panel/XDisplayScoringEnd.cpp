@@ -43,7 +43,10 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
                                   .nextEnd = navigate(&EndNavigation::onNextEndButtonRelease),
                                   .plusEnd = navigate(&EndNavigation::onPlusEndButtonRelease),
                                   .checkMarkButton = navigate(&EndNavigation::onCheckMarkEndButtonRelease),
-                                  .checkMarkTap = navigate(&EndNavigation::handleCheckMarkTap)});
+                                  .checkMarkTap = navigate(&EndNavigation::handleCheckMarkTap),
+                                  .matchPoints = matchRule(focus_.endSet->round()->roundType->matchTypeEnum)
+                                                     ? navigate(&EndNavigation::onSetPointsButtonRelease)
+                                                     : nullptr});
     const double linesEnd = width - EndControls::checkMarkFromRight - EndControls::checkMarkSide / 2;
     scoreLines_ = add(std::make_shared<ScoreLines>(*focus_.endSet, linesEnd - scoreStartX));
     scoreLines_->moveTo(scoreStartX, 0);

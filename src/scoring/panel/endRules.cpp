@@ -8,17 +8,6 @@ namespace scoring {
 
 using std::to_string;
 
-namespace {
-
-bool isMatchOverAt(const XLogicEnd& end) {
-    const auto set = end.set();
-    if (!matchRule(set->round()->roundType->matchTypeEnum)) return false;
-    const Verdict match = set->fetchMatchSummary();
-    return match.isDecided() && match.victoryEnd <= end.endOfSet;
-}
-
-}  // namespace
-
 Ptr<XLogicEnd> endToOpen(XLogicSet& set, const Ptr<XLogicEnd>& wanted) {
     if (set.isLocked()) return wanted && wanted->isVisible() ? wanted : set.fetchHighestEndWithShots();
     if (wanted) return wanted;
@@ -50,6 +39,13 @@ EndButtons endButtonsOf(const XLogicEnd& end) {
         buttons.forward = CheckMark;
     }
     return buttons;
+}
+
+bool isMatchOverAt(const XLogicEnd& end) {
+    const auto set = end.set();
+    if (!matchRule(set->round()->roundType->matchTypeEnum)) return false;
+    const Verdict match = set->fetchMatchSummary();
+    return match.isDecided() && match.victoryEnd <= end.endOfSet;
 }
 
 bool hasStations(const XLogicSet& set) {

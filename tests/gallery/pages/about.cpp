@@ -10,6 +10,9 @@ void showTabs(Sheet& sheet) {
         sheet.tap(tr(tab));
         sheet.settle();
         sheet.snap(tab);
+        sheet.wheel({160, 300}, 5000);
+        sheet.settle();
+        sheet.snap(tab + std::string("-end"));
     }
 }
 const Page about("about", showTabs);

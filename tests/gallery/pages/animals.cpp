@@ -12,7 +12,7 @@ using utilsAnimalImages::Image;
 // One of each figure, from all the makers.
 std::vector<Ptr<XLogicAnimal>> figures() {
     std::vector<Ptr<XLogicAnimal>> all;
-    for (const char* maker : {"Generic", "Rinehart", "Delta"})
+    for (const char* maker : {"Rinehart", "Delta", "Generic"})
         for (const auto& animal : XLogicAnimal::fetchAllAnimalsForManufacturer(maker))
             if (std::ranges::find(all, animal->imageName, &XLogicAnimal::imageName) == all.end())
                 all.push_back(animal);
@@ -67,7 +67,7 @@ const Page animalList("animalList", [](Sheet& sheet) {
                                          .reselectCallback = [](const Ptr<XLogicAnimal>&) {}})
         ->show();
     sheet.settle();
-    sheet.press("Beaver");
+    sheet.press(list[2]->getDisplayString());
 });
 
 }  // namespace

@@ -19,6 +19,23 @@ const Page experiments("experiments", [](Sheet& sheet) {
     }
 });
 
+const Page hiddenScreens(
+    "hiddenScreens",
+    [](Sheet& sheet) {
+        gotoExperiments(nav().showing());
+        const auto start = [&](const char* heading) {
+            const ui::Rect row = sheet.find(heading).value();
+            sheet.tapAt({row.x + 20, row.y + 35});
+            sheet.advance(500);
+            sheet.snap(heading);
+        };
+        for (const char* one : {"Screens Without A Door", "Banner", "Full-Page Advert"}) start(one);
+        sheet.tap("#CLOSE_PAGE");
+        sheet.advance(500);
+        start("Category Choice");
+    },
+    480, examples);
+
 const Page academy("academy",
                    [](Sheet&) { nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID}); });
 const Page academyWithVideos(

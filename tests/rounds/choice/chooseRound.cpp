@@ -209,7 +209,7 @@ TEST_F(RoundChoice, RecentRoundsAreOfferedAgainAsTheyWereShot) {
     open();
     press({"#CLONE"});
     EXPECT_TRUE(find(nameOf(custom)));
-    EXPECT_FALSE(find("Elimination"));
+    EXPECT_TRUE(find("Elimination"));
     press({"Practice Session", "OK"});
     ASSERT_EQ(answers.size(), 1);
     const auto set = shoot(answers[0].type, answers[0].options)->endSets().at(0);

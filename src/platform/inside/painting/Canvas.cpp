@@ -103,22 +103,30 @@ void Canvas::text(const TextOptions& options, TextFit fit) {
     if (texts_.size() > before) texts_.back().at = {at.x(), at.y(), at.width(), at.height()};
 }
 
-void Canvas::image(const Rect& r, const Picture& picture, const Paint& tint) {
+void Canvas::image(const Rect& r, const Picture& picture, const Paint& tint, bool isMirrored) {
     const QTransform matrix = painter_.transform();
     constexpr double most = 4096;  // a side; what is larger is enlarged while it is drawn
     const double width = r.w * std::hypot(matrix.m11(), matrix.m12()),
                  height = r.h * std::hypot(matrix.m21(), matrix.m22()),
                  part = std::min(1., most / std::max(width, height));
-    const QImage image = picture.at({.pixels = {wholePixels(width * part), wholePixels(height * part)},
-                                     .units = {r.w, r.h},
-                                     .pixelsPerUnit = pixelsPerUnit_,
-                                     .tint = tint});
+    QImage image = picture.at({.pixels = {wholePixels(width * part), wholePixels(height * part)},
+                               .units = {r.w, r.h},
+                               .pixelsPerUnit = pixelsPerUnit_,
+                               .tint = tint});
+    if (isMirrored) image = image.mirrored(true, false);
     if (part < 1 || matrix.type() > QTransform::TxScale || matrix.m11() < 0 || matrix.m22() < 0)
         return painter_.drawImage(area(r), image);
     painter_.save();  // pixel by pixel, or it would be blurred
     painter_.resetTransform();
     painter_.drawImage(matrix.map(QPointF(r.x, r.y)).toPoint(), image);
     painter_.restore();
+}
+
+void Canvas::image(const ImageOptions& options, bool isMirrored) {
+    const auto picture = Picture::of(options.file);
+    if (!picture) return;
+    const Size size = drawable(options.size.value_or(picture->size()));
+    image(placed(options.at, size), *picture, options.tint, isMirrored);
 }
 
 void Canvas::drawing(const std::function<void(Pen&)>& paint) {
@@ -150,20 +158,11 @@ void Pen::text(const TextOptions& options, TextFit fit) {
 }
 
 void Pen::image(const ImageOptions& options) {
-    const auto picture = Picture::of(options.file);
-    if (!picture) return;
-    const Size size = drawable(options.size.value_or(picture->size()));
-    canvas_.image(placed(options.at, size), *picture, options.tint);
+    canvas_.image(options, false);
 }
 
 void Pen::mirroredImage(const ImageOptions& options) {
-    const Rect at = placed(options.at, options.size.value_or(Size{}));
-    QPainter& painter = canvas_.painter();
-    painter.save();
-    painter.translate(2 * at.x + at.w, 0);
-    painter.scale(-1, 1);
-    image(options);
-    painter.restore();
+    canvas_.image(options, true);
 }
 
 void Pen::shape(std::span<const Point> points, Paint fill, Paint line, double lineWidth) {

@@ -17,7 +17,8 @@ public:
     void line(std::span<const Point>, bool closed, const Paint& fill, const Paint& line, double lineWidth);
     void text(Point corner, const TextBlock&, const TextOptions&);
     void text(const TextOptions&, TextFit);
-    void image(const Rect&, const Picture&, const Paint& tint);
+    void image(const Rect&, const Picture&, const Paint& tint, bool isMirrored = false);
+    void image(const ImageOptions&, bool isMirrored);
     void drawing(const std::function<void(Pen&)>&);
     QPainter& painter() { return painter_; }
 

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/Scope.h"
+#include "scoring/panel/EndInFocus.h"
+
+namespace scoring {
+
+// Asks what the opponent shot in the end in focus, and stores it. A simulated opponent shoots before the
+// archer is shown anything, and once for good.
+class MatchResult {
+public:
+    using Store =
+        std::function<void(const std::function<void()>& change)>;  // as `EndNavigation::View` has it
+
+    MatchResult(const EndInFocus& focus, Store store) : focus_(focus), store_(std::move(store)) {}
+
+    void ask(Scope& owner, std::function<void()> whenStored);  // which runs inside `Store`
+
+private:
+    void letOpponentShoot();
+    bool accept(const MatchMetrics& entered);  // false: the winner of a level shoot-off is missing
+
+    const EndInFocus& focus_;
+    Store store_;
+};
+
+}  // namespace scoring

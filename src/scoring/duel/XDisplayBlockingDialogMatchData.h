@@ -1,0 +1,52 @@
+#pragma once
+
+#include "XDCommon/rows/XDRadioButton.h"
+#include "display/dialogs/XDisplayBlockingDialog.h"
+#include "platform/widgets.h"
+#include "scoring/duel/duelRules.h"
+
+// The archer's score of an end beside the opponent's, which is set here unless the opponent is simulated. In
+// a level shoot-off also whose arrow is closer.
+class XDisplayBlockingDialogMatchData final : public XDisplayBlockingDialog {
+public:
+    struct Options {
+        std::string title{};
+        Ptr<XLogicEnd> setEnd;                    // is read once: the dialog outlives a suspend
+        int initialValue = 0;                     // the opponent's score
+        std::optional<bool> isCloser{};           // the archer's arrow
+        Handler<const MatchMetrics&> callOnOk{};  // a level shoot-off may still lack its winner
+        Handler<> callOnCancel{};
+        bool showCloseButton = false;
+    };
+    explicit XDisplayBlockingDialogMatchData(const Options&);
+
+    int getPoints() const { return opponentScore_; }
+    std::optional<bool> getIsCloser() const { return isCloser_; }
+
+private:
+    struct ScoreBox {
+        ui::NodeRef rect;
+        Ptr<ui::Text> score;
+    };
+    ScoreBox addScoreBox(const std::string& heading, double x, int score);
+    void addSlider();
+    void addQuestion();
+    Ptr<XDRadioButton> addWinner(const std::string& title, bool isArcher, double y);
+    void addAnswer();
+    Ptr<ui::Text> write(ui::Group& parent, const std::string&, double y, double fontSize, const char* color);
+
+    void sliderMoved(double position);
+    void refresh();
+    void showWhoLeads();
+
+    scoring::DuelEnd end_;
+    int opponentScore_;
+    std::optional<bool> isCloser_;
+
+    Ptr<XD> content_;
+    ScoreBox yours_, opponents_;
+    Ptr<ui::Text> scoreLine_;
+    Ptr<ui::Slider> slider_;    // nullptr: the opponent is simulated
+    Ptr<XD> tieBreakingGroup_;  // nullptr: likewise, or this is no shoot-off
+    Ptr<XDRadioButton> youWinRadio_, youLoseRadio_;
+};

@@ -1,0 +1,44 @@
+#include "data/constants/roundConstants.h"
+#include "gallery/Sheet.h"
+#include "scoring/duel/XDisplayBlockingDialogMatchData.h"
+#include "support/Scoring.h"
+
+namespace {
+
+using Dialog = XDisplayBlockingDialogMatchData;
+using enum XEnumMatchOpponentType;
+
+Ptr<XLogicRound> newMatch(XEnumMatchOpponentType opponent) {
+    return shooting::newRound("WA Recurve Elimination @70M", {.matchOpponentType = opponent});
+}
+
+void snap(Sheet& sheet, const std::string& step, Dialog::Options options) {
+    options.title = tr("xdTeamMatch_endResults");
+    const auto dialog = nav().popup<Dialog>(nav().showing(), options);
+    sheet.advance(600);
+    sheet.snap(step);
+    dialog->remove();
+}
+
+const Page results("matchResults", [](Sheet& sheet) {
+    for (const auto opponent : {MANUAL, ADVANCED}) {
+        const auto match = newMatch(opponent);
+        for (int end = 1; end <= 5; ++end) shooting::shootMatchEnd(*match, "10 9 9", {28});
+        shooting::shoot(*shooting::openEnd(*match), "X");
+        const auto set = match->endSets()[0];
+        const std::string who = opponent == MANUAL ? "byHand" : "simulated";
+        snap(sheet, who, {.setEnd = set->endNumbered(1), .initialValue = 26});
+        snap(sheet, who + "ShootOff", {.setEnd = set->endNumbered(6), .initialValue = 10, .isCloser = false});
+    }
+});
+
+const Page scales("scoringMatchFaces", [](Sheet& sheet) {
+    sheet.addQuickTabs();
+    for (const char* type : {"WA Recurve Elimination @18M", "WA Individual Compound Elimination @50"}) {
+        if (!XLogicRoundType::findRoundTypeGivenName(type)) continue;
+        thumb::openScoring(sheet, shooting::newRound(type));
+        sheet.snap(type);
+    }
+});
+
+}  // namespace

@@ -1,0 +1,158 @@
+#include "ScoringScreen.h"
+#include "model/scoring/XLogicRound.h"
+#include "scoring/duel/duelRules.h"
+#include "scoring/panel/endRules.h"
+
+using namespace scoring;
+using enum XEnumMatchOpponentType;
+
+namespace {
+
+TEST(DuelRules, ASliderRestsOnWholePoints) {
+    struct Case {
+        double position;
+        int maximum, points;
+    };
+    for (const Case& c : {Case{0, 30, 0}, Case{50, 30, 15}, Case{51, 30, 15}, Case{52, 30, 16},
+                          Case{100, 30, 30}, Case{4, 10, 0}, Case{5, 10, 1}})
+        EXPECT_EQ(pointsAt(c.position, c.maximum), c.points) << c.position;
+    for (int points = 0; points <= 60; ++points) EXPECT_EQ(pointsAt(positionOf(points, 60), 60), points);
+}
+
+TEST(DuelRules, OnlyALevelShootOffNeedsAWinner) {
+    constexpr DuelEnd regular{.own = 27, .maximum = 30},
+        shootOff{.own = 9, .maximum = 10, .isShootOff = true},
+        notShot{.own = 0, .maximum = 10, .isShootOff = true, .isAllShot = false};
+    EXPECT_EQ(resultOf(regular, 27, true), MatchMetrics{27});
+    EXPECT_EQ(resultOf(shootOff, 8, true), MatchMetrics{8});
+    EXPECT_EQ(resultOf(shootOff, 9, {}), std::nullopt);
+    EXPECT_EQ(resultOf(shootOff, 9, false), (MatchMetrics{9, false}));
+    EXPECT_EQ(resultOf(notShot, 0, {}), MatchMetrics{0});
+}
+
+struct Duels : ScoringScreen {
+    Ptr<XLogicSet> openAfter(std::initializer_list<int> opponent, const std::string& type = recurve,
+                             XEnumMatchOpponentType kind = MANUAL) {  // 27 an end
+        const auto match = newRound(type, {.matchOpponentType = kind});
+        for (const int score : opponent) shootMatchEnd(*match, "10 9 8", {score});
+        return open(match);
+    }
+    void setOpponent(double part) {
+        const ui::Rect slider = find("#opponentScore").value();
+        tapAt({slider.x + 11 + (slider.w - 22) * part, slider.y + slider.h / 2});
+    }
+    static std::string resultOf(int end) {
+        return db()
+            .first<std::string>(R"(SELECT ifnull(matchMetrics, '') FROM "end" WHERE endOfSet=:end)",
+                                {{"end", end}})
+            .value();
+    }
+    static int arrows() { return number("count(score) FROM shot"); }
+
+    // The stored totals are those of the arrows, and the line is that of the verdict.
+    void expectAgreement() {
+        EXPECT_EQ(
+            number("score FROM event"),
+            number(R"(ifnull(sum(score), 0) FROM shot JOIN "end" ON "end".uuid=endUUID WHERE endOfSet<6)"));
+        const auto set = XLogicSet::fetchSetIfExists(db().first<Uuid>("SELECT uuid FROM endSet"));
+        const Verdict verdict = set->fetchMatchSummary();
+        EXPECT_THAT(verdict.toReset, IsEmpty());
+        const std::string points = std::to_string(verdict.forUs) + " : " + std::to_string(verdict.against);
+        EXPECT_THAT(texts(), Contains(testing::StartsWith(points)));
+    }
+
+    static constexpr char recurve[] = "WA Recurve Elimination @70M";
+};
+
+TEST_F(Duels, ARefusedTieLeavesTheEndAsItWas) {
+    openAfter({27, 27, 27, 27, 27});
+    place(1);
+    press("#SCALES");
+    setOpponent(1);
+    press("OK");
+    EXPECT_TRUE(shows("Score Tied.  Please select the winner."));
+    press("Cancel");
+    EXPECT_EQ(resultOf(6), "");
+    EXPECT_TRUE(shows("5 : 5  ??"));
+
+    press("#SUBMIT");
+    EXPECT_FALSE(shows("Opponent's Score: 10")) << "it was not confirmed";
+    setOpponent(1);
+    press({"You lose", "You win!", "OK"});
+    EXPECT_EQ(resultOf(6), R"({"isCloser":true,"opponentScore":10})");
+    EXPECT_TRUE(shows("6 : 5 Win"));
+    expectAgreement();
+}
+
+TEST_F(Duels, TheQuestionShowsOnlyWhileTheShootOffIsLevel) {
+    openAfter({27, 27, 27, 27, 27});
+    press("#SCALES");
+    EXPECT_FALSE(shows(tr("shootOff_whoWinsTieBreaker"))) << "it is not shot yet";
+    press("Cancel");
+    place(1);
+    press("#SCALES");
+    for (const int points : {10, 9, 10}) {
+        setOpponent(points / 10.);
+        EXPECT_EQ(shows(tr("shootOff_whoWinsTieBreaker")), points == 10);
+    }
+}
+
+TEST_F(Duels, ASimulatedOpponentShootsOnce) {
+    openAfter({27, 27, 27, 27}, recurve, BEGINNER);
+    press("#SCALES");
+    back();
+    const std::string drawn = resultOf(5);
+    EXPECT_NE(drawn, "");
+    for (int again = 0; again < 3; ++again) press({"#SCALES", "OK"});
+    EXPECT_EQ(resultOf(5), drawn);
+    EXPECT_EQ(completeEnds(), 4) << "its arrows are not shot";
+}
+
+TEST_F(Duels, SomeoneElsesMatchIsNotDrawnFor) {
+    const auto match = newRound(recurve, {.matchOpponentType = ELITE});
+    shootMatchEnd(*match, "9 9 9", {20});
+    shoot(*match, "9");
+    giveAway(match);
+    open(XLogicRound::fetchRoundIfExists(match->uuid));
+    press("#SCALES");
+    EXPECT_FALSE(shows("OK"));
+    EXPECT_EQ(resultOf(2), "");
+}
+
+TEST_F(Duels, AnEndIsNotLeftWithoutItsResult) {
+    openAfter({28});
+    placeAll(3);
+    press({"#ARROW_LEFT", "#ARROW_RIGHT", "#ARROW_RIGHT"});
+    EXPECT_TRUE(shows(tr("xdTeamMatch_endResults"))) << "though going back has completed it";
+    press("OK");
+    EXPECT_TRUE(shows("End: 3"));
+    expectAgreement();
+}
+
+// At 2 : 6 after four ends. The opponent's third end was read wrongly: it was lost as well.
+TEST_F(Duels, ACorrectedResultEndsTheMatchWhereItWasDecided) {
+    openAfter({28, 28, 20, 28});
+    press("#ARROW_LEFT");
+    press("#SCALES");
+    setOpponent(1);
+    press("Cancel");
+    EXPECT_EQ(arrows(), 12);
+    expectAgreement();
+    press("#SCALES");
+    setOpponent(1);
+    press("OK");
+    EXPECT_EQ(arrows(), 9);
+    EXPECT_TRUE(shows("0 : 6 :: 27 : 30  Loss"));
+    expectAgreement();
+
+    press("#checkmarkFilled");
+    press("#SCALES");
+    setOpponent(.5);
+    press("OK");
+    EXPECT_THAT(texts(), Contains("2 : 4 :: 27 : 15\nIn Progress"));
+    press("#ARROW_RIGHT");
+    EXPECT_TRUE(shows("End: 4"));
+    expectAgreement();
+}
+
+}  // namespace
