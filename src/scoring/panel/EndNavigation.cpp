@@ -47,6 +47,7 @@ void EndNavigation::onNextEndButtonRelease() {
     if (end().isLocked())
         return isOutOfSight(set().nextEnd(end())) ? refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"))
                                                   : move();
+    if (!end().haveArrowsBeenShot() && hasJustMoved()) return;
     if (isMatch() && !end().matchMetrics.value_or(MatchMetrics{}).opponentScore)
         return askForMatchResult([this] { moveOnInMatch(); });
     if (isMatch() && !end().haveArrowsBeenShot()) return refuse(tr("completeEndFirst"), 500, false);
@@ -93,13 +94,17 @@ void EndNavigation::setCheckMarkState(bool isComplete) {
 }
 
 void EndNavigation::completeOrVerifyMove(std::function<void()> move) {
-    constexpr double doubleTapMs = 300;
     if (end().haveArrowsBeenShot()) {
         setCheckMarkState(true);
         return move();
     }
-    if (movedAtMs_ && Clock::ms() - *movedAtMs_ < doubleTapMs) return;  // its first half has led here
+    if (hasJustMoved()) return;
     confirm(scope_, tr("sceneEditEndNotComplete"), tr("sceneEditEndVerifyMove"), storing(move));
+}
+
+bool EndNavigation::hasJustMoved() const {
+    constexpr double doubleTapMs = 300;
+    return movedAtMs_ && Clock::ms() - *movedAtMs_ < doubleTapMs;
 }
 
 void EndNavigation::completeEndSet() {
@@ -164,12 +169,15 @@ void EndNavigation::chooseStation() {
 
 void EndNavigation::choose3DStation() {
     const auto event = set().round()->event();
+    const auto visit = [this](Uuid chosen) { show(set().findEndWithUUID(chosen)); };
+    const auto stay = [this, isAtStation = bool(focus_.setEnd)] {
+        if (!isAtStation) view_.leave();
+    };
     notices().playSound("forwardButton");
-    nav().overlay(scope_, route::OverlayEndList{
-                              .archer = event->archerUUID.value_or(event->ownerUUID),
-                              .endSet = set().uuid,
-                              .chosen = storing([this](Uuid chosen) { show(set().findEndWithUUID(chosen)); }),
-                              .cancelled = storing([this] { view_.leave(); })});
+    nav().overlay(scope_, route::OverlayEndList{.archer = event->archerUUID.value_or(event->ownerUUID),
+                                                .endSet = set().uuid,
+                                                .chosen = storing(visit),
+                                                .cancelled = storing(stay)});
 }
 
 void EndNavigation::offer(std::string title, std::vector<ChoiceItem> items, std::function<void(int)> chosen,
