@@ -71,6 +71,7 @@ void XDisplayHistogram::addLabels(Plot& plot, double right) {
         labels[i]->set(ui::Prop::X, valuesWidth + (double(i * each) + .5) * plot.slot());
         labels[i]->set(ui::Prop::Y, plot.height + 6);
         labels[i]->set(ui::Prop::Rotation, 70);
+        labels[i]->overlapsOnPurpose = true;  // only the upright boxes around them do
     }
 }
 

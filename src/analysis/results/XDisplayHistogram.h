@@ -10,8 +10,7 @@ class XDisplayHistogram final : public XDisplayItem {
 public:
     // In a legend. The second is striped, so that it can be told apart without colour.
     static inline const std::array<ShotStyle, 2> shotStyles{
-        ShotStyle{.color = "SHOT_COLOR_ORANGE"},
-        ShotStyle{.color = "SHOT_COLOR_GREEN", .pattern = "Pattern1"}};
+        ShotStyle{.color = "QEL_ORANGE"}, ShotStyle{.color = "QEL_GREEN", .pattern = "Pattern1"}};
 
     struct Options {
         Box box{};

@@ -12,7 +12,7 @@ XDisplayBlockingDialogAnalysisPicker::XDisplayBlockingDialogAnalysisPicker(const
                               .xPadding = wide,
                               .showCancelButton = true,
                               .callOnOk = [this, options] { return answer(options); }}) {
-    constexpr double left = 2, top = 5, gap = 5;
+    constexpr double left = 4, top = 5, gap = 5;
     const auto frame = ui::group();
     list_ = addFramedScrollingArea(*frame, {0, 0, innerWidth(), screenSize().h - 170});
     double y = top;

@@ -21,9 +21,10 @@ XDisplayGraphButton::XDisplayGraphButton(const Options& options) : XDisplayItem(
     selectedBackground_->visible(false);
     add(pictureAt({}, side,
                   type.graph == reports::AnalysisType::Graph::Bars ? "graphing/graphOverlay.png"
-                                                                   : "graphing/faceOverlay.png"));
-    if (type.needs.isCloudOnly) add(pictureAt({side / 2, -side / 2, ui::TopRight}, 30, "qelIcons/cloud.png"));
-    addLabel(type.buttonText(), type.needs.isCloudOnly ? 13 : 0);
+                                                                   : "graphing/faceOverlay.png"))
+        ->set(ui::Prop::Alpha, .3);  // the label stands on it
+    if (type.needs.isCloudOnly) add(pictureAt({28, -30, ui::TopRight}, 26, "qelIcons/cloud.png"));
+    addLabel(type.buttonText(), type.needs.isCloudOnly ? 11 : 0);
 }
 
 void XDisplayGraphButton::addLabel(const std::string& text, double y) {
