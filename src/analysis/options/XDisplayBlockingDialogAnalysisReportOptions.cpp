@@ -19,6 +19,8 @@ namespace {
 constexpr double buttonSize = 40, tabsTop = 54, belowTabs = 86, panelPadding = 8;
 constexpr char compareTab[] = "COMPARE", constrainTab[] = "CONSTRAIN", limitTab[] = "LIMIT";
 
+constexpr char keepKey[] = "keepReportOptions";  // of the life cycle
+
 double heightOnScreen() {
     return ui::screen().height - 35;
 }
@@ -45,6 +47,7 @@ XDisplayBlockingDialogAnalysisReportOptions::XDisplayBlockingDialogAnalysisRepor
     assertContentGroup(content);
     showCounts();
     showChoices();
+    keepAtSuspend();
 }
 
 void XDisplayBlockingDialogAnalysisReportOptions::appendCounts(XD& content) {
@@ -105,6 +108,7 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendLimits(XDisplayLayoutVer
 }
 
 void XDisplayBlockingDialogAnalysisReportOptions::changed() {
+    isChanged_ = true;
     report_->setCountsDirty();
     showChoices();
 }
@@ -159,8 +163,20 @@ void XDisplayBlockingDialogAnalysisReportOptions::showChoices() {
     warn(constrainTab, report_->isConstraintsValid());
 }
 
-bool XDisplayBlockingDialogAnalysisReportOptions::close() {
+void XDisplayBlockingDialogAnalysisReportOptions::keepAtSuspend() {
+    lifeCycle().assertSuspendAction(scope_, keepKey, [this] {
+        keep();
+        lifeCycle().assertResumeAction(scope_, keepKey, [this] { keepAtSuspend(); });
+    });
+}
+
+void XDisplayBlockingDialogAnalysisReportOptions::keep() {
     if (comparison_) comparison_->finish();
+    if (std::exchange(isChanged_, false) && !report_->isErased()) report_->save();
+}
+
+bool XDisplayBlockingDialogAnalysisReportOptions::close() {
+    keep();
     if (request_.closed) request_.closed();
     return true;
 }

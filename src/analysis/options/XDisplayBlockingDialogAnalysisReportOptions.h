@@ -33,10 +33,14 @@ private:
     void fetchCounts();
     void showCounts();
     void showChoices();  // what follows from them: warnings, and what there is no choice in
+
+    void keep();  // on disk, when the dialog closes or the app is suspended, which may be its end
+    void keepAtSuspend();
     bool close();
 
     const Options request_;
     Ptr<XLogicReport> report_;
+    bool isChanged_ = false;
 
     Ptr<XDText> total_;
     std::array<Ptr<XDText>, 3> details_;

@@ -1,8 +1,5 @@
-#include "analysis/options/XDisplayBlockingDialogAnalysisReportOptions.h"
+#include "support/reportOptions.h"
 #include "gallery/Sheet.h"
-#include "model/targets/XLogicFaceGroup.h"
-#include "reports/XLogicReport.h"
-#include "reports/XLogicReportMgrLocal.h"
 #include "support/season.h"
 
 namespace {
@@ -10,39 +7,11 @@ namespace {
 using Comparison = reports::Comparison;
 using reports::Dimension;
 
-Ptr<XLogicReport> newFaceReport() {
-    const auto report =
-        XLogicReport::about(*XLogicFaceGroup::fetchFaceGroup(databaseConstants::faceGroupFitaUUID),
-                            db().currentUserUUID, "Indoors");
-    report->save();
-    return report;
-}
-
-void countShots(const Ptr<XLogicReport>& report) {
-    const auto take = [report](const reports::ReportCounts& counts,
-                               const std::optional<reports::ConstraintSpace>& space) {
-        report->setCounts(counts, 0);
-        if (space) report->setConstraintSpace(space);
-    };
-    XLogicReportMgrLocal().updateReportCounts(db().currentUserUUID, *report, {nav().showing(), {take}});
-}
-
-void openOptions(const Ptr<XLogicReport>& report) {
-    nav().popup<XDisplayBlockingDialogAnalysisReportOptions>(nav().showing(),
-                                                             {.archer = db().currentUserUUID,
-                                                              .report = report,
-                                                              .doesSupportSampleData = true,
-                                                              .fetchNewCounts = [report](auto done, auto) {
-                                                                  countShots(report);
-                                                                  done();
-                                                              }});
-}
-
 const Page optionsInSeason("reportOptions", [](Sheet& sheet) {
     const Season shot;
-    const auto report = newFaceReport();
-    countShots(report);
-    openOptions(report);
+    const auto report = options::newReport();
+    options::count(report);
+    options::open(report);
     sheet.press("#" + tr("analyticsComparison_NONE"));
     sheet.snap("compare");
     sheet.press("#" + tr("newAnalysis_compareTwoEquipConfigs"));
@@ -76,7 +45,7 @@ const Page optionsOverfull("reportOptionsOverfull", [](Sheet& sheet) {
         space.items[Dimension::Distance].push_back({uuid, 1234567, 1234567});
     for (const Uuid& uuid : db().all<Uuid>("SELECT uuid FROM roundType ORDER BY length(name) DESC LIMIT 9"))
         space.items[Dimension::RoundType].push_back({uuid, 1234567, 1234567});
-    const auto report = newFaceReport();
+    const auto report = options::newReport();
     reports::ReportCounts counts;
     counts.shotCount = {12345678, 1234567, 1234567, 1234567, 1234567, 1234567};
     counts.items = space.items;
@@ -86,7 +55,7 @@ const Page optionsOverfull("reportOptionsOverfull", [](Sheet& sheet) {
     for (const auto& item : report->availableItems(Dimension::Distance))
         report->include(Dimension::Distance, item.uuid, false);
     report->selectComparison(Comparison::EQUIPCONFIG);
-    openOptions(report);
+    options::open(report);
     sheet.advance(1100);
     sheet.snap("compare");
     sheet.press("#" + tr("newAnalytics_selectChangeBeforeAfterToCompare"));
@@ -109,8 +78,8 @@ const Page optionsOverfull("reportOptionsOverfull", [](Sheet& sheet) {
 });
 
 const Page optionsEmpty("reportOptionsEmpty", [](Sheet& sheet) {
-    const auto report = newFaceReport();
-    openOptions(report);
+    const auto report = options::newReport();
+    options::open(report);
     sheet.advance(1100);
     sheet.snap("compare");
     sheet.press({tr("constrain"), tr("newAnalysis_equipConfigsIncluded")});
@@ -118,9 +87,9 @@ const Page optionsEmpty("reportOptionsEmpty", [](Sheet& sheet) {
 });
 
 const Page optionsOfOneRound("reportOptionsOfOneRound", [](Sheet& sheet) {
-    const auto report = newFaceReport();
+    const auto report = options::newReport();
     report->setSelectedRound(*shooting::newRound("Vegas 300"));
-    openOptions(report);
+    options::open(report);
     sheet.advance(1100);
     sheet.snap("compare");
     sheet.press(tr("limit"));
