@@ -38,7 +38,7 @@ void UtilsSplashScreen::setTextMessage(const std::string& textMessage, bool isWa
 }
 
 void UtilsSplashScreen::cover() {
-    sys::keepAwake(true);
+    awake_ = sys::keepAwake();
     view_ = ui::layer(ui::Layer::Splash).add(ui::group());
     view_->name = "SPLASH";
     consumeTouches(*view_->add(screenCover("BLACK")));
@@ -47,7 +47,7 @@ void UtilsSplashScreen::cover() {
 }
 
 void UtilsSplashScreen::uncover() {
-    sys::keepAwake(false);
+    awake_.reset();
     view_->remove();
     view_ = message_ = nullptr;
 }

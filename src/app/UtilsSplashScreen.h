@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/Present.h"
+#include "base/Scope.h"
 #include "platform/Group.h"
 
 // Covers the app, takes every touch and keeps the screen lit during work that must not be interrupted.
@@ -23,6 +24,7 @@ private:
     void uncover();
 
     std::weak_ptr<void> held_;
+    Hold awake_;
     std::shared_ptr<ui::Group> view_, message_;
     Scope scope_;
 };

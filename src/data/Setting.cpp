@@ -25,7 +25,10 @@ void SettingPlace::replace(Json fresh) const {
         fresh = std::move(whole);
     }
     store.set(name_, std::move(fresh));
-    store.save();
+}
+
+void SettingPlace::save() const {
+    if (Store& store = Store::open(store_); !store.isSaved()) store.save();
 }
 
 template <class Kind>

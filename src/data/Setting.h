@@ -26,6 +26,7 @@ public:
 
     bool isTaken() const;
     void clear() const;
+    void save() const;  // puts what was written on disk
 
 private:
     Json value() const;
@@ -50,8 +51,16 @@ struct Setting {
         const auto value = read(static_cast<const T*>(nullptr));
         return value ? T(*value) : unset;
     }
-    void set(const T& value) const { write(value); }  // on disk when it returns; writes only what differs
-    bool isSet() const { return place.isTaken(); }    // to anything, readable or not
+    void set(const T& value) const {  // on disk when it returns; writes only what differs
+        change(value);
+        save();
+    }
+    bool isSet() const { return place.isTaken(); }  // to anything, readable or not
+
+    // For a held stepper: everybody reads the new value at once, and it is on disk with the next `save` or
+    // `set`.
+    void change(const T& value) const { write(value); }
+    void save() const { place.save(); }
 
     data::SettingPlace place;
     T unset{};

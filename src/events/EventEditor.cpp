@@ -8,6 +8,7 @@
 #include "display/popups/XDBlockingPopup.h"
 #include "events/XDConfigEvent.h"
 #include "events/mayChange.h"
+#include "events/whenReadyFor.h"
 #include "model/scoring/utilsEvent.h"
 #include "platform/sys.h"
 #include "rounds/choice/chooseRound.h"
@@ -35,8 +36,10 @@ void EventEditor::addEvent(XEnumCategoryType category) {
         notices().playSound("forwardButton");
         options_.eventAdded(*event);
     };
-    chooseRound(scope_, category,
-                {.archerUUID = options_.archer, .callback = thenBehindIndicator(scope_, build)});
+    whenReadyFor(category, scope_, [this, category, build] {
+        chooseRound(scope_, category,
+                    {.archerUUID = options_.archer, .callback = thenBehindIndicator(scope_, build)});
+    });
 }
 
 void EventEditor::addRound(const Uuid& uuid) {

@@ -34,6 +34,7 @@ struct Category {
 constexpr Category categories[] = {
     {"NEW_TARGET", "target", XEnumCategoryType::TARGET},
     {"NEW_FIELD", "field", XEnumCategoryType::FIELD},
+    {"NEW_3D", "threeD", XEnumCategoryType::THREE_D},
 };
 
 bool showsOnCards(const RecordChange& change) {
@@ -125,11 +126,12 @@ void SceneBrowserEvent::createPicker() {
     for (EventCardData& event : EventCardData::fetchAll(
              eventSortOrder.get(), usesLimit.get() ? std::optional(listLimit) : std::nullopt))
         cards.push_back(cardOf(std::move(event)));
+    const auto visit = [this](BrowserCard& end) { dispatchToEnd(end.uuid, archer_); };
     picker_ = page->add<CardTree>({.maxWidth = width - besideList,
                                    .maxHeight = height - listTop,
                                    .archer = archer_,
                                    .cards = std::move(cards),
-                                   .leafChosen = [](BrowserCard& end) { dispatchToEnd(end.uuid); },
+                                   .leafChosen = visit,
                                    .whenEmpty = tr("sceneListEventsNone")},
                                   {0, listTop});
 }
@@ -206,16 +208,20 @@ void SceneBrowserEvent::showMoved(const Uuid& event) {
 }
 
 void SceneBrowserEvent::doNewFavoriteEvent() {
-    const auto show = [this](const XLogicRound& round) {
-        BrowserState state(archer_);
-        state.select(BrowserLevel::Top, {round.eventUUID, true});
-        state.select(BrowserLevel::Round, {round.uuid, true});
-        createPicker();
-    };
-    events::startFavorite(scope_, {.archer = archer_, .made = show});
+    events::startFavorite(scope_,
+                          {.archer = archer_, .made = std::bind_front(&SceneBrowserEvent::remember, this)});
 }
 
 void SceneBrowserEvent::addFavoriteRound(const Uuid& event) {
-    const auto show = [this](const XLogicRound& round) { showNewRound(round); };
-    events::startFavorite(scope_, {.archer = archer_, .event = event, .made = show});
+    events::startFavorite(
+        scope_,
+        {.archer = archer_, .event = event, .made = std::bind_front(&SceneBrowserEvent::remember, this)});
+}
+
+// The archer comes back to it.
+void SceneBrowserEvent::remember(const XLogicRound& begun) {
+    BrowserState state(archer_);
+    state.select(BrowserLevel::Top, {begun.eventUUID, true});
+    state.select(BrowserLevel::Round, {begun.uuid, true});
+    isOffScreen_ ? dropPicker() : createPicker();
 }

@@ -37,6 +37,7 @@ private:
     void showMoved(const Uuid& event);
     void doNewFavoriteEvent();
     void addFavoriteRound(const Uuid& event);
+    void remember(const XLogicRound& begun);
 
     Ptr<events::AddRow> newEvent_;
     Ptr<XDisplaySortingText> sortingText_;

@@ -16,7 +16,10 @@ SceneSummaryEvent::SceneSummaryEvent() : PaperScene({.title = tr("summary")}) {}
 void SceneSummaryEvent::open(const Route& route) {
     body_->purgeContainedItems();
     const auto event = XLogicEvent::fetchEventIfExists(*route.event);
-    if (!event) return scope_.afterOpen(0, goHome), void();
+    if (!event) {
+        scope_.afterOpen(0, goHome);
+        return;
+    }
     addNameAndDate(*event);
     body_->appendItem<XDisplaySummaryEvent>({.archer = db().currentUserUUID,
                                              .event = event,

@@ -7,6 +7,7 @@
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
 #include "events/AddRow.h"
+#include "events/whenReadyFor.h"
 #include "journal/entries/openJournal.h"
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/XLogicEvent.h"
@@ -140,6 +141,10 @@ XDPickerItem::List XDPickerItemEvent::childCards() const {
 bool XDPickerItemEvent::canAddRound() const {
     if (dao_.tournament) return false;  // its rounds are matches, which cannot be made yet
     return isLockedToThisDevice(dao_) && dao_.categoryType && canChooseRound(*dao_.categoryType);
+}
+
+void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
+    events::whenReadyFor(dao_.categoryType.value_or(XEnumCategoryType::TARGET), scope_, std::move(open));
 }
 
 void XDPickerItemEvent::expand() {

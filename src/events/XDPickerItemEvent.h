@@ -18,6 +18,7 @@ public:
     static bool sortIncreasing(const XDPickerItem&, const XDPickerItem&);
     static bool sortDecreasing(const XDPickerItem& a, const XDPickerItem& b) { return sortIncreasing(b, a); }
 
+    void whenReadyToOpen(std::function<void()> open) override;
     void expand() override;
     void unexpand() override;
 

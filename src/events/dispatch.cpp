@@ -8,6 +8,7 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "rounds/cards/roundFacts.h"
+#include "scoring/stations/editStation.h"
 
 namespace {
 
@@ -49,10 +50,11 @@ void dispatchToEndSet(const Uuid& endSet, const Uuid& archer) {
         nav().go(route::SceneEditEnd{.endSet = endSet});
 }
 
-void dispatchToEnd(const Uuid& uuid) {
+void dispatchToEnd(const Uuid& uuid, const Uuid& archer) {
     const auto end = XLogicEnd::fetchEndIfExists(uuid);
     if (!end) return;
     if (const auto reason = whyNotScored(*end->set()->round())) return refuse(*reason, notYetMs);
     if (!end->isVisible()) return refuse(tr("scenePickerEvent_cannotViewEnd"), notYetMs);
+    if (end->lacksAnimal()) return editStation(nav().showing(), archer, uuid, [uuid] { jumpTo(uuid); });
     jumpTo(uuid);
 }

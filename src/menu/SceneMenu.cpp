@@ -1,5 +1,7 @@
 #include "menu/SceneMenu.h"
 
+#include <algorithm>
+
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/buttons/XDMenuButton.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
@@ -13,6 +15,7 @@
 #include "app/routes/journal.h"
 #include "app/switches.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "base/log.h"
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
@@ -29,6 +32,7 @@
 #include "platform/events.h"
 #include "platform/press.h"
 #include "platform/screen.h"
+#include "scoring/timer/gotoTimer.h"
 
 namespace {
 
@@ -47,6 +51,10 @@ void openGallery(Scope&) {
     nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
 }
 
+bool hasEquipment() {  // a coach shoots without a setup
+    return edition() == Edition::Archer;
+}
+
 struct Button {
     int row;
     const char *name, *color;  // in the catalogue of buttons
@@ -57,9 +65,10 @@ struct Button {
 constexpr Button buttons[] = {
     {1, "SHOOT",         "QEL_GREEN",  shoot},
     {1, "FAVORITE_PLUS", "",           shootFavorite},
-    {1, "BLANKBALE",     "",           gotoUnscoredShots},
+    {1, "BLANKBALE",     "",           gotoUnscoredShots, hasEquipment},
 
     {2, "GALLERY",       "QEL_ORANGE", openGallery},
+    {2, "STOPWATCH",     "QEL_ORANGE", gotoTimer},
     {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},
 };
 // clang-format on
@@ -133,11 +142,14 @@ void SceneMenu::addSetupButton() {
 void SceneMenu::addShootGroup() {
     constexpr ui::Size heading{195, 30};
     constexpr double margin = 5;
+    const auto rows = buttonRows();
+    double width = heading.w;
+    for (const auto& row : rows) width = std::max(width, row->measure().w);
     const auto group = std::make_shared<XDLayoutVertical>(XDLayoutVertical::Options{
-        .maxWidth = heading.w, .yItemGap = 4, .alignmentHorizontally = XDLayoutVertical::center});
+        .maxWidth = width, .yItemGap = 4, .alignmentHorizontally = XDLayoutVertical::center});
     group->appendItem(ui::image(
         {.file = {gtlate("buttonOverlays/shoot", "png")}, .at = {0, 0, ui::TopLeft}, .size = heading}));
-    addButtons(*group);
+    for (const auto& row : rows) group->appendItem(row);
 
     const ui::Size size = group->measure();
     shootGroup_ = view->add<XD>({});
@@ -148,24 +160,25 @@ void SceneMenu::addShootGroup() {
     shootGroup_->add(group)->moveTo(-size.w / 2, 0);
 }
 
-void SceneMenu::addButtons(XD& group) {
+std::vector<Ptr<XD>> SceneMenu::buttonRows() {
     constexpr double gap = 8;  // also at the sides: a row is measured with a gap after its last item
     const XDLayoutHorizontal::Options framedRow{
         .box = {.padLeft = gap, .padRight = gap, .padTop = gap, .padBottom = gap},
         .frameStyle = styles::buttonBoxStyle,
         .xItemGap = gap,
         .alignmentVertically = XDLayoutHorizontal::automatic};
-    Ptr<XDLayoutHorizontal> row;
-    int rows = 0;
+    std::vector<Ptr<XD>> rows;
+    int last = 0;
     for (const Button& button : buttons) {
         if (!button.isOffered()) continue;
-        if (std::exchange(rows, button.row) != button.row)
-            row = group.appendItem<XDLayoutHorizontal>(framedRow);
+        if (std::exchange(last, button.row) != button.row)
+            rows.push_back(std::make_shared<XDLayoutHorizontal>(framedRow));
         const auto act = [this, &button] {
             if (hasEntered()) button.action(scope_);
         };
-        row->appendItem(XDButton::getButton(button.name, act, {.size = 50, .color = button.color}));
+        rows.back()->appendItem(XDButton::getButton(button.name, act, {.size = 50, .color = button.color}));
     }
+    return rows;
 }
 
 void SceneMenu::addShotCounter() {

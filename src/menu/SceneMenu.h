@@ -20,7 +20,7 @@ private:
     void addTitle();
     void addSetupButton();
     void addShootGroup();
-    void addButtons(XD& group);
+    std::vector<Ptr<XD>> buttonRows();
     void addShotCounter();
     void addAboutIcon();
     void refresh();

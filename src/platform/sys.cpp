@@ -110,8 +110,8 @@ std::array<unsigned char, 20> sha1(std::string_view text) {
     std::copy(sum.begin(), sum.end(), digest.begin());
     return digest;
 }
-void keepAwake(bool on) {
-    World::get().keepAwake(on);
+Hold keepAwake() {
+    return Outside::get().keepAwake();
 }
 
 }  // namespace sys

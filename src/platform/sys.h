@@ -84,6 +84,6 @@ void unzip(Scope& owner, File archive, File folder,
            std::function<void(bool ok, std::vector<std::string> files)>);
 
 std::array<unsigned char, 20> sha1(std::string_view);
-void keepAwake(bool);
+[[nodiscard]] Hold keepAwake();  // the screen stays lit while anybody holds it
 
 }  // namespace sys

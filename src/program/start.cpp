@@ -1,6 +1,7 @@
 #include "program/start.h"
 
 #include "FaceLogic/art/facePictures.h"
+#include "analysis/install.h"
 #include "app/LifeCycle.h"
 #include "app/Messages.h"
 #include "app/Navigation.h"
@@ -59,6 +60,7 @@ void installModules() {
     scoring::install();
     rounds::install();
     events::install();
+    analysis::install();
     menu::install();
 }
 

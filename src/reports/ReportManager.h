@@ -38,8 +38,9 @@ public:
     // The second: what the filters offer; none: as before.
     virtual void updateReportCounts(const Uuid& archer, const XLogicReport&,
                                     Answer<ReportCounts, std::optional<ConstraintSpace>>) = 0;
-    virtual void fetchShotData(const Uuid& archer, const XLogicReport&, Answer<ReportShots>) = 0;
-    virtual void fetchReportDigest(const Uuid& archer, const XLogicReport&, Answer<ReportDigest>) = 0;
+    virtual void fetchShotData(const Uuid& archer, const XLogicReport&, Answer<Ptr<const ReportShots>>) = 0;
+    virtual void fetchReportDigest(const Uuid& archer, const XLogicReport&,
+                                   Answer<Ptr<const ReportDigest>>) = 0;
     virtual void fetchRoundDetails(const Uuid& round, Answer<Ptr<XLogicRound>>) = 0;
 
     virtual ~ReportManager() = default;

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <array>
+#include <functional>
+
+#include "base/json.h"
 #include "base/time/utilsLimits.h"
 #include "data/XLogicSyncable.h"
 #include "reports/AnalysisType.h"
 #include "reports/results.h"
 
-class XLogicEquipConfig;
 class XLogicFaceGroup;
 class XLogicLogEntry;
 class XLogicRound;
@@ -18,15 +21,21 @@ class XLogicReport final : public XLogicSyncable {
 public:
     using Dimension = reports::Dimension;
     enum class Restriction { OnlyNumbers, OnlyCompleteRounds, OnlyMetrics };
-    enum class Comparison { NONE, EQUIPCONFIG, CHANGE_BEFORE_AFTER, PRACTICE_VS_COMPETITION };
+    using Comparison = reports::Comparison;
 
+    XLogicReport();
+    // A new one, looked at in the usual way. It has no row until it is saved.
+    static Ptr<XLogicReport> about(const XLogicFaceGroup&, const Uuid& archer, std::string name = "");
+    static Ptr<XLogicReport> about(const XLogicRoundType&, const Uuid& archer, std::string name = "");
     static std::vector<Ptr<XLogicReport>> fetchAllFaceGroupReportsForArcher(const Uuid&);  // by `index`
     static std::vector<Ptr<XLogicReport>> fetchAllRoundTypeReportsForArcher(const Uuid&);
 
     const char* table() const override { return "report"; }
+    void save() override;
+    void saveResults();  // without a line in the change log: the service has its own
+
     const std::string& getDisplayString() const { return name; }
     void setIndex(int);  // saves it, if it is another
-    void saveResults();  // without a line in the change log: the service has its own
 
     Ptr<XLogicFaceGroup> faceGroup() const;  // nullptr: it is about a round type
     Ptr<XLogicRoundType> roundType() const;
@@ -39,32 +48,17 @@ public:
     void restrict(Restriction, bool);
     bool canDoClusterAnalysis() const;
     bool doClusterAnalysis() const;
-    void setDoClusterAnalysis(bool);  // saves
-    bool isIncludeSampleData() const;
+    void setDoClusterAnalysis(bool);   // saves
+    bool isIncludeSampleData() const;  // never without sample data
     void setIncludeSampleData(bool);
 
-    struct ChangeComparison {
-        Ptr<XLogicLogEntry> change;  // nullptr: none is chosen, or it is gone
-        int daysBefore = 30, daysAfter = 30;
-    };
-    Comparison getComparisonSelected() const;
-    void selectComparison(Comparison);
-    std::array<Ptr<XLogicEquipConfig>, 2> fetchComparisonEquipConfigs() const;
-    void setComparisonEquipConfigs(const Ptr<XLogicEquipConfig>&, const Ptr<XLogicEquipConfig>&);
-    ChangeComparison fetchComparisonChangeBeforeAfter() const;
-    void setComparisonChangeBeforeAfter(const ChangeComparison&);
-    std::string fetchComparisonDisplayString() const;
-
-    void setSelectedRound(const XLogicRound&);  // confines it to one; saves
-    void setSelectedEndSet(const XLogicSet&);
-    std::optional<std::string> fetchSelectedRoundOrEndSetDisplayString() const;
-
-    utilsLimits::LimitData getLimitData() const;
+    utilsLimits::LimitData getLimitData() const;  // "all": no limit
     void setLimitData(const utilsLimits::LimitData&);
     bool hasLimits() const;
     std::string fetchLimitConstraintDisplayString() const;
 
-    // The filters. An item that a filter offers is included until it is switched off.
+    // The filters. An item that a filter offers is included until it is switched off. Without a constraint
+    // space they offer nothing, and all is valid.
     struct Item {
         Uuid uuid;
         std::string displayString;
@@ -72,32 +66,57 @@ public:
     };
     std::vector<Item> availableItems(Dimension) const;
     bool isIncluded(Dimension, const Uuid&) const;
-    void include(Dimension, const Uuid&, bool);
+    void include(Dimension, const Uuid&, bool);  // of setups, scoring styles and round types: saves
     bool hasExclusions(Dimension) const;
     int shotsInScope(Dimension, const Uuid&) const;              // after all filters
     std::string constraintDisplayString(Dimension) const;        // what is included, and what is not
     std::optional<std::string> fetchErrorText(Dimension) const;  // none: the choice is valid
 
+    // What is compared. The choices of each comparison stay while another one is selected.
+    Comparison getComparisonSelected() const;
+    void selectComparison(Comparison);
+    bool doesDoComparison() const { return getComparisonSelected() != Comparison::NONE; }
+    // Of the available ones, at first the first two; none while another comparison is selected.
+    std::array<std::optional<Item>, 2> fetchComparisonEquipConfigs() const;
+    void setComparisonEquipConfigs(const std::array<std::optional<Uuid>, 2>&);
+    struct ChangeComparison {
+        Ptr<XLogicLogEntry> change;  // nullptr: none is chosen, or it is gone
+        int daysBefore = 30, daysAfter = 30;
+    };
+    ChangeComparison fetchComparisonChangeBeforeAfter() const;
+    void setComparisonChangeBeforeAfter(const ChangeComparison&);
+    std::string fetchComparisonDisplayString() const;
+    const Json& options() const;  // as they are stored, and sent to the service
+
+    // Of one round or end-set alone. Both save, and drop the answers if it is another.
+    void setSelectedRound(const XLogicRound&);
+    void setSelectedEndSet(const XLogicSet&);
+    std::optional<std::string> fetchSelectedRoundOrEndSetDisplayString() const;  // none: of all
+
     bool isConstraintsValid() const;
     bool isComparisonsValid() const;
-    bool isValid() const;
+    bool isValid() const { return isConstraintsValid() && isComparisonsValid(); }
 
-    // The answers last computed.
-    const std::optional<reports::ReportCounts>& counts() const;             // of a face group's report
-    const std::optional<reports::RoundTypeStatistics>& statistics() const;  // of a round type's
+    // The answers last computed. `latestChange` is that of the shots, as the manager's overview gives it.
+    const std::optional<reports::ReportCounts>& counts() const {
+        return counts_;
+    }  // of a face group's report
+    const std::optional<reports::RoundTypeStatistics>& statistics() const { return statistics_; }
     std::optional<std::int64_t> countsUpdateTime() const;
     bool areCountsDirty() const;
     void setCountsDirty();
     bool checkUpdateTime(std::optional<std::int64_t> latestChange);  // false: they are older, and dirty now
-    void setCounts(reports::ReportCounts, std::int64_t latestChange);
-    void setStatistics(reports::RoundTypeStatistics, std::optional<std::int64_t> latestChange);
+    void setCounts(const reports::ReportCounts&, std::int64_t latestChange);
+    void setStatistics(const reports::RoundTypeStatistics&, std::optional<std::int64_t> latestChange);
     void setConstraintSpace(const std::optional<reports::ConstraintSpace>&);
-    void clearServerState();  // saves
+    std::optional<int> constraintTotal() const;  // the shots from which the space was made
+    void clearServerState();                     // drops the answers; saves
 
-    std::optional<reports::ReportDigest> fetchDigest() const;  // none: it must be asked for
-    std::optional<reports::ReportShots> fetchShots() const;
-    void setDigest(const reports::ReportDigest&, bool doPersist);
-    void setShots(const reports::ReportShots&, bool doPersist);
+    // nullptr: it must be asked for.
+    Ptr<const reports::ReportDigest> fetchDigest();
+    Ptr<const reports::ReportShots> fetchShots();
+    void setDigest(Ptr<const reports::ReportDigest>, bool doPersist);
+    void setShots(Ptr<const reports::ReportShots>, bool doPersist);
 
     Uuid archerUUID;
     std::string name;
@@ -106,4 +125,31 @@ public:
 
 protected:
     void columns(Columns&) override;
+    void loaded() override;
+
+private:
+    struct Available {
+        Uuid uuid;
+        int shotCount, numberedCount;
+        std::function<std::string()> displayString;
+    };
+    const std::vector<Available>& available(Dimension) const;
+    std::optional<std::vector<Uuid>> inclusions(Dimension) const;  // none: all
+    void completeComparison();
+    void holdCounts(Json&&, std::optional<std::int64_t> latestChange);
+    bool hasCounts() const { return counts_ || statistics_; }
+    void dropAnswers();
+    void readGraph();
+    void dropGraph();
+    void storeGraph(const Json&);  // null: none
+
+    struct Stored;
+    Ptr<Stored> json_;
+    std::optional<reports::ReportCounts> counts_;
+    std::optional<reports::RoundTypeStatistics> statistics_;
+    std::optional<reports::ConstraintSpace> space_;  // also for a while after the stored one was dropped
+    mutable reports::ByDimension<std::optional<std::vector<Available>>> available_;
+    Ptr<const reports::ReportDigest> digest_;
+    Ptr<const reports::ReportShots> shots_;
+    bool isGraphRead_ = false;
 };

@@ -16,6 +16,9 @@
 // since 1970.
 namespace reports {
 
+ENUMERATION(Comparison, "analyticsComparison_", NONE, EQUIPCONFIG, CHANGE_BEFORE_AFTER,
+            PRACTICE_VS_COMPETITION);
+
 // By what a report's shots can be told apart and filtered.
 enum class Dimension { RoundType, Face, ScoringStyle, Distance, EquipConfig };
 inline constexpr std::array dimensions{Dimension::RoundType, Dimension::Face, Dimension::ScoringStyle,
@@ -51,10 +54,10 @@ struct ItemCount {
 };
 
 struct ReportCounts {
-    struct {
+    struct Max {
         int totalShots = 0, competitionShots = 0, practiceShots = 0;
     } maxShots;  // that the report could have
-    struct {
+    struct InScope {
         int totalShots = 0, numberedShots = 0, competitionShots = 0, practiceShots = 0, targetFaceShots = 0,
             scoreCardShots = 0;
     } shotCount;  // that pass all of its options
@@ -88,7 +91,7 @@ struct RoundTypeStatistics {
         std::optional<int> bestXCount;
         std::int64_t bestDate = 0;
         std::vector<RoundScore> roundScores;  // the latest first
-        struct {
+        struct Average {
             int count = 0;
             double avgScore = 0, avgXCount = 0, avgHitCount = 0;
         } runningAverage;  // of the latest rounds
@@ -100,6 +103,7 @@ struct RoundTypeStatistics {
 
 // A shot of a series; in an analysis by rounds, a whole round with its summed score.
 struct ReportShot : PlottedShot {
+    int shotCount = 1;
     std::int64_t date = 0;
     std::optional<Uuid> distanceUUID, roundTypeUUID;
     Uuid scoringStyleUUID;
@@ -122,7 +126,7 @@ struct ReportDigest {
     std::string yAxisSuffix;
 };
 
-// The service's names. What cannot be read of an answer makes it an empty one.
+// Under the service's names. What is missing or unreadable is left as in an empty answer.
 Json toJson(const ReportCounts&);
 Json toJson(const ConstraintSpace&);
 Json toJson(const RoundTypeStatistics&);

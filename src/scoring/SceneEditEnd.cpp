@@ -32,7 +32,8 @@ void SceneEditEnd::open(const Route& route) {
 
     gQuickTabs().assertEndSetConfigTab({.endSet = endSet->uuid,
                                         .toFace = [this] { endScoring_->changeToTargetScoring(); },
-                                        .toCard = [this] { endScoring_->changeToScoreCardScoring(); }});
+                                        .toCard = [this] { endScoring_->changeToScoreCardScoring(); }},
+                                       [this] { endScoring_->timerSettingsClosed(); });
     assertSummaryTab();
 
     databaseOpened.connect(scope_, [this] { resume(); });

@@ -3,6 +3,8 @@
 #include "XDCommon/rows/XDLaunchPoint.h"
 #include "base/tr.h"
 #include "model/scoring/XLogicSet.h"
+#include "scoring/timer/EndTimer.h"
+#include "scoring/timer/XDWidgetTimer.h"
 
 XDWidgetEndSetConfig::XDWidgetEndSetConfig(const Route& route, ui::Size room)
     : XD({.maxWidth = room.w, .maxHeight = room.h}), endSet_(*route.endSet) {
@@ -33,7 +35,39 @@ XDWidgetEndSetConfig::XDWidgetEndSetConfig(const Route& route, ui::Size room)
     toTargetLaunchPoint_ = addSwitch(tr("xdEndSetSliderPanel_switchToTarget"),
                                      tr("xdEndSetSliderPanel_switchToTargetDescription"),
                                      "SWITCH_SCORECARD_TO_TARGET", route.toFace);
+    if (scoring::EndTimer::isOfferedIn(*set)) addTimer(*column, *set);
     updateValues();
+}
+
+void XDWidgetEndSetConfig::addTimer(XDLayoutVertical& column, const XLogicSet& set) {
+    constexpr double indent = 20;
+    const double width = *column.box().maxWidth;
+    const auto state = [](bool isOn, const char* image, const char* key) {
+        return XDToggleButton::State{isOn, std::string("btns/toggles/") + image + ".png", tr(key), tr(key)};
+    };
+    column.appendItem<XDLaunchPoint>(
+        {.box = {.padTop = 10},
+         .maxWidth = width,
+         .description = tr("timer"),
+         .showLock = set.isLocked(),
+         .buttonSize = 50,
+         .toggleStates = {state(true, "timer", "timerOn"), state(false, "timerNot", "timerOff")},
+         .initialState = set.timerEnabled,
+         .toggleAction = [this](const XDToggleButton::State& chosen) { enableTimer(chosen.isOn()); }});
+    if (set.isLocked()) return;
+    scoring::EndTimer::takeSecondsOf(set);
+    timerSettings_ = column.appendItem<XDWidgetTimer>(
+        {.maxWidth = width - indent, .timerOptions = scoring::endScoringTimerOptions, .showAutoRepeat = true},
+        {.x = indent});
+    timerSettings_->visible(set.timerEnabled);
+}
+
+void XDWidgetEndSetConfig::enableTimer(bool isOn) {
+    const auto set = XLogicSet::fetchSetIfExists(endSet_);
+    if (!set) return;
+    set->timerEnabled = isOn;
+    set->save();
+    timerSettings_->visible(isOn);
 }
 
 // The button for the way back comes up under the finger, where the second half of a double tap would hit it.

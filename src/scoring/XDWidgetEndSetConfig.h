@@ -1,10 +1,12 @@
 #pragma once
 
-#include "XDCommon/XD.h"
+#include "XDCommon/layouts/XDLayoutVertical.h"
 #include "app/routes/scoring.h"
 
-// The quick tab that switches an end-set between the face and the score card. The scoring screen does the
-// switching, and may refuse.
+class XLogicSet;
+
+// The quick tab that switches an end-set between the face and the score card, and its timer on and off. The
+// scoring screen does the first, and may refuse; it takes the timer's settings when the tab closes.
 class XDWidgetEndSetConfig final : public XD {
 public:
     using Route = route::XDWidgetEndSetConfig;
@@ -13,8 +15,11 @@ public:
 private:
     void switchBy(const std::function<void()>&);
     void updateValues();
+    void addTimer(XDLayoutVertical& column, const XLogicSet&);
+    void enableTimer(bool);
 
     Uuid endSet_;
     Ptr<XD> toScoreCardLaunchPoint_, toTargetLaunchPoint_;
+    Ptr<XD> timerSettings_;
     bool hasJustSwitched_ = false;
 };

@@ -2,20 +2,24 @@
 
 #include <algorithm>
 
+#include "XDCommon/buttons/XDToggleButton.h"
 #include "XDCommon/rows/RadioGrid.h"
 #include "XDCommon/rows/XDLaunchPointStepperAndButton.h"
 #include "XDCommon/styles.h"
+#include "XDCommon/tabs/XDScrollView.h"
 #include "app/LifeCycle.h"
 #include "base/text/validate.h"
 #include "base/tr.h"
 #include "data/Setting.h"
 #include "display/dialogs/text/TextEntry.h"
 #include "platform/transitions.h"
+#include "scoring/timer/XDWidgetTimer.h"
 
 namespace {
 
 const Setting<LogEntryShotType> lastUnscoredShotType{"lastUnscoredShotType", LogEntryShotType::blankBale};
 const Setting<int> shotsPerStep{"shotsPerStep", 1};
+const Setting<bool> unscoredTimerEnabled{"unscoredTimerEnabled", false};
 
 constexpr int mostShotsPerStep = 36;
 constexpr ui::Rect countBox{5, 48, 140, 116};
@@ -26,11 +30,12 @@ constexpr const char* saveActionKey = "XDWidgetUnscoredShots_saveTimer";
 
 XDWidgetUnscoredShots::XDWidgetUnscoredShots(const Options& options)
     : width_(options.maxWidth),
+      height_(options.maxHeight),
       tallies_{{{options.currentUserUUID, options.setupUUID, LogEntryShotType::blankBale},
                 {options.currentUserUUID, options.setupUUID, LogEntryShotType::target}}},
       currentSubType_(lastUnscoredShotType.get()),
       shotsPerStep_(std::clamp(shotsPerStep.get(), 1, mostShotsPerStep)) {
-    add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {width_, options.maxHeight}, .fill = {"WHITE", .01}}))
+    add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {width_, height_}, .fill = {"WHITE", .01}}))
         ->onTap([](const ui::Tap&) {
             ui::clearFocus();
             return true;
@@ -39,6 +44,7 @@ XDWidgetUnscoredShots::XDWidgetUnscoredShots(const Options& options)
     addCountBox();
     addShotsPerStep();
     addComment();
+    addTimer();
     updateValues();
     popCount();
     awaitSuspend();
@@ -87,7 +93,7 @@ void XDWidgetUnscoredShots::addShotsPerStep() {
          .onStep = change,
          .fetchStepperText = [this] { return tr("shotsPerStep", shotsPerStep_); },
          .descriptionFontSize = 15},
-        {.x = left, .y = countBox.y + 58})
+        {.x = left, .y = countBox.y + 62})
         ->name = "PER_STEP";
 }
 
@@ -105,6 +111,30 @@ void XDWidgetUnscoredShots::addComment() {
                                      {.x = 5, .y = countBox.y + countBox.h + 8});
 }
 
+void XDWidgetUnscoredShots::addTimer() {
+    constexpr double size = 50, top = countBox.y + countBox.h + 94;
+    const auto area = appendItem<XDScrollView>({.maxWidth = width_, .maxHeight = height_ - top}, {.y = top});
+    area->appendItem<XDWidgetTimer>({.maxWidth = area->availableContentWidth(),
+                                     .timerOptions = scoring::unscoredShotsTimerSettings,
+                                     .showAutoCount = true,
+                                     .showAutoRepeat = true,
+                                     .showStartTimer = true,
+                                     .endOfCycleCallback = [this] { countCycle(); }});
+    area->visible(unscoredTimerEnabled.get());
+
+    const auto turn = [area](const XDToggleButton::State& state) {
+        area->visible(state.isOn());
+        unscoredTimerEnabled.set(state.isOn());
+    };
+    appendItem<XDToggleButton>({.states = {{true, "btns/toggles/timer.png", tr("timerOn")},
+                                           {false, "btns/toggles/timerNot.png", tr("timerOff")}},
+                                .initialValue = unscoredTimerEnabled.get(),
+                                .callback = turn,
+                                .size = size},
+                               {.x = width_ - size - 8, .y = countBox.y - 2})
+        ->name = "TIMER";
+}
+
 void XDWidgetUnscoredShots::updateValues() {
     count_->setText(std::to_string(tally().count));
     editBox_->setText(tally().comment);
@@ -117,6 +147,13 @@ void XDWidgetUnscoredShots::updateValues() {
 
 void XDWidgetUnscoredShots::step(int direction) {
     tally().step(direction * shotsPerStep_);
+    count_->setText(std::to_string(tally().count));
+    popCount();
+    savinator();
+}
+
+void XDWidgetUnscoredShots::countCycle() {
+    tally().count += shotsPerStep_;
     count_->setText(std::to_string(tally().count));
     popCount();
     savinator();

@@ -8,8 +8,9 @@
 class TextEntry;
 class XDText;
 
-// Counts today's shots at the blank bale, or at a target without a score, into the journal. It saves a second
-// after the last change, and before the app is suspended or ends.
+// Counts today's shots at the blank bale, or at a target without a score, into the journal: by hand, or at
+// each end of its shooting clock. It saves a second after the last change, and before the app is suspended or
+// ends.
 class XDWidgetUnscoredShots final : public XD {
 public:
     struct Options {
@@ -25,15 +26,17 @@ private:
     void addCountBox();
     void addShotsPerStep();
     void addComment();
+    void addTimer();
 
     scoring::ShotTally& tally() { return tallies_[std::size_t(currentSubType_)]; }
     void updateValues();
     void step(int direction);
+    void countCycle();
     void popCount();
     void savinator();
     void awaitSuspend();
 
-    const double width_;
+    const double width_, height_;
     std::array<scoring::ShotTally, 2> tallies_;  // in the order of the shot types
     LogEntryShotType currentSubType_;
     int shotsPerStep_;

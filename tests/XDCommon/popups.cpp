@@ -68,6 +68,19 @@ TEST_F(Popups, TheSecondHalfOfADoubleTapReachesNothingBeneath) {
     }
 }
 
+TEST_F(Popups, AQuickChoiceOutlastsADoubleTapOnItsButton) {
+    page->appendItem(XDButton::getButton("PLUS", [](const ui::Touch& touch) {
+        nav().popup<XDBlockingMultiButton>(
+            nav().showing(),
+            {.under = topCentreOf(*touch.target), .row = {.buttons = {{"NEW_3D"}}, .buttonSize = 40}});
+    }));
+    press("#PLUS", 2);
+    EXPECT_TRUE(shows("#NEW_3D"));
+    tapAt({160, 400});
+    settle();
+    EXPECT_FALSE(shows("#NEW_3D"));
+}
+
 TEST_F(Popups, StayWhileTheyCannotSubmit) {
     struct Unready : XDBlocking {
         using XDBlocking::XDBlocking;

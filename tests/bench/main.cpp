@@ -163,6 +163,10 @@ int main(int count, char** words) {
            "under the limit"});
     print({"release an arrow, to stored and totals drawn", "ms", times.ms("releaseArrow"), 16,
            "under the limit"});
+    print({"a second of the shooting clock, painted", "ms", times.ms("runningClock"), 16, "under the limit"});
+    print({"frames for it", "", times.counter("runningClock", "frames"), 1, "the limit"});
+    print({"the part of the screen that it changes", "%", times.counter("runningClock", "changedPercent"), 33,
+           "under the limit"});
     print({"summary of 80 ends of twelve, until it is drawn", "ms", times.ms("openSummary/80"), 100,
            "under the limit"});
     print(
@@ -196,6 +200,8 @@ int main(int count, char** words) {
     compareBuilding("build a round of 72 ends | the same inserts", "sets:4/ends:18", "2 times, under 50 ms");
     compareBuilding("largest custom round, 1,600 ends | the same", "sets:20/ends:80", "1.5 times");
     compareBuilding("960 ends of one arrow, of one set | the same", "sets:1/ends:960", "1.5 times");
+    print({"start a 3D course of 100 stations | the same", "ms", times.ms("startCourse"),
+           times.ms("startCourseBare"), "1.5 times"});
     print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
            times.ms("loadEventBare"), "2 times"});
     print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});

@@ -30,7 +30,7 @@ void openEventSummary(benchmark::State& state) {
     OnScreen device({.scale = 3});
     const auto event = shooting::newEvent();
     for (int round = 0; round < 7; ++round)
-        shooting::placeEnds(*shooting::newRound("FITA Men Senior", {}, event), 36);
+        shooting::placeEnds(*shooting::newRound("FITA Men Senior", {}, event), 24);
     for (auto _ : state) {
         state.PauseTiming();
         db().uncacheAll();

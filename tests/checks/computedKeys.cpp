@@ -4,6 +4,8 @@
 #include "data/constants/userConstants.h"
 #include "data/enums.h"
 #include "model/targets/Aspect.h"
+#include "reports/AnalysisType.h"
+#include "reports/results.h"
 #include "support/DatabaseRun.h"
 
 namespace {
@@ -29,6 +31,13 @@ void addMeasurements(Keys& keys) {
         keys.push_back(std::string(m.langKey) + "_name");
         for (const auto key : {m.displayLangKey, m.metric.unit.langKeyMeasure, m.english.unit.langKeyMeasure})
             keys.emplace_back(key);
+    }
+}
+
+void addAnalyses(Keys& keys) {
+    for (const auto& analysis : reports::analysisTypes()) {
+        keys.push_back("appConstants_" + std::string(analysis.id));
+        keys.push_back(keys.back() + "Desc");
     }
 }
 
@@ -60,8 +69,9 @@ Keys computedKeys() {
                     XEnumMatchType, XEnumMediaSubjectType, XEnumMediaType, XEnumMessageType, XEnumMetricType,
                     XEnumNoteType, XEnumNotificationType, XEnumParticipationPolicy, XEnumRelationStatus,
                     XEnumRelationType, XEnumSequenceType, XEnumShotType, XEnumSkillLevel, XEnumTeamType,
-                    XEnumTournamentType, XEnumUserType>(keys);
+                    XEnumTournamentType, XEnumUserType, reports::Comparison>(keys);
     addMeasurements(keys);
+    addAnalyses(keys);
     for (const auto gender : databaseConstants::archeryGenderList)
         keys.push_back("gender_" + std::string(gender));
     for (const Edition edition : {Edition::Archer, Edition::Coach}) addBuiltInRows(keys, edition);

@@ -15,9 +15,10 @@ namespace {
 
 // Texts that wait for their screens. This list only shrinks.
 const std::set<std::string> waiting = {
-    "db_enumLanguage_cz",       "db_enumLanguage_zh",      "qelCloud",
-    "shootOff_themEndScore",    "shootingLines_ABCDLines", "shootingLines_ABLines",
-    "shootingLines_singleLine",
+    "db_enumLanguage_cz",
+    "db_enumLanguage_zh",
+    "qelCloud",
+    "shootOff_themEndScore",
 };
 
 std::string contentOf(const fs::path& file) {

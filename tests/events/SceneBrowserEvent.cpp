@@ -273,27 +273,33 @@ TEST_F(Browsing, ChangesNothingInSomeoneElsesEvent) {
     EXPECT_THAT(Scoring::opened, IsEmpty());
 }
 
-TEST_F(Browsing, ShowsRoundsThatCannotBeScoredYetWithoutAScoreButton) {
-    using namespace databaseConstants;
-    const auto match = XLogicRoundType::fetchRoundType(roundTypeUUID_WA70EliminationRound);
-    const Uuid amongFriends = db().currentUserUUID;
-    for (const auto& round :
-         {utilsEvent::buildNewRound(*event("Long ago"), saveCourse(3)),
-          utilsEvent::populateRoundTypeSets(*event("Long ago"), match, {}, amongFriends)}) {
-        SCOPED_TRACE(round->roundType->name);
-        BrowserState state(db().currentUserUUID);
-        state.select(BrowserLevel::Top, {round->eventUUID, true});
-        state.select(BrowserLevel::Round, {round->uuid, true});
-        state.select(BrowserLevel::End, {round->endSets()[0]->ends()[0]->uuid});
-        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.refresh = true}});
-        advance(2000);
-        EXPECT_TRUE(find(titleOf(round)));
-        EXPECT_FALSE(find("#SCORE_TARGET") || find("#SCORE_CARD"));
-        tap(round->endSets()[0]->ends()[0]->getDisplayString());
-        advance(300);
-        EXPECT_TRUE(find("not available yet"));
-        advance(2000);
-    }
+TEST_F(Browsing, AsksForTheAnimalOfAStationBeforeItIsScored) {
+    saveCourse(3);
+    newRound("Woods", {}, event("Forest"));
+    browse();
+    open("Forest");
+    open("Woods");
+    open("2: ");
+    back();
+    EXPECT_THAT(Scoring::opened, IsEmpty());
+    press({"2: ", "Bear", "#SUBMIT"});
+    EXPECT_EQ(Scoring::opened.size(), 1);
+}
+
+TEST_F(Browsing, ShowsARoundAmongFriendsWithoutAScoreButton) {  // it cannot be scored yet
+    const auto type = XLogicRoundType::fetchRoundType(databaseConstants::roundTypeUUID_WA70EliminationRound);
+    const Uuid match = db().currentUserUUID;
+    const auto round = utilsEvent::populateRoundTypeSets(*event("Long ago"), type, {}, match);
+    BrowserState state(db().currentUserUUID);
+    state.select(BrowserLevel::Top, {round->eventUUID, true});
+    state.select(BrowserLevel::Round, {round->uuid, true});
+    state.select(BrowserLevel::End, {round->endSets()[0]->ends()[0]->uuid});
+    browse();
+    EXPECT_TRUE(find(titleOf(round)));
+    EXPECT_FALSE(find("#SCORE_TARGET") || find("#SCORE_CARD"));
+    tap(round->endSets()[0]->ends()[0]->getDisplayString());
+    advance(300);
+    EXPECT_TRUE(find("not available yet"));
     EXPECT_THAT(Scoring::opened, IsEmpty());
 }
 

@@ -14,6 +14,7 @@
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicEvent.h"
+#include "model/scoring/XLogicFavorite.h"
 #include "support/OldArcher.h"
 #include "support/shooting.h"
 
@@ -91,6 +92,15 @@ TEST_P(Upgraded, EquipmentJournalAndPicturesAreThere) {
     EXPECT_THAT(XLogicQuiver::fetchActiveQuiversOwnedBy(user->uuid), Contains(setup->quiver()));
     EXPECT_THAT(namesOf(XLogicLogEntry::fetchLogEntriesForOwner(user->uuid)),
                 testing::UnorderedElementsAre("Blank bale", "Higher anchor"));
+}
+
+TEST_P(Upgraded, TheFavouriteCanBeShotAgain) {
+    const Uuid user = db().currentUserUUID;
+    const auto favorites = XLogicFavorite::fetchArchersFavorites(user);
+    ASSERT_THAT(favorites, SizeIs(1));
+    const auto event = favorites[0]->createEvent(user);
+    EXPECT_GT(favorites[0]->createRound(*event)->fetchEndCount(), 0);
+    EXPECT_EQ(event->locationUUID, favorites[0]->locationUUID);
 }
 
 TEST_P(Upgraded, EveryShotIsReachedAndTheStoredTotalsAgree) {

@@ -67,6 +67,30 @@ TEST_F(Journey, ARoundOfTheCatalogueToItsReview) {
     EXPECT_THAT(texts(), IsSupersetOf({"Score: 162 / 300 :: 0X", "30 of 30 shots"}));
 }
 
+TEST_F(Journey, ATimedEndWithItsSignals) {
+    press({"#SHOOT", "New event", "Target", "Round types", "Australian Indoor 1", "OK", "#timer", "#SUBMIT"});
+    press("#SCORE_TARGET");
+    EXPECT_TRUE(find("Hold the line"));
+    newlyLogged("sound");
+    press("#CONTROL_PLAY");
+    advance(10'000);
+    EXPECT_TRUE(find("Shoot"));
+    EXPECT_EQ(newlyLogged("sound").size(), 2 + 9 + 1u) << "two chimes, a beep each second, and one chime";
+    press("Done shooting");
+    for (int slot : {1, 2, 3}) shoot(*this, slot, 1.5);
+
+    press({"#ARROW_RIGHT", "#CONTROL_PLAY"});
+    suspend();
+    advance(20'000);
+    resume();
+    settle();
+    EXPECT_TRUE(find("Shoot"));
+    restart();
+    press({"#SHOOT", "#SCORE_TARGET", "Cancel"});
+    EXPECT_TRUE(find("2 of 10"));
+    EXPECT_TRUE(find("27/300"));
+}
+
 TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {
     press({"#SHOOT", "New event", "Target", "Round types", "Australian Indoor 1", "OK", "#SUBMIT"});
     press({"#TRAY", "#JOURNAL", "#PLUS", "Location Note", "OK"});

@@ -129,6 +129,29 @@ TEST_F(Duels, AnEndIsNotLeftWithoutItsResult) {
     expectAgreement();
 }
 
+TEST_F(Duels, AnOpenQuestionOutlivesASuspend) {
+    openAfter({28});
+    placeAll(3);
+    press("#ARROW_RIGHT");
+    setOpponent(.5);
+    suspend();
+    resume();
+    settle();
+    press("OK");
+    EXPECT_EQ(resultOf(2), R"({"opponentScore":15})");
+    EXPECT_TRUE(shows("End: 3"));
+}
+
+TEST_F(Duels, ADoubleTapDoesNotAskForTheNextEndToo) {
+    openAfter({28}, recurve, ELITE);
+    placeAll(3);
+    press({"#SCALES", "OK"});
+    press("#ARROW_RIGHT", 2);
+    EXPECT_TRUE(shows("End: 3"));
+    EXPECT_FALSE(shows("OK"));
+    EXPECT_EQ(resultOf(3), "");
+}
+
 // At 2 : 6 after four ends. The opponent's third end was read wrongly: it was lost as well.
 TEST_F(Duels, ACorrectedResultEndsTheMatchWhereItWasDecided) {
     openAfter({28, 28, 20, 28});

@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 
+#include <nlohmann/json.hpp>
+
 #include "data/queries.h"
 #include "scoring/ShotTally.h"
+#include "scoring/timer/TimerOptions.h"
 #include "support/OnScreen.h"
 #include "support/journalEntries.h"
 
-using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
+using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
 namespace {
 
@@ -88,10 +91,24 @@ TEST_F(UnscoredShots, BeginAnewWhenTheAppComesBackOnAnotherDay) {
     EXPECT_THAT(storedCounts(), ElementsAre(3, 2, 1));
 }
 
-TEST_F(UnscoredShotsOfACoach, NeedASetup) {
-    tap("#BLANKBALE");
-    EXPECT_THAT(where().toast, HasSubstr("setup"));
-    EXPECT_THAT(where().popups, IsEmpty());
+TEST_F(UnscoredShots, AreCountedByTheShootingClockAlsoWhileItRunsOnThroughASuspend) {
+    scoring::unscoredShotsTimerSettings.set(
+        {.totalSeconds = 30, .toTheLineSeconds = 0, .autoRepeat = true, .autoCounting = true});
+    press({"#BLANKBALE", "#TIMER", "#CONTROL_PLAY", "#CONTROL_PLAY"});
+    advance(61'000);
+    suspend();
+    advance(25 * 3600 * 1000.);
+    resume();
+    settle();
+    back();
+    EXPECT_TRUE(shows("1")) << "one end of the new day";
+    back();
+    EXPECT_THAT(storedCounts(), ElementsAre(2, 1));
+}
+
+TEST_F(UnscoredShotsOfACoach, AreNotOfferedWithoutEquipment) {
+    EXPECT_TRUE(shows("#SHOOT"));
+    EXPECT_FALSE(shows("#BLANKBALE"));
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "platform/screen.h"
 
 XDBlockingMultiButton::XDBlockingMultiButton(const Options& options) : XDBlocking(options.blocking) {
-    constexpr double margin = 4, usualEdge = 32, doubleTapMs = 400;
+    constexpr double margin = 4, usualEdge = 32;
     const auto row = appendItem<XDMultiButton>(options.row);
     const ui::Size size = row->size();
     const ui::Area screen = ui::screen();
@@ -14,12 +14,6 @@ XDBlockingMultiButton::XDBlockingMultiButton(const Options& options) : XDBlockin
     const double x = std::min(under.x - size.w / 2, screen.left + screen.width - margin - size.w);
     const double y = under.y + .75 * options.row.buttonSize.value_or(usualEdge);
     row->moveTo(std::max(x, screen.left + margin), std::min(y, screen.top + screen.height - size.h));
-    scope_.after(doubleTapMs, [this] { isSettled_ = true; });
-}
-
-// Not by the second half of a double tap on the button that opened it.
-void XDBlockingMultiButton::backgroundTouchEnded() {
-    if (isSettled_) XDBlocking::backgroundTouchEnded();
 }
 
 ui::Point topCentreOf(const ui::Node& pressed) {

@@ -13,11 +13,6 @@ public:
         XDMultiButton::Options row;
     };
     explicit XDBlockingMultiButton(const Options&);
-
-private:
-    void backgroundTouchEnded() override;
-
-    bool isSettled_ = false;
 };
 
 ui::Point topCentreOf(const ui::Node& pressed);  // on the screen

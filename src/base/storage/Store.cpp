@@ -37,6 +37,7 @@ Json Store::get(const std::string& key) const {
 }
 
 void Store::set(const std::string& key, Json value) {
+    isSaved_ = false;
     if (value.is_null())
         values_->erase(key);
     else
@@ -44,8 +45,9 @@ void Store::set(const std::string& key, Json value) {
 }
 
 bool Store::save() {
-    return !file_.empty() &&
-           replaceWhole(file_, values_->dump(1, ' ', false, Json::error_handler_t::replace));
+    isSaved_ = !file_.empty() &&
+               replaceWhole(file_, values_->dump(1, ' ', false, Json::error_handler_t::replace));
+    return isSaved_;
 }
 
 Store& settings() {

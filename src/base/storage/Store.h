@@ -13,6 +13,7 @@ public:
     Json get(const std::string& key) const;  // a copy; null: absent
     void set(const std::string& key, Json);  // null removes
     bool save();                             // to its file, in one step
+    bool isSaved() const { return isSaved_; }
 
     explicit Store(std::string file);  // empty: only in memory
     ~Store();
@@ -20,6 +21,7 @@ public:
 private:
     std::string file_;
     std::unique_ptr<Json> values_;
+    bool isSaved_ = true;
 };
 
 Store& settings();  // the store "settings"

@@ -16,16 +16,15 @@ namespace {
 const File pack{animalsDirectory, Folder::Documents}, archive{"animals_v1.zip", Folder::Temporary},
     unpacked{std::string(animalsDirectory) + ".new", Folder::Documents};
 
-// One load, from the archer's "yes" to the end. It goes with its owner.
+// One load, from the archer's "yes" to the end, also when whoever asked for it has gone.
 struct Load {
-    Scope& owner;
     std::function<void()> succeed, fail;
     Hold cover{};
 
     void giveUp(const std::string& why) {
         cover = {};
         notices().transientWarning(why, 2000, true);
-        if (fail) fail();
+        fail();
     }
     void finish() {
         cover = {};
@@ -44,7 +43,7 @@ bool moveIntoPlace() {
 
 void unpack(const Loading& load) {
     utilsFile::deleteVolume(unpacked);  // of a run that was killed
-    sys::unzip(load->owner, archive, unpacked, [load](bool ok, const std::vector<std::string>&) {
+    sys::unzip(appScope(), archive, unpacked, [load](bool ok, const std::vector<std::string>&) {
         if (ok && moveIntoPlace()) return load->finish();
         load->giveUp(tr("utilsAnimalImages_errorDecompressing"));
     });
@@ -52,7 +51,7 @@ void unpack(const Loading& load) {
 
 void download(const Loading& load) {
     load->cover = splash().showSplashScreen(tr("utilsAnimalImages_downloadingAnimals"));
-    sys::http(load->owner, {.url = buildSettings().animalsZipURL, .download = archive, .seconds = 60},
+    sys::http(appScope(), {.url = buildSettings().animalsZipURL, .download = archive, .seconds = 60},
               [load](const sys::Reply& reply) {
                   if (reply.networkError) {
                       notices().playSound("badMove");
@@ -72,7 +71,10 @@ bool areAnimalsLoaded() {
 void loadIfNecessary(Scope& owner, std::function<void()> successCallback,
                      std::function<void()> dontLoadCallback, std::function<void()> failCallback) {
     if (areAnimalsLoaded()) return successCallback();
-    const auto load = std::make_shared<Load>(owner, std::move(successCallback), std::move(failCallback));
+    const auto failed = [fail = std::move(failCallback)] {
+        if (fail) fail();
+    };
+    const auto load = std::make_shared<Load>(owner.guard(std::move(successCallback)), owner.guard(failed));
     confirm(
         owner, tr("utilsAnimalImages_load3DAnimals"), [load] { download(load); },
         std::move(dontLoadCallback));

@@ -47,10 +47,14 @@ private:
             case PreferencesPage:
                 return make<XDisplaySetupPreferences>({.maxWidth = width_});
             default:
-                return make<XDisplaySetupFinalize>({.maxWidth = width_,
-                                                    .splainationText = tr("xdSetupFinalize_Splaination"),
-                                                    .finalizeCallback = finalize_});
+                return make<XDisplaySetupFinalize>(
+                    {.maxWidth = width_, .splainationText = farewell(), .finalizeCallback = finalize_});
         }
+    }
+
+    static std::string farewell() {  // a coach's menu has no equipment
+        return tr(edition() == Edition::Coach ? "xdSetupFinalize_SplainationCoach"
+                                              : "xdSetupFinalize_Splaination");
     }
 
     bool willTurn(int from, int to) override {

@@ -28,8 +28,8 @@ void startFavorite(Scope& scope, const FavoriteStart& start) {
         const auto favorite = fetch<XLogicFavorite>(uuid);
         const auto round = favorite ? roundOf(*favorite, start) : nullptr;
         if (!round) return;
+        dispatchToEnd(round->endSets().front()->fetchFirstEnd()->uuid, start.archer);
         start.made(*round);
-        dispatchToEnd(round->endSets().front()->fetchFirstEnd()->uuid);
     };
     notices().playSound("forwardButton");
     nav().overlay(scope, route::OverlayFavoriteSelect{.callback = scope.guard(shoot),

@@ -12,8 +12,9 @@ namespace events {
 
 struct FavoriteStart {
     Required<Uuid> archer;
-    std::optional<Uuid> event{};                             // none: a new one
-    Required<std::function<void(const XLogicRound&)>> made;  // before its scoring screen opens
+    std::optional<Uuid> event{};  // none: a new one
+    // Comes when the scoring screen is open; or it has refused the round, and the archer is still here.
+    Required<std::function<void(const XLogicRound&)>> made;
 };
 
 // The archer chooses one of the favourites, and shoots.

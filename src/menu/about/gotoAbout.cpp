@@ -18,7 +18,7 @@ void gotoAbout(Scope& owner) {
 void showAboutOfNewVersion(Scope& owner) {
     if (showAboutFor.get() >= 1) return;
     owner.after(1500, [&owner] {
-        if (nav().isPopupOpen()) return;
+        if (nav().isPopupOpen() || !nav().currentOverlay().empty()) return;
         XDWidgetAbout::lastAboutTabSelected.set(XDWidgetAbout::latest);
         showAboutFor.set(showAboutFor.get() + 1);
         gotoAbout(owner);

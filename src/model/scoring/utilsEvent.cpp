@@ -50,6 +50,7 @@ void addPracticeSet(XLogicRound& round, const RoundOptions& options) {
     set->distanceUUID = XLogicDistance::fetchDistance(*options.distanceUUID)->uuid;
     set->endsInSet = set->shotsPerEnd = 0;
     set->secondsPerEnd = options.secondsPerEnd;
+    if (set->shotMetrics) set->entryTypeEnum = XEnumEntryType::TARGET;  // only arrows on a face are measured
     round.assertSet(set)->populateEnds();
 
     keys::lastPracticeSessionDistanceUUID.set(*set->distanceUUID);

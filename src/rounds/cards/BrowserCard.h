@@ -14,6 +14,7 @@ public:
     const BrowserLevel level;
 
     // For a card that `canHaveChildren`.
+    virtual void whenReadyToOpen(std::function<void()> open) { open(); }
     void showChildren();
     void hideChildren();
     bool hasOutdatedChildren() const;  // it is open, and its record has other parts by now, or another order

@@ -85,8 +85,10 @@ void CardTree::reselected(BrowserCard& card) {
 }
 
 void CardTree::open(BrowserCard& card) {
-    card.showChildren();
-    state_.select(card.level, {card.uuid, true});
+    card.whenReadyToOpen([this, &card] {
+        card.showChildren();
+        state_.select(card.level, {card.uuid, true});
+    });
 }
 
 void CardTree::close(BrowserCard& card) {

@@ -11,6 +11,7 @@
 #include "model/scoring/XLogicRound.h"
 #include "model/sharedSettings.h"
 #include "rounds/cards/XDPickerItemEnd.h"
+#include "scoring/stations/editStation.h"
 
 namespace {
 
@@ -39,7 +40,8 @@ void OverlayEndList::open(const Route& route) {
     watcher_.emplace(RecordWatcher::Options{
         .concerns =
             [this](const RecordChange& change) { return std::ranges::count(shown_, change.uuid) > 0; },
-        .changed = [this](bool wasDeletion) { refresh(wasDeletion); }});
+        .changed = [this](bool wasDeletion) { refresh(wasDeletion); },
+        .isBusy = [] { return nav().isPopupOpen(); }});
 }
 
 void OverlayEndList::willHide() {
@@ -85,9 +87,11 @@ void OverlayEndList::constructEndData(XLogicSet& set) {
         shown_.push_back(end->uuid);
         for (const auto& shot : end->shots()) shown_.push_back(shot->uuid);
     }
-    const auto makeEndCard = [id = set.uuid](const Uuid& end, const XDPickerItem::Options& room) {
-        return std::make_shared<XDPickerItemEnd>(*XLogicSet::fetchSetIfExists(id)->findEndWithUUID(end),
-                                                 XDPickerItemEnd::Options{.maxWidth = room.maxWidth});
+    const auto makeEndCard = [this, id = set.uuid](const Uuid& uuid, const XDPickerItem::Options& room) {
+        const auto end = XLogicSet::fetchSetIfExists(id)->findEndWithUUID(uuid);
+        XDPickerItemEnd::Options options{.maxWidth = room.maxWidth};
+        if (end->canSetAnimal()) options.onEditCallback = [this, uuid] { editEnd(uuid); };
+        return std::make_shared<XDPickerItemEnd>(*end, options);
     };
     const auto last = lastSelectedEnd.get();
     if (picker_) picker_->remove();
@@ -121,9 +125,20 @@ void OverlayEndList::choose(Uuid id) {
     if (!end) return goHome();
     if (!end->isVisible()) return refuse(tr("xdEndCard_locked"), 1000, false);
     if (isAfterDecision(*end)) return refuse(tr("sceneEditEnd_matchComplete"), 500, false);
-    if (end->lacksAnimal()) return refuse(tr("notAvailableYet"), 500, false);  // nothing can give it one yet
-    nav().hideOverlay();
-    route_->chosen(id);
+    const auto answer = [this, id] {
+        nav().hideOverlay();
+        route_->chosen(id);
+    };
+    end->lacksAnimal() ? editStation(scope_, route_->archer, id, answer) : answer();
+}
+
+void OverlayEndList::editEnd(Uuid id) {
+    const auto end = XLogicEnd::fetchEndIfExists(id);
+    if (!end) return goHome();
+    const auto edit = [this, id] {
+        editStation(scope_, route_->archer, id, [this] { picker_->selectedItem()->refresh(); });
+    };
+    end->lacksAnimal() ? edit() : confirm(scope_, tr("sceneListEnds_editAnimalWarning"), edit);
 }
 
 void OverlayEndList::refresh(bool wasDeletion) {

@@ -6,11 +6,12 @@
 #include "display/popups/XDBlockingPopup.h"
 #include "rounds/choice/types/XDBlockingSelectRoundTypeField.h"
 #include "rounds/choice/types/XDBlockingSelectRoundTypeTarget.h"
+#include "rounds/course/XDBlockingSelectRoundType3D.h"
 
 using rounds::RoundQuestion;
 
 bool canChooseRound(XEnumCategoryType category) {
-    return category == XEnumCategoryType::TARGET || category == XEnumCategoryType::FIELD;
+    return category != XEnumCategoryType::TEAM_TARGET;
 }
 
 Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType category, RoundQuestion question) {
@@ -18,9 +19,12 @@ Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType category, Round
     question.callback = owner.guard(*question.callback);
 
     const auto chooser = [=](double width, double height) -> Ptr<Component> {
+        const ui::Size room{width, height};
+        if (category == XEnumCategoryType::THREE_D)
+            return std::make_shared<XDBlockingSelectRoundType3D>(question, room);
         if (category == XEnumCategoryType::FIELD)
-            return std::make_shared<XDBlockingSelectRoundTypeField>(question, ui::Size{width, height});
-        return std::make_shared<XDBlockingSelectRoundTypeTarget>(question, ui::Size{width, height});
+            return std::make_shared<XDBlockingSelectRoundTypeField>(question, room);
+        return std::make_shared<XDBlockingSelectRoundTypeTarget>(question, room);
     };
     return nav().popup<XDBlockingPopup>(owner, {.padding = 8,
                                                 .title = tr("overlaySelectRoundType_title"),

@@ -47,6 +47,7 @@ void EndNavigation::onNextEndButtonRelease() {
     if (end().isLocked())
         return isOutOfSight(set().nextEnd(end())) ? refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"))
                                                   : move();
+    if (!end().haveArrowsBeenShot() && hasJustMoved()) return;
     if (isMatch() && !end().matchMetrics.value_or(MatchMetrics{}).opponentScore)
         return askForMatchResult([this] { moveOnInMatch(); });
     if (isMatch() && !end().haveArrowsBeenShot()) return refuse(tr("completeEndFirst"), 500, false);
@@ -93,13 +94,17 @@ void EndNavigation::setCheckMarkState(bool isComplete) {
 }
 
 void EndNavigation::completeOrVerifyMove(std::function<void()> move) {
-    constexpr double doubleTapMs = 300;
     if (end().haveArrowsBeenShot()) {
         setCheckMarkState(true);
         return move();
     }
-    if (movedAtMs_ && Clock::ms() - *movedAtMs_ < doubleTapMs) return;  // its first half has led here
+    if (hasJustMoved()) return;
     confirm(scope_, tr("sceneEditEndNotComplete"), tr("sceneEditEndVerifyMove"), storing(move));
+}
+
+bool EndNavigation::hasJustMoved() const {
+    constexpr double doubleTapMs = 300;
+    return movedAtMs_ && Clock::ms() - *movedAtMs_ < doubleTapMs;
 }
 
 void EndNavigation::completeEndSet() {

@@ -34,6 +34,7 @@ private:
 
     void setCheckMarkState(bool isComplete);
     void completeOrVerifyMove(std::function<void()> move);
+    bool hasJustMoved() const;  // then a tap may be the second half of the one that has led here
     void completeEndSet();
     void askForMatchResult(std::function<void()> whenStored);
     void moveOnInMatch();

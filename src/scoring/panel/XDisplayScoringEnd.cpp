@@ -36,7 +36,8 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
       navigation_(focus_, {.showEnd = [this](const Ptr<XLogicEnd>& end) { updateEndInFocus(end); },
                            .showEndOfEndSet = [this] { displayEndOfRoundOptions(); },
                            .leave = options_.doGoBack,
-                           .store = std::bind_front(&XDisplayScoringEnd::store, this)}) {
+                           .store = std::bind_front(&XDisplayScoringEnd::store, this)}),
+      timer_(focus_, std::bind_front(&XDisplayScoringEnd::store, this)) {
     const double width = options_.size->w;
     controls_ = add<EndControls>({.width = width,
                                   .lastEnd = navigate(&EndNavigation::onLastEndButtonRelease),
@@ -114,6 +115,7 @@ void XDisplayScoringEnd::finish() {
     const auto fresh = db().isOpen() ? focus_.lookedUpAgain() : std::nullopt;
     focus_ = fresh.value_or(EndInFocus{focus_.endSet});  // an end that is gone is not stored again
     navigation_.finish();
+    timer_.finish();
 }
 
 void XDisplayScoringEnd::updateEndInFocus(Ptr<XLogicEnd> end) {
@@ -124,6 +126,7 @@ void XDisplayScoringEnd::updateEndInFocus(Ptr<XLogicEnd> end) {
     }
     showAnimal();
     showEntry();
+    timer_.endCameIntoFocus();
     showDescriptionOverlay();
     updateScores();
     if (options_.endChangedCallback) options_.endChangedCallback(*end);

@@ -2,6 +2,7 @@
 
 #include "display/XDisplayItem.h"
 #include "scoring/panel/EndNavigation.h"
+#include "scoring/timer/EndTimer.h"
 
 namespace scoring {
 
@@ -34,6 +35,7 @@ public:
     void goToNextEnd();  // or to a new one, as its button would
     void changeToTargetScoring();
     void changeToScoreCardScoring();
+    void timerSettingsClosed() { timer_.settingsClosed(); }
 
     // Both take the same records, looked up again.
     void refresh(scoring::EndInFocus);  // they have changed: the end comes into focus anew
@@ -57,6 +59,7 @@ private:
     Options options_;
     scoring::EndInFocus focus_;
     scoring::EndNavigation navigation_;
+    scoring::EndTimer timer_;
     Ptr<scoring::EndControls> controls_;
     Ptr<scoring::ScoreLines> scoreLines_;
     Ptr<ui::Group> animalGroup_, entryGroup_;

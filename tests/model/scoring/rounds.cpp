@@ -129,6 +129,13 @@ TEST_F(Rounds, APracticeSessionIsBuiltFromTheOptionsOfAFavourite) {
                                                                   .secondsPerEnd = 90}));
 }
 
+TEST_F(Rounds, ThatAreMeasuredAreShotOnTheFace) {
+    keys::lastEntryType.set(XEnumEntryType::CARD);
+    for (const auto& round :
+         {newPractice({.useShotMetrics = true}), newRound("Vegas 300", {.useShotMetrics = true})})
+        EXPECT_EQ(round->endSets().front()->entryTypeEnum, XEnumEntryType::TARGET);
+}
+
 TEST_F(Rounds, APracticeSessionTakesTheGroupOfItsFace) {
     const auto round = newPractice({.faceUUID = faceNfaaIndoor5Spot_UUID});
     EXPECT_EQ(round->faceGroupUUID, faceGroupNfaaIndoorUUID);

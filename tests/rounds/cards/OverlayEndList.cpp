@@ -82,14 +82,42 @@ TEST_F(EndList, RefusesAnEndAfterTheMatchWasDecided) {
     EXPECT_THAT(chosen, IsEmpty());
 }
 
-TEST_F(EndList, NumbersTheStationsOfA3DCourseAndOpensNoneWithoutItsAnimal) {
+TEST_F(EndList, GivesAStationItsAnimalBeforeItIsChosen) {
     shooting::saveCourse(3);
     open(shooting::newRound("Woods"));
-    tapAndWait("2: ");
-    tapAndWait("#SUBMIT");
-    EXPECT_EQ(settings().get("lastSelectedEndUUID"), set->ends()[1]->uuid.text());
-    EXPECT_EQ(sounds().back(), "badMove");
+    press({"2: ", "#SUBMIT"});
+    back();
     EXPECT_THAT(chosen, IsEmpty());
+    press({"#SUBMIT", "Bear", "#SUBMIT"});
+    EXPECT_THAT(chosen, ElementsAre(set->ends()[1]->uuid));
+    EXPECT_EQ(nav().currentOverlay(), "");
+}
+
+TEST_F(EndList, AsksBeforeAStationGetsAnotherAnimal) {
+    settings().set("cardEvent", "open");  // the tray of its cards
+    shooting::saveCourse(2);
+    open(shooting::newRound("Woods"));
+    press({"1: ", "#EDIT", "Bear", "#SUBMIT"});
+    EXPECT_TRUE(shows("#1: Bear"));
+
+    press({"#TRAY", "#EDIT"});
+    answer("No");
+    EXPECT_FALSE(nav().isPopupOpen());
+    press({"#TRAY", "#EDIT"});
+    answer("Yes");
+    settle();
+    recordChanged({RowAction::Update, "end", set->ends()[0]->uuid});
+    advance(5000);
+    press({"Boar", "#SUBMIT"});
+    EXPECT_TRUE(shows("#1: Boar"));
+    EXPECT_THAT(chosen, IsEmpty());
+}
+
+TEST_F(EndList, OffersNoEditOfOtherEnds) {
+    settings().set("cardEvent", "open");
+    open(shooting::newRound("Vegas 300"));
+    press("End # 1");
+    EXPECT_FALSE(find("#EDIT"));
 }
 
 TEST_F(EndList, FollowsTheServerAndLeavesAfterADeletion) {

@@ -58,9 +58,17 @@ struct Outside::Inside {
         }
     };
 
+    struct Light {
+        Light() { World::get().keepAwake(true); }
+        ~Light() {  // perhaps held by an object that ends after this class
+            if (World* const world = World::orNone()) world->keepAwake(false);
+        }
+    };
+
     std::deque<Waiting> alerts;
     std::shared_ptr<ui::Group> box;
     std::weak_ptr<Indicator> busy;
+    std::weak_ptr<Light> light;
     std::map<Call, OpenCall> calls;
     std::array<int, channels> sounds{};  // the handle of the last sound on each channel
     int lastSound = 0;
@@ -148,6 +156,12 @@ void Outside::dropBusy() {
 
 bool Outside::isBusy() const {
     return !inside_->busy.expired();
+}
+
+Hold Outside::keepAwake() {
+    auto light = inside_->light.lock();
+    if (!light) inside_->light = light = std::make_shared<Inside::Light>();
+    return light;
 }
 
 Call Outside::http(Scope& owner, Request request, std::function<void(const Reply&)> answer) {

@@ -26,6 +26,8 @@ public:
     void dropBusy();
     bool isBusy() const;
 
+    Hold keepAwake();
+
     Call http(Scope& owner, Request, std::function<void(const Reply&)>);
     void cancel(Call);
     int openCalls() const;  // requests without a reply

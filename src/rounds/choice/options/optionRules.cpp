@@ -47,9 +47,7 @@ Offer offerFor(const XLogicRoundType& type, const RoundOptionLimits& limits, boo
 }
 
 Offer offerOnScreen(const XLogicRoundType& type, const RoundOptionLimits& limits) {
-    Offer offer = offerFor(type, limits, utilsCloudState::gAllowMetrics());
-    offer.timer = false;    // until the scoring screen has a timer
-    return offer;
+    return offerFor(type, limits, utilsCloudState::gAllowMetrics());
 }
 
 bool isOffered(const Offer& offer, Flag flag) {

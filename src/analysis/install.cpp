@@ -1,0 +1,3 @@
+#include "analysis/install.h"
+
+void analysis::install() {}

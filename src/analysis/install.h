@@ -1,0 +1,7 @@
+#pragma once
+
+namespace analysis {
+
+void install();  // provides its screens
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "base/Uuid.h"
+#include "base/basics.h"
+
+class XLogicReport;
+class XLogicRound;
+class XLogicSet;
+
+namespace reports {
+class ReportManager;
+}
+
+namespace route {
+
+struct SceneAnalysis {
+    static constexpr std::string_view name = "sceneAnalysis";
+    Required<Uuid> archer;
+    Ptr<XLogicRound> round{};  // with one of them a new report of its shots alone is shown;
+    Ptr<XLogicSet> endSet{};   // records, as another archer's may not be stored here
+};
+
+struct SceneAnalysisResults {  // an overlay
+    static constexpr std::string_view name = "sceneAnalysisResults";
+    Required<Uuid> archer;
+    Required<Ptr<XLogicReport>> report;
+    Required<Ptr<reports::ReportManager>> manager;
+};
+
+}  // namespace route
+
+namespace analysis {
+
+// What the dialog with a report's options is told. It changes the report at once, whatever closes it.
+struct ReportOptionsRequest {
+    Required<Uuid> archer;
+    Required<Ptr<XLogicReport>> report;
+    bool isLocal = true;                 // this device counts the shots
+    bool doesSupportSampleData = false;  // offers to include them
+    // Brings the report's counts up to date, and then calls one of them.
+    Required<std::function<void(std::function<void()> done, std::function<void()> failed)>> fetchNewCounts;
+    std::function<void()> closed{};  // by OK or Cancel
+};
+
+}  // namespace analysis

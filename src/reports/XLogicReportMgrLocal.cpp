@@ -1,0 +1,65 @@
+#include "reports/XLogicReportMgrLocal.h"
+
+#include <algorithm>
+
+#include "data/constants/databaseConstants.h"
+#include "model/scoring/XLogicRound.h"
+#include "reports/graphs/digestOf.h"
+#include "reports/inside/counting.h"
+#include "reports/inside/series.h"
+
+using namespace reports;
+
+void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCounts> answer) {
+    FaceGroupCounts counts;
+    for (Query row("SELECT faceGroupUUID, count(*), count(arrowNumber), max(updated_at) FROM analysis "
+                   "GROUP BY faceGroupUUID");
+         row.next();)
+        counts[row[0].as<Uuid>()] = {row[1].as<int>(), row[2].as<int>(), row[3].as<std::int64_t>()};
+    answer.ok(counts);
+}
+
+void XLogicReportMgrLocal::fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts> answer) {
+    RoundTypeCounts counts;
+    for (Query row(R"(
+             SELECT roundTypeUUID, scoringStyleUUID, count(*), max(round.updated_at)
+             FROM round JOIN event ON event.uuid=eventUUID JOIN roundType ON roundType.uuid=roundTypeUUID
+             WHERE event.archerUUID=:archer AND round.maxShots=round.shotsTaken
+                 AND roundTypeUUID<>:practiceSession AND scoringStyleUUID IS NOT NULL
+             GROUP BY roundTypeUUID, scoringStyleUUID)",
+                   {{"archer", archer}, {"practiceSession", databaseConstants::genericRoundTypeUUID}});
+         row.next();) {
+        RoundTypeCount& count = counts[row[0].as<Uuid>()];
+        count.byStyles.push_back({row[1].as<Uuid>(), row[2].as<int>()});
+        count.roundCount += count.byStyles.back().roundCount;
+        count.maxUpdate = std::max(count.maxUpdate, row[3].as<std::int64_t>());
+    }
+    answer.ok(counts);
+}
+
+void XLogicReportMgrLocal::fetchReportRoundTypeCounts(const Uuid& archer, const XLogicReport& report,
+                                                      Answer<RoundTypeStatistics> answer) {
+    answer.ok(statisticsOf(archer, report));
+}
+
+void XLogicReportMgrLocal::updateReportCounts(const Uuid&, const XLogicReport& report,
+                                              Answer<ReportCounts, std::optional<ConstraintSpace>> answer) {
+    const auto [counts, space] = countsOf(report);
+    answer.ok(counts, report.constraintTotal() == space.totalShots ? std::nullopt : std::optional(space));
+}
+
+void XLogicReportMgrLocal::fetchShotData(const Uuid& archer, const XLogicReport& report,
+                                         Answer<Ptr<const ReportShots>> answer) {
+    answer.ok(std::make_shared<const ReportShots>(shotsOf(archer, report)));
+}
+
+void XLogicReportMgrLocal::fetchReportDigest(const Uuid& archer, const XLogicReport& report,
+                                             Answer<Ptr<const ReportDigest>> answer) {
+    answer.ok(std::make_shared<const ReportDigest>(
+        digestOf(report.getAnalysisType(), shotsOf(archer, report))));
+}
+
+void XLogicReportMgrLocal::fetchRoundDetails(const Uuid& uuid, Answer<Ptr<XLogicRound>> answer) {
+    const auto round = XLogicRound::fetchRoundIfExists(uuid);
+    round ? answer.ok(round) : answer.failed();
+}

@@ -1,0 +1,146 @@
+#include "reports/inside/ShotConditions.h"
+
+#include "base/Error.h"
+#include "data/constants/databaseConstants.h"
+
+namespace reports {
+
+namespace {
+
+using Comparison = XLogicReport::Comparison;
+using Restriction = XLogicReport::Restriction;
+
+constexpr std::string_view
+    inWholeRound =
+        "roundTypeUUID<>:practiceSession AND "
+        "roundUUID IN (SELECT uuid FROM round WHERE shotsTaken=maxShots AND maxShots>0)",
+    withMetric = "uuid IN (SELECT shotUUID FROM shotMetric WHERE metricType=:metric)",
+    onFace = "angle IS NOT NULL", onSpot = "scoringSpot IS NOT NULL", numbered = "arrowNumber IS NOT NULL";
+
+class All {  // of them must hold
+public:
+    All& when(bool isAsked, std::string_view condition) {
+        if (isAsked) text_.append(text_.empty() ? "" : " AND ").append(condition);
+        return *this;
+    }
+    operator std::string() const { return text_.empty() ? "1" : text_; }
+
+private:
+    std::string text_;
+};
+
+std::optional<Uuid> confinedTo(const Json& options, const char* which) {
+    const auto stored = member<Json>(options, which);
+    const auto id = stored ? member<std::string>(*stored, "uuid") : std::nullopt;
+    return id ? Uuid::parse(*id) : std::nullopt;
+}
+
+std::string listText(const Json& options, Dimension which) {
+    return listOf(includedIn(options, which).value_or(std::vector<Uuid>())).dump();
+}
+
+}  // namespace
+
+ShotConditions::ShotConditions(const XLogicReport& report)
+    : report_(report),
+      needs_(report.getAnalysisType().needs),
+      options_(report.options()),
+      comparison_(report.getComparisonSelected()),
+      limits_(utilsLimits::fetchLimits(report.getLimitData())),
+      setups_(comparedSetupsIn(options_)),
+      change_(comparedChangeIn(options_)),
+      round_(confinedTo(options_, option::selectedRound)),
+      endSet_(confinedTo(options_, option::selectedEndSet)) {
+    if (!report.faceGroupUUID && !report.roundTypeUUID) throw Error("Unsupported report type");
+}
+
+std::string ShotConditions::possible() const {
+    return All()
+        .when(report_.faceGroupUUID.has_value(), "faceGroupUUID=:faceGroup")
+        .when(!report_.faceGroupUUID, "roundTypeUUID=:roundType")
+        .when(round_.has_value(), "roundUUID=:round")
+        .when(!round_ && endSet_, "setUUID=:endSet")
+        .when(needs_.requiresFacePlot, onFace)
+        .when(needs_.requiresFacesWithSpots, onSpot)
+        .when(needs_.requiresNumberedArrows, numbered)
+        .when(needs_.requiresCompleteRounds || report_.roundTypeUUID, inWholeRound)
+        .when(needs_.metricTypeRequired.has_value(), withMetric);
+}
+
+std::string ShotConditions::limited() const {
+    return All()
+        .when(limits_.timeLowerBound.has_value(), "date>:lowerBound")
+        .when(limits_.timeUpperBound.has_value(), "date<:upperBound");
+}
+
+bool ShotConditions::comparesSeries() const {
+    return comparison_ != Comparison::NONE && (comparison_ != Comparison::CHANGE_BEFORE_AFTER || change_);
+}
+
+std::string ShotConditions::chosen() const {
+    All all;
+    all.when(true, limited())
+        .when(!report_.isIncludeSampleData(), "isSample=0")
+        .when(report_.isRestricted(Restriction::OnlyNumbers), numbered)
+        .when(report_.isRestricted(Restriction::OnlyCompleteRounds), inWholeRound)
+        .when(report_.isRestricted(Restriction::OnlyMetrics), withMetric);
+    for (const Dimension each : dimensions) {
+        const std::string column(rowOf(each).column);
+        const bool isCompared = each == Dimension::EquipConfig && comparison_ == Comparison::EQUIPCONFIG;
+        all.when(!isCompared && includedIn(options_, each),
+                 column + " IN (SELECT value FROM json_each(:" + column + "))");
+    }
+    return all;
+}
+
+std::string ShotConditions::in(Series series) const {
+    const bool isFirst = series == Series::First, isSecond = series == Series::Second;
+    if (!comparesSeries()) return isSecond ? "0" : "1";
+    if (comparison_ == Comparison::CHANGE_BEFORE_AFTER)
+        return All()
+            .when(!isSecond, "date>:before")
+            .when(isFirst, "date<:change")
+            .when(isSecond, "date>:change")
+            .when(!isFirst, "date<:after");
+    if (comparison_ == Comparison::EQUIPCONFIG)
+        return All()
+            .when(isFirst && setups_[0], "equipConfigUUID=:setup1")
+            .when(isSecond && setups_[1], "equipConfigUUID=:setup2")
+            .when(!isFirst && !isSecond && (setups_[0] || setups_[1]),
+                  "equipConfigUUID IN (:setup1, :setup2)");
+    return isFirst ? "eventType='PRACTICE'" : isSecond ? "eventType='COMPETITION'" : "1";
+}
+
+void ShotConditions::read(const std::string& sql, const Uuid& archer,
+                          const std::function<void(const Query&)>& row) const {
+    constexpr std::int64_t day = 86'400;
+    const ComparedChange change = change_.value_or(ComparedChange());
+    const XEnumMetricType metric = needs_.metricTypeRequired.value_or(XEnumMetricType::SEQUENCE_OF_SHOT);
+    const std::string roundTypes = listText(options_, Dimension::RoundType),
+                      faces = listText(options_, Dimension::Face),
+                      styles = listText(options_, Dimension::ScoringStyle),
+                      distances = listText(options_, Dimension::Distance),
+                      setups = listText(options_, Dimension::EquipConfig);
+    Query rows(sql, {{"archer", archer},
+                     {"faceGroup", report_.faceGroupUUID},
+                     {"roundType", report_.roundTypeUUID},
+                     {"round", round_},
+                     {"endSet", endSet_},
+                     {"practiceSession", databaseConstants::genericRoundTypeUUID},
+                     {"metric", metric},
+                     {"lowerBound", limits_.timeLowerBound},
+                     {"upperBound", limits_.timeUpperBound},
+                     {"before", change.date - day * change.daysBefore},
+                     {"change", change.date},
+                     {"after", change.date + day * change.daysAfter},
+                     {"setup1", setups_[0]},
+                     {"setup2", setups_[1]},
+                     {"roundTypeUUID", roundTypes},
+                     {"faceUUID", faces},
+                     {"scoringStyleUUID", styles},
+                     {"distanceUUID", distances},
+                     {"equipConfigUUID", setups}});
+    while (rows.next()) row(rows);
+}
+
+}  // namespace reports

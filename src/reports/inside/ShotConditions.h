@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+
+#include "data/sql/Query.h"
+#include "reports/inside/options.h"
+
+namespace reports {
+
+// What a report asks of the rows of `analysis`, as conditions. Their text is made of constants alone; all
+// values are bound by `read`.
+class ShotConditions {
+public:
+    explicit ShotConditions(const XLogicReport&);
+
+    std::string possible() const;  // on its subject, and fit for its analysis
+    std::string limited() const;   // within its time window
+    std::string chosen() const;    // by all of its options but the comparison
+
+    enum class Series { First, Second, Either };
+    std::string in(Series) const;
+    bool comparesSeries() const;  // else all is in the first
+
+    void read(const std::string& sql, const Uuid& archer, const std::function<void(const Query&)>& row) const;
+
+private:
+    const XLogicReport& report_;
+    const AnalysisNeeds needs_;
+    const Json& options_;
+    const XLogicReport::Comparison comparison_;
+    const utilsLimits::Bounds limits_;
+    const std::array<std::optional<Uuid>, 2> setups_;
+    const std::optional<ComparedChange> change_;
+    std::optional<Uuid> round_, endSet_;
+};
+
+}  // namespace reports

@@ -1,0 +1,179 @@
+#include "reports/inside/counting.h"
+
+#include <algorithm>
+#include <span>
+
+#include "base/appConstants.h"
+#include "data/XLogicDatabase.h"
+#include "model/targets/XLogicFaceGroup.h"
+#include "reports/inside/ShotConditions.h"
+
+namespace reports {
+
+namespace {
+
+// Counts the shots of each item of one dimension. Neighbouring rows mostly have the same one.
+class Tally {
+public:
+    struct Counts {
+        int shotCount = 0, numberedCount = 0;
+        void add(bool isNumbered) { ++shotCount, numberedCount += isNumbered; }
+    };
+    struct Entry {
+        std::optional<Uuid> uuid;
+        std::string text;
+        Counts offered{}, inScope{};
+    };
+
+    Entry& of(std::string_view uuid) {  // empty: none
+        if (last_ < entries_.size() && entries_[last_].text == uuid) return entries_[last_];
+        last_ = std::ranges::find(entries_, uuid, &Entry::text) - entries_.begin();
+        if (last_ == entries_.size()) entries_.push_back({Uuid::parse(uuid), std::string(uuid)});
+        return entries_[last_];
+    }
+
+    std::vector<ItemCount> counted(Counts Entry::*which) const {
+        std::vector<ItemCount> items;
+        for (const Entry& each : entries_)
+            if (const auto& [shots, numbered] = each.*which; shots > 0)
+                items.push_back({each.uuid, shots, numbered});
+        return items;
+    }
+
+private:
+    std::vector<Entry> entries_;
+    std::size_t last_ = 0;
+};
+
+// Shots whose setup or round type is not on this device cannot be chosen.
+void dropUnknown(std::vector<ItemCount>& items, const std::string& table) {
+    std::erase_if(items, [&](const ItemCount& item) {
+        return !db().first<int>("SELECT 1 FROM " + table + " WHERE uuid=:uuid", {{"uuid", item.uuid}});
+    });
+}
+
+}  // namespace
+
+std::pair<ReportCounts, ConstraintSpace> countsOf(const XLogicReport& report) {
+    const ShotConditions conditions(report);
+    const auto faceGroup = report.faceGroup();
+    const bool isPossible =  // the zones of a 3D target are no spots
+        !report.getAnalysisType().needs.requiresFacesWithSpots || !faceGroup || !faceGroup->hasFaceAspects;
+
+    ReportCounts counts;
+    ByDimension<Tally> tallies;
+    std::string columns;
+    for (const Dimension each : dimensions) columns.append(", ").append(rowOf(each).column);
+    conditions.read("SELECT " + conditions.limited() + ", " + conditions.chosen() + " AND " +
+                        conditions.in(ShotConditions::Series::Either) +
+                        ", arrowNumber IS NOT NULL, eventType='COMPETITION', angle IS NOT NULL" + columns +
+                        " FROM analysis WHERE " + conditions.possible(),
+                    {}, [&](const Query& row) {
+                        const auto isSo = [&row](int column) { return row[column].integer != 0; };
+                        const bool isNumbered = isSo(2), isCompetition = isSo(3);
+                        const bool isOffered = isSo(0), isInScope = isPossible && isSo(1);
+                        if (isPossible) {
+                            ++counts.maxShots.totalShots;
+                            counts.maxShots.competitionShots += isCompetition;
+                        }
+                        if (isInScope) {
+                            ++counts.shotCount.totalShots;
+                            counts.shotCount.numberedShots += isNumbered;
+                            counts.shotCount.competitionShots += isCompetition;
+                            counts.shotCount.targetFaceShots += isSo(4);
+                        }
+                        if (!isOffered && !isInScope) return;
+                        for (const Dimension each : dimensions) {
+                            Tally::Entry& entry = tallies[each].of(row[5 + int(each)].text);
+                            if (isOffered) entry.offered.add(isNumbered);
+                            if (isInScope) entry.inScope.add(isNumbered);
+                        }
+                    });
+    counts.maxShots.practiceShots = counts.maxShots.totalShots - counts.maxShots.competitionShots;
+    counts.shotCount.practiceShots = counts.shotCount.totalShots - counts.shotCount.competitionShots;
+    counts.shotCount.scoreCardShots = counts.shotCount.totalShots - counts.shotCount.targetFaceShots;
+
+    ConstraintSpace space{.items = {}, .totalShots = counts.maxShots.totalShots};
+    for (const Dimension each : dimensions) {
+        counts.items[each] = tallies[each].counted(&Tally::Entry::inScope);
+        space.items[each] = tallies[each].counted(&Tally::Entry::offered);
+    }
+    dropUnknown(space.items[Dimension::RoundType], "roundType");
+    dropUnknown(space.items[Dimension::EquipConfig], "equipConfig");
+    return {std::move(counts), std::move(space)};
+}
+
+namespace {
+
+using Style = RoundTypeStatistics::Style;
+
+void add(Style& style, const RoundTypeStatistics::RoundScore& round) {
+    if (style.count++ == 0) {
+        style.maxScore = round.maxScore;
+        style.bestXCount = 0;
+    }
+    style.totalScored += round.score;
+    style.totalXCount += round.xCount.value_or(0);
+    style.totalHitCount += round.hitCount;
+    if (std::pair(round.score, round.xCount.value_or(0)) >
+        std::pair(style.bestScore, style.bestXCount.value_or(0))) {
+        style.bestScore = round.score;
+        style.bestXCount = round.xCount;
+        style.bestHitCount = round.hitCount;
+        style.bestDate = round.date;
+    }
+    style.roundScores.push_back(round);
+}
+
+Style::Average averageOf(std::span<const RoundTypeStatistics::RoundScore> rounds) {
+    Style::Average average{.count = int(rounds.size())};
+    for (const auto& round : rounds) {
+        average.avgScore += double(round.score) / average.count;
+        average.avgXCount += double(round.xCount.value_or(0)) / average.count;
+        average.avgHitCount += double(round.hitCount) / average.count;
+    }
+    return average;
+}
+
+}  // namespace
+
+RoundTypeStatistics statisticsOf(const Uuid& archer, const XLogicReport& report) {
+    RoundTypeStatistics statistics;
+    Query row(R"(
+        SELECT round.scoringStyleUUID, round.uuid, round.score, round.maxScore, round.hitCount, round.xCount,
+            round.minDate, eventType, round.updated_at,
+            roundSetUUID, endSet.score, endSet.maxScore, endSet.hitCount, endSet.xCount
+        FROM round JOIN event ON event.uuid=eventUUID JOIN endSet ON roundUUID=round.uuid
+        WHERE event.archerUUID=:archer AND roundTypeUUID=:roundType AND round.maxShots=round.shotsTaken
+            AND scoringStyleUUID IS NOT NULL
+        ORDER BY round.scoringStyleUUID, round.minDate DESC, round.rowid DESC, setInRound)",
+              {{"archer", archer}, {"roundType", report.roundTypeUUID}});
+    Uuid lastRound;
+    Style* style = nullptr;
+    while (row.next()) {
+        const auto whole = [&row](int column) { return row[column].as<int>(); };
+        const auto xCount = [&row](int column) { return row[column].as<std::optional<int>>(); };
+        if (const Uuid round = row[1].as<Uuid>(); std::exchange(lastRound, round) != round) {
+            style = &statistics.byStyles[row[0].as<Uuid>()];
+            add(*style, {round,
+                         whole(2),
+                         whole(3),
+                         whole(4),
+                         xCount(5),
+                         row[6].as<std::int64_t>(),
+                         row[7].as<XEnumEventType>(),
+                         {}});
+            ++statistics.roundCount;
+            statistics.maxUpdate = std::max(statistics.maxUpdate, row[8].as<std::int64_t>());
+        }
+        style->roundScores.back().endSets.push_back(
+            {row[9].as<Uuid>(), whole(10), whole(11), whole(12), xCount(13)});
+    }
+    for (auto& [uuid, each] : statistics.byStyles)
+        each.runningAverage =
+            averageOf(std::span(each.roundScores)
+                          .first(std::min<std::size_t>(each.count, appConstants::movingAverageCount)));
+    return statistics;
+}
+
+}  // namespace reports

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "rounds/custom/RoundDraft.h"
+
+namespace rounds {
+
+struct CoursePart {
+    int stations = 0, arrowsPerStation = 0;
+    bool isMarked = false;  // the archer is told how far each target stands
+};
+
+// A 3D course that is still being made.
+struct CourseDraft : RoundDraft {
+    static constexpr int mostStations = 100, mostArrows = 24;
+
+    Ptr<XLogicRoundType> save() const;  // in one transaction; its stations have no animals yet
+
+    std::vector<CoursePart> parts;
+    bool isReusable = true;  // it is listed among the archer's own
+};
+
+std::string stationsText(int count);          // "1 station"
+std::string arrowsPerStationText(int count);  // "2 arrows per station"
+
+}  // namespace rounds

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "display/panels/Wizard.h"
+#include "rounds/course/CourseDraft.h"
+
+struct RoundOptions;
+
+// Makes a 3D course, page by page, to be shot at once: a free one, which the archer can shoot again, or one
+// that follows a template.
+class XDWidgetCustomRound3D final : public Wizard {
+public:
+    struct Options {
+        Required<ui::Size> size;
+        Required<bool> useTemplates;
+        Required<std::function<void(const Uuid& roundType, const RoundOptions&)>>
+            callback;  // once it is stored
+    };
+    explicit XDWidgetCustomRound3D(const Options&);
+
+private:
+    int pageCount() const override { return 2; }
+    Ptr<XD> makePage(int page) override;
+    bool willTurn(int from, int to) override;
+    void complete(const RoundOptions&);
+
+    Options options_;
+    rounds::CourseDraft course_;
+};

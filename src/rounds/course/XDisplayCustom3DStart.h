@@ -1,0 +1,25 @@
+#pragma once
+
+#include "rounds/custom/WizardPage.h"
+
+namespace rounds {
+struct CourseDraft;
+}
+
+// The first page of a 3D course of the archer's own: its targets, their scoring, and how many there are.
+class XDisplayCustom3DStart final : public rounds::WizardPage {
+public:
+    struct Options {
+        Required<double> maxWidth;
+        rounds::CourseDraft& course;  // of one part; edited in place
+    };
+    explicit XDisplayCustom3DStart(const Options&);
+
+private:
+    void addDetails(double width);
+    void handleUpdateTargetGroup();
+
+    rounds::CourseDraft& course_;
+    Ptr<StepperRow> arrows_;
+    std::optional<int> lastArrowStepperValue_;  // while the rules allow one arrow
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "XDCommon/popups/XDBlocking.h"
+#include "platform/ReleaseAction.h"
+#include "platform/shapes.h"
+#include "scoring/timer/ShootingClock.h"
+
+// The shooting clock over the whole screen, to be read from ten metres away: the time as large as it can be,
+// in a frame that is red whenever nobody may shoot. It opens paused.
+class XDBlockingTimer final : public XDBlocking {
+public:
+    struct Options {
+        Required<Setting<scoring::TimerOptions>> timerOptions;  // in which it keeps the line that shoots
+        std::function<void()> endOfCycleCallback{};             // each time that shots are to be counted
+        // For the clock of one end, which a button of its own closes.
+        std::function<void(int secondsLeft)> shootingCompleteCallback{};
+        std::function<void()> exitCallback{};  // however it closes
+    };
+    explicit XDBlockingTimer(const Options&);
+
+private:
+    void addPanel();
+    void addControls();
+    ui::NodeRef addControl(std::string_view name, int column, void (XDBlockingTimer::*action)());
+    ui::NodeRef addMenuButton(std::string_view titleKey, const char* color, double y,
+                              void (XDBlockingTimer::*action)());
+    ReleaseAction guarded(void (XDBlockingTimer::*action)());
+
+    void onPlay();
+    void onPause();
+    void onRestart();
+    void onToEnd();
+    void onStop();
+    void onCancel() { exit(); }
+    void pullArrows();
+    void initNextCycle();
+
+    void startTimer();
+    void armTick();
+    void updateTimeRemaining();
+    void follow(const scoring::ShootingClock::Cues&);
+
+    void update();
+    void showControls();
+    void setShootingFirstText();
+
+    Options options_;
+    scoring::TimerOptions timerOptions_;
+    scoring::ShootingClock clock_;
+    Timer countDownTimer_{};
+    double due_ = 0;  // when the running second is over
+    Hold awake_;
+
+    Ptr<ui::Text> shootingFirst_, phaseText_, timeText_, statusText_;
+    ui::NodeRef panel_;
+    double phaseHeight_ = 0;
+    std::string colors_;  // of time and panel, as they are shown
+    ui::NodeRef restartButton_, pauseButton_, playButton_, toEndButton_;
+    ui::NodeRef pullArrowsButton_, nextCycle_, completeButton_;
+    double controlsCameAt_ = 0;
+};

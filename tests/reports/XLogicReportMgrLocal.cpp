@@ -1,0 +1,300 @@
+#include "reports/XLogicReportMgrLocal.h"
+
+#include <gmock/gmock.h>
+
+#include <nlohmann/json.hpp>
+
+#include "model/ModelTest.h"
+#include "model/targets/XLogicFaceGroup.h"
+#include "reports/XLogicReport.h"
+#include "support/manyShots.h"
+#include "support/season.h"
+
+using namespace reports;
+using testing::AllOf, testing::ElementsAre, testing::Field, testing::IsEmpty, testing::Optional,
+    testing::SizeIs;
+
+// Every figure beside what plain SQL gives from the shots themselves.
+
+namespace {
+
+struct LocalReports : ModelTest {
+    using Comparison = XLogicReport::Comparison;
+    using Restriction = XLogicReport::Restriction;
+
+    LocalReports() { report->save(); }
+
+    template <class... Results>
+    Answer<Results...> into(Results&... results) {
+        return {scope,
+                {.ok = [&](const Results&... came) { ((results = came), ...); },
+                 .failed = [] { ADD_FAILURE() << "it has failed"; }}};
+    }
+
+    ReportCounts counts(XLogicReport& of) {
+        ReportCounts counts;
+        space.reset();
+        manager.updateReportCounts(archer, of, into(counts, space));
+        if (space) of.setConstraintSpace(space);
+        of.setCounts(counts, 1);
+        of.saveResults();
+        return counts;
+    }
+    ReportShots shots(const XLogicReport& of) {
+        Ptr<const ReportShots> shots;
+        manager.fetchShotData(archer, of, into(shots));
+        return *shots;
+    }
+    RoundTypeStatistics statistics(const XLogicReport& of) {
+        RoundTypeStatistics statistics;
+        manager.fetchReportRoundTypeCounts(archer, of, into(statistics));
+        return statistics;
+    }
+
+    // Of all shots that have a score.
+    template <class T = int>
+    static T ask(const std::string& what, const std::string& condition = "1") {
+        return db()
+            .first<T>("SELECT " + what + R"( FROM shot JOIN "end" ON "end".uuid=endUUID
+                          JOIN endSet ON endSet.uuid=setUUID JOIN round ON round.uuid=roundUUID
+                          JOIN event ON event.uuid=eventUUID
+                          WHERE shot.score IS NOT NULL AND )" +
+                      condition)
+            .value_or(T());
+    }
+    static std::string quoted(const Uuid& id) { return "'" + std::string(id.text()) + "'"; }
+    static int pointsOf(const std::vector<ReportShot>& series) {
+        int points = 0;
+        for (const ReportShot& shot : series) points += *shot.score;
+        return points;
+    }
+
+    const Season season;
+    const Ptr<XLogicFaceGroup> fita = XLogicFaceGroup::fetchFaceGroup(databaseConstants::faceGroupFitaUUID);
+    const Ptr<XLogicReport> report = XLogicReport::about(*fita, archer, "Season");
+    const XLogicRoundType& vegas = *season.rounds.front()->roundType;
+    XLogicReportMgrLocal manager;
+    std::optional<ConstraintSpace> space;
+};
+
+const std::string wholeRound =
+    "(SELECT count(*) FROM shot s JOIN \"end\" e ON e.uuid=s.endUUID JOIN endSet t ON t.uuid=e.setUUID "
+    "WHERE t.roundUUID=round.uuid AND s.score IS NOT NULL)=round.maxShots AND roundTypeUUID<>" +
+    ("'" + std::string(databaseConstants::genericRoundTypeUUID.text()) + "'");
+
+// What a report is asked for, and the same in SQL: for all that counts, and for each series.
+TEST_F(LocalReports, CountAndReadWhatTheirOptionsSay) {
+    counts(*report);
+    const std::int64_t change = season.change->date, day = 86'400;
+    const Uuid distance = report->availableItems(Dimension::Distance).at(1).uuid;
+    const auto date = [](const char* is, std::int64_t moment) {
+        return std::string("event.date") + is + std::to_string(moment);
+    };
+    const struct {
+        std::string name;
+        std::function<void(XLogicReport&)> choose;
+        std::string counted, first, second;
+    } cases[] = {
+        {"all", [](auto&) {}, "1", "1", ""},
+        {"numbered", [](auto& it) { it.restrict(Restriction::OnlyNumbers, true); },
+         "shot.arrowUUID IS NOT NULL", "shot.arrowUUID IS NOT NULL", ""},
+        {"whole rounds", [](auto& it) { it.restrict(Restriction::OnlyCompleteRounds, true); }, wholeRound,
+         wholeRound, ""},
+        {"placed", [](auto& it) { it.setAnalysisType(*findAnalysisType("shotFacePlot")); },
+         "shot.angle IS NOT NULL", "shot.angle IS NOT NULL", ""},
+        {"on spots", [](auto& it) { it.setAnalysisType(*findAnalysisType("shotScoreVsSpotNumber")); },
+         "shot.scoringSpot IS NOT NULL", "shot.scoringSpot IS NOT NULL", ""},
+        {"without a distance", [&](auto& it) { it.include(Dimension::Distance, distance, false); },
+         "distanceUUID<>" + quoted(distance), "distanceUUID<>" + quoted(distance), ""},
+        {"since",
+         [&](auto& it) {
+             it.setLimitData({"dateRange", change, change + 100 * day});
+         },
+         date(">", change) + " AND " + date("<", change + 100 * day),
+         date(">", change) + " AND " + date("<", change + 100 * day), ""},
+        {"two setups",
+         [&](auto& it) {
+             it.selectComparison(Comparison::EQUIPCONFIG);
+             it.setComparisonEquipConfigs({season.after->uuid, season.before->uuid});
+             it.include(Dimension::EquipConfig, season.before->uuid, false);  // does not count then
+         },
+         "1", "equipConfigUUID=" + quoted(season.after->uuid),
+         "equipConfigUUID=" + quoted(season.before->uuid)},
+        {"before and after",
+         [&](auto& it) {
+             it.selectComparison(Comparison::CHANGE_BEFORE_AFTER);
+             it.setComparisonChangeBeforeAfter({season.change, 50, 40});
+         },
+         // The shots 50 and 40 days away lie just outside.
+         date(">", change - 50 * day) + " AND " + date("<", change + 40 * day),
+         date(">", change - 50 * day) + " AND " + date("<", change),
+         date("<", change + 40 * day) + " AND " + date(">", change)},
+        {"competition", [](auto& it) { it.selectComparison(Comparison::PRACTICE_VS_COMPETITION); }, "1",
+         "eventType='PRACTICE'", "eventType='COMPETITION'"},
+        {"one round", [&](auto& it) { it.setSelectedRound(*season.rounds[3]); },
+         "roundUUID=" + quoted(season.rounds[3]->uuid), "roundUUID=" + quoted(season.rounds[3]->uuid), ""},
+        {"one end-set", [&](auto& it) { it.setSelectedEndSet(*season.rounds[3]->endSets().at(1)); },
+         "setUUID=" + quoted(season.rounds[3]->endSets().at(1)->uuid),
+         "setUUID=" + quoted(season.rounds[3]->endSets().at(1)->uuid), ""},
+    };
+    for (const auto& [name, choose, counted, first, second] : cases) {
+        SCOPED_TRACE(name);
+        const auto asked = XLogicReport::about(*fita, archer);
+        asked->save();
+        counts(*asked);
+        choose(*asked);
+
+        const auto [shotCount, items] = [&] {
+            const ReportCounts found = counts(*asked);
+            return std::pair(found.shotCount, found.items);
+        }();
+        EXPECT_EQ(shotCount.totalShots, ask("count(*)", counted));
+        EXPECT_GT(shotCount.totalShots, 0);
+        EXPECT_EQ(shotCount.numberedShots, ask("count(arrowUUID)", counted));
+        EXPECT_EQ(shotCount.competitionShots, ask("sum(eventType='COMPETITION')", counted));
+        EXPECT_EQ(shotCount.targetFaceShots, ask("count(angle)", counted));
+        EXPECT_EQ(shotCount.practiceShots + shotCount.competitionShots, shotCount.totalShots);
+        EXPECT_EQ(shotCount.scoreCardShots + shotCount.targetFaceShots, shotCount.totalShots);
+        for (const auto& [dimension, column] : {std::pair(Dimension::Distance, "distanceUUID="),
+                                                {Dimension::RoundType, "roundTypeUUID="},
+                                                {Dimension::ScoringStyle, "scoringStyleUUID="},
+                                                {Dimension::EquipConfig, "equipConfigUUID="}}) {
+            int sum = 0;
+            for (const ItemCount& item : items[dimension]) {
+                EXPECT_EQ(item.shotCount, ask("count(*)", counted + " AND " + column + quoted(*item.uuid)));
+                sum += item.shotCount;
+            }
+            EXPECT_EQ(sum, shotCount.totalShots);
+        }
+
+        const ReportShots found = shots(*asked);
+        EXPECT_THAT(found.series1, SizeIs(ask("count(*)", first)));
+        EXPECT_EQ(pointsOf(found.series1), ask("sum(shot.score)", first));
+        EXPECT_TRUE(std::ranges::is_sorted(found.series1, {}, &ReportShot::date));
+        ASSERT_EQ(found.series2.has_value(), !second.empty());
+        if (!found.series2) continue;
+        EXPECT_THAT(*found.series2, SizeIs(ask("count(*)", second)));
+        EXPECT_EQ(pointsOf(*found.series2), ask("sum(shot.score)", second));
+    }
+}
+
+TEST_F(LocalReports, TellWhatTheShotsCanBeFilteredBy) {
+    const int all = ask("count(*)");
+    const ReportCounts found = counts(*report);
+    EXPECT_EQ(found.maxShots.totalShots, all);
+    ASSERT_TRUE(space);
+    EXPECT_EQ(space->totalShots, all);
+    EXPECT_THAT(report->availableItems(Dimension::EquipConfig), SizeIs(2));
+    EXPECT_THAT(report->availableItems(Dimension::RoundType), SizeIs(3));
+    EXPECT_EQ(report->availableItems(Dimension::Distance).size(), ask("count(DISTINCT distanceUUID)"));
+
+    counts(*report);
+    EXPECT_FALSE(space) << "it has not changed";
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X 10 9");
+    EXPECT_EQ(counts(*report).shotCount.totalShots, all + 3);
+    EXPECT_TRUE(space);
+}
+
+// An empty list and no list are two things; some devices write the first as an empty object.
+TEST_F(LocalReports, FindNothingWhereNothingIsIncluded) {
+    const int all = ask("count(*)");
+    for (const auto& [stored, expected] :
+         {std::pair("{}", all), {R"({"FACES_INCLUDED": []})", 0}, {R"({"FACES_INCLUDED": {}})", 0}}) {
+        db().run("UPDATE report SET options=:options", {{"options", stored}});
+        db().uncacheAll();
+        const auto asked = fetch<XLogicReport>(report->uuid);
+        EXPECT_EQ(counts(*asked).shotCount.totalShots, expected) << stored;
+        EXPECT_THAT(shots(*asked).series1, SizeIs(expected)) << stored;
+        EXPECT_EQ(asked->isValid(), expected != 0) << stored;
+    }
+}
+
+TEST_F(LocalReports, ReadTheOldestOfTooManyShots) {
+    repeatShots(45'000);
+    const auto dates = db().all<std::int64_t>("SELECT date FROM analysis ORDER BY date LIMIT 20000");
+    const auto series = shots(*report).series1;
+    ASSERT_THAT(series, SizeIs(20'000));
+    EXPECT_TRUE(std::ranges::equal(series, dates, {}, &ReportShot::date));
+}
+
+TEST_F(LocalReports, SumWholeRoundsForTheirScoresOverTime) {
+    const auto asked = XLogicReport::about(vegas, archer);
+    asked->setAnalysisType(*findAnalysisType("roundScoreByTime"));
+    std::vector<int> expected, found;
+    for (const auto& round : season.rounds)
+        if (round->roundType->uuid == vegas.uuid && round->isComplete())
+            expected.push_back(round->totals.score);
+    for (const ReportShot& round : shots(*asked).series1) {
+        found.push_back(*round.score);
+        EXPECT_EQ(round.shotCount, 30);
+        EXPECT_EQ(round.roundTypeUUID, vegas.uuid);
+    }
+    EXPECT_EQ(found, expected);
+    EXPECT_THAT(found, SizeIs(7));
+}
+
+TEST_F(LocalReports, TellTheBestAndTheLatestRounds) {
+    const auto shootWhole = [&](const std::string& end) {
+        const auto round = shooting::newRound("Vegas 300");
+        for (int i = 0; i < 10; ++i) shooting::shoot(*shooting::openEnd(*round), end);
+        return round;
+    };
+    run.advance(1000);
+    shootWhole("10 10 9");
+    run.advance(1000);
+    const auto moreX = shootWhole("X 10 9");
+    run.advance(1000);
+    const auto alike = shootWhole("X 10 9");
+
+    const auto asked = XLogicReport::about(vegas, archer);
+    const RoundTypeStatistics found = statistics(*asked);
+    ASSERT_THAT(found.byStyles, SizeIs(1));
+    const auto& style = found.byStyles.begin()->second;
+    EXPECT_EQ(found.roundCount, 10);
+    EXPECT_EQ(style.count, 10);
+    EXPECT_EQ(style.maxScore, 300);
+    EXPECT_EQ(style.totalScored,
+              ask("sum(shot.score)", "roundTypeUUID=" + quoted(vegas.uuid) + " AND " + wholeRound));
+    EXPECT_EQ(style.bestScore, 290);
+    EXPECT_EQ(style.bestXCount, 10);
+    EXPECT_EQ(style.bestDate, alike->minDate) << "the newest of equal ones";
+    EXPECT_EQ(style.roundScores.front().uuid, alike->uuid);
+    EXPECT_THAT(style.roundScores.front().endSets,
+                ElementsAre(AllOf(Field(&RoundTypeStatistics::SetScore::score, 290),
+                                  Field(&RoundTypeStatistics::SetScore::xCount, 10))));
+    EXPECT_EQ(style.runningAverage.count, 5);
+    double sum = 0;
+    for (int i = 0; i < 5; ++i) sum += style.roundScores[i].score;
+    EXPECT_DOUBLE_EQ(style.runningAverage.avgScore, sum / 5);
+
+    asked->setStatistics(found, found.maxUpdate);
+    asked->save();
+    db().uncacheAll();
+    const auto again = fetch<XLogicReport>(asked->uuid);
+    EXPECT_EQ(toJson(*again->statistics()), toJson(found));
+    EXPECT_TRUE(again->checkUpdateTime(found.maxUpdate));
+}
+
+TEST_F(LocalReports, GiveAnOverviewOfFacesAndRounds) {
+    FaceGroupCounts faces;
+    manager.fetchFaceGroupCounts(archer, into(faces));
+    ASSERT_THAT(faces, SizeIs(1));
+    EXPECT_EQ(faces[fita->uuid].shotCount, ask("count(*)"));
+    EXPECT_EQ(faces[fita->uuid].numberedCount, ask("count(arrowUUID)"));
+
+    RoundTypeCounts rounds;
+    manager.fetchRoundTypeCounts(archer, into(rounds));
+    ASSERT_THAT(rounds, SizeIs(2)) << "no practice sessions";
+    EXPECT_EQ(rounds[vegas.uuid].roundCount, 7) << "without the one that was only begun";
+}
+
+TEST_F(LocalReports, FetchARoundOrTellThatItIsGone) {
+    Ptr<XLogicRound> round;
+    manager.fetchRoundDetails(season.rounds[0]->uuid, into(round));
+    EXPECT_EQ(round->uuid, season.rounds[0]->uuid);
+    bool isGone = false;
+    manager.fetchRoundDetails(utilsUUID::getUUID(), {scope, {.ok = {}, .failed = [&] { isGone = true; }}});
+    EXPECT_TRUE(isGone);
+}
+
+}  // namespace

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "data/XLogicDatabase.h"
+
+// What the reports read of an archer who shoots a lot: the shots that there are over and over, each
+// repetition a day older.
+inline void repeatShots(int total) {
+    std::string names, values;
+    for (const auto& name : db().all<std::string>("SELECT name FROM pragma_table_info('analysis')")) {
+        names += (names.empty() ? "" : ",") + name;
+        values += (values.empty() ? "" : ",") +
+                  (name == "uuid"   ? "printf('%08X-%04X-4000-8000-000000000000', shot.rowid, n)"
+                   : name == "date" ? "date - n * 86400"
+                                    : name);
+    }
+    db().run(
+        "WITH RECURSIVE days(n) AS (SELECT 1 UNION ALL SELECT n+1 FROM days WHERE n<:total) "
+        "INSERT INTO analysis (" +
+            names + ") SELECT " + values +
+            " FROM days CROSS JOIN analysis shot "
+            "LIMIT :total - (SELECT count(*) FROM analysis)",
+        {{"total", total}});
+}
