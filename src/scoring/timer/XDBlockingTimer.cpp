@@ -51,17 +51,18 @@ std::string shownTime(int seconds) {
     return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
 }
 
+// From ten metres a colour tells sooner than a word, and only that of the digits is seen.
 const char* colorOf(const ShootingClock& clock) {
-    using enum ShootingClock::Phase;
-    if (clock.phase() == Pull || (clock.phase() == Shoot && clock.timeRemaining() == 0)) return "RED_MEDIUM";
-    return clock.phase() == Shoot && !clock.isWarning() ? "GREEN_MEDIUM" : "YELLOW_BURNT";
+    if (clock.state() != ShootingClock::State::Running) return "RED_MEDIUM";
+    const bool isShooting = clock.phase() == ShootingClock::Phase::Shoot;
+    return isShooting && !clock.isWarning() ? "GREEN_MEDIUM" : "YELLOW_BURNT";
 }
 
 }  // namespace
 
 XDBlockingTimer::XDBlockingTimer(const Options& options)
     : XDBlocking({.color = "ORANGE_LIGHT",
-                  .alpha = .95,  // no text of the screen beneath shall shine through
+                  .alpha = 1,  // the least of another screen would be taken for a part of this one
                   .exitOnBackgroundTouch = false,
                   .exitCallback = options.exitCallback}),
       options_(options),
@@ -254,10 +255,10 @@ void XDBlockingTimer::update() {
              : tr("timeOfStatus", shownTime(clock_.timeRemaining()), shownTime(clock_.phaseLength())));
 
     // An object with a new colour is painted anew, so only a new one is set.
-    const std::string time = colorOf(clock_), frame = isRunning ? time : "RED_MEDIUM";
-    if (std::exchange(colors_, time + frame) == time + frame) return;
-    timeText_->fill(time);
-    panel_->line(frame);
+    const std::string color = colorOf(clock_);
+    if (std::exchange(color_, color) == color) return;
+    timeText_->fill(color);
+    panel_->line(color);
 }
 
 void XDBlockingTimer::showControls() {

@@ -1,7 +1,9 @@
 #include "scoring/timer/XDBlockingTimer.h"
 
+#include <QImage>
 #include <nlohmann/json.hpp>
 
+#include "platform/inside/Stage.h"
 #include "scoring/ScoringScreen.h"
 
 using namespace scoring;
@@ -70,6 +72,22 @@ TEST_F(BlockingTimer, GivesTheSignalsOfARangeThatArchersCanCount) {
     advance(1000);
     EXPECT_EQ(newSounds(), std::vector<std::string>(5, "timeOver"));
     EXPECT_FALSE(isAwake());
+}
+
+TEST_F(BlockingTimer, IsGreenOnlyWhileArrowsMayFly) {
+    const auto isGreen = [] {
+        const QImage& picture = ui::Stage::get().picture();
+        for (int y = 0; y < picture.height() / 2; ++y)
+            for (int x = 0; x < picture.width(); ++x)
+                if (picture.pixelColor(x, y) == QColor("#00CC00")) return true;
+        return false;
+    };
+    open({.totalSeconds = 60, .toTheLineSeconds = 0});
+    EXPECT_FALSE(isGreen());
+    press("#CONTROL_PLAY");
+    EXPECT_TRUE(isGreen());
+    press("#CONTROL_PAUSE");
+    EXPECT_FALSE(isGreen());
 }
 
 TEST_F(BlockingTimer, IsSilentOnRequestAndCountsTheEndsThatItWasAskedToCount) {
