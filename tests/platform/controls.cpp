@@ -127,7 +127,7 @@ TEST_F(StepperTest, HeldItRepeatsAndGetsFaster) {
 }
 
 TEST_F(StepperTest, TwoMinutesInSecondsAreSetInFiveSeconds) {
-    const auto steps = add({.repeatMs = 175});
+    const auto steps = add({.max = 960, .repeatMs = 175});
     tap(plus, 5000);
     EXPECT_GE(steps->value(), 120);
 }

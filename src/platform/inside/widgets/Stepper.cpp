@@ -87,11 +87,16 @@ private:
         if (isFree) {
             value(value_ + direction_);
             ++steps_;
-            const int speed = steps_ < slowSteps ? 1 : steps_ < countedSteps ? 2 : 6;
-            const double pause = options_.repeatMs / speed;
+            const double pause = options_.repeatMs / speed();
             next_ = scope_.after(steps_ == 1 ? std::max(pause, shortestHold) : pause, [this] { step(); });
         }
         if (options_.onPress) options_.onPress(isFree ? direction_ : 0);
+    }
+
+    // It runs only where it stops by itself at the end.
+    int speed() const {
+        if (steps_ < slowSteps) return 1;
+        return steps_ < countedSteps || options_.max == StepperOptions().max ? 2 : 6;
     }
 
     void release() {
