@@ -171,7 +171,7 @@ TEST_F(ReportOptions, CompareBeforeAndAfterAChange) {
     EXPECT_TRUE(find("#warning"));
     press({"#DELTA", "OK"});
     EXPECT_EQ(where().toast, tr("pleaseMakeAChoice"));
-    press({season.change->getDisplayString(), "OK"});
+    press({": " + season.change->getDisplayString(), "OK"});
     EXPECT_EQ(report->fetchComparisonChangeBeforeAfter().change->uuid, season.change->uuid);
     EXPECT_FALSE(find("#warning"));
     press("Dates");
