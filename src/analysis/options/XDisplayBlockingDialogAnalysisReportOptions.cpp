@@ -110,7 +110,8 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendLimits(XDisplayLayoutVer
 void XDisplayBlockingDialogAnalysisReportOptions::changed() {
     isChanged_ = true;
     report_->setCountsDirty();
-    showChoices();
+    scope_.cancel(showsChoices_);  // one press may change many
+    showsChoices_ = scope_.after(0, [this] { showChoices(); });
 }
 
 void XDisplayBlockingDialogAnalysisReportOptions::fetchCounts() {
