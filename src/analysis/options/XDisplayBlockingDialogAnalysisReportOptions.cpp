@@ -68,9 +68,8 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendCounts(XD& content) {
 }
 
 void XDisplayBlockingDialogAnalysisReportOptions::appendTabs(XD& content) {
-    const auto tab = [](const char* id, const char* nameKey, auto render,
-                        XDisplayTabPanel::ColumnCallback select = {}) {
-        return XDisplayTabbedPanels::TabData{id, tr(nameKey), true, render, select};
+    const auto tab = [](const char* id, const char* nameKey, auto render) {
+        return XDisplayTabbedPanels::TabData{id, tr(nameKey), true, render, {}};
     };
     tabs_ = content.appendItem<XDisplayTabbedPanels>(
         {.maxWidth = contentWidth(),

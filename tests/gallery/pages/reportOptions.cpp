@@ -20,8 +20,7 @@ const Page optionsInSeason("reportOptions", [](Sheet& sheet) {
     sheet.snap("change");
     sheet.press("#DELTA");
     sheet.snap("changes");
-    sheet.tapAt({60, 82});
-    sheet.press(tr("ok"));
+    sheet.press({": " + shot.change->getDisplayString(), tr("ok")});
     sheet.snap("chosenChange");
     sheet.press(tr("limit"));
     sheet.snap("noLimit");
