@@ -55,8 +55,8 @@ void XLogicReportMgrLocal::fetchShotData(const Uuid& archer, const XLogicReport&
 
 void XLogicReportMgrLocal::fetchReportDigest(const Uuid& archer, const XLogicReport& report,
                                              Answer<Ptr<const ReportDigest>> answer) {
-    answer.ok(std::make_shared<const ReportDigest>(
-        digestOf(report.getAnalysisType(), shotsOf(archer, report))));
+    const ReportDigest digest = digestOf(report.getAnalysisType(), shotsOf(archer, report));
+    answer.ok(std::make_shared<const ReportDigest>(digest));
 }
 
 void XLogicReportMgrLocal::fetchRoundDetails(const Uuid& uuid, Answer<Ptr<XLogicRound>> answer) {
