@@ -1,3 +1,7 @@
 #include "analysis/install.h"
 
-void analysis::install() {}
+#include "analysis/results/SceneAnalysisResults.h"
+
+void analysis::install() {
+    nav().provide<SceneAnalysisResults>();
+}

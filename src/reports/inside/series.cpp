@@ -4,6 +4,8 @@
 #include <limits>
 #include <map>
 
+#include "base/Error.h"
+#include "data/XLogicSyslog.h"
 #include "reports/inside/ShotConditions.h"
 
 namespace reports {
@@ -25,6 +27,11 @@ public:
         places_.push_back({date, free_.back()});
         free_.pop_back();
         return shots_[places_.back().slot];
+    }
+
+    void takeBackLast() {
+        free_.push_back(places_.back().slot);
+        places_.pop_back();
     }
 
     std::vector<ReportShot> inOrder() && {
@@ -137,13 +144,15 @@ ReportShots shotsOf(const Uuid& archer, const XLogicReport& report) {
         const std::int64_t date = row[3].integer;
         for (const int which : {0, 1}) {
             if (row[which].integer == 0 || !series[which].takes(date)) continue;
-            if (!needs.isRoundCentric) {
-                reader.read(row, 3, series[which].add(date));
-                continue;
+            try {
+                ReportShot& shot = series[which].add(date);
+                reader.read(row, 3, shot);
+                if (!needs.isRoundCentric) continue;
+                addTo(rounds[which], row[2].as<Uuid>(), shot);
+            } catch (const Error&) {
+                XLogicSyslog::warnOnce("Unable to read a shot for a report");
             }
-            ReportShot shot;
-            reader.read(row, 3, shot);
-            addTo(rounds[which], row[2].as<Uuid>(), shot);
+            series[which].takeBackLast();  // of a round the sum counts, and it comes last
         }
     });
     for (const int which : {0, 1})

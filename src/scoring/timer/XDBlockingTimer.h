@@ -6,7 +6,7 @@
 #include "scoring/timer/ShootingClock.h"
 
 // The shooting clock over the whole screen, to be read from ten metres away: the time as large as it can be,
-// in a frame that is red whenever nobody may shoot. It opens paused.
+// and red while the line is held. It opens paused.
 class XDBlockingTimer final : public XDBlocking {
 public:
     struct Options {
@@ -19,12 +19,17 @@ public:
     explicit XDBlockingTimer(const Options&);
 
 private:
+    struct Control {
+        ui::NodeRef button{};
+        double changedAt = 0;  // when it last came up, or acted
+    };
+    using Action = void (XDBlockingTimer::*)();
+
     void addPanel();
     void addControls();
-    ui::NodeRef addControl(std::string_view name, int column, void (XDBlockingTimer::*action)());
-    ui::NodeRef addMenuButton(std::string_view titleKey, const char* color, double y,
-                              void (XDBlockingTimer::*action)());
-    ReleaseAction guarded(void (XDBlockingTimer::*action)());
+    void addControl(Control&, std::string_view name, int column, Action);
+    void addMenuButton(Control&, std::string_view titleKey, const char* color, double y, Action);
+    ReleaseAction guarded(Control&, Action);
 
     void onPlay();
     void onPause();
@@ -54,8 +59,7 @@ private:
     Ptr<ui::Text> shootingFirst_, phaseText_, timeText_, statusText_;
     ui::NodeRef panel_;
     double phaseHeight_ = 0;
-    std::string colors_;  // of time and panel, as they are shown
-    ui::NodeRef restartButton_, pauseButton_, playButton_, toEndButton_;
-    ui::NodeRef pullArrowsButton_, nextCycle_, completeButton_;
-    double controlsCameAt_ = 0;
+    std::string color_;  // of the time and its frame
+    Control restartButton_, pauseButton_, playButton_, toEndButton_;
+    Control pullArrowsButton_, nextCycle_, completeButton_, cancelButton_;
 };
