@@ -26,7 +26,9 @@ public:
         }
         places_.push_back({date, free_.back()});
         free_.pop_back();
-        return shots_[places_.back().slot];
+        ReportShot& shot = shots_[places_.back().slot];
+        shot.date = date;  // a row may lack one, and the place may have been another's
+        return shot;
     }
 
     void takeBackLast() {
