@@ -1,3 +1,9 @@
 #include "analysis/install.h"
 
-void analysis::install() {}
+#include "analysis/details/SceneAnalysisRoundTypeDetails.h"
+#include "analysis/lists/SceneAnalysis.h"
+
+void analysis::install() {
+    nav().provide<SceneAnalysis>();
+    nav().provide<SceneAnalysisRoundTypeDetails>();
+}
