@@ -138,7 +138,9 @@ Ptr<XLogicRoundType> XLogicReport::roundType() const {
 // The analysis type and what it asks for
 
 const AnalysisType& XLogicReport::getAnalysisType() const {
-    return *findAnalysisType(*member<std::string>(json_->options, option::analysisId));
+    const auto* chosen =
+        findAnalysisType(member<std::string>(json_->options, option::analysisId).value_or(""));
+    return chosen ? *chosen : analysisTypes().front();
 }
 
 void XLogicReport::setAnalysisType(const AnalysisType& type) {

@@ -87,21 +87,20 @@ public:
     ChangeComparison fetchComparisonChangeBeforeAfter() const;
     void setComparisonChangeBeforeAfter(const ChangeComparison&);
     std::string fetchComparisonDisplayString() const;
-    const Json& options() const;  // as they are stored, and sent to the service
 
     // Of one round or end-set alone. Both save, and drop the answers if it is another.
     void setSelectedRound(const XLogicRound&);
     void setSelectedEndSet(const XLogicSet&);
     std::optional<std::string> fetchSelectedRoundOrEndSetDisplayString() const;  // none: of all
 
+    const Json& options() const;  // all these choices, as they are stored and sent to the service
     bool isConstraintsValid() const;
     bool isComparisonsValid() const;
     bool isValid() const { return isConstraintsValid() && isComparisonsValid(); }
 
     // The answers last computed. `latestChange` is that of the shots, as the manager's overview gives it.
-    const std::optional<reports::ReportCounts>& counts() const {
-        return counts_;
-    }  // of a face group's report
+    // The first is that of a face group's report, the second that of a round type's.
+    const std::optional<reports::ReportCounts>& counts() const { return counts_; }
     const std::optional<reports::RoundTypeStatistics>& statistics() const { return statistics_; }
     std::optional<std::int64_t> countsUpdateTime() const;
     bool areCountsDirty() const;

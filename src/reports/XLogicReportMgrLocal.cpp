@@ -4,6 +4,7 @@
 
 #include "data/constants/databaseConstants.h"
 #include "model/scoring/XLogicRound.h"
+#include "reports/graphs/digestOf.h"
 #include "reports/inside/counting.h"
 #include "reports/inside/series.h"
 
@@ -52,9 +53,10 @@ void XLogicReportMgrLocal::fetchShotData(const Uuid& archer, const XLogicReport&
     answer.ok(std::make_shared<const ReportShots>(shotsOf(archer, report)));
 }
 
-void XLogicReportMgrLocal::fetchReportDigest(const Uuid&, const XLogicReport&,
+void XLogicReportMgrLocal::fetchReportDigest(const Uuid& archer, const XLogicReport& report,
                                              Answer<Ptr<const ReportDigest>> answer) {
-    answer.failed();  // until the bars are computed here
+    const ReportDigest digest = digestOf(report.getAnalysisType(), shotsOf(archer, report));
+    answer.ok(std::make_shared<const ReportDigest>(digest));
 }
 
 void XLogicReportMgrLocal::fetchRoundDetails(const Uuid& uuid, Answer<Ptr<XLogicRound>> answer) {

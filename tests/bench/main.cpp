@@ -164,7 +164,7 @@ int main(int count, char** words) {
     print({"release an arrow, to stored and totals drawn", "ms", times.ms("releaseArrow"), 16,
            "under the limit"});
     print({"a second of the shooting clock, painted", "ms", times.ms("runningClock"), 16, "under the limit"});
-    print({"frames for it", "", times.counter("runningClock", "framesASecond"), 1, "the limit"});
+    print({"frames for it", "", times.counter("runningClock", "frames"), 1, "the limit"});
     print({"the part of the screen that it changes", "%", times.counter("runningClock", "changedPercent"), 33,
            "under the limit"});
     print({"summary of 80 ends of twelve, until it is drawn", "ms", times.ms("openSummary/80"), 100,

@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
 #include <QImage>
-#include <chrono>
 
 #include "base/Loop.h"
 #include "platform/inside/Stage.h"
@@ -10,16 +9,22 @@
 
 namespace {
 
-QRect changedPart(const QImage& before, const QImage& after) {
-    QRect changed;
-    for (int y = 0; y < after.height(); ++y)
-        for (int x = 0; x < after.width(); ++x)
-            if (before.pixel(x, y) != after.pixel(x, y)) changed |= QRect(x, y, 1, 1);
-    return changed;
+// In percent: in each row from the first pixel that differs to the last.
+double changedPart(const QImage& before, const QImage& after) {
+    double changed = 0;
+    for (int y = 0; y < after.height(); ++y) {
+        const auto *old = reinterpret_cast<const QRgb*>(before.scanLine(y)),
+                   *now = reinterpret_cast<const QRgb*>(after.scanLine(y));
+        int first = 0, last = after.width() - 1;
+        while (first <= last && old[first] == now[first]) ++first;
+        while (last > first && old[last] == now[last]) --last;
+        changed += last - first + 1;
+    }
+    return 100 * changed / after.height() / after.width();
 }
 
-// A second of the shooting clock over the scoring screen, at 3 pixels a unit: the longest of a minute. The
-// counters: frames a second, and how much of the screen the largest one has changed, in percent.
+// A second of the shooting clock over the scoring screen, at 3 pixels a unit. The counters: frames in it, and
+// how much of the screen the largest of a minute has changed.
 void runningClock(benchmark::State& state) {
     OnScreen app({.scale = 3});
     thumb::openScoring(app, shooting::newRound("FITA 720"));
@@ -35,25 +40,20 @@ void runningClock(benchmark::State& state) {
         ++frames;
         paint();
     };
-    constexpr int seconds = 60;
     double changed = 0;
     for (auto _ : state) {
-        std::chrono::duration<double> longest{};
-        for (int second = 0; second < seconds; ++second) {
-            const QImage before = ui::Stage::get().picture().copy();
-            const auto start = std::chrono::steady_clock::now();
-            app.advance(1000);
-            longest = std::max<decltype(longest)>(longest, std::chrono::steady_clock::now() - start);
-            const QSize part = changedPart(before, ui::Stage::get().picture()).size();
-            changed =
-                std::max(changed, 100. * part.width() * part.height() / before.width() / before.height());
-        }
-        state.SetIterationTime(longest.count());
+        state.PauseTiming();
+        const QImage before = ui::Stage::get().picture().copy();
+        state.ResumeTiming();
+        app.advance(1000);
+        state.PauseTiming();
+        changed = std::max(changed, changedPart(before, ui::Stage::get().picture()));
+        state.ResumeTiming();
     }
-    state.counters["framesASecond"] = double(frames) / seconds;
+    state.counters["frames"] = double(frames) / double(state.iterations());
     state.counters["changedPercent"] = changed;
     if (!app.find("0:57")) state.SkipWithError("the clock does not run");
 }
-BENCHMARK(runningClock)->Iterations(1)->Unit(benchmark::kMillisecond)->UseManualTime();
+BENCHMARK(runningClock)->Iterations(60)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace

@@ -275,6 +275,25 @@ TEST_F(LocalReports, TellTheBestAndTheLatestRounds) {
     EXPECT_TRUE(again->checkUpdateTime(found.maxUpdate));
 }
 
+TEST_F(LocalReports, ComputeTheBarsOfAGraph) {
+    report->setAnalysisType(*findAnalysisType("shotScoreVsArrowNumber"));
+    report->selectComparison(Comparison::PRACTICE_VS_COMPETITION);
+    Ptr<const ReportDigest> digest;
+    manager.fetchReportDigest(archer, *report, into(digest));
+    for (const auto& [bars, type] :
+         {std::pair(digest->histoData1, "PRACTICE"), {digest->histoData2, "COMPETITION"}}) {
+        ASSERT_TRUE(bars && bars->size() >= 6);
+        for (int number = 1; number <= int(bars->size()); ++number) {
+            const std::string ofArrow =
+                "eventType='" + std::string(type) +
+                "' AND (SELECT number FROM arrow WHERE uuid=shot.arrowUUID)=" + std::to_string(number);
+            EXPECT_DOUBLE_EQ(bars->at(number - 1).value.value_or(-1),
+                             ask<double>("COALESCE(avg(shot.score), -1)", ofArrow))
+                << type << number;
+        }
+    }
+}
+
 TEST_F(LocalReports, GiveAnOverviewOfFacesAndRounds) {
     FaceGroupCounts faces;
     manager.fetchFaceGroupCounts(archer, into(faces));

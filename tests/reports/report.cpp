@@ -140,10 +140,10 @@ TEST_F(Report, ComparesTheFirstTwoSetupsUntilOthersAreChosen) {
     EXPECT_THAT(report->fetchComparisonDisplayString(), HasSubstr("- Unknown\n  - Longbow"));
     report->save();
     for (const std::string& stored : {options().dump(), [&] {
-                                         Json other = options();  // as other devices write it
-                                         other["COMPARISON_EQUIPCONFIGS"] = {{"2", third->uuid.text()}};
-                                         return other.dump();
-                                     }()}) {
+                                          Json other = options();  // as other devices write it
+                                          other["COMPARISON_EQUIPCONFIGS"] = {{"2", third->uuid.text()}};
+                                          return other.dump();
+                                      }()}) {
         const auto setups = storedWith(stored)->fetchComparisonEquipConfigs();
         EXPECT_FALSE(setups[0]);
         EXPECT_EQ(setups[1].value().uuid, third->uuid);

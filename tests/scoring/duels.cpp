@@ -108,6 +108,23 @@ TEST_F(Duels, ASimulatedOpponentShootsOnce) {
     EXPECT_EQ(completeEnds(), 4) << "its arrows are not shot";
 }
 
+TEST_F(Duels, ASimulatedCloserArrowIsOpenUntilItIsConfirmed) {
+    openAfter({27, 27, 27, 27, 27}, recurve, BEGINNER)->endNumbered(6)->setMatchMetrics({10});
+    place(1);
+    std::set<bool> shown;
+    for (int look = 0; look < 8; ++look) {
+        press("#SCALES");
+        shown.insert(shows(tr("shootOff_usCloser")));
+        press("Cancel");
+        EXPECT_EQ(resultOf(6), R"({"opponentScore":10})");
+    }
+    EXPECT_EQ(shown.size(), 2);
+    press("#SCALES");
+    const bool isOurs = shows(tr("shootOff_usCloser"));
+    press("OK");
+    EXPECT_TRUE(shows(isOurs ? "6 : 5 Win" : "5 : 6 Loss"));
+}
+
 TEST_F(Duels, SomeoneElsesMatchIsNotDrawnFor) {
     const auto match = newRound(recurve, {.matchOpponentType = ELITE});
     shootMatchEnd(*match, "9 9 9", {20});

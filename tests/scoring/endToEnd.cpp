@@ -303,13 +303,20 @@ TEST_F(EndToEnd, ATeamRoundWithoutATeamHasThePlainTray) {
 }
 
 TEST_F(EndToEnd, A3DStationWithoutAnAnimalOpensTheEndList) {
-    open(utilsEvent::buildNewRound(*newEvent(XEnumCategoryType::FIELD), saveCourse(3)));
+    const auto round = utilsEvent::buildNewRound(*newEvent(XEnumCategoryType::FIELD), saveCourse(3));
+    open(round);
     EXPECT_EQ(nav().currentOverlay(), route::OverlayEndList::name);
-
-    key("back");
-    advance(1000);
+    back();
     EXPECT_EQ(nav().currentOverlay(), "");
     EXPECT_EQ(nav().currentScene(), "paper");
+
+    open(round);
+    press({"1: ", "#SUBMIT", "Bear", "#SUBMIT"});
+    place(1);
+    press("#ARROW_RIGHT");
+    EXPECT_EQ(nav().currentOverlay(), route::OverlayEndList::name);
+    back();
+    EXPECT_TRUE(shows("1 of 3")) << "the archer still stands there";
 }
 
 TEST_F(EndToEnd, AnEndSetThatIsGoneSaysSoAndGoesBack) {

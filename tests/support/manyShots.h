@@ -10,7 +10,7 @@ inline void repeatShots(int total) {
         names += (names.empty() ? "" : ",") + name;
         values += (values.empty() ? "" : ",") +
                   (name == "uuid"   ? "printf('%08X-%04X-4000-8000-000000000000', shot.rowid, n)"
-                   : name == "date" ? "date - n * 86400"
+                   : name == "date" ? "date - (:total - n) * 3600"
                                     : name);
     }
     db().run(

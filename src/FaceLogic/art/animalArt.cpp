@@ -33,7 +33,7 @@ constexpr Figure figures[] = {
     {"bearStanding",    {{53, 55},   40}},
     {"beaver",          {{48, 63},   40}},
     {"boar",            {{46, 48},   34}, "boar", 83},
-    {"caribouPinnacle", {{45, 57},   27}, "caribou"},
+    {"caribouPinnacle", {{48, 58},   26}, "caribou"},
     {"cougar",          {{42, 59},   24}},
     {"deer",            {{45, 53},   28}},
     {"elkBedded",       {{54, 70},   28}},

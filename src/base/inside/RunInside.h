@@ -1,6 +1,5 @@
 #pragma once
 
-#include <chrono>
 #include <map>
 #include <random>
 #include <set>
@@ -11,6 +10,8 @@
 #include "base/Run.h"
 #include "base/Scope.h"
 #include "base/storage/Store.h"
+
+double msSinceBoot();  // with the time in which the device slept
 
 // What the short functions of `base` answer from.
 struct Run::Inside : Present<Run::Inside> {
@@ -28,7 +29,7 @@ struct Run::Inside : Present<Run::Inside> {
     RunOptions options;
     FolderLock lock;
     std::optional<FolderTrouble> folderTrouble;
-    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+    double start = msSinceBoot();
     double stepped = 0;  // ms
     std::mt19937_64 random;
     Notices* notices = nullptr;

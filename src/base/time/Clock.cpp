@@ -1,13 +1,27 @@
 #include "base/time/Clock.h"
 
+#include <chrono>
 #include <cmath>
+#include <ctime>
 
 #include "base/inside/RunInside.h"
+
+// The steady clock of the standard library stands still in that time, except on Apple's systems.
+double msSinceBoot() {
+#ifdef CLOCK_BOOTTIME
+    constexpr clockid_t clock = CLOCK_BOOTTIME;
+#else
+    constexpr clockid_t clock = CLOCK_MONOTONIC;
+#endif
+    timespec now{};
+    clock_gettime(clock, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
+}
 
 double Clock::ms() {
     const Run::Inside& run = Run::Inside::get();
     if (run.options.steppedClock) return run.stepped;
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - run.start).count();
+    return msSinceBoot() - run.start;
 }
 
 std::int64_t Clock::epoch() {

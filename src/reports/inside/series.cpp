@@ -10,31 +10,52 @@ namespace reports {
 
 namespace {
 
-// The oldest so many, by date.
+// The oldest so many, by date. Shots are large: they stay where they are read until their order is known.
 class Oldest {
 public:
     bool takes(std::int64_t date) const { return date < limit_; }
-    void add(const ReportShot& shot) {
-        if (shots_.size() == 2 * most) cut();
-        shots_.push_back(shot);
+
+    ReportShot& add(std::int64_t date) {
+        if (places_.size() == most + most / 4) cut();
+        if (free_.empty()) {
+            free_.push_back(shots_.size());
+            shots_.emplace_back();
+        }
+        places_.push_back({date, free_.back()});
+        free_.pop_back();
+        return shots_[places_.back().slot];
     }
+
     std::vector<ReportShot> inOrder() && {
         cut();
-        std::ranges::stable_sort(shots_, {}, &ReportShot::date);
+        std::ranges::stable_sort(places_, {}, &Place::date);
+        for (std::size_t i = 0; i < places_.size(); ++i) {
+            std::size_t slot = places_[i].slot;
+            while (slot < i) slot = places_[slot].slot;  // it had to give way
+            if (slot != i) std::swap(shots_[i], shots_[slot]);
+        }
+        shots_.resize(places_.size());
         return std::move(shots_);
     }
 
 private:
+    struct Place {
+        std::int64_t date;
+        std::size_t slot;
+    };
     static constexpr std::size_t most = 20'000;
 
     void cut() {
-        if (shots_.size() <= most) return;
-        std::ranges::nth_element(shots_, shots_.begin() + most, {}, &ReportShot::date);
-        limit_ = shots_[most].date;
-        shots_.resize(most);
+        if (places_.size() <= most) return;
+        std::ranges::nth_element(places_, places_.begin() + most, {}, &Place::date);
+        limit_ = places_[most].date;
+        for (std::size_t i = most; i < places_.size(); ++i) free_.push_back(places_[i].slot);
+        places_.resize(most);
     }
 
     std::vector<ReportShot> shots_;
+    std::vector<Place> places_;
+    std::vector<std::size_t> free_;
     std::int64_t limit_ = std::numeric_limits<std::int64_t>::max();
 };
 
@@ -59,9 +80,8 @@ constexpr std::string_view withMetrics =
 
 class ShotReader {
 public:
-    ReportShot read(const Query& row, int column) {
+    void read(const Query& row, int column, ReportShot& shot) {
         const auto take = [&](auto& field) { row[column++].to(field); };
-        ReportShot shot;
         take(shot.date);
         take(shot.score);
         shot.scoringStyleUUID = style_.of(row[column++]);
@@ -78,7 +98,6 @@ public:
         take(shot.faceGroupScaleFactor);
         shot.faceAspect = findEnum<Aspect>(row[column++].text);
         take(shot.metric);
-        return shot;
     }
 
 private:
@@ -115,20 +134,19 @@ ReportShots shotsOf(const Uuid& archer, const XLogicReport& report) {
     ShotReader reader;
     conditions.read(sql, archer, [&](const Query& row) {
         const std::int64_t date = row[3].integer;
-        const auto isIn = [&](int which) { return row[which].integer != 0 && series[which].takes(date); };
-        const bool isInFirst = isIn(0), isInSecond = isIn(1);
-        if (!isInFirst && !isInSecond) return;
-        const ReportShot shot = reader.read(row, 3);
         for (const int which : {0, 1}) {
-            if (!(which == 0 ? isInFirst : isInSecond)) continue;
-            if (needs.isRoundCentric)
-                addTo(rounds[which], row[2].as<Uuid>(), shot);
-            else
-                series[which].add(shot);
+            if (row[which].integer == 0 || !series[which].takes(date)) continue;
+            if (!needs.isRoundCentric) {
+                reader.read(row, 3, series[which].add(date));
+                continue;
+            }
+            ReportShot shot;
+            reader.read(row, 3, shot);
+            addTo(rounds[which], row[2].as<Uuid>(), shot);
         }
     });
     for (const int which : {0, 1})
-        for (const auto& [uuid, round] : rounds[which]) series[which].add(round);
+        for (const auto& [uuid, round] : rounds[which]) series[which].add(round.date) = round;
 
     ReportShots shots{std::move(series[0]).inOrder(), {}};
     if (conditions.comparesSeries()) shots.series2 = std::move(series[1]).inOrder();

@@ -47,13 +47,9 @@ void MatchResult::letOpponentShoot() {
     const XLogicRound& round = *end.set()->round();
     const auto opponent = round.matchOpponentTypeEnum.value_or(XEnumMatchOpponentType::MANUAL);
     if (opponent == XEnumMatchOpponentType::MANUAL) return;
-    MatchMetrics shot = end.matchMetrics.value_or(MatchMetrics{});
-    if (!shot.opponentScore)
-        shot.opponentScore = utilsSimulatedOpponent::fetchSimulatedScore(
-            opponent, round.roundType->matchTypeEnum, end.fetchMaxEndScore());
-    if (duelEndOf(end).isForCloser(*shot.opponentScore) && !shot.isCloser.has_value())
-        shot.isCloser = utilsSimulatedOpponent::isCloserValue(opponent);
-    if (shot != end.matchMetrics) end.setMatchMetrics(shot);
+    if (end.matchMetrics.value_or(MatchMetrics{}).opponentScore) return;
+    end.setMatchMetrics({utilsSimulatedOpponent::fetchSimulatedScore(opponent, round.roundType->matchTypeEnum,
+                                                                     end.fetchMaxEndScore())});
 }
 
 bool MatchResult::accept(const MatchMetrics& entered) {

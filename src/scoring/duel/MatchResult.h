@@ -6,7 +6,7 @@
 namespace scoring {
 
 // Asks what the opponent shot in the end in focus, and stores it. A simulated opponent shoots before the
-// archer is shown anything, and once for good.
+// archer is shown anything, and once for good. Only whose arrow is closer is open until it is confirmed.
 class MatchResult {
 public:
     using Store =

@@ -5,6 +5,7 @@
 #include "app/look/fonts.h"
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "model/matches/utilsSimulatedOpponent.h"
 #include "model/scoring/XLogicRound.h"
 
 using namespace scoring;
@@ -48,7 +49,10 @@ XDisplayBlockingDialogMatchData::XDisplayBlockingDialogMatchData(const Options& 
         refresh();
     } else {
         showWhoLeads();
-        if (end_.isForCloser(opponentScore_) && isCloser_.has_value()) addAnswer();
+        if (end_.isForCloser(opponentScore_)) {
+            if (!isCloser_.has_value()) isCloser_ = utilsSimulatedOpponent::isCloserValue(opponent);
+            addAnswer();
+        }
     }
     assertContentGroup(content_);
 }

@@ -22,8 +22,9 @@ std::string instructionOf(const XLogicEnd& end) {
     if (end.getShotsPerEnd() == 0)
         return isNumbered ? tr("sceneEditEndScoreCardNumberedArrows")
                           : tr("sceneEditEndScoreCardPracticeSession");
-    return isNumbered ? tr("sceneEditEndScoreCardNotPracticeNumbered", end.getShotsPerEnd())
-                      : tr("sceneEditEndScoreCardNotPractice");
+    if (!isNumbered) return tr("sceneEditEndScoreCardNotPractice");
+    return end.getShotsPerEnd() == 1 ? tr("sceneEditEndScoreCardOneNumbered")
+                                     : tr("sceneEditEndScoreCardNotPracticeNumbered", end.getShotsPerEnd());
 }
 
 }  // namespace

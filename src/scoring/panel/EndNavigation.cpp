@@ -169,12 +169,15 @@ void EndNavigation::chooseStation() {
 
 void EndNavigation::choose3DStation() {
     const auto event = set().round()->event();
+    const auto visit = [this](Uuid chosen) { show(set().findEndWithUUID(chosen)); };
+    const auto stay = [this, isAtStation = bool(focus_.setEnd)] {
+        if (!isAtStation) view_.leave();
+    };
     notices().playSound("forwardButton");
-    nav().overlay(scope_, route::OverlayEndList{
-                              .archer = event->archerUUID.value_or(event->ownerUUID),
-                              .endSet = set().uuid,
-                              .chosen = storing([this](Uuid chosen) { show(set().findEndWithUUID(chosen)); }),
-                              .cancelled = storing([this] { view_.leave(); })});
+    nav().overlay(scope_, route::OverlayEndList{.archer = event->archerUUID.value_or(event->ownerUUID),
+                                                .endSet = set().uuid,
+                                                .chosen = storing(visit),
+                                                .cancelled = storing(stay)});
 }
 
 void EndNavigation::offer(std::string title, std::vector<ChoiceItem> items, std::function<void(int)> chosen,

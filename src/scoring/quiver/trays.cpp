@@ -52,7 +52,9 @@ std::string instructionOf(const XLogicEnd& end) {
     const bool isNumbered = end.set()->numberedArrows;
     if (end.getShotsPerEnd() == 0)
         return isNumbered ? tr("xdQuiver_MatchPhysical") : tr("xdQuiver_DragAsMany");
-    return isNumbered ? tr("xdQuiver_DragNArrows", end.getShotsPerEnd()) : tr("xdQuiver_DragAll");
+    if (!isNumbered) return tr("xdQuiver_DragAll");
+    return end.getShotsPerEnd() == 1 ? tr("xdQuiver_DragOneArrow")
+                                     : tr("xdQuiver_DragNArrows", end.getShotsPerEnd());
 }
 
 std::optional<int> ownSlot(const XLogicShot& shot, int placeInEnd) {

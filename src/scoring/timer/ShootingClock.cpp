@@ -18,14 +18,14 @@ ShootingClock::Cues ShootingClock::play() {
 }
 
 ShootingClock::Cues ShootingClock::pass(int seconds) {
-    Cues heard;
+    Cues all;
     for (; seconds > 0 && timerState_ == State::Running; --seconds) {
         --timeRemaining_;
         Cues cues = updatePhase();
-        if (!cues.signals.empty()) heard.signals = std::move(cues.signals);
-        heard.isShootingOver |= cues.isShootingOver;
+        if (!cues.heard.empty()) all.heard = std::move(cues.heard);
+        all.isShootingOver |= cues.isShootingOver;
     }
-    return heard;
+    return all;
 }
 
 ShootingClock::Cues ShootingClock::pause() {
@@ -86,7 +86,7 @@ ShootingClock::Cues ShootingClock::updatePhase() {
         return {{START_SHOOTING_AFTER_REST}};
     }
     Cues cues = timeRemaining_ > 0 ? Cues() : endShooting();
-    if (timeRemaining_ > 0 && timeRemaining_ <= options_.warningCountdown) cues.signals.push_back(SECONDS);
+    if (timeRemaining_ > 0 && timeRemaining_ <= options_.warningCountdown) cues.heard.push_back(SECONDS);
     return cues;
 }
 

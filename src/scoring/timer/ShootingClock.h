@@ -25,8 +25,8 @@ public:
         HOLDTHELINE,
     };
     struct Cues {
-        std::vector<Signal> signals{};  // to be heard at once
-        bool isShootingOver = false;    // a line has had its time
+        std::vector<Signal> heard{};  // all at once
+        bool isShootingOver = false;  // a line has had its time
     };
 
     explicit ShootingClock(const TimerOptions&);  // paused, with all of the first phase before it

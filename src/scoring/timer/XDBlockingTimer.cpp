@@ -61,7 +61,7 @@ const char* colorOf(const ShootingClock& clock) {
 
 XDBlockingTimer::XDBlockingTimer(const Options& options)
     : XDBlocking({.color = "ORANGE_LIGHT",
-                  .alpha = options.alpha,
+                  .alpha = .95,  // no text of the screen beneath shall shine through
                   .exitOnBackgroundTouch = false,
                   .exitCallback = options.exitCallback}),
       options_(options),
@@ -113,10 +113,10 @@ void XDBlockingTimer::addPanel() {
 }
 
 void XDBlockingTimer::addControls() {
-    addControl("CONTROL_TOSTART", 0, &XDBlockingTimer::onRestart, restartButton_);
-    addControl("CONTROL_PAUSE", 1, &XDBlockingTimer::onPause, pauseButton_);
-    addControl("CONTROL_PLAY", 1, &XDBlockingTimer::onPlay, playButton_);
-    addControl("CONTROL_TOEND", 2, &XDBlockingTimer::onToEnd, toEndButton_);
+    restartButton_ = addControl("CONTROL_TOSTART", 0, &XDBlockingTimer::onRestart);
+    pauseButton_ = addControl("CONTROL_PAUSE", 1, &XDBlockingTimer::onPause);
+    playButton_ = addControl("CONTROL_PLAY", 1, &XDBlockingTimer::onPlay);
+    toEndButton_ = addControl("CONTROL_TOEND", 2, &XDBlockingTimer::onToEnd);
 
     const double bottom = ui::screen().top + ui::screen().height, middle = screenCentre().y + 40;
     if (options_.shootingCompleteCallback) {
@@ -133,8 +133,8 @@ void XDBlockingTimer::addControls() {
 }
 
 // Play and pause share a place: only one of them ever shows.
-void XDBlockingTimer::addControl(std::string_view name, int column, void (XDBlockingTimer::*action)(),
-                                 ui::NodeRef& control) {
+ui::NodeRef XDBlockingTimer::addControl(std::string_view name, int column,
+                                        void (XDBlockingTimer::*action)()) {
     constexpr double size = 50, margin = 10;
     const double pitch = (screenSize().w - 2 * margin) / 3;
     const char* color = name == "CONTROL_PLAY" ? "QEL_GREEN" : "";
@@ -142,7 +142,7 @@ void XDBlockingTimer::addControl(std::string_view name, int column, void (XDBloc
         XDButton::getButton(name, guarded(action), {.size = size, .color = color, .showCaption = true});
     appendItem(button, {.x = ui::screen().left + margin + (column + .5) * pitch - size / 2,
                         .y = screenCentre().y + 8});
-    control = button;
+    return button;
 }
 
 ui::NodeRef XDBlockingTimer::addMenuButton(std::string_view titleKey, const char* color, double y,
@@ -226,7 +226,7 @@ void XDBlockingTimer::updateTimeRemaining() {
 
 void XDBlockingTimer::follow(const ShootingClock::Cues& cues) {
     if (timerOptions_.soundEnabled)
-        for (const auto signal : cues.signals)
+        for (const auto signal : cues.heard)
             sounds().playSoundTimes({.sequence = signals[int(signal)], .delay = 300});
     if (timerOptions_.currentLineIndex != clock_.currentLineIndex()) {
         timerOptions_.currentLineIndex = clock_.currentLineIndex();

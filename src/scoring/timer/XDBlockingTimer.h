@@ -15,15 +15,13 @@ public:
         // For the clock of one end, which a button of its own closes.
         std::function<void(int secondsLeft)> shootingCompleteCallback{};
         std::function<void()> exitCallback{};  // however it closes
-        double alpha = .8;                     // of the background
     };
     explicit XDBlockingTimer(const Options&);
 
 private:
     void addPanel();
     void addControls();
-    void addControl(std::string_view name, int column, void (XDBlockingTimer::*action)(),
-                    ui::NodeRef& control);
+    ui::NodeRef addControl(std::string_view name, int column, void (XDBlockingTimer::*action)());
     ui::NodeRef addMenuButton(std::string_view titleKey, const char* color, double y,
                               void (XDBlockingTimer::*action)());
     ReleaseAction guarded(void (XDBlockingTimer::*action)());

@@ -169,8 +169,7 @@ void XDWidgetTimer::startTimer() {
     };
     nav().popup<XDBlockingTimer>(scope_, {.timerOptions = options_.timerOptions,
                                           .endOfCycleCallback = options_.endOfCycleCallback,
-                                          .exitCallback = closed,
-                                          .alpha = .95});
+                                          .exitCallback = closed});
 }
 
 // On disk a second after the last step, or when the settings close.

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 #include <sys/wait.h>
 #include <unistd.h>
-#include <zip.h>
 
 #include <QCoreApplication>
 #include <fstream>
@@ -15,28 +14,15 @@
 #include "model/targets/XLogicAnimal.h"
 #include "platform/LoopbackServer.h"
 #include "support/OnScreen.h"
-#include "support/TemporaryFolder.h"
+#include "support/zipped.h"
 
 using testing::ElementsAre, testing::Eq, testing::IsEmpty, testing::IsSupersetOf, testing::Not,
     testing::StartsWith;
 
 namespace {
 
-using Files = std::vector<std::pair<std::string, std::string>>;  // name and content
-
-const Files somePack{{"animals_v1/unknown_icon.jpg", "unknown"}, {"animals_v1/Delta/deer.jpg", "a deer"}};
-
-std::string zipped(const Files& files) {
-    const TemporaryFolder folder;
-    const std::string path = folder.path / "pack.zip";
-    zip_t* zip = zip_open(path.c_str(), ZIP_CREATE, nullptr);
-    for (const auto& [name, content] : files)
-        zip_file_add(zip, name.c_str(), zip_source_buffer(zip, content.data(), content.size(), 0),
-                     ZIP_FL_ENC_RAW);
-    if (zip_close(zip) != 0) throw Error("no archive");
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
+const ZippedFiles somePack{{"animals_v1/unknown_icon.jpg", "unknown"},
+                           {"animals_v1/Delta/deer.jpg", "a deer"}};
 
 // The app, with a server on this machine that has the pack.
 struct WithServer {
@@ -143,7 +129,7 @@ TEST(AnimalPack, WhatIsNoPackChangesNothing) {
 }
 
 TEST(AnimalPack, BringsNothingButPictures) {
-    Files files = somePack;
+    ZippedFiles files = somePack;
     for (const char* name : {"archery.db", "../x", "animals_v1/../../x", "/tmp/x", "settings/settings.json"})
         files.emplace_back(name, "hostile");
     WithServer run(answer("200 OK", zipped(files)));
@@ -159,7 +145,7 @@ TEST(AnimalPack, BringsNothingButPictures) {
 // Whenever the phone dies, the next start finds the whole pack or none, and can load it.
 TEST(AnimalPack, IsWholeOrAbsentWhenKilled) {
     if (QCoreApplication::instance()) GTEST_SKIP() << "needs a process of its own, as ctest gives it";
-    Files files;
+    ZippedFiles files;
     for (int i = 0; i < 300; ++i)
         files.emplace_back("animals_v1/Delta/" + std::to_string(i) + ".jpg", std::string(20'000, char(i)));
     const std::string reply = answer("200 OK", zipped(files));

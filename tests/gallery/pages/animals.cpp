@@ -19,11 +19,12 @@ std::vector<Ptr<XLogicAnimal>> figures() {
     return all;
 }
 
-void addPictures(Sheet& sheet, double side, std::vector<Image> layers) {
+void addPictures(Sheet& sheet, const std::vector<Ptr<XLogicAnimal>>& animals, double side,
+                 std::vector<Image> layers) {
     const int inRow = int(Sheet::width / (side + 4));
     Ptr<XDLayoutHorizontal> row;
     int count = 0;
-    for (const auto& animal : figures()) {
+    for (const auto& animal : animals) {
         if (count++ % inRow == 0) row = sheet.row(4);
         const auto picture = row->appendItem<XD>({});
         for (const Image layer : layers)
@@ -39,11 +40,18 @@ const Page animalPictures(
     "animals",
     [](Sheet& sheet) {
         sheet.heading("Icons");
-        addPictures(sheet, 40, {Image::Icon});
+        addPictures(sheet, figures(), 40, {Image::Icon});
         sheet.heading("Pictures and their zones");
-        addPictures(sheet, 97, {Image::Picture, Image::ScoreOverlay});
+        addPictures(sheet, figures(), 97, {Image::Picture, Image::ScoreOverlay});
     },
     760);
+
+const Page animalZones("animalZones", [](Sheet& sheet) {
+    auto bears = XLogicAnimal::fetchAllAnimalsForManufacturer("Delta");
+    std::erase_if(bears, [](const auto& animal) { return animal->imageName != "bear"; });
+    sheet.heading("A row for each way of scoring it");
+    addPictures(sheet, bears, 146, {Image::Picture, Image::ScoreOverlay});
+});
 
 const Page animalViews("animalViews", [](Sheet& sheet) {
     for (const auto& animal : figures()) {

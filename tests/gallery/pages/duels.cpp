@@ -1,7 +1,6 @@
-#include "data/constants/roundConstants.h"
 #include "gallery/Sheet.h"
 #include "scoring/duel/XDisplayBlockingDialogMatchData.h"
-#include "support/Scoring.h"
+#include "support/shooting.h"
 
 namespace {
 
@@ -29,15 +28,6 @@ const Page results("matchResults", [](Sheet& sheet) {
         const std::string who = opponent == MANUAL ? "byHand" : "simulated";
         snap(sheet, who, {.setEnd = set->endNumbered(1), .initialValue = 26});
         snap(sheet, who + "ShootOff", {.setEnd = set->endNumbered(6), .initialValue = 10, .isCloser = false});
-    }
-});
-
-const Page scales("scoringMatchFaces", [](Sheet& sheet) {
-    sheet.addQuickTabs();
-    for (const char* type : {"WA Recurve Elimination @18M", "WA Individual Compound Elimination @50"}) {
-        if (!XLogicRoundType::findRoundTypeGivenName(type)) continue;
-        thumb::openScoring(sheet, shooting::newRound(type));
-        sheet.snap(type);
     }
 });
 

@@ -12,7 +12,7 @@ namespace {
 
 const Page clockPage("shootingClock", [](Sheet& sheet) {
     timerUtility.set({.totalSeconds = 600, .modeId = LineMode::abcdLines});
-    nav().popup<XDBlockingTimer>(nav().showing(), {.timerOptions = timerUtility, .alpha = .95});
+    nav().popup<XDBlockingTimer>(nav().showing(), {.timerOptions = timerUtility});
     sheet.settle();
     sheet.snap("paused");
     sheet.tap("#CONTROL_PLAY");

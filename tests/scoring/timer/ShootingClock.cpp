@@ -15,7 +15,7 @@ constexpr const char* words[] = {"beep",  "over",        "over, rest", "over, ne
 
 std::string said(const ShootingClock::Cues& cues) {
     std::string text;
-    for (const auto signal : cues.signals)
+    for (const auto signal : cues.heard)
         text += (text.empty() ? "" : " + ") + std::string(words[int(signal)]);
     return text;
 }

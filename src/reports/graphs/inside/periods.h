@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace reports {
+
+// Equal parts of the calendar, for the bars of a graph by time. Each begins where the one before it ends.
+struct Periods {
+    std::vector<std::int64_t> ends;
+    std::vector<std::string> names;  // when each begins
+
+    std::size_t of(std::int64_t moment) const;
+};
+
+// By hours, days, weeks or months, so that few bars show it all.
+Periods periodsFrom(std::int64_t earliest, std::int64_t latest);
+
+}  // namespace reports
