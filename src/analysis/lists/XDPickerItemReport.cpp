@@ -6,6 +6,7 @@
 #include "analysis/details/SceneAnalysisRoundTypeDetails.h"
 #include "analysis/lists/XDReportScoringStyle.h"
 #include "analysis/options/XDisplayBlockingDialogAnalysisReportOptions.h"
+#include "analysis/results/SceneAnalysisResults.h"
 #include "analysis/types/XDisplayBlockingDialogAnalysisPicker.h"
 #include "analysis/types/XDisplayGraphButton.h"
 #include "app/Navigation.h"
@@ -187,9 +188,9 @@ void XDPickerItemReport::showReport() {
 
 void XDPickerItemReport::showResults() {
     notices().playSound("openOverlayScene");
-    nav().overlay(
-        nav().showing(),
-        route::SceneAnalysisResults{.archer = host_->archer, .report = report_, .manager = host_->manager});
+    nav().overlay(nav().showing(), route::SceneAnalysisResults{.archerUUID = host_->archer,
+                                                               .reportItem = report_,
+                                                               .reportMgr = host_->manager});
 }
 
 void XDPickerItemReport::showGraphOf(const Uuid& scoringStyle) {

@@ -1,5 +1,6 @@
 #include "menu/experiments/XDExWidgetScreens.h"
 
+#include "analysis/results/XDisplayAnalysisShotScoreByDuration.h"
 #include "app/Navigation.h"
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
@@ -39,6 +40,17 @@ Ptr<Component> detailsOfARound(double width, double height) {
     return page;
 }
 
+Ptr<Component> scoresOfSlowerShots(double, double) {
+    reports::ReportShots shots;
+    for (int i = 0; i < 60; ++i) {
+        auto& shot = shots.series1.emplace_back();
+        shot.metric = 2 + i % 12 * .7;
+        shot.score = 10 - i % 12 / 3 - i % 2;
+    }
+    return std::make_shared<XDisplayAnalysisShotScoreByDuration>(
+        XDisplayAnalysisShotScoreByDuration::Options{.shots = shots, .maxScore = 10});
+}
+
 }  // namespace
 
 XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(options) {
@@ -57,6 +69,8 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     });
     addSetupDetails();
     addRoundDetails();
+    addLaunchPoint("Score by Shot Time", "ANALYSIS",
+                   [this] { open("Score by Shot Time", scoresOfSlowerShots); });
 }
 
 void XDExWidgetScreens::addSetupDetails() {

@@ -120,6 +120,12 @@ int maxRoundScore(const ReportShots& rounds) {
     });
 }
 
+int wholeSeconds(const ReportShot& shot) {
+    constexpr double hour = 3600;  // nobody aims longer: the clock was left on
+    // Up from .51: and 2.51 + .49 can be a little less than 3.
+    return int(std::floor(std::clamp(shot.metric.value_or(0), 1., hour) + .49 + 1e-9));
+}
+
 // Ends, arrows and the like, from 1 to the highest.
 struct Numbered {
     std::string_view analysis;
@@ -132,6 +138,12 @@ std::string numbered(const std::string& word, int number) {
     return word + " #" + std::to_string(number);
 }
 
+constexpr Numbered byDuration{
+    "shotScoreVsShotDuration", 1, wholeSeconds, [](int seconds) {
+        return std::to_string(seconds) + ' ' +
+               (seconds == 1 ? tr("second") : utilsString::capitalized(tr("seconds")));
+    }};
+
 constexpr Numbered numberedGraphs[] = {
     {"shotScoreVsEnd", 0, [](const ReportShot& shot) { return shot.endOfSet; },
      [](int end) { return numbered(tr("endstring"), end); }},
@@ -139,11 +151,7 @@ constexpr Numbered numberedGraphs[] = {
      [](int arrow) { return numbered(utilsString::capitalized(tr("arrow")), arrow) + ' '; }},
     {"shotScoreVsSpotNumber", 0, [](const ReportShot& shot) { return shot.scoringSpot.value_or(0); },
      [](int spot) { return numbered(tr("spot"), spot) + ' '; }},
-    {"shotScoreVsShotDuration", 1, wholeSeconds,
-     [](int seconds) {
-         return std::to_string(seconds) + ' ' +
-                (seconds == 1 ? tr("second") : utilsString::capitalized(tr("seconds")));
-     }},
+    byDuration,
 };
 
 Categories categoriesOf(const Numbered& graph, const ReportShots& shots) {
@@ -173,9 +181,9 @@ Categories distancesOf(const ReportShots& shots) {
     return categories;
 }
 
-ReportDigest scoresBy(const Categories& categories, const ReportShots& shots) {
+ReportDigest scoresBy(const Categories& categories, const ReportShots& shots, int maxScore) {
     ReportDigest digest = barsOf(shots, categories, meanScore, true);
-    setPointsAxis(digest, maxArrowScore(shots), 1);
+    setPointsAxis(digest, maxScore, 1);
     return digest;
 }
 
@@ -211,17 +219,15 @@ ReportDigest scoresByTime(const ReportShots& shots, bool areRounds) {
 
 }  // namespace
 
-int wholeSeconds(const ReportShot& shot) {
-    constexpr double hour = 3600;  // nobody aims longer: the clock was left on
-    // Up from .51: and 2.51 + .49 can be a little less than 3.
-    return int(std::floor(std::clamp(shot.metric.value_or(0), 1., hour) + .49 + 1e-9));
+ReportDigest durationDigest(const ReportShots& shots, int maxScore) {
+    return scoresBy(categoriesOf(byDuration, shots), shots, maxScore);
 }
 
 ReportDigest digestOf(const AnalysisType& type, const ReportShots& shots) {
     if (const auto graph = std::ranges::find(numberedGraphs, type.id, &Numbered::analysis);
         graph != std::end(numberedGraphs))
-        return scoresBy(categoriesOf(*graph, shots), shots);
-    if (type.id == "shotScoreVsDistance") return scoresBy(distancesOf(shots), shots);
+        return scoresBy(categoriesOf(*graph, shots), shots, maxArrowScore(shots));
+    if (type.id == "shotScoreVsDistance") return scoresBy(distancesOf(shots), shots, maxArrowScore(shots));
     if (type.id == "percentByShotScore") return sharesByScore(shots);
     if (type.id == "shotScoreVsTime") return scoresByTime(shots, false);
     if (type.id == "roundScoreByTime") return scoresByTime(shots, true);

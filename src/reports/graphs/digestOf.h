@@ -8,7 +8,7 @@ namespace reports {
 // The bars of an analysis that this device can compute. Throws for any other.
 ReportDigest digestOf(const AnalysisType&, const ReportShots&);
 
-// Into which bar of an analysis by duration a shot falls: from 1.
-int wholeSeconds(const ReportShot&);
+// By how long each shot took; `maxScore` is that of one arrow.
+ReportDigest durationDigest(const ReportShots&, int maxScore);
 
 }  // namespace reports

@@ -23,7 +23,8 @@ int secondsPerEnd(const XLogicSet& set) {
 }  // namespace
 
 bool EndTimer::isOfferedIn(const XLogicSet& set) {
-    return !set.shotMetrics && set.round()->roundType->canUseTimer();
+    const XLogicRoundType& type = *set.round()->roundType;
+    return !set.shotMetrics && (type.canUseTimer() || type.isPracticeSession());
 }
 
 void EndTimer::takeSecondsOf(const XLogicSet& set) {

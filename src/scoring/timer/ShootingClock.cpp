@@ -22,7 +22,8 @@ ShootingClock::Cues ShootingClock::pass(int seconds) {
     for (; seconds > 0 && timerState_ == State::Running; --seconds) {
         --timeRemaining_;
         Cues cues = updatePhase();
-        if (!cues.heard.empty()) all.heard = std::move(cues.heard);
+        const bool isPhaseNew = !cues.heard.empty() && cues.heard.front() != SECONDS;
+        if (isPhaseNew || all.heard.empty()) all.heard = std::move(cues.heard);
         all.isShootingOver |= cues.isShootingOver;
     }
     return all;
@@ -41,7 +42,14 @@ ShootingClock::Cues ShootingClock::restart() {
 
 ShootingClock::Cues ShootingClock::advance() {
     timeRemaining_ = 0;
-    return updatePhase();
+    Cues cues = updatePhase();
+    // Nobody may shoot before the clock runs: `play` gives that signal.
+    const auto sendsShooting = [](Signal signal) {
+        return signal == START_SHOOTING || signal == START_SHOOTING_AFTER_REST ||
+               signal == STOPSHOOTING_AND_RESTART;
+    };
+    if (timerState_ == State::Paused) std::erase_if(cues.heard, sendsShooting);
+    return cues;
 }
 
 ShootingClock::Cues ShootingClock::pullArrows() {

@@ -34,8 +34,8 @@ public:
     // While paused.
     Cues play();
 
-    // While running. After a hold-up several seconds pass at once: of their signals only the newest are still
-    // of use, and of the shootings that nobody could follow one counts.
+    // While running. After a hold-up several seconds pass at once: of their signals only those of the newest
+    // phase are still of use, and of the shootings that nobody could follow one counts.
     Cues pass(int seconds);
     Cues pause();
 

@@ -113,52 +113,48 @@ void XDBlockingTimer::addPanel() {
 }
 
 void XDBlockingTimer::addControls() {
-    restartButton_ = addControl("CONTROL_TOSTART", 0, &XDBlockingTimer::onRestart);
-    pauseButton_ = addControl("CONTROL_PAUSE", 1, &XDBlockingTimer::onPause);
-    playButton_ = addControl("CONTROL_PLAY", 1, &XDBlockingTimer::onPlay);
-    toEndButton_ = addControl("CONTROL_TOEND", 2, &XDBlockingTimer::onToEnd);
+    addControl(restartButton_, "CONTROL_TOSTART", 0, &XDBlockingTimer::onRestart);
+    addControl(pauseButton_, "CONTROL_PAUSE", 1, &XDBlockingTimer::onPause);
+    addControl(playButton_, "CONTROL_PLAY", 1, &XDBlockingTimer::onPlay);
+    addControl(toEndButton_, "CONTROL_TOEND", 2, &XDBlockingTimer::onToEnd);
 
     const double bottom = ui::screen().top + ui::screen().height, middle = screenCentre().y + 40;
+    const char* green = "BUTTON_BGCOLOR_DGREEN";
     if (options_.shootingCompleteCallback) {
-        completeButton_ =
-            addMenuButton("shotsComplete", "BUTTON_BGCOLOR_DGREEN", bottom - 100, &XDBlockingTimer::onStop);
-        completeButton_->visible(false);
+        addMenuButton(completeButton_, "shotsComplete", green, bottom - 100, &XDBlockingTimer::onStop);
+        completeButton_.button->visible(false);
     } else {
-        pullArrowsButton_ =
-            addMenuButton("pullArrows", "BUTTON_BGCOLOR_DGREEN", middle, &XDBlockingTimer::pullArrows);
-        nextCycle_ =
-            addMenuButton("nextTimerCycle", "BUTTON_BGCOLOR_DGREEN", middle, &XDBlockingTimer::initNextCycle);
+        addMenuButton(pullArrowsButton_, "pullArrows", green, middle, &XDBlockingTimer::pullArrows);
+        addMenuButton(nextCycle_, "nextTimerCycle", green, middle, &XDBlockingTimer::initNextCycle);
     }
-    addMenuButton("cancel", "BUTTON_BGCOLOR_RED", bottom - 50, &XDBlockingTimer::onCancel);
+    addMenuButton(cancelButton_, "cancel", "BUTTON_BGCOLOR_RED", bottom - 50, &XDBlockingTimer::onCancel);
 }
 
 // Play and pause share a place: only one of them ever shows.
-ui::NodeRef XDBlockingTimer::addControl(std::string_view name, int column,
-                                        void (XDBlockingTimer::*action)()) {
+void XDBlockingTimer::addControl(Control& control, std::string_view name, int column, Action action) {
     constexpr double size = 50, margin = 10;
     const double pitch = (screenSize().w - 2 * margin) / 3;
     const char* color = name == "CONTROL_PLAY" ? "QEL_GREEN" : "";
-    const auto button =
-        XDButton::getButton(name, guarded(action), {.size = size, .color = color, .showCaption = true});
-    appendItem(button, {.x = ui::screen().left + margin + (column + .5) * pitch - size / 2,
-                        .y = screenCentre().y + 8});
-    return button;
+    control.button = XDButton::getButton(name, guarded(control, action),
+                                         {.size = size, .color = color, .showCaption = true});
+    appendItem(control.button, {.x = ui::screen().left + margin + (column + .5) * pitch - size / 2,
+                                .y = screenCentre().y + 8});
 }
 
-ui::NodeRef XDBlockingTimer::addMenuButton(std::string_view titleKey, const char* color, double y,
-                                           void (XDBlockingTimer::*action)()) {
+void XDBlockingTimer::addMenuButton(Control& control, std::string_view titleKey, const char* color, double y,
+                                    Action action) {
     const auto button = appendItem<XDMenuButton>(
-        {.buttonTitle = tr(titleKey), .releaseAction = guarded(action), .backgroundColor = color});
+        {.buttonTitle = tr(titleKey), .releaseAction = guarded(control, action), .backgroundColor = color});
     const ui::Size size = button->measure();
     button->moveTo(screenCentre().x - size.w / 2, y - size.h / 2);
-    return button;
+    control.button = button;
 }
 
 // The second half of a double tap would hit what has just come up under the finger.
-ReleaseAction XDBlockingTimer::guarded(void (XDBlockingTimer::*action)()) {
+ReleaseAction XDBlockingTimer::guarded(const Control& control, Action action) {
     constexpr double doubleTapMs = 400;
-    return [this, action] {
-        if (Clock::ms() - controlsCameAt_ >= doubleTapMs) (this->*action)();
+    return [this, &control, action] {
+        if (Clock::ms() - control.cameAt >= doubleTapMs) (this->*action)();
     };
 }
 
@@ -269,10 +265,10 @@ void XDBlockingTimer::showControls() {
     using enum ShootingClock::Phase;
     const auto state = clock_.state();
     const bool isStopped = state == Stopped, isPulling = clock_.phase() == Pull;
-    const auto show = [this](const ui::NodeRef& control, bool isShown) {
-        if (!control || control->visible() == isShown) return;
-        control->visible(isShown);
-        controlsCameAt_ = Clock::ms();
+    const auto show = [](Control& control, bool isShown) {
+        if (!control.button || control.button->visible() == isShown) return;
+        control.button->visible(isShown);
+        if (isShown) control.cameAt = Clock::ms();
     };
     show(restartButton_, !isStopped);
     show(toEndButton_, !isStopped);
@@ -280,7 +276,7 @@ void XDBlockingTimer::showControls() {
     show(pauseButton_, state == Running);
     show(pullArrowsButton_, isStopped && !isPulling);
     show(nextCycle_, isStopped && isPulling);
-    if (completeButton_ && clock_.phase() == Shoot) completeButton_->visible(true);
+    if (clock_.phase() == Shoot) show(completeButton_, true);
 }
 
 void XDBlockingTimer::setShootingFirstText() {

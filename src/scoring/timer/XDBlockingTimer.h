@@ -19,12 +19,17 @@ public:
     explicit XDBlockingTimer(const Options&);
 
 private:
+    struct Control {
+        ui::NodeRef button{};
+        double cameAt = 0;  // when it last came up
+    };
+    using Action = void (XDBlockingTimer::*)();
+
     void addPanel();
     void addControls();
-    ui::NodeRef addControl(std::string_view name, int column, void (XDBlockingTimer::*action)());
-    ui::NodeRef addMenuButton(std::string_view titleKey, const char* color, double y,
-                              void (XDBlockingTimer::*action)());
-    ReleaseAction guarded(void (XDBlockingTimer::*action)());
+    void addControl(Control&, std::string_view name, int column, Action);
+    void addMenuButton(Control&, std::string_view titleKey, const char* color, double y, Action);
+    ReleaseAction guarded(const Control&, Action);
 
     void onPlay();
     void onPause();
@@ -55,7 +60,6 @@ private:
     ui::NodeRef panel_;
     double phaseHeight_ = 0;
     std::string colors_;  // of time and panel, as they are shown
-    ui::NodeRef restartButton_, pauseButton_, playButton_, toEndButton_;
-    ui::NodeRef pullArrowsButton_, nextCycle_, completeButton_;
-    double controlsCameAt_ = 0;
+    Control restartButton_, pauseButton_, playButton_, toEndButton_;
+    Control pullArrowsButton_, nextCycle_, completeButton_, cancelButton_;
 };

@@ -70,7 +70,8 @@ TEST_F(TimedEnd, IsLeftInAnyPhaseWithoutATraceAndBeginsAnew) {
 
 TEST_F(TimedEnd, InTheRestAfterItAllOfTheTimeWasUsed) {
     press(tr("cancel"));
-    scoring::endScoringTimerOptions.set({.toTheLineSeconds = 0, .pauseBetweenCycles = 30, .autoRepeat = true});
+    scoring::endScoringTimerOptions.set(
+        {.toTheLineSeconds = 0, .pauseBetweenCycles = 30, .autoRepeat = true});
     open(newRound("Vegas 300", {.useTimer = true}));
     tap("#CONTROL_PLAY");
     advance(135'000);
@@ -93,6 +94,16 @@ TEST_F(TimedEnd, TheTabTurnsItOnAndOffAndSetsItsTime) {
     back();
     EXPECT_TRUE(isTimerOpen());
     EXPECT_EQ(number("secondsPerEnd FROM endSet"), 115);
+}
+
+TEST_F(TimedEnd, APracticeSessionCanTurnItOffToo) {
+    press(tr("cancel"));
+    open(newPractice({.useTimer = true}));
+    EXPECT_TRUE(isTimerOpen());
+    press({tr("cancel"), "#ENDSETCONFIG", tr("timerOn")});
+    back();
+    EXPECT_EQ(number("min(timerEnabled) FROM endSet"), 0);
+    EXPECT_FALSE(isTimerOpen());
 }
 
 TEST_F(TimedEnd, InALockedEventTheTabChangesNothing) {

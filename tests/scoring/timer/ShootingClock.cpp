@@ -88,6 +88,22 @@ TEST(ShootingClock, CallsTheLineBackOnlyWhileItShoots) {
     EXPECT_EQ(said(clock.advance()), "over") << "and no signal to shoot";
 }
 
+TEST(ShootingClock, SendsNobodyShootingWhileItIsPaused) {
+    ShootingClock clock({.totalSeconds = 30, .toTheLineSeconds = 3, .autoRepeat = true});
+    EXPECT_EQ(said(clock.advance()), "");
+    EXPECT_EQ(clock.phase(), ShootingClock::Phase::Shoot);
+    EXPECT_EQ(said(clock.advance()), "") << "shooting begins again";
+    EXPECT_EQ(said(clock.play()), "shoot");
+    EXPECT_EQ(said(clock.advance()), "over, again");
+}
+
+TEST(ShootingClock, ABeepNeverTakesThePlaceOfTheSignalToStop) {
+    ShootingClock clock({.totalSeconds = 20, .toTheLineSeconds = 5, .modeId = LineMode::abLines});
+    clock.play();
+    clock.pass(24);
+    EXPECT_EQ(said(clock.pass(3)), "over, next line + beep");
+}
+
 TEST(ShootingClock, AfterAHoldUpOnlyTheNewestSignalIsHeardAndOneEndCounts) {
     ShootingClock clock(
         {.totalSeconds = 20, .toTheLineSeconds = 5, .pauseBetweenCycles = 10, .autoRepeat = true});

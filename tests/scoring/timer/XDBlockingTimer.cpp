@@ -95,6 +95,14 @@ TEST_F(BlockingTimer, ADoubleTapIsOneTap) {
     EXPECT_TRUE(find(tr("pullArrows")));
 }
 
+TEST_F(BlockingTimer, TwoButtonsInQuickSuccessionBothAct) {
+    open({.totalSeconds = 20, .toTheLineSeconds = 10});
+    tap("#CONTROL_PLAY");
+    tap("#CONTROL_TOEND");
+    settle();
+    EXPECT_TRUE(shows(tr("shoot")));
+}
+
 TEST_F(BlockingTimer, KeepsTheLineThatShootsNext) {
     auto timer = open({.modeId = LineMode::abLines});
     press({"#CONTROL_TOEND", "#CONTROL_TOEND"});

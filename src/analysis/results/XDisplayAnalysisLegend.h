@@ -1,0 +1,35 @@
+#pragma once
+
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "app/look/appColors.h"
+#include "reports/XLogicReport.h"
+
+// What a result shows: its series, how much they hold, and which shots the report lets in.
+class XDisplayAnalysisLegend final : public XDLayoutVertical {
+public:
+    struct Options {
+        Box box{};
+        Required<double> maxWidth;
+        Required<Ptr<const XLogicReport>> reportItem;
+        Required<std::array<int, 2>> shotCounts;  // of the series; without a comparison there is only one
+        Required<std::array<ShotStyle, 2>> shotStyles;
+    };
+    explicit XDisplayAnalysisLegend(const Options&);
+
+private:
+    struct Block {
+        std::string_view titleKey, color;
+        const char* icon = nullptr;
+    };
+    struct Included;
+
+    XDLayoutVertical& addBlock(const Block&);
+    void addSeries(XDLayoutVertical& block, int which, const std::string& name);
+    void addComparison();
+    void addCounts(const std::array<int, 2>&);
+    void addLimit();
+    void addIncluded(const Included&);
+
+    const Ptr<const XLogicReport> report_;
+    const std::array<ShotStyle, 2> styles_;
+};

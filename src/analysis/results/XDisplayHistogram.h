@@ -1,0 +1,31 @@
+#pragma once
+
+#include "app/look/appColors.h"
+#include "base/basics.h"
+#include "display/XDisplayItem.h"
+#include "reports/results.h"
+
+// The bars of one or two series, over a grid of values. Its origin is its top-left corner.
+class XDisplayHistogram final : public XDisplayItem {
+public:
+    // In a legend. The second is striped, so that it can be told apart without colour.
+    static inline const std::array<ShotStyle, 2> shotStyles{
+        ShotStyle{.color = "QEL_ORANGE"}, ShotStyle{.color = "QEL_GREEN", .pattern = "Pattern1"}};
+
+    struct Options {
+        Box box{};
+        Required<Ptr<const reports::ReportDigest>> digest;
+        Required<double> xPixels, yPixels;  // of it all; labels that need more room make it higher
+    };
+    explicit XDisplayHistogram(const Options&);
+
+private:
+    using Bars = std::vector<reports::ReportDigest::Bar>;
+    struct Plot;
+
+    void addGrid(const Plot&);
+    void addBars(const Plot&);
+    void addLabels(Plot&, double right);
+
+    const Ptr<const reports::ReportDigest> digest_;
+};

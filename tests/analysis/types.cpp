@@ -1,0 +1,48 @@
+#include <gmock/gmock.h>
+
+#include "analysis/types/XDisplayBlockingDialogAnalysisPicker.h"
+#include "support/OnScreen.h"
+
+namespace {
+
+using reports::AnalysisType, reports::findAnalysisType;
+using testing::IsEmpty;
+
+struct AnalysisPicker : testing::Test, OnScreen {
+    void open(const char* current) {
+        chosen = "";
+        nav().popup<XDisplayBlockingDialogAnalysisPicker>(
+            nav().showing(), {.currentAnalysis = findAnalysisType(current),
+                              .chosen = [this](const AnalysisType& type) { chosen = type.id; }});
+        advance(600);
+    }
+    std::string chosen;
+};
+
+TEST_F(AnalysisPicker, HandsOverAnotherChoiceOnly) {
+    open("shotScoreVsEnd");
+    press(tr("ok"));
+    EXPECT_THAT(chosen, IsEmpty());
+    EXPECT_FALSE(nav().isPopupOpen());
+
+    open("shotScoreVsEnd");
+    press({findAnalysisType("percentByShotScore")->name(), tr("ok")});
+    EXPECT_EQ(chosen, "percentByShotScore");
+
+    open("shotFacePlot");
+    press(findAnalysisType("shotByEndFacePlot")->name(), 2);
+    EXPECT_EQ(chosen, "shotByEndFacePlot");
+    EXPECT_FALSE(nav().isPopupOpen());
+}
+
+TEST_F(AnalysisPicker, NeedsAnAccountForWhatTheCloudComputes) {
+    open("shotScoreVsEnd");
+    press({findAnalysisType("endScoreVsEnd")->name(), tr("ok")});
+    EXPECT_TRUE(shows(tr("cloudAccountOnlyFeature")));
+    EXPECT_TRUE(nav().isPopupOpen());
+    EXPECT_THAT(chosen, IsEmpty());
+    press(tr("cancel"));
+    EXPECT_FALSE(nav().isPopupOpen());
+}
+
+}  // namespace
