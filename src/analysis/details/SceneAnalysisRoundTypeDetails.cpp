@@ -1,6 +1,6 @@
 #include "analysis/details/SceneAnalysisRoundTypeDetails.h"
 
-#include "XDCommon/lists/XDPickerVertical.h"
+#include "XDCommon/lists/XDPickerVerticalCards.h"
 #include "XDCommon/texts/XDText.h"
 #include "analysis/details/XDPickerItemReportRoundDetails.h"
 #include "analysis/details/statisticTexts.h"
@@ -69,8 +69,6 @@ void SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicScor
         write(statisticTexts::movingAverage(*rounds, style, false), 12, NormalFontName, "BLACK");
         write(statisticTexts::best(*rounds, style, false), 12, BoldFontName, "DARK_ORANGE");
     }
-    content_->add(
-        ui::line({.points = {{0, headHeight}, {width, headHeight}}, .line = "ORANGE", .lineWidth = 2}));
 }
 
 void SceneAnalysisRoundTypeDetails::addRounds(const Route& route, const Statistics& rounds) {
@@ -99,9 +97,7 @@ void SceneAnalysisRoundTypeDetails::addRounds(const Route& route, const Statisti
                                                     .maxWidth = width - 10,
                                                     .onSummaryCallback = withRound(summary),
                                                     .onAnalysisCallback = withRound(analysis)}));
-    content_->appendItem<XDPickerVertical>({.maxWidth = width,
-                                            .maxHeight = height - contentTop - headHeight - 1,
-                                            .style = styles::pickerCards,
-                                            .pickerList = std::move(cards)},
-                                           {.y = headHeight + 1});
+    content_->appendItem<XDPickerVerticalCards>(
+        {.maxWidth = width, .maxHeight = height - contentTop - headHeight, .pickerList = std::move(cards)},
+        {.y = headHeight});
 }

@@ -2,9 +2,9 @@
 
 #include "app/routes/analysis.h"
 #include "display/scenes/PaperScene.h"
-#include "reports/results.h"
+#include "reports/ReportManager.h"
 
-class XDPickerVertical;
+class XDPickerVerticalCards;
 class XLogicScoringStyle;
 
 namespace route {

@@ -14,11 +14,15 @@ namespace {
 
 constexpr double textLeft = 7, setPitch = 15, trayHandle = 32;
 
+double heightFor(std::size_t sets) {  // several have a total beneath them
+    return std::max(46., 24 + setPitch * double(sets > 1 ? sets + 1 : sets));
+}
+
 }  // namespace
 
 XDPickerItemReportRoundDetails::XDPickerItemReportRoundDetails(const Options& options)
     : XDPickerItem({.maxWidth = options.maxWidth,
-                    .maxHeight = std::max(46., setPitch * double(options.roundValues->endSets.size()) + 30),
+                    .maxHeight = heightFor(options.roundValues->endSets.size()),
                     .style = styles::grayCard,
                     .styleWarning = styles::grayCardWarning}),
       options_(options) {}
@@ -37,8 +41,8 @@ void XDPickerItemReportRoundDetails::render() {
                                      .size = ui::Size{16, 16}}));
     if (round.eventType == XEnumEventType::COMPETITION)
         renderGroup().appendItem<XDTapIcon>(
-            {.iconPath = "icons/medal.png", .size = 20, .tapString = tr("iconsCompetition")},
-            {.x = maxWidth() - trayHandle - 20, .y = 1});
+            {.iconPath = "icons/medal.png", .size = 16, .tapString = tr("iconsCompetition")},
+            {.x = maxWidth() - trayHandle - 16, .y = 1});
 
     double y = 3;
     for (const auto& set : round.endSets) {

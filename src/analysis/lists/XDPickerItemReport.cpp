@@ -188,9 +188,9 @@ void XDPickerItemReport::showReport() {
 
 void XDPickerItemReport::showResults() {
     notices().playSound("openOverlayScene");
-    nav().overlay(nav().showing(), route::SceneAnalysisResults{.archerUUID = host_->archer,
-                                                               .reportItem = report_,
-                                                               .reportMgr = host_->manager});
+    nav().overlay(nav().showing(),
+                  route::SceneAnalysisResults{
+                      .archerUUID = host_->archer, .reportItem = report_, .reportMgr = host_->manager});
 }
 
 void XDPickerItemReport::showGraphOf(const Uuid& scoringStyle) {
