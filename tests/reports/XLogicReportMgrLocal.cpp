@@ -247,6 +247,28 @@ TEST_F(LocalReports, FindNothingWhereNothingIsIncluded) {
     }
 }
 
+// Of each shot that is plotted, all that the plots draw.
+TEST_F(LocalReports, PlotEachShotWhereItWas) {
+    for (const char* analysis : {"shotFacePlot", "shotByArrowNumberFacePlot", "shotByEndFacePlot"}) {
+        report->setAnalysisType(*findAnalysisType(analysis));
+        std::vector<std::string> plotted;
+        for (const ReportShot& shot : shots(*report).series1) {
+            std::ostringstream line;
+            line << *shot.score << '|' << shot.arrowNumber.value_or(0) << '|' << shot.endOfSet << '|'
+                 << std::lround(*shot.angle * 1000) << '|' << std::lround(*shot.distance * 1000) << '|'
+                 << shot.scoringSpot.value_or(0) << '|' << shot.faceUUID.text() << '|' << shot.date;
+            plotted.push_back(line.str());
+        }
+        EXPECT_THAT(plotted, testing::UnorderedElementsAreArray(db().all<std::string>(R"(
+            SELECT printf('%d|%d|%d|%d|%d|%d|%s|%d', shot.score, arrow.number, endOfSet, round(angle * 1000),
+                round(shot.distance * 1000), shot.scoringSpot, faceUUID, event.date)
+            FROM shot JOIN "end" ON "end".uuid=endUUID JOIN endSet ON endSet.uuid=setUUID
+                JOIN round ON round.uuid=roundUUID JOIN event ON event.uuid=eventUUID
+                LEFT JOIN arrow ON arrow.uuid=arrowUUID
+            WHERE angle IS NOT NULL AND shot.score IS NOT NULL)")));
+    }
+}
+
 TEST_F(LocalReports, ReadTheOldestOfTooManyShots) {
     repeatShots(45'000);
     const auto dates = db().all<std::int64_t>("SELECT date FROM analysis ORDER BY date LIMIT 20000");
