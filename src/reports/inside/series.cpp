@@ -18,14 +18,17 @@ public:
     bool takes(std::int64_t date) const { return date < limit_; }
 
     ReportShot& add(std::int64_t date) {
-        if (places_.size() == most + most / 4) cut();
+        if (places_.size() == room) cut();
         if (free_.empty()) {
+            if (shots_.size() == few) shots_.reserve(room);  // growing step by step would copy them all
             free_.push_back(shots_.size());
             shots_.emplace_back();
         }
         places_.push_back({date, free_.back()});
         free_.pop_back();
-        return shots_[places_.back().slot];
+        ReportShot& shot = shots_[places_.back().slot];
+        shot.date = date;  // a row may lack one, and the place may have been another's
+        return shot;
     }
 
     void takeBackLast() {
@@ -50,7 +53,7 @@ private:
         std::int64_t date;
         std::size_t slot;
     };
-    static constexpr std::size_t most = 20'000;
+    static constexpr std::size_t most = 20'000, room = most + most / 4, few = 2048;
 
     void cut() {
         if (places_.size() <= most) return;
