@@ -233,6 +233,19 @@ TEST_F(LocalReports, StandStrangeShots) {
     EXPECT_EQ(statistics(*wholeRounds).roundCount, 7);
 }
 
+TEST_F(LocalReports, LeaveTheSampleOutWhenAsked) {
+    const int all = ask("count(*)");
+    const std::string event = quoted(season.rounds[0]->event()->uuid);
+    db().run("UPDATE event SET isSample=1 WHERE uuid=" + event);
+    db().run("UPDATE analysis SET isSample=1 WHERE eventUUID=" + event);
+    EXPECT_EQ(counts(*report).shotCount.totalShots, all);
+    report->setIncludeSampleData(false);
+    const ReportCounts without = counts(*report);
+    EXPECT_EQ(without.shotCount.totalShots, all - 30);
+    EXPECT_EQ(without.maxShots.totalShots, all) << "it could have them";
+    EXPECT_THAT(shots(*report).series1, SizeIs(all - 30));
+}
+
 // An empty list and no list are two things; some devices write the first as an empty object.
 TEST_F(LocalReports, FindNothingWhereNothingIsIncluded) {
     const int all = ask("count(*)");
