@@ -82,6 +82,18 @@ void reportSeries(benchmark::State& state) {  // two, of at most 20,000 shots
         shots.manager.fetchShotData(shots.archer, *shots.report, {shots.scope, {.ok = take}});
     }
 }
+void reportDigest(benchmark::State& state) {  // of the same
+    ManyShots shots(state);
+    shots.report->selectComparison(XLogicReport::Comparison::PRACTICE_VS_COMPETITION);
+    for (auto _ : state) {
+        const auto take = [](const Ptr<const reports::ReportDigest>& came) {
+            benchmark::DoNotOptimize(came);
+        };
+        shots.manager.fetchReportDigest(shots.archer, *shots.report, {shots.scope, {.ok = take}});
+    }
+}
+BENCHMARK(reportDigest)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
+
 void reportSeriesBare(benchmark::State& state) {
     scanBare(
         state,
