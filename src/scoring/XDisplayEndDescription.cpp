@@ -33,3 +33,9 @@ void XDisplayEndDescription::setDescription(const std::string& text) {
     cross_->set(ui::Prop::X, textWidth / 2 - textMargin);
     cross_->set(ui::Prop::Y, top + 2 * textMargin);
 }
+
+void XDisplayEndDescription::keepBetween(double top, double bottom) {
+    const double half = text_->size().h / 2;
+    const double lowest = bottom - textMargin - half, highest = top + headroom + half;
+    set(ui::Prop::Y, std::max(highest, std::min(get(ui::Prop::Y), lowest)));
+}

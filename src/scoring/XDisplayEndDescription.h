@@ -10,6 +10,7 @@ public:
     explicit XDisplayEndDescription(Options = {});
 
     void setDescription(const std::string&);
+    void keepBetween(double top, double bottom);  // what lies there stays in reach; the upper the first
     void showDescription() { visible(true); }
     void hideDescription() { visible(false); }
 

@@ -126,6 +126,12 @@ TEST_F(StepperTest, HeldItRepeatsAndGetsFaster) {
     EXPECT_THAT(news(), IsEmpty());
 }
 
+TEST_F(StepperTest, TwoMinutesInSecondsAreSetInFiveSeconds) {
+    const auto steps = add({.max = 960, .repeatMs = 175});
+    tap(plus, 5000);
+    EXPECT_GE(steps->value(), 120);
+}
+
 TEST_F(StepperTest, ASlowTapIsOneStep) {
     add({.repeatMs = 100});
     tap(minus, 150);

@@ -1,5 +1,6 @@
 #include "app/routes/rounds.h"
 #include "model/targets/XLogicAnimal.h"
+#include "model/targets/XLogicDistance.h"
 #include "scoring/ScoringScreen.h"
 
 namespace {
@@ -30,6 +31,18 @@ TEST_F(AnimalStation, ATapOnItsIconShowsTheAnimalAndDoesNothingElse) {
     advance(1000);
     showsAndCloses();
     EXPECT_EQ(nav().currentOverlay(), route::OverlayEndList::name);
+}
+
+TEST_F(AnimalStation, ItsDescriptionLeavesTheButtonsOfTheFaceInReach) {
+    saveCourse(1);
+    const auto round = newRound("Woods");
+    const auto end = round->endSets()[0]->ends()[0];
+    end->setAnimal(*XLogicAnimal::fetchAllAnimalsForManufacturer("Generic").front(),
+                   XLogicDistance::fetchFixedDistance(30, "Yards"));
+    open(round);
+    const auto description = find("#DESCRIPTION").value(), flip = find("#FLIP").value();
+    EXPECT_LE(description.y + description.h, flip.y);
+    EXPECT_GE(description.y, find("#ANIMAL")->y + find("#ANIMAL")->h);
 }
 
 }  // namespace

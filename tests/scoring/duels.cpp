@@ -146,6 +146,21 @@ TEST_F(Duels, AnEndIsNotLeftWithoutItsResult) {
     expectAgreement();
 }
 
+TEST_F(Duels, AnEndThatWasPassedOverIsFinishedBeforeTheShootOff) {
+    const auto match = newRound(recurve, {.matchOpponentType = MANUAL});
+    for (const int opponent : {28, 20, 28}) shootMatchEnd(*match, "10 9 8", {opponent});
+    shoot(*openEnd(*match), "10 9 8");  // and its check mark tapped, in place of the arrow
+    open(match);
+    EXPECT_TRUE(shows("End: 5"));
+    placeAll(3);
+    press({"#ARROW_RIGHT", "OK"});
+    EXPECT_TRUE(shows("End: 4"));
+    EXPECT_TRUE(shows(tr("completeEndFirst")));
+    press({"#ARROW_RIGHT", "OK"});
+    EXPECT_TRUE(shows("End: 5"));
+    expectAgreement();
+}
+
 TEST_F(Duels, AnOpenQuestionOutlivesASuspend) {
     openAfter({28});
     placeAll(3);

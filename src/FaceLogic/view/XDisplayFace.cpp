@@ -61,8 +61,8 @@ void XDisplayFace::addArt() {
 
 void XDisplayFace::addButtons() {
     const auto addButton = [this](std::string_view name, double x, ReleaseAction action) {
-        const double radius = pixelDiameter() / 2;
-        faceImage->add(XDButton::getButton(name, std::move(action)))->moveTo(x - radius, radius - 26);
+        faceImage->add(XDButton::getButton(name, std::move(action)))
+            ->moveTo(x - pixelDiameter() / 2, buttonsTop());
     };
     if (faceAspect() && options_.aspectChangeCallback)
         addButton("FLIP", 34, [this] {

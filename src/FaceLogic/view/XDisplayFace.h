@@ -31,6 +31,7 @@ public:
     FaceMeasurements getMeasurements() const;
     bool hasSpotsInCorners() const;  // the lower ones, where other faces leave room for buttons and hints
     bool hasSpotsInUpperCorners() const;
+    double buttonsTop() const { return pixelDiameter() / 2 - 26; }
 
     ShotPosition scoreArrowOnFace(ui::Point facePoint, double shaftRadiusCm, bool useInsideOut,
                                   int placeInGroup = 1) const;

@@ -3,13 +3,14 @@
 #include "XDCommon/XD.h"
 #include "platform/widgets.h"
 
-// A check box with its title, and perhaps an icon before both.
+// A check box with its title, and perhaps an icon before both and a line under the title.
 class XDCheckbox final : public XD {
 public:
     struct Options {
         Box box{};
         std::optional<double> maxWidth{};  // none: that of the screen
         Required<std::string> title;
+        std::string subtitle{};  // the title then has one line
         bool isChecked = false;
         std::function<void()> stateChangeCallback{};  // after a press; `isOn()` has the new state
         std::string icon{};
@@ -23,12 +24,14 @@ public:
     void unselect() { cbox_->on(false); }
     bool isOn() const { return cbox_->on(); }
 
-    void setTextAlpha(double);  // the title fades there
+    void setSubtitle(const std::string&);  // in a box that was made with one; "": none for now
+    void setTextAlpha(double);             // the title fades there
 
 private:
     void snapBack(bool isChecked, const std::string& warning);
 
     Ptr<ui::Switch> cbox_;
-    Ptr<ui::Text> title_;
+    Ptr<ui::Text> title_, subtitle_;
+    double titleWidth_;
     Timer textFade_{};
 };

@@ -8,13 +8,14 @@
 namespace {
 
 constexpr double stripHeight = tabHeight - 1;
+constexpr double lineAbove = 1, lineBelow = 2;  // what the frame covers: nothing scrolls beneath it
 
 }  // namespace
 
 XDisplayTabbedPanels::XDisplayTabbedPanels(const Options& options)
     : XDisplayItem(options.box), size_{options.maxWidth, options.maxHeight} {
     strip_ = appendItem<TabStrip>({.maxWidth = size_.w, .remembered = selectedTabOf(options.reportId)});
-    panels_ = appendItem<Component>({}, {.y = stripHeight});
+    panels_ = appendItem<Component>({}, {.y = stripHeight + lineAbove});
     add(ui::box({.at = {0, stripHeight, ui::TopLeft},
                  .size = {size_.w, size_.h - stripHeight},
                  .fill = "TRANSPARENT",
@@ -28,11 +29,12 @@ XDisplayTabbedPanels::XDisplayTabbedPanels(const Options& options)
 void XDisplayTabbedPanels::appendTab(const TabData& data) {
     if (strip_->hasTab(data.id))
         throw Error("XDisplayTabbedPanels already has a tab by the name: " + data.name);
-    const auto panel = panels_->appendItem<XDisplayTabPanel>({.maxWidth = size_.w,
-                                                              .maxHeight = size_.h - stripHeight,
-                                                              .yItemGap = 4,
-                                                              .renderCallback = data.renderCallback,
-                                                              .onSelectCallback = data.onSelectCallback});
+    const auto panel =
+        panels_->appendItem<XDisplayTabPanel>({.maxWidth = size_.w,
+                                               .maxHeight = size_.h - stripHeight - lineAbove - lineBelow,
+                                               .yItemGap = 4,
+                                               .renderCallback = data.renderCallback,
+                                               .onSelectCallback = data.onSelectCallback});
     TabStrip::Tab tab{.id = data.id,
                       .title = data.name,
                       .show = [panel] { panel->select(); },

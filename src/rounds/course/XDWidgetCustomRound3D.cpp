@@ -8,7 +8,7 @@
 #include "model/targets/XLogicFaceGroup.h"
 #include "rounds/course/XDisplayCustom3DSelectType.h"
 #include "rounds/course/XDisplayCustom3DStart.h"
-#include "rounds/custom/ReviewPage.h"
+#include "rounds/custom/XDisplayCustomRoundReview.h"
 
 XDWidgetCustomRound3D::XDWidgetCustomRound3D(const Options& options)
     : Wizard({.width = options.size->w, .arrowSize = rounds::WizardPage::arrowSize}), options_(options) {
@@ -24,7 +24,7 @@ XDWidgetCustomRound3D::XDWidgetCustomRound3D(const Options& options)
 Ptr<XD> XDWidgetCustomRound3D::makePage(int page) {
     const auto [width, height] = *options_.size;
     if (page == 1)
-        return std::make_shared<rounds::ReviewPage>(rounds::ReviewPage::Options{
+        return std::make_shared<XDisplayCustomRoundReview>(XDisplayCustomRoundReview::Options{
             .maxWidth = width,
             .draft = course_,
             .offer = {.numbered = true},

@@ -10,6 +10,7 @@ using rounds::CourseTemplate, rounds::CourseTemplateGroup;
 namespace {
 
 constexpr double indent = 34;  // of texts beside or without a radio
+constexpr double air = 6;      // before the scroll bar
 
 }  // namespace
 
@@ -25,7 +26,7 @@ XDisplayCustom3DSelectType::XDisplayCustom3DSelectType(const Options& options)
 }
 
 void XDisplayCustom3DSelectType::addTemplate(const CourseTemplateGroup& group, const CourseTemplate& shown) {
-    const double width = list_->availableContentWidth();
+    const double width = list_->availableContentWidth() - air;
     const auto row = list_->appendItem<XD>({});
     double y = 0;
     if (shown.canBeChosen()) {

@@ -7,8 +7,8 @@
 #include "data/sync/utilsCloudState.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
-#include "rounds/custom/ReviewPage.h"
 #include "rounds/custom/XDisplayCustomRoundEndSet.h"
+#include "rounds/custom/XDisplayCustomRoundReview.h"
 #include "rounds/custom/XDisplayCustomRoundStart.h"
 
 XDWidgetCustomRoundTarget::XDWidgetCustomRoundTarget(const Options& options)
@@ -31,7 +31,7 @@ Ptr<XD> XDWidgetCustomRoundTarget::makePage(int page) {
                                                .roundSet = draft_.roundSets.at(page - 1),
                                                .roundSetIndex = page,
                                                .faceGroup = draft_.faceGroupUUID});
-    return std::make_shared<rounds::ReviewPage>(rounds::ReviewPage::Options{
+    return std::make_shared<XDisplayCustomRoundReview>(XDisplayCustomRoundReview::Options{
         .maxWidth = width,
         .draft = draft_,
         .offer = {.numbered = true, .metrics = utilsCloudState::gAllowMetrics(), .timer = true},

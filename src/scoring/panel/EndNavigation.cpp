@@ -43,7 +43,7 @@ void EndNavigation::onLastEndButtonRelease() {
 }
 
 void EndNavigation::onNextEndButtonRelease() {
-    const auto move = [this] { moveToNextEnd(set().nextEnd(end())); };
+    const auto move = [this] { moveToNextEnd(nextEnd()); };
     if (end().isLocked())
         return isOutOfSight(set().nextEnd(end())) ? refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"))
                                                   : move();
@@ -122,7 +122,14 @@ void EndNavigation::askForMatchResult(std::function<void()> whenStored) {
 
 void EndNavigation::moveOnInMatch() {
     if (isMatchOverAt(end())) return view_.showEndOfEndSet();
-    if (end().haveArrowsBeenShot()) moveToNextEnd(set().nextEnd(end()));
+    if (end().haveArrowsBeenShot()) moveToNextEnd(nextEnd());
+}
+
+// A match cannot be decided while an end is missing from it, which the archer may have left unnoticed.
+Ptr<XLogicEnd> EndNavigation::nextEnd() const {
+    const auto passedOver = isMatch() && !set().isLocked() ? endPassedOverBefore(end()) : nullptr;
+    if (passedOver) notices().transientWarning(tr("completeEndFirst"), 2000, false);
+    return passedOver ? passedOver : set().nextEnd(end());
 }
 
 // Screens that list ends listen for their end-set; this one, which goes by identifiers, stays as it is.

@@ -38,6 +38,7 @@ private:
     void completeEndSet();
     void askForMatchResult(std::function<void()> whenStored);
     void moveOnInMatch();
+    Ptr<XLogicEnd> nextEnd() const;
     void createAndMoveToNextEnd();
 
     void moveToNextEnd(const Ptr<XLogicEnd>& candidate);

@@ -28,6 +28,7 @@ public:
 
     bool isTouchHandling() const { return touchedSlot_ || magnifier_.isHeld() || measurement_.isRunning(); }
     std::optional<int> selectedSlot() const { return quiver_->selectedSlot(); }
+    double buttonsTop() const { return face_->get(ui::Prop::Y) + face_->buttonsTop(); }  // of the face's own
     void selectArrow(int slot);  // if it has such a one
     void resume(Ptr<XLogicEnd> same);
 

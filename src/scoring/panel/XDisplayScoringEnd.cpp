@@ -27,6 +27,7 @@ namespace {
 
 constexpr double pixelDiameter = 290;
 constexpr double scoreStartX = 75;  // beside the header's buttons
+constexpr double animalEdge = 44;
 
 }  // namespace
 
@@ -54,7 +55,6 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
     animalGroup_ = add(ui::group({.x = 45, .y = EndControls::buttonOffsetY}));
     entryGroup_ = add(ui::group());
     descriptionOverlay_ = add(std::make_shared<XDisplayEndDescription>());
-    descriptionOverlay_->moveTo(width / 2, options_.size->h / 2);
 
     setupChanged.connect(scope_, [this] {
         if (focus_.setEnd) store([this] { updateEndInFocus(focus_.setEnd); });
@@ -135,7 +135,7 @@ void XDisplayScoringEnd::updateEndInFocus(Ptr<XLogicEnd> end) {
 void XDisplayScoringEnd::showAnimal() {
     animalGroup_->clear();
     const auto animal = focus_.setEnd->roundEnd ? focus_.setEnd->roundEnd->animal() : nullptr;
-    if (animal) animalGroup_->add(animalTile(scope_, animal, 44));
+    if (animal) animalGroup_->add(animalTile(scope_, animal, animalEdge));
 }
 
 void XDisplayScoringEnd::showEntry() {
@@ -184,6 +184,9 @@ void XDisplayScoringEnd::showDescriptionOverlay() {
         return descriptionOverlay_->hideDescription();
     descriptionOverlayShown_ = true;
     descriptionOverlay_->setDescription(end.roundEnd ? end.roundEnd->getDescription() : end.getDescription());
+    descriptionOverlay_->moveTo(options_.size->w / 2, options_.size->h / 2);
+    if (faceEntry_)
+        descriptionOverlay_->keepBetween(EndControls::buttonOffsetY + animalEdge, faceEntry_->buttonsTop());
     descriptionOverlay_->showDescription();
 }
 

@@ -48,6 +48,15 @@ bool isMatchOverAt(const XLogicEnd& end) {
     return match.isDecided() && match.victoryEnd <= end.endOfSet;
 }
 
+Ptr<XLogicEnd> endPassedOverBefore(const XLogicEnd& end) {
+    for (const auto& earlier : end.set()->sortEnds(SortOrder::Increasing)) {
+        if (earlier->endOfSet >= end.endOfSet) break;
+        if (!earlier->haveArrowsBeenShot() || !earlier->matchMetrics.value_or(MatchMetrics{}).opponentScore)
+            return earlier;
+    }
+    return nullptr;
+}
+
 bool hasStations(const XLogicSet& set) {
     const auto type = set.round()->roundType;
     return !type->isTargetRound() && !type->isTeamRound();

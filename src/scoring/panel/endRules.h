@@ -19,8 +19,9 @@ struct EndButtons {
 };
 EndButtons endButtonsOf(const XLogicEnd&);
 
-bool isMatchOverAt(const XLogicEnd&);      // or before it
-bool hasStations(const XLogicSet&);        // a field or 3D course, which is shot in any order
+bool isMatchOverAt(const XLogicEnd&);                  // or before it
+Ptr<XLogicEnd> endPassedOverBefore(const XLogicEnd&);  // in a match: the first that does not count yet
+bool hasStations(const XLogicSet&);                    // a field or 3D course, which is shot in any order
 bool picksRoundEnds(const XLogicSet&);     // on an unmarked course the archer says which target each end is
 bool isOutOfSight(const Ptr<XLogicEnd>&);  // there is none, or it is someone else's and not begun
 

@@ -51,17 +51,18 @@ std::string shownTime(int seconds) {
     return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
 }
 
+// From ten metres a colour tells sooner than a word, and only that of the digits is seen.
 const char* colorOf(const ShootingClock& clock) {
-    using enum ShootingClock::Phase;
-    if (clock.phase() == Pull || (clock.phase() == Shoot && clock.timeRemaining() == 0)) return "RED_MEDIUM";
-    return clock.phase() == Shoot && !clock.isWarning() ? "GREEN_MEDIUM" : "YELLOW_BURNT";
+    if (clock.state() != ShootingClock::State::Running) return "RED_MEDIUM";
+    const bool isShooting = clock.phase() == ShootingClock::Phase::Shoot;
+    return isShooting && !clock.isWarning() ? "GREEN_MEDIUM" : "YELLOW_BURNT";
 }
 
 }  // namespace
 
 XDBlockingTimer::XDBlockingTimer(const Options& options)
     : XDBlocking({.color = "ORANGE_LIGHT",
-                  .alpha = .95,  // no text of the screen beneath shall shine through
+                  .alpha = 1,  // the least of another screen would be taken for a part of this one
                   .exitOnBackgroundTouch = false,
                   .exitCallback = options.exitCallback}),
       options_(options),
@@ -150,11 +151,14 @@ void XDBlockingTimer::addMenuButton(Control& control, std::string_view titleKey,
     control.button = button;
 }
 
-// The second half of a double tap would hit what has just come up under the finger.
-ReleaseAction XDBlockingTimer::guarded(const Control& control, Action action) {
+// The second half of a double tap would hit what has just come up there, or end the next phase as well.
+ReleaseAction XDBlockingTimer::guarded(Control& control, Action action) {
     constexpr double doubleTapMs = 400;
     return [this, &control, action] {
-        if (Clock::ms() - control.cameAt >= doubleTapMs) (this->*action)();
+        const double now = Clock::ms();
+        if (now - control.changedAt < doubleTapMs) return;
+        control.changedAt = now;
+        (this->*action)();
     };
 }
 
@@ -254,10 +258,10 @@ void XDBlockingTimer::update() {
              : tr("timeOfStatus", shownTime(clock_.timeRemaining()), shownTime(clock_.phaseLength())));
 
     // An object with a new colour is painted anew, so only a new one is set.
-    const std::string time = colorOf(clock_), frame = isRunning ? time : "RED_MEDIUM";
-    if (std::exchange(colors_, time + frame) == time + frame) return;
-    timeText_->fill(time);
-    panel_->line(frame);
+    const std::string color = colorOf(clock_);
+    if (std::exchange(color_, color) == color) return;
+    timeText_->fill(color);
+    panel_->line(color);
 }
 
 void XDBlockingTimer::showControls() {
@@ -268,7 +272,7 @@ void XDBlockingTimer::showControls() {
     const auto show = [](Control& control, bool isShown) {
         if (!control.button || control.button->visible() == isShown) return;
         control.button->visible(isShown);
-        if (isShown) control.cameAt = Clock::ms();
+        if (isShown) control.changedAt = Clock::ms();
     };
     show(restartButton_, !isStopped);
     show(toEndButton_, !isStopped);

@@ -6,7 +6,7 @@
 #include "scoring/timer/ShootingClock.h"
 
 // The shooting clock over the whole screen, to be read from ten metres away: the time as large as it can be,
-// in a frame that is red whenever nobody may shoot. It opens paused.
+// and red while the line is held. It opens paused.
 class XDBlockingTimer final : public XDBlocking {
 public:
     struct Options {
@@ -21,7 +21,7 @@ public:
 private:
     struct Control {
         ui::NodeRef button{};
-        double cameAt = 0;  // when it last came up
+        double changedAt = 0;  // when it last came up, or acted
     };
     using Action = void (XDBlockingTimer::*)();
 
@@ -29,7 +29,7 @@ private:
     void addControls();
     void addControl(Control&, std::string_view name, int column, Action);
     void addMenuButton(Control&, std::string_view titleKey, const char* color, double y, Action);
-    ReleaseAction guarded(const Control&, Action);
+    ReleaseAction guarded(Control&, Action);
 
     void onPlay();
     void onPause();
@@ -59,7 +59,7 @@ private:
     Ptr<ui::Text> shootingFirst_, phaseText_, timeText_, statusText_;
     ui::NodeRef panel_;
     double phaseHeight_ = 0;
-    std::string colors_;  // of time and panel, as they are shown
+    std::string color_;  // of the time and its frame
     Control restartButton_, pauseButton_, playButton_, toEndButton_;
     Control pullArrowsButton_, nextCycle_, completeButton_, cancelButton_;
 };

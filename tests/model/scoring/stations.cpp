@@ -42,6 +42,21 @@ TEST_F(Stations, ACorrectedOneTakesItsArrowsAlong) {
     EXPECT_EQ(end->getDistance()->uuid, yards(35));
 }
 
+TEST_F(Stations, ALaterRoundChangesTheAnimalButNotTheArrowsOfAnEarlierOne) {
+    end->setAnimal(*animal("Generic", "Deer"), XLogicDistance::fetchFixedDistance(30, "Yards"));
+    end->beginScoring();
+    end->shots()[0]->place({.score = 10, .scoreString = "10", .distance = .5, .angle = 90}, RIGHT);
+
+    const auto later = shooting::newRound("Woods")->endSets()[0]->ends()[0];
+    later->setAnimal(*animal("Rinehart", "Turkey"), XLogicDistance::fetchFixedDistance(20, "Yards"));
+    db().uncacheAll();
+    const auto earlier = XLogicEnd::fetchEndIfExists(end->uuid);
+    EXPECT_EQ(earlier->getDisplayString(), "Turkey");
+    EXPECT_EQ(earlier->faceAspect, RIGHT);
+    EXPECT_EQ(earlier->fetchScore().score, 10);
+    EXPECT_EQ(db().first<Uuid>("SELECT distanceUUID FROM analysis"), yards(30));
+}
+
 TEST_F(Stations, SomeoneElsesCourseIsShotAsItIs) {
     db().run("UPDATE roundEnd SET ownerUUID=:other WHERE uuid=:station",
              {{"other", woods->uuid}, {"station", end->roundEnd->uuid}});

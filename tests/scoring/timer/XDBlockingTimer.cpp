@@ -1,7 +1,9 @@
 #include "scoring/timer/XDBlockingTimer.h"
 
+#include <QImage>
 #include <nlohmann/json.hpp>
 
+#include "platform/inside/Stage.h"
 #include "scoring/ScoringScreen.h"
 
 using namespace scoring;
@@ -72,6 +74,22 @@ TEST_F(BlockingTimer, GivesTheSignalsOfARangeThatArchersCanCount) {
     EXPECT_FALSE(isAwake());
 }
 
+TEST_F(BlockingTimer, IsGreenOnlyWhileArrowsMayFly) {
+    const auto isGreen = [] {
+        const QImage& picture = ui::Stage::get().picture();
+        for (int y = 0; y < picture.height() / 2; ++y)
+            for (int x = 0; x < picture.width(); ++x)
+                if (picture.pixelColor(x, y) == QColor("#00CC00")) return true;
+        return false;
+    };
+    open({.totalSeconds = 60, .toTheLineSeconds = 0});
+    EXPECT_FALSE(isGreen());
+    press("#CONTROL_PLAY");
+    EXPECT_TRUE(isGreen());
+    press("#CONTROL_PAUSE");
+    EXPECT_FALSE(isGreen());
+}
+
 TEST_F(BlockingTimer, IsSilentOnRequestAndCountsTheEndsThatItWasAskedToCount) {
     open({.totalSeconds = 5,
           .toTheLineSeconds = 0,
@@ -86,8 +104,10 @@ TEST_F(BlockingTimer, IsSilentOnRequestAndCountsTheEndsThatItWasAskedToCount) {
 }
 
 TEST_F(BlockingTimer, ADoubleTapIsOneTap) {
-    open({.totalSeconds = 20, .toTheLineSeconds = 0});
+    open({.totalSeconds = 20, .toTheLineSeconds = 10});
     tap("#CONTROL_PLAY", 2);
+    advance(500);
+    tap("#CONTROL_TOEND", 2);
     advance(1500);
     EXPECT_TRUE(find("#CONTROL_PAUSE"));
     tap("#CONTROL_TOEND", 2);

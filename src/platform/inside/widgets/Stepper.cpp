@@ -11,8 +11,8 @@ namespace ui {
 namespace {
 
 constexpr Size area{86, 34}, half{41, 30};
-constexpr int slowSteps = 3;
-constexpr double shortestHold = 200;  // ms; a slow tap is still one step
+constexpr int slowSteps = 3, countedSteps = 20;  // then it is a long way, of minutes in seconds
+constexpr double shortestHold = 200;             // ms; a slow tap is still one step
 
 class PlusMinus final : public Stepper {
 public:
@@ -87,10 +87,16 @@ private:
         if (isFree) {
             value(value_ + direction_);
             ++steps_;
-            const double pause = steps_ < slowSteps ? options_.repeatMs : options_.repeatMs / 2;
+            const double pause = options_.repeatMs / speed();
             next_ = scope_.after(steps_ == 1 ? std::max(pause, shortestHold) : pause, [this] { step(); });
         }
         if (options_.onPress) options_.onPress(isFree ? direction_ : 0);
+    }
+
+    // It runs only where it stops by itself at the end.
+    int speed() const {
+        if (steps_ < slowSteps) return 1;
+        return steps_ < countedSteps || options_.max == StepperOptions().max ? 2 : 6;
     }
 
     void release() {

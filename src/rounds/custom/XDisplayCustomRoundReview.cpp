@@ -1,4 +1,4 @@
-#include "rounds/custom/ReviewPage.h"
+#include "rounds/custom/XDisplayCustomRoundReview.h"
 
 #include "XDCommon/texts/standardTexts.h"
 #include "app/Navigation.h"
@@ -10,7 +10,7 @@
 #include "rounds/choice/options/XDWidgetImmediateRoundOptions.h"
 #include "rounds/custom/askForRoundName.h"
 
-namespace rounds {
+using rounds::Offer, rounds::RoundName;
 
 namespace {
 
@@ -44,7 +44,7 @@ private:
 
 }  // namespace
 
-ReviewPage::ReviewPage(const Options& options)
+XDisplayCustomRoundReview::XDisplayCustomRoundReview(const Options& options)
     : WizardPage(options.maxWidth, tr("xdCustomRoundReview_Title")), options_(options) {
     name_ = addRow({tr("xdCustomRoundStart_RoundName"), "NAME", [this] { handleUpdateName(); }});
     updateTextFields();
@@ -58,30 +58,28 @@ ReviewPage::ReviewPage(const Options& options)
                                         {.x = options.maxWidth / 2, .y = 36});
 }
 
-void ReviewPage::updateTextFields() {
+void XDisplayCustomRoundReview::updateTextFields() {
     name_->setData1Text(options_.draft.name.name);
     name_->setData2Text(options_.draft.name.description);
 }
 
-void ReviewPage::handleUpdateName() {
+void XDisplayCustomRoundReview::handleUpdateName() {
     const auto accepted = [this](const RoundName& name) {
         options_.draft.name = name;
         updateTextFields();
     };
-    askForRoundName(
+    rounds::askForRoundName(
         scope_,
         {.title = tr("xdCustomRoundStart_RoundNamePopup"), .now = options_.draft.name, .accepted = accepted});
 }
 
-void ReviewPage::askHowToShoot() {
+void XDisplayCustomRoundReview::askHowToShoot() {
     nav().popup<HowToShoot>(scope_, {.offer = options_.offer,
                                      .allowInsideOut = options_.draft.scoringStyle()->canInsideOut,
                                      .callOnOk = [this](const RoundOptions& chosen) { finish(chosen); }});
 }
 
-void ReviewPage::finish(RoundOptions options) {
+void XDisplayCustomRoundReview::finish(RoundOptions options) {
     options.scoringStyleUUID = options_.draft.scoringStyleUUID;
     scope_.afterOpen(0, [finished = options_.finished, options] { finished(options); });
 }
-
-}  // namespace rounds

@@ -4,19 +4,17 @@
 #include "rounds/custom/RoundDraft.h"
 #include "rounds/custom/WizardPage.h"
 
-namespace rounds {
-
 // The last page of a wizard: what the round is called, and Finish, which asks how it is shot this time.
-class ReviewPage final : public WizardPage {
+class XDisplayCustomRoundReview final : public rounds::WizardPage {
 public:
     struct Options {
         Required<double> maxWidth;
-        RoundDraft& draft;           // its name is edited in place
-        Offer offer;                 // inside-out scoring is offered where the style has it
+        rounds::RoundDraft& draft;   // its name is edited in place
+        rounds::Offer offer;         // inside-out scoring is offered where the style has it
         bool asksHowToShoot = true;  // else Finish is done at once, without any of the options
         std::function<void(const RoundOptions&)> finished;  // with the scoring style; once
     };
-    explicit ReviewPage(const Options&);
+    explicit XDisplayCustomRoundReview(const Options&);
 
 private:
     void updateTextFields();
@@ -27,5 +25,3 @@ private:
     Options options_;
     Ptr<XDLaunchPoint> name_;
 };
-
-}  // namespace rounds

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <array>
+
+#include "XDCommon/texts/XDText.h"
+#include "display/layouts/XDisplayLayoutVertical.h"
+#include "display/rows/XDisplayItemRadio.h"
+#include "reports/XLogicReport.h"
+
+class XDisplayLaunchPoint;
+class XDisplaySlider;
+
+// What a report compares: nothing, practice and competition, two setups, or the shots before and after a
+// change.
+class XDisplaySelectorComparison final : public XDisplayLayoutVertical {
+public:
+    struct Options {
+        Box box{};
+        Required<double> maxWidth;
+        Required<Uuid> archerUUID;               // whose changes are offered
+        Required<Ptr<XLogicReport>> reportItem;  // is changed at each press
+        std::function<void()> comparisonChangedCallback{};
+    };
+    explicit XDisplaySelectorComparison(const Options&);
+
+    void showComparisons() { setAvailable(true); }
+    void hideComparisons() { setAvailable(false); }  // a notice says that there is no choice
+
+    void updateCounts() { drawSetups(); }
+    void finish();  // takes the days over at once, which else wait for the thumb to rest
+
+private:
+    using Comparison = XLogicReport::Comparison;
+
+    void appendKind(Comparison, const char* titleKey);
+    void appendSetups();
+    void appendChange();
+    void setAvailable(bool);
+
+    void choose(Comparison);
+    void chooseSetup(std::size_t place);
+    void chooseChange();
+    void setDays(double);
+
+    void drawKind();
+    void drawSetups();
+    void drawChange();
+
+    Ptr<XLogicReport> report_;
+    Uuid archer_;
+    std::function<void()> changed_;
+
+    Ptr<XDText> notice_, explanation_;
+    std::vector<std::pair<Comparison, Ptr<XDisplayItemRadio>>> kinds_;
+    std::array<Ptr<XDisplayLaunchPoint>, 2> setups_;
+    Ptr<XDisplayLaunchPoint> change_;
+    Ptr<XDisplaySlider> days_;
+};
