@@ -67,6 +67,7 @@ public:
     std::vector<Item> availableItems(Dimension) const;
     bool isIncluded(Dimension, const Uuid&) const;
     void include(Dimension, const Uuid&, bool);  // of setups, scoring styles and round types: saves
+    void showOnly(const std::optional<Uuid>& scoringStyle);  // of a round type's report; none: all of them
     bool hasExclusions(Dimension) const;
     int shotsInScope(Dimension, const Uuid&) const;              // after all filters
     std::string constraintDisplayString(Dimension) const;        // what is included, and what is not
@@ -108,8 +109,8 @@ public:
     void setCounts(const reports::ReportCounts&, std::int64_t latestChange);
     void setStatistics(const reports::RoundTypeStatistics&, std::optional<std::int64_t> latestChange);
     void setConstraintSpace(const std::optional<reports::ConstraintSpace>&);
-    std::optional<int> constraintTotal() const;  // the shots from which the space was made
-    void clearServerState();                     // drops the answers; saves
+    bool offers(const reports::ConstraintSpace&) const;  // its filters are made of this one
+    void clearServerState();                             // drops the answers; saves
 
     // nullptr: it must be asked for.
     Ptr<const reports::ReportDigest> fetchDigest();

@@ -74,15 +74,7 @@ void reportCountsBare(benchmark::State& state) {
 BENCHMARK(reportCounts)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
 BENCHMARK(reportCountsBare)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
 
-void reportSeries(benchmark::State& state) {  // two, of at most 20,000 shots
-    ManyShots shots(state);
-    shots.report->selectComparison(XLogicReport::Comparison::PRACTICE_VS_COMPETITION);
-    for (auto _ : state) {
-        const auto take = [](const Ptr<const reports::ReportShots>& came) { benchmark::DoNotOptimize(came); };
-        shots.manager.fetchShotData(shots.archer, *shots.report, {shots.scope, {.ok = take}});
-    }
-}
-void reportDigest(benchmark::State& state) {  // of the same
+void reportBars(benchmark::State& state) {  // of two series, of at most 20,000 shots each
     ManyShots shots(state);
     shots.report->selectComparison(XLogicReport::Comparison::PRACTICE_VS_COMPETITION);
     for (auto _ : state) {
@@ -92,16 +84,12 @@ void reportDigest(benchmark::State& state) {  // of the same
         shots.manager.fetchReportDigest(shots.archer, *shots.report, {shots.scope, {.ok = take}});
     }
 }
-BENCHMARK(reportDigest)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
-
-void reportSeriesBare(benchmark::State& state) {
-    scanBare(
-        state,
-        "date, eventType, score, scoringStyleUUID, roundTypeUUID, distanceUUID, faceUUID, angle, distance, "
-        "scoringSpot, arrowNumber, endOfSet, shaftDiameter, faceCmDiameter, faceGroupScaleFactor, "
-        "faceAspect");
+void reportBarsBare(benchmark::State& state) {
+    scanBare(state,
+             "date, eventType, score, scoringStyleUUID, roundTypeUUID, distanceUUID, scoringSpot, "
+             "arrowNumber, endOfSet");
 }
-BENCHMARK(reportSeries)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
-BENCHMARK(reportSeriesBare)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
+BENCHMARK(reportBars)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
+BENCHMARK(reportBarsBare)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
 
 }  // namespace
