@@ -10,6 +10,7 @@
 #include "events/XDisplayBlockingDialogEventBrowser.h"
 #include "events/dispatch.h"
 #include "events/favourites/startFavorite.h"
+#include "events/mayChange.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
@@ -213,6 +214,7 @@ void SceneBrowserEvent::doNewFavoriteEvent() {
 }
 
 void SceneBrowserEvent::addFavoriteRound(const Uuid& event) {
+    if (!events::mayChange(XLogicEvent::fetchEventIfExists(event))) return;
     events::startFavorite(
         scope_,
         {.archer = archer_, .event = event, .made = std::bind_front(&SceneBrowserEvent::remember, this)});

@@ -33,10 +33,11 @@ void XDConfigEvent::addRows() {
         {.maxWidth = *options_.maxWidth - 10,
          .description = tr("isCompetition"),
          .data1Text = "",
-         .showLock = event->isLocked(),
          .toggleStates = {{true, "btns/toggles/competition.png"}, {false, "btns/toggles/competitionNot.png"}},
          .initialState = event->eventTypeEnum == XEnumEventType::COMPETITION,
          .toggleAction = [this](const XDToggleButton::State& chosen) { editEventType(chosen.isOn()); }});
+    if (event->isLocked())  // not by the switch itself, which would refuse without a word
+        eventType_->group->add(lockMark({46, eventType_->group->measure().h - 4, ui::BottomRight}));
     startDate_ = addRow(tr("sceneEventConfig_EditEventStartDate"), "CALENDAR", &XDConfigEvent::editStartDate);
     updateTextFields();
 }

@@ -254,7 +254,9 @@ std::optional<std::int64_t> XLogicReport::countsUpdateTime() const {
 }
 
 bool XLogicReport::areCountsDirty() const {
-    return member<bool>(json_->counts, "isDirty").value_or(true);
+    const bool isOfThisWindow = member<std::int64_t>(json_->counts, "timeLowerBound") ==
+                                utilsLimits::fetchLimits(getLimitData()).timeLowerBound;
+    return member<bool>(json_->counts, "isDirty").value_or(true) || !isOfThisWindow;
 }
 
 void XLogicReport::setCountsDirty() {
@@ -273,6 +275,8 @@ void XLogicReport::holdCounts(Json&& counts, std::optional<std::int64_t> latestC
     dropGraph();
     counts["updateTime"] = Clock::epoch();
     counts["isDirty"] = false;
+    if (const auto bound = utilsLimits::fetchLimits(getLimitData()).timeLowerBound)
+        counts["timeLowerBound"] = *bound;  // the past 7 days are others tomorrow
     if (latestChange) counts[stampName(*this)] = *latestChange;
     json_->counts = std::move(counts);
 }
@@ -295,8 +299,8 @@ void XLogicReport::setConstraintSpace(const std::optional<ConstraintSpace>& spac
     completeComparison();
 }
 
-std::optional<int> XLogicReport::constraintTotal() const {
-    return member<int>(json_->constraintSpace, "totalShots");
+bool XLogicReport::offers(const ConstraintSpace& space) const {
+    return json_->constraintSpace == toJson(space);
 }
 
 void XLogicReport::dropAnswers() {

@@ -108,8 +108,8 @@ public:
     void setCounts(const reports::ReportCounts&, std::int64_t latestChange);
     void setStatistics(const reports::RoundTypeStatistics&, std::optional<std::int64_t> latestChange);
     void setConstraintSpace(const std::optional<reports::ConstraintSpace>&);
-    std::optional<int> constraintTotal() const;  // the shots from which the space was made
-    void clearServerState();                     // drops the answers; saves
+    bool offers(const reports::ConstraintSpace&) const;  // its filters are made of this one
+    void clearServerState();                             // drops the answers; saves
 
     // nullptr: it must be asked for.
     Ptr<const reports::ReportDigest> fetchDigest();

@@ -10,19 +10,31 @@
 
 using namespace reports;
 
+namespace {
+
+// Rows that are gone leave no date: their number tells of them.
+std::int64_t stampOf(std::int64_t latestChange, int count) {
+    return latestChange * 1'000'000 + count;
+}
+
+}  // namespace
+
 void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCounts> answer) {
     FaceGroupCounts counts;
     for (Query row("SELECT faceGroupUUID, count(*), count(arrowNumber), max(updated_at) FROM analysis "
                    "GROUP BY faceGroupUUID");
          row.next();)
-        counts[row[0].as<Uuid>()] = {row[1].as<int>(), row[2].as<int>(), row[3].as<std::int64_t>()};
+        if (const auto group = Uuid::parse(row[0].text)) {
+            const int shots = row[1].as<int>();
+            counts[*group] = {shots, row[2].as<int>(), stampOf(row[3].as<std::int64_t>(), shots)};
+        }
     answer.ok(counts);
 }
 
 void XLogicReportMgrLocal::fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts> answer) {
     RoundTypeCounts counts;
     for (Query row(R"(
-             SELECT roundTypeUUID, scoringStyleUUID, count(*), max(round.updated_at)
+             SELECT roundTypeUUID, scoringStyleUUID, count(*), max(max(round.updated_at, event.updated_at))
              FROM round JOIN event ON event.uuid=eventUUID JOIN roundType ON roundType.uuid=roundTypeUUID
              WHERE event.archerUUID=:archer AND round.maxShots=round.shotsTaken
                  AND roundTypeUUID<>:practiceSession AND scoringStyleUUID IS NOT NULL
@@ -34,6 +46,7 @@ void XLogicReportMgrLocal::fetchRoundTypeCounts(const Uuid& archer, Answer<Round
         count.roundCount += count.byStyles.back().roundCount;
         count.maxUpdate = std::max(count.maxUpdate, row[3].as<std::int64_t>());
     }
+    for (auto& [type, count] : counts) count.maxUpdate = stampOf(count.maxUpdate, count.roundCount);
     answer.ok(counts);
 }
 
@@ -45,7 +58,7 @@ void XLogicReportMgrLocal::fetchReportRoundTypeCounts(const Uuid& archer, const 
 void XLogicReportMgrLocal::updateReportCounts(const Uuid&, const XLogicReport& report,
                                               Answer<ReportCounts, std::optional<ConstraintSpace>> answer) {
     const auto [counts, space] = countsOf(report);
-    answer.ok(counts, report.constraintTotal() == space.totalShots ? std::nullopt : std::optional(space));
+    answer.ok(counts, report.offers(space) ? std::nullopt : std::optional(space));
 }
 
 void XLogicReportMgrLocal::fetchShotData(const Uuid& archer, const XLogicReport& report,

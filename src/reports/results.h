@@ -32,7 +32,7 @@ struct ByDimension : std::array<T, dimensions.size()> {
 // All that an archer has shot on a face group, or in whole rounds of a round type.
 struct FaceGroupCount {
     int shotCount = 0, numberedCount = 0;
-    std::int64_t maxUpdate = 0;  // the latest change
+    std::int64_t maxUpdate = 0;  // another one after each change
 };
 using FaceGroupCounts = std::map<Uuid, FaceGroupCount>;
 

@@ -194,6 +194,10 @@ int main(int count, char** words) {
            times.ms("openBare"), "50 ms more"});
     print({"score one arrow | bare SQLite", "ms", times.ms("scoreArrow"), times.ms("scoreArrowBare"),
            "1.5 times"});
+    print({"counts of a report, 100,000 shots | bare scan", "ms", times.ms("reportCounts/100000"),
+           times.ms("reportCountsBare/100000"), "1.5 times"});
+    print({"its bars, two series of 20,000 | bare scan", "ms", times.ms("reportBars/100000"),
+           times.ms("reportBarsBare/100000"), "1.5 times"});
     const auto compareBuilding = [&](const char* work, const std::string& plan, const char* aim) {
         print({work, "ms", times.ms("buildRound/" + plan), times.ms("buildRoundBare/" + plan), aim});
     };

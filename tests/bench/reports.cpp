@@ -74,22 +74,24 @@ void reportCountsBare(benchmark::State& state) {
 BENCHMARK(reportCounts)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
 BENCHMARK(reportCountsBare)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
 
-void reportSeries(benchmark::State& state) {  // two, of at most 20,000 shots
+void reportBars(benchmark::State& state) {  // of two series, of at most 20,000 shots each
     ManyShots shots(state);
     shots.report->selectComparison(XLogicReport::Comparison::PRACTICE_VS_COMPETITION);
     for (auto _ : state) {
-        const auto take = [](const Ptr<const reports::ReportShots>& came) { benchmark::DoNotOptimize(came); };
-        shots.manager.fetchShotData(shots.archer, *shots.report, {shots.scope, {.ok = take}});
+        const auto take = [](const Ptr<const reports::ReportDigest>& came) {
+            benchmark::DoNotOptimize(came);
+        };
+        shots.manager.fetchReportDigest(shots.archer, *shots.report, {shots.scope, {.ok = take}});
     }
 }
-void reportSeriesBare(benchmark::State& state) {
+void reportBarsBare(benchmark::State& state) {
     scanBare(
         state,
         "date, eventType, score, scoringStyleUUID, roundTypeUUID, distanceUUID, faceUUID, angle, distance, "
         "scoringSpot, arrowNumber, endOfSet, shaftDiameter, faceCmDiameter, faceGroupScaleFactor, "
         "faceAspect");
 }
-BENCHMARK(reportSeries)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
-BENCHMARK(reportSeriesBare)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
+BENCHMARK(reportBars)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
+BENCHMARK(reportBarsBare)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -102,13 +102,12 @@ TEST_F(EventConfig, ChangesNothingInSomeoneElsesEvent) {
     db().run("UPDATE event SET ownerUUID=:other", {{"other", utilsUUID::getUUID()}});
     db().uncacheAll();
     configure("Theirs");
-    for (const char* button : {"#LOCATION", "#CALENDAR"}) {
+    for (const char* button : {"#LOCATION", "#competitionNot", "#CALENDAR"}) {
         tap(button);
         advance(300);
         EXPECT_TRUE(find(tr("xdCardEvent_locked"))) << button;
         advance(5000);
     }
-    press("#competitionNot");
     EXPECT_TRUE(find("#competitionNot") && find("Practice"));
 }
 

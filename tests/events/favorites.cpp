@@ -92,4 +92,16 @@ TEST_F(FavoriteSelection, AddsARoundToAnEventThatIsThere) {
     EXPECT_TRUE(find("Rounds: 2") && find("End-Set"));
 }
 
+TEST_F(FavoriteSelection, RefusesSomeoneElsesEventBeforeItAsks) {
+    event("Theirs");
+    db().run("UPDATE event SET ownerUUID=:other", {{"other", utilsUUID::getUUID()}});
+    db().uncacheAll();
+    browse();
+    open("Theirs");
+    tap("#ADD_FAVORITE");
+    advance(300);
+    EXPECT_TRUE(find(tr("xdCardEvent_locked")));
+    EXPECT_EQ(where().overlay, "");
+}
+
 }  // namespace

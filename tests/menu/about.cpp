@@ -104,8 +104,12 @@ TEST_F(WithoutAddresses, PlaysTheSoundsOfTheApp) {
 
 TEST_F(WithAddresses, LeadsToTheirPages) {
     press({"#ABOUT", "Contact", "Browse the questions", "#RATE", "support@mail.localhost"});
+    press("Double-tap to mail the database", 2);
     std::vector<std::string> addresses;
     for (const Json& entry : newlyLogged("address")) addresses.push_back(entry["address"]);
     EXPECT_THAT(addresses, ElementsAre("https://help.localhost/", HasSubstr("apps.localhost")));
-    EXPECT_EQ(newlyLogged("mail").at(0)["to"], "support@mail.localhost");
+    const auto mails = newlyLogged("mail");
+    ASSERT_THAT(mails, SizeIs(2));
+    EXPECT_EQ(mails[0]["to"], "support@mail.localhost");
+    EXPECT_EQ(mails[1]["to"], "") << "the backup is the archer's own";
 }

@@ -195,6 +195,44 @@ TEST_F(LocalReports, TellWhatTheShotsCanBeFilteredBy) {
     EXPECT_TRUE(space);
 }
 
+TEST_F(LocalReports, OfferAllAgainWhenALimitIsLifted) {
+    report->setLimitData({"past7Days"});
+    counts(*report);
+    EXPECT_THAT(report->availableItems(Dimension::RoundType), SizeIs(1));
+    report->setLimitData({"all"});
+    counts(*report);
+    EXPECT_THAT(report->availableItems(Dimension::RoundType), SizeIs(3));
+}
+
+// One row that cannot be read, or names what is not on this device, does not spoil all others.
+TEST_F(LocalReports, StandStrangeShots) {
+    const auto wholeRounds = XLogicReport::about(vegas, archer);
+    const int all = ask("count(*)");
+    const auto inRound = [&](int round) {
+        return " WHERE roundUUID=" + quoted(season.rounds.at(round)->uuid);
+    };
+    const std::string unknown = "'12345678-1234-4123-9123-123456789ABC'";
+    db().run("UPDATE analysis SET distanceUUID='none'" + inRound(0));
+    db().run("UPDATE analysis SET date=date+.5" + inRound(1));
+    db().run("UPDATE analysis SET faceUUID=" + unknown + ", scoringStyleUUID=" + unknown + inRound(4));
+    db().run("UPDATE analysis SET archerUUID=" + unknown + inRound(6));
+    db().run("UPDATE event SET eventType='UNKNOWN'");
+    season.before->erase();
+    db().uncacheAll();
+
+    counts(*report);
+    EXPECT_THAT(report->availableItems(Dimension::EquipConfig), SizeIs(1));
+    EXPECT_THAT(shots(*report).series1, SizeIs(all - 3 * 30));
+    for (const AnalysisType& type : analysisTypes()) {
+        if (type.needs.isCloudOnly || type.graph == AnalysisType::Graph::FacePlot) continue;
+        report->setAnalysisType(type);
+        Ptr<const ReportDigest> digest;
+        manager.fetchReportDigest(archer, *report, into(digest));
+        EXPECT_TRUE(digest->histoData1 && !digest->histoData1->empty()) << type.id;
+    }
+    EXPECT_EQ(statistics(*wholeRounds).roundCount, 7);
+}
+
 // An empty list and no list are two things; some devices write the first as an empty object.
 TEST_F(LocalReports, FindNothingWhereNothingIsIncluded) {
     const int all = ask("count(*)");
@@ -305,6 +343,21 @@ TEST_F(LocalReports, GiveAnOverviewOfFacesAndRounds) {
     manager.fetchRoundTypeCounts(archer, into(rounds));
     ASSERT_THAT(rounds, SizeIs(2)) << "no practice sessions";
     EXPECT_EQ(rounds[vegas.uuid].roundCount, 7) << "without the one that was only begun";
+}
+
+TEST_F(LocalReports, TellOfEachChange) {
+    const auto latest = [&] {
+        FaceGroupCounts faces;
+        manager.fetchFaceGroupCounts(archer, into(faces));
+        RoundTypeCounts rounds;
+        manager.fetchRoundTypeCounts(archer, into(rounds));
+        return std::pair(faces[fita->uuid].maxUpdate, rounds[vegas.uuid].maxUpdate);
+    };
+    const auto before = latest();
+    season.rounds[1]->event()->deleteEvent(scope, noteOutcome());  // long before the latest shot
+    const auto after = latest();
+    EXPECT_NE(after.first, before.first);
+    EXPECT_NE(after.second, before.second);
 }
 
 TEST_F(LocalReports, FetchARoundOrTellThatItIsGone) {

@@ -191,6 +191,21 @@ TEST_F(Report, KnowsWhetherItsCountsAreOfToday) {
     EXPECT_TRUE(again->checkUpdateTime(77));
     EXPECT_FALSE(again->checkUpdateTime(78));
     EXPECT_TRUE(again->areCountsDirty());
+
+    again->setLimitData({"past7Days"});
+    again->setCounts(counts, 78);
+    EXPECT_FALSE(again->areCountsDirty());
+    run.advance(86'400'000);
+    EXPECT_TRUE(again->areCountsDirty()) << "they are other days now";
+}
+
+TEST_F(Report, KeepsWhatItDoesNotKnow) {
+    const auto stored = Json::parse(R"({"ANALYSISID": "percentByShotScore", "limits": {"timeLowerBound": 5},
+        "FUTURE": {"deep": [1, 2.5, null]}, "FACES_INCLUDED": {}, "LIMIT_DATA": {"id": "past7Days", "more": 1}})");
+    const auto read = storedWith(stored.dump());
+    read->save();
+    read->saveResults();
+    EXPECT_EQ(options(), stored);
 }
 
 TEST_F(Report, KeepsItsGraphUntilItAsksForAnother) {

@@ -104,6 +104,18 @@ TEST_F(ShotMetrics, OfAShotThatIsBrokenOffLeaveNoTrace) {
     EXPECT_EQ(number("count(*) FROM shot WHERE score IS NOT NULL"), 3) << "no arrow is lost";
 }
 
+TEST_F(ShotMetrics, BelongToTheArrowThatWasInTheQuiverThen) {
+    measure(2, 4);
+    db().run(
+        "UPDATE quiver SET shaftUUID=(SELECT uuid FROM shaft WHERE uuid NOT IN"
+        " (SELECT shaftUUID FROM shot WHERE shaftUUID IS NOT NULL))");
+    db().uncacheAll();
+    open(XLogicRound::fetchRound(round->uuid));
+    place(2);
+    EXPECT_EQ(number("count(*) FROM shot WHERE score>0"), 1);
+    EXPECT_EQ(number("count(*) FROM shot JOIN quiver USING (shaftUUID)"), 0);
+}
+
 TEST_F(ShotMetrics, AreRefusedInACompleteEnd) {
     shoot(*round->endSets().front()->ends().front(), "9 9 9 9 9 9");
     open(round);

@@ -68,9 +68,8 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendCounts(XD& content) {
 }
 
 void XDisplayBlockingDialogAnalysisReportOptions::appendTabs(XD& content) {
-    const auto tab = [](const char* id, const char* nameKey, auto render,
-                        XDisplayTabPanel::ColumnCallback select = {}) {
-        return XDisplayTabbedPanels::TabData{id, tr(nameKey), true, render, select};
+    const auto tab = [](const char* id, const char* nameKey, auto render) {
+        return XDisplayTabbedPanels::TabData{id, tr(nameKey), true, render, {}};
     };
     tabs_ = content.appendItem<XDisplayTabbedPanels>(
         {.maxWidth = contentWidth(),
@@ -110,7 +109,8 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendLimits(XDisplayLayoutVer
 void XDisplayBlockingDialogAnalysisReportOptions::changed() {
     isChanged_ = true;
     report_->setCountsDirty();
-    showChoices();
+    scope_.cancel(showsChoices_);  // one press may change many
+    showsChoices_ = scope_.after(0, [this] { showChoices(); });
 }
 
 void XDisplayBlockingDialogAnalysisReportOptions::fetchCounts() {

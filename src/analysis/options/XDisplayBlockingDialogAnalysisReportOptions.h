@@ -44,7 +44,7 @@ private:
 
     Ptr<XDText> total_;
     std::array<Ptr<XDText>, 3> details_;
-    Timer totalGrows_{};
+    Timer totalGrows_{}, showsChoices_{};
     Ptr<XDButton> refresh_;
     Ptr<XDisplayTabbedPanels> tabs_;
     Ptr<XDisplaySelectorComparison> comparison_;  // nullptr: its tab has not been shown yet; so the others

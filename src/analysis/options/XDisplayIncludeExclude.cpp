@@ -7,6 +7,7 @@
 #include "base/Notices.h"
 #include "base/text/utilsString.h"
 #include "base/tr.h"
+#include "data/sql/Transaction.h"
 #include "display/layouts/XDisplayLayoutHorizontal.h"
 #include "display/rows/XDisplayItemHeading.h"
 
@@ -37,6 +38,11 @@ XDisplayIncludeExclude::XDisplayIncludeExclude(const Options& options)
          .iconPath = options.iconPath,
          .isSelected = !std::ranges::all_of(*options.items, &Item::isIncluded),
          .onSelectionChange = toggled});
+    showTally();
+    showRows();
+}
+
+void XDisplayIncludeExclude::appendRows() {
     if (rows_.size() > 2) appendSelectButtons();
     for (Row& row : rows_) appendRow(row);
     if (rows_.empty())
@@ -45,18 +51,17 @@ XDisplayIncludeExclude::XDisplayIncludeExclude(const Options& options)
                                                     .y = 2,
                                                     .font = ItalicFontName,
                                                     .fontSize = 11,
-                                                    .scalingToWidthX = *options.maxWidth - 16},
+                                                    .scalingToWidthX = *box().maxWidth - 16},
                                                    {.x = 8}));
-    showTally();
-    showRows();
+    showCounts();
 }
 
 void XDisplayIncludeExclude::appendSelectButtons() {
     using Line = XDisplayLayoutHorizontal;
     const auto line =
         appendItem<Line>({.maxWidth = *box().maxWidth, .style = Line::distributeHorizontal, .xItemGap = 8});
-    line->appendItem(XDButton::getButton("SELECTALL", [this] { selectAll(); }));
-    line->appendItem(XDButton::getButton("SELECTALLNOT", [this] { deselectAll(); }));
+    line->appendItem(XDButton::getButton("SELECTALL", [this] { includeAll(true); }));
+    line->appendItem(XDButton::getButton("SELECTALLNOT", [this] { includeAll(false); }));
     underHeading_.push_back(line);
 }
 
@@ -89,10 +94,16 @@ void XDisplayIncludeExclude::Row::hideCounts() {
     box->setTextAlpha(faint);
 }
 
-void XDisplayIncludeExclude::updateCounts(const std::vector<reports::ItemCount>& counts) {
+void XDisplayIncludeExclude::updateCounts(std::vector<reports::ItemCount> counts) {
+    counts_ = std::move(counts);
+    if (!underHeading_.empty()) showCounts();
+}
+
+void XDisplayIncludeExclude::showCounts() {
+    if (!counts_) return;
     for (Row& row : rows_) {
-        const auto found = std::ranges::find(counts, row.item.uuid, &reports::ItemCount::uuid);
-        if (found != counts.end())
+        const auto found = std::ranges::find(*counts_, row.item.uuid, &reports::ItemCount::uuid);
+        if (found != counts_->end())
             row.showCounts(found->shotCount, found->numberedCount);
         else
             row.box->isOn() ? row.showCounts(0, 0) : row.hideCounts();
@@ -105,6 +116,7 @@ void XDisplayIncludeExclude::setErrorText(const std::optional<std::string>& text
 
 // What was left out is in no count yet: until the next one it has all of its shots.
 void XDisplayIncludeExclude::include(Row& row, bool isIncluded) {
+    row.item.isIncluded = isIncluded;
     if (isIncluded && !row.isCounted) row.showCounts(row.item.shotCount, row.item.numberedCount);
     showTally();
     stateChangeCallback_(row.item.uuid, isIncluded);
@@ -112,18 +124,21 @@ void XDisplayIncludeExclude::include(Row& row, bool isIncluded) {
 
 void XDisplayIncludeExclude::includeAll(bool isIncluded) {
     notices().playSound("click");
+    Transaction transaction;  // whoever is told may store each
     for (Row& row : rows_) {
-        if (row.box->isOn() == isIncluded) continue;
+        if (row.item.isIncluded == isIncluded) continue;
         isIncluded ? row.box->select() : row.box->unselect();
         include(row, isIncluded);
     }
+    transaction.commit();
 }
 
 void XDisplayIncludeExclude::showTally() {
-    const auto included = std::ranges::count_if(rows_, [](const Row& row) { return row.box->isOn(); });
+    const auto included = std::ranges::count_if(rows_, [](const Row& row) { return row.item.isIncluded; });
     heading_->setRightText(std::to_string(included) + "/" + std::to_string(rows_.size()));
 }
 
 void XDisplayIncludeExclude::showRows() {
+    if (heading_->isSelected() && underHeading_.empty()) appendRows();
     for (const ui::NodeRef& node : underHeading_) node->visible(heading_->isSelected());
 }

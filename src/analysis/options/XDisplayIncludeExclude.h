@@ -27,11 +27,8 @@ public:
     };
     explicit XDisplayIncludeExclude(const Options&);
 
-    void updateCounts(const std::vector<reports::ItemCount>&);  // an item that is not among them has no shots
-    void setErrorText(const std::optional<std::string>&);       // none: the choice is sound
-
-    void selectAll() { includeAll(true); }
-    void deselectAll() { includeAll(false); }
+    void updateCounts(std::vector<reports::ItemCount>);    // an item that is not among them has no shots
+    void setErrorText(const std::optional<std::string>&);  // none: the choice is sound
 
 private:
     struct Row {
@@ -42,8 +39,10 @@ private:
         void showCounts(int shots, int numbered);
         void hideCounts();
     };
+    void appendRows();
     void appendSelectButtons();
     void appendRow(Row&);
+    void showCounts();
     void include(Row&, bool);
     void includeAll(bool);
     void showTally();
@@ -52,5 +51,6 @@ private:
     std::function<void(const Uuid&, bool)> stateChangeCallback_;
     Ptr<XDisplayItemHeading> heading_;
     std::vector<Row> rows_;
-    std::vector<ui::NodeRef> underHeading_;
+    std::optional<std::vector<reports::ItemCount>> counts_;  // none: there were none yet
+    std::vector<ui::NodeRef> underHeading_;                  // empty until it is first open
 };

@@ -4,6 +4,7 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/text/utilsString.h"
+#include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 #include "display/rows/XDisplayLaunchPoint.h"
@@ -123,6 +124,7 @@ void XDisplaySelectorComparison::chooseSetup(std::size_t place) {
     nav().popup<ChoiceOfOne>(
         scope_, {.title = tr("newAnalytics_selectEquipConfigToCompare"),
                  .choices = setups,
+                 .emptyText = tr("newAnalysis_nothingToInclude"),
                  .currentChoice = current ? std::optional(NamedChoice{current->uuid, {}}) : std::nullopt,
                  .callOnOk = take});
 }
@@ -130,7 +132,8 @@ void XDisplaySelectorComparison::chooseSetup(std::size_t place) {
 void XDisplaySelectorComparison::chooseChange() {
     std::vector<NamedChoice> changes;
     for (const auto& change : XLogicLogEntry::fetchChangeListForOwner(archer_))
-        changes.push_back({change->uuid, change->getDisplayString()});
+        changes.push_back({change->uuid, utilsDate::formatted(change->date, utilsDate::dayPattern) + ": " +
+                                             change->getDisplayString()});
     const auto current = report_->fetchComparisonChangeBeforeAfter().change;
     const auto take = [this](const std::optional<NamedChoice>& chosen) {
         const auto change = chosen ? XLogicLogEntry::fetchChangeForOwner(chosen->uuid, archer_) : nullptr;
@@ -147,6 +150,7 @@ void XDisplaySelectorComparison::chooseChange() {
     nav().popup<ChoiceOfOne>(
         scope_, {.title = tr("newAnalysis_selectChangeToBeforeAfter"),
                  .choices = changes,
+                 .emptyText = tr("newAnalysis_noChanges"),
                  .currentChoice = current ? std::optional(NamedChoice{current->uuid, {}}) : std::nullopt,
                  .callOnOk = take});
 }

@@ -5,7 +5,7 @@
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "menu/Prose.h"
-#include "menu/mailSupport.h"
+#include "platform/sys.h"
 
 using menu::DatabaseLink;
 
@@ -13,10 +13,11 @@ namespace {
 
 const File copy{"archery.db", Folder::Temporary}, archive{"archery.db.zip", Folder::Temporary};
 
+// Without a recipient: the backup is the archer's own.
 void mailArchive(bool isZipped) {
     utilsFile::fileRemove(copy);
     if (!isZipped) return notices().transientWarning(tr("about_zipFailed"), 2000, true);
-    mailSupport({.subject = tr("sceneBrindleCove_supportEmail"), .files = {{archive, "binary"}}});
+    sys::mail({.subject = tr("sceneBrindleCove_supportEmail"), .files = {{archive, "binary"}}});
 }
 
 }  // namespace

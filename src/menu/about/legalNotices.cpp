@@ -7,7 +7,7 @@ std::vector<menu::LegalNotice> menu::legalNotices() {
     return {
         {"Qt", "The Qt Company Ltd.", "GNU LGPL 3"},
         {"SQLite", "D. Richard Hipp", tr("about_publicDomain")},
-        {"JSON for Modern C++", "Niels Lohmann", "MIT"},
+        {"JSON for Modern C++", "Niels Lohmann, Florian Loitsch, Bjoern Hoehrmann", "MIT"},
         {"libzip", "Dieter Baron, Thomas Klausner", "BSD 3-Clause"},
         {"QtKeychain", "Frank Osterfeld, François Revol, Mathias Hasselmann", "BSD 2-Clause"},
         {"libsecret", "Collabora Ltd, Red Hat Inc, Stef Walter, Josh Davis", "GNU LGPL 2.1"},

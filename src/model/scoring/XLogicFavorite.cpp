@@ -105,6 +105,7 @@ std::string faultIn(const Json& document, const RoundOptions& options, const XLo
     const bool namesStyle = document.contains("scoringStyleUUID") && !document["scoringStyleUUID"].is_null();
     if (namesStyle && !XLogicScoringStyle::fetchScoringStyleIfExists(options.scoringStyleUUID))
         return "its scoring style is unknown";
+    if (!type.isPracticeSession() && type.roundSets.empty()) return "its round type has no end-sets";
     if (type.isPracticeSession() && !(XLogicFace::fetchFaceIfExists(options.faceUUID) &&
                                       XLogicDistance::fetchDistanceIfExists(options.distanceUUID)))
         return "its face or its distance is unknown";

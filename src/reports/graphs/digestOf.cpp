@@ -107,16 +107,17 @@ int maxArrowScore(const ReportShots& shots) {
         if (!last || *last != shot.scoringStyleUUID) last = &*styles.insert(shot.scoringStyleUUID).first;
     });
     int highest = 0;
-    for (const Uuid& style : styles)
-        highest = std::max(highest, XLogicScoringStyle::fetchScoringStyle(style)->fetchMaxPerArrow());
+    for (const Uuid& uuid : styles)
+        if (const auto style = XLogicScoringStyle::fetchScoringStyleIfExists(uuid))
+            highest = std::max(highest, style->fetchMaxPerArrow());
     return highest;
 }
 
 int maxRoundScore(const ReportShots& rounds) {
     return highest(rounds, 0, [](const ReportShot& round) {
         const auto type = XLogicRoundType::fetchRoundTypeIfExists(round.roundTypeUUID);
-        return type ? type->getMaxRoundScore(*XLogicScoringStyle::fetchScoringStyle(round.scoringStyleUUID))
-                    : round.score.value_or(0);
+        const auto style = XLogicScoringStyle::fetchScoringStyleIfExists(round.scoringStyleUUID);
+        return type && style ? type->getMaxRoundScore(*style) : round.score.value_or(0);
     });
 }
 

@@ -80,7 +80,7 @@ bool ShotConditions::comparesSeries() const {
 std::string ShotConditions::chosen() const {
     All all;
     all.when(true, limited())
-        .when(!report_.isIncludeSampleData(), "isSample=0")
+        .when(!report_.isIncludeSampleData(), "isSample IS NOT 1")  // old shots do not say
         .when(report_.isRestricted(Restriction::OnlyNumbers), numbered)
         .when(report_.isRestricted(Restriction::OnlyCompleteRounds), inWholeRound)
         .when(report_.isRestricted(Restriction::OnlyMetrics), withMetric);

@@ -161,7 +161,7 @@ RoundTypeStatistics statisticsOf(const Uuid& archer, const XLogicReport& report)
                          whole(4),
                          xCount(5),
                          row[6].as<std::int64_t>(),
-                         row[7].as<XEnumEventType>(),
+                         findEnum<XEnumEventType>(row[7].text).value_or(XEnumEventType::PRACTICE),
                          {}});
             ++statistics.roundCount;
             statistics.maxUpdate = std::max(statistics.maxUpdate, row[8].as<std::int64_t>());

@@ -4,6 +4,8 @@
 #include <limits>
 #include <map>
 
+#include "base/Error.h"
+#include "data/XLogicSyslog.h"
 #include "reports/inside/ShotConditions.h"
 
 namespace reports {
@@ -16,14 +18,22 @@ public:
     bool takes(std::int64_t date) const { return date < limit_; }
 
     ReportShot& add(std::int64_t date) {
-        if (places_.size() == most + most / 4) cut();
+        if (places_.size() == room) cut();
         if (free_.empty()) {
+            if (shots_.size() == few) shots_.reserve(room);  // growing step by step would copy them all
             free_.push_back(shots_.size());
             shots_.emplace_back();
         }
         places_.push_back({date, free_.back()});
         free_.pop_back();
-        return shots_[places_.back().slot];
+        ReportShot& shot = shots_[places_.back().slot];
+        shot.date = date;  // a row may lack one, and the place may have been another's
+        return shot;
+    }
+
+    void takeBackLast() {
+        free_.push_back(places_.back().slot);
+        places_.pop_back();
     }
 
     std::vector<ReportShot> inOrder() && {
@@ -43,7 +53,7 @@ private:
         std::int64_t date;
         std::size_t slot;
     };
-    static constexpr std::size_t most = 20'000;
+    static constexpr std::size_t most = 20'000, room = most + most / 4, few = 2048;
 
     void cut() {
         if (places_.size() <= most) return;
@@ -136,13 +146,15 @@ ReportShots shotsOf(const Uuid& archer, const XLogicReport& report) {
         const std::int64_t date = row[3].integer;
         for (const int which : {0, 1}) {
             if (row[which].integer == 0 || !series[which].takes(date)) continue;
-            if (!needs.isRoundCentric) {
-                reader.read(row, 3, series[which].add(date));
-                continue;
+            try {
+                ReportShot& shot = series[which].add(date);
+                reader.read(row, 3, shot);
+                if (!needs.isRoundCentric) continue;
+                addTo(rounds[which], row[2].as<Uuid>(), shot);
+            } catch (const Error&) {
+                XLogicSyslog::warnOnce("Unable to read a shot for a report");
             }
-            ReportShot shot;
-            reader.read(row, 3, shot);
-            addTo(rounds[which], row[2].as<Uuid>(), shot);
+            series[which].takeBackLast();  // of a round the sum counts, and it comes last
         }
     });
     for (const int which : {0, 1})

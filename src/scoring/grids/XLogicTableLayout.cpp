@@ -99,12 +99,14 @@ ui::TextOptions fitted(ui::TextOptions text, ui::Size room, bool isName) {
 void write(ui::Pen& pen, const PlacedCell& cell) {
     const auto [x, y, width, height] = cell.area;
     const bool isUpwards = cell.look->style == Average;
+    const double sides = cell.look->style == FirstColumn ? 4 * air : air;
     const ui::Size room = isUpwards ? ui::Size{height - stroke - air, width - stroke}
-                                    : ui::Size{width - stroke - air, height - stroke - air};
+                                    : ui::Size{width - stroke - sides, height - stroke - air};
     ui::TextOptions text = fitted(textIn(cell), room, cell.look->style == FirstColumn);
     const ui::Size size = ui::measure(text);
     const double across = isUpwards ? size.h : std::min(size.w, room.w);
-    const double rightmost = std::max((width - stroke) / 2, width - stroke - air - across / 2);
+    const double rightmost =
+        std::max((width - stroke) / 2, width - stroke - std::max(air, sides / 2) - across / 2);
     text.at = {x + std::min(width / 2 + (x == 0 ? 6 : 1), rightmost), y + height / 2};
     pen.text(text, {.maxLength = room.w, .isUpwards = isUpwards});
 }

@@ -231,9 +231,9 @@ Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
     return *group <= std::ssize(shots) ? shots[*group - 1] : nullptr;
 }
 
-// A shot that is only moved keeps the shaft and the number that it was shot with.
+// A shot that was placed or measured before keeps the shaft and the number that it was shot with.
 FaceEntry::Gear FaceEntry::gearFor(const XLogicShot& shot, int slot) const {
-    const auto quiver = seatShots(*end_).contains(slot) ? nullptr : end_->quiver();
+    const auto quiver = shotIn(slot) ? nullptr : end_->quiver();
     return {.shaft = quiver ? quiver->shaft() : shot.shaft(),
             .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot.arrow()};
 }

@@ -151,11 +151,14 @@ void XDBlockingTimer::addMenuButton(Control& control, std::string_view titleKey,
     control.button = button;
 }
 
-// The second half of a double tap would hit what has just come up under the finger.
-ReleaseAction XDBlockingTimer::guarded(const Control& control, Action action) {
+// The second half of a double tap would hit what has just come up there, or end the next phase as well.
+ReleaseAction XDBlockingTimer::guarded(Control& control, Action action) {
     constexpr double doubleTapMs = 400;
     return [this, &control, action] {
-        if (Clock::ms() - control.cameAt >= doubleTapMs) (this->*action)();
+        const double now = Clock::ms();
+        if (now - control.changedAt < doubleTapMs) return;
+        control.changedAt = now;
+        (this->*action)();
     };
 }
 
@@ -269,7 +272,7 @@ void XDBlockingTimer::showControls() {
     const auto show = [](Control& control, bool isShown) {
         if (!control.button || control.button->visible() == isShown) return;
         control.button->visible(isShown);
-        if (isShown) control.cameAt = Clock::ms();
+        if (isShown) control.changedAt = Clock::ms();
     };
     show(restartButton_, !isStopped);
     show(toEndButton_, !isStopped);

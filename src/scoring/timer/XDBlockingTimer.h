@@ -21,7 +21,7 @@ public:
 private:
     struct Control {
         ui::NodeRef button{};
-        double cameAt = 0;  // when it last came up
+        double changedAt = 0;  // when it last came up, or acted
     };
     using Action = void (XDBlockingTimer::*)();
 
@@ -29,7 +29,7 @@ private:
     void addControls();
     void addControl(Control&, std::string_view name, int column, Action);
     void addMenuButton(Control&, std::string_view titleKey, const char* color, double y, Action);
-    ReleaseAction guarded(const Control&, Action);
+    ReleaseAction guarded(Control&, Action);
 
     void onPlay();
     void onPause();

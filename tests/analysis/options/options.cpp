@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/tr.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/targets/XLogicDistance.h"
 #include "reports/limits.h"
 #include "support/Journey.h"
@@ -13,7 +14,7 @@ using testing::Contains, testing::ElementsAre, testing::HasSubstr;
 namespace {
 
 struct ReportOptions : Journey {
-    ReportOptions() : Journey({.window = {390, 844}}) {
+    explicit ReportOptions(bool debug = false) : Journey({.window = {390, 844}, .debug = debug}) {
         press("#SHOOT");  // a suspend at the menu would end the app
         options::count(report);
         open(report);
@@ -57,6 +58,10 @@ struct ReportOptions : Journey {
 
     const Season season;
     const Ptr<XLogicReport> report = options::newReport();
+};
+
+struct ReportOptionsForDevelopers : ReportOptions {
+    ReportOptionsForDevelopers() : ReportOptions(true) {}
 };
 
 const std::string wholeRound = "roundTypeUUID<>'" +
@@ -166,7 +171,7 @@ TEST_F(ReportOptions, CompareBeforeAndAfterAChange) {
     EXPECT_TRUE(find("#warning"));
     press({"#DELTA", "OK"});
     EXPECT_EQ(where().toast, tr("pleaseMakeAChoice"));
-    press({season.change->getDisplayString(), "OK"});
+    press({": " + season.change->getDisplayString(), "OK"});
     EXPECT_EQ(report->fetchComparisonChangeBeforeAfter().change->uuid, season.change->uuid);
     EXPECT_FALSE(find("#warning"));
     press("Dates");
@@ -201,4 +206,13 @@ TEST_F(ReportOptions, OfOneRoundLeaveNothingToCompareOrToLimit) {
     EXPECT_TRUE(shows(tr("newAnalysis_comparisonNotAvailable")));
     press({"Dates", "Compare", "Dates"});
     EXPECT_TRUE(shows(tr("newAnalysis_limitsNotAvailable")));
+}
+
+TEST_F(ReportOptionsForDevelopers, CountMetricsOfNumberedArrowsAlone) {
+    using enum XLogicReport::Restriction;
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
+    press({"Include", "Only arrows with metrics"});
+    EXPECT_TRUE(report->isRestricted(OnlyMetrics) && report->isRestricted(OnlyNumbers));
+    press("Only numbered arrows");
+    EXPECT_FALSE(report->isRestricted(OnlyMetrics) || report->isRestricted(OnlyNumbers));
 }

@@ -18,6 +18,10 @@ const Page optionsInSeason("reportOptions", [](Sheet& sheet) {
     sheet.snap("setups");
     sheet.press("#" + tr("newAnalytics_selectChangeBeforeAfterToCompare"));
     sheet.snap("change");
+    sheet.press("#DELTA");
+    sheet.snap("changes");
+    sheet.press({": " + shot.change->getDisplayString(), tr("ok")});
+    sheet.snap("chosenChange");
     sheet.press(tr("limit"));
     sheet.snap("noLimit");
     sheet.press({tr("compare"), "#" + tr("analyticsComparison_NONE"), tr("constrain")});
@@ -60,6 +64,9 @@ const Page optionsOverfull("reportOptionsOverfull", [](Sheet& sheet) {
     sheet.snap("compare");
     sheet.press("#" + tr("newAnalytics_selectChangeBeforeAfterToCompare"));
     sheet.snap("noChange");
+    sheet.press("#DELTA");
+    sheet.snap("noChanges");
+    sheet.press(tr("cancel"));
     sheet.press(tr("constrain"));
     sheet.snap("include");
     sheet.press(tr("newAnalysis_equipConfigsIncluded"));

@@ -111,10 +111,16 @@ TEST_F(Favorites, ThatCannotBeShotAreLeftOutAlone) {
     insert(vegas, R"({"scoringStyleUUID": ")" + newId() + "\"}");
     insert(genericRoundTypeUUID, R"({"setOptions": {"faceUUID": "here"}})");
     insert(id(newId()), "{}");
+    const auto bare = create<XLogicRoundType>();
+    bare->name = "Its sets are still with the service";
+    bare->roundCategoryUUID = roundCategoryCustomTarget;
+    bare->faceGroupUUID = faceGroupFitaUUID;
+    bare->saveAsNewRoundType();
+    insert(bare->uuid, "{}");
     insert(vegas, R"({"setOptions": 7, "useInsideOut": 1, "scoringStyleUUID": null})");
     ASSERT_THAT(all(), SizeIs(1));
     run.advance(0);
-    EXPECT_EQ(count("SELECT 1 FROM syslog WHERE message LIKE '%is left out%'", {}), 4);
+    EXPECT_EQ(count("SELECT 1 FROM syslog WHERE message LIKE '%is left out%'", {}), 5);
 
     const auto round = startedAgain();
     EXPECT_TRUE(round->useInsideOut);

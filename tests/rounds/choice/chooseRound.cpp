@@ -168,6 +168,7 @@ TEST_F(RoundChoice, BackFromTheOptionsAnswersAndStoresNothing) {
 TEST_F(RoundChoice, AnotherCategoryForgetsTheSelectionAndIsRemembered) {
     open();
     press({"#SELECT_ROUND", indoor, "Metric", "OK"});
+    EXPECT_TRUE(shows("Please make a selection."));
     EXPECT_EQ(sounds().back(), "badMove");
     back();
     open();

@@ -104,8 +104,10 @@ TEST_F(BlockingTimer, IsSilentOnRequestAndCountsTheEndsThatItWasAskedToCount) {
 }
 
 TEST_F(BlockingTimer, ADoubleTapIsOneTap) {
-    open({.totalSeconds = 20, .toTheLineSeconds = 0});
+    open({.totalSeconds = 20, .toTheLineSeconds = 10});
     tap("#CONTROL_PLAY", 2);
+    advance(500);
+    tap("#CONTROL_TOEND", 2);
     advance(1500);
     EXPECT_TRUE(find("#CONTROL_PAUSE"));
     tap("#CONTROL_TOEND", 2);

@@ -3,6 +3,7 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/tabs/scrollingArea.h"
+#include "XDCommon/texts/standardTexts.h"
 #include "app/look/covers.h"
 
 namespace display {
@@ -43,6 +44,10 @@ void ChoiceDialog::addCheckboxes(const MakeRows& makeRows) {
     buttons->appendItem(XDButton::getButton("SELECTALLNOT", [this] { rows_->setAll(false); }));
     addScrollView(*content, buttons->measure().h + 4, {4, 10});
     assertContentGroup(content);
+}
+
+void ChoiceDialog::addLine(const std::string& text) {
+    rows_->add(newSplaination({.text = text, .at = {5, 5, ui::TopLeft}, .width = innerWidth() - 20}));
 }
 
 void ChoiceDialog::addPlainRows(const MakeRows& makeRows) {

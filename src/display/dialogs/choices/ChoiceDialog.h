@@ -19,6 +19,7 @@ protected:
     using MakeRows = std::function<Ptr<ChoiceRows>(ChoiceRows::Look)>;
     void addRadios(const MakeRows&);
     void addCheckboxes(const MakeRows&);
+    void addLine(const std::string&);  // where the first row would be
 
     Ptr<ChoiceRows> rows_;
 

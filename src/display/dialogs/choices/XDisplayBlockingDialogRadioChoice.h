@@ -13,6 +13,7 @@ public:
     struct Options {
         std::string title{};
         std::vector<Choice> choices;
+        std::string emptyText{};  // shown while there are none
         std::optional<Choice> currentChoice{};
         Handler<const std::optional<Choice>&> callOnOk{};
         Handler<> callOnCancel{};
@@ -22,6 +23,7 @@ public:
         : display::ChoiceDialog(options, form, [this] { return getChoice(); }),
           choices_(options.choices, options.currentChoice) {
         addRadios([this](ChoiceRows::Look look) { return choices_.makeRows(look); });
+        if (options.choices.empty()) addLine(options.emptyText);
     }
 
     std::optional<Choice> getChoice() const {

@@ -110,6 +110,15 @@ int columnsToLeaveOut(const Node& node, const Matrix& m, int width) {
     return spare > strip ? int(spare) : 0;
 }
 
+// That part of it, in the same memory: a copy would have to fill fresh one.
+QImage partOf(const QImage& picture, const QRect& part) {
+    const auto whole = new QImage(picture);
+    const uchar* const corner = whole->constScanLine(part.top()) + part.left() * sizeof(QRgb);
+    return QImage(
+        corner, part.width(), part.height(), whole->bytesPerLine(), whole->format(),
+        [](void* image) { delete static_cast<QImage*>(image); }, whole);
+}
+
 // Cuts off clear edges.
 void trim(QImage& picture, QPoint& at) {
     const auto isClear = [&picture](const QRect& part) {
@@ -130,7 +139,8 @@ void trim(QImage& picture, QPoint& at) {
     while (full.width() > 1 && isClear({full.right(), full.top(), 1, full.height()}))
         full.setRight(full.right() - 1);
     if (full == picture.rect()) return;
-    picture = picture.copy(full);
+    const bool isMostOfIt = 2. * full.width() * full.height() > double(picture.width()) * picture.height();
+    picture = isMostOfIt ? partOf(picture, full) : picture.copy(full);
     at += full.topLeft();
 }
 

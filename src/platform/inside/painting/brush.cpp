@@ -1,8 +1,11 @@
 #include "platform/inside/painting/brush.h"
 
+#include <sys/mman.h>
+
 #include <QPainter>
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <numbers>
 
 #include "platform/inside/measures.h"
@@ -54,6 +57,20 @@ QBrush checks(const Checks& paint, const Rect& r) {
     return brush;
 }
 
+// Memory is handed out in pages as it is first written. For a large picture, such as a magnified face, that
+// takes far longer than painting it, unless the pages are large too.
+QImage imageOnLargePages(QSize size) {
+    constexpr std::size_t page = std::size_t(2) << 20;
+    const std::size_t line = std::size_t(size.width()) * 4, bytes = line * size.height();
+    if (size.isEmpty() || bytes < page) return {};
+    const std::size_t whole = (bytes + page - 1) / page * page;
+    void* const memory = std::aligned_alloc(page, whole);
+    if (!memory) return {};
+    madvise(memory, whole, MADV_HUGEPAGE);  // a wish: without them it is slower
+    return QImage(static_cast<uchar*>(memory), size.width(), size.height(), qsizetype(line),
+                  QImage::Format_ARGB32_Premultiplied, std::free, memory);
+}
+
 }  // namespace
 
 QColor color(const Rgba& c) {
@@ -62,7 +79,8 @@ QColor color(const Rgba& c) {
 }
 
 QImage clearImage(QSize size) {
-    QImage image(size, QImage::Format_ARGB32_Premultiplied);
+    QImage image = imageOnLargePages(size);
+    if (image.isNull()) image = QImage(size, QImage::Format_ARGB32_Premultiplied);
     image.fill(Qt::transparent);
     return image;
 }

@@ -33,7 +33,7 @@ void RoundList::showRounds(const std::vector<Ptr<XLogicRound>>& rounds) {
 
 void RoundList::chooseSelected() {
     const auto card = std::dynamic_pointer_cast<DescribedCard>(cards_->selectedItem());
-    if (!card) return refuse();
+    if (!card) return refuse(tr("pleaseMakeAChoice"));
     scope_.afterOpen(0, [chosen = options_.chosen, uuid = card->uuid] { chosen(uuid); });
 }
 

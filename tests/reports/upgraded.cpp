@@ -1,0 +1,66 @@
+// What old versions have left is in the reports, too.
+
+#include <gmock/gmock.h>
+
+#include "model/installModel.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/targets/XLogicFaceGroup.h"
+#include "reports/XLogicReport.h"
+#include "reports/XLogicReportMgrLocal.h"
+#include "support/OldArcher.h"
+
+using namespace reports;
+using testing::SizeIs;
+
+namespace {
+
+struct UpgradedReports : testing::TestWithParam<const char*> {
+    void SetUp() override {
+        installModel();
+        ASSERT_EQ(old.start(), "open");
+        archer = db().currentUserUUID;
+    }
+
+    template <class... Results>
+    Answer<Results...> into(Results&... results) {
+        return {scope, {.ok = [&](const Results&... came) { ((results = came), ...); }}};
+    }
+
+    OldArcher old{GetParam()};
+    Uuid archer;
+    Scope scope;
+    XLogicReportMgrLocal manager;
+};
+
+INSTANTIATE_TEST_SUITE_P(From, UpgradedReports, testing::ValuesIn(OldArcher::versions));
+
+TEST_P(UpgradedReports, HaveAllThatWasShot) {
+    FaceGroupCounts faces;
+    manager.fetchFaceGroupCounts(archer, into(faces));
+    int total = 0;
+    for (const auto& [group, count] : faces) {
+        const auto report = XLogicReport::about(*XLogicFaceGroup::fetchFaceGroup(group), archer);
+        ReportCounts counts;
+        std::optional<ConstraintSpace> space;
+        manager.updateReportCounts(archer, *report, into(counts, space));
+        total += counts.shotCount.totalShots;
+        Ptr<const ReportDigest> digest;
+        manager.fetchReportDigest(archer, *report, into(digest));
+        EXPECT_EQ(digest->shotCount1, count.shotCount);
+    }
+    EXPECT_EQ(total, db().first<int>("SELECT count(*) FROM shot WHERE score IS NOT NULL"));
+}
+
+TEST_P(UpgradedReports, KnowAllWholeRounds) {
+    RoundTypeCounts types;
+    manager.fetchRoundTypeCounts(archer, into(types));
+    EXPECT_THAT(types, SizeIs(2));
+    for (const auto& [type, count] : types) {
+        const auto report = XLogicReport::about(*XLogicRoundType::fetchRoundType(type), archer);
+        RoundTypeStatistics statistics;
+        manager.fetchReportRoundTypeCounts(archer, *report, into(statistics));
+        EXPECT_EQ(statistics.roundCount, count.roundCount);
+    }
+}
+
+}  // namespace
