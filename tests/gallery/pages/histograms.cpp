@@ -1,3 +1,4 @@
+#include "analysis/results/XDisplayAnalysisShotScoreByDuration.h"
 #include "analysis/results/XDisplayHistogram.h"
 #include "analysis/types/XDisplayBlockingDialogAnalysisPicker.h"
 #include "gallery/Sheet.h"
@@ -30,6 +31,18 @@ const Page noBars("histogramEmpty", [](Sheet& sheet) {
     empty->histoData1.emplace();
     empty->yAxisSuffix = " pts";
     showHistogram(sheet, empty);
+});
+
+const Page byShotTime("histogramByShotTime", [](Sheet& sheet) {
+    reports::ReportShots shots;
+    shots.series2.emplace();
+    for (int i = 0; i < 60; ++i) {
+        auto& shot = (i % 3 == 0 ? *shots.series2 : shots.series1).emplace_back();
+        shot.metric = 1 + i % 12 * .7;
+        shot.score = 10 - i % 12 / 3 - i % 2;
+    }
+    sheet.show<XDisplayAnalysisShotScoreByDuration>({.shots = shots, .maxScore = 10});
+    sheet.advance(600);
 });
 
 const Page analysisPicker("analysisPicker", [](Sheet& sheet) {
