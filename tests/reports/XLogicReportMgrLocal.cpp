@@ -195,13 +195,14 @@ TEST_F(LocalReports, TellWhatTheShotsCanBeFilteredBy) {
     EXPECT_TRUE(space);
 }
 
-TEST_F(LocalReports, OfferAllAgainWhenALimitIsLifted) {
+// What is switched off stays so when the limit is lifted.
+TEST_F(LocalReports, OfferTheSameWithinEachLimit) {
     report->setLimitData({"past7Days"});
-    counts(*report);
-    EXPECT_THAT(report->availableItems(Dimension::RoundType), SizeIs(1));
-    report->setLimitData({"all"});
-    counts(*report);
+    EXPECT_LT(counts(*report).shotCount.totalShots, 30);
     EXPECT_THAT(report->availableItems(Dimension::RoundType), SizeIs(3));
+    report->include(Dimension::RoundType, vegas.uuid, false);
+    report->setLimitData({"all"});
+    EXPECT_EQ(counts(*report).shotCount.totalShots, ask("count(*)", "roundTypeUUID<>" + quoted(vegas.uuid)));
 }
 
 // One row that cannot be read, or names what is not on this device, does not spoil all others.
