@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr double linePitch = 17, headHeight = 5 * linePitch + 4;
+constexpr double descriptionHeight = 26, headHeight = 4 * 17 + descriptionHeight + 4;
 
 }  // namespace
 
@@ -53,17 +53,19 @@ void SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicScor
         picture->set(ui::Prop::Alpha, .12);
     }
     double y = 0;
-    const auto write = [&](const std::string& text, double size, const char* font, const char* color) {
+    const auto write = [&](const std::string& text, double size, const char* font, const char* color,
+                           double room = 17) {
         content_->appendItem<XDText>({.text = text,
                                       .x = 7,
-                                      .y = std::exchange(y, y + linePitch),
+                                      .y = std::exchange(y, y + room),
                                       .font = font,
                                       .fontSize = size,
                                       .color = color,
-                                      .scalingToWidthX = width - 14});
+                                      .scalingToWidthX = width - 14,
+                                      .leeway = {.height = room}});
     };
     write(type ? type->getDisplayString() : tr("error_notPresentLocally"), 13, BoldFontName, "BLACK");
-    write(type ? type->getDescriptionString() : "", 12, ItalicFontName, "DARK_ORANGE");
+    write(type ? type->getDescriptionString() : "", 12, ItalicFontName, "DARK_ORANGE", descriptionHeight);
     write(tr("scoringStyle") + ": " + style.getDisplayString(), 12, NormalFontName, "BLACK");
     if (rounds) {
         write(statisticTexts::movingAverage(*rounds, style, false), 12, NormalFontName, "BLACK");
