@@ -1,62 +1,79 @@
 #include <gmock/gmock.h>
 
-#include "base/tr.h"
+#include "app/routes/rounds.h"
+#include "base/time/utilsDate.h"
+#include "reports/AnalysisType.h"
+#include "reports/limits.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"
 #include "support/season.h"
 
 namespace {
 
+constexpr SeasonDay threeDays[] = {{200, "Vegas 300", 10}, {20, "Half Metric I", 12}, {3, nullptr, 2}};
+
 struct AnalysisJourney : Journey {
     AnalysisJourney() : Journey({.window = {390, 844}}) {}
 
-    void lookAt(const std::string& type) {
-        press("#analysisType");
-        for (int tries = 0; tries < 20 && !isInReach(type); ++tries) {
-            wheel({160, 250}, 100);
-            settle();
-        }
-        press({type, "OK"});
+    void choose(const char* tab, std::initializer_list<std::string> choices) {
+        press({"#CONFIGURE", tr(tab)});
+        for (const std::string& choice : choices) press(choice);
+        press("OK");
     }
-    bool isInReach(const std::string& name) const {
-        return std::ranges::any_of(controls(), [&](const test::Control& control) {
-            return control.name == name && control.at.h > 60;
-        });
+    void seeResults() {
+        press("#ANALYSIS");
+        EXPECT_EQ(where().overlay, "sceneAnalysisResults");
+        EXPECT_FALSE(shows(tr("xdAnalysisGraphicNoData")));
     }
-
-    const Season season;
 };
 
-TEST_F(AnalysisJourney, WhatASeasonTellsItsArcherAndOneMoreArrow) {
-    press({"#ANALYSIS", "Create", "#ANALYSIS"});
-    EXPECT_TRUE(shows("End #1 (84)"));
+// Two whole rounds with numbered arrows, with a change of setup between them, and some practice.
+TEST_F(AnalysisJourney, FromTheFirstReportsToOneRoundAndBackAfterOneMoreArrow) {
+    const Season season{threeDays};
+    press({"#ANALYSIS", tr("newAnalysis_createInitialReports")});
+    EXPECT_TRUE(shows("Shots: 114 / 114"));
+    seeResults();
     back();
-    EXPECT_TRUE(shows("Shots: 396 / 396"));
 
-    press({"#HOME", "#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
+    press("#TRAY");
+    choose("constrain", {tr("newAnalysis_distancesIncluded"), "#SELECTALLNOT", "70 Meters"});
+    EXPECT_TRUE(shows("Shots: 18 / 114"));
+    press("#TRAY");
+    choose("constrain", {"#SELECTALL"});
+    press("#TRAY");
+    choose("limit", {"#" + tr("appConstantsScopeDateRange")});
+    EXPECT_TRUE(shows("Shots: 84 / 114")) << "those of the past 30 days";
+    press("#TRAY");
+    choose("limit", {reports::findLimit("all")->name()});
+
+    press("#TRAY");
+    choose("compare", {"Two setups"});
+    seeResults();
+    back();
+    press("#TRAY");
+    choose("compare",
+           {"Before and after a change", "#DELTA", ": " + season.change->getDisplayString(), "OK"});
+    seeResults();
+    back();
+
+    press("#analysisType");
+    wheel({160, 400}, 5000);
+    settle();
+    press({reports::findAnalysisType("shotByArrowNumberFacePlot")->name(), "OK"});
+    seeResults();
+    back();
+
+    press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports"), "#LISTING"});
+    press({utilsDate::formatted(season.rounds.at(1)->minDate, utilsDate::dayPattern), "#TRAY", "#SUMMARY"});
+    EXPECT_EQ(where().overlay, route::OverlayRoundSummary::name);
+    back();
+
+    press("#HOME");
+    thumb::openScoring(*this, season.rounds.back());
+    press("#PLUS");
     thumb::place(*this, 1, {0, 0});
-    press({"#HOME", "#ANALYSIS"});
-    EXPECT_TRUE(shows("Shots: 397 / 397"));
-    press("#ANALYSIS");
-    EXPECT_TRUE(shows("End #1 (85)"));
-    back();
-
-    lookAt("Score by Arrow");
-    press({"#TRAY", "#CONFIGURE", "Two setups", "OK", "#ANALYSIS"});
-    EXPECT_TRUE(shows("Arrow #2  (49, 44)"));
-    back();
-
-    press({"#TRAY", "#CONFIGURE", "Before and after a change", "#DELTA", "Mon May", "OK", "OK", "#ANALYSIS"});
-    EXPECT_TRUE(shows("Before: Switched equipment to New limbs"));
-    back();
-
-    lookAt("Face by Arrow");
-    press({"#ANALYSIS", "#slot2"});
-    back();
-
-    press({"By Round", "Create", "#LISTING"});
-    back();
-    EXPECT_TRUE(shows("Half Metric I rounds"));
+    press({"#HOME", "#ANALYSIS", tr("newAnalysis_viewByShot")});
+    EXPECT_TRUE(find("/ 115"));
 }
 
 }  // namespace

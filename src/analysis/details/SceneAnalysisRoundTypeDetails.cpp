@@ -16,6 +16,12 @@
 #include "reports/ReportManager.h"
 #include "reports/XLogicReport.h"
 
+namespace {
+
+constexpr double descriptionHeight = 26, headHeight = 4 * 17 + descriptionHeight + 4;
+
+}  // namespace
+
 SceneAnalysisRoundTypeDetails::SceneAnalysisRoundTypeDetails()
     : PaperScene({.title = tr("roundDetails"), .profileCallback = XDProfileButton::DEFAULT}) {}
 
@@ -29,45 +35,45 @@ void SceneAnalysisRoundTypeDetails::open(const Route& route) {
     const Statistics* rounds = nullptr;
     if (counted && counted->byStyles.contains(route.scoringStyle))
         rounds = &counted->byStyles.at(route.scoringStyle);
-    const double top = addHead(route, *style, rounds);
-    rounds ? addRounds(top, route, *rounds) : route.report->clearServerState();  // the list counts them anew
+    addHead(route, *style, rounds);
+    rounds ? addRounds(route, *rounds) : route.report->clearServerState();  // the list counts them anew
 }
 
 void SceneAnalysisRoundTypeDetails::didShow() {
     scope_.keep(gQuickTabs().hide());
 }
 
-double SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicScoringStyle& style,
-                                              const Statistics* rounds) {
-    constexpr double pictureSize = 70, linePitch = 17;
+void SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicScoringStyle& style,
+                                            const Statistics* rounds) {
+    constexpr double pictureSize = 70;
     const auto type = route.report->roundType();
     if (const auto group = type ? type->faceGroup() : nullptr) {
         const auto picture = content_->add(fetchFaceImage(*group, pictureSize));
-        picture->moveTo(width - 40, 5 * linePitch / 2);
+        picture->moveTo(width - 40, headHeight / 2);
         picture->set(ui::Prop::Alpha, .12);
     }
     double y = 0;
-    const auto write = [&](const std::string& text, double size, const char* font, const char* color) {
-        const auto line = content_->appendItem<XDText>({.text = text,
-                                                        .x = 7,
-                                                        .y = y,
-                                                        .font = font,
-                                                        .fontSize = size,
-                                                        .color = color,
-                                                        .scalingToWidthX = width - 14});
-        y += std::max(linePitch, line->measure().h + 2);  // a long one takes two rows
+    const auto write = [&](const std::string& text, double size, const char* font, const char* color,
+                           double room = 17) {
+        content_->appendItem<XDText>({.text = text,
+                                      .x = 7,
+                                      .y = std::exchange(y, y + room),
+                                      .font = font,
+                                      .fontSize = size,
+                                      .color = color,
+                                      .scalingToWidthX = width - 14,
+                                      .leeway = {.height = room}});
     };
     write(type ? type->getDisplayString() : tr("error_notPresentLocally"), 13, BoldFontName, "BLACK");
-    write(type ? type->getDescriptionString() : "", 12, ItalicFontName, "DARK_ORANGE");
+    write(type ? type->getDescriptionString() : "", 12, ItalicFontName, "DARK_ORANGE", descriptionHeight);
     write(tr("scoringStyle") + ": " + style.getDisplayString(), 12, NormalFontName, "BLACK");
     if (rounds) {
         write(statisticTexts::movingAverage(*rounds, style, false), 12, NormalFontName, "BLACK");
         write(statisticTexts::best(*rounds, style, false), 12, BoldFontName, "DARK_ORANGE");
     }
-    return y + 4;
 }
 
-void SceneAnalysisRoundTypeDetails::addRounds(double top, const Route& route, const Statistics& rounds) {
+void SceneAnalysisRoundTypeDetails::addRounds(const Route& route, const Statistics& rounds) {
     using Round = reports::RoundTypeStatistics::RoundScore;
     const auto withRound = [this, manager = *route.manager](auto use) {
         return [=, this](const Round& values) {
@@ -94,6 +100,6 @@ void SceneAnalysisRoundTypeDetails::addRounds(double top, const Route& route, co
                                                     .onSummaryCallback = withRound(summary),
                                                     .onAnalysisCallback = withRound(analysis)}));
     content_->appendItem<XDPickerVerticalCards>(
-        {.maxWidth = width, .maxHeight = height - contentTop - top, .pickerList = std::move(cards)},
-        {.y = top});
+        {.maxWidth = width, .maxHeight = height - contentTop - headHeight, .pickerList = std::move(cards)},
+        {.y = headHeight});
 }

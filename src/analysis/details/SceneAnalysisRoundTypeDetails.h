@@ -31,8 +31,8 @@ public:
 private:
     using Statistics = reports::RoundTypeStatistics::Style;
 
-    double addHead(const Route&, const XLogicScoringStyle&, const Statistics*);  // how high it is
-    void addRounds(double top, const Route&, const Statistics&);
+    void addHead(const Route&, const XLogicScoringStyle&, const Statistics*);
+    void addRounds(const Route&, const Statistics&);
 
     Ptr<XD> content_;  // of one showing
 };

@@ -14,17 +14,19 @@ using analysis::ReportKind;
 
 XDAnalysisDataPicker::XDAnalysisDataPicker(const Options& options) : options_(options) {}
 
-void XDAnalysisDataPicker::initializeState(const Uuid& archer, ReportKind::LatestChanges changes,
+void XDAnalysisDataPicker::initializeState(const Uuid& archer,
+                                           const std::optional<ReportKind::LatestChanges>& changes,
                                            const Selected& selected) {
     host_ = std::make_shared<Card::Host>(
         Card::Host{.kind = *options_.kind,
                    .manager = *options_.manager,
                    .archer = archer,
-                   .changes = std::move(changes),
                    .erase = [this](Card& card) { erase(card); },
                    .moveUp = [this](Card& card) { picker_->moveItemUp(card) ? moved(card) : void(); },
                    .moveDown = [this](Card& card) { picker_->moveItemDown(card) ? moved(card) : void(); }});
     load(selected);
+    knowsChanges_ = changes.has_value();
+    if (changes) findUncounted(*changes);
 }
 
 void XDAnalysisDataPicker::load(const Selected& selected) {
@@ -37,15 +39,8 @@ void XDAnalysisDataPicker::load(const Selected& selected) {
     Ptr<Card> lastSelected;
     uncounted_.clear();
     for (const auto& report : reports) {
-        const auto subject = report->faceGroupUUID ? report->faceGroupUUID : report->roundTypeUUID;
-        const auto change = host_->changes.find(*subject);
-        const bool isShot = change != host_->changes.end();
-        report->checkUpdateTime(isShot                  ? std::optional(change->second)
-                                : report->faceGroupUUID ? std::optional<std::int64_t>(0)
-                                                        : std::nullopt);
         const auto card = cardOf(report);
         if (report->uuid == last) lastSelected = card;
-        if (report->areCountsDirty()) uncounted_.push_back(card);
         cards.push_back(card);
     }
     if (picker_) picker_->remove();
@@ -66,6 +61,15 @@ void XDAnalysisDataPicker::load(const Selected& selected) {
     if (reports.empty()) offerInitialReports();
     scope_.cancel(counting_);
     counting_ = scope_.eachFrame([this](double) { countOneMore(); });
+}
+
+void XDAnalysisDataPicker::findUncounted(const ReportKind::LatestChanges& changes) {
+    host_->changes = changes;
+    for (const auto& item : picker_->pickerList()) {
+        const auto card = std::static_pointer_cast<Card>(item);
+        card->report()->checkUpdateTime(card->latestChange());
+        if (card->report()->areCountsDirty()) uncounted_.push_back(card);
+    }
 }
 
 void XDAnalysisDataPicker::addReportOf(const Selected& selected, ReportKind::Reports& reports) const {
@@ -91,20 +95,22 @@ Ptr<XDPickerItemReport> XDAnalysisDataPicker::cardOf(const Ptr<XLogicReport>& re
 }
 
 void XDAnalysisDataPicker::countOneMore() {
-    if (!db().isOpen()) return;
-    const auto isGone = [](const std::weak_ptr<Card>& card) {
-        const auto held = card.lock();
-        return !held || !held->myPicker() || !held->report()->areCountsDirty();
+    const auto isInView = [this](const auto& card) { return picker_->isItemInView(*card); };
+    const auto isBare = [&](const auto& card) {
+        return isInView(card) && card->state() != XDPickerItem::State::Rendered;
     };
-    std::erase_if(uncounted_, isGone);
+    if (!db().isOpen() || std::ranges::any_of(picker_->pickerList(), isBare)) return;
+    if (!std::exchange(knowsChanges_, true)) {
+        const auto take = [this](const ReportKind::LatestChanges& changes) { findUncounted(changes); };
+        return options_.kind->fetchChanges({**options_.manager, scope_, host_->archer}, take);
+    }
+    std::erase_if(uncounted_, [](const Ptr<Card>& card) {
+        return !card->myPicker() || !card->report()->areCountsDirty();
+    });
     if (uncounted_.empty()) return scope_.cancel(counting_);
-    const auto isInView = [this](const std::weak_ptr<Card>& card) {
-        return picker_->isItemInView(*card.lock());
-    };
     auto next = std::ranges::find_if(uncounted_, isInView);
     if (next == uncounted_.end()) next = uncounted_.begin();
-    const auto card = next->lock();
-    if (isInView(*next) && card->state() != XDPickerItem::State::Rendered) return;  // all are shown first
+    const auto card = *next;
     uncounted_.erase(next);
     card->refreshReportCounts();
 }

@@ -27,7 +27,9 @@ public:
     explicit XDAnalysisDataPicker(const Options&);
 
     using Selected = analysis::Selected;
-    void initializeState(const Uuid& archer, analysis::ReportKind::LatestChanges, const Selected& = {});
+    // Without the latest changes it asks for them itself, once the cards in view are drawn.
+    void initializeState(const Uuid& archer, const std::optional<analysis::ReportKind::LatestChanges>&,
+                         const Selected& = {});
     bool isInitializedForArcher(const Uuid& archer) const { return host_ && *host_->archer == archer; }
     void assertReport(const Ptr<XLogicReport>&);  // a new one, as the first
     void suspend();
@@ -38,6 +40,7 @@ private:
     using Card = XDPickerItemReport;
 
     void load(const Selected&);
+    void findUncounted(const analysis::ReportKind::LatestChanges&);
     void addReportOf(const Selected&, analysis::ReportKind::Reports&) const;
     Ptr<Card> cardOf(const Ptr<XLogicReport>&) const;
     void renumber();
@@ -50,9 +53,10 @@ private:
     void createInitialReports();
 
     const Options options_;
-    Ptr<const Card::Host> host_;
+    Ptr<Card::Host> host_;
     Ptr<XDPickerVertical> picker_;  // nullptr: nothing was loaded yet
-    std::vector<std::weak_ptr<Card>> uncounted_;
+    std::vector<Ptr<Card>> uncounted_;
+    bool knowsChanges_ = false;
     Timer counting_{};
     ui::NodeRef offer_;
 };

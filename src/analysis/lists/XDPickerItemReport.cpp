@@ -42,11 +42,17 @@ void XDPickerItemReport::refreshReportCounts(std::function<void()> done, std::fu
     };
     if (!report_->areCountsDirty()) return finish(done);
     if (!host_->manager->isLocal()) busy();
-    const auto found =
-        host_->changes.find(*(report_->faceGroupUUID ? report_->faceGroupUUID : report_->roundTypeUUID));
     host_->kind->count({**host_->manager, scope_, host_->archer, [=] { finish(failed); }}, report_,
-                       found == host_->changes.end() ? std::nullopt : std::optional(found->second),
-                       [=] { finish(done); });
+                       latestChange(), [=] { finish(done); });
+}
+
+// A face group on which nothing was shot has never changed; a round type without rounds is always counted
+// anew.
+std::optional<std::int64_t> XDPickerItemReport::latestChange() const {
+    const auto& subject = report_->faceGroupUUID ? report_->faceGroupUUID : report_->roundTypeUUID;
+    const auto found = host_->changes.find(*subject);
+    if (found != host_->changes.end()) return found->second;
+    return report_->faceGroupUUID ? std::optional<std::int64_t>(0) : std::nullopt;
 }
 
 CardContent XDPickerItemReport::content() {

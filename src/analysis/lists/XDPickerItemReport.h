@@ -21,6 +21,8 @@ public:
 
     const Ptr<XLogicReport>& report() const { return report_; }
 
+    std::optional<std::int64_t> latestChange() const;  // of what it is about
+
     // Counts only what has changed since the last time.
     void refreshReportCounts(std::function<void()> done = {}, std::function<void()> failed = {});
 

@@ -43,6 +43,7 @@ void XDTabPanelReports::show() {
 
 void XDTabPanelReports::updateDataPicker(int attempt) {
     if (!std::exchange(isFetchDue_, false)) return;
+    if (options_.manager->isLocal()) return list_->initializeState(archer_, {}, selected_);
     connecting_->visible(true);
     unavailable_->visible(false);
     list_->visible(false);

@@ -117,7 +117,7 @@ CardContent faceGroupContent(const XLogicReport& report) {
                                    .color = "VERY_DARK_ORANGE",
                                    .isParagraph = true},
                                   {.text = icons.empty() ? tr("noRestrictions") : tr("newAnalysis_only"),
-                                   .fontSize = 10,
+                                   .fontSize = 12,
                                    .font = ItalicFontName,
                                    .color = "VERY_DARK_ORANGE",
                                    .icons = icons}},

@@ -23,8 +23,8 @@ XDisplayGraphButton::XDisplayGraphButton(const Options& options) : XDisplayItem(
                   type.graph == reports::AnalysisType::Graph::Bars ? "graphing/graphOverlay.png"
                                                                    : "graphing/faceOverlay.png"))
         ->set(ui::Prop::Alpha, .45);  // the label stands on it
-    if (type.needs.isCloudOnly) add(pictureAt({28, -30, ui::TopRight}, 22, "qelIcons/cloud.png"));
-    addLabel(type.buttonText(), type.needs.isCloudOnly ? 8 : 0);
+    if (type.needs.isCloudOnly) add(pictureAt({28, -30, ui::TopRight}, 26, "qelIcons/cloud.png"));
+    addLabel(type.buttonText(), type.needs.isCloudOnly ? 6 : 0);
 }
 
 void XDisplayGraphButton::addLabel(const std::string& text, double y) {

@@ -53,6 +53,11 @@ const Page analysisPicker("analysisPicker", [](Sheet& sheet) {
     sheet.tap(reports::findAnalysisType("shotScoreVsDistance")->name());
     sheet.advance(1000);
     sheet.snap("chosen");
+    for (const char* part : {"middle", "further", "last"}) {
+        sheet.drag({200, 340}, {200, 80}, 2000);
+        sheet.advance(2000);
+        sheet.snap(part);
+    }
 });
 
 }  // namespace
