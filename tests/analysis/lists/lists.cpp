@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "XDCommon/lists/XDPickerVertical.h"
+#include "analysis/details/XDPickerItemReportRoundDetails.h"
 #include "analysis/lists/XDTabPanelReports.h"
 #include "app/routes/analysis.h"
 #include "base/time/utilsDate.h"
@@ -111,6 +113,52 @@ TEST_F(ReportLists, ARoundOfAReportOpensItsSummaryAndItsOwnReport) {
     key("back");
     settle();
     EXPECT_EQ(nav().currentScene(), "sceneAnalysisRoundTypeDetails");
+}
+
+TEST_F(ReportLists, OutliveASuspendAndADoubleTap) {
+    openWithReports();
+    press("B");
+    press("#ANALYSIS", 2);
+    EXPECT_EQ(nav().currentOverlay(), "sceneAnalysisResults");
+    suspend();
+    resume();
+    settle();
+    key("back");
+    settle();
+    press({"#TRAY", "#EDIT"});
+    suspend();
+    resume();
+    settle();
+    press("OK");
+    press({"#TRAY", "#MOVE_UP"});
+    EXPECT_THAT(names(), ElementsAre("B", "A", "C"));
+    press({"#analysisType", reports::findAnalysisType("percentByShotScore")->name(), "OK"});
+    EXPECT_TRUE(shows(reports::findAnalysisType("percentByShotScore")->buttonText()));
+    suspend();
+    resume();
+    settle();
+    press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports"), "#LISTING"});
+    suspend();
+    resume();
+    settle();
+    key("back");
+    settle();
+    EXPECT_TRUE(shows("Rounds shot: 2"));
+}
+
+TEST_F(ReportLists, ARoundTellsOfEndSetsThatThisDeviceDoesNotKnow) {
+    reports::RoundTypeStatistics::RoundScore round{.score = 510, .maxScore = 600};
+    round.endSets = {{utilsUUID::getUUID(), 255, 300}, {utilsUUID::getUUID(), 255, 300}};
+    const auto ignore = [](const auto&) {};
+    show<XDPickerVertical>({.maxWidth = 320,
+                            .maxHeight = 300,
+                            .pickerList = {std::make_shared<XDPickerItemReportRoundDetails>(
+                                XDPickerItemReportRoundDetails::Options{.roundValues = round,
+                                                                        .maxWidth = 310,
+                                                                        .onSummaryCallback = ignore,
+                                                                        .onAnalysisCallback = ignore})}});
+    settle();
+    EXPECT_TRUE(shows(tr("error_notPresentLocally")) && shows("255 / 300") && shows("510 / 600"));
 }
 
 // A service that answers when the test says so.
