@@ -66,7 +66,7 @@ void SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicScor
     };
     write(type ? type->getDisplayString() : tr("error_notPresentLocally"), 13, BoldFontName, "BLACK");
     write(type ? type->getDescriptionString() : "", 12, ItalicFontName, "DARK_ORANGE", descriptionHeight);
-    write(tr("scoringStyle") + ": " + style.getDisplayString(), 12, NormalFontName, "BLACK");
+    write(tr("labelAndValue", tr("scoringStyle"), style.getDisplayString()), 12, NormalFontName, "BLACK");
     if (rounds) {
         write(statisticTexts::movingAverage(*rounds, style, false), 12, NormalFontName, "BLACK");
         write(statisticTexts::best(*rounds, style, false), 12, BoldFontName, "DARK_ORANGE");
