@@ -10,6 +10,7 @@
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "app/look/frames.h"
+#include "app/routes/analysis.h"
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
 #include "app/routes/journal.h"
@@ -46,6 +47,11 @@ void shootFavorite(Scope&) {
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.favorite = true}});
 }
 
+void openAnalysis(Scope&) {
+    notices().playSound("forwardButton");
+    nav().go(route::SceneAnalysis{.archer = db().currentUserUUID});
+}
+
 void openGallery(Scope&) {
     notices().playSound("forwardButton");
     nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
@@ -67,6 +73,7 @@ constexpr Button buttons[] = {
     {1, "FAVORITE_PLUS", "",           shootFavorite},
     {1, "BLANKBALE",     "",           gotoUnscoredShots, hasEquipment},
 
+    {2, "ANALYSIS",      "QEL_ORANGE", openAnalysis},
     {2, "GALLERY",       "QEL_ORANGE", openGallery},
     {2, "STOPWATCH",     "QEL_ORANGE", gotoTimer},
     {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},

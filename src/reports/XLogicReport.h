@@ -67,6 +67,7 @@ public:
     std::vector<Item> availableItems(Dimension) const;
     bool isIncluded(Dimension, const Uuid&) const;
     void include(Dimension, const Uuid&, bool);  // of setups, scoring styles and round types: saves
+    void showOnly(const std::optional<Uuid>& scoringStyle);  // of a round type's report; none: all of them
     bool hasExclusions(Dimension) const;
     int shotsInScope(Dimension, const Uuid&) const;              // after all filters
     std::string constraintDisplayString(Dimension) const;        // what is included, and what is not

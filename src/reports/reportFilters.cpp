@@ -93,6 +93,15 @@ void XLogicReport::include(Dimension which, const Uuid& item, bool isOn) {
     if (row.isSavedAtOnce) save();
 }
 
+void XLogicReport::showOnly(const std::optional<Uuid>& scoringStyle) {
+    const std::string option(reports::rowOf(Dimension::ScoringStyle).included);
+    const auto shown = includedIn(json_->options, Dimension::ScoringStyle);
+    if (shown == (scoringStyle ? std::optional(std::vector{*scoringStyle}) : std::nullopt)) return;
+    json_->options.erase(option);
+    if (scoringStyle) json_->options[option] = listOf({*scoringStyle});
+    dropGraph();
+}
+
 bool XLogicReport::hasExclusions(Dimension which) const {
     const bool isCompared =
         which == Dimension::EquipConfig && getComparisonSelected() == Comparison::EQUIPCONFIG;

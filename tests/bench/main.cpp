@@ -176,6 +176,15 @@ int main(int count, char** words) {
     print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
     print(
         {"plot of 1,000 shots, to its first frame", "ms", times.ms("firstPlotFrame"), 50, "under the limit"});
+    print({"20 reports, 100,000 shots, to their first cards", "ms", times.ms("firstReportCards"), 100,
+           "under the limit"});
+    for (const auto& [work, name] :
+         {std::pair{"result of a report on 100,000 shots: by end", "openResults/bars"},
+          {"the same by distance", "openResults/distances"},
+          {"the same by month", "openResults/months"},
+          {"the same on the face", "openResults/plot"},
+          {"the same on the face, by arrow", "openResults/plotByArrow"}})
+        print({work, "ms", times.ms(name), 200, "under the limit"});
     print({"groups of 1,000 scattered shots", "ms", times.ms("findGroups"), 10, "under the limit"});
     print({"a photo of 12 megapixels, from pick to stored", "ms", times.ms("capturePhoto"), 500,
            "under the limit"});

@@ -85,11 +85,9 @@ void reportBars(benchmark::State& state) {  // of two series, of at most 20,000 
     }
 }
 void reportBarsBare(benchmark::State& state) {
-    scanBare(
-        state,
-        "date, eventType, score, scoringStyleUUID, roundTypeUUID, distanceUUID, faceUUID, angle, distance, "
-        "scoringSpot, arrowNumber, endOfSet, shaftDiameter, faceCmDiameter, faceGroupScaleFactor, "
-        "faceAspect");
+    scanBare(state,
+             "date, eventType, score, scoringStyleUUID, roundTypeUUID, distanceUUID, scoringSpot, "
+             "arrowNumber, endOfSet");
 }
 BENCHMARK(reportBars)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
 BENCHMARK(reportBarsBare)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);

@@ -195,13 +195,14 @@ TEST_F(LocalReports, TellWhatTheShotsCanBeFilteredBy) {
     EXPECT_TRUE(space);
 }
 
-TEST_F(LocalReports, OfferAllAgainWhenALimitIsLifted) {
+// What is switched off stays so when the limit is lifted.
+TEST_F(LocalReports, OfferTheSameWithinEachLimit) {
     report->setLimitData({"past7Days"});
-    counts(*report);
-    EXPECT_THAT(report->availableItems(Dimension::RoundType), SizeIs(1));
-    report->setLimitData({"all"});
-    counts(*report);
+    EXPECT_LT(counts(*report).shotCount.totalShots, 30);
     EXPECT_THAT(report->availableItems(Dimension::RoundType), SizeIs(3));
+    report->include(Dimension::RoundType, vegas.uuid, false);
+    report->setLimitData({"all"});
+    EXPECT_EQ(counts(*report).shotCount.totalShots, ask("count(*)", "roundTypeUUID<>" + quoted(vegas.uuid)));
 }
 
 // One row that cannot be read, or names what is not on this device, does not spoil all others.
@@ -233,6 +234,19 @@ TEST_F(LocalReports, StandStrangeShots) {
     EXPECT_EQ(statistics(*wholeRounds).roundCount, 7);
 }
 
+TEST_F(LocalReports, LeaveTheSampleOutWhenAsked) {
+    const int all = ask("count(*)");
+    const std::string event = quoted(season.rounds[0]->event()->uuid);
+    db().run("UPDATE event SET isSample=1 WHERE uuid=" + event);
+    db().run("UPDATE analysis SET isSample=1 WHERE eventUUID=" + event);
+    EXPECT_EQ(counts(*report).shotCount.totalShots, all);
+    report->setIncludeSampleData(false);
+    const ReportCounts without = counts(*report);
+    EXPECT_EQ(without.shotCount.totalShots, all - 30);
+    EXPECT_EQ(without.maxShots.totalShots, all) << "it could have them";
+    EXPECT_THAT(shots(*report).series1, SizeIs(all - 30));
+}
+
 // An empty list and no list are two things; some devices write the first as an empty object.
 TEST_F(LocalReports, FindNothingWhereNothingIsIncluded) {
     const int all = ask("count(*)");
@@ -244,6 +258,28 @@ TEST_F(LocalReports, FindNothingWhereNothingIsIncluded) {
         EXPECT_EQ(counts(*asked).shotCount.totalShots, expected) << stored;
         EXPECT_THAT(shots(*asked).series1, SizeIs(expected)) << stored;
         EXPECT_EQ(asked->isValid(), expected != 0) << stored;
+    }
+}
+
+// Of each shot that is plotted, all that the plots draw.
+TEST_F(LocalReports, PlotEachShotWhereItWas) {
+    for (const char* analysis : {"shotFacePlot", "shotByArrowNumberFacePlot", "shotByEndFacePlot"}) {
+        report->setAnalysisType(*findAnalysisType(analysis));
+        std::vector<std::string> plotted;
+        for (const ReportShot& shot : shots(*report).series1) {
+            std::ostringstream line;
+            line << *shot.score << '|' << shot.arrowNumber.value_or(0) << '|' << shot.endOfSet << '|'
+                 << std::lround(*shot.angle * 1000) << '|' << std::lround(*shot.distance * 1000) << '|'
+                 << shot.scoringSpot.value_or(0) << '|' << shot.faceUUID.text() << '|' << shot.date;
+            plotted.push_back(line.str());
+        }
+        EXPECT_THAT(plotted, testing::UnorderedElementsAreArray(db().all<std::string>(R"(
+            SELECT printf('%d|%d|%d|%d|%d|%d|%s|%d', shot.score, arrow.number, endOfSet, round(angle * 1000),
+                round(shot.distance * 1000), shot.scoringSpot, faceUUID, event.date)
+            FROM shot JOIN "end" ON "end".uuid=endUUID JOIN endSet ON endSet.uuid=setUUID
+                JOIN round ON round.uuid=roundUUID JOIN event ON event.uuid=eventUUID
+                LEFT JOIN arrow ON arrow.uuid=arrowUUID
+            WHERE angle IS NOT NULL AND shot.score IS NOT NULL)")));
     }
 }
 

@@ -4,6 +4,8 @@
 
 #include "base/time/Clock.h"
 #include "data/constants/databaseConstants.h"
+#include "data/sync/serverRecords.h"
+#include "data/sync/uploadRow.h"
 #include "model/ModelTest.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -248,6 +250,21 @@ TEST_F(Report, TellsTheServiceOfItsOptionsAlone) {
     EXPECT_THAT(entries(), IsEmpty());
     report->setDoClusterAnalysis(true);
     EXPECT_THAT(entries(), ElementsAre("update report PENDING"));
+}
+
+TEST_F(Report, ComesFromTheServiceWithoutAnswers) {
+    report->setCounts({}, 1);
+    report->setDigest(std::make_shared<ReportDigest>(), true);
+    report->save();
+    Json copy = data::uploadRow("report", report->uuid, data::WithFiles::Always);
+    EXPECT_FALSE(copy.contains("serverCounts") || copy.contains("serverGraphData"));
+    copy["options"] = R"({"ANALYSISID":"shotFacePlot"})";
+    copy["updatedAt"] = "2026-01-01T00:00:00.000Z";
+    ASSERT_TRUE(insertOrUpdateRecord("report", copy));
+    const auto came = fetch<XLogicReport>(report->uuid);
+    EXPECT_EQ(came->getAnalysisType().id, "shotFacePlot");
+    EXPECT_TRUE(came->areCountsDirty());
+    EXPECT_FALSE(came->fetchDigest());
 }
 
 TEST_F(Report, LetsAnswersGoThatComeAfterItsDeletion) {

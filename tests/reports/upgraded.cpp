@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <nlohmann/json.hpp>
+
 #include "model/installModel.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
@@ -26,7 +28,11 @@ struct UpgradedReports : testing::TestWithParam<const char*> {
         return {scope, {.ok = [&](const Results&... came) { ((results = came), ...); }}};
     }
 
-    OldArcher old{GetParam()};
+    OldArcher old{GetParam(), R"(
+        CREATE TEMP TABLE told_report (uuid, name, "index", faceGroupUUID, options, serverCounts);
+        INSERT INTO told_report VALUES (@report, 'Carbon or wood?', 2, :fita, json_object('ANALYSISID',
+            'percentByShotScore', 'COMPARISON_SELECTED', 'BOW', 'BOWS_INCLUDED', json_array(@bow)), '{"isDirty": false}');
+        )"};
     Uuid archer;
     Scope scope;
     XLogicReportMgrLocal manager;
@@ -49,6 +55,18 @@ TEST_P(UpgradedReports, HaveAllThatWasShot) {
         EXPECT_EQ(digest->shotCount1, count.shotCount);
     }
     EXPECT_EQ(total, db().first<int>("SELECT count(*) FROM shot WHERE score IS NOT NULL"));
+}
+
+TEST_P(UpgradedReports, KeepTheirQuestions) {
+    const auto reports = XLogicReport::fetchAllFaceGroupReportsForArcher(archer);
+    ASSERT_THAT(reports, SizeIs(std::stod(GetParam()) > 1.6 ? 1 : 0));
+    for (const auto& report : reports) {
+        EXPECT_EQ(report->getAnalysisType().id, "percentByShotScore");
+        EXPECT_FALSE(report->doesDoComparison());
+        EXPECT_TRUE(report->options().contains("BOWS_INCLUDED"));
+        EXPECT_TRUE(report->isValid());
+        EXPECT_FALSE(report->isLocked());
+    }
 }
 
 TEST_P(UpgradedReports, KnowAllWholeRounds) {

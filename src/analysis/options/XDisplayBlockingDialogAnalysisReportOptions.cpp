@@ -26,7 +26,8 @@ double heightOnScreen() {
 }
 
 std::string pairOf(const char* key, int one, int other) {
-    return tr(key) + ": (" + utilsString::comma_value(one) + ", " + utilsString::comma_value(other) + ")";
+    return tr("labelAndValue", tr(key),
+              "(" + utilsString::comma_value(one) + ", " + utilsString::comma_value(other) + ")");
 }
 
 }  // namespace

@@ -132,8 +132,9 @@ void XDisplaySelectorComparison::chooseSetup(std::size_t place) {
 void XDisplaySelectorComparison::chooseChange() {
     std::vector<NamedChoice> changes;
     for (const auto& change : XLogicLogEntry::fetchChangeListForOwner(archer_))
-        changes.push_back({change->uuid, utilsDate::formatted(change->date, utilsDate::dayPattern) + ": " +
-                                             change->getDisplayString()});
+        changes.push_back(
+            {change->uuid, tr("labelAndValue", utilsDate::formatted(change->date, utilsDate::dayPattern),
+                              change->getDisplayString())});
     const auto current = report_->fetchComparisonChangeBeforeAfter().change;
     const auto take = [this](const std::optional<NamedChoice>& chosen) {
         const auto change = chosen ? XLogicLogEntry::fetchChangeForOwner(chosen->uuid, archer_) : nullptr;

@@ -37,8 +37,8 @@ std::array<std::string, 2> comparedNames(const XLogicReport& report) {
         }
         case Comparison::CHANGE_BEFORE_AFTER: {
             const auto change = report.fetchComparisonChangeBeforeAfter().change;
-            const std::string name = ": " + (change ? change->getDisplayString() : "");
-            return {tr("before") + name, tr("after") + name};
+            const std::string name = change ? change->getDisplayString() : "";
+            return {tr("utilsAnalysisLegend_before", name), tr("utilsAnalysisLegend_after", name)};
         }
         case Comparison::PRACTICE_VS_COMPETITION:
             return {tr("practice"), tr("competition")};

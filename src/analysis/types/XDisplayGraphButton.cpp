@@ -22,9 +22,9 @@ XDisplayGraphButton::XDisplayGraphButton(const Options& options) : XDisplayItem(
     add(pictureAt({}, side,
                   type.graph == reports::AnalysisType::Graph::Bars ? "graphing/graphOverlay.png"
                                                                    : "graphing/faceOverlay.png"))
-        ->set(ui::Prop::Alpha, .3);  // the label stands on it
+        ->set(ui::Prop::Alpha, .45);  // the label stands on it
     if (type.needs.isCloudOnly) add(pictureAt({28, -30, ui::TopRight}, 26, "qelIcons/cloud.png"));
-    addLabel(type.buttonText(), type.needs.isCloudOnly ? 11 : 0);
+    addLabel(type.buttonText(), type.needs.isCloudOnly ? 6 : 0);
 }
 
 void XDisplayGraphButton::addLabel(const std::string& text, double y) {

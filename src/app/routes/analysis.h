@@ -10,10 +10,6 @@ class XLogicReport;
 class XLogicRound;
 class XLogicSet;
 
-namespace reports {
-class ReportManager;
-}
-
 namespace route {
 
 struct SceneAnalysis {
@@ -21,13 +17,6 @@ struct SceneAnalysis {
     Required<Uuid> archer;
     Ptr<XLogicRound> round{};  // with one of them a new report of its shots alone is shown;
     Ptr<XLogicSet> endSet{};   // records, as another archer's may not be stored here
-};
-
-struct SceneAnalysisResults {  // an overlay
-    static constexpr std::string_view name = "sceneAnalysisResults";
-    Required<Uuid> archer;
-    Required<Ptr<XLogicReport>> report;
-    Required<Ptr<reports::ReportManager>> manager;
 };
 
 }  // namespace route

@@ -9,6 +9,10 @@
 class XLogicRound;
 class XLogicSet;
 
+namespace reports {
+class ReportManager;
+}
+
 // A summary takes a record, not its identifier: it may be another archer's and not stored here.
 namespace route {
 
@@ -28,6 +32,7 @@ struct OverlayRoundSummary {
     static constexpr std::string_view name = "overlayRoundSummary";
     Required<Uuid> archer;
     Required<Ptr<XLogicRound>> round;
+    Required<Ptr<reports::ReportManager>> manager;  // who gave the round
 };
 
 struct XDWidgetSummaryEndSet {  // a panel

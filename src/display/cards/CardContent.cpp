@@ -135,6 +135,9 @@ private:
                              .font = line.font,
                              .fontSize = line.fontSize,
                              .color = line.color};
+        const ui::Size own = ui::measure(text);
+        const double air = line.icons.empty() ? 0 : std::max(0., (lineIconSize - own.h) / 2);
+        text.at.y = at.y += air;
         if (!line.lead.empty()) {
             ui::TextOptions lead = text;
             lead.text = line.lead;
@@ -142,7 +145,6 @@ private:
             lead.color = "BLACK";
             text.at.x += group_->add(ui::text(lead))->size().w;
         }
-        const ui::Size own = ui::measure(text);
         const double iconsWidth =
             line.icons.empty() ? 0 : columnGap + lineIconPitch * double(line.icons.size());
         const auto addIcons = [&](double x) {
@@ -159,7 +161,7 @@ private:
                 squeeze(*label, room, {.height = own.h});
                 label->set(ui::Prop::Y, at.y + (own.h - label->extent().h) * .8);  // on the same baseline
                 addIcons(text.at.x + label->extent().w);
-                return own.h;
+                return own.h + 2 * air;
             }
             text.fontSize *= smallest;
         }
@@ -169,7 +171,7 @@ private:
             text.width = std::max(freeUpTo(at.y, height) - text.at.x - iconsWidth, 2 * text.fontSize);
         }
         addIcons(text.at.x + text.width);
-        return std::max(group_->add(ui::text(text))->size().h, line.isParagraph ? 0 : own.h);
+        return std::max(group_->add(ui::text(text))->size().h, line.isParagraph ? 0 : own.h) + 2 * air;
     }
 
     double freeUpTo(double y, double height) const {

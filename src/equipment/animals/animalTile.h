@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/basics.h"
 #include "display/cards/CardContent.h"
 
 class XLogicAnimal;

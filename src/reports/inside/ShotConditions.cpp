@@ -67,19 +67,14 @@ std::string ShotConditions::possible() const {
         .when(needs_.metricTypeRequired.has_value(), withMetric);
 }
 
-std::string ShotConditions::limited() const {
-    return All()
-        .when(limits_.timeLowerBound.has_value(), "date>:lowerBound")
-        .when(limits_.timeUpperBound.has_value(), "date<:upperBound");
-}
-
 bool ShotConditions::comparesSeries() const {
     return comparison_ != Comparison::NONE && (comparison_ != Comparison::CHANGE_BEFORE_AFTER || change_);
 }
 
 std::string ShotConditions::chosen() const {
     All all;
-    all.when(true, limited())
+    all.when(limits_.timeLowerBound.has_value(), "date>:lowerBound")
+        .when(limits_.timeUpperBound.has_value(), "date<:upperBound")
         .when(!report_.isIncludeSampleData(), "isSample IS NOT 1")  // old shots do not say
         .when(report_.isRestricted(Restriction::OnlyNumbers), numbered)
         .when(report_.isRestricted(Restriction::OnlyCompleteRounds), inWholeRound)

@@ -14,7 +14,6 @@ public:
     explicit ShotConditions(const XLogicReport&);
 
     std::string possible() const;  // on its subject, and fit for its analysis
-    std::string limited() const;   // within its time window
     std::string chosen() const;    // by all of its options but the comparison
 
     enum class Series { First, Second, Either };

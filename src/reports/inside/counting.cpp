@@ -64,14 +64,14 @@ std::pair<ReportCounts, ConstraintSpace> countsOf(const XLogicReport& report) {
     ByDimension<Tally> tallies;
     std::string columns;
     for (const Dimension each : dimensions) columns.append(", ").append(rowOf(each).column);
-    conditions.read("SELECT " + conditions.limited() + ", " + conditions.chosen() + " AND " +
+    conditions.read("SELECT " + conditions.chosen() + " AND " +
                         conditions.in(ShotConditions::Series::Either) +
                         ", arrowNumber IS NOT NULL, eventType='COMPETITION', angle IS NOT NULL" + columns +
                         " FROM analysis WHERE " + conditions.possible(),
                     {}, [&](const Query& row) {
                         const auto isSo = [&row](int column) { return row[column].integer != 0; };
-                        const bool isNumbered = isSo(2), isCompetition = isSo(3);
-                        const bool isOffered = isSo(0), isInScope = isPossible && isSo(1);
+                        const bool isNumbered = isSo(1), isCompetition = isSo(2);
+                        const bool isInScope = isPossible && isSo(0);
                         if (isPossible) {
                             ++counts.maxShots.totalShots;
                             counts.maxShots.competitionShots += isCompetition;
@@ -80,12 +80,11 @@ std::pair<ReportCounts, ConstraintSpace> countsOf(const XLogicReport& report) {
                             ++counts.shotCount.totalShots;
                             counts.shotCount.numberedShots += isNumbered;
                             counts.shotCount.competitionShots += isCompetition;
-                            counts.shotCount.targetFaceShots += isSo(4);
+                            counts.shotCount.targetFaceShots += isSo(3);
                         }
-                        if (!isOffered && !isInScope) return;
                         for (const Dimension each : dimensions) {
-                            Tally::Entry& entry = tallies[each].of(row[5 + int(each)].text);
-                            if (isOffered) entry.offered.add(isNumbered);
+                            Tally::Entry& entry = tallies[each].of(row[4 + int(each)].text);
+                            entry.offered.add(isNumbered);
                             if (isInScope) entry.inScope.add(isNumbered);
                         }
                     });

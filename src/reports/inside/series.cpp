@@ -82,8 +82,11 @@ private:
 };
 
 constexpr std::string_view shotColumns =
-    "date, score, scoringStyleUUID, roundTypeUUID, distanceUUID, faceUUID, angle, distance, scoringSpot, "
-    "arrowNumber, endOfSet, shaftDiameter, faceCmDiameter, faceGroupScaleFactor, faceAspect";
+                               "date, score, scoringStyleUUID, roundTypeUUID, distanceUUID, "
+                               "scoringSpot, arrowNumber, endOfSet",
+                           placeColumns =
+                               ", faceUUID, angle, distance, shaftDiameter, faceCmDiameter, "
+                               "faceGroupScaleFactor, faceAspect";
 constexpr std::string_view withMetrics =
     " LEFT JOIN (SELECT shotUUID, COALESCE(floatMetric, intMetric) AS metric FROM shotMetric "
     "WHERE metricType=:metric) ON shotUUID=uuid";
@@ -97,17 +100,18 @@ public:
         shot.scoringStyleUUID = style_.of(row[column++]);
         shot.roundTypeUUID = roundType_.of(row[column++]);
         shot.distanceUUID = distance_.of(row[column++]);
-        shot.faceUUID = face_.of(row[column++]);
-        take(shot.angle);
-        take(shot.distance);
         take(shot.scoringSpot);
         take(shot.arrowNumber);
         take(shot.endOfSet);
+        take(shot.metric);
+        if (column == row.columnCount()) return;
+        shot.faceUUID = face_.of(row[column++]);
+        take(shot.angle);
+        take(shot.distance);
         take(shot.shaftDiameter);
         take(shot.faceCmDiameter);
         take(shot.faceGroupScaleFactor);
         shot.faceAspect = findEnum<Aspect>(row[column++].text);
-        take(shot.metric);
     }
 
 private:
@@ -135,7 +139,9 @@ ReportShots shotsOf(const Uuid& archer, const XLogicReport& report) {
     const bool hasMetric = needs.metricTypeRequired.has_value();
 
     std::string sql = "SELECT " + conditions.in(First) + ", " + conditions.in(Second) + ", roundUUID, ";
-    sql.append(shotColumns).append(hasMetric ? ", metric" : ", NULL").append(" FROM analysis");
+    sql.append(shotColumns).append(hasMetric ? ", metric" : ", NULL");
+    if (needs.requiresFacePlot) sql.append(placeColumns);  // each column takes its time, wanted or not
+    sql.append(" FROM analysis");
     if (hasMetric) sql.append(withMetrics);
     sql += " WHERE archerUUID=:archer AND " + conditions.possible() + " AND " + conditions.chosen();
 

@@ -1,6 +1,8 @@
 #include "rounds/cards/XDPickerItemEndSet.h"
 
 #include "app/Navigation.h"
+#include "app/routes/analysis.h"
+#include "base/Notices.h"
 #include "model/scoring/XLogicRound.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
@@ -23,15 +25,14 @@ CardContent XDPickerItemEndSet::content() {
     const auto set = XLogicSet::fetchSetIfExists(uuid);
     if (!set) return {};
     const Totals totals = set->fetchScore();
-    CardContent content{
-        .heading = {cardParts::title(set->getDisplayString(), 13)},
-        .side = scoreButton(*set, [this] { host_.onDispatchToEndSetCallback(*this, uuid); }),
-        .lines = {cardParts::score(totals, 11),
-                  {arrowsText(*set, host_.currentArcherUUID), 11},
-                  {set->secondsPerEndDisplayString(), 11},
-                  {faceText(*set), 11}},
-        .figures = {averageLine(totals), shotsLine(totals)},
-        .watermarks = {facePicture(*set, 60, .12)}};
+    CardContent content{.heading = {cardParts::title(set->getDisplayString(), 13)},
+                        .side = scoreButton(*set, [this] { host_.onDispatchToEndSetCallback(*this, uuid); }),
+                        .lines = {cardParts::score(totals, 11),
+                                  {arrowsText(*set, host_.currentArcherUUID), 11},
+                                  {set->secondsPerEndDisplayString(), 11},
+                                  {faceText(*set), 11}},
+                        .figures = {averageLine(totals), shotsLine(totals)},
+                        .watermarks = {facePicture(*set, 60, .12)}};
     content.heading.front().lead = labelled(tr("endset"), "");
 
     const bool isComplete = totals.shotsTaken > 0 && totals.shotsTaken == totals.maxShots;
@@ -49,7 +50,12 @@ BrowserCard::Tray XDPickerItemEndSet::tray() {
             nav().overlay(nav().showing(),
                           route::OverlaySummary{.archer = host_.currentArcherUUID, .of = set});
     };
-    return {.actions = {{"SUMMARY", showSummary}}};
+    const auto showAnalysis = [this] {
+        notices().playSound("forwardButton");
+        if (const auto set = XLogicSet::fetchSetIfExists(uuid))
+            nav().go(route::SceneAnalysis{.archer = host_.currentArcherUUID, .endSet = set});
+    };
+    return {.actions = {{"SUMMARY", showSummary}, {"ANALYSIS", showAnalysis}}};
 }
 
 XDPickerItem::List XDPickerItemEndSet::childCards() const {

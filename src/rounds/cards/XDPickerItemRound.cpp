@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/Navigation.h"
+#include "app/routes/analysis.h"
+#include "base/Notices.h"
 #include "data/conversations.h"
 #include "journal/entries/openJournal.h"
 #include "model/matches/RoundMatch.h"
@@ -100,6 +102,11 @@ BrowserCard::Tray XDPickerItemRound::tray() {
             nav().overlay(nav().showing(),
                           route::OverlaySummary{.archer = host_.currentArcherUUID, .of = shown});
     };
+    const auto showAnalysis = [this] {
+        notices().playSound("forwardButton");
+        if (const auto shown = round())
+            nav().go(route::SceneAnalysis{.archer = host_.currentArcherUUID, .round = shown});
+    };
     const auto favorite = [this] {
         if (const auto shown = round())
             XLogicFavorite::createFavorite(nav().showing(), *shown, host_.currentArcherUUID);
@@ -108,6 +115,7 @@ BrowserCard::Tray XDPickerItemRound::tray() {
     return {.name = "roundTray",
             .actions = {{"FAVORITE", shown && !shown->matchUUID ? ReleaseAction(favorite) : ReleaseAction()},
                         {"SUMMARY", showSummary},
+                        {"ANALYSIS", showAnalysis},
                         {"JOURNAL", [this] { handleNote(); }},
                         {"DELETE", actionFor(host_.deleteRoundCallback)}}};
 }

@@ -3,6 +3,7 @@
 #include "app/Navigation.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
+#include "app/routes/analysis.h"
 #include "app/routes/rounds.h"
 #include "app/routes/scoring.h"
 #include "base/Notices.h"
@@ -202,10 +203,15 @@ void XDisplayScoringEnd::displayEndOfRoundOptions() {
         notices().playSound("forwardButton");
         nav().go(route::SceneSummaryRound{.round = focus_.endSet->round()});
     };
+    const auto analyse = [this] {
+        notices().playSound("forwardButton");
+        nav().go(route::SceneAnalysis{.archer = db().currentUserUUID, .endSet = focus_.endSet});
+    };
     nav().popup<XDisplayEndOfEndSetOptions>(scope_, {.pixelDiameter = pixelDiameter,
                                                      .endSet = focus_.endSet,
                                                      .onNextEndSet = [this] { moveToNextEndSet(); },
                                                      .onSummary = review,
+                                                     .onAnalysis = analyse,
                                                      .onReturnToRoundList = options_.doGoBack});
 }
 

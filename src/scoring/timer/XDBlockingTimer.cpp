@@ -1,5 +1,6 @@
 #include "scoring/timer/XDBlockingTimer.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "XDCommon/buttons/XDButton.h"
@@ -103,8 +104,8 @@ void XDBlockingTimer::addPanel() {
                                 .align = ui::Align::Centre,
                                 .color = "WHITE"};
     phaseText_ = add(ui::text(phase));
-    phaseHeight_ =
-        std::max(phaseRoom, ui::measure(phase).h);  // one line without a letter below it may stand out
+    // A line may use the margins too, but its lowest letters never reach the digits.
+    phaseHeight_ = std::clamp(ui::measure(phase).h, phaseRoom, phaseRoom + 2 * margin);
     timeText_ = add(ui::text({.at = {x, bottom - frameWidth - margin - timeHeight / 2},
                               .font = BoldFontName,
                               .fontSize = timeHeight / capitals,

@@ -74,6 +74,20 @@ TEST_F(AnalysisResults, WaitOnlyUntilAnAnswerOrAFailure) {
     EXPECT_EQ(slow->asked, 2);  // the report knows its bars now
 }
 
+TEST_F(AnalysisResults, MayBeLeftBeforeTheAnswer) {
+    open("shotScoreVsEnd", slow);
+    suspend();
+    resume();
+    advance(100);
+    key("back");
+    advance(100);
+    EXPECT_EQ(where().overlay, "");
+    EXPECT_FALSE(where().isBusy);
+    slow->waiting->ok(madeUpDigest(3, false, "End #"));  // nobody hears it
+    reopen(slow);
+    EXPECT_EQ(slow->asked, 2);
+}
+
 TEST_F(AnalysisResults, RefuseWhatOnlyTheCloudComputes) {
     open("shotScoreVsTiller", slow);
     EXPECT_TRUE(shows(tr("newAnalysis_reportForCloudUsersOnly")));

@@ -49,15 +49,17 @@ TEST_F(ContentCards, NothingLiesOnAnythingElseHoweverMuchItSays) {
                            .side = {CardContent::button(n == "1" ? "EDIT" : "DELETE", [] {})},
                            .lines = {{"Line" + n + words},
                                      {.text = "Comment" + n + words + words, .isParagraph = true},
-                                     {"Last" + n + words.substr(0, 30)}},
+                                     {.text = "Last" + n + words.substr(0, 30),
+                                      .fontSize = 9,
+                                      .icons = {{n == "1" ? "icons/medal.png" : "icons/clock.png", "Why"}}}},
                            .icons = {{n == "1" ? "icons/lock.png" : "icons/camera.png", "Help"}},
                            .figures = {"Average" + n, "Shots" + n}};
     });
     tap("Line1");
     advance(100);
     const std::vector<std::string> parts{
-        "Lead1",    "Title1",          "Date1",  "#EDIT", "Line1",  "Comment1",  "Last1",
-        "Average1", "#icons/lock.png", "Shots1", "Lead2", "Title2", "Once more", "Date2"};
+        "Lead1",           "Title1",           "Date1",  "#EDIT", "Line1",  "Comment1",  "Last1", "Average1",
+        "#icons/lock.png", "#icons/medal.png", "Shots1", "Lead2", "Title2", "Once more", "Date2"};
     for (const std::string& one : parts)
         for (const std::string& other : parts)
             EXPECT_TRUE(one == other || !meet(find(one).value(), find(other).value()))

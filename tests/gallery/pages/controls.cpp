@@ -29,7 +29,8 @@ const Page sliders("sliders", [](Sheet& sheet) {
     column.appendItem<XDisplayDualSlider>(
         {.titleLangKey = twoNumbers, .ranges = {{{0, 9}, {0, 9}}}, .initialValues = {3, 4}}, {.x = 52});
     column.appendItem<XDisplayTransparencySlider>(
-        {.title = tr("arrows"), .onTransparencyChange = [](double) {}}, {.x = Sheet::width / 2});
+        {.title = tr("arrows"), .initialValue = .5, .onTransparencyChange = [](double) {}},
+        {.x = Sheet::width / 2});
 
     sheet.heading("Progress: begun; under way; nothing to do");
     for (const auto& [done, all] : {std::pair{0, 120}, {45, 120}, {0, 0}})

@@ -1,3 +1,4 @@
+#include "analysis/results/XDisplayAnalysisShotScoreByDuration.h"
 #include "analysis/results/XDisplayHistogram.h"
 #include "analysis/types/XDisplayBlockingDialogAnalysisPicker.h"
 #include "gallery/Sheet.h"
@@ -32,6 +33,18 @@ const Page noBars("histogramEmpty", [](Sheet& sheet) {
     showHistogram(sheet, empty);
 });
 
+const Page byShotTime("histogramByShotTime", [](Sheet& sheet) {
+    reports::ReportShots shots;
+    shots.series2.emplace();
+    for (int i = 0; i < 60; ++i) {
+        auto& shot = (i % 3 == 0 ? *shots.series2 : shots.series1).emplace_back();
+        shot.metric = 1 + i % 12 * .7;
+        shot.score = 10 - i % 12 / 3 - i % 2;
+    }
+    sheet.show<XDisplayAnalysisShotScoreByDuration>({.shots = shots, .maxScore = 10});
+    sheet.advance(600);
+});
+
 const Page analysisPicker("analysisPicker", [](Sheet& sheet) {
     nav().popup<XDisplayBlockingDialogAnalysisPicker>(
         nav().showing(), {.currentAnalysis = reports::findAnalysisType("shotScoreVsArrowNumber")});
@@ -40,6 +53,11 @@ const Page analysisPicker("analysisPicker", [](Sheet& sheet) {
     sheet.tap(reports::findAnalysisType("shotScoreVsDistance")->name());
     sheet.advance(1000);
     sheet.snap("chosen");
+    for (const char* part : {"middle", "further", "last"}) {
+        sheet.drag({200, 340}, {200, 80}, 2000);
+        sheet.advance(2000);
+        sheet.snap(part);
+    }
 });
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "app/routes/rounds.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
+#include "reports/XLogicReportMgrLocal.h"
 #include "rounds/summaries/OverlaySummary.h"
 #include "support/placedShots.h"
 
@@ -63,7 +64,10 @@ const Page roundSummary(
         snapScreen(sheet, route::SceneSummaryRound{shot("FITA Women Senior", 20)}, "fourSets");
         snapScreen(sheet, route::SceneSummaryRound{shot("NFAA/IFAA Field 280: Cub", 14)}, "field");
         snapScreen(sheet, route::SceneSummaryRound{newRound("Vegas 300")}, "empty");
-        snapScreen(sheet, route::OverlayRoundSummary{.archer = db().currentUserUUID, .round = vegas},
+        snapScreen(sheet,
+                   route::OverlayRoundSummary{.archer = db().currentUserUUID,
+                                              .round = vegas,
+                                              .manager = std::make_shared<XLogicReportMgrLocal>()},
                    "report");
     },
     960);

@@ -34,12 +34,14 @@ const Page clockPage("shootingClock", [](Sheet& sheet) {
 });
 
 const Page endPage("endTimer", [](Sheet& sheet) {
-    endScoringTimerOptions.set({.toTheLineSeconds = 0});
     nav().popup<XDBlockingTimer>(
         nav().showing(), {.timerOptions = endScoringTimerOptions, .shootingCompleteCallback = [](int) {}});
     sheet.settle();
     sheet.tap("#CONTROL_PLAY");
     sheet.advance(1500);
+    sheet.snap("toTheLine");
+    sheet.advance(10'000);
+    sheet.snap("shoot");
 });
 
 const Page settingsPage("timerSettings", [](Sheet& sheet) {

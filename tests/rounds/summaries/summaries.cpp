@@ -4,6 +4,7 @@
 #include "base/storage/Store.h"
 #include "data/constants/roundConstants.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "reports/XLogicReportMgrLocal.h"
 #include "rounds/summaries/OverlaySummary.h"
 #include "rounds/summaries/XDWidgetSummaryRound.h"
 #include "support/OnScreen.h"
@@ -124,7 +125,9 @@ TEST_F(Summaries, TheSceneIsBuiltAnewForEachVisitAndStaysInPlaceWhenGroupsAreSwi
 
 TEST_F(Summaries, TheOverlayOfAReportNamesItsRoundAndLeadsHome) {
     nav().overlay(nav().showing(),
-                  route::OverlayRoundSummary{.archer = db().currentUserUUID, .round = round});
+                  route::OverlayRoundSummary{.archer = db().currentUserUUID,
+                                             .round = round,
+                                             .manager = std::make_shared<XLogicReportMgrLocal>()});
     advance(100);
     EXPECT_TRUE(find("Vegas") && find(round->getDateString()) && find("0/300"));
     press("#HOME");

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "app/routes/analysis.h"
+#include "display/scenes/PaperScene.h"
+#include "reports/ReportManager.h"
+
+class XDPickerVerticalCards;
+class XLogicScoringStyle;
+
+namespace route {
+
+struct SceneAnalysisRoundTypeDetails {
+    static constexpr std::string_view name = "sceneAnalysisRoundTypeDetails";
+    Required<Uuid> archer;
+    Required<Ptr<XLogicReport>> report;  // about a round type
+    Required<Uuid> scoringStyle;
+    Required<Ptr<reports::ReportManager>> manager;
+};
+
+}  // namespace route
+
+// Every whole round that the archer has shot of a round type in one scoring style, under what they make
+// together.
+class SceneAnalysisRoundTypeDetails final : public PaperScene<route::SceneAnalysisRoundTypeDetails> {
+public:
+    SceneAnalysisRoundTypeDetails();
+
+    void open(const Route&) override;
+    void didShow() override;
+
+private:
+    using Statistics = reports::RoundTypeStatistics::Style;
+
+    void addHead(const Route&, const XLogicScoringStyle&, const Statistics*);
+    void addRounds(const Route&, const Statistics&);
+
+    Ptr<XD> content_;  // of one showing
+};

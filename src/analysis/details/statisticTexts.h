@@ -1,0 +1,19 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "reports/results.h"
+
+class XLogicScoringStyle;
+
+// How the rounds of one scoring style are told of.
+namespace statisticTexts {
+
+std::string best(const reports::RoundTypeStatistics::Style&, const XLogicScoringStyle&, bool withHits);
+std::string movingAverage(const reports::RoundTypeStatistics::Style&, const XLogicScoringStyle&,
+                          bool withHits);
+std::string score(int score, int maxScore, std::optional<int> xCount,
+                  int hitCount);  // hits if they are shown
+
+}  // namespace statisticTexts

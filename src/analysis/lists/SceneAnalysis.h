@@ -1,0 +1,31 @@
+#pragma once
+
+#include "analysis/lists/ReportKind.h"
+#include "app/routes/analysis.h"
+#include "data/RecordWatcher.h"
+#include "display/scenes/PaperScene.h"
+
+class XDTabBar;
+class XDTabPanelReports;
+
+// The home of the analysis: an archer's saved reports, on one tab those about his shots, on the other those
+// about whole rounds.
+class SceneAnalysis final : public PaperScene<route::SceneAnalysis> {
+public:
+    SceneAnalysis();
+
+    void open(const route::SceneAnalysis&) override;
+    void didShow() override;
+    void willHide() override;
+
+private:
+    void doNewReport();
+    void askForName(const Ptr<XLogicReport>&, XDTabPanelReports&);
+    void refresh();
+
+    Uuid archer_;
+    const Ptr<reports::ReportManager> manager_;
+    Ptr<XDTabPanelReports> byFaceGroup_, byRoundType_;
+    Ptr<XDTabBar> tabBar_;
+    std::optional<RecordWatcher> watcher_;  // while it shows
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "analysis/lists/XDPickerItemReport.h"
+
+class XDPickerVertical;
+class XLogicRound;
+class XLogicSet;
+
+namespace analysis {
+
+struct Selected {  // gets a report of its shots alone; the round, if both are given
+    Ptr<XLogicRound> round{};
+    Ptr<XLogicSet> endSet{};
+};
+
+}  // namespace analysis
+
+// An archer's reports of one kind, in the order that he gives them. Those of which something was shot since
+// are counted again: one in each frame, and the cards in view first.
+class XDAnalysisDataPicker final : public XD {
+public:
+    struct Options {
+        Required<double> maxWidth, maxHeight;
+        Required<const analysis::ReportKind*> kind;
+        Required<Ptr<reports::ReportManager>> manager;
+    };
+    explicit XDAnalysisDataPicker(const Options&);
+
+    using Selected = analysis::Selected;
+    // Without the latest changes it asks for them itself, once the cards in view are drawn.
+    void initializeState(const Uuid& archer, const std::optional<analysis::ReportKind::LatestChanges>&,
+                         const Selected& = {});
+    bool isInitializedForArcher(const Uuid& archer) const { return host_ && *host_->archer == archer; }
+    void assertReport(const Ptr<XLogicReport>&);  // a new one, as the first
+    void suspend();
+
+    ui::Size measure() const override { return {options_.maxWidth, options_.maxHeight}; }
+
+private:
+    using Card = XDPickerItemReport;
+
+    void load(const Selected&);
+    void findUncounted(const analysis::ReportKind::LatestChanges&);
+    void addReportOf(const Selected&, analysis::ReportKind::Reports&) const;
+    Ptr<Card> cardOf(const Ptr<XLogicReport>&) const;
+    void renumber();
+    void moved(Card&);
+    void erase(Card&);
+
+    void countOneMore();
+
+    void offerInitialReports();
+    void createInitialReports();
+
+    const Options options_;
+    Ptr<Card::Host> host_;
+    Ptr<XDPickerVertical> picker_;  // nullptr: nothing was loaded yet
+    std::vector<Ptr<Card>> uncounted_;
+    bool knowsChanges_ = false;
+    Timer counting_{};
+    ui::NodeRef offer_;
+};

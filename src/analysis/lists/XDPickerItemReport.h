@@ -1,0 +1,55 @@
+#pragma once
+
+#include "analysis/lists/ReportKind.h"
+#include "display/cards/ContentCard.h"
+
+class XDisplayActionTray;
+class XDLayoutVertical;
+
+// The card of a saved report. Selected, it opens its results, and what can be changed about it; that of a
+// round type tells then what was reached in each scoring style.
+class XDPickerItemReport final : public ContentCard {
+public:
+    struct Host {  // its list
+        Required<const analysis::ReportKind*> kind;
+        Required<Ptr<reports::ReportManager>> manager;
+        Required<Uuid> archer;
+        analysis::ReportKind::LatestChanges changes{};
+        std::function<void(XDPickerItemReport&)> erase{}, moveUp{}, moveDown{};
+    };
+    XDPickerItemReport(Ptr<XLogicReport>, double width, Ptr<const Host>);
+
+    const Ptr<XLogicReport>& report() const { return report_; }
+
+    std::optional<std::int64_t> latestChange() const;  // of what it is about
+
+    // Counts only what has changed since the last time.
+    void refreshReportCounts(std::function<void()> done = {}, std::function<void()> failed = {});
+
+private:
+    std::string preTitle() const override { return report_->name; }
+    CardContent content() override;
+    void updateValues() override;
+    void _assertionsForSelected() override;
+    void _deassertionsForSelected() override;
+
+    CardContent::Part analysisButton();
+    CardContent::Part reportButtons();
+    bool isReportingEnabled() const;
+    void openTray();
+    void showStyles();
+    Ptr<XDLayoutVertical> styleRows();
+
+    void showReport();
+    void showResults();
+    void showGraphOf(const Uuid& scoringStyle);
+    void showRoundsOf(const Uuid& scoringStyle);
+    void changeAnalysis();
+    void configure();
+    void rename();
+    void askToDelete();
+
+    Ptr<XLogicReport> report_;
+    Ptr<const Host> host_;
+    std::weak_ptr<XDisplayActionTray> tray_;
+};

@@ -1,0 +1,70 @@
+#include "analysis/lists/XDTabPanelReports.h"
+
+#include "XDCommon/texts/standardTexts.h"
+#include "base/tr.h"
+
+using analysis::ReportKind;
+
+XDTabPanelReports::XDTabPanelReports(const Options& options)
+    : XDTabPanel({.maxWidth = options.maxWidth,
+                  .maxHeight = options.maxHeight,
+                  .id = options.kind->tab,
+                  .name = tr(options.kind->tabKey)}),
+      options_(options) {
+    list_ = appendItem<XDAnalysisDataPicker>(options);
+    visible(false);
+}
+
+void XDTabPanelReports::render() {
+    const auto note = [this](const char* key, double y) {
+        const auto text = add(newSplaination({.text = tr(key),
+                                              .at = {maxWidth() / 2, y, ui::Top},
+                                              .width = maxWidth() - 20,
+                                              .fontSize = 13,
+                                              .align = ui::Align::Centre}));
+        text->visible(false);
+        return text;
+    };
+    connecting_ = note("newAnalysis_connecting", 30);
+    unavailable_ = note("xdCloudStatus_serverUnavailable", maxHeight() * .3);
+}
+
+void XDTabPanelReports::initializeState(const Uuid& archer, const Selected& selected) {
+    archer_ = archer;
+    selected_ = selected;
+    isFetchDue_ = true;
+    if (visible()) updateDataPicker();
+}
+
+void XDTabPanelReports::show() {
+    XDTabPanel::show();
+    updateDataPicker();
+}
+
+void XDTabPanelReports::updateDataPicker(int attempt) {
+    if (!std::exchange(isFetchDue_, false)) return;
+    if (options_.manager->isLocal()) return list_->initializeState(archer_, {}, selected_);
+    connecting_->visible(true);
+    unavailable_->visible(false);
+    list_->visible(false);
+    const auto take = [this](const ReportKind::LatestChanges& changes) {
+        connecting_->visible(false);
+        list_->visible(true);
+        list_->initializeState(archer_, changes, selected_);
+    };
+    (*options_.kind)
+        ->fetchChanges({**options_.manager, scope_, archer_, [this, attempt] { fetchFailed(attempt); }},
+                       take);
+}
+
+void XDTabPanelReports::fetchFailed(int attempt) {
+    connecting_->visible(false);
+    unavailable_->visible(true);
+    if (list_->isInitializedForArcher(archer_)) return;
+    const ReportKind& kind = **options_.kind;
+    scope_.cancel(retry_);
+    retry_ = scope_.afterOpen(kind.firstRetryMs + (attempt - 1) * kind.retriesGrowByMs, [this, attempt] {
+        isFetchDue_ = true;
+        updateDataPicker(attempt + 1);
+    });
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "XDCommon/tabs/XDTabPanel.h"
+#include "analysis/lists/XDAnalysisDataPicker.h"
+
+// The tab of the reports of one kind. Its list needs to know what was shot lately; while the manager cannot
+// tell, it is asked again and again.
+class XDTabPanelReports final : public XDTabPanel {
+public:
+    using Options = XDAnalysisDataPicker::Options;
+    using Selected = XDAnalysisDataPicker::Selected;
+    explicit XDTabPanelReports(const Options&);
+
+    void initializeState(const Uuid& archer, const Selected& = {});
+    void assertReport(const Ptr<XLogicReport>& report) { list_->assertReport(report); }
+    void suspend() { list_->suspend(); }
+
+    void show() override;
+
+private:
+    void render() override;
+    void updateDataPicker(int attempt = 1);
+    void fetchFailed(int attempt);
+
+    const Options options_;
+    Uuid archer_;
+    Selected selected_;
+    bool isFetchDue_ = false;
+    Timer retry_{};
+    Ptr<XDAnalysisDataPicker> list_;
+    ui::NodeRef connecting_, unavailable_;
+};

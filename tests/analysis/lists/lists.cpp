@@ -1,0 +1,228 @@
+#include <gmock/gmock.h>
+
+#include "XDCommon/lists/XDPickerVertical.h"
+#include "analysis/details/XDPickerItemReportRoundDetails.h"
+#include "analysis/lists/XDTabPanelReports.h"
+#include "app/routes/analysis.h"
+#include "base/time/utilsDate.h"
+#include "model/targets/XLogicFaceGroup.h"
+#include "reports/XLogicReportMgrLocal.h"
+#include "support/OnScreen.h"
+#include "support/season.h"
+
+namespace {
+
+using analysis::faceGroupReports;
+using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
+
+constexpr SeasonDay shortSeason[] = {{40, "Vegas 300", 10}, {20, "Vegas 300", 10}, {3, nullptr, 2}};
+
+struct ReportLists : testing::Test, OnScreen {
+    void open(const Ptr<XLogicRound>& round = {}, const Ptr<XLogicSet>& endSet = {}) {
+        nav().go(route::SceneAnalysis{.archer = archer(), .round = round, .endSet = endSet});
+        settle();
+    }
+    void openWithReports() {
+        for (const char* name : {"A", "B", "C"}) {
+            const auto report = XLogicReport::about(*season.rounds.front()->faceGroup, archer(), name);
+            report->setIndex(int(stored().size()) + 1);
+        }
+        open();
+    }
+    static Uuid archer() { return db().currentUserUUID; }
+    static std::vector<Ptr<XLogicReport>> stored() {
+        return XLogicReport::fetchAllFaceGroupReportsForArcher(archer());
+    }
+    static std::vector<std::string> names() {
+        std::vector<std::string> names;
+        for (const auto& report : stored()) names.push_back(report->name);
+        return names;
+    }
+
+    const Season season{shortSeason};
+};
+
+TEST_F(ReportLists, AnArcherWithoutReportsIsOfferedTheFirstOnes) {
+    open();
+    press(tr("newAnalysis_createInitialReports"));
+    ASSERT_THAT(stored(), SizeIs(1));
+    EXPECT_FALSE(shows(tr("newAnalysis_createInitialReports")));
+    EXPECT_TRUE(shows("Shots: 72 / 72"));
+
+    press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports")});
+    EXPECT_TRUE(shows("Vegas 300 rounds"));
+    EXPECT_TRUE(shows("Rounds shot: 2"));
+}
+
+TEST_F(ReportLists, ANewReportComesFirstAndIsNamed) {
+    openWithReports();
+    press({"#PLUS", "OK"});
+    EXPECT_TRUE(shows(tr("pleaseMakeAChoice"))) << "nothing was chosen";
+    press({season.rounds.front()->faceGroup->getDisplayString(), "OK", "OK"});
+    EXPECT_THAT(stored(), SizeIs(4));
+    EXPECT_EQ(names().front(), tr("faces", season.rounds.front()->faceGroup->getDisplayString()));
+}
+
+TEST_F(ReportLists, KeepTheOrderThatTheArcherGives) {
+    openWithReports();
+    press({"B", "#TRAY", "#MOVE_UP"});
+    EXPECT_THAT(names(), ElementsAre("B", "A", "C"));
+    press("#MOVE_UP");
+    EXPECT_EQ(sounds().back(), "badMove");
+    press("#DELETE");
+    answer("No");
+    EXPECT_THAT(stored(), SizeIs(3));
+    press("#TRAY");
+    press("#DELETE");
+    answer("Yes");
+    settle();
+    EXPECT_THAT(names(), ElementsAre("A", "C"));
+    EXPECT_EQ(stored().front()->index, 1);
+}
+
+TEST_F(ReportLists, ARoundOrEndSetGetsOneReportOfItsOwnAtATime) {
+    open(season.rounds.front());
+    EXPECT_TRUE(shows("Shots: 30 / 30"));
+    open(season.rounds.at(1));
+    EXPECT_THAT(names(), ElementsAre(tr("appConstantsScopeSelectedRound")));
+    open({}, season.rounds.back()->endSets().front());
+    EXPECT_THAT(stored(), SizeIs(2)) << "that of the round stays";
+    EXPECT_TRUE(shows("Shots: 12 / 12"));
+}
+
+TEST_F(ReportLists, CountAgainWhatWasShotSince) {
+    openWithReports();
+    EXPECT_TRUE(shows("Shots: 72 / 72"));
+    shooting::place(*season.rounds.back()->endSets().front()->addEnd(), 6);
+    advance(1000);
+    open();
+    EXPECT_TRUE(shows("Shots: 78 / 78"));
+}
+
+TEST_F(ReportLists, ARoundOfAReportOpensItsSummaryAndItsOwnReport) {
+    open();
+    press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports"), "#LISTING"});
+    const std::string day = utilsDate::formatted(season.rounds.front()->minDate, utilsDate::dayPattern);
+    press({day, "#TRAY", "#SUMMARY"});
+    EXPECT_EQ(nav().currentOverlay(), "overlayRoundSummary");
+    key("back");
+    settle();
+    press({"#TRAY", "#ANALYSIS"});
+    EXPECT_EQ(nav().currentScene(), "sceneAnalysis");
+    EXPECT_TRUE(shows("Shots: 30 / 30"));
+    key("back");
+    settle();
+    EXPECT_EQ(nav().currentScene(), "sceneAnalysisRoundTypeDetails");
+}
+
+TEST_F(ReportLists, OutliveASuspendAndADoubleTap) {
+    openWithReports();
+    press("B");
+    press("#ANALYSIS", 2);
+    EXPECT_EQ(nav().currentOverlay(), "sceneAnalysisResults");
+    suspend();
+    resume();
+    settle();
+    key("back");
+    settle();
+    press({"#TRAY", "#EDIT"});
+    suspend();
+    resume();
+    settle();
+    press("OK");
+    press({"#TRAY", "#MOVE_UP"});
+    EXPECT_THAT(names(), ElementsAre("B", "A", "C"));
+    press({"#analysisType", reports::findAnalysisType("percentByShotScore")->name(), "OK"});
+    EXPECT_TRUE(shows(reports::findAnalysisType("percentByShotScore")->buttonText()));
+    suspend();
+    resume();
+    settle();
+    press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports"), "#LISTING"});
+    suspend();
+    resume();
+    settle();
+    key("back");
+    settle();
+    EXPECT_TRUE(shows("Rounds shot: 2"));
+}
+
+TEST_F(ReportLists, ARoundTellsOfEndSetsThatThisDeviceDoesNotKnow) {
+    reports::RoundTypeStatistics::RoundScore round{.score = 510, .maxScore = 600};
+    round.endSets = {{utilsUUID::getUUID(), 255, 300}, {utilsUUID::getUUID(), 255, 300}};
+    const auto ignore = [](const auto&) {};
+    show<XDPickerVertical>({.maxWidth = 320,
+                            .maxHeight = 300,
+                            .pickerList = {std::make_shared<XDPickerItemReportRoundDetails>(
+                                XDPickerItemReportRoundDetails::Options{.roundValues = round,
+                                                                        .maxWidth = 310,
+                                                                        .onSummaryCallback = ignore,
+                                                                        .onAnalysisCallback = ignore})}});
+    settle();
+    EXPECT_TRUE(shows(tr("error_notPresentLocally")) && shows("255 / 300") && shows("510 / 600"));
+}
+
+// A service that answers when the test says so.
+struct Remote final : reports::ReportManager {
+    template <class... Results>
+    using Answer = reports::Answer<Results...>;
+    bool isLocal() const override { return false; }
+    void fetchFaceGroupCounts(const Uuid& archer, Answer<reports::FaceGroupCounts> answer) override {
+        ++asked;
+        isThere ? local.fetchFaceGroupCounts(archer, answer) : answer.failed();
+    }
+    void updateReportCounts(
+        const Uuid& archer, const XLogicReport& report,
+        Answer<reports::ReportCounts, std::optional<reports::ConstraintSpace>> answer) override {
+        waiting.push_back([=, this, &report] { local.updateReportCounts(archer, report, answer); });
+    }
+    void fetchRoundTypeCounts(const Uuid&, Answer<reports::RoundTypeCounts>) override {}
+    void fetchReportRoundTypeCounts(const Uuid&, const XLogicReport&,
+                                    Answer<reports::RoundTypeStatistics>) override {}
+    void fetchShotData(const Uuid&, const XLogicReport&, Answer<Ptr<const reports::ReportShots>>) override {}
+    void fetchReportDigest(const Uuid&, const XLogicReport&,
+                           Answer<Ptr<const reports::ReportDigest>>) override {}
+    void fetchRoundDetails(const Uuid&, Answer<Ptr<XLogicRound>>) override {}
+
+    XLogicReportMgrLocal local;
+    bool isThere = true;
+    int asked = 0;
+    std::vector<std::function<void()>> waiting;
+};
+
+struct RemoteReports : ReportLists {
+    const Ptr<Remote> remote = std::make_shared<Remote>();
+    const Ptr<XDTabPanelReports> tab = page->appendItem<XDTabPanelReports>(
+        {.maxWidth = 320, .maxHeight = 400, .kind = &faceGroupReports, .manager = remote});
+};
+
+TEST_F(RemoteReports, AskAgainLessAndLessOftenUntilTheServiceIsThere) {
+    remote->isThere = false;
+    tab->initializeState(archer());
+    tab->show();
+    EXPECT_EQ(remote->asked, 1);
+    advance(7100);
+    EXPECT_EQ(remote->asked, 2);
+    advance(13'800);
+    EXPECT_EQ(remote->asked, 2);
+    EXPECT_TRUE(shows(tr("xdCloudStatus_serverUnavailable")));
+    remote->isThere = true;
+    advance(300);
+    EXPECT_TRUE(shows(tr("newAnalysis_createInitialReports")));
+    advance(60'000);
+    EXPECT_EQ(remote->asked, 3);
+}
+
+TEST_F(RemoteReports, CountsOfAReportThatWasDeletedMeanwhileAreDropped) {
+    const auto report = XLogicReport::about(*season.rounds.front()->faceGroup, archer(), "A");
+    report->setIndex(1);
+    tab->initializeState(archer());
+    tab->show();
+    settle();
+    ASSERT_THAT(remote->waiting, SizeIs(1));
+    report->erase();
+    remote->waiting.front()();
+    advance(500);
+    EXPECT_THAT(stored(), IsEmpty());
+}
+
+}  // namespace

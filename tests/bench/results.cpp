@@ -1,0 +1,46 @@
+#include <benchmark/benchmark.h>
+
+#include "analysis/results/SceneAnalysisResults.h"
+#include "data/constants/databaseConstants.h"
+#include "model/targets/XLogicFaceGroup.h"
+#include "reports/XLogicReport.h"
+#include "reports/XLogicReportMgrLocal.h"
+#include "support/OnScreen.h"
+#include "support/manyShots.h"
+#include "support/season.h"
+
+namespace {
+
+// From the tap on a report that knows no result yet, over 100,000 shots and with two series, until its bars
+// or its plot are drawn at 3 pixels a unit.
+void openResults(benchmark::State& state, const char* analysis) {
+    OnScreen device({.scale = 3});
+    const Season season;
+    repeatShots(100'000);
+    const auto report = XLogicReport::about(
+        *XLogicFaceGroup::fetchFaceGroup(databaseConstants::faceGroupFitaUUID), db().currentUserUUID, "All");
+    const auto manager = std::make_shared<XLogicReportMgrLocal>();
+    report->setAnalysisType(*reports::findAnalysisType(analysis));
+    report->selectComparison(XLogicReport::Comparison::PRACTICE_VS_COMPETITION);
+    for (auto _ : state) {
+        nav().overlay(nav().showing(),
+                      route::SceneAnalysisResults{
+                          .archerUUID = db().currentUserUUID, .reportItem = report, .reportMgr = manager});
+        device.advance(50);
+        if (!device.find(report->getAnalysisType().name())) state.SkipWithError("the result is not there");
+
+        state.PauseTiming();
+        device.key("back");
+        device.advance(50);
+        report->setDigest(nullptr, false);
+        report->setShots(nullptr, false);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK_CAPTURE(openResults, bars, "shotScoreVsEnd")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openResults, distances, "shotScoreVsDistance")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openResults, months, "shotScoreVsTime")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openResults, plot, "shotFacePlot")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openResults, plotByArrow, "shotByArrowNumberFacePlot")->Unit(benchmark::kMillisecond);
+
+}  // namespace
