@@ -2,8 +2,8 @@
 
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
-#include "support/Journey.h"
 #include "support/Scoring.h"
+#include "support/WizardJourney.h"
 #include "support/journalEntries.h"
 
 using entries::step;
@@ -11,23 +11,13 @@ using testing::ElementsAre;
 
 namespace {
 
-class CourseJourney : public Journey {
+class CourseJourney : public WizardJourney {
 protected:
     // At the station that the list has just asked for.
     void shootAt(const std::string& animal, int flips, double ringsDown) {
         press({animal, "#SUBMIT"});
         for (int i = 0; i < flips; ++i) press("#FLIP");
         thumb::place(*this, 1, {0, ringsDown * thumb::ring});
-    }
-    void pause() { suspend(), resume(), settle(); }
-
-    static int ownRows() {
-        return db()
-            .first<int>(
-                "SELECT (SELECT count(*) FROM roundType WHERE ownerUUID=:user) + "
-                "(SELECT count(*) FROM roundEnd WHERE ownerUUID=:user)",
-                {{"user", db().currentUserUUID}})
-            .value();
     }
 };
 
@@ -61,20 +51,11 @@ TEST_F(CourseJourney, IsStoredOnlyWhenItIsFinishedWhateverHappensBefore) {
         press({"New event", "3D"});
         for (std::size_t turn = 0; turn <= last; ++turn) press(turns[turn]), pause();
     };
-    press("#SHOOT");
-    for (std::size_t last = 0; last < turns.size(); ++last) {
-        goTo(last);
-        while (!where().popups.empty()) back();
-        EXPECT_EQ(ownRows(), before) << "back from " << turns[last];
-        goTo(last);
-        restart();
-        EXPECT_EQ(ownRows(), before) << "ended at " << turns[last];
-        press("#SHOOT");
-    }
+    expectNothingStoredAt(turns, goTo);
     goTo(turns.size() - 1);
     tap("OK", 2);
     settle();
-    EXPECT_EQ(ownRows(), before + 1 + 100);
+    EXPECT_EQ(ownRows(), before + 1 + 2 + 100);
 }
 
 }  // namespace

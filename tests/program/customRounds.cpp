@@ -2,26 +2,15 @@
 
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
-#include "support/Journey.h"
 #include "support/Scoring.h"
+#include "support/WizardJourney.h"
 #include "support/journalEntries.h"
 
 using entries::step;
 
 namespace {
 
-class CustomRoundJourney : public Journey {
-protected:
-    static int ownRows() {  // round types of the archer's own, with their sets
-        return db()
-            .first<int>(
-                "SELECT (SELECT count(*) FROM roundType WHERE ownerUUID=:user) + "
-                "(SELECT count(*) FROM roundSet WHERE ownerUUID=:user)",
-                {{"user", db().currentUserUUID}})
-            .value();
-    }
-    void pause() { suspend(), resume(), settle(); }
-};
+using CustomRoundJourney = WizardJourney;
 
 TEST_F(CustomRoundJourney, OfTwoDistancesIsMadeShotAndShotAgain) {
     press({"#SHOOT", "New event", "Target", "#CUSTOM"});
@@ -62,16 +51,7 @@ TEST_F(CustomRoundJourney, IsStoredOnlyWhenItIsFinishedWhateverHappensBefore) {
         for (std::size_t turn = 1; turn <= last; ++turn) pause(), press(turns[turn]);
         pause();
     };
-    press("#SHOOT");
-    for (std::size_t last = 0; last < turns.size(); ++last) {
-        goTo(last);
-        while (!where().popups.empty()) back();
-        EXPECT_EQ(ownRows(), before) << "back from " << turns[last];
-        goTo(last);
-        restart();
-        EXPECT_EQ(ownRows(), before) << "ended at " << turns[last];
-        press("#SHOOT");
-    }
+    expectNothingStoredAt(turns, goTo);
     goTo(turns.size() - 1);
     tap("OK", 2);
     settle();
