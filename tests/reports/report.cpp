@@ -10,7 +10,6 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
-#include "reports/XLogicReportData.h"
 #include "support/gear.h"
 
 using namespace reports;
@@ -275,30 +274,6 @@ TEST_F(Report, LetsAnswersGoThatComeAfterItsDeletion) {
     report->setDigest(std::make_shared<ReportDigest>(), true);
     report->saveResults();
     EXPECT_EQ(count("report"), 0);
-}
-
-TEST_F(Report, KeepsItsPlaceAmongTheOthers) {
-    std::vector<Ptr<XLogicReport>> made;
-    for (const int stored : {3, 7, 9}) {
-        made.push_back(XLogicReport::about(*fita, archer, std::to_string(stored)));
-        made.back()->setIndex(stored);
-    }
-    XLogicReportData list;
-    list.updateReportList(made);
-    const auto places = [&] {
-        return db().all<std::string>(R"(SELECT name||' at '||"index" FROM report WHERE name<>'Indoors'
-                                        ORDER BY "index")");
-    };
-    EXPECT_THAT(places(), ElementsAre("3 at 1", "7 at 2", "9 at 3"));
-    list.moveUp(*made[2]);
-    EXPECT_THAT(places(), ElementsAre("3 at 1", "9 at 2", "7 at 3"));
-    said();
-    list.moveUp(*made[0]);
-    list.moveDown(*made[1]);
-    EXPECT_THAT(said(), ElementsAre("sound: badMove", "sound: badMove"));
-    list.deleteReport(*made[0]);
-    EXPECT_THAT(list.getReportItems(), ElementsAre(made[2], made[1]));
-    EXPECT_EQ(made[1]->index, 2);
 }
 
 }  // namespace

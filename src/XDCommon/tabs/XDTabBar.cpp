@@ -5,7 +5,8 @@
 #include "base/Error.h"
 
 XDTabBar::XDTabBar(const Options& options) : XD(options.box), size_{options.maxWidth, tabHeight} {
-    strip_ = appendItem<TabStrip>({.maxWidth = size_.w, .remembered = selectedTabOf(options.uniqueNameForTabBar)});
+    strip_ =
+        appendItem<TabStrip>({.maxWidth = size_.w, .remembered = selectedTabOf(options.uniqueNameForTabBar)});
     const double shelf = size_.h - 1;
     add(ui::line({.points = {{0, shelf}, {size_.w, shelf}}, .line = "ORANGE", .lineWidth = 2}));
     for (const auto& panel : options.tapPanels) appendTab(panel);

@@ -6,7 +6,7 @@
 #include "analysis/options/XDisplaySelectorComparison.h"
 #include "app/LifeCycle.h"
 #include "base/Notices.h"
-#include "base/text/utilsString.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "display/panels/XDisplayTabbedPanels.h"
 #include "platform/screen.h"
@@ -26,8 +26,7 @@ double heightOnScreen() {
 }
 
 std::string pairOf(const char* key, int one, int other) {
-    return tr("labelAndValue", tr(key),
-              "(" + utilsString::comma_value(one) + ", " + utilsString::comma_value(other) + ")");
+    return tr("labelAndValue", tr(key), "(" + shownCount(one) + ", " + shownCount(other) + ")");
 }
 
 }  // namespace
@@ -128,8 +127,7 @@ void XDisplayBlockingDialogAnalysisReportOptions::showCounts() {
     const auto counted = report_->counts();
     const auto shots = counted ? counted->shotCount : reports::ReportCounts::InScope();
     const std::string total =
-        tr("newAnalysis_totalShotsSelected") +
-        " :: " + utilsString::comma_value(counted ? std::optional<double>(shots.totalShots) : std::nullopt);
+        tr("newAnalysis_totalShotsSelected") + " :: " + (counted ? shownCount(shots.totalShots) : "???");
     if (total != total_->getText()) {
         total_->setText(total);
         scope_.cancel(totalGrows_);

@@ -5,7 +5,7 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/texts/XDText.h"
 #include "base/Notices.h"
-#include "base/text/utilsString.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/sql/Transaction.h"
 #include "display/layouts/XDisplayLayoutHorizontal.h"
@@ -17,8 +17,8 @@ constexpr double rowIndent = 4, rowHeight = 32;
 constexpr double faint = .6;
 
 std::string countsText(int shots, int numbered) {
-    return "(" + utilsString::comma_value(shots) + " " + tr("shots") + ", " +
-           utilsString::comma_value(numbered) + " " + tr("numberedshots") + ")";
+    return "(" + shownCount(shots) + " " + tr("shots") + ", " + shownCount(numbered) + " " +
+           tr("numberedshots") + ")";
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "analysis/options/explanations.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
-#include "base/text/utilsString.h"
+#include "base/text/shownNumber.h"
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
@@ -186,7 +186,7 @@ void XDisplaySelectorComparison::drawSetups() {
         if (const auto& setup = compared[place]) {
             const int count = report_->shotsInScope(reports::Dimension::EquipConfig, setup->uuid);
             name = setup->displayString;
-            shots = " (" + utilsString::comma_value(count) + " " + tr("shots") + ")";
+            shots = " (" + shownCount(count) + " " + tr("shots") + ")";
         }
         showValue(*setups_[place], name, tr("newAnalysis_selectAnEquipConfig"), shots);
     }

@@ -45,8 +45,8 @@ void Store::set(const std::string& key, Json value) {
 }
 
 bool Store::save() {
-    isSaved_ = !file_.empty() &&
-               replaceWhole(file_, values_->dump(1, ' ', false, Json::error_handler_t::replace));
+    isSaved_ =
+        !file_.empty() && replaceWhole(file_, values_->dump(1, ' ', false, Json::error_handler_t::replace));
     return isSaved_;
 }
 

@@ -78,7 +78,7 @@ public:
     // shot as it is.
     bool is3DStation() const;
     bool canSetAnimal() const;
-    bool lacksAnimal() const;  // and can have one
+    bool lacksAnimal() const;                                         // and can have one
     void setAnimal(const XLogicAnimal&, const Ptr<XLogicDistance>&);  // nullptr: the distance stays
 
     bool hasPhoto() const;

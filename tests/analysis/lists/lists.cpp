@@ -78,6 +78,7 @@ TEST_F(ReportLists, KeepTheOrderThatTheArcherGives) {
     settle();
     EXPECT_THAT(names(), ElementsAre("A", "C"));
     EXPECT_EQ(stored().front()->index, 1);
+    EXPECT_EQ(stored().back()->index, 2);
 }
 
 TEST_F(ReportLists, ARoundOrEndSetGetsOneReportOfItsOwnAtATime) {

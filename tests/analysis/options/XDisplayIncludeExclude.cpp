@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "base/tr.h"
 #include "support/OnScreen.h"
 
 using testing::ElementsAre, testing::IsEmpty;
@@ -9,6 +10,8 @@ using testing::ElementsAre, testing::IsEmpty;
 namespace {
 
 struct IncludeExclude : testing::Test, OnScreen {
+    explicit IncludeExclude(const char* language = "en") : OnScreen({.language = language}) {}
+
     Ptr<XDisplayIncludeExclude> show(int count, bool isFirstIncluded = true) {
         std::vector<XDisplayIncludeExclude::Item> items;
         for (int i = 0; i < count; ++i) {
@@ -29,6 +32,10 @@ struct IncludeExclude : testing::Test, OnScreen {
 
     std::vector<std::string> calls;
     const std::vector<Uuid> ids{utilsUUID::getUUID(), utilsUUID::getUUID(), utilsUUID::getUUID()};
+};
+
+struct FrenchIncludeExclude : IncludeExclude {
+    FrenchIncludeExclude() : IncludeExclude("fr") {}
 };
 
 }  // namespace
@@ -60,4 +67,12 @@ TEST_F(IncludeExclude, ShowsTheShotsOfTheLastCount) {
     list->updateCounts({{ids[1], 1234, 7}});
     nextFrame();
     EXPECT_TRUE(shows("(0 shots, 0 numbered shots)")) << "the other choices leave it none";
+}
+
+TEST_F(FrenchIncludeExclude, WritesThousandsAsTheLanguageDoes) {
+    show(2, false)->updateCounts({{ids[1], 1234, 7}});
+    nextFrame();
+    EXPECT_TRUE(
+        shows("(1" + tr("thousandsSeparator") + "234 " + tr("shots") + ", 7 " + tr("numberedshots") + ")"));
+    EXPECT_NE(tr("thousandsSeparator"), ",");
 }

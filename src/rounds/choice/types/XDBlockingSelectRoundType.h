@@ -38,7 +38,7 @@ private:
         std::function<Ptr<XD>()> builder;
         Ptr<XD> display{};
     };
-    void showLayer(int position);  // from 1
+    void showLayer(int position);                                           // from 1
     Ptr<XD> framed(const Ptr<XD>& content, std::function<void()> ok = {});  // with a button for it
     ui::Size contentSize() const;
     bool allowsAgain(const XLogicRoundType&) const;
