@@ -18,6 +18,7 @@
 #include "base/storage/BuildSettings.h"
 #include "base/text/UtilsTranslation.h"
 #include "base/tr.h"
+#include "cloud/install.h"
 #include "data/XLogicDatabase.h"
 #include "display/overlays/OverlayEditableChoice.h"
 #include "display/overlays/OverlayScrollingView.h"
@@ -31,6 +32,8 @@
 #include "platform/sys.h"
 #include "rounds/install.h"
 #include "scoring/install.h"
+#include "sharing/install.h"
+#include "social/install.h"
 
 namespace {
 
@@ -55,9 +58,12 @@ void installModules() {
     installBackKey();
     nav().provide<OverlayEditableChoice>();
     nav().provide<OverlayScrollingView>();
+    cloud::install();
+    sharing::install();
     journal::install();
     equipment::install();
     scoring::install();
+    social::install();
     rounds::install();
     events::install();
     analysis::install();

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+
+#include "base/Present.h"
+
+// Keeps this device in step with the account, while the database is open and a cloud service is set.
+class UtilsCloud : public Present<UtilsCloud> {
+public:
+    void startCloud();
+    void stopCloud();
+
+    enum class Version { TBD, YES, NO };
+    Version isCloudVersionOk() const;
+
+    // Validates the device, then does what its role and state ask for. `finished` runs after the first full
+    // synchronisation of a new device.
+    void startSyncOperations(std::function<void()> finished = {});
+
+    void pushChangesToCloud();
+    void forceCloudPull();  // if the service is there and this device takes part
+    void setPullCheckFrequencyFast();
+    void setPullCheckFrequencyDefault();
+
+    // At most one is called, at the end.
+    struct Pulled {
+        std::function<void()> changes{}, noChanges{}, notAvailable{}, error{};
+    };
+    void syncMirrorWithCloud(bool showSplash,
+                             Pulled);  // a second caller's actions run at the end of the first pull
+
+    // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
+    void disconnect(std::function<void()> done = {}, bool showMessage = false);
+};
+
+inline UtilsCloud& cloudClient() {
+    return UtilsCloud::get();
+}

@@ -1,0 +1,3 @@
+#include "cloud/install.h"
+
+void cloud::install() {}

@@ -1,0 +1,3 @@
+#include "social/install.h"
+
+void social::install() {}
