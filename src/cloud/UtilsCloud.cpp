@@ -41,5 +41,5 @@ void UtilsCloud::pushChangesToCloud() {}
 void UtilsCloud::forceCloudPull() {}
 void UtilsCloud::setPullCheckFrequencyFast() {}
 void UtilsCloud::setPullCheckFrequencyDefault() {}
-void UtilsCloud::syncMirrorWithCloud(bool, Pulled) {}
+void UtilsCloud::syncMirrorWithCloud(bool, cloud::Pulled) {}
 void UtilsCloud::disconnect(std::function<void()>, bool) {}

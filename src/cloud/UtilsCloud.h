@@ -5,6 +5,7 @@
 #include "base/Present.h"
 #include "base/Scope.h"
 #include "cloud/UtilsCloudAvailability.h"
+#include "cloud/sync/UtilsCloudSyncMirror.h"
 #include "data/sync/ServerLink.h"
 
 // Keeps this device in step with the account, while the database is open and a cloud service is set.
@@ -32,12 +33,8 @@ public:
     void setPullCheckFrequencyFast();
     void setPullCheckFrequencyDefault();
 
-    // At most one is called, at the end.
-    struct Pulled {
-        std::function<void()> changes{}, noChanges{}, notAvailable{}, error{};
-    };
-    void syncMirrorWithCloud(bool showSplash,
-                             Pulled);  // a second caller's actions run at the end of the first pull
+    using Pulled = cloud::Pulled;
+    void syncMirrorWithCloud(bool showSplash, Pulled);
 
     // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
     void disconnect(std::function<void()> done = {}, bool showMessage = false);
