@@ -1,4 +1,10 @@
+#include "app/routes/cloud.h"
+#include "base/tr.h"
 #include "cloud/XDisplayCloudStatus.h"
+#include "cloud/screens/XDCloudControls.h"
+#include "cloud/screens/XDCloudState.h"
+#include "cloud/screens/XDisplayBlockingDialogCloudEventOptions.h"
+#include "data/sync/utilsCloudState.h"
 #include "gallery/Sheet.h"
 
 namespace {
@@ -26,5 +32,68 @@ const Page badge(
         sheet.snap("uploading");
     },
     480, allServices);
+
+const Page account(
+    "cloudAccount",
+    [](Sheet& sheet) {
+        const auto show = [&] {
+            nav().overlay(nav().showing(), route::OverlayCloudAccount{});
+            sheet.settle();
+        };
+        const auto choose = [&](const char* step, const std::string& way) {
+            sheet.press(way);
+            sheet.snap(step);
+        };
+        utilsCloudState::setCloudUsername("marian.of.the.greenwood.and.beyond@sherwood");
+        utilsCloudState::setCloudPassword("oak");
+        show();
+        sheet.snap("waysIn");
+        choose("create", tr("sceneCloudAccount_createNew"));
+        choose("logIn", tr("sceneCloudAccount_existingAccount"));
+        choose("forgotten", tr("sceneCloudAccount_forgotten"));
+        utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Synchronizing);
+        sheet.back();
+        show();
+        choose("activate", tr("sceneCloudAccount_activateAccount"));
+        choose("newCode", tr("sceneCloudAccount_resendActivation"));
+        choose("disconnect", tr("sceneCloudAccount_disconnect"));
+    },
+    480, allServices);
+
+const Page joining("cloudJoining", [](Sheet&) {
+    nav().overlay(nav().showing(), route::OverlayHTMLView{.titleImage = "titles/qelCloud.png",
+                                                          .tlatorKey = "xdQECloudBeta_splaination",
+                                                          .hideSubmitButton = true,
+                                                          .approveCallback = [] {},
+                                                          .declineCallback = [] {}});
+});
+
+const Page controls("cloudControls", [](Sheet& sheet) {
+    utilsCloudState::setCloudUsername("marian.of.the.greenwood.and.beyond@sherwood");
+    sheet.column->appendItem<XDCloudControls>({.maxWidth = Sheet::width});
+    const auto row = sheet.row();
+    for (const char* color : {"GREEN", "YELLOW", "ORANGE"}) {
+        const auto badge = row->appendItem<XDCloudState>({});
+        const bool isOurs = color == std::string("GREEN");
+        badge->setCloudColor(color);
+        isOurs ? badge->enableUpload() : badge->disableUpload();
+        badge->enableDownload();
+    }
+});
+
+const Page lockDialog("eventLockDialog", [](Sheet& sheet) {
+    for (const auto& [step, holder] :
+         {std::pair<const char*, std::optional<std::string>>{"free", utilsCloudState::getCloudDeviceUUID()},
+          {"break", "another"},
+          {"take", std::nullopt}}) {
+        const auto dialog = nav().popup<XDisplayBlockingDialogCloudEventOptions>(
+            nav().showing(), {.title = tr("xdPickerItemEvent_changeLockTitle"),
+                              .lockedToDeviceUUID = holder,
+                              .callOnOk = [] {}});
+        sheet.settle();
+        sheet.snap(step);
+        dialog->remove();
+    }
+});
 
 }  // namespace
