@@ -1,6 +1,8 @@
 #include "standIn/Service.h"
 
 #include <algorithm>
+#include <cctype>
+#include <optional>
 
 #include "standIn/inside/Call.h"
 
@@ -12,8 +14,8 @@ std::string decoded(std::string_view text) {
     const auto digit = [](char c) { return c <= '9' ? c - '0' : (c | 32) - 'a' + 10; };
     std::string plain;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        const bool isEscape = text[i] == '%' && i + 2 < text.size() + 0 && std::isxdigit(text[i + 1]) &&
-                              std::isxdigit(text[i + 2]);
+        const bool isEscape =
+            text[i] == '%' && i + 2 < text.size() && std::isxdigit(text[i + 1]) && std::isxdigit(text[i + 2]);
         if (isEscape) {
             plain += char(digit(text[i + 1]) * 16 + digit(text[i + 2]));
             i += 2;
@@ -70,6 +72,7 @@ Reply handle(Service& service, const Route& route, std::vector<std::string> path
     try {
         if (route.path.starts_with("secure/")) identify(call, request);
         reply = route.handle(call);
+        if (reply.is_string()) return {.body = reply.get<std::string>(), .type = "text/html"};
         reply["status"] = "ok";
     } catch (const Refusal& refusal) {
         reply = refusal.reply;

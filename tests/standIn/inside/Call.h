@@ -27,7 +27,7 @@ struct WrongCredentials {};
 
 struct Route {
     std::string_view method, path;  // without what follows
-    Json (*handle)(Call&);          // the reply; `status` is added
+    Json (*handle)(Call&);          // the reply, to which `status` is added; a text is a page
 };
 extern const std::vector<Route> accountRoutes, firstSyncRoutes, exchangeRoutes, peopleRoutes, reportRoutes;
 

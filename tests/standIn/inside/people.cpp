@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cstdio>
 
 #include "standIn/inside/records.h"
@@ -155,6 +156,14 @@ Json fetchReportArcherData(Call& call) {
               {"shotsLastMonth", month(lastMonth)}}}};
 }
 
+Json activityReport(Call& call) {
+    expectAccess(call, call.segment(0));
+    const auto shots = std::ranges::count_if(call.service.tables["shot"], [&](const auto& each) {
+        return !each.second.isDeleted && textOf(each.second.columns, "archerUUID") == call.segment(0);
+    });
+    return "<html><body><h1>Activity</h1><p>" + std::to_string(shots) + " arrows in all</p></body></html>";
+}
+
 }  // namespace
 
 const std::vector<Route> peopleRoutes = {
@@ -164,6 +173,7 @@ const std::vector<Route> peopleRoutes = {
     {"GET", "secure/unfriendUser", unfriendUser},
     {"GET", "secure/fetchArcherJournal", fetchArcherJournal},
     {"GET", "secure/fetchImage", fetchImage},
+    {"GET", "secure/activityReport", activityReport},
     {"GET", "secure/fetchReportArcherData", fetchReportArcherData},
 };
 

@@ -1,4 +1,4 @@
-#include <algorithm>
+#include <span>
 
 #include "standIn/inside/records.h"
 
