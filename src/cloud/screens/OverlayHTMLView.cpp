@@ -37,8 +37,7 @@ void OverlayHTMLView::open(const Route& route) {
     else if (!route.url.empty())
         load(route.url);
     else if (!route.securePath.empty())
-        utilsCloud::fetchSecureURL(route.securePath, scope_,
-                                   [this](const std::string& html) { show("temp.html", html); });
+        fetch(route.securePath);
     else
         throw Error("No content provided to overlayHTMLView");
 }
@@ -72,8 +71,15 @@ void OverlayHTMLView::addButtons(const Route& route) {
     panel->appendItem(row, {.x = 0, .y = height - buttonRow});
 }
 
+void OverlayHTMLView::fetch(const std::string& securePath) {
+    const auto arrived = [this](const std::string& html) { show("temp.html", html); };
+    if (utilsCloud::fetchSecureURL(securePath, scope_, arrived)) busy_ = sys::busy();
+}
+
 void OverlayHTMLView::load(const std::string& url) {
-    sys::http(scope_, {.url = url}, [this, busy = sys::busy()](const sys::Reply& reply) {
+    busy_ = sys::busy();
+    sys::http(scope_, {.url = url}, [this](const sys::Reply& reply) {
+        busy_.reset();
         if (reply.networkError)
             sys::alert(scope_, "Error!", reply.body, {"OK"});
         else
@@ -82,6 +88,7 @@ void OverlayHTMLView::load(const std::string& url) {
 }
 
 void OverlayHTMLView::show(const std::string& fileName, const std::string& html) {
+    busy_.reset();
     const File file{fileName, Folder::Temporary};
     utilsFile::overwriteFile(file, html);
     panel->add(ui::page(

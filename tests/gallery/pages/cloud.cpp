@@ -1,4 +1,5 @@
 #include "app/routes/cloud.h"
+#include "app/routes/events.h"
 #include "base/tr.h"
 #include "cloud/XDisplayCloudStatus.h"
 #include "cloud/screens/XDCloudControls.h"
@@ -6,6 +7,7 @@
 #include "cloud/screens/XDisplayBlockingDialogCloudEventOptions.h"
 #include "data/sync/utilsCloudState.h"
 #include "gallery/Sheet.h"
+#include "support/shooting.h"
 
 namespace {
 
@@ -79,6 +81,24 @@ const Page controls("cloudControls", [](Sheet& sheet) {
         isOurs ? badge->enableUpload() : badge->disableUpload();
         badge->enableDownload();
     }
+});
+
+const Page eventsOfAnAccount("eventsOfAnAccount", [](Sheet& sheet) {
+    using namespace utilsCloudState;
+    setCloudDeviceRole(cloudDeviceRole_Master);
+    setCloudDeviceState(cloudDeviceState_Authoring);
+    const std::string names[] = {"Saturday at the club", "A tournament with a name that is rather long",
+                                 "On the tablet"};
+    const std::optional<std::string> holders[] = {getCloudDeviceUUID(), std::nullopt, "tablet"};
+    for (int i = 0; i < 3; ++i) {
+        const auto event = shooting::newEvent();
+        event->name = names[i];
+        event->save();
+        shooting::shoot(*shooting::newRound("Vegas 300", {}, event), "X 10 9 9 9 8");
+        event->setDeviceLock(holders[i]);
+    }
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+    sheet.settle();
 });
 
 const Page lockDialog("eventLockDialog", [](Sheet& sheet) {
