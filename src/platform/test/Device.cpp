@@ -317,7 +317,7 @@ void Device::camera(bool isThere) {
     static_cast<TestWorld&>(sys::World::get()).hasCamera = isThere;
 }
 
-void Device::share(Sharing end) {
+void Device::share(ShareEnd end) {
     static_cast<TestWorld&>(sys::World::get()).sharing = end;
 }
 void Device::social(sys::SocialReply::End end) {

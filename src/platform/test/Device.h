@@ -34,7 +34,7 @@ struct Control {
     ui::Rect at;
 };
 
-enum class Sharing { Done, Cancelled, Unserved };
+enum class ShareEnd { Done, Cancelled, Unserved };
 
 // Answers requests in the next step; no value: never. Without one they go to the network.
 using Server = std::function<std::optional<sys::Reply>(const sys::Request&)>;
@@ -69,7 +69,7 @@ public:
     // a built-in photo of 1600 by 1200 pixels.
     void photo(std::optional<std::string> path);
     void camera(bool isThere);  // it begins without one
-    void share(Sharing);        // how each share pop-up ends from now on; unserved: no network has one
+    void share(ShareEnd);       // how each share pop-up ends from now on; unserved: no network has one
     void social(sys::SocialReply::End);  // and each login to a social network
 
     std::optional<Alert> alert() const;

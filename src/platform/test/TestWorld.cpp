@@ -84,7 +84,7 @@ void TestWorld::share(const sys::Share& share, std::function<void(bool)> answer)
     Json entry{{"kind", "share"}, {"network", share.network}, {"text", share.text}, {"link", share.link}};
     if (share.picture) entry["picture"] = utilsFile::path(*share.picture);
     log_(entry);
-    answer(sharing == Sharing::Cancelled);
+    answer(sharing == ShareEnd::Cancelled);
 }
 
 void TestWorld::logIntoNetwork(const std::string& appId, const std::vector<std::string>& permissions,

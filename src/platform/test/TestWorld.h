@@ -18,7 +18,7 @@ public:
     Ptr<Machine> machine() override { return machine_; }
 
     void mail(const sys::Mail&) override;
-    bool canShare(const std::string&) override { return sharing != Sharing::Unserved; }
+    bool canShare(const std::string&) override { return sharing != ShareEnd::Unserved; }
     void share(const sys::Share&, std::function<void(bool cancelled)>) override;
     void logIntoNetwork(const std::string& appId, const std::vector<std::string>& permissions,
                         std::function<void(const sys::SocialReply&)>) override;
@@ -40,7 +40,7 @@ public:
     void keepAwake(bool) override;
 
     bool hasCamera = false;
-    Sharing sharing = Sharing::Done;
+    ShareEnd sharing = ShareEnd::Done;
     sys::SocialReply::End social = sys::SocialReply::Done;
     std::optional<std::string> nextPhoto = "";  // a path; empty: the built-in one; none: the archer cancels
 

@@ -86,9 +86,9 @@ constexpr Call calls[] = {
 
     {"share", 1, 1,
      [](Device& device, const Json& line, Json&) {
-         device.share(oneOf<Sharing>(
-             line[1],
-             {{"done", Sharing::Done}, {"cancelled", Sharing::Cancelled}, {"unserved", Sharing::Unserved}}));
+         device.share(oneOf<ShareEnd>(line[1], {{"done", ShareEnd::Done},
+                                                {"cancelled", ShareEnd::Cancelled},
+                                                {"unserved", ShareEnd::Unserved}}));
      }},
     {"social", 1, 1,
      [](Device& device, const Json& line, Json&) {
