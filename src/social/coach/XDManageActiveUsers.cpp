@@ -34,14 +34,14 @@ XDManageActiveUsers::XDManageActiveUsers(const Options& options) : options_(opti
     for (const Uuid& archer : options_.activeArcherUUIDs) addTile(archer);
     isInitialLoad_ = false;
 
-    const auto choose = [this] { panel_->open(); };
-    appendItem(XDButton::getButton("PLUS", choose), {.x = 4, .y = listBottom + 10});
-    appendItem<XDText>({.text = tr("add_archer"),
-                        .x = 40,
-                        .y = listBottom + 16,
-                        .font = BoldFontName,
-                        .fontSize = 16,
-                        .scalingToWidthX = width - 48});
+    const auto adding = appendItem<XD>({}, {.y = listBottom + 10});
+    adding->appendItem(XDButton::getButton("PLUS", [this] { panel_->open(); }), {.x = 4});
+    adding->appendItem<XDText>({.text = tr("add_archer"),
+                                .x = 40,
+                                .y = 6,
+                                .font = BoldFontName,
+                                .fontSize = 16,
+                                .scalingToWidthX = width - 48});
     panel_ = appendItem<XDisplayArcherSelectSlidePanel>(
         {.panel = {.name = "selectArchersPanel",
                    .panelWidth = width - 2,
@@ -52,7 +52,8 @@ XDManageActiveUsers::XDManageActiveUsers(const Options& options) : options_(opti
              [this](const Uuid& archer) {
                  return std::ranges::count(options_.activeArcherUUIDs, archer) > 0;
              },
-         .selectArcherAction = [this](const Uuid& archer) { addArcher(archer); }},
+         .selectArcherAction = [this](const Uuid& archer) { addArcher(archer); },
+         .onSlide = [adding](bool isOpen) { adding->visible(!isOpen); }},
         {.x = width, .y = listBottom});
 }
 
