@@ -10,6 +10,7 @@
 #include "data/XLogicDatabase.h"
 #include "data/constants/roundConstants.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "menu/cloud/joinCloud.h"
 #include "menu/sponsors/sponsorPictures.h"
 #include "model/people/XLogicUser.h"
 #include "platform/screen.h"
@@ -92,6 +93,12 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
         nav().showing().after(0, [tell] {
             ui::layer(ui::Layer::Popup).clear();  // or the overlay would lie under this list
             nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = tell});
+        });
+    });
+    addLaunchPoint("Cloud Status", "CLOUDRESYNC", [] {
+        nav().showing().after(0, [] {
+            ui::layer(ui::Layer::Popup).clear();
+            gotoQECloudStatus(nav().showing());
         });
     });
     addSetupDetails();
