@@ -174,6 +174,8 @@ int main(int count, char** words) {
            "under the limit"});
     print(
         {"summary of an event of 1,000 arrows", "ms", times.ms("openEventSummary"), 100, "under the limit"});
+    print({"an event of 1,000 arrows as page, CSV and picture", "ms", times.ms("exportEvent"), 300,
+           "under the limit"});
     print({"settings of an event, from their button", "ms", times.ms("openEventConfig"), 16,
            "under the limit"});
     print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
