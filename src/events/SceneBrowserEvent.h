@@ -39,7 +39,7 @@ private:
     void addFavoriteRound(const Uuid& event);
     void remember(const XLogicRound& begun);
 
-    Ptr<events::AddRow> newEvent_;
+    Ptr<AddRow> newEvent_;
     Ptr<XDisplaySortingText> sortingText_;
     Ptr<CardTree> picker_;  // nullptr: the next showing builds it
 

@@ -6,7 +6,7 @@
 #include "base/time/utilsDate.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
-#include "events/AddRow.h"
+#include "display/rows/AddRow.h"
 #include "events/whenReadyFor.h"
 #include "journal/entries/openJournal.h"
 #include "model/people/XLogicLocation.h"
@@ -15,8 +15,6 @@
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/choice/chooseRound.h"
-
-using events::AddRow;
 
 namespace {
 

@@ -25,6 +25,6 @@ private:
 
     std::optional<Route> route_;
     Ptr<XDSceneHeader> header_;
-    Ptr<events::AddRow> newFavorite_;
+    Ptr<AddRow> newFavorite_;
     Ptr<XDPicker> picker_;
 };
