@@ -6,10 +6,7 @@
 #include "events/EventEditor.h"
 #include "events/XDPickerItemEvent.h"
 
-namespace events {
 class AddRow;
-}
-
 class CardTree;
 class XDisplaySortingText;
 

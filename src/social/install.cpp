@@ -1,3 +1,14 @@
 #include "social/install.h"
 
-void social::install() {}
+#include "app/Navigation.h"
+#include "social/groups/OverlayEditGroup.h"
+#include "social/groups/XDWidgetManageArcherGroups.h"
+#include "social/relations/OverlayCloudFindUser.h"
+#include "social/relations/SceneManageRelationships.h"
+
+void social::install() {
+    nav().provide<SceneManageRelationships>();
+    nav().provide<OverlayCloudFindUser>();
+    nav().provide<OverlayEditGroup>();
+    nav().provide<XDWidgetManageArcherGroups>();
+}

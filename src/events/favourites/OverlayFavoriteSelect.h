@@ -4,9 +4,7 @@
 #include "display/overlays/FramedOverlay.h"
 #include "events/favourites/XDPickerItemFavorite.h"
 
-namespace events {
 class AddRow;
-}
 
 class XDPicker;
 
