@@ -19,6 +19,8 @@
 #include "platform/screen.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfigField.h"
+#include "social/coach/XDManageActiveUsers.h"
+#include "social/coach/XDWidgetSelectUsers.h"
 
 using menu::XNetworkSponsorAds;
 
@@ -54,6 +56,29 @@ Ptr<Component> detailsOfARound(double width, double height) {
     return page;
 }
 
+std::vector<Uuid> relatedArchers() {
+    std::vector<Uuid> archers;
+    for (const auto& archer : fetchCurrentUser()->fetchRelatedArchers()) archers.push_back(archer->uuid);
+    return archers;
+}
+
+Ptr<Component> allPeople(double width, double height) {
+    return std::make_shared<XDWidgetSelectUsers>(
+        XDWidgetSelectUsers::Options{.maxWidth = width,
+                                     .maxHeight = height,
+                                     .users = relatedArchers(),
+                                     .noUsers = "No archer is related to you"});
+}
+
+Ptr<Component> scoredArchers(double width, double height) {
+    return std::make_shared<XDManageActiveUsers>(
+        XDManageActiveUsers::Options{.maxWidth = width,
+                                     .maxHeight = height,
+                                     .coachUUID = db().currentUserUUID,
+                                     .activeArcherUUIDs = relatedArchers(),
+                                     .activeListChanged = [](const std::vector<Uuid>&) {}});
+}
+
 Ptr<Component> scoresOfSlowerShots(double, double) {
     reports::ReportShots shots;
     for (int i = 0; i < 60; ++i) {
@@ -80,6 +105,7 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     });
     addSetupDetails();
     addRoundDetails();
+    addCoachPieces();
     if (edition() == Edition::Coach) addArcherGroups();
     addLaunchPoint("Score by Shot Time", "ANALYSIS",
                    [this] { open("Score by Shot Time", scoresOfSlowerShots); });
@@ -103,9 +129,10 @@ void XDExWidgetScreens::addRoundDetails() {
 }
 
 void XDExWidgetScreens::addArcherGroups() {
-    addLaunchPoint("Archer Groups", "GROUPS", [] {
+    addLaunchPoint("Archer Groups", "GROUPS", [this] {
         gQuickTabs().assertManageArcherGroupsTab({.coachUUID = db().currentUserUUID});
         gQuickTabs().activateTab(QuickTab::MANAGEARCHERGROUPS);
+        scope_.keep(Hold(nullptr, [](void*) { gQuickTabs().deassertTab(QuickTab::MANAGEARCHERGROUPS); }));
     });
     addLaunchPoint("New Archer Group", "PLUS", [] {
         const auto archers = fetchCurrentUser()->fetchArcherCoachRelations();
@@ -115,6 +142,16 @@ void XDExWidgetScreens::addArcherGroups() {
         };
         openOverlay(route::OverlayEditGroup{.userRelation = archers.front()->uuid, .yesCallback = add});
     });
+}
+
+void XDExWidgetScreens::addCoachPieces() {
+    addLaunchPoint("Message to Archers", "CHAT", [this] {
+        gQuickTabs().assertManageArcherMessageArchersTab({.coachUUID = db().currentUserUUID});
+        gQuickTabs().activateTab(QuickTab::MESSAGEARCHERS);
+        scope_.keep(Hold(nullptr, [](void*) { gQuickTabs().deassertTab(QuickTab::MESSAGEARCHERS); }));
+    });
+    addLaunchPoint("Choice of People", "GROUPS", [this] { open("Choice of People", allPeople); });
+    addLaunchPoint("Scored Archers", "GROUPS", [this] { open("Scored Archers", scoredArchers); });
 }
 
 void XDExWidgetScreens::addAdverts() {

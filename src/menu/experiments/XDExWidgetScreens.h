@@ -13,6 +13,7 @@ private:
     void addArcherGroups();
     void addSetupDetails();
     void addRoundDetails();
+    void addCoachPieces();
 
     std::optional<menu::XNetworkSponsorAds> adverts_;
 };

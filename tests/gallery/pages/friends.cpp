@@ -1,9 +1,9 @@
 #include "app/routes/social.h"
 #include "base/edition.h"
-#include "data/madeUpRows.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicUserGroup.h"
+#include "support/conversation.h"
 #include "support/journalEntries.h"
 #include "support/people.h"
 
@@ -12,25 +12,13 @@ namespace {
 using Status = XEnumRelationStatus;
 using people::relate;
 
-struct Stub : XD {
-    using Route = route::XDCWidgetBoxArcherStats;
-    Stub(const Route&, ui::Size s) { add(ui::box({.at = {0, 0, ui::TopLeft}, .size = s, .fill = "WHITE"})); }
-};
-
 void openRelations(Sheet& sheet, XEnumUserType others) {
-    nav().provide<Stub>();
     nav().go(route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = others});
     sheet.settle();
 }
 
 void write(const Uuid& from, int messages) {
-    for (int i = 0; i < messages; ++i)
-        storeRow("message", madeUpRow("message",
-                                      {{"fromUUID", from.text()},
-                                       {"toUUID", db().currentUserUUID.text()},
-                                       {"messageType", "TO_USER"},
-                                       {"isRead", 0}},
-                                      std::string(from.text())));
+    for (int i = 0; i < messages; ++i) talk::arrive({.from = from});
 }
 
 Ptr<XLogicUserGroup> group(const std::string& name, int look) {
