@@ -12,6 +12,7 @@
 #include "data/XLogicDatabase.h"
 #include "data/constants/roundConstants.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "menu/cloud/joinCloud.h"
 #include "menu/sponsors/sponsorPictures.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
@@ -102,6 +103,12 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
             notices().transientWarning(getDisplayString(chosen));
         };
         openOverlay(route::OverlayCategorySelect{.chosen = tell});
+    });
+    addLaunchPoint("Cloud Status", "CLOUDRESYNC", [] {
+        nav().showing().after(0, [] {
+            ui::layer(ui::Layer::Popup).clear();
+            gotoQECloudStatus(nav().showing());
+        });
     });
     addSetupDetails();
     addRoundDetails();

@@ -9,6 +9,7 @@
 #include "XDCommon/lists/XDPicker.h"
 #include "app/Navigation.h"
 #include "app/routes/analysis.h"
+#include "app/routes/cloud.h"
 #include "app/routes/journal.h"
 #include "app/routes/social.h"
 #include "base/Error.h"
@@ -244,6 +245,9 @@ void XDPickerItemRelation::_assertionsForSelected() {
     if (!relation) return;
     answeredFor_ = {relation->statusEnum, relation->requesterUUID};
     addAnswers(*relation);
+    if (kind_.isOfCoach && relation->statusEnum == Status::ESTABLISHED)
+        selectionGroup().appendItem(XDButton::getButton("OVERVIEW", [this] { gotoOverview(); }, {.size = 32}),
+                                    {.x = inset + connectionSize, .y = maxHeight() - 34});
     addTray();
     updateMostRecentActionButton();
 }
@@ -331,6 +335,15 @@ void XDPickerItemRelation::request(bool (&send)(const Uuid&, Replies)) {
         if (stored && stored->storeReply(member<Json>(reply, "relation").value_or(Json()))) refreshed();
     };
     send(otherUUID, {appScope(), {.ok = store}});
+}
+
+void XDPickerItemRelation::gotoOverview() {
+    if (!fetchOther()) return refuse();
+    notices().playSound("forwardButton");
+    nav().overlay(nav().showing(), route::OverlayHTMLView{
+                                       .title = tr("recentActivityTitle"),
+                                       .securePath = "secure/activityReport/" + std::string(otherUUID.text()),
+                                       .hideSubmitButton = true});
 }
 
 void XDPickerItemRelation::openAnalysis() {

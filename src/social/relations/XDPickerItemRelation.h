@@ -49,6 +49,8 @@ private:
     Ptr<XLogicUser> fetchOther() const;
     void request(bool (&send)(const Uuid&, Replies));
 
+    void gotoOverview();
+
     // Behind the buttons of the tray.
     void openAnalysis();
     void openGallery();
