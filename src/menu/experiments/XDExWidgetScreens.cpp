@@ -5,14 +5,18 @@
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
 #include "app/routes/menu.h"
+#include "app/routes/social.h"
 #include "app/switches.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/roundConstants.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "menu/cloud/joinCloud.h"
 #include "menu/sponsors/sponsorPictures.h"
+#include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
+#include "model/people/XLogicUserGroup.h"
 #include "platform/screen.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfigField.h"
@@ -32,6 +36,14 @@ XNetworkSponsorAds::Options advertsOf(const std::vector<BuildSettings::Sponsor>&
         pages.push_back({menu::nameplateOf(sponsor), url, "ORANGE_LIGHT"});
     }
     return {.phone = banners, .tablet = banners, .fullPages = pages};
+}
+
+template <class R>
+void openOverlay(R route) {
+    nav().showing().after(0, [route] {
+        ui::layer(ui::Layer::Popup).clear();  // or the overlay would lie under this list
+        nav().overlay(nav().showing(), route);
+    });
 }
 
 template <class Details>
@@ -90,10 +102,7 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
         const auto tell = [](XEnumCategoryType chosen) {
             notices().transientWarning(getDisplayString(chosen));
         };
-        nav().showing().after(0, [tell] {
-            ui::layer(ui::Layer::Popup).clear();  // or the overlay would lie under this list
-            nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = tell});
-        });
+        openOverlay(route::OverlayCategorySelect{.chosen = tell});
     });
     addLaunchPoint("Cloud Status", "CLOUDRESYNC", [] {
         nav().showing().after(0, [] {
@@ -104,6 +113,7 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     addSetupDetails();
     addRoundDetails();
     addCoachPieces();
+    if (edition() == Edition::Coach) addArcherGroups();
     addLaunchPoint("Score by Shot Time", "ANALYSIS",
                    [this] { open("Score by Shot Time", scoresOfSlowerShots); });
 }
@@ -123,6 +133,22 @@ void XDExWidgetScreens::addRoundDetails() {
                    [this] { open("Field Round", detailsOfARound<XDisplayRoundTypeConfigField>); });
     addLaunchPoint("3D Round Details", "ROUNDTYPE",
                    [this] { open("3D Round", detailsOfARound<XDisplayRoundTypeConfig3D>); });
+}
+
+void XDExWidgetScreens::addArcherGroups() {
+    addLaunchPoint("Archer Groups", "GROUPS", [this] {
+        gQuickTabs().assertManageArcherGroupsTab({.coachUUID = db().currentUserUUID});
+        gQuickTabs().activateTab(QuickTab::MANAGEARCHERGROUPS);
+        scope_.keep(Hold(nullptr, [](void*) { gQuickTabs().deassertTab(QuickTab::MANAGEARCHERGROUPS); }));
+    });
+    addLaunchPoint("New Archer Group", "PLUS", [] {
+        const auto archers = fetchCurrentUser()->fetchArcherCoachRelations();
+        if (archers.empty()) return refuse("It is made for an archer, and you have none");
+        const auto add = [relation = archers.front()](const Uuid& group) {
+            relation->assertUserGroup(*XLogicUserGroup::fetchUserGroup(group));
+        };
+        openOverlay(route::OverlayEditGroup{.userRelation = archers.front()->uuid, .yesCallback = add});
+    });
 }
 
 void XDExWidgetScreens::addCoachPieces() {
