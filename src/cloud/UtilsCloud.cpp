@@ -7,6 +7,7 @@
 #include "base/log.h"
 #include "base/storage/BuildSettings.h"
 #include "base/tr.h"
+#include "cloud/XDisplayCloudStatus.h"
 #include "cloud/inside/Disconnection.h"
 #include "cloud/inside/ServerLink.h"
 #include "cloud/operations.h"
@@ -42,6 +43,7 @@ UtilsCloud::~UtilsCloud() {
 
 void UtilsCloud::startCloud() {
     if (buildSettings().cloudURL.empty() || version_ == Version::NO) return;
+    if (!badge_) showBadge();
     availability_.startAvailabilityListener([this](bool isAvailable) { availabilityChanged(isAvailable); });
 }
 
@@ -49,12 +51,28 @@ void UtilsCloud::stopCloud() {
     untilStopped_.clear();
     changeLog().stopSynchronization();
     availability_.stopAvailabilityListener();
+    if (badge_) badge_->stop();
+}
+
+void UtilsCloud::showBadge() {
+    badge_ = std::make_unique<XDisplayCloudStatus>();
+    badge_->setDoubleTapAction([this] {
+        if (!isCloudAvailable() || !isActiveMaster()) return;
+        forceCloudPull();
+        notices().transientWarning(tr("xdCloudStatus_forceSync"));
+    });
 }
 
 void UtilsCloud::availabilityChanged(bool isAvailable) {
-    if (!isAvailable) return changeLog().stopSynchronization();
-    startSyncOperations();
-    checkVersion();
+    if (isAvailable) {
+        badge_->showNetworkAvailable();
+        startSyncOperations();
+        checkVersion();
+    } else {
+        badge_->showNetworkUnavailable();
+        changeLog().stopSynchronization();
+    }
+    badge_->setDisconnectedVisibility(isAvailable && isDeviceDisconnected());
 }
 
 bool UtilsCloud::lacksCredentials() const {

@@ -13,6 +13,7 @@
 namespace cloud {
 class Disconnection;
 }
+class XDisplayCloudStatus;
 
 // Keeps this device in step with the account, while the database is open and a cloud service is set.
 class UtilsCloud : public Present<UtilsCloud> {
@@ -48,6 +49,7 @@ public:
     Scope& untilStopped() { return untilStopped_; }
 
 private:
+    void showBadge();
     void availabilityChanged(bool isAvailable);
     void checkVersion();
 
@@ -62,6 +64,7 @@ private:
     void checkAgainLater();
 
     const std::unique_ptr<data::ServerLink> link_;
+    std::unique_ptr<XDisplayCloudStatus> badge_;  // from the first start
     UtilsCloudAvailability availability_;
     UtilsCloudSyncMaster firstSync_;
     UtilsCloudSyncMirror mirror_;

@@ -2,6 +2,7 @@
 #include "base/log.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
+#include "cloud/XDisplayCloudStatus.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/utilsCloudState.h"
 
@@ -35,6 +36,7 @@ std::optional<Refusal> whyNoPush() {
 
 void UtilsCloud::pushChangesToCloud() {
     changeLog().stopSynchronization();
+    if (badge_) badge_->setUploadRecordCount(changeLog().getPendingRecordCount());
     if (const auto refusal = whyNoPush())
         return notices().transientWarning(tr(refusal->langKey), refusal->ms, refusal->isWarning);
     if (changeLog().isSending()) return;  // the next one follows it
@@ -61,8 +63,10 @@ void UtilsCloud::requestSyncRecordCount() {
 }
 
 void UtilsCloud::handleRecordsToSync(int waiting) {
+    badge_->setDownloadRecordCount(waiting);
     if (waiting <= 0) return checkAgainLater();
     const auto finished = [this] {
+        badge_->setDownloadRecordCount(0);
         checkAgainLater();
         notices().transientWarning(tr("sync_inSync"));
     };
