@@ -2,13 +2,12 @@
 
 #include "Client.h"
 #include "cloud/XDisplayCloudStatus.h"
+#include "cloud/operations.h"
 #include "model/people/XLogicLocation.h"
 #include "support/shooting.h"
 
 using namespace utilsCloudState;
 using standIn::Trouble;
-using testing::AllOf;
-using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -22,11 +21,6 @@ void addRange(const std::string& name) {
 }
 
 struct Lifecycle : Client {};
-
-TEST_F(Lifecycle, EachStartValidatesTheDeviceAndThenTheyExchange) {
-    comeBack();
-    EXPECT_THAT(asked(), ElementsAre("fetchDevice", "fetchCloudVersion", "countRecordsToPull"));
-}
 
 TEST_F(Lifecycle, ADeviceOfNoAccountOnlyAsksForTheVersion) {
     setCloudDeviceRole(cloudDeviceRole_VOID);
@@ -51,7 +45,7 @@ TEST_F(Lifecycle, AnotherVersionStopsItForTheRunAndEndsTheApp) {
 TEST_F(Lifecycle, WhatTheServiceSaysOfTheDeviceDecides) {
     struct Case {
         const char *role, *state, *alert, *toast;
-        bool pulls;
+        bool exchanges;
     };
     // clang-format off
     const Case cases[] = {
@@ -64,13 +58,14 @@ TEST_F(Lifecycle, WhatTheServiceSaysOfTheDeviceDecides) {
     for (const Case& c : cases) {
         setCloudDeviceRole(cloudDeviceRole_Master);
         setCloudDeviceState(cloudDeviceState_Authoring);
+        addRange("Range");
         known().role = c.role;
         known().state = c.state;
         comeBack();
         EXPECT_EQ(standing(), std::string(c.role) + " " + c.state);
         EXPECT_THAT(alert() ? alert()->text : "", HasSubstr(c.alert)) << standing();
         EXPECT_THAT(where().toast, HasSubstr(c.toast)) << standing();
-        EXPECT_EQ(std::ranges::count(asked(), "countRecordsToPull"), c.pulls) << standing();
+        EXPECT_EQ(changeLog().getPendingRecordCount() == 0, c.exchanges) << standing();
         advance(5000);
     }
 }
@@ -81,9 +76,8 @@ TEST_F(Lifecycle, AFailedValidationIsRepeatedUntilTheClientStops) {
         failNext("fetchDevice", {kind}, 2);
         comeBack();
         advance(21'000);
-        const auto names = asked();
-        EXPECT_EQ(std::ranges::count(names, "fetchDevice"), 3) << kind;
-        EXPECT_EQ(names.back(), "countRecordsToPull") << kind;
+        EXPECT_EQ(std::ranges::count(asked(), "fetchDevice"), 3) << kind;
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0) << kind;
     }
 }
 
@@ -141,19 +135,6 @@ TEST_F(Exchange, OneChainPushesHoweverOftenItIsAsked) {
     EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
 }
 
-TEST_F(Exchange, PullsAreCheckedEachMinuteAndSoonerInAConversation) {
-    comeBack();
-    asked();
-    advance(59'000);
-    EXPECT_THAT(asked(), IsEmpty());
-    advance(1500);
-    EXPECT_THAT(asked(), ElementsAre("countRecordsToPull"));
-    cloudClient().setPullCheckFrequencyFast();
-    cloudClient().forceCloudPull();
-    advance(8500);
-    EXPECT_THAT(asked(), ElementsAre("countRecordsToPull", "countRecordsToPull"));
-}
-
 struct Disconnecting : Client {
     void expectDisconnected() {
         settle();
@@ -195,9 +176,10 @@ TEST_F(Disconnecting, GoesOnAfterASuspend) {
 
 TEST_F(Disconnecting, SeveralRefusedRequestsStartOne) {
     shooting::shoot(*shooting::newRound("Vegas 300"), "X 9 8");
-    failNext("countRecordsToPull", {Trouble::Unauthorized}, 3);
+    failNext("fetchImage", {Trouble::Unauthorized}, 3);
     asked();
-    for (int i = 0; i < 3; ++i) cloudClient().forceCloudPull();
+    Scope scope;
+    for (int i = 0; i < 3; ++i) utilsCloud::fetchImage(utilsUUID::getUUID(), {scope, {}});
     expectDisconnected();
     EXPECT_EQ(std::ranges::count(asked(), "disconnectDevice"), 1);
 }
