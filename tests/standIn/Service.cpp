@@ -123,6 +123,11 @@ void refuse(const std::string& message, Json more) {
     throw Refusal{std::move(more)};
 }
 
+void Request::addHeader(std::string name, const std::string& value) {
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+    headers[name] = value;
+}
+
 Reply answer(Service& service, const Request& request, std::int64_t nowMs) {
     std::vector<std::string> path;
     for (const auto part : split(std::string_view(request.target).substr(0, request.target.find('?')), '/'))

@@ -18,6 +18,8 @@ struct Request {
     std::string method, target;                  // as in the request line
     std::map<std::string, std::string> headers;  // their names in lower case
     std::string body;
+
+    void addHeader(std::string name, const std::string& value);
 };
 
 struct Reply {

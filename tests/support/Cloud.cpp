@@ -1,8 +1,5 @@
 #include "support/Cloud.h"
 
-#include <algorithm>
-#include <cctype>
-
 #include "base/edition.h"
 #include "base/time/Clock.h"
 #include "cloud/UtilsCloud.h"
@@ -27,10 +24,7 @@ standIn::Request received(const sys::Request& request) {
                           .target = path == request.url.npos ? "/" : request.url.substr(path),
                           .headers = {},
                           .body = request.body};
-    for (auto [name, value] : request.headers) {
-        std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
-        same.headers[name] = value;
-    }
+    for (const auto& [name, value] : request.headers) same.addHeader(name, value);
     return same;
 }
 

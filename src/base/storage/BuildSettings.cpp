@@ -125,6 +125,7 @@ BuildSettings::BuildSettings(const std::string& services) {
     videoHost = address("videoHost");
     trustedCertificate = read("trustedCertificate");
     facebookAppId = read("facebookAppId");
+    twitterAccount = address("twitterAccount");
     twitterCustomerKey = read("twitterCustomerKey");
     twitterCustomerSecret = read("twitterCustomerSecret");
     fileHostingKey = read("fileHostingKey");

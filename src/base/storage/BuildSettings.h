@@ -19,7 +19,8 @@ struct BuildSettings : Present<BuildSettings> {
     std::string itunesID, androidID, rateItLinkApple, rateItLinkAndroid;
     std::string cloudURL, appIconURL, animalsZipURL, videoHost;
     std::string trustedCertificate;  // as PEM text, beside those that the system trusts; "": none
-    std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret, fileHostingKey, fileHostingSecret;
+    std::string facebookAppId, twitterAccount, twitterCustomerKey, twitterCustomerSecret;  // account: "@archer"
+    std::string fileHostingKey, fileHostingSecret;
 
     // Who and what this build presents. An empty list shows nowhere.
     struct Words {  // in the file either one text for all languages, or {"en": …, "es": …, "fr": …}

@@ -9,6 +9,7 @@
 #include "base/Notices.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/roundConstants.h"
+#include "menu/cloud/joinCloud.h"
 #include "menu/sponsors/sponsorPictures.h"
 #include "platform/screen.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
@@ -65,6 +66,12 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
         nav().showing().after(0, [tell] {
             ui::layer(ui::Layer::Popup).clear();  // or the overlay would lie under this list
             nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = tell});
+        });
+    });
+    addLaunchPoint("Cloud Status", "CLOUDRESYNC", [] {
+        nav().showing().after(0, [] {
+            ui::layer(ui::Layer::Popup).clear();
+            gotoQECloudStatus(nav().showing());
         });
     });
     addSetupDetails();
