@@ -1,3 +1,4 @@
+#include "app/routes/analysis.h"
 #include "cloud/utilsCloudReport.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
@@ -83,6 +84,24 @@ TEST_F(ReportsOfTheCloud, AreAskedForWithAnalysisAndLimits) {
     EXPECT_FALSE(options["analysis"].contains("requiresMetrics"));
     EXPECT_EQ(options["limits"], Json({{"timeLowerBound", 100}, {"timeUpperBound", 200}}));
     EXPECT_FALSE(report->options().contains("analysis")) << "it is not stored";
+}
+
+TEST_F(ReportsOfTheCloud, FillTheListAndTheirGraphs) {
+    service.reports["fetchFaceGroupCounts/" + std::string(archer.text())] = {
+        {"countMap", {{fita->uuid.text(), {{"shotCount", 30}, {"numberedCount", 0}, {"maxUpdate", 7}}}}}};
+    ReportCounts counts;
+    counts.maxShots.totalShots = counts.shotCount.totalShots = 4321;
+    service.reports[with("fetchReportFaceGroupCounts", fita->uuid)] = {
+        {"counts", toJson(counts)},
+        {"constraintSpace", toJson(ConstraintSpace{.items = {}, .totalShots = 4321})}};
+    service.reports[with("fetchReportDigest", fita->uuid, "FACEGROUP")] =
+        toJson(*madeUpDigest(12, false, "end "));
+    nav().go(route::SceneAnalysis{.archer = archer});
+    settle();
+    press(tr("newAnalysis_createInitialReports"));
+    EXPECT_TRUE(find("4,321"));
+    press("#ANALYSIS");
+    EXPECT_TRUE(find("end 1"));
 }
 
 TEST_F(ReportsOfTheCloud, FailOnceAndSaySo) {
