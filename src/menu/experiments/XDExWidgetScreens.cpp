@@ -21,6 +21,7 @@
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfigField.h"
 #include "social/coach/XDManageActiveUsers.h"
+#include "social/coach/XDPickerArcher.h"
 #include "social/coach/XDWidgetSelectUsers.h"
 
 using menu::XNetworkSponsorAds;
@@ -78,6 +79,11 @@ Ptr<Component> scoredArchers(double width, double height) {
                                      .coachUUID = db().currentUserUUID,
                                      .activeArcherUUIDs = relatedArchers(),
                                      .activeListChanged = [](const std::vector<Uuid>&) {}});
+}
+
+Ptr<Component> archersOfACoach(double width, double height) {
+    return std::make_shared<XDPickerArcher>(
+        XDPickerArcher::Options{.maxWidth = width, .maxHeight = height, .coachUUID = db().currentUserUUID});
 }
 
 Ptr<Component> scoresOfSlowerShots(double, double) {
@@ -159,6 +165,7 @@ void XDExWidgetScreens::addCoachPieces() {
     });
     addLaunchPoint("Choice of People", "GROUPS", [this] { open("Choice of People", allPeople); });
     addLaunchPoint("Scored Archers", "GROUPS", [this] { open("Scored Archers", scoredArchers); });
+    addLaunchPoint("Archers of a Coach", "GROUPS", [this] { open("Archers of a Coach", archersOfACoach); });
 }
 
 void XDExWidgetScreens::addAdverts() {

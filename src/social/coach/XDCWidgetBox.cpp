@@ -81,7 +81,7 @@ void XDCWidgetBox::updateView() {
     const auto known = latest_.get();
     updated_->updateTime(known.time);
     view_->clear();
-    if (!known.data.is_null()) return void(view_->appendItem(buildRendering(known.data)));
+    if (!known.data.is_null()) return void(view_->appendItem(buildRendering(known.data), {.x = 4, .y = 2}));
     view_->appendItem<XDText>({.text = tr("cwidget_waiting"),
                                .x = size_.w / 2,
                                .y = size_.h / 2 - 8,

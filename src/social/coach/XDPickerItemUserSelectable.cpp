@@ -36,7 +36,7 @@ void XDPickerItemUserSelectable::render() {
                                       .font = BoldFontName,
                                       .fontSize = 16,
                                       .scalingToWidthX = maxWidth() - 50 - markSize - 12,
-                                      .leeway = {.height = 20, .isName = true}});
+                                      .leeway = {.height = 30, .isName = true}});
 }
 
 void XDPickerItemUserSelectable::renderComplete() {

@@ -15,7 +15,7 @@ int rowsMade = 0;  // in the whole app, whatever list they stand in
 XDisplayArcherMap::XDisplayArcherMap(const Options& options) {
     add(ui::box({.at = {0, 0, ui::TopLeft},
                  .size = measure(),
-                 .fill = rowsMade++ % 2 ? "GRAY_LIGHT" : "GRAY_MEDIUM",
+                 .fill = rowsMade++ % 2 ? ui::Rgba{.8, .8, .8} : ui::Rgba{.94, .94, .94},
                  .line = "GRAY",
                  .lineWidth = 1}));
     addPair(tr("archer"), *options.archer, 4);

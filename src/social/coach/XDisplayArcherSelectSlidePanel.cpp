@@ -9,6 +9,7 @@ XDisplayArcherSelectSlidePanel::XDisplayArcherSelectSlidePanel(const Options& op
     : XDisplaySlidePanel(options.panel), options_(options) {}
 
 void XDisplayArcherSelectSlidePanel::doOnOpening() {
+    if (options_.onSlide) options_.onSlide(true);
     constexpr double top = 40;
     const double width = options_.panel.panelWidth;
     auto archers = social::fetchArchersInView(options_.coachUUID);
@@ -28,5 +29,6 @@ void XDisplayArcherSelectSlidePanel::doOnOpening() {
 }
 
 void XDisplayArcherSelectSlidePanel::doOnClosing() {
+    if (options_.onSlide) options_.onSlide(false);
     if (content_) std::exchange(content_, nullptr)->remove();
 }

@@ -11,6 +11,7 @@ public:
         Required<Uuid> coachUUID;
         std::function<bool(const Uuid& archer)> isLeftOut{};
         Required<std::function<void(const Uuid& archer)>> selectArcherAction;
+        std::function<void(bool isOpen)> onSlide{};
     };
     explicit XDisplayArcherSelectSlidePanel(const Options&);
 

@@ -16,13 +16,9 @@ XDPickerMessages::XDPickerMessages(const Options& options)
     isInitialLoad_ = false;
 
     recordChanged.connect(scope_, [this](const RecordChange& change) { serverChangeEvent(change); });
-    if (UtilsCloud* const cloud = UtilsCloud::orNone()) {
-        cloud->setPullCheckFrequencyFast();
-        cloud->forceCloudPull();
-        scope_.keep(Hold(nullptr, [](void*) {
-            if (UtilsCloud* const still = UtilsCloud::orNone()) still->setPullCheckFrequencyDefault();
-        }));
-    }
+    cloudClient().setPullCheckFrequencyFast();
+    cloudClient().forceCloudPull();
+    scope_.keep(Hold(nullptr, [](void*) { cloudClient().setPullCheckFrequencyDefault(); }));
 }
 
 XDPicker::Options XDPickerMessages::listOf(const Options& options, XDPickerMessages* list) {
