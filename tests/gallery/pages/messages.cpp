@@ -125,7 +125,7 @@ const Page scored("scoredArchers", [](Sheet& sheet) {
 const Page stats("archerStats", [](Sheet& sheet) {
     const auto add = [&](const Uuid& archer) {
         sheet.column->appendItem(
-            nav().panel(route::XDCWidgetBoxArcherStats{.archerUUID = archer}, {Sheet::width - 10, 54}));
+            nav().panel(route::XDCWidgetBoxArcherStats{.archerUUID = archer}, {Sheet::width - 10, 60}));
     };
     const auto known = [](const Json& data) {
         const Uuid archer = utilsUUID::getUUID();
