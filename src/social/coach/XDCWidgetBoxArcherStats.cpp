@@ -56,7 +56,8 @@ bool XDCWidgetBoxArcherStats::fetchData(Answer answer, std::function<void()> fai
 
 Ptr<Component> XDCWidgetBoxArcherStats::buildRendering(const Json& data) {
     const double width = maxWidth() - 8;
-    const auto column = std::make_shared<XDLayoutVertical>(XDLayoutVertical::Options{.maxWidth = width});
+    const auto column = std::make_shared<XDLayoutVertical>(
+        XDLayoutVertical::Options{.box = {.maxHeight = measure().h - 4, .squeeze = true}, .maxWidth = width});
     const auto add = [&](const std::string& text, double room, const char* font, const char* color) {
         if (text.empty()) return;
         column->appendItem<XDText>(
