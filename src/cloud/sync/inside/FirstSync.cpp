@@ -81,8 +81,10 @@ std::string shown(std::optional<std::int64_t> time) {
     return time ? std::to_string(*time) : "?";
 }
 
-Json listOrNone(const Json& reply, const char* name) {
-    return member<Json>(reply, name) ? listIn(reply, name) : Json::array();
+const Json& listOrNone(const Json& reply, const char* name) {
+    static const Json none = Json::array();
+    const auto list = reply.find(name);
+    return list == reply.end() || list->is_null() ? none : listIn(reply, name);
 }
 
 }  // namespace
