@@ -5,14 +5,24 @@
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
 #include "app/routes/menu.h"
+#include "app/routes/social.h"
 #include "app/switches.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/roundConstants.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
+#include "menu/cloud/joinCloud.h"
 #include "menu/sponsors/sponsorPictures.h"
+#include "model/people/XLogicRelation.h"
+#include "model/people/XLogicUser.h"
+#include "model/people/XLogicUserGroup.h"
 #include "platform/screen.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfigField.h"
+#include "social/coach/XDManageActiveUsers.h"
+#include "social/coach/XDPickerArcher.h"
+#include "social/coach/XDWidgetSelectUsers.h"
 
 using menu::XNetworkSponsorAds;
 
@@ -29,6 +39,14 @@ XNetworkSponsorAds::Options advertsOf(const std::vector<BuildSettings::Sponsor>&
     return {.phone = banners, .tablet = banners, .fullPages = pages};
 }
 
+template <class R>
+void openOverlay(R route) {
+    nav().showing().after(0, [route] {
+        ui::layer(ui::Layer::Popup).clear();  // or the overlay would lie under this list
+        nav().overlay(nav().showing(), route);
+    });
+}
+
 template <class Details>
 Ptr<Component> detailsOfARound(double width, double height) {
     const auto page =
@@ -38,6 +56,34 @@ Ptr<Component> detailsOfARound(double width, double height) {
                                    databaseConstants::roundTypeUUID_nfaaIndoor420Round)})
         ->timerEnableTouched(true);
     return page;
+}
+
+std::vector<Uuid> relatedArchers() {
+    std::vector<Uuid> archers;
+    for (const auto& archer : fetchCurrentUser()->fetchRelatedArchers()) archers.push_back(archer->uuid);
+    return archers;
+}
+
+Ptr<Component> allPeople(double width, double height) {
+    return std::make_shared<XDWidgetSelectUsers>(
+        XDWidgetSelectUsers::Options{.maxWidth = width,
+                                     .maxHeight = height,
+                                     .users = relatedArchers(),
+                                     .noUsers = "No archer is related to you"});
+}
+
+Ptr<Component> scoredArchers(double width, double height) {
+    return std::make_shared<XDManageActiveUsers>(
+        XDManageActiveUsers::Options{.maxWidth = width,
+                                     .maxHeight = height,
+                                     .coachUUID = db().currentUserUUID,
+                                     .activeArcherUUIDs = relatedArchers(),
+                                     .activeListChanged = [](const std::vector<Uuid>&) {}});
+}
+
+Ptr<Component> archersOfACoach(double width, double height) {
+    return std::make_shared<XDPickerArcher>(
+        XDPickerArcher::Options{.maxWidth = width, .maxHeight = height, .coachUUID = db().currentUserUUID});
 }
 
 Ptr<Component> scoresOfSlowerShots(double, double) {
@@ -62,13 +108,18 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
         const auto tell = [](XEnumCategoryType chosen) {
             notices().transientWarning(getDisplayString(chosen));
         };
-        nav().showing().after(0, [tell] {
-            ui::layer(ui::Layer::Popup).clear();  // or the overlay would lie under this list
-            nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = tell});
+        openOverlay(route::OverlayCategorySelect{.chosen = tell});
+    });
+    addLaunchPoint("Cloud Status", "CLOUDRESYNC", [] {
+        nav().showing().after(0, [] {
+            ui::layer(ui::Layer::Popup).clear();
+            gotoQECloudStatus(nav().showing());
         });
     });
     addSetupDetails();
     addRoundDetails();
+    addCoachPieces();
+    if (edition() == Edition::Coach) addArcherGroups();
     addLaunchPoint("Score by Shot Time", "ANALYSIS",
                    [this] { open("Score by Shot Time", scoresOfSlowerShots); });
 }
@@ -88,6 +139,33 @@ void XDExWidgetScreens::addRoundDetails() {
                    [this] { open("Field Round", detailsOfARound<XDisplayRoundTypeConfigField>); });
     addLaunchPoint("3D Round Details", "ROUNDTYPE",
                    [this] { open("3D Round", detailsOfARound<XDisplayRoundTypeConfig3D>); });
+}
+
+void XDExWidgetScreens::addArcherGroups() {
+    addLaunchPoint("Archer Groups", "GROUPS", [this] {
+        gQuickTabs().assertManageArcherGroupsTab({.coachUUID = db().currentUserUUID});
+        gQuickTabs().activateTab(QuickTab::MANAGEARCHERGROUPS);
+        scope_.keep(Hold(nullptr, [](void*) { gQuickTabs().deassertTab(QuickTab::MANAGEARCHERGROUPS); }));
+    });
+    addLaunchPoint("New Archer Group", "PLUS", [] {
+        const auto archers = fetchCurrentUser()->fetchArcherCoachRelations();
+        if (archers.empty()) return refuse("It is made for an archer, and you have none");
+        const auto add = [relation = archers.front()](const Uuid& group) {
+            relation->assertUserGroup(*XLogicUserGroup::fetchUserGroup(group));
+        };
+        openOverlay(route::OverlayEditGroup{.userRelation = archers.front()->uuid, .yesCallback = add});
+    });
+}
+
+void XDExWidgetScreens::addCoachPieces() {
+    addLaunchPoint("Message to Archers", "CHAT", [this] {
+        gQuickTabs().assertManageArcherMessageArchersTab({.coachUUID = db().currentUserUUID});
+        gQuickTabs().activateTab(QuickTab::MESSAGEARCHERS);
+        scope_.keep(Hold(nullptr, [](void*) { gQuickTabs().deassertTab(QuickTab::MESSAGEARCHERS); }));
+    });
+    addLaunchPoint("Choice of People", "GROUPS", [this] { open("Choice of People", allPeople); });
+    addLaunchPoint("Scored Archers", "GROUPS", [this] { open("Scored Archers", scoredArchers); });
+    addLaunchPoint("Archers of a Coach", "GROUPS", [this] { open("Archers of a Coach", archersOfACoach); });
 }
 
 void XDExWidgetScreens::addAdverts() {

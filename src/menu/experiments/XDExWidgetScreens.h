@@ -10,8 +10,10 @@ public:
 
 private:
     void addAdverts();
+    void addArcherGroups();
     void addSetupDetails();
     void addRoundDetails();
+    void addCoachPieces();
 
     std::optional<menu::XNetworkSponsorAds> adverts_;
 };
