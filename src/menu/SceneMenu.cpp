@@ -213,9 +213,8 @@ Ptr<XD> SceneMenu::buttonRow(int number, const Frame& frame) {
             if (hasEntered()) button.action(scope_);
         };
         constexpr double edge = 50;
-        const auto shown =
-            row->appendItem(XDButton::getButton(button.name, act, {.size = edge, .color = button.color}));
-        badges_.addTo(*shown, button.name, edge);
+        const auto shown = XDButton::getButton(button.name, act, {.size = edge, .color = button.color});
+        row->appendItem(badges_.on(shown, button.name, edge));
     }
     return row;
 }
