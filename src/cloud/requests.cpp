@@ -4,6 +4,7 @@
 #include "base/storage/BuildSettings.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
+#include "cloud/XDisplayCloudStatus.h"
 #include "cloud/inside/ask.h"
 #include "cloud/judge.h"
 #include "data/XLogicSyslog.h"
@@ -80,10 +81,13 @@ bool isReady(const Request& request) {
 // Whoever has asked may have gone when the reply comes: that changes nothing for the device.
 bool askIfReady(const Request& request, const Sent& sent, std::function<void(const sys::Reply&)> answer) {
     if (!isReady(request)) return false;
+    cloudStatus().animateUploadArrow();
     const Hold indicator = request.isBusy ? sys::busy() : Hold();
+    const bool flashes = request.flashesDownload;
     ask(cloudClient().untilStopped(), request, sent,
         [=, answer = std::move(answer)](const sys::Reply& reply) {
-            cloudClient().untilStopped().after(indicatorLastsMs, [indicator] {});
+            if (flashes) cloudStatus().animateDownloadArrow();
+            if (indicator) cloudClient().untilStopped().after(indicatorLastsMs, [indicator] {});
             answer(reply);
         });
     return true;
