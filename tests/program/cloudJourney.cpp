@@ -11,7 +11,7 @@ using testing::HasSubstr;
 
 namespace {
 
-struct CloudJourney : Journey, Cloud {
+struct CloudJourney : Cloud, Journey {
     CloudJourney() : Journey({.services = allServices}, server()) {}
 
     void openAccount() { press({"#JOIN_CLOUD", "Approve"}); }
@@ -50,7 +50,7 @@ TEST_F(CloudJourney, AnArcherJoinsWithAPauseToReadTheMail) {
     doIt();
     agree("belongs to your cloud account");
     advance(10'000);
-    agree("restart");
+    agree("start it again");
     EXPECT_TRUE(ended());
 
     restart();
@@ -74,6 +74,23 @@ TEST_F(CloudJourney, AnArcherComesBackToAnAccountThatIsHalfForgotten) {
     doIt();
     agree("A mail is on its way");
     EXPECT_FALSE(service.mails.empty());
+
+    press({"Log in to my account", "#PASSWORD"});
+    for (int letter = 0; letter < 5; ++letter) key("delete");
+    type("secret\n");
+    settle();
+    doIt();
+    EXPECT_THAT(alert()->text, HasSubstr("They replace all that is on this device"));
+    answer("Yes");
+    settle();
+    agree("belongs to your cloud account");
+    advance(10'000);
+    agree("start it again");
+    restart();
+    advance(10'000);
+    EXPECT_TRUE(shows("#ARCHERS"));
+    press("#SETUP");
+    EXPECT_TRUE(shows("marian"));
 }
 
 }  // namespace
