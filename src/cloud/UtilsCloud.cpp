@@ -22,7 +22,6 @@ using cloud::Disconnection;
 namespace {
 
 constexpr double startMs = 500, validateAgainMs = 10'000;
-constexpr int yesButton = 1;
 
 }  // namespace
 
@@ -104,7 +103,7 @@ void UtilsCloud::validateDeviceRole() {
     validation_ = underWay;
     const auto refused = [this, underWay] {
         notices().ask(untilStopped_, tr("warning"), tr("authorizationDeniedDisconnecting"), {tr("ok")},
-                      [this](int) { disconnect({}, true); });
+                      [this, underWay](int) { disconnect({}, true); });
     };
     const auto failed = [this, underWay](const Json*) {
         validateDeviceRole_tryagain_ = untilStopped_.after(validateAgainMs, [this] { validateDeviceRole(); });
@@ -167,7 +166,7 @@ void UtilsCloud::actOnRole() {
 }
 
 void UtilsCloud::askToContinue() {
-    if (!question_.expired()) return;
+    if (firstSync_.isRunning() || !question_.expired()) return;
     const Hold isOpen = std::make_shared<int>();
     question_ = isOpen;
     confirm(

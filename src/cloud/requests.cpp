@@ -53,7 +53,8 @@ void answer(const Judgement& judgement, const Replies& replies) {
     if (judgement.kind == Unauthorized) {
         if (replies.unauthorized) return replies.unauthorized();
         notices().transientWarning(tr("utilsCloud_unauthorizedResponse"), 2000, true);
-        return cloudClient().disconnect();
+        if (!utilsCloudState::isDeviceDisconnected()) cloudClient().disconnect();
+        return;
     }
     show(judgement.message);
     log(judgement.note.empty() ? "" : "SERVER: " + judgement.note);

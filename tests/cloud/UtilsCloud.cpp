@@ -22,6 +22,11 @@ void addRange(const std::string& name) {
 
 struct Lifecycle : Client {};
 
+TEST_F(Lifecycle, EachStartValidatesTheDeviceAndThenTheyExchange) {
+    comeBack();
+    EXPECT_THAT(asked(), ElementsAre("fetchDevice", "fetchCloudVersion", "countRecordsToPull"));
+}
+
 TEST_F(Lifecycle, ADeviceOfNoAccountOnlyAsksForTheVersion) {
     setCloudDeviceRole(cloudDeviceRole_VOID);
     setCloudDeviceState(cloudDeviceState_Disconnected);
@@ -135,6 +140,19 @@ TEST_F(Exchange, OneChainPushesHoweverOftenItIsAsked) {
     EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
 }
 
+TEST_F(Exchange, PullsAreCheckedEachMinuteAndSoonerInAConversation) {
+    comeBack();
+    asked();
+    advance(59'000);
+    EXPECT_THAT(asked(), IsEmpty());
+    advance(1500);
+    EXPECT_THAT(asked(), ElementsAre("countRecordsToPull"));
+    cloudClient().setPullCheckFrequencyFast();
+    cloudClient().forceCloudPull();
+    advance(8500);
+    EXPECT_THAT(asked(), ElementsAre("countRecordsToPull", "countRecordsToPull"));
+}
+
 struct Disconnecting : Client {
     void expectDisconnected() {
         settle();
@@ -163,6 +181,14 @@ TEST_F(Disconnecting, WhateverTheServiceAnswersItHappensOnce) {
         restart();
         advance(1000);
     }
+}
+
+TEST_F(Disconnecting, IsOverWhenTheArcherClosesTheAppAtOnce) {
+    cloudClient().disconnect();
+    while (!alert()) advance(17);
+    answer("OK");
+    restart();
+    EXPECT_EQ(standing(), "VOID DISCONNECTED");
 }
 
 TEST_F(Disconnecting, GoesOnAfterASuspend) {

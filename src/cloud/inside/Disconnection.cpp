@@ -21,9 +21,7 @@ constexpr double coverStaysMs = 500;
 
 }  // namespace
 
-Disconnection::Disconnection() {
-    cover_.emplace(tr("disconnectingFromQELCloud"));
-}
+Disconnection::Disconnection() : cover_(std::make_shared<Cover>(tr("disconnectingFromQELCloud"))) {}
 
 void Disconnection::alsoFor(std::function<void()> done, bool showMessage) {
     if (done) done_.push_back(std::move(done));
@@ -77,7 +75,7 @@ void Disconnection::rebuildReports(std::function<void()> then) {
 void Disconnection::finish() {
     setCloudDeviceState(cloudDeviceState_Disconnected);
     for (const auto& done : std::exchange(done_, {})) done();
-    appScope().after(coverStaysMs, [self = shared_from_this()] {});
+    appScope().after(coverStaysMs, [cover = cover_] {});
     if (showsMessage_) notices().transientWarning(tr("utilsCloud_disconnectedFromCloud"), 3000, true);
     notices().ask(appScope(), tr("warning"), tr("overlayCloudAccount_restartRequired"), {tr("ok")},
                   [](int) { notices().doExitApp(); });

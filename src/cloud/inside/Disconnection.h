@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "base/Scope.h"
@@ -27,7 +26,7 @@ private:
 
     std::vector<std::function<void()>> done_;
     bool showsMessage_ = false;
-    std::optional<Cover> cover_;
+    const std::shared_ptr<Cover> cover_;
     Scope scope_;
 };
 
