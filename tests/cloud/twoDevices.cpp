@@ -63,9 +63,9 @@ struct TwoDevices : testing::Test {
     void turnOn(Owned& owned, const std::function<void(InHand&)>& use) {
         test::program(startSetUp);
         InHand device({.folder = owned.folder->path,
-                       .services = allServices,
                        .epoch = now,
                        .seed = random(),
+                       .services = allServices,
                        .device = owned.name},
                       [this](const sys::Request& request) { return network(request); });
         device.start();
