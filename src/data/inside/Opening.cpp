@@ -7,7 +7,6 @@
 #include "base/edition.h"
 #include "base/log.h"
 #include "base/tr.h"
-#include "data/Setting.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/switches.h"
@@ -243,7 +242,7 @@ void Opening::finish() {
     transaction.commit();
 
     utilsCloudState::moveCloudCredentialsToStore();
-    if (const Setting<bool> isVacuumDue{"doVaccuum", false}; isVacuumDue.get()) {
+    if (isVacuumDue.get()) {
         isVacuumDue.set(false);
         vacuum();
     }

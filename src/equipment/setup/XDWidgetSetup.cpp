@@ -3,6 +3,8 @@
 #include "app/Navigation.h"
 #include "base/edition.h"
 #include "base/tr.h"
+#include "cloud/screens/XDCloudControls.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "display/rows/XDisplayLaunchPoint.h"
 #include "equipment/setup/detailsForm.h"
@@ -43,6 +45,8 @@ XDWidgetSetup::XDWidgetSetup(const Route& route, ui::Size room) : currentUserUUI
              .releaseAction = [this, &row] { handleUpdateOperation(row.operation, tr(row.titleKey)); }});
         if (row.showsUser) userLaunchpoint_ = launchPoint;
     }
+    if (utilsCloudState::getCloudDeviceRole() == utilsCloudState::cloudDeviceRole_Master)
+        column->appendItem<XDCloudControls>({.maxWidth = room.w, .disconnected = [this] { updateText(); }});
     updateText();
 }
 

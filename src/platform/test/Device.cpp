@@ -317,6 +317,13 @@ void Device::camera(bool isThere) {
     static_cast<TestWorld&>(sys::World::get()).hasCamera = isThere;
 }
 
+void Device::share(ShareEnd end) {
+    static_cast<TestWorld&>(sys::World::get()).sharing = end;
+}
+void Device::social(sys::SocialReply::End end) {
+    static_cast<TestWorld&>(sys::World::get()).social = end;
+}
+
 std::optional<Alert> Device::alert() const {
     const auto* alert = sys::Outside::get().alert();
     return alert ? std::optional(Alert{alert->title, alert->text, alert->buttons}) : std::nullopt;
