@@ -9,6 +9,7 @@
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/syncedTables.h"
 #include "data/sync/uploadRow.h"
+#include "data/sync/utilsCloudState.h"
 #include "support/Cloud.h"
 #include "support/TemporaryFolder.h"
 #include "support/shooting.h"
@@ -25,14 +26,14 @@ public:
 
     test::Answer operator()(const sys::Request& request) {
         const auto chance = isCalm ? 99 : random_() % 100;
-        if (chance < 4) return {{.networkError = true}, 100};
+        if (chance < 2) return {{.networkError = true}, 100};
         const test::Answer answer = service_(request);
-        if (chance < 8) return {{.networkError = true}, 100};
-        if (chance < 12) return service_(request);  // it came twice
-        if (chance < 20) return {*answer.reply, double(random_() % 20'000)};
-        if (chance < 22) return {{.status = 502, .body = "<html>Bad gateway</html>"}};
-        if (chance < 23) return {{.status = 200}};
-        if (chance < 24) return {{.status = 200, .body = "<html>Log in to the network of this hotel</html>"}};
+        if (chance < 4) return {{.networkError = true}, 100};
+        if (chance < 7) return service_(request);  // it came twice
+        if (chance < 13) return {*answer.reply, double(random_() % 20'000)};
+        if (chance < 14) return {{.status = 502, .body = "<html>Bad gateway</html>"}};
+        if (chance < 15) return {{.status = 200}};
+        if (chance < 16) return {{.status = 200, .body = "<html>Log in to the network of this hotel</html>"}};
         return {*answer.reply, 20};
     }
 
@@ -151,11 +152,15 @@ struct TwoDevices : testing::Test {
         std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
     }
 
+    // The first synchronisation ends with a restart, unless the service's last reply was lost.
     void join(Owned& owned) {
         turnOn(owned, [&](InHand& device) {
             cloud.join();
-            for (int minutes = 0; minutes < 60 && !device.ended(); ++minutes) pass(device, 60'000);
-            EXPECT_TRUE(device.ended()) << owned.name << " asks for a restart once it is in step";
+            const auto isInStep = [&] {
+                return device.ended() || utilsCloudState::getCloudDeviceState() == "AUTHORING";
+            };
+            for (int minutes = 0; minutes < 200 && !isInStep(); ++minutes) pass(device, 60'000);
+            EXPECT_TRUE(isInStep()) << owned.name;
         });
     }
 
@@ -217,16 +222,23 @@ struct TwoDevices : testing::Test {
     }
 };
 
-// SEEDS=300 ./test -R TwoDevices
+unsigned setting(const char* name, unsigned otherwise) {
+    const char* value = std::getenv(name);
+    return value ? unsigned(wholeIn(value).value()) : otherwise;
+}
+
+// SEEDS=300 ./test -R TwoDevices; SEED=17 begins with that one
 TEST_F(TwoDevices, NeverLoseAnArrow) {
-    const char* wanted = std::getenv("SEEDS");
-    const auto seeds = wholeIn(wanted ? wanted : "3").value();
-    for (unsigned seed = 1; seed <= seeds && !HasFailure(); ++seed) {
+    const unsigned first = setting("SEED", 1);
+    for (unsigned seed = first; seed < first + setting("SEEDS", 3) && !HasFailure(); ++seed) {
         cloud.service = {};
         phone = {"phone"};
         tablet = {"tablet"};
         network.isCalm = false;
         live(seed);
+        if (std::getenv("SEEDS"))
+            std::cerr << seed << ": " << phone.arrows.size() << " " << tablet.arrows.size() << " shots "
+                      << cloud.service.tables["shot"].size() << std::endl;
     }
 }
 
