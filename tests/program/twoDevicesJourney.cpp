@@ -52,7 +52,7 @@ int number(const char* sql) {
     return db().first<int>(sql).value_or(-1);
 }
 
-TEST(CloudJourney, TheSameArrowsOnTwoDevices) {
+TEST(TwoDevicesOverHttps, ShowTheSameArrows) {
     RunningServices services;
     const TemporaryFolder phone, tablet;
     {
