@@ -166,6 +166,10 @@ int main(int count, char** words) {
            "under the limit"});
     print({"release an arrow, to stored and totals drawn", "ms", times.ms("releaseArrow"), 16,
            "under the limit"});
+    print({"the same while 1,000 changes go to the cloud", "ms", times.ms("releaseArrowWhilePushing"), 16,
+           "under the limit"});
+    print({"connected and idle for half a minute: frames", "", times.counter("idleConnected", "frames"), 0,
+           "none"});
     print({"a second of the shooting clock, painted", "ms", times.ms("runningClock"), 16, "under the limit"});
     print({"frames for it", "", times.counter("runningClock", "frames"), 1, "the limit"});
     print({"the part of the screen that it changes", "%", times.counter("runningClock", "changedPercent"), 33,

@@ -16,7 +16,7 @@ std::string hostOf(std::string address) {
     if (const std::size_t scheme = address.find("://"); scheme != address.npos) address.erase(0, scheme + 3);
     address = address.substr(0, address.find_first_of("/?#"));
     if (const std::size_t user = address.rfind('@'); user != address.npos) address.erase(0, user + 1);
-    address = address.substr(0, address.find(':'));
+    address = address.substr(0, address.starts_with('[') ? address.find(']') + 1 : address.find(':'));
     if (address.ends_with('.')) address.pop_back();
     for (char& letter : address) letter = char(std::tolower(static_cast<unsigned char>(letter)));
     return address;
@@ -24,6 +24,17 @@ std::string hostOf(std::string address) {
 
 bool isPlaceholder(const std::string& address) {
     return hostOf(address).ends_with(".invalid");
+}
+
+bool isHere(const std::string& host) {
+    const bool isNumber = host.find_first_not_of("0123456789.") == host.npos;
+    return host == "localhost" || host.ends_with(".localhost") || host == "[::1]" ||
+           (isNumber && host.starts_with("127."));
+}
+
+// What goes to the cloud holds passwords.
+bool isSafe(const std::string& address) {
+    return address.starts_with("https://") || (address.starts_with("http://") && isHere(hostOf(address)));
 }
 
 void layOver(Json& values, const std::string& services) {
@@ -108,9 +119,11 @@ BuildSettings::BuildSettings(const std::string& services) {
     rateItLinkApple = address("rateItLinkApple");
     rateItLinkAndroid = address("rateItLinkAndroid");
     cloudURL = address("cloudURL");
+    if (!isSafe(cloudURL)) cloudURL.clear();
     appIconURL = address("appIconURL");
     animalsZipURL = address("animalsZipURL");
     videoHost = address("videoHost");
+    trustedCertificate = read("trustedCertificate");
     facebookAppId = read("facebookAppId");
     twitterAccount = address("twitterAccount");
     twitterCustomerKey = read("twitterCustomerKey");

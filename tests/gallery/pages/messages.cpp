@@ -5,6 +5,7 @@
 #include "gallery/Sheet.h"
 #include "model/people/XLogicMessage.h"
 #include "social/coach/XDManageActiveUsers.h"
+#include "social/coach/XDPickerArcher.h"
 #include "social/coach/XDWidgetSelectUsers.h"
 #include "social/coach/XDisplayArcherMap.h"
 #include "support/conversation.h"
@@ -64,25 +65,35 @@ const Page fullThread("messagesOverfull", [](Sheet& sheet) {
     sheet.settle();
 });
 
+void addCoachedArchers(int count) {
+    const std::string me = talk::text(db().currentUserUUID);
+    for (int i = 0; i < count; ++i)
+        storeRow(
+            "relation",
+            madeUpRow("relation",
+                      {{"requesterUUID", talk::person(i ? "Archer " + std::to_string(i) : longName).text()},
+                       {"receiverUUID", me},
+                       {"status", "ESTABLISHED"},
+                       {"type", "ARCHER_COACH"}},
+                      me));
+}
+
 const Page toArchers("messageToArchers", [](Sheet& sheet) {
-    const Uuid me = db().currentUserUUID;
     const auto open = [&](const char* step) {
-        gQuickTabs().assertManageArcherMessageArchersTab({.coachUUID = me});
+        gQuickTabs().assertManageArcherMessageArchersTab({.coachUUID = db().currentUserUUID});
         sheet.nextFrame();
         sheet.press("#MESSAGEARCHERS");
         sheet.snap(step);
     };
     open("empty");
-    for (int i = 0; i < 30; ++i)
-        storeRow(
-            "relation",
-            madeUpRow("relation",
-                      {{"requesterUUID", talk::person(i ? "Archer " + std::to_string(i) : longName).text()},
-                       {"receiverUUID", me.text()},
-                       {"status", "ESTABLISHED"},
-                       {"type", "ARCHER_COACH"}},
-                      talk::text(me)));
+    addCoachedArchers(30);
     open("overfull");
+});
+
+const Page coached("archersOfACoach", [](Sheet& sheet) {
+    addCoachedArchers(2);
+    sheet.show<XDPickerArcher>({.maxWidth = 320, .maxHeight = 460, .coachUUID = db().currentUserUUID});
+    sheet.settle();
 });
 
 const Page people("peopleToChoose", [](Sheet& sheet) {
