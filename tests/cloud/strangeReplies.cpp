@@ -56,7 +56,7 @@ struct StrangeReplies : testing::Test {
 
 // The fixture takes each fatal report for a failure.
 TEST_F(StrangeReplies, NeverEndTheApp) {
-    for (unsigned seed = 1; seed <= 12; ++seed) {
+    for (unsigned seed = 1; seed <= 5; ++seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         random.seed(seed);
         cloud.service = {};

@@ -236,9 +236,6 @@ TEST_F(TwoDevices, NeverLoseAnArrow) {
         tablet = {"tablet"};
         network.isCalm = false;
         live(seed);
-        if (std::getenv("SEEDS"))
-            std::cerr << seed << ": " << phone.arrows.size() << " " << tablet.arrows.size() << " shots "
-                      << cloud.service.tables["shot"].size() << std::endl;
     }
 }
 

@@ -86,16 +86,17 @@ TEST(TwoDevicesOverHttps, ShowTheSameArrows) {
         hand.press("#CLOUD_STATE", 2);
         EXPECT_TRUE(hand.shows(tr("xdBDCloudEventOptions_breakLock")));
         hand.press("OK");
-        hand.press({"#SCORE_TARGET", "#PLUS"});
+        hand.press({"Event #1", "Event #1", "#SCORE_TARGET", "#PLUS"});
         thumb::place(hand, 1, {0, 2.5 * thumb::ring});
         hand.advance(20'000);
     }
     {
         Hand hand(services, phone, "phone", 5);
         hand.advance(5000);
-        EXPECT_TRUE(hand.find("Shots: 4 in all"));
         hand.press("#SHOOT");
         EXPECT_TRUE(hand.find("35 / 40"));
+        hand.press("#HOME");
+        EXPECT_TRUE(hand.find("Shots: 4 in all"));
         EXPECT_EQ(number("SELECT count(*) FROM analysis"), 0) << "the service computes the reports";
         cloudClient().disconnect();
         hand.agree(tr("overlayCloudAccount_restartRequired"));
