@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "base/Loop.h"
+#include "cloud/UtilsCloud.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "platform/inside/Stage.h"
 #include "support/Cloud.h"
@@ -10,13 +11,25 @@
 
 namespace {
 
+struct FarFromService : Cloud, OnScreen {
+    FarFromService()
+        : OnScreen({.scale = 3, .services = allServices}, [serve = server()](const sys::Request& request) {
+              test::Answer answer = serve(request);
+              answer.afterMs = 17;
+              return answer;
+          }) {
+        connect(*this);
+    }
+};
+
 // To the frame that shows its totals, while the changes of a season without network go up one by one.
 void releaseArrowWhilePushing(benchmark::State& state) {
-    Connected<OnScreen> app({.scale = 3});
+    FarFromService app;
     thumb::openScoring(app, shooting::newRound("FITA Men Senior"));
     db().run(R"(WITH RECURSIVE numbers(n) AS (SELECT 1 UNION ALL SELECT n+1 FROM numbers WHERE n<1000)
                 INSERT INTO changeLog (tablename, recordUUID, action, time_of, precidence, state)
-                SELECT 'shot', uuid || n, 'delete', 0, 26, 'PENDING' FROM numbers, (SELECT uuid FROM "end" LIMIT 1))");
+                SELECT 'shot', printf('%08X-0000-4000-8000-00000000000E', n), 'delete', 0, 26, 'PENDING'
+                FROM numbers)");
     db().clearCaches();
     int slot = 0;
     for (auto _ : state) {
@@ -29,7 +42,8 @@ void releaseArrowWhilePushing(benchmark::State& state) {
         app.up();
         ui::Stage::get().picture();
     }
-    if (changeLog().getPendingRecordCount() < 900) state.SkipWithError("they do not wait");
+    const int left = changeLog().getPendingRecordCount();
+    if (left < 500 || left > 990) state.SkipWithError("they do not go up one by one");
 }
 BENCHMARK(releaseArrowWhilePushing)->Iterations(6)->Unit(benchmark::kMillisecond)->UseRealTime();
 

@@ -227,6 +227,14 @@ int main(int count, char** words) {
     print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
            times.ms("loadEventBare"), "2 times"});
     print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});
+    print({"first synchronisation, 50,000 shots up | bare", "ms", times.ms("syncUp"),
+           times.counter("syncUp", "bareMs"), "1.5 times"});
+    print({"the same shots down | bare", "ms", times.ms("syncDown"), times.counter("syncDown", "bareMs"),
+           "1.5 times"});
+    print({"memory that it adds at the peak", "MB", times.megabytes.at("syncDown"), 50, "under the limit"});
+    print({"1,000 shots are pulled while scoring, any frame", "ms", times.ms("pullWhileScoring"), 16,
+           "under the limit"});
+    print({"1,000 messages at the menu, any frame", "ms", times.ms("pullMessages"), 16, "under the limit"});
     print({"read the texts of Spanish and English", "ms", times.ms("readTexts"), 10, "under the limit"});
     print({"the archer's seed from nothing", "ms", times.ms("makeSeed/archer"), 1000, "under the limit"});
     print({"the coach's seed from nothing", "ms", times.ms("makeSeed/coach"), 1000, "under the limit"});

@@ -10,7 +10,7 @@ using testing::HasSubstr;
 
 namespace {
 
-struct CloudMenu : Cloud, Journey {  // the service first: the device asks it as it starts
+struct CloudMenu : Cloud, Journey {
     explicit CloudMenu(StartOptions options = {.services = allServices}) : Journey(options, server()) {}
 };
 struct WithoutCloud : Journey {};

@@ -49,9 +49,9 @@ using Status = XEnumRelationStatus;
 
 // clang-format off
 constexpr RelationKind kinds[] = {
-    {XEnumUserType::ARCHER, XEnumRelationType::ARCHER_ARCHER, "XDPickerItemRelationArcherToArcher", 80, 54},
+    {XEnumUserType::ARCHER, XEnumRelationType::ARCHER_ARCHER, "XDPickerItemRelationArcherToArcher", 85, 60},
     {XEnumUserType::ARCHER, XEnumRelationType::ARCHER_COACH,  "XDPickerItemRelationArcherToCoach",  80},
-    {XEnumUserType::COACH,  XEnumRelationType::ARCHER_COACH,  "XDPickerItemRelationCoachToArcher",  96, 50, true},
+    {XEnumUserType::COACH,  XEnumRelationType::ARCHER_COACH,  "XDPickerItemRelationCoachToArcher",  106, 60, true},
 };
 // clang-format on
 
