@@ -32,6 +32,7 @@
 #include "platform/sys.h"
 #include "rounds/install.h"
 #include "scoring/install.h"
+#include "sharing/backup/UtilsDropbox.h"
 #include "sharing/install.h"
 #include "social/install.h"
 
@@ -50,6 +51,7 @@ struct Services {
     RatePrompt ratePrompt;
     UtilsSplashScreen splash;
     LifeCycle lifeCycle;
+    UtilsDropbox dropbox;
     Navigation navigation;  // the screens end first
 };
 
@@ -59,6 +61,7 @@ void installModules() {
     nav().provide<OverlayEditableChoice>();
     nav().provide<OverlayScrollingView>();
     cloud::install();
+    dropbox().init(buildSettings().fileHostingKey, buildSettings().fileHostingSecret);
     sharing::install();
     journal::install();
     equipment::install();

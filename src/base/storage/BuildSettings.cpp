@@ -26,6 +26,11 @@ bool isPlaceholder(const std::string& address) {
     return hostOf(address).ends_with(".invalid");
 }
 
+bool isOnThisMachine(const std::string& address) {
+    const std::string host = hostOf(address);
+    return host == "localhost" || host.ends_with(".localhost") || host == "127.0.0.1";
+}
+
 void layOver(Json& values, const std::string& services) {
     const Json given = Json::parse(std::ifstream(services), nullptr, false);
     if (!given.is_object()) throw Error("No build settings can be read from " + services);
@@ -92,6 +97,11 @@ BuildSettings::BuildSettings(const std::string& services) {
         const std::string value = read(name);
         return isPlaceholder(value) ? "" : value;
     };
+    const auto confidential = [&](const std::string& name) {
+        const std::string value = address(name);
+        if (value.empty() || value.starts_with("https://") || isOnThisMachine(value)) return value;
+        throw Error("The build setting " + name + " is no https address");
+    };
     const auto list = [&](const std::string& name, auto made) {
         const auto entries = member<Json>(values, name);
         if (!entries || !entries->is_array()) throw Error("The build setting " + name + " is no list");
@@ -114,6 +124,9 @@ BuildSettings::BuildSettings(const std::string& services) {
     facebookAppId = read("facebookAppId");
     twitterCustomerKey = read("twitterCustomerKey");
     twitterCustomerSecret = read("twitterCustomerSecret");
+    fileHostingWebURL = confidential("fileHostingWebURL");
+    fileHostingApiURL = confidential("fileHostingApiURL");
+    fileHostingContentURL = confidential("fileHostingContentURL");
     fileHostingKey = read("fileHostingKey");
     fileHostingSecret = read("fileHostingSecret");
     sponsors = list("sponsors", sponsorOf);

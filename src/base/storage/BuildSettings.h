@@ -18,7 +18,11 @@ struct BuildSettings : Present<BuildSettings> {
     std::string gExceptionEmailAddress, gSupportEmailAddress, helpDeskURL, pellwrightWebsiteLink;
     std::string itunesID, androidID, rateItLinkApple, rateItLinkAndroid;
     std::string cloudURL, appIconURL, animalsZipURL, videoHost;
-    std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret, fileHostingKey, fileHostingSecret;
+    std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret;
+
+    // Of the service for backups: its login page, what it knows of files, and the files themselves.
+    std::string fileHostingWebURL, fileHostingApiURL, fileHostingContentURL;
+    std::string fileHostingKey, fileHostingSecret;
 
     // Who and what this build presents. An empty list shows nowhere.
     struct Words {  // in the file either one text for all languages, or {"en": …, "es": …, "fr": …}

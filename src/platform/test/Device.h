@@ -67,6 +67,10 @@ public:
     // a built-in photo of 1600 by 1200 pixels.
     void photo(std::optional<std::string> path);
     void camera(bool isThere);  // it begins without one
+    // Until its next start it goes without the "keyService", and so keeps no secrets, or the "webPopup".
+    void lose(const std::string& service);
+
+    bool web(const std::string& address);  // the web pop-up is led there; false: the app lets nothing load
 
     std::optional<Alert> alert() const;
     void answer(const std::string& button);

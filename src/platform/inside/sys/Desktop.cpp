@@ -46,13 +46,17 @@ void showNumber(const std::string& address) {
     alert(appScope(), number.toStdString(), "", {"OK"});
 }
 
+Ptr<Machine> machineWithKeys(const StartOptions& options, KeyService& keys) {
+    auto secrets = keys.read();
+    KnownMachine::Keep keep;
+    if (keys.isOpen()) keep = [&keys](auto& name, auto& value) { keys.write(name, value); };
+    return std::make_shared<KnownMachine>(deviceFacts(options), std::move(secrets), std::move(keep));
+}
+
 }  // namespace
 
 Desktop::Desktop(const StartOptions& options)
-    : keys_(keyName(options)),
-      machine_(
-          std::make_shared<KnownMachine>(deviceFacts(options), keys_.read(),
-                                         [this](auto& name, auto& value) { keys_.write(name, value); })) {
+    : keys_(keyName(options)), machine_(machineWithKeys(options, keys_)) {
     QTimer::singleShot(afterFirstFrame, &here_,
                        [this] { work(platform::Media::preload, [this] { sounds_.load(); }); });
 }
