@@ -1,15 +1,34 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
 #include "base/Uuid.h"
 #include "data/sync/ServerLink.h"
 
-// What other modules ask of the service, one function a request. false: not sent, and the archer has been
-// told.
+// What the app asks of the service, one function a request. false: not sent, and the archer has been told.
 // `.ok` gets the whole reply; its members are named behind each.
 namespace utilsCloud {
+
+// The account. Neither its reply nor what is sent reaches a log or the screen.
+struct NewAccount {
+    Uuid uuid;              // of the user
+    std::string_view type;  // ARCHER, COACH
+    std::string name, username, password, email;
+};
+bool createAccount(const NewAccount&, Replies);  // `user`, `accessKey`, `secret`, `device`: `role`, `state`
+bool accountLogin(const std::string& username, const std::string& password, Replies);  // the same
+bool activateAccount(std::string_view type, const std::string& email, const std::string& code,
+                     Replies);  // `user`, `credentialsStatus`, `device`
+bool resendActivateCode(std::string_view type, const std::string& email, Replies);  // `sent`
+bool forgotAccount(std::string_view type, const std::string& email, Replies);
+
+// This device
+bool fetchCloudVersion(Replies);  // `cloudVersion`
+bool fetchDevice(Replies);        // `obj`: `role`, `state`; absent: the service does not know it
+bool purgeDeviceState(Replies);   // `device`: `role`, `state`
+bool disconnectDevice(Replies);
 
 // People. A relation has `uuid`, `status`, `updatedAt`, `requesterUUID`, `receiverUUID`.
 bool findUserViaEmail(const std::string& email, std::string_view userType,
@@ -19,6 +38,9 @@ bool friendUser(const Uuid& user, Replies);            // `relation`
 bool unfriendUser(const Uuid& user, Replies);          // `relation`
 bool fetchArcherJournal(const Uuid& archer, Replies);  // `logEntries`
 bool fetchImage(const Uuid& media, Replies);           // `image`.`serializedImage`
+
+// A page to be shown, also one that tells of a failure. `path`: "secure/activityReport/" + archer
+bool fetchSecureURL(std::string_view path, Scope& owner, std::function<void(std::string html)>);
 
 // Matches
 bool findMatches(Replies);                   // `tournaments`

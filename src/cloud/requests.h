@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,21 +10,20 @@
 // The one way to the cloud service. Each request that the service knows is a row of its own, beside whoever
 // sends it:
 //
-//     constexpr Request findMatches{.name = "findMatches", .path = "secure/findMatches", .isBusy = true};
-//     return send(findMatches, {}, {scope_, {.ok = show}});
+//     return send({.path = "secure/findMatches", .isBusy = true}, {}, {scope_, {.ok = show}});
+//
+// An empty reply is told by the text of its own, if there is one: "noReply_findMatches".
 namespace cloud {
 
 enum class Headers { Secure, Form, Public };
 
 struct Request {
-    std::string_view name;  // of the operation
     std::string_view path;  // without a leading "/"
     bool isPost = false;
     Headers headers = Headers::Secure;
-    double seconds = 45;            // without an answer
-    bool isBusy = false;            // the activity indicator shows until the reply
-    bool flashesDownload = true;    // the badge tells of the reply, too
-    std::string_view emptyReply{};  // what the archer reads when the reply is empty
+    double seconds = 45;          // without an answer
+    bool isBusy = false;          // the activity indicator shows until the reply
+    bool flashesDownload = true;  // the badge tells of the reply, too
 };
 
 struct Sent {
@@ -33,6 +33,9 @@ struct Sent {
 
 // false: the service isn't available, and the archer has been told; no handler runs.
 bool send(const Request&, const Sent&, Replies);
+
+// For a page instead of JSON. What fails becomes a page with one sentence.
+bool sendForPage(const Request&, const Sent&, Scope& owner, std::function<void(std::string html)>);
 
 std::string urlencode(std::string_view);  // for values of a form and free text in a path
 

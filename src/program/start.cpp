@@ -18,6 +18,7 @@
 #include "base/storage/BuildSettings.h"
 #include "base/text/UtilsTranslation.h"
 #include "base/tr.h"
+#include "cloud/UtilsCloud.h"
 #include "cloud/install.h"
 #include "data/XLogicDatabase.h"
 #include "display/overlays/OverlayEditableChoice.h"
@@ -51,6 +52,7 @@ struct Services {
     RatePrompt ratePrompt;
     UtilsSplashScreen splash;
     LifeCycle lifeCycle;
+    UtilsCloud cloud;
     UtilsDropbox dropbox;
     Navigation navigation;  // the screens end first
 };

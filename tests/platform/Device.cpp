@@ -15,7 +15,7 @@
 #include "support/PlainRun.h"
 
 using testing::ElementsAre;
-using testing::HasSubstr;
+using testing::HasSubstr, testing::IsEmpty, testing::Lt, testing::SizeIs;
 
 namespace {
 
@@ -270,6 +270,42 @@ TEST(Device, AnswersRequestsOrLetsThemRunOut) {
     EXPECT_EQ(utilsFile::readFile({"pack", Folder::Documents}), "hello archer");
     device.advance(1'000);
     EXPECT_EQ(replies.back(), "silent: none");
+}
+
+TEST(Device, AnswersLateAndTellsHowFarItIs) {
+    test::Device device({}, [](const sys::Request& request) -> test::Answer {
+        if (request.url.ends_with("/cut")) return {{.networkError = true}, 500};
+        return {{.status = 200, .body = std::string(1000, 'x')}, 2000, 4000};
+    });
+    std::vector<std::string> heard;
+    const auto ask = [&](const std::string& page) {
+        return sys::http(
+            appScope(),
+            {.url = "http://example.org/" + page,
+             .seconds = 3,
+             .onProgress =
+                 [&heard](auto done, auto all) {
+                     if (done % 500 == 0)
+                         heard.push_back(std::to_string(done) + " of " + std::to_string(all));
+                 }},
+            [&heard, page](const sys::Reply& reply) {
+                heard.push_back(page + (reply.networkError ? ": none" : ": " + std::to_string(reply.status)));
+            });
+    };
+    ask("cut");
+    ask("slow");
+    const sys::Call unwanted = ask("unwanted");
+    device.advance(499);
+    EXPECT_THAT(heard, IsEmpty());
+    device.advance(1000);
+    EXPECT_THAT(heard, ElementsAre("cut: none"));
+    sys::cancel(unwanted);
+    EXPECT_EQ(device.logged("cancelled").at(0)["url"], "http://example.org/unwanted");
+    device.advance(4500);
+    EXPECT_THAT(heard, SizeIs(Lt(4u))) << "bytes keep a call alive, but it is not yet over";
+    device.advance(10);
+    EXPECT_EQ(heard.back(), "slow: 200");
+    EXPECT_EQ(heard[heard.size() - 2], "1000 of 1000");
 }
 
 // Time stands still until the reply is there, also for a request that the first reply leads to.

@@ -41,7 +41,9 @@ constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS markSightingIndex    ON mark(sightingUUID, creationTimeStamp);
     CREATE INDEX IF NOT EXISTS roundSetTypeIndex    ON roundSet(roundTypeUUID);
     CREATE INDEX IF NOT EXISTS roundEndSetIndex     ON roundEnd(roundSetUUID);
-    CREATE INDEX IF NOT EXISTS roundArrowEndIndex   ON roundArrow(roundEndUUID))";
+    CREATE INDEX IF NOT EXISTS roundArrowEndIndex   ON roundArrow(roundEndUUID);
+    CREATE INDEX IF NOT EXISTS messageReceiverIndex ON message(toUUID, fromUUID);
+    CREATE INDEX IF NOT EXISTS messageUnreadIndex   ON message(fromUUID, messageType, toUUID) WHERE isRead=0)";
 
 // Why the database stays closed, in the archer's words, and in ours for the log.
 struct Refusal {

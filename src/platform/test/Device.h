@@ -34,8 +34,22 @@ struct Control {
     ui::Rect at;
 };
 
-// Answers requests in the next step; no value: never. Without one they go to the network.
-using Server = std::function<std::optional<sys::Reply>(const sys::Request&)>;
+// What a server answers, and when by the device's clock: in silence until `afterMs`, then over `moveMs` the
+// bytes of the upload, or else those of the reply, move. A connection that breaks is a reply with
+// `networkError`.
+struct Answer {
+    Answer() = default;  // none, ever
+    Answer(sys::Reply reply, double afterMs = 0, double moveMs = 0)
+        : reply(std::move(reply)), afterMs(afterMs), moveMs(moveMs) {}
+    Answer(std::optional<sys::Reply> reply) : reply(std::move(reply)) {}
+
+    std::optional<sys::Reply> reply{};
+    double afterMs = 0, moveMs = 0;
+};
+
+// Gets each request as it is sent; without a delay the answer comes in the next step. Without a server
+// requests go to the network.
+using Server = std::function<Answer(const sys::Request&)>;
 
 class Device {  // one at a time; calls that a user could not do throw an `Error`
 public:

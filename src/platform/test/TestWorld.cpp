@@ -63,6 +63,11 @@ Json told(const File& file) {
     return file.path;
 }
 
+std::int64_t bytesMoved(const sys::Request& request, const sys::Reply& reply) {
+    return std::int64_t(request.upload ? std::filesystem::file_size(utilsFile::path(*request.upload))
+                                       : reply.body.size());
+}
+
 }  // namespace
 
 TestWorld::TestWorld(const StartOptions& options, Server server, std::function<void(Json)> log)
@@ -130,16 +135,39 @@ void TestWorld::http(sys::Call call, const sys::Request& request,
           {"url", request.url},
           {"headers", headers},
           {"body", request.body}});
-    if (!server_) return network_.send(call, request, std::move(answer));
-    std::optional<sys::Reply> reply = server_(request);
-    if (!reply) return;
-    if (request.download && reply->status == 200)
-        utilsFile::overwriteFile(*request.download, std::exchange(reply->body, {}));
-    answer(*reply);
+    open_[call] = {request.url};
+    const auto end = [this, call, answer = std::move(answer)](const sys::Reply& reply) {
+        open_.erase(call);
+        answer(reply);
+    };
+    if (!server_) return network_.send(call, request, end);
+    const Answer given = server_(request);
+    if (!given.reply) return;
+
+    const auto move = [request, total = bytesMoved(request, *given.reply)](double part) {
+        if (request.onProgress && total > 0) request.onProgress(std::int64_t(total * part), total);
+    };
+    const auto deliver = [request, move, end, given = *given.reply] {
+        sys::Reply reply = given;
+        if (!reply.networkError) move(1);
+        if (request.download && reply.status == 200)
+            utilsFile::overwriteFile(*request.download, std::exchange(reply.body, {}));
+        end(reply);
+    };
+    const auto begin = [this, call, move, deliver, ms = given.moveMs] {
+        if (ms <= 0) return deliver();
+        open_[call].next = scope_.run(ms, move, deliver);
+    };
+    if (given.afterMs <= 0) return begin();
+    open_[call].next = scope_.after(given.afterMs, begin);
 }
 
 void TestWorld::cancel(sys::Call call) {
     network_.cancel(call);
+    auto open = open_.extract(call);
+    if (!open) return;
+    scope_.cancel(open.mapped().next);
+    log_({{"kind", "cancelled"}, {"url", open.mapped().url}});
 }
 
 bool TestWorld::play(int channel, const std::string& sound, double volume, bool loop) {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <map>
 #include <set>
 
+#include "base/Scope.h"
 #include "base/json.h"
 #include "platform/StartOptions.h"
 #include "platform/inside/sys/Http.h"
@@ -44,6 +46,11 @@ public:
     std::optional<std::string> nextPhoto = "";  // a path; empty: the built-in one; none: the archer cancels
 
 private:
+    struct Open {
+        std::string url;
+        Timer next{};  // until its answer begins or is there
+    };
+
     const Ptr<sys::KnownMachine> machine_;
     const Server server_;
     const std::function<void(Json)> log_;
@@ -51,6 +58,8 @@ private:
     bool hasWebPopup_ = true;
     std::optional<sys::WebPopup> web_;
     sys::Http network_;
+    std::map<sys::Call, Open> open_;
+    Scope scope_;
 };
 
 }  // namespace test
