@@ -67,8 +67,7 @@ TEST_F(Restoring, ACopyThatDoesNotOpenLeavesTheOldOpen) {
         {"newer", sql("UPDATE keyvalue SET value='1.9' WHERE \"key\"='dbVersion'"),
          tr("xlDatabase_wrongVersion")},
         {"not to be converted", sql("DROP TABLE shot; UPDATE keyvalue SET value='1.816' WHERE "
-                                    "\"key\"='dbVersion'; DROP TABLE media"),
-         "Your scores could not be converted"},
+                                    "\"key\"='dbVersion'; DROP TABLE media")},
         {"not to be adapted", [] {}, unusable, [] { throw Error("no"); }},
     };
     for (const Case& c : cases) {
@@ -88,7 +87,8 @@ TEST_F(Restoring, TheOldComesBackWhenTheAppSleepsMeanwhile) {
     start({.restored = {{copyFile}}});
     EXPECT_EQ(outcome, "waiting");
     db().close();
-    EXPECT_EQ(setUp(), "open");
+    EXPECT_EQ(setUp(), tr("xlDatabase_copyInterrupted"));
+    ASSERT_TRUE(db().isOpen());
     EXPECT_EQ(archer(), "own");
 }
 

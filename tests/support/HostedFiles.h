@@ -8,15 +8,15 @@
 // The file-hosting service that devices of a test reach under the addresses of `allServices`.
 class HostedFiles {
 public:
-    fileHosting::Service service{.key = "placeholder0000", .secret = "placeholder0000"};
+    standIn::FileHosting service;
     int silentFrom = 0;        // the number of the first request that gets no answer; 0: none
     std::int64_t isAhead = 0;  // seconds of its clock before the device's
 
     test::Server server() {
-        return [this](const sys::Request& request) -> std::optional<sys::Reply> {
+        return [this](const sys::Request& request) -> test::Answer {
             const auto reply = answer(request);
             if (silentFrom > 0 && service.requests >= silentFrom) return {};
-            if (!reply.status) return sys::Reply{.networkError = true};
+            if (reply.isLost) return sys::Reply{.networkError = true};
             return sys::Reply{.status = reply.status, .body = reply.body};
         };
     }
@@ -29,17 +29,11 @@ public:
     }
 
 private:
-    fileHosting::Reply answer(const sys::Request& request) {
+    standIn::Reply answer(const sys::Request& request) {
         const std::size_t target = request.url.find('/', request.url.find("://") + 3);
-        std::string authorization;
-        for (const auto& [name, value] : request.headers)
-            if (name == "Authorization") authorization = value;
-        return fileHosting::answer(
-            service,
-            {.method = request.method,
-             .target = request.url.substr(target),
-             .authorization = authorization,
-             .body = request.upload ? utilsFile::readFile(*request.upload).value_or("") : request.body},
-            Clock::epoch() + isAhead);
+        standIn::Request same{request.method, request.url.substr(target), {}, request.body};
+        for (const auto& [name, value] : request.headers) same.addHeader(name, value);
+        if (request.upload) same.body = utilsFile::readFile(*request.upload).value_or("");
+        return standIn::answer(service, same, (Clock::epoch() + isAhead) * 1000);
     }
 };

@@ -14,21 +14,32 @@ namespace {
 
 using Operation = route::SetupOperation;
 
+bool always() {
+    return true;
+}
+bool isArcher() {
+    return edition() == Edition::Archer;
+}
+bool isCoach() {
+    return edition() == Edition::Coach;
+}
+bool canBackUp() {  // else the cloud has everything
+    return isArcher() && utilsCloudState::isDeviceDisconnected();
+}
+
 struct SetupRow {
     const char *descriptionKey, *button;
     Operation operation;
     const char* titleKey;  // of its pop-up
-    std::optional<Edition> onlyIn;
-    bool showsUser;
-    bool (*isOffered)() = [] { return true; };
+    bool (*isOffered)();
+    bool showsUser = false;
 };
 // clang-format off
 constexpr SetupRow setupRows[] = {
-    {"sceneSetupMenuArcherDetails",   "ARCHER",      Operation::Archer,      "archer",      Edition::Archer, true},
-    {"sceneSetupMenuArcherDetails",   "COACH",       Operation::Coach,       "coach",       Edition::Coach,  true},
-    {"sceneSetupMenuPrefDescription", "PREFERENCES", Operation::Preferences, "preferences", {},              false},
-    {"sceneSetupMenuDropbox1",        "DROPBOX",     Operation::Dropbox,     "dropbox",     Edition::Archer, false,
-                                                                        utilsCloudState::isDeviceDisconnected},
+    {"sceneSetupMenuArcherDetails",   "ARCHER",      Operation::Archer,      "archer",      isArcher, true},
+    {"sceneSetupMenuArcherDetails",   "COACH",       Operation::Coach,       "coach",       isCoach,  true},
+    {"sceneSetupMenuPrefDescription", "PREFERENCES", Operation::Preferences, "preferences", always},
+    {"sceneSetupMenuDropbox1",        "DROPBOX",     Operation::Dropbox,     "dropbox",     canBackUp},
 };
 // clang-format on
 
@@ -37,7 +48,7 @@ constexpr SetupRow setupRows[] = {
 XDWidgetSetup::XDWidgetSetup(const Route&, ui::Size room) {
     const auto column = appendItem<XDLayoutVertical>({.maxWidth = room.w, .yItemGap = 12}, {.y = 20});
     for (const SetupRow& row : setupRows) {
-        if (row.onlyIn.value_or(edition()) != edition() || !row.isOffered()) continue;
+        if (!row.isOffered()) continue;
         const auto line = row.showsUser ? std::optional<std::string>("") : std::nullopt;
         const auto launchPoint = column->appendItem<XDisplayLaunchPoint>(
             {.maxWidth = room.w,

@@ -19,8 +19,10 @@ struct Courier::Bar {
     Bar() {
         constexpr double length = 220, fromBottom = 90;
         const ui::Point middle{screenCentre().x, ui::screen().top + ui::screen().height - fromBottom};
-        group->add(ui::box(
-            {.at = {middle.x, middle.y - 8}, .size = {length + 40, 64}, .corner = 5, .fill = {"BLACK", .8}}));
+        group->add(ui::box({.at = {middle.x, middle.y - 8},
+                            .size = {length + 40, 64},
+                            .corner = 5,
+                            .fill = {"BLACK", .93}}));
         text = group->add(ui::text(
             {.at = {middle.x, middle.y - 20}, .font = BoldFontName, .fontSize = 14, .color = "WHITE"}));
         line = group->add(ui::progress({middle.x, middle.y + 6}, length));

@@ -2,6 +2,8 @@
 
 #include "XDCommon/popups/XDBlocking.h"
 
+namespace backup {
+
 // Stands above the web pop-up with the login page, and closes it.
 class LoginBar final : public XDBlocking {
 public:
@@ -11,3 +13,5 @@ public:
 private:
     void removed() override;
 };
+
+}  // namespace backup

@@ -79,7 +79,7 @@ void UtilsDropbox::connect(std::function<void()> callback) {
     const auto onRequest = login_.guard(std::function<bool(const std::string&)>(
         [this](const std::string& address) { return mayLoad(address); }));
     if (sys::openWeb({loginPage(), onRequest}))
-        nav().popup<LoginBar>(login_);
+        nav().popup<backup::LoginBar>(login_);
     else
         askForLastAddress(loginPage());
 }

@@ -43,10 +43,10 @@ void ask(Scope& owner, const std::string& question, const std::string& yes, std:
 XDisplaySetupDropbox::XDisplaySetupDropbox(const Options& options) : width_(*options.maxWidth) {
     column_ = appendItem<XDLayoutVertical>({.maxWidth = width_, .yItemGap = lineGap}, {.y = lineGap});
     addTexts();
-    const auto login = column_->appendItem<XD>({.box = {.fixedHeight = buttonRow}});
-    connect_ = addButton(*login, "AUTHORIZE", "xdSetupDropbox_ButtonAuthorize",
+    loginRow_ = column_->appendItem<XD>({.box = {.fixedHeight = buttonRow}});
+    connect_ = addButton(*loginRow_, "AUTHORIZE", "xdSetupDropbox_ButtonAuthorize",
                          &XDisplaySetupDropbox::connectDropbox);
-    disconnect_ = addButton(*login, "DEAUTHORIZE", "xdSetupDropbox_ButtonDeauthorize",
+    disconnect_ = addButton(*loginRow_, "DEAUTHORIZE", "xdSetupDropbox_ButtonDeauthorize",
                             &XDisplaySetupDropbox::disconnectDropbox);
     message_ = addLine(*column_, ItalicFontName);
     addBackupGroup();
@@ -104,10 +104,15 @@ void XDisplaySetupDropbox::addBackupGroup() {
         addButton(*buttons, "BACKUP", "xdSetupDropbox_ButtonBackup", &XDisplaySetupDropbox::doBackup);
     restoreButton_ =
         addButton(*buttons, "RESTORE", "xdSetupDropbox_ButtonRestore", &XDisplaySetupDropbox::doRestore);
-    backupButton_->moveTo(width_ / 2 - 70, buttonRow / 2);
-    restoreButton_->moveTo(width_ / 2 + 70, buttonRow / 2);
     backupStatus_ = addLine(*backupGroup_);
     backupStatus_->setText(tr("xdSetupDropbox_TBD"));
+}
+
+void XDisplaySetupDropbox::offerRestore(bool isOffered) {
+    constexpr double half = 70;
+    backupButton_->moveTo(width_ / 2 - (isOffered ? half : 0), buttonRow / 2);
+    restoreButton_->moveTo(width_ / 2 + half, buttonRow / 2);
+    restoreButton_->visible(isOffered);
 }
 
 void XDisplaySetupDropbox::showMessage(const std::string& text) {
@@ -126,10 +131,11 @@ void XDisplaySetupDropbox::updateDropboxStatus() {
     listing_ = {};
     deltaTime_ = {};
     status_->setText(tr("labelAndValue", tr("xdSetupDropbox_CurrentStatus"), textOf(status)));
+    loginRow_->visible(UtilsDropbox::isSetUp());
     connect_->visible(status == Status::disconnected);
     disconnect_->visible(status == Status::connected);
     backupGroup_->visible(false);
-    restoreButton_->visible(false);
+    offerRestore(false);
     oopsButton_->visible(utilsFile::fileExists(db().replaced));
 
     if (!UtilsDropbox::isSetUp()) return showMessage(tr("xdSetupDropbox_NoService"));
@@ -154,7 +160,7 @@ void XDisplaySetupDropbox::metaListener(const std::string& reply, std::int64_t c
     const auto listing = backup::readListing(reply);
     if (!listing) return;
     listing_ = *listing;
-    restoreButton_->visible(listing_.databaseModified.has_value());
+    offerRestore(listing_.databaseModified.has_value());
     if (!listing_.databaseModified) return backupStatus_->setText(tr("xdSetupDropbox_DBNotInDropbox"));
     deltaTime_ = db().lastChange() - clockOffset - *listing_.databaseModified;
     backupStatus_->setText(backupStatuses.text(*deltaTime_));

@@ -24,6 +24,7 @@ private:
     void updateDropboxStatus();
     void updateMetaData(std::int64_t clockOffset);
     void metaListener(const std::string& reply, std::int64_t clockOffset);
+    void offerRestore(bool);
     void showMessage(const std::string&);
 
     void connectDropbox();
@@ -35,6 +36,7 @@ private:
 
     const double width_;
     Ptr<XDLayoutVertical> column_, backupGroup_;
+    Ptr<XD> loginRow_;
     Ptr<XDText> status_, message_, backupStatus_;
     Button connect_, disconnect_, backupButton_, restoreButton_, oopsButton_;
 

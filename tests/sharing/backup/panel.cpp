@@ -1,6 +1,10 @@
-#include "BackupPanel.h"
 #include "base/Error.h"
+#include "base/Machine.h"
 #include "base/tr.h"
+#include "support/ArchersPhone.h"
+#include "support/OnScreen.h"
+#include "support/TemporaryFolder.h"
+#include "support/shooting.h"
 
 using testing::Contains, testing::HasSubstr, testing::IsEmpty, testing::Not;
 
@@ -28,7 +32,7 @@ TEST_F(BackupPanel, LogsInByTheWebPopupOnEachKindOfPhoneAndByABrowserElsewhere) 
             if (c.hasWebPopup) {
                 phone.web(address);
             } else {
-                phone.answer("OK");
+                phone.confirm("OK");
                 phone.type(address);
                 phone.tap("OK");
             }
@@ -46,7 +50,7 @@ TEST_F(BackupPanel, LogsInByTheWebPopupOnEachKindOfPhoneAndByABrowserElsewhere) 
             EXPECT_THROW(phone.web("https://www.files.localhost/"), Error) << "it is closed";
             phone.connect(files);
         } else {
-            phone.answer("OK");
+            phone.confirm("OK");
             const std::string page = phone.logged("address").back()["address"];
             phone.type(page);
             phone.press("OK");
@@ -55,7 +59,7 @@ TEST_F(BackupPanel, LogsInByTheWebPopupOnEachKindOfPhoneAndByABrowserElsewhere) 
             phone.confirm("OK");
             phone.press("Cancel");
             phone.press("#AUTHORIZE");
-            phone.answer("OK");
+            phone.confirm("OK");
             phone.type(files.allow(page));
             phone.press("OK");
         }

@@ -1,10 +1,13 @@
 #include <sqlite3.h>
 
-#include "BackupPanel.h"
+#include <fstream>
+
 #include "base/tr.h"
 #include "model/people/XLogicUser.h"
+#include "support/ArchersPhone.h"
+#include "support/TemporaryFolder.h"
+#include "support/storedMedia.h"
 
-using fileHosting::Trouble;
 namespace fs = std::filesystem;
 
 namespace {
@@ -96,7 +99,7 @@ const Case cases[] = {
 struct WhateverBreaks : testing::TestWithParam<Case> {
     WhateverBreaks() {
         const TemporaryFolder older;
-        ArchersPhone phone(files, older.path);
+        ArchersPhone phone(files, older.path, {.seed = 5});
         live("older");
         phone.openPanel();
         phone.connect(files);
@@ -107,7 +110,7 @@ struct WhateverBreaks : testing::TestWithParam<Case> {
         if (event == Suspended || event == Killed)
             files.silentFrom = request;
         else
-            files.service.troubles[request] = Trouble(event);
+            files.service.troubles[request] = standIn::FileHosting::Trouble(event);
     }
     HostedFiles files;
 };

@@ -1,14 +1,11 @@
 #include "standIn/fileHosting/FileHosting.h"
 
 #include <ctime>
-#include <nlohmann/json.hpp>
 #include <optional>
 
-namespace fileHosting {
+namespace standIn {
 
 namespace {
-
-using Json = nlohmann::json;
 
 std::string dateText(std::int64_t moment) {
     const std::time_t time = moment;
@@ -27,7 +24,7 @@ std::string parameter(const std::string& target, const std::string& name) {
 }
 
 // A click on "Allow" leads to an address that ends the login.
-Reply loginPage(Service& service, const std::string& target) {
+Reply fileLoginPage(FileHosting& service, const std::string& target) {
     const std::string digest = parameter(target, "s");
     const bool isKnown = parameter(target, "k") == service.key && digest.size() >= 4 && digest.size() <= 8;
     if (!isKnown) return {400, "<p>No such app</p>", "text/html"};
@@ -41,7 +38,7 @@ Reply loginPage(Service& service, const std::string& target) {
     return {200, page, "text/html"};
 }
 
-bool isAuthorized(const Service& service, const std::string& header) {
+bool mayUseFiles(const FileHosting& service, const std::string& header) {
     for (const auto& [token, secret] : service.tokens)
         if (header ==
             "OAuth oauth_version=\"1.0\", oauth_signature_method=\"PLAINTEXT\", oauth_consumer_key=\"" +
@@ -51,14 +48,14 @@ bool isAuthorized(const Service& service, const std::string& header) {
     return false;
 }
 
-Json metaOf(const std::string& path, const Service::Kept& file) {
+Json metaOf(const std::string& path, const FileHosting::Kept& file) {
     return {{"path", '/' + path},
             {"modified", dateText(file.modified)},
             {"bytes", file.content.size()},
             {"is_dir", false}};
 }
 
-Reply metadata(const Service& service, const std::string& path) {
+Reply metadata(const FileHosting& service, const std::string& path) {
     if (const auto file = service.files.find(path); file != service.files.end())
         return {200, metaOf(path, file->second).dump()};
     const std::string folder = path.ends_with('/') ? path : path + '/';
@@ -69,15 +66,17 @@ Reply metadata(const Service& service, const std::string& path) {
     return {200, Json{{"path", '/' + path}, {"is_dir", true}, {"contents", contents}}.dump()};
 }
 
-Reply answerSoundly(Service& service, const Request& request, std::int64_t now) {
-    if (!isAuthorized(service, request.authorization)) return {401, R"({"error": "Not authorized"})"};
+Reply answerForFile(FileHosting& service, const Request& request, std::int64_t nowMs) {
+    if (!mayUseFiles(service,
+                     request.headers.contains("authorization") ? request.headers.at("authorization") : ""))
+        return {401, R"({"error": "Not authorized"})"};
     const auto pathAfter = [&request](const std::string& method, const std::string& start) {
         const bool isIt = request.method == method && request.target.starts_with(start);
         return isIt ? std::optional(request.target.substr(start.size())) : std::nullopt;
     };
     if (const auto path = pathAfter("GET", "/1/metadata/sandbox/")) return metadata(service, *path);
     if (const auto path = pathAfter("PUT", "/1/files_put/sandbox/")) {
-        service.files[*path] = {request.body, now};
+        service.files[*path] = {request.body, nowMs / 1000};
         return metadata(service, *path);
     }
     if (const auto path = pathAfter("GET", "/1/files/sandbox/")) {
@@ -90,26 +89,26 @@ Reply answerSoundly(Service& service, const Request& request, std::int64_t now) 
 
 }  // namespace
 
-Reply answer(Service& service, const Request& request, std::int64_t now) {
-    if (request.target.starts_with("/1/connect_login")) return loginPage(service, request.target);
+Reply answer(FileHosting& service, const Request& request, std::int64_t nowMs) {
+    if (request.target.starts_with("/1/connect_login")) return fileLoginPage(service, request.target);
     if (request.target.starts_with("/1/connected"))
         return {200, "<p>Done. Copy the address of this page into the app.</p>", "text/html"};
     const auto trouble = service.troubles.find(++service.requests);
-    if (trouble == service.troubles.end()) return answerSoundly(service, request, now);
+    if (trouble == service.troubles.end()) return answerForFile(service, request, nowMs);
     switch (trouble->second) {
-        case Trouble::Lost:
-            return {0};
-        case Trouble::Unheard:
-            answerSoundly(service, request, now);
-            return {0};
-        case Trouble::Unauthorized:
+        case FileHosting::Lost:
+            return {.isLost = true};
+        case FileHosting::Unheard:
+            answerForFile(service, request, nowMs);
+            return {.isLost = true};
+        case FileHosting::Unauthorized:
             return {401, R"({"error": "Not authorized"})"};
-        case Trouble::Full:
+        case FileHosting::Full:
             return {507, R"({"error": "Over quota"})"};
-        case Trouble::Noise:
+        case FileHosting::Noise:
             break;
     }
     return {200, "<html>Log in to the network of this hotel</html>", "text/html"};
 }
 
-}  // namespace fileHosting
+}  // namespace standIn

@@ -5,10 +5,8 @@
 #include <chrono>
 
 #include "support/HostedFiles.h"
-#include "support/Journey.h"
-#include "support/TemporaryFolder.h"
-#include "support/shooting.h"
-#include "support/storedMedia.h"
+#include "support/InHand.h"
+#include "support/startSetUp.h"
 
 // An archer's phone whose backup panel can be opened. Its clock goes right, as the dates of files do.
 class ArchersPhone : public InHand {
