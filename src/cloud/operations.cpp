@@ -105,7 +105,7 @@ bool fetchImage(const Uuid& media, Replies replies) {
     return send({.path = "secure/fetchImage"}, {{text(media)}}, std::move(replies));
 }
 bool fetchSecureURL(std::string_view path, Scope& owner, std::function<void(std::string)> show) {
-    return sendForPage({.path = path, .isBusy = true}, {}, owner, std::move(show));
+    return sendForPage({.path = path}, {}, owner, std::move(show));
 }
 
 bool findMatches(Replies replies) {

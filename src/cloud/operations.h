@@ -39,7 +39,8 @@ bool unfriendUser(const Uuid& user, Replies);          // `relation`
 bool fetchArcherJournal(const Uuid& archer, Replies);  // `logEntries`
 bool fetchImage(const Uuid& media, Replies);           // `image`.`serializedImage`
 
-// A page to be shown, also one that tells of a failure. `path`: "secure/activityReport/" + archer
+// A page to be shown, also one that tells of a failure. The asker shows that it waits. `path`:
+// "secure/activityReport/" + archer
 bool fetchSecureURL(std::string_view path, Scope& owner, std::function<void(std::string html)>);
 
 // Matches

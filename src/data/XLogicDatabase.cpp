@@ -136,6 +136,11 @@ Ptr<Record> XLogicDatabase::cached(std::string_view table, const Uuid& uuid) con
     return known == bin->second.end() ? nullptr : known->second;
 }
 
+bool XLogicDatabase::hasCached(std::string_view table) const {
+    const auto bin = file().remembered.shared.find(table);
+    return bin != file().remembered.shared.end() && !bin->second.empty();
+}
+
 void XLogicDatabase::cache(const Ptr<Record>& record) {
     file().remembered.shared[record->table()][record->uuid] = record;
 }
@@ -158,6 +163,11 @@ void XLogicDatabase::clearCaches() {
 }
 
 void XLogicDatabase::vacuumDatabase() {
+    // It numbers the rows anew: a synchronisation that has sent them up to one of them would pass over
+    // others.
+    run(R"(UPDATE keyvalue SET value=json_set(value, '$.lastRowIdSent', 0, '$.stateSoFar', 0)
+           WHERE "key" LIKE 'masterSyncTableStatus\_%' ESCAPE '\' AND json_valid(value)
+           AND json_extract(value, '$.syncState')='PUSHING_STATE')");
     // It builds its copy with a second cache of the same size, and reads each page but once.
     run("PRAGMA cache_size = 1000");
     try {
@@ -167,6 +177,10 @@ void XLogicDatabase::vacuumDatabase() {
         throw;
     }
     setCacheSize();
+}
+
+void XLogicDatabase::vacuumAtNextOpening() {
+    data::isVacuumDue.set(true);
 }
 
 void XLogicDatabase::copyTo(const File& target) {

@@ -76,13 +76,15 @@ public:
 
     // The shared records: one object a row. While the database is closed there are none.
     Ptr<Record> cached(std::string_view table, const Uuid&) const;
+    bool hasCached(std::string_view table) const;  // any at all
     void cache(const Ptr<Record>&);
     void uncache(std::string_view table, const Uuid&);
     void uncacheAll();   // with all else that is remembered of the file
     void clearCaches();  // the same, and reads afresh who the current user is
 
     void vacuumDatabase();
-    void copyTo(const File&);  // for a mail or a backup: complete and sound, as the open file alone is not
+    void vacuumAtNextOpening();  // behind the splash
+    void copyTo(const File&);    // for a mail or a backup: complete and sound, as the open file alone is not
     void replace(const File& database, const File& source);  // while it is closed
 
     // When something was last written, in seconds since 1970; opening and closing don't count.

@@ -7,6 +7,7 @@
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
 #include "events/AddRow.h"
+#include "events/cloudBadge.h"
 #include "events/whenReadyFor.h"
 #include "journal/entries/openJournal.h"
 #include "model/people/XLogicLocation.h"
@@ -17,14 +18,11 @@
 #include "rounds/choice/chooseRound.h"
 
 using events::AddRow;
+using events::isLockedToThisDevice;
 
 namespace {
 
 constexpr double closedHeight = 80, addRowHeight = 34;
-
-bool isLockedToThisDevice(const EventCardData& event) {
-    return event.lockedToDeviceUUID == utilsCloudState::getCloudDeviceUUID();
-}
 
 std::string locationText(const EventCardData& event) {
     const auto location = fetch<XLogicLocation>(event.locationUUID);
@@ -87,12 +85,20 @@ bool XDPickerItemEvent::sortIncreasing(const XDPickerItem& a, const XDPickerItem
 
 CardContent XDPickerItemEvent::content() {
     followEvent();
+    const Uuid& archer = host_->rounds.currentArcherUUID;
+    const auto lockChanged = [this] {
+        refresh();
+        refreshSubPickers();  // their locks follow
+    };
     return {.lines = {{preTitle(), 16, BoldFontName},
                       cardParts::score(dao_.totals, 13),
                       {utilsDate::formatted(dao_.date, utilsDate::dayPattern)},
                       {locationText(dao_)},
                       {countText(dao_)}},
-            .icons = iconsOf(dao_, host_->rounds.currentArcherUUID),
+            .picture = utilsCloudState::isActiveMaster()
+                           ? std::optional(events::cloudBadge(dao_, archer, scope_.guard(lockChanged)))
+                           : std::nullopt,
+            .icons = iconsOf(dao_, archer),
             .figures = {averageLine(dao_.totals),
                         tr("xdPickerItemEvent_shots", dao_.totals.shotsTaken, dao_.totals.maxShots)},
             .figureFont = NormalFontName,

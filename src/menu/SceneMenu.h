@@ -1,5 +1,6 @@
 #pragma once
 
+#include "XDCommon/Frame.h"
 #include "XDCommon/XD.h"
 #include "app/Screen.h"
 #include "app/routes/menu.h"
@@ -19,8 +20,9 @@ public:
 private:
     void addTitle();
     void addSetupButton();
-    void addShootGroup();
-    std::vector<Ptr<XD>> buttonRows();
+    Ptr<XD> addGroup(const std::string& title, std::initializer_list<int> rows, const Frame&);
+    Ptr<XD> buttonRow(int number, const Frame&);
+    void addJoinButton();
     void addShotCounter();
     void addAboutIcon();
     void refresh();
@@ -30,6 +32,7 @@ private:
 
     Ptr<XD> setupButton_;
     Ptr<XD> shootGroup_;
+    Ptr<XD> cloudGroup_, joinButton_;  // one of them shows
     Ptr<menu::SponsorStrip> sponsors_;
     Ptr<ui::Text> shotCounter_;
     Hold withoutTabs_;  // from a reset until the set-up is complete again

@@ -26,6 +26,7 @@
 #include "equipment/install.h"
 #include "events/install.h"
 #include "journal/install.h"
+#include "matches/install.h"
 #include "menu/install.h"
 #include "model/installModel.h"
 #include "model/sharedSettings.h"
@@ -71,6 +72,7 @@ void installModules() {
     social::install();
     rounds::install();
     events::install();
+    matches::install();
     analysis::install();
     menu::install();
 }

@@ -1,3 +1,14 @@
 #include "social/install.h"
 
-void social::install() {}
+#include "app/Navigation.h"
+#include "social/coach/XDCWidgetBoxArcherStats.h"
+#include "social/coach/XDWidgetJournalRemote.h"
+#include "social/messages/XDWidgetManageMessageArchers.h"
+#include "social/messages/XDWidgetMessages.h"
+
+void social::install() {
+    nav().provide<XDWidgetMessages>();
+    nav().provide<XDWidgetManageMessageArchers>();
+    nav().provide<XDWidgetJournalRemote>();
+    nav().provide<XDCWidgetBoxArcherStats>();
+}

@@ -90,7 +90,16 @@ void addCloudMessages(Keys& keys) {
                                   "fetchShotData",
                                   "fetchReportDigest",
                                   "masterDeleteRowFromServer",
-                                  "masterPushRowToServer"})
+                                  "masterPushRowToServer",
+                                  "startDeviceSync",
+                                  "masterSyncPushTableState",
+                                  "masterSyncDifference",
+                                  "masterSyncDeletesRequestedByServer",
+                                  "masterSyncPushRecordsToServer",
+                                  "masterSyncPullRecords",
+                                  "masterSyncComplete",
+                                  "countRecordsToPull",
+                                  "pullChangeRecords"})
         keys.push_back("noReply_" + std::string(operation));
 }
 

@@ -234,7 +234,7 @@ TEST(Device, WritesDownWhatLeavesTheTree) {
     for (const Json& entry : device.log()) kinds.push_back(entry["kind"]);
     EXPECT_EQ(kinds, Json({"sound", "address", "mail"}));
     EXPECT_EQ(device.log()[0]["name"], "badMove");
-    EXPECT_EQ(device.log()[2]["files"][0]["file"], "a.csv");
+    EXPECT_EQ(device.log()[2]["files"][0]["file"], utilsFile::path({"a.csv"}));
 }
 
 TEST(Device, HandsOverAPhoto) {

@@ -46,7 +46,14 @@ struct XDWidgetMessages {  // a panel
     static constexpr std::string_view name = "XDWidgetMessages";
     Required<Uuid> toUUID;  // a user, or a match
     XEnumMessageType messageType = XEnumMessageType::TO_USER;
-    Required<std::string> newButtonLabel;
+    std::string newButtonLabel{};  // empty: the usual one
+};
+
+struct XDWidgetManageMessageArchers {  // a panel
+    static constexpr std::string_view name = "XDWidgetManageMessageArchers";
+    Required<Uuid> coachUUID;
+    std::function<void(const Uuid& archer, bool isIncluded)> selectionChangeAction{};
+    std::function<void(const Uuid& archer)> selectArcherAction{};  // at a second tap on the same row
 };
 
 struct XDWidgetJournalRemote {  // a panel

@@ -122,6 +122,7 @@ BuildSettings::BuildSettings(const std::string& services) {
     animalsZipURL = address("animalsZipURL");
     videoHost = address("videoHost");
     facebookAppId = read("facebookAppId");
+    twitterAccount = address("twitterAccount");
     twitterCustomerKey = read("twitterCustomerKey");
     twitterCustomerSecret = read("twitterCustomerSecret");
     fileHostingWebURL = confidential("fileHostingWebURL");

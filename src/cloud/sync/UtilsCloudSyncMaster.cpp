@@ -1,5 +1,20 @@
 #include "cloud/sync/UtilsCloudSyncMaster.h"
 
-void UtilsCloudSyncMaster::startDeviceSync(std::function<void()>, std::function<void()>) {}
+#include "cloud/sync/inside/FirstSync.h"
 
-void UtilsCloudSyncMaster::startSyncMasterWithCloud(std::function<void()>) {}
+using cloud::FirstSync;
+
+UtilsCloudSyncMaster::UtilsCloudSyncMaster() = default;
+UtilsCloudSyncMaster::~UtilsCloudSyncMaster() = default;
+
+void UtilsCloudSyncMaster::startDeviceSync(std::function<void()> finished, std::function<void()> busy) {
+    if (last_ && !last_->isOver()) return;
+    last_ = std::make_shared<FirstSync>(std::move(finished));
+    last_->start(std::move(busy));
+}
+
+void UtilsCloudSyncMaster::startSyncMasterWithCloud(std::function<void()> finished) {
+    if (last_ && !last_->isOver()) return;
+    last_ = std::make_shared<FirstSync>(std::move(finished));
+    last_->resume();
+}

@@ -1,10 +1,11 @@
 #pragma once
 
 #include <functional>
-#include <string>
-#include <vector>
+#include <memory>
 
-#include "base/Scope.h"
+namespace cloud {
+class FirstSync;
+}
 
 // The first full synchronisation of a device that has joined an account. The service compares the records of
 // both, table by table, and each side gets what it lacks. Each table remembers how far it has come.
@@ -13,11 +14,14 @@
 // is disconnected.
 class UtilsCloudSyncMaster {
 public:
+    UtilsCloudSyncMaster();
+    ~UtilsCloudSyncMaster();
+
     // From the beginning. `busy`: the service is at it with another device, so try again later.
     void startDeviceSync(std::function<void()> finished, std::function<void()> busy);
 
     void startSyncMasterWithCloud(std::function<void()> finished);  // from where each table has come to
 
 private:
-    Scope scope_;
+    std::shared_ptr<cloud::FirstSync> last_;
 };

@@ -1,10 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "base/Scope.h"
 
 namespace cloud {
+
+class Pull;
 
 // How a pull has ended. At most one is called.
 struct Pulled {
@@ -16,12 +19,16 @@ struct Pulled {
 // Brings the changes that the service keeps for this device.
 class UtilsCloudSyncMirror {
 public:
+    UtilsCloudSyncMirror();
+    ~UtilsCloudSyncMirror();
+
     void countRecordsToSyncAsMirror(std::function<void(int waiting)>);  // else the archer reads why not
 
-    // One at a time: a second caller's actions run at the end of the first pull. It ends silently when the
-    // database closes or the device is disconnected.
+    // One at a time: whoever asks meanwhile hears the end of the same pull, which brings all that waited
+    // then. It ends silently when the database closes or the device is disconnected.
     void syncMirrorWithCloud(bool showSplash, cloud::Pulled);
 
 private:
+    std::shared_ptr<cloud::Pull> last_;
     Scope scope_;
 };

@@ -8,7 +8,6 @@
 #include "base/log.h"
 #include "base/text/numbers.h"
 #include "base/tr.h"
-#include "data/Setting.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/switches.h"
@@ -309,7 +308,7 @@ void Opening::finish() {
     transaction.commit();
 
     utilsCloudState::moveCloudCredentialsToStore();
-    if (const Setting<bool> isVacuumDue{"doVaccuum", false}; isVacuumDue.get()) {
+    if (isVacuumDue.get()) {
         isVacuumDue.set(false);
         vacuum();
     }

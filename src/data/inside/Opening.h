@@ -5,10 +5,13 @@
 #include <string>
 #include <vector>
 
+#include "data/Setting.h"
 #include "data/XLogicDatabase.h"
 #include "data/migrations/chain.h"
 
 namespace data {
+
+inline const Setting<bool> isVacuumDue{"doVaccuum", false};
 
 // One `setupDB` on its way: from the file, or the seed, through the migration steps and the re-keying to a
 // database that is ready. While it waits only the open file holds it, so closing that ends it.

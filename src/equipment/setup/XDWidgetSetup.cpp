@@ -3,6 +3,7 @@
 #include "app/Navigation.h"
 #include "base/edition.h"
 #include "base/tr.h"
+#include "cloud/screens/XDCloudControls.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/popups/XDBlockingPopup.h"
@@ -59,6 +60,8 @@ XDWidgetSetup::XDWidgetSetup(const Route&, ui::Size room) {
              .releaseAction = [this, &row] { handleUpdateOperation(row.operation, tr(row.titleKey)); }});
         if (row.showsUser) userLaunchpoint_ = launchPoint;
     }
+    if (utilsCloudState::getCloudDeviceRole() == utilsCloudState::cloudDeviceRole_Master)
+        column->appendItem<XDCloudControls>({.maxWidth = room.w, .disconnected = [this] { updateText(); }});
     updateText();
 }
 

@@ -9,10 +9,15 @@
 #include "base/Notices.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/roundConstants.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
+#include "menu/cloud/joinCloud.h"
 #include "menu/sponsors/sponsorPictures.h"
+#include "model/people/XLogicUser.h"
 #include "platform/screen.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfigField.h"
+#include "social/coach/XDManageActiveUsers.h"
+#include "social/coach/XDWidgetSelectUsers.h"
 
 using menu::XNetworkSponsorAds;
 
@@ -38,6 +43,29 @@ Ptr<Component> detailsOfARound(double width, double height) {
                                    databaseConstants::roundTypeUUID_nfaaIndoor420Round)})
         ->timerEnableTouched(true);
     return page;
+}
+
+std::vector<Uuid> relatedArchers() {
+    std::vector<Uuid> archers;
+    for (const auto& archer : fetchCurrentUser()->fetchRelatedArchers()) archers.push_back(archer->uuid);
+    return archers;
+}
+
+Ptr<Component> allPeople(double width, double height) {
+    return std::make_shared<XDWidgetSelectUsers>(
+        XDWidgetSelectUsers::Options{.maxWidth = width,
+                                     .maxHeight = height,
+                                     .users = relatedArchers(),
+                                     .noUsers = "No archer is related to you"});
+}
+
+Ptr<Component> scoredArchers(double width, double height) {
+    return std::make_shared<XDManageActiveUsers>(
+        XDManageActiveUsers::Options{.maxWidth = width,
+                                     .maxHeight = height,
+                                     .coachUUID = db().currentUserUUID,
+                                     .activeArcherUUIDs = relatedArchers(),
+                                     .activeListChanged = [](const std::vector<Uuid>&) {}});
 }
 
 Ptr<Component> scoresOfSlowerShots(double, double) {
@@ -67,8 +95,15 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
             nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = tell});
         });
     });
+    addLaunchPoint("Cloud Status", "CLOUDRESYNC", [] {
+        nav().showing().after(0, [] {
+            ui::layer(ui::Layer::Popup).clear();
+            gotoQECloudStatus(nav().showing());
+        });
+    });
     addSetupDetails();
     addRoundDetails();
+    addCoachPieces();
     addLaunchPoint("Score by Shot Time", "ANALYSIS",
                    [this] { open("Score by Shot Time", scoresOfSlowerShots); });
 }
@@ -88,6 +123,16 @@ void XDExWidgetScreens::addRoundDetails() {
                    [this] { open("Field Round", detailsOfARound<XDisplayRoundTypeConfigField>); });
     addLaunchPoint("3D Round Details", "ROUNDTYPE",
                    [this] { open("3D Round", detailsOfARound<XDisplayRoundTypeConfig3D>); });
+}
+
+void XDExWidgetScreens::addCoachPieces() {
+    addLaunchPoint("Message to Archers", "CHAT", [this] {
+        gQuickTabs().assertManageArcherMessageArchersTab({.coachUUID = db().currentUserUUID});
+        gQuickTabs().activateTab(QuickTab::MESSAGEARCHERS);
+        scope_.keep(Hold(nullptr, [](void*) { gQuickTabs().deassertTab(QuickTab::MESSAGEARCHERS); }));
+    });
+    addLaunchPoint("Choice of People", "GROUPS", [this] { open("Choice of People", allPeople); });
+    addLaunchPoint("Scored Archers", "GROUPS", [this] { open("Scored Archers", scoredArchers); });
 }
 
 void XDExWidgetScreens::addAdverts() {

@@ -12,6 +12,7 @@ private:
     void addAdverts();
     void addSetupDetails();
     void addRoundDetails();
+    void addCoachPieces();
 
     std::optional<menu::XNetworkSponsorAds> adverts_;
 };

@@ -5,8 +5,8 @@
 #include "base/edition.h"
 #include "data/sync/ServerLink.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/scoring/XLogicEvent.h"
-#include "model/scoring/inside/Tournament.h"
 
 namespace {
 
@@ -49,7 +49,7 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
     done = asker.guard(std::move(done));
     if (isErased()) return done(true);
     if (const auto reason = whyLocked()) return keepBecause(*reason, done);
-    const auto tournament = model::Tournament::find(tournamentUUID);
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
     if (!tournament || tournament->isCoachEvent())
         return eraseAndTell([this] { eraseWithTournament(); }, done);
     if (tournament->ownerUUID == ownerUUID) return keepBecause(tr("xlEvent_authoredTournament"), done);
@@ -64,7 +64,8 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
 
 // An archer's device holds a tournament only for the sake of its events.
 void XLogicEvent::eraseWithTournament() {
-    const auto tournament = edition() == Edition::Archer ? model::Tournament::find(tournamentUUID) : nullptr;
+    const auto tournament =
+        edition() == Edition::Archer ? XLogicTournament::fetchTournamentIfExists(tournamentUUID) : nullptr;
     const auto alive = held(*this);
     Transaction transaction;
     erase();
@@ -76,6 +77,12 @@ void XLogicEvent::eraseWithTournament() {
         tournament->erase();
     }
     transaction.commit();
+}
+
+void XLogicEvent::eraseEventsAt(const Uuid& tournament) {
+    for (const Uuid& id : db().all<Uuid>("SELECT uuid FROM event WHERE tournamentUUID=:tournament",
+                                         {{"tournament", tournament}}))
+        if (const auto event = fetchEventIfExists(id)) event->erase();
 }
 
 void XLogicEvent::eraseAttachments() {

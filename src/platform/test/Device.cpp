@@ -328,6 +328,13 @@ bool Device::web(const std::string& address) {
     return isLoaded;
 }
 
+void Device::share(ShareEnd end) {
+    static_cast<TestWorld&>(sys::World::get()).sharing = end;
+}
+void Device::social(sys::SocialReply::End end) {
+    static_cast<TestWorld&>(sys::World::get()).social = end;
+}
+
 std::optional<Alert> Device::alert() const {
     const auto* alert = sys::Outside::get().alert();
     return alert ? std::optional(Alert{alert->title, alert->text, alert->buttons}) : std::nullopt;

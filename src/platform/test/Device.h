@@ -34,6 +34,8 @@ struct Control {
     ui::Rect at;
 };
 
+enum class ShareEnd { Done, Cancelled, Unserved };
+
 // What a server answers, and when by the device's clock: in silence until `afterMs`, then over `moveMs` the
 // bytes of the upload, or else those of the reply, move. A connection that breaks is a reply with
 // `networkError`.
@@ -81,6 +83,8 @@ public:
     // a built-in photo of 1600 by 1200 pixels.
     void photo(std::optional<std::string> path);
     void camera(bool isThere);  // it begins without one
+    void share(ShareEnd);       // how each share pop-up ends from now on; unserved: no network has one
+    void social(sys::SocialReply::End);  // and each login to a social network
     // Until its next start it goes without the "keyService", and so keeps no secrets, or the "webPopup".
     void lose(const std::string& service);
 

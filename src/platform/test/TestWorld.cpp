@@ -76,7 +76,7 @@ TestWorld::TestWorld(const StartOptions& options, Server server, std::function<v
 void TestWorld::mail(const sys::Mail& mail) {
     Json files = Json::array();
     for (const sys::Attachment& one : mail.files)
-        files.push_back({{"file", told(one.file)}, {"type", one.type}});
+        files.push_back({{"file", utilsFile::path(one.file)}, {"type", one.type}});
     log_({{"kind", "mail"},
           {"to", mail.to},
           {"subject", mail.subject},
@@ -87,9 +87,25 @@ void TestWorld::mail(const sys::Mail& mail) {
 
 void TestWorld::share(const sys::Share& share, std::function<void(bool)> answer) {
     Json entry{{"kind", "share"}, {"network", share.network}, {"text", share.text}, {"link", share.link}};
-    if (share.picture) entry["picture"] = told(*share.picture);
+    if (share.picture) entry["picture"] = utilsFile::path(*share.picture);
     log_(entry);
-    answer(true);
+    answer(sharing == ShareEnd::Cancelled);
+}
+
+void TestWorld::logIntoNetwork(const std::string& appId, const std::vector<std::string>& permissions,
+                               std::function<void(const sys::SocialReply&)> answer) {
+    log_({{"kind", "login"}, {"appId", appId}, {"permissions", permissions}});
+    answer({social, social == sys::SocialReply::Failed ? "The network says no." : ""});
+}
+
+void TestWorld::postToNetwork(const sys::GraphRequest& request,
+                              std::function<void(const sys::SocialReply&)> answer) {
+    Json parameters = Json::object();
+    for (const auto& [name, value] : request.parameters) parameters[name] = value;
+    Json entry{{"kind", "post"}, {"path", request.path}, {"parameters", parameters}};
+    if (request.source) entry["source"] = utilsFile::path(*request.source);
+    log_(entry);
+    answer({});
 }
 
 bool TestWorld::openOutside(const std::string& address) {

@@ -21,8 +21,11 @@ public:
     Ptr<Machine> machine() override { return machine_; }
 
     void mail(const sys::Mail&) override;
-    bool canShare(const std::string&) override { return false; }
+    bool canShare(const std::string&) override { return sharing != ShareEnd::Unserved; }
     void share(const sys::Share&, std::function<void(bool cancelled)>) override;
+    void logIntoNetwork(const std::string& appId, const std::vector<std::string>& permissions,
+                        std::function<void(const sys::SocialReply&)>) override;
+    void postToNetwork(const sys::GraphRequest&, std::function<void(const sys::SocialReply&)>) override;
     bool openOutside(const std::string& address) override;
     bool openWeb(const sys::WebPopup&) override;
     void closeWeb() override { web_.reset(); }
@@ -43,6 +46,8 @@ public:
     const sys::WebPopup& web() const;  // the open one
 
     bool hasCamera = false;
+    ShareEnd sharing = ShareEnd::Done;
+    sys::SocialReply::End social = sys::SocialReply::Done;
     std::optional<std::string> nextPhoto = "";  // a path; empty: the built-in one; none: the archer cancels
 
 private:

@@ -1,6 +1,7 @@
 #include "app/routes/menu.h"
 #include "app/routes/rounds.h"
 #include "data/XLogicDatabase.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
 
@@ -16,6 +17,13 @@ void showMenu(Sheet& sheet) {
 }
 const Page menu("menu", showMenu);
 const Page menuWithSponsors("menuWithSponsors", showMenu, 480, examples);
+
+void showMenuInCloud(Sheet& sheet) {
+    utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_Master);
+    showMenu(sheet);
+}
+const Page menuInCloud("menuInCloud", showMenuInCloud);
+const Page menuInCloudWithSponsors("menuInCloudWithSponsors", showMenuInCloud, 480, examples);
 
 const Page sponsors(
     "sponsors",

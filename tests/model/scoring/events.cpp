@@ -7,6 +7,7 @@
 #include "data/sync/serverRecords.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/matches/utilsMatch.h"
 #include "model/people/XLogicLocation.h"
 
@@ -41,6 +42,7 @@ struct Events : ScoringTest {
 
     Uuid addTournament(const char* type, const std::string& owner) {
         return id(add("tournament", {{"tournamentType", type},
+                                     {"participationPolicy", "INVITE"},
                                      {"ownerUUID", owner},
                                      {"name", "Spring Open"},
                                      {"startDate", 1'600'000'000},
@@ -89,7 +91,7 @@ TEST_F(Events, OfATournamentAreCompetitionsWithItsNameDateAndPlace) {
     EXPECT_EQ(std::tie(event->name, event->date, event->eventTypeEnum),
               std::tuple("Spring Open", 1'600'000'000, XEnumEventType::COMPETITION));
     EXPECT_EQ(text(event->locationUUID), db().row("tournament", tournament)["locationUUID"]);
-    db().run("UPDATE tournament SET name='Autumn Open'");
+    XLogicTournament::fetchTournamentIfExists(tournament)->setName("Autumn Open");
     EXPECT_EQ(event->getDisplayString(), "Autumn Open");
     EXPECT_EQ(XLogicEvent::fetchEventContainingMatch(match), event);
     EXPECT_EQ(XLogicEvent::fetchArchersEventWithTournamentUUID(archer, tournament), event);

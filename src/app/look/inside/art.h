@@ -23,6 +23,7 @@ bool icon(ui::Pen&, ui::Size, std::string_view path);  // false: there is none o
 void number(ui::Pen&, ui::Size, std::string_view digits);
 void stars(ui::Pen&, ui::Size, int count);
 void heading(ui::Pen&, ui::Size, const std::string& text, bool hasCloud = false);  // between two rules
+void cloudSign(ui::Pen&, ui::Size, const std::string& word);                         // in the left half
 void makersBanner(ui::Pen&, ui::Size);
 void signature(ui::Pen&, ui::Size);  // the title, on a photo
 

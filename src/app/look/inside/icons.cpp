@@ -217,6 +217,16 @@ void art::heading(ui::Pen& pen, ui::Size size, const std::string& text, bool has
         pen.box({.at = {x, y, ui::Left}, .size = {left - gap, 1}, .fill = ui::Rgba{ink.r, ink.g, ink.b, .5}});
 }
 
+void art::cloudSign(ui::Pen& pen, ui::Size size, const std::string& word) {
+    const double edge = size.h * .7, y = size.h * .47, left = size.h / 5;
+    Stamp{pen, cloud, size, {left + edge / 2, y}, edge}.flat(cream);
+    pen.text({.text = word,
+              .at = {left + edge * 1.15, y, ui::Left},
+              .font = BoldFontName,
+              .fontSize = size.h * .4,
+              .color = cream});
+}
+
 void art::makersBanner(ui::Pen& pen, ui::Size size) {
     pen.box({.at = {0, 0, ui::TopLeft}, .size = size, .corner = size.h / 6, .fill = ink});
     pen.text({.text = "Pellwright",

@@ -1,0 +1,3 @@
+#include "matches/install.h"
+
+void matches::install() {}

@@ -1,0 +1,159 @@
+#include "model/matches/XLogicTournament.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "base/Error.h"
+#include "base/text/validate.h"
+#include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
+#include "base/tr.h"
+#include "data/XLogicSyslog.h"
+#include "data/keys.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "model/matches/XLogicMatch.h"
+#include "model/people/XLogicLocation.h"
+#include "model/scoring/XLogicEvent.h"
+
+Ptr<XLogicTournament> XLogicTournament::fetchTournamentIfExists(const std::optional<Uuid>& uuid) {
+    return fetch<XLogicTournament>(uuid);
+}
+
+Ptr<XLogicTournament> XLogicTournament::createTournament(const Options& options) {
+    const auto tournament = create<XLogicTournament>();
+    tournament->tournamentTypeEnum = options.type;
+    tournament->participationPolicyEnum = options.policy.value_or(keys::lastParticipationPolicy.get());
+    tournament->locationUUID = options.locationUUID && fetch<XLogicLocation>(*options.locationUUID)
+                                   ? *options.locationUUID
+                                   : keys::getLastLocationUUID();
+    tournament->startDate = tournament->endDate = Clock::epoch();
+
+    Transaction transaction;
+    tournament->save();
+    const auto row = db().first<std::int64_t>("SELECT rowid FROM tournament WHERE uuid=:uuid",
+                                              {{"uuid", tournament->uuid}});
+    const std::string prefix = options.namePrefix.empty() ? tr("tournament") : options.namePrefix;
+    tournament->name = prefix + " #" + std::to_string(*row);
+    tournament->save();
+    transaction.commit();
+    return tournament;
+}
+
+Ptr<XLogicTournament> XLogicTournament::populateFauxTournament(const Json& record) try {
+    auto tournament = std::make_shared<XLogicTournament>();
+    tournament->fill(record);
+    if (const auto place = record.find("location"); place != record.end() && place->is_object()) {
+        tournament->shownLocation_ = std::make_shared<XLogicLocation>();
+        tournament->shownLocation_->fill(*place);
+    }
+    if (const auto matches = record.find("matches"); matches != record.end() && matches->is_array())
+        for (const Json& each : *matches)
+            if (auto match = XLogicMatch::populateFauxMatch(each))
+                tournament->shown_.push_back(std::move(match));
+    return tournament;
+} catch (const Error& misfit) {
+    XLogicSyslog::error(std::string("A tournament of the service is left out: ") + misfit.what());
+    return nullptr;
+}
+
+void XLogicTournament::columns(Columns& column) {
+    column("name", name);
+    column("description", description);
+    column("startDate", startDate);
+    column("endDate", endDate);
+    column("locationUUID", locationUUID);
+    column("participationPolicy", participationPolicyEnum);
+    column("tournamentType", tournamentTypeEnum);
+    column("maxArchers", maxArchers);
+    column("isPublished", isPublished);
+    column("isRegistrationOpen", isRegistrationOpen);
+}
+
+void XLogicTournament::save() {
+    name = validate::trimName(name).text;
+    if (description) description = validate::doTrim(*description, validate::maxLengthDescription).text;
+    endDate = std::max(endDate, startDate);
+    Transaction transaction;
+    XLogicSyncable::save();
+    if (locationUUID) keys::setLastLocationUUID(*locationUUID);
+    keys::lastParticipationPolicy.set(participationPolicyEnum);
+    transaction.commit();
+}
+
+void XLogicTournament::publish() {
+    isPublished = true;
+    save();
+}
+
+// They are written as rows: none of them is held back by the lock of another device.
+void XLogicTournament::eachEvent(const std::string& column, const SqlValue& value) {
+    if (!isCoachEvent()) return;
+    for (const auto& event :
+         db().all<Uuid>("SELECT uuid FROM event WHERE tournamentUUID=:uuid", {{"uuid", uuid}})) {
+        db().run("UPDATE event SET " + column + "=:value WHERE uuid=:uuid",
+                 {{"value", value}, {"uuid", event}});
+        changeLog().saveTableRecord("event", event, false);
+        db().uncache("event", event);
+    }
+}
+
+void XLogicTournament::setName(const std::string& newName) {
+    Transaction transaction;
+    name = newName;
+    save();
+    eachEvent("name", name);
+    transaction.commit();
+}
+
+void XLogicTournament::setLocation(const Uuid& place) {
+    if (place == locationUUID) return;
+    Transaction transaction;
+    locationUUID = place;
+    save();
+    eachEvent("locationUUID", place);
+    transaction.commit();
+}
+
+void XLogicTournament::deleteCascadeAll() {
+    if (!isCoachEvent()) throw Error("Cannot delete tournament ... expecting a tournamentType_COACH_EVENT");
+    const auto self = shared_from_this();
+    Transaction transaction;
+    XLogicEvent::eraseEventsAt(uuid);
+    if (!isErased()) erase();
+    transaction.commit();
+}
+
+void XLogicTournament::eraseMatches() {
+    for (const auto& match : matches()) match->erase();
+}
+
+std::vector<Ptr<XLogicMatch>> XLogicTournament::matches() const {
+    if (isReadOnly) return shown_;
+    return load<XLogicMatch>("tournamentUUID=:uuid ORDER BY rowid DESC", {{"uuid", uuid}}, Sharing::Shared);
+}
+
+Ptr<XLogicLocation> XLogicTournament::location() const {
+    return shownLocation_ ? shownLocation_ : fetch<XLogicLocation>(locationUUID);
+}
+
+std::string XLogicTournament::getDescriptionString() const {
+    return description.value_or(tr("xlTournament_noDescription"));
+}
+
+std::string XLogicTournament::getStartDateString() const {
+    return utilsDate::formatted(startDate, utilsDate::dayPattern);
+}
+
+std::string XLogicTournament::getEndDateString() const {
+    return utilsDate::formatted(endDate, utilsDate::dayPattern);
+}
+
+std::vector<Ptr<XLogicTournament>> sortTournaments(std::vector<Ptr<XLogicTournament>> tournaments,
+                                                   SortOrder order) {
+    std::ranges::stable_sort(tournaments, [order](const auto& one, const auto& other) {
+        const auto ofOne = std::tie(one->startDate, one->name),
+                   ofOther = std::tie(other->startDate, other->name);
+        return order == SortOrder::Decreasing ? ofOne > ofOther : ofOne < ofOther;
+    });
+    return tournaments;
+}

@@ -1,0 +1,71 @@
+#include "social/coach/XDCWidgetBoxArcherStats.h"
+
+#include <nlohmann/json.hpp>
+
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "XDCommon/texts/XDText.h"
+#include "base/text/shownNumber.h"
+#include "base/tr.h"
+#include "cloud/operations.h"
+
+namespace {
+
+std::string pastWeek(const Json& data) {
+    std::string counts;
+    for (const Json& day : member<Json>(data, "shotsPast7Days").value_or(Json::array()))
+        if (day.is_number()) counts += (counts.empty() ? "" : ", ") + shownCount(day.get<std::int64_t>());
+    return counts.empty() ? tr("cwidget_noPastWeek")
+                          : tr("cwidget_pastWeek", tr("appConstantsScopePast7Days"), counts);
+}
+
+std::string month(const Json& data, const char* name) {  // empty: the service has not told
+    const auto shots = member<Json>(data, name);
+    if (!shots || !shots->is_object()) return {};
+    const auto scored = member<std::int64_t>(*shots, "scored").value_or(0);
+    const auto unscored = member<std::int64_t>(*shots, "unscored").value_or(0);
+    return tr(name, shownCount(scored), shownCount(unscored), shownCount(scored + unscored));
+}
+
+}  // namespace
+
+XDCWidgetBoxArcherStats::XDCWidgetBoxArcherStats(const Route& route, ui::Size room)
+    : XDCWidgetBox({.maxWidth = room.w,
+                    .maxHeight = room.h,
+                    .cwidgetName = "archerStats",
+                    .recordUUID = *route.archerUUID,
+                    .autoRefreshSeconds = 3600}),
+      archerUUID_(*route.archerUUID) {
+    setIsEnabled(true);
+}
+
+bool XDCWidgetBoxArcherStats::fetchData(Answer answer, std::function<void()> failed) {
+    const auto take = [answer, failed](const Json& reply) {
+        const auto data = member<Json>(reply, "data");
+        data && data->is_object() ? answer(*data) : failed();
+    };
+    const auto giveUp = [failed](const Json*) {
+        failed();
+        return false;
+    };
+    if (utilsCloud::fetchReportArcherData(archerUUID_, "archerStatsForCard",
+                                          {appScope(), {.ok = take, .failed = giveUp, .unauthorized = {}}}))
+        return true;
+    failed();
+    return false;
+}
+
+Ptr<Component> XDCWidgetBoxArcherStats::buildRendering(const Json& data) {
+    const double width = maxWidth() - 8;
+    const auto column = std::make_shared<XDLayoutVertical>(XDLayoutVertical::Options{.maxWidth = width});
+    const auto add = [&](const std::string& text, double room, const char* font, const char* color) {
+        if (text.empty()) return;
+        column->appendItem<XDText>(
+            {.text = text, .font = font, .fontSize = 10, .color = color, .scalingToWidthX = room});
+    };
+    const auto all = member<std::int64_t>(data, "shotsAllTime");
+    add(tr("cwidget_allShots", all ? shownCount(*all) : "???"), width / 2 - 8, BoldFontName, "BLACK");
+    add(pastWeek(data), width, NormalFontName, "RED_DARK");
+    for (const char* name : {"shotsThisMonth", "shotsLastMonth"})
+        add(month(data, name), width, NormalFontName, "RED_DARK");
+    return column;
+}

@@ -1,0 +1,64 @@
+#include <gmock/gmock.h>
+
+#include "app/routes/social.h"
+#include "support/Cloud.h"
+#include "support/OnScreen.h"
+
+using standIn::Trouble;
+using testing::SizeIs;
+
+namespace {
+
+// The archer looks at what the cloud has of himself: the service lets him, and needs no second person.
+struct CloudPanels : Connected<OnScreen>, testing::Test {
+    template <class Route>
+    Ptr<Component> open(Route route, double height) {
+        const auto panel = page->appendItem(nav().panel(route, {300, height}));
+        settle();
+        return panel;
+    }
+    Ptr<Component> openStatistics() { return open(route::XDCWidgetBoxArcherStats{.archerUUID = me}, 54); }
+    std::size_t asked() { return newlyLogged("request").size(); }
+
+    const Uuid me = db().currentUserUUID;
+    const std::string user{me.text()};
+};
+
+TEST_F(CloudPanels, StatisticsAreAskedForOnceAnHourOrByADoubleTap) {
+    asked();
+    auto box = openStatistics();
+    EXPECT_TRUE(shows("Shots: 0") && find("Updated:"));
+    EXPECT_EQ(asked(), 1u);
+
+    service.tables["shot"]["a"] = {.columns = {{"archerUUID", user}, {"date", Clock::epoch()}, {"score", 9}}};
+    box->remove();
+    box = openStatistics();
+    EXPECT_TRUE(shows("Shots: 0"));
+    EXPECT_EQ(asked(), 0u) << "what it knows is young enough";
+
+    tapAt({150, 30}, 2);
+    settle();
+    EXPECT_TRUE(shows("Shots: 1"));
+
+    box->remove();
+    advance(3601 * 1000);
+    service.troubles["fetchReportArcherData"] = {{Trouble::BadGateway}};
+    openStatistics();
+    EXPECT_TRUE(shows("Shots: 1")) << "the old figures are better than none";
+    EXPECT_TRUE(find("1 hour"));
+}
+
+TEST_F(CloudPanels, AJournalInTheCloudIsReadAndNotStored) {
+    service.tables["logEntry"]["a"] = {.columns = {{"uuid", utilsUUID::getUUID().text()},
+                                                   {"ownerUUID", user},
+                                                   {"logEntryType", "TEXT"},
+                                                   {"date", 1000},
+                                                   {"comment", "Anchor lower"}}};
+    const int before = *db().first<int>("SELECT count(*) FROM logEntry");
+    open(route::XDWidgetJournalRemote{.journalOwnerUUID = me}, 400);
+    press("Anchor lower");
+    EXPECT_FALSE(shows("#TRAY"));
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM logEntry"), before);
+}
+
+}  // namespace
