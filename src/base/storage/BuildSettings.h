@@ -18,8 +18,8 @@ struct BuildSettings : Present<BuildSettings> {
     std::string gExceptionEmailAddress, gSupportEmailAddress, helpDeskURL, pellwrightWebsiteLink;
     std::string itunesID, androidID, rateItLinkApple, rateItLinkAndroid;
     std::string cloudURL, appIconURL, animalsZipURL, videoHost;
-    std::string facebookAppId, twitterAccount, twitterCustomerKey,
-        twitterCustomerSecret;  // account: "@archer"
+    std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret;
+    std::string twitterAccount;  // "@archer"
 
     // Of the service for backups: its login page, what it knows of files, and the files themselves.
     std::string fileHostingWebURL, fileHostingApiURL, fileHostingContentURL;
