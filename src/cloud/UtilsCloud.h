@@ -1,12 +1,19 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "base/Present.h"
 #include "base/Scope.h"
 #include "cloud/UtilsCloudAvailability.h"
+#include "cloud/sync/UtilsCloudSyncMaster.h"
 #include "cloud/sync/UtilsCloudSyncMirror.h"
 #include "data/sync/ServerLink.h"
+
+namespace cloud {
+class Disconnection;
+}
+class XDisplayCloudStatus;
 
 // Keeps this device in step with the account, while the database is open and a cloud service is set.
 class UtilsCloud : public Present<UtilsCloud> {
@@ -28,8 +35,8 @@ public:
     // synchronisation of a new device.
     void startSyncOperations(std::function<void()> finished = {});
 
-    void pushChangesToCloud();
-    void forceCloudPull();  // if the service is there and this device takes part
+    void pushChangesToCloud();  // one after the other, until none waits
+    void forceCloudPull();      // if the service is there and this device takes part
     void setPullCheckFrequencyFast();
     void setPullCheckFrequencyDefault();
 
@@ -42,9 +49,34 @@ public:
     Scope& untilStopped() { return untilStopped_; }
 
 private:
+    void showBadge();
+    void availabilityChanged(bool isAvailable);
+    void checkVersion();
+
+    void validateDeviceRole();
+    bool takeDevice(const Json& reply);  // false: it makes no sense
+    void actOnRole();
+    void askToContinue();
+
+    void startExchange();
+    void requestSyncRecordCount();
+    void handleRecordsToSync(int waiting);
+    void checkAgainLater();
+
     const std::unique_ptr<data::ServerLink> link_;
+    std::unique_ptr<XDisplayCloudStatus> badge_;  // from the first start
     UtilsCloudAvailability availability_;
+    UtilsCloudSyncMaster firstSync_;
+    UtilsCloudSyncMirror mirror_;
     Version version_ = Version::TBD;
+    std::function<void()> finished_;
+
+    // Held by whoever waits for their next step.
+    std::weak_ptr<void> validation_, question_;
+    std::weak_ptr<cloud::Disconnection> disconnection_;
+
+    double pullCheckFrequencyInMilliseconds_;
+    Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{};
     Scope untilStopped_;
     Scope scope_;
 };

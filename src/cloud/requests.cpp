@@ -4,6 +4,7 @@
 #include "base/storage/BuildSettings.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
+#include "cloud/XDisplayCloudStatus.h"
 #include "cloud/inside/ask.h"
 #include "cloud/judge.h"
 #include "data/XLogicSyslog.h"
@@ -52,7 +53,8 @@ void answer(const Judgement& judgement, const Replies& replies) {
     if (judgement.kind == Unauthorized) {
         if (replies.unauthorized) return replies.unauthorized();
         notices().transientWarning(tr("utilsCloud_unauthorizedResponse"), 2000, true);
-        return cloudClient().disconnect();
+        if (!utilsCloudState::isDeviceDisconnected()) cloudClient().disconnect();
+        return;
     }
     show(judgement.message);
     log(judgement.note.empty() ? "" : "SERVER: " + judgement.note);
@@ -80,10 +82,13 @@ bool isReady(const Request& request) {
 // Whoever has asked may have gone when the reply comes: that changes nothing for the device.
 bool askIfReady(const Request& request, const Sent& sent, std::function<void(const sys::Reply&)> answer) {
     if (!isReady(request)) return false;
+    cloudStatus().animateUploadArrow();
     const Hold indicator = request.isBusy ? sys::busy() : Hold();
+    const bool flashes = request.flashesDownload;
     ask(cloudClient().untilStopped(), request, sent,
         [=, answer = std::move(answer)](const sys::Reply& reply) {
-            cloudClient().untilStopped().after(indicatorLastsMs, [indicator] {});
+            if (flashes) cloudStatus().animateDownloadArrow();
+            if (indicator) cloudClient().untilStopped().after(indicatorLastsMs, [indicator] {});
             answer(reply);
         });
     return true;

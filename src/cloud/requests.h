@@ -18,7 +18,7 @@ namespace cloud {
 enum class Headers { Secure, Form, Public };
 
 struct Request {
-    std::string_view path;  // without a leading "/"
+    std::string_view path;  // a literal, without a leading "/"
     bool isPost = false;
     Headers headers = Headers::Secure;
     double seconds = 45;          // without an answer

@@ -6,7 +6,7 @@
 #include "data/Setting.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
-#include "events/AddRow.h"
+#include "display/rows/AddRow.h"
 #include "events/XDisplayBlockingDialogEventBrowser.h"
 #include "events/dispatch.h"
 #include "events/favourites/startFavorite.h"
@@ -17,7 +17,6 @@
 #include "model/scoring/XLogicShot.h"
 #include "rounds/cards/CardTree.h"
 
-using events::AddRow;
 using events::EventEditor;
 
 namespace {

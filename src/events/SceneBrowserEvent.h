@@ -6,10 +6,7 @@
 #include "events/EventEditor.h"
 #include "events/XDPickerItemEvent.h"
 
-namespace events {
 class AddRow;
-}
-
 class CardTree;
 class XDisplaySortingText;
 
@@ -39,7 +36,7 @@ private:
     void addFavoriteRound(const Uuid& event);
     void remember(const XLogicRound& begun);
 
-    Ptr<events::AddRow> newEvent_;
+    Ptr<AddRow> newEvent_;
     Ptr<XDisplaySortingText> sortingText_;
     Ptr<CardTree> picker_;  // nullptr: the next showing builds it
 

@@ -6,7 +6,7 @@
 #include "base/time/utilsDate.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
-#include "events/AddRow.h"
+#include "display/rows/AddRow.h"
 #include "events/cloudBadge.h"
 #include "events/whenReadyFor.h"
 #include "journal/entries/openJournal.h"
@@ -17,7 +17,6 @@
 #include "rounds/cards/cardTexts.h"
 #include "rounds/choice/chooseRound.h"
 
-using events::AddRow;
 using events::isLockedToThisDevice;
 
 namespace {

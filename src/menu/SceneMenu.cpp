@@ -124,6 +124,7 @@ SceneMenu::SceneMenu() {
 
 void SceneMenu::open(const route::SceneMenu&) {
     refresh();
+    badges_.follow(scope_);
     deviceStateSet.connect(scope_, [this](const std::string&) { updateLayout(); });
     showAboutOfNewVersion(scope_);
     if (!gShowDebugging()) return;
@@ -212,7 +213,10 @@ Ptr<XD> SceneMenu::buttonRow(int number, const Frame& frame) {
         const auto act = [this, &button] {
             if (hasEntered()) button.action(scope_);
         };
-        row->appendItem(XDButton::getButton(button.name, act, {.size = 50, .color = button.color}));
+        constexpr double edge = 50;
+        const auto shown =
+            row->appendItem(XDButton::getButton(button.name, act, {.size = edge, .color = button.color}));
+        badges_.addTo(*shown, button.name, edge);
     }
     return row;
 }

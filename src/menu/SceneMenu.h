@@ -4,6 +4,7 @@
 #include "XDCommon/XD.h"
 #include "app/Screen.h"
 #include "app/routes/menu.h"
+#include "menu/CountBadges.h"
 #include "menu/sponsors/SponsorStrip.h"
 #include "platform/shapes.h"
 
@@ -33,6 +34,7 @@ private:
     Ptr<XD> setupButton_;
     Ptr<XD> shootGroup_;
     Ptr<XD> cloudGroup_, joinButton_;  // one of them shows
+    menu::CountBadges badges_;
     Ptr<menu::SponsorStrip> sponsors_;
     Ptr<ui::Text> shotCounter_;
     Hold withoutTabs_;  // from a reset until the set-up is complete again

@@ -1,3 +1,4 @@
+#include "app/routes/analysis.h"
 #include "cloud/utilsCloudReport.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
@@ -85,6 +86,35 @@ TEST_F(ReportsOfTheCloud, AreAskedForWithAnalysisAndLimits) {
     EXPECT_FALSE(report->options().contains("analysis")) << "it is not stored";
 }
 
+TEST_F(ReportsOfTheCloud, FillTheListAndTheirGraphs) {
+    service.reports["fetchFaceGroupCounts/" + std::string(archer.text())] = {
+        {"countMap", {{fita->uuid.text(), {{"shotCount", 30}, {"numberedCount", 0}, {"maxUpdate", 7}}}}}};
+    ReportCounts counts;
+    counts.maxShots.totalShots = counts.shotCount.totalShots = 4321;
+    service.reports[with("fetchReportFaceGroupCounts", fita->uuid)] = {
+        {"counts", toJson(counts)},
+        {"constraintSpace", toJson(ConstraintSpace{.items = {}, .totalShots = 4321})}};
+    service.reports[with("fetchReportDigest", fita->uuid, "FACEGROUP")] =
+        toJson(*madeUpDigest(12, false, "end "));
+    nav().go(route::SceneAnalysis{.archer = archer});
+    settle();
+    press(tr("newAnalysis_createInitialReports"));
+    EXPECT_TRUE(find("4,321"));
+    press("#ANALYSIS");
+    EXPECT_TRUE(find("end 1"));
+}
+
+TEST_F(ReportsOfTheCloud, ShowARoundAsTheServiceHasIt) {
+    const auto round = shooting::newRound("Vegas 300");
+    shooting::shoot(*round, "X 10 9");
+    for (const char* table : {"event", "round", "endSet", "end", "shot"})
+        for (const Uuid& uuid : db().all<Uuid>("SELECT uuid FROM \"" + std::string(table) + '"'))
+            service.tables[table][std::string(uuid.text())].columns = db().row(table, uuid);
+    const auto details = ask<Ptr<XLogicRound>>([&](auto to) { manager->fetchRoundDetails(round->uuid, to); });
+    EXPECT_EQ(std::get<0>(details.value())->fetchScore().score, 29);
+    EXPECT_FALSE(ask<Ptr<XLogicRound>>([&](auto to) { manager->fetchRoundDetails(archer, to); }));
+}
+
 TEST_F(ReportsOfTheCloud, FailOnceAndSaySo) {
     const auto counts = [&] {
         return ask<FaceGroupCounts>([&](auto to) { manager->fetchFaceGroupCounts(archer, to); });
@@ -93,6 +123,18 @@ TEST_F(ReportsOfTheCloud, FailOnceAndSaySo) {
     EXPECT_FALSE(counts());
     EXPECT_FALSE(counts());
     EXPECT_TRUE(counts());
+}
+
+TEST_F(ReportsOfTheCloud, FailAtOnceWithoutTheService) {
+    service.troubles["availability"] = {{standIn::Trouble::Lost}, {standIn::Trouble::Lost}};
+    advance(10'000);
+    newlyLogged("request");
+    manager->fetchRoundDetails(archer, {scope, {.ok = {}, .failed = [this] { ++failures; }}});
+    EXPECT_EQ(failures, 0) << "the archer has been told";
+    manager->fetchFaceGroupCounts(archer, {scope, {.ok = {}, .failed = [this] { ++failures; }}});
+    EXPECT_EQ(failures, 1);
+    EXPECT_EQ(where().toast, tr("utilsCloud_unavailable"));
+    EXPECT_THAT(newlyLogged("request"), testing::IsEmpty());
 }
 
 TEST_F(ReportsOfTheCloud, TellAnArchersFiguresOrFail) {

@@ -166,6 +166,10 @@ int main(int count, char** words) {
            "under the limit"});
     print({"release an arrow, to stored and totals drawn", "ms", times.ms("releaseArrow"), 16,
            "under the limit"});
+    print({"the same while 1,000 changes go to the cloud", "ms", times.ms("releaseArrowWhilePushing"), 16,
+           "under the limit"});
+    print({"connected and idle for half a minute: frames", "", times.counter("idleConnected", "frames"), 0,
+           "none"});
     print({"a second of the shooting clock, painted", "ms", times.ms("runningClock"), 16, "under the limit"});
     print({"frames for it", "", times.counter("runningClock", "frames"), 1, "the limit"});
     print({"the part of the screen that it changes", "%", times.counter("runningClock", "changedPercent"), 33,
@@ -174,6 +178,8 @@ int main(int count, char** words) {
            "under the limit"});
     print(
         {"summary of an event of 1,000 arrows", "ms", times.ms("openEventSummary"), 100, "under the limit"});
+    print({"an event of 1,000 arrows as page, CSV and picture", "ms", times.ms("exportEvent"), 300,
+           "under the limit"});
     print({"settings of an event, from their button", "ms", times.ms("openEventConfig"), 16,
            "under the limit"});
     print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});

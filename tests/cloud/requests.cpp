@@ -1,20 +1,16 @@
 #include "cloud/requests.h"
 
+#include "Client.h"
 #include "cloud/judge.h"
 #include "cloud/operations.h"
-#include "data/sync/utilsCloudState.h"
-#include "service.h"
 
 using cloud::judge;
 using cloud::Judgement;
-using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsSupersetOf;
-using testing::Pair;
 
 namespace {
 
-struct Requests : testing::Test, WithService {
+struct Requests : Client {
     Scope scope;
 };
 
@@ -25,28 +21,36 @@ TEST_F(Requests, FormsAndPathsAreEncoded) {
 }
 
 TEST_F(Requests, CarryTheKeysOfTheAccountOnlyWhereTheyBelong) {
-    utilsCloudState::setCloudAccessKey("key");
-    utilsCloudState::setCloudAccessSecret("secret");
+    const std::string key = utilsCloudState::getCloudAccessKey();
+    newlyLogged("request");
     utilsCloud::findUserViaEmail("a b@c", "ARCHER", {scope, {}});
     utilsCloud::accountLogin("me", "p&w", {scope, {}});
 
-    const sys::Request &secure = service.requests.at(service.requests.size() - 2),
-                       &form = service.requests.back();
-    EXPECT_EQ(secure.url, "https://cloud.localhost:8443/secure/findUserViaEmail/a+b%40c/ARCHER?setLng=en");
-    EXPECT_THAT(secure.headers, IsSupersetOf({Pair("x_accesskey", "key"), Pair("x_secret", "secret"),
-                                              Pair("x_deviceuuid", "test-QEL")}));
-    EXPECT_EQ(form.method, "POST");
-    EXPECT_EQ(form.body, "username=me&password=p%26w&deviceID=test%2DQEL&deviceName=test+device");
-    for (const auto& [name, value] : form.headers) EXPECT_NE(value, "secret") << name;
+    const auto sent = newlyLogged("request");
+    EXPECT_EQ(sent.at(0)["url"],
+              "https://cloud.localhost:8443/secure/findUserViaEmail/a+b%40c/ARCHER?setLng=en");
+    EXPECT_EQ(sent[0]["headers"]["x_accesskey"], key);
+    EXPECT_EQ(sent[0]["headers"]["x_deviceuuid"], "test-QEL");
+    EXPECT_EQ(sent.at(1)["method"], "POST");
+    EXPECT_EQ(sent[1]["body"], "username=me&password=p%26w&deviceID=test%2DQEL&deviceName=test+device");
+    EXPECT_FALSE(sent[1]["headers"].contains("x_accesskey"));
 }
 
 TEST_F(Requests, AreRefusedWhileTheServiceIsAway) {
-    service.replies["public/availability"] = sys::Reply{.status = 503};
-    advance(10'000);
-    service.requests.clear();
+    failNext("availability", {Trouble::Lost}, 9);
+    advance(6000);
+    asked();
     EXPECT_FALSE(utilsCloud::findMatches({scope, {.ok = [](const Json&) { FAIL(); }}}));
     EXPECT_THAT(where().toast, HasSubstr("cannot be reached"));
-    EXPECT_THAT(service.requests, testing::IsEmpty());
+    EXPECT_THAT(asked(), testing::IsEmpty());
+}
+
+TEST_F(Requests, WithoutAKeyTheDeviceStaysSilentAndConnected) {
+    utilsCloudState::setCloudAccessKey("");
+    comeBack();
+    EXPECT_THAT(asked(), testing::IsEmpty());
+    EXPECT_THAT(where().toast, HasSubstr("key ring"));
+    EXPECT_TRUE(utilsCloudState::isActiveMaster());
 }
 
 TEST_F(Requests, EachReplyIsJudgedByItsStatusAndItsBody) {

@@ -35,6 +35,7 @@ struct Script {
         const auto is = [&](const char* name) { return path.starts_with(name); };
         const Json device{{"role", "MASTER"}, {"state", "SYNCHRONIZING"}};
         if (is("startDeviceSync")) return {{"device", device}};
+        if (is("fetchDevice")) return {{"status", "later"}};  // the app's own client is not to begin
         if (is("masterSyncDeletes")) return {{"deleteUUIDs", Json::array()}};
         if (is("masterSyncPushRecords")) return {{"updateValues", Json::array()}};
         if (is("masterSyncPullRecords")) return {{"objList", Json::array()}};

@@ -88,6 +88,13 @@ TEST_F(Exports, NumberedArrowsStandInTheirColumns) {
     EXPECT_THAT(csvOf(setOf(round), 6), HasSubstr(",1,,-,-,-,-,9,-,9,9\n"));
 }
 
+TEST_F(Exports, StationsAreCountedForPeopleOnly) {
+    saveCourse(3);
+    const auto round = newRound("Woods");
+    EXPECT_THAT(csvOf(setOf(round)), HasSubstr(",9999,,-,0,0\n"));
+    EXPECT_THAT(XLogicToHTML::setToText(setOf(round), {}), HasSubstr("\n3\t-\t0\t0\n"));
+}
+
 TEST_F(Exports, WhatPeopleWriteIsNoMarkup) {
     const auto event = newEvent();
     event->name = "wind<left & \"rain\"";

@@ -32,7 +32,7 @@ struct Results : testing::Test, OnScreen {
     }
     Json mailOf(const Ptr<XLogicRound>& round) {
         openSummary(round);
-        press("#EMAIL");
+        press("#EMAIL", 2);  // as some thumbs do
         const auto mails = newlyLogged("mail");
         EXPECT_THAT(mails, SizeIs(1));
         return mails.at(0);
@@ -54,9 +54,11 @@ struct Results : testing::Test, OnScreen {
     }
 };
 
-struct OnAndroid : Results {
-    OnAndroid() : Results({.kind = "android"}) {}
+// Phones without a sharing of their own.
+struct ByLogin : Results, testing::WithParamInterface<const char*> {
+    ByLogin() : Results({.kind = GetParam()}) {}
 };
+INSTANTIATE_TEST_SUITE_P(On, ByLogin, testing::Values("android", "simulator"));
 
 std::string faceOf(const Record& record, const std::string& prefix) {
     return "image " + prefix + std::string(record.uuid.text()) + ".jpg";
@@ -76,14 +78,14 @@ TEST_F(Results, AMailIsAPageWithThePictureAndTheSpreadsheet) {
     EXPECT_FALSE(where().isBusy);
 }
 
-TEST_F(OnAndroid, AMailIsPlainTextAndThePageGoesAlong) {
+TEST_P(ByLogin, AMailIsPlainTextAndThePageGoesAlong) {
     const Json mail = mailOf(placedRound());
     EXPECT_EQ(mail["html"], false);
     EXPECT_THAT(mail["body"].get<std::string>(), StartsWith("Event Summary\nRound: \tVegas 300\n"));
     EXPECT_THAT(filesOf(mail), ElementsAre("text/html round.html", StartsWith("image "), "text round.csv"));
 }
 
-TEST_F(OnAndroid, OnlyWhatWasWrittenNowGoesAlong) {
+TEST_P(ByLogin, OnlyWhatWasWrittenNowGoesAlong) {
     const auto round = newRound("Vegas 300");
     shoot(*round, "X 9 9");  // on the card, so no picture
     EXPECT_THAT(filesOf(mailOf(round)), ElementsAre("text/html round.html", "text round.csv"));
@@ -149,7 +151,7 @@ TEST_F(Results, APostIsOfferedToTheNetwork) {
     }
 }
 
-TEST_F(OnAndroid, FacebookIsReachedByItsLogin) {
+TEST_P(ByLogin, FacebookIsReachedByItsLogin) {
     openSummary(placedRound());
     press("#FACEBOOK");
     tap("Gazumbo");
@@ -175,7 +177,7 @@ TEST_F(OnAndroid, FacebookIsReachedByItsLogin) {
     EXPECT_THAT(newlyLogged("post"), IsEmpty());
 }
 
-TEST_F(OnAndroid, AResultWithoutAPictureGoesToTheFeed) {
+TEST_P(ByLogin, AResultWithoutAPictureGoesToTheFeed) {
     const auto round = newRound("Vegas 300");
     shoot(*round, "X 9 9");
     openSummary(round);
@@ -188,7 +190,7 @@ TEST_F(OnAndroid, AResultWithoutAPictureGoesToTheFeed) {
 }
 
 // Every end of a post frees its button again.
-TEST_F(OnAndroid, APictureIsPostedOnceAtATime) {
+TEST_P(ByLogin, APictureIsPostedOnceAtATime) {
     storedMedia(300, 200)->save();
     nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
     settle();

@@ -10,7 +10,7 @@
 // holds placeholders; a release names its own file in the CMake variable BUILD_SETTINGS.
 //
 // An address whose host ends in ".invalid" is not set, and is empty here. Nothing is sent to it or opened; a
-// mail still opens, without a recipient.
+// mail still opens, without a recipient. Nor is `cloudURL` set if it leaves this computer without encryption.
 struct BuildSettings : Present<BuildSettings> {
     // The keys of the file `services` are laid over them. Throws when one is missing or unknown.
     explicit BuildSettings(const std::string& services = {});
@@ -18,6 +18,7 @@ struct BuildSettings : Present<BuildSettings> {
     std::string gExceptionEmailAddress, gSupportEmailAddress, helpDeskURL, pellwrightWebsiteLink;
     std::string itunesID, androidID, rateItLinkApple, rateItLinkAndroid;
     std::string cloudURL, appIconURL, animalsZipURL, videoHost;
+    std::string trustedCertificate;  // as PEM text, beside those that the system trusts; "": none
     std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret;
     std::string twitterAccount;  // "@archer"
 

@@ -21,6 +21,7 @@ public:
     void startDeviceSync(std::function<void()> finished, std::function<void()> busy);
 
     void startSyncMasterWithCloud(std::function<void()> finished);  // from where each table has come to
+    bool isRunning() const;
 
 private:
     std::shared_ptr<cloud::FirstSync> last_;

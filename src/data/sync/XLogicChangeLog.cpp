@@ -77,6 +77,10 @@ int XLogicChangeLog::getPendingRecordCount() const {
     return *count;
 }
 
+bool XLogicChangeLog::isSending() const {
+    return db().first<int>("SELECT 1 FROM changeLog WHERE state='SENT' LIMIT 1").has_value();
+}
+
 void XLogicChangeLog::forgetRecord(std::string_view table, const Uuid& uuid) {
     countChangedBy(-db().run("DELETE FROM changeLog WHERE recordUUID=:uuid AND tablename=:table",
                              {{"uuid", uuid}, {"table", table}}, removalFailure));

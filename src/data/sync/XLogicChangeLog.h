@@ -36,6 +36,7 @@ public:
     void deleteTableRecord(std::string_view table, const Uuid&);
 
     int getPendingRecordCount() const;                       // entries in either state
+    bool isSending() const;                                  // one is SENT
     void forgetRecord(std::string_view table, const Uuid&);  // the service has deleted it
     void purgeChangeLog();
 

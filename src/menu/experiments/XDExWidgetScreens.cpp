@@ -5,18 +5,23 @@
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
 #include "app/routes/menu.h"
+#include "app/routes/social.h"
 #include "app/switches.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/roundConstants.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "menu/cloud/joinCloud.h"
 #include "menu/sponsors/sponsorPictures.h"
+#include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
+#include "model/people/XLogicUserGroup.h"
 #include "platform/screen.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfigField.h"
 #include "social/coach/XDManageActiveUsers.h"
+#include "social/coach/XDPickerArcher.h"
 #include "social/coach/XDWidgetSelectUsers.h"
 
 using menu::XNetworkSponsorAds;
@@ -32,6 +37,14 @@ XNetworkSponsorAds::Options advertsOf(const std::vector<BuildSettings::Sponsor>&
         pages.push_back({menu::nameplateOf(sponsor), url, "ORANGE_LIGHT"});
     }
     return {.phone = banners, .tablet = banners, .fullPages = pages};
+}
+
+template <class R>
+void openOverlay(R route) {
+    nav().showing().after(0, [route] {
+        ui::layer(ui::Layer::Popup).clear();  // or the overlay would lie under this list
+        nav().overlay(nav().showing(), route);
+    });
 }
 
 template <class Details>
@@ -68,6 +81,11 @@ Ptr<Component> scoredArchers(double width, double height) {
                                      .activeListChanged = [](const std::vector<Uuid>&) {}});
 }
 
+Ptr<Component> archersOfACoach(double width, double height) {
+    return std::make_shared<XDPickerArcher>(
+        XDPickerArcher::Options{.maxWidth = width, .maxHeight = height, .coachUUID = db().currentUserUUID});
+}
+
 Ptr<Component> scoresOfSlowerShots(double, double) {
     reports::ReportShots shots;
     for (int i = 0; i < 60; ++i) {
@@ -90,10 +108,7 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
         const auto tell = [](XEnumCategoryType chosen) {
             notices().transientWarning(getDisplayString(chosen));
         };
-        nav().showing().after(0, [tell] {
-            ui::layer(ui::Layer::Popup).clear();  // or the overlay would lie under this list
-            nav().overlay(nav().showing(), route::OverlayCategorySelect{.chosen = tell});
-        });
+        openOverlay(route::OverlayCategorySelect{.chosen = tell});
     });
     addLaunchPoint("Cloud Status", "CLOUDRESYNC", [] {
         nav().showing().after(0, [] {
@@ -104,6 +119,7 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     addSetupDetails();
     addRoundDetails();
     addCoachPieces();
+    if (edition() == Edition::Coach) addArcherGroups();
     addLaunchPoint("Score by Shot Time", "ANALYSIS",
                    [this] { open("Score by Shot Time", scoresOfSlowerShots); });
 }
@@ -125,6 +141,22 @@ void XDExWidgetScreens::addRoundDetails() {
                    [this] { open("3D Round", detailsOfARound<XDisplayRoundTypeConfig3D>); });
 }
 
+void XDExWidgetScreens::addArcherGroups() {
+    addLaunchPoint("Archer Groups", "GROUPS", [this] {
+        gQuickTabs().assertManageArcherGroupsTab({.coachUUID = db().currentUserUUID});
+        gQuickTabs().activateTab(QuickTab::MANAGEARCHERGROUPS);
+        scope_.keep(Hold(nullptr, [](void*) { gQuickTabs().deassertTab(QuickTab::MANAGEARCHERGROUPS); }));
+    });
+    addLaunchPoint("New Archer Group", "PLUS", [] {
+        const auto archers = fetchCurrentUser()->fetchArcherCoachRelations();
+        if (archers.empty()) return refuse("It is made for an archer, and you have none");
+        const auto add = [relation = archers.front()](const Uuid& group) {
+            relation->assertUserGroup(*XLogicUserGroup::fetchUserGroup(group));
+        };
+        openOverlay(route::OverlayEditGroup{.userRelation = archers.front()->uuid, .yesCallback = add});
+    });
+}
+
 void XDExWidgetScreens::addCoachPieces() {
     addLaunchPoint("Message to Archers", "CHAT", [this] {
         gQuickTabs().assertManageArcherMessageArchersTab({.coachUUID = db().currentUserUUID});
@@ -133,6 +165,7 @@ void XDExWidgetScreens::addCoachPieces() {
     });
     addLaunchPoint("Choice of People", "GROUPS", [this] { open("Choice of People", allPeople); });
     addLaunchPoint("Scored Archers", "GROUPS", [this] { open("Scored Archers", scoredArchers); });
+    addLaunchPoint("Archers of a Coach", "GROUPS", [this] { open("Archers of a Coach", archersOfACoach); });
 }
 
 void XDExWidgetScreens::addAdverts() {

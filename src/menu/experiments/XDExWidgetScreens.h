@@ -10,6 +10,7 @@ public:
 
 private:
     void addAdverts();
+    void addArcherGroups();
     void addSetupDetails();
     void addRoundDetails();
     void addCoachPieces();

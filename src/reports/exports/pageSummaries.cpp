@@ -94,9 +94,10 @@ std::string countTable(const XLogicSet& set) {
     };
     std::string table = plainTable;
     if (!counts.maxString.empty())
-        table += line(counts.maxLessOneString + ' ' + tr("count"), std::to_string(counts.maxLessOneCount)) +
-                 line(counts.maxString + ' ' + tr("count"), std::to_string(counts.maxCount));
-    if (counts.xCount) table += line("X " + tr("count"), std::to_string(*counts.xCount));
+        table +=
+            line(tr("xlToHtml_countOf", counts.maxLessOneString), std::to_string(counts.maxLessOneCount)) +
+            line(tr("xlToHtml_countOf", counts.maxString), std::to_string(counts.maxCount));
+    if (counts.xCount) table += line(tr("xlToHtml_countOf", "X"), std::to_string(*counts.xCount));
     return table + line(tr("xlToHtml_averagePerArrow"), textOf(counts.avg)) + "</table>";
 }
 
@@ -137,7 +138,7 @@ std::string XLogicToHTML::setToTable(XLogicSet& set, std::optional<int> quiverMa
 
 std::string XLogicToHTML::roundToTable(const Ptr<XLogicUser>& archer, const XLogicRound& round) {
     const auto event = round.event();
-    return summaryTable(round.roundType->name,
+    return summaryTable(round.roundType->getDisplayString(),
                         (event ? placeFacts(*event) : "") + gearFacts(Gear(archer)) +
                             fact(tr("scoringStyle"), scoring(round)) +
                             commentFact(event ? latestComment(*event) : ""),

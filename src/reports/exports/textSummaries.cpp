@@ -39,9 +39,9 @@ std::string countBlock(const XLogicSet& set) {
     };
     std::string text;
     if (!counts.maxString.empty())
-        text = count(counts.maxLessOneString + ' ' + tr("count"), counts.maxLessOneCount) +
-               count(counts.maxString + ' ' + tr("count"), counts.maxCount);
-    if (counts.xCount) text += count("X " + tr("count"), *counts.xCount);
+        text = count(tr("xlToHtml_countOf", counts.maxLessOneString), counts.maxLessOneCount) +
+               count(tr("xlToHtml_countOf", counts.maxString), counts.maxCount);
+    if (counts.xCount) text += count(tr("xlToHtml_countOf", "X"), *counts.xCount);
     return text + count(tr("xlToHtml_ArrowsShot"), counts.shotCount) +
            textLine(tr("xlToHtml_AvgPerArrow"), "\t\t", textOf(counts.avg));
 }
@@ -75,7 +75,8 @@ std::string XLogicToHTML::setToText(XLogicSet& set, std::optional<int> quiverMax
 
 std::string XLogicToHTML::roundToText(const Ptr<XLogicUser>& archer, const XLogicRound& round) {
     const auto event = round.event();
-    std::string text = tr("eventSummary") + '\n' + textLine(tr("round"), " \t", round.roundType->name);
+    std::string text =
+        tr("eventSummary") + '\n' + textLine(tr("round"), " \t", round.roundType->getDisplayString());
     if (event) text += textLine(tr("date"), " \t\t\t", when(*event)) + placeLines(*event);
     text += textLine(tr("scoringStyle"), "\t", scoring(round)) + gearLines(Gear(archer));
     if (event) text += textLine(tr("comment"), " ", latestComment(*event));

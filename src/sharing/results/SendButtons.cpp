@@ -3,6 +3,7 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "app/behindIndicator.h"
 #include "model/people/XLogicUser.h"
+#include "platform/sys.h"
 #include "sharing/results/utilsSocial.h"
 
 using namespace utilsSocial;
@@ -10,6 +11,7 @@ using namespace utilsSocial;
 namespace {
 
 constexpr double pixelDiameter = 300;  // of the face in the picture
+constexpr double untilItIsOpen = 100;  // ms, of a mail
 
 template <class... Functions>
 struct Overloaded : Functions... {
@@ -51,6 +53,9 @@ SendButtons::SendButtons(const Options& options) {
     add("TWITTER", 0, [this, result] { postToTwitter(scope_, result()); });
     add("FACEBOOK", 1, [this, result] { postToFacebook(scope_, result()); });
     add("EMAIL", 2, [this, result, archer = *options.archer] {
-        behindIndicator(scope_, [=] { mail(result(), archer); });
+        behindIndicator(scope_, [=, this] {
+            mail(result(), archer);
+            scope_.after(untilItIsOpen, [indicator = sys::busy()] {});  // or a second tap would write another
+        });
     });
 }

@@ -33,11 +33,11 @@ XDCWidgetBox::XDCWidgetBox(const Options& options)
     view_ = appendItem<XD>({});
     updated_ = appendItem<XDTextTimeSince>({.prefix = tr("updated"),
                                             .label = {.x = size_.w - 4,
-                                                      .y = 2,
+                                                      .y = size_.h - 13,
                                                       .font = ItalicFontName,
                                                       .fontSize = smallestFontSize,
                                                       .align = ui::Align::Right,
-                                                      .scalingToWidthX = size_.w / 2}});
+                                                      .scalingToWidthX = size_.w - 8}});
     visible(false);
 }
 

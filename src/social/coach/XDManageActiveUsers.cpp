@@ -1,15 +1,14 @@
 #include "social/coach/XDManageActiveUsers.h"
 
-#include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/lists/XDPickerHorizontal.h"
-#include "XDCommon/texts/XDText.h"
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/Setting.h"
-#include "model/people/XLogicUser.h"
+#include "display/rows/AddRow.h"
 #include "platform/transitions.h"
 #include "social/coach/XDPickerItemUserProfile.h"
 #include "social/coach/XDisplayArcherSelectSlidePanel.h"
+#include "social/shownName.h"
 
 namespace {
 
@@ -34,14 +33,11 @@ XDManageActiveUsers::XDManageActiveUsers(const Options& options) : options_(opti
     for (const Uuid& archer : options_.activeArcherUUIDs) addTile(archer);
     isInitialLoad_ = false;
 
-    const auto adding = appendItem<XD>({}, {.y = listBottom + 10});
-    adding->appendItem(XDButton::getButton("PLUS", [this] { panel_->open(); }), {.x = 4});
-    adding->appendItem<XDText>({.text = tr("add_archer"),
-                                .x = 40,
-                                .y = 6,
-                                .font = BoldFontName,
-                                .fontSize = 16,
-                                .scalingToWidthX = width - 48});
+    const auto adding = appendItem<AddRow>({.maxWidth = width - 8,
+                                            .buttonName = "PLUS",
+                                            .caption = tr("add_archer"),
+                                            .add = [this] { panel_->open(); }},
+                                           {.x = 4, .y = listBottom + 10});
     panel_ = appendItem<XDisplayArcherSelectSlidePanel>(
         {.panel = {.name = "selectArchersPanel",
                    .panelWidth = width - 2,
@@ -90,7 +86,7 @@ void XDManageActiveUsers::addArcher(const Uuid& archer) {
 void XDManageActiveUsers::removePickerItem(XDPickerItemUserProfile& tile) {
     const auto user = XLogicUser::fetchIfExists(tile.user);
     if (!user) return;
-    confirm(scope_, tr("sceneScoringTarget_removeArcher", user->getDisplayString()),
+    confirm(scope_, tr("sceneScoringTarget_removeArcher", social::shownName(*user)),
             [this, archer = tile.user] { take(archer); });
 }
 

@@ -14,8 +14,8 @@
 #include "display/cards/XDisplayActionTray.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicMessage.h"
-#include "model/people/XLogicUser.h"
 #include "platform/press.h"
+#include "social/shownName.h"
 
 namespace {
 
@@ -86,7 +86,7 @@ CardContent XDPickerItemMessage::content() {
         .lines = {{.text = msgDAO_.content, .color = "VERY_DARK_ORANGE", .isParagraph = true}},
         .hasTray = isMine_};
     if (sender)
-        content.heading = {{tr("social_senderOfMessage", sender->getDisplayString()), small, ItalicFontName,
+        content.heading = {{tr("social_senderOfMessage", social::shownName(*sender)), small, ItalicFontName,
                             "VERY_DARK_ORANGE"}};
     if (msgDAO_.mediaUUID) content.side = {pictureOf(*msgDAO_.mediaUUID, scope_)};
     return content;

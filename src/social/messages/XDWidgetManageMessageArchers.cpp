@@ -1,7 +1,5 @@
 #include "social/messages/XDWidgetManageMessageArchers.h"
 
-#include "XDCommon/buttons/XDButton.h"
-#include "XDCommon/texts/XDText.h"
 #include "XDCommon/texts/standardTexts.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
@@ -9,10 +7,10 @@
 #include "base/tr.h"
 #include "data/sql/Transaction.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "display/rows/AddRow.h"
 #include "journal/pictures/XDisplayBlockingDialogTextAndImage.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicMessage.h"
-#include "platform/press.h"
 #include "platform/transitions.h"
 #include "social/coach/ArcherRows.h"
 
@@ -21,15 +19,11 @@ XDWidgetManageMessageArchers::XDWidgetManageMessageArchers(const Route& route, u
                                             .at = {5, 4, ui::TopLeft},
                                             .width = room.w - 10}));
     const double buttonTop = advice->size().h + 8;
-    const auto write = [this] { doNewMessage(); };
-    appendItem(XDButton::getButton("PLUS", write), {.x = 4, .y = buttonTop});
-    const auto label = appendItem<XDText>({.text = tr("secenArcherMessages_createNewMessage"),
-                                           .x = 40,
-                                           .y = buttonTop + 6,
-                                           .font = BoldFontName,
-                                           .fontSize = 16,
-                                           .scalingToWidthX = room.w - 48});
-    ui::onRelease(*label, write);
+    appendItem<AddRow>({.maxWidth = room.w - 8,
+                        .buttonName = "PLUS",
+                        .caption = tr("secenArcherMessages_createNewMessage"),
+                        .add = [this] { doNewMessage(); }},
+                       {.x = 4, .y = buttonTop});
 
     const double top = buttonTop + 39;
     add(ui::box({.at = {0, top, ui::TopLeft}, .size = {room.w, 2}, .fill = "ORANGE"}));

@@ -1,11 +1,10 @@
 #include "social/messages/XDWidgetMessages.h"
 
-#include "XDCommon/buttons/XDButton.h"
-#include "XDCommon/texts/XDText.h"
 #include "app/Navigation.h"
 #include "base/text/validate.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
+#include "display/rows/AddRow.h"
 #include "journal/pictures/XDisplayBlockingDialogTextAndImage.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicMessage.h"
@@ -13,17 +12,14 @@
 
 XDWidgetMessages::XDWidgetMessages(const Route& route, ui::Size room) : route_(route) {
     constexpr double headerHeight = 36;
-    const auto write = [this] { doNewMessage(); };
-    appendItem(XDButton::getButton("PLUS", write), {.x = 4});
     const char* const usual = route.messageType == XEnumMessageType::TO_MATCH
                                   ? "newMessageToMatch"
                                   : "secenArcherMessages_createNewMessage";
-    appendItem<XDText>({.text = route.newButtonLabel.empty() ? tr(usual) : route.newButtonLabel,
-                        .x = 40,
-                        .y = 8,
-                        .font = BoldFontName,
-                        .fontSize = 14,
-                        .scalingToWidthX = room.w - 48});
+    appendItem<AddRow>({.maxWidth = room.w - 8,
+                        .buttonName = "PLUS",
+                        .caption = route.newButtonLabel.empty() ? tr(usual) : route.newButtonLabel,
+                        .add = [this] { doNewMessage(); }},
+                       {.x = 4});
     picker_ = appendItem<XDPickerMessages>({.maxWidth = room.w - 2,
                                             .maxHeight = room.h - headerHeight,
                                             .userUUID = db().currentUserUUID,

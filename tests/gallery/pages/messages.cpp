@@ -5,6 +5,7 @@
 #include "gallery/Sheet.h"
 #include "model/people/XLogicMessage.h"
 #include "social/coach/XDManageActiveUsers.h"
+#include "social/coach/XDPickerArcher.h"
 #include "social/coach/XDWidgetSelectUsers.h"
 #include "social/coach/XDisplayArcherMap.h"
 #include "support/conversation.h"
@@ -64,25 +65,35 @@ const Page fullThread("messagesOverfull", [](Sheet& sheet) {
     sheet.settle();
 });
 
+void addCoachedArchers(int count) {
+    const std::string me = talk::text(db().currentUserUUID);
+    for (int i = 0; i < count; ++i)
+        storeRow(
+            "relation",
+            madeUpRow("relation",
+                      {{"requesterUUID", talk::person(i ? "Archer " + std::to_string(i) : longName).text()},
+                       {"receiverUUID", me},
+                       {"status", "ESTABLISHED"},
+                       {"type", "ARCHER_COACH"}},
+                      me));
+}
+
 const Page toArchers("messageToArchers", [](Sheet& sheet) {
-    const Uuid me = db().currentUserUUID;
     const auto open = [&](const char* step) {
-        gQuickTabs().assertManageArcherMessageArchersTab({.coachUUID = me});
+        gQuickTabs().assertManageArcherMessageArchersTab({.coachUUID = db().currentUserUUID});
         sheet.nextFrame();
         sheet.press("#MESSAGEARCHERS");
         sheet.snap(step);
     };
     open("empty");
-    for (int i = 0; i < 30; ++i)
-        storeRow(
-            "relation",
-            madeUpRow("relation",
-                      {{"requesterUUID", talk::person(i ? "Archer " + std::to_string(i) : longName).text()},
-                       {"receiverUUID", me.text()},
-                       {"status", "ESTABLISHED"},
-                       {"type", "ARCHER_COACH"}},
-                      talk::text(me)));
+    addCoachedArchers(30);
     open("overfull");
+});
+
+const Page coached("archersOfACoach", [](Sheet& sheet) {
+    addCoachedArchers(2);
+    sheet.show<XDPickerArcher>({.maxWidth = 320, .maxHeight = 460, .coachUUID = db().currentUserUUID});
+    sheet.settle();
 });
 
 const Page people("peopleToChoose", [](Sheet& sheet) {
@@ -112,9 +123,10 @@ const Page scored("scoredArchers", [](Sheet& sheet) {
 });
 
 const Page stats("archerStats", [](Sheet& sheet) {
+    constexpr double cardWidth = 177;  // that a relation has for it
     const auto add = [&](const Uuid& archer) {
         sheet.column->appendItem(
-            nav().panel(route::XDCWidgetBoxArcherStats{.archerUUID = archer}, {Sheet::width - 10, 54}));
+            nav().panel(route::XDCWidgetBoxArcherStats{.archerUUID = archer}, {cardWidth, 60}));
     };
     const auto known = [](const Json& data) {
         const Uuid archer = utilsUUID::getUUID();
@@ -125,8 +137,12 @@ const Page stats("archerStats", [](Sheet& sheet) {
     };
     add(utilsUUID::getUUID());
     add(known({{"shotsPast7Days", Json::array()}}));
+    add(known({{"shotsAllTime", 21'345},
+               {"shotsPast7Days", {72, 0, 120, 36, 0, 144, 90}},
+               {"shotsThisMonth", {{"scored", 1'400}, {"unscored", 140}}},
+               {"shotsLastMonth", {{"scored", 980}, {"unscored", 0}}}}));
     add(known({{"shotsAllTime", 1'234'567},
-               {"shotsPast7Days", {1000, 1200, 0, 1440, 1360, 1210, 1180}},
+               {"shotsPast7Days", {240, 312, 180, 0, 360, 288, 144}},
                {"shotsThisMonth", {{"scored", 12'345}, {"unscored", 10'250}}},
                {"shotsLastMonth", {{"scored", 10'345}, {"unscored", 11'250}}}}));
     sheet.settle();

@@ -5,6 +5,7 @@
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicRelation.h"
 #include "social/coach/XDManageActiveUsers.h"
+#include "social/coach/XDPickerArcher.h"
 #include "social/coach/XDWidgetSelectUsers.h"
 #include "support/OnScreen.h"
 #include "support/conversation.h"
@@ -56,6 +57,19 @@ TEST_F(CoachsArchers, EachTickedOneGetsAMessageOfTheirOwn) {
     EXPECT_EQ(sent.front().content, "Training moves to seven.");
     EXPECT_TRUE(sent.front().mediaUUID);
     EXPECT_THAT(fetchMessagesBetween(coach, tuck), IsEmpty());
+}
+
+TEST_F(CoachsArchers, TheListEndsWithTheNumberOfThoseItLeavesOut) {
+    const XDPickerArcher::Options list{.maxWidth = 310, .maxHeight = 450, .coachUUID = coach};
+    const auto first = show<XDPickerArcher>(list);
+    settle();
+    EXPECT_TRUE(shows("Much") && shows("Tuck") && shows("Not Listed: 1"));
+    press("Tuck");
+    first->remove();
+    show<XDPickerArcher>(list);
+    settle();
+    EXPECT_EQ(first->selectedItem(), nullptr);
+    EXPECT_TRUE(shows("#SUBMIT")) << "the request of the one selected last";
 }
 
 TEST_F(CoachsArchers, ATapMarksAPersonAndAnotherTapUnmarks) {

@@ -3,9 +3,10 @@
 #include "app/routes/social.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
+#include "support/conversation.h"
+#include "support/storedMedia.h"
 
 using standIn::Trouble;
-using testing::SizeIs;
 
 namespace {
 
@@ -46,6 +47,20 @@ TEST_F(CloudPanels, StatisticsAreAskedForOnceAnHourOrByADoubleTap) {
     openStatistics();
     EXPECT_TRUE(shows("Shots: 1")) << "the old figures are better than none";
     EXPECT_TRUE(find("1 hour"));
+}
+
+TEST_F(CloudPanels, APictureThatOnlyTheCloudHasIsFetchedForItsMessage) {
+    const auto media = storedMedia(160, 120);
+    service.tables["media"][talk::text(media->uuid)] = {
+        .columns = {{"ownerUUID", user}}, .picture = *utilsFile::imageFileToString(media->getPath())};
+    XLogicMedia::deleteMediaFiles(media->uuid);
+
+    const Uuid coach = talk::person("Coach", XEnumUserType::COACH);
+    talk::arrive({.from = coach, .words = "See you there", .mediaUUID = media->uuid});
+    open(route::XDWidgetMessages{.toUUID = coach}, 400);
+    press("#PICTURE");
+    EXPECT_THAT(where().popups, testing::ElementsAre("XDisplayShowImage"));
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM media"), 0) << "a copy for this device's eyes";
 }
 
 TEST_F(CloudPanels, AJournalInTheCloudIsReadAndNotStored) {

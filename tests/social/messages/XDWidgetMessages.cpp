@@ -89,6 +89,21 @@ TEST_F(MessageThread, NewsComeAtOnceAndWhatComesAgainOnlyRefreshesItsCard) {
     EXPECT_TRUE(shows("No messages yet. Write the first one."));
 }
 
+TEST_F(MessageThread, ASuspendInTheMiddleOfWritingLosesNothing) {
+    open(marian);
+    press("#PLUS", 2);
+    press("#COMMENT");
+    type("On my way");
+    suspend();
+    resume();
+    talk::arrive({.from = marian, .words = "Where are you?"});
+    settle();
+    press("OK");
+    EXPECT_TRUE(shows("Where are you?") && shows("On my way"));
+    EXPECT_TRUE(shows("#PLUS")) << "two taps open one dialog";
+    EXPECT_EQ(fetchMessagesBetween(me, marian).size(), 2u);
+}
+
 TEST_F(MessageThread, OfAMatchShowsWhatAnybodySaysToIt) {
     const Uuid match = utilsUUID::getUUID();
     open(match, XEnumMessageType::TO_MATCH);

@@ -161,6 +161,7 @@ constexpr Style styles[] = {
     {"icons/leftOpenClose",             "",        1.5, inked},
     {"icons/rightOpenClose",            "",        1.5, inked},
     {"qelIcons/countBubble",            "",        .9,  hollow},
+    {"qelIcons/connection",             "",        .9,  hollow},
     {"qelIcons/cloudWhite",             "",        .92, hollow},
     {"qelIcons/cloudDisconnected",      "",        .5,  inCloud},
     {"qelIcons/cloudUnavailable",       "",        .5,  inCloud},

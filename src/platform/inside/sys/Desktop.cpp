@@ -1,5 +1,7 @@
 #include "platform/inside/sys/Desktop.h"
 
+#include <unistd.h>
+
 #include <QApplication>
 #include <QClipboard>
 #include <QDir>
@@ -114,9 +116,9 @@ void Desktop::mail(const Mail& mail) {
         add("--to", QString::fromStdString(mail.to));
         add("--subject", QString::fromStdString(mail.subject));
         if (!mail.html) add("--body", QString::fromStdString(mail.body));
+        if (mail.html) add("--attach", letter->text);
         if (letter)
-            for (const QString& file : letter->files)
-                if (mail.html || !file.endsWith("/message.txt")) add("--attach", file);
+            for (const QString& file : letter->files) add("--attach", file);
         const bool isOpen = isServed && start("xdg-email", arguments);
         if (!isOpen && !letter) letter = put({});
         if (letter) offer(*letter, isOpen ? tr("outbox_mailed") : tr("outbox_noMailProgram"));
@@ -181,7 +183,8 @@ bool Desktop::openOutside(const std::string& address) {
 // Nobody waits for it: a browser may stay open for long.
 void Desktop::open(const QString& what, std::function<void()> failed) {
     auto* const program = new QProcess(&here_);
-    program->setStandardOutputFile(QProcess::nullDevice());  // it may outlive the app
+    program->setChildProcessModifier([] { setsid(); });  // it may outlive the app
+    program->setStandardOutputFile(QProcess::nullDevice());
     program->setStandardErrorFile(QProcess::nullDevice());
     const auto end = [program, failed](bool isOpened) {
         program->deleteLater();

@@ -38,21 +38,21 @@ std::optional<Outbox::Letter> Outbox::put(const std::string& subject, const char
                                           const std::string& text, const std::vector<File>& files) const {
     const auto folder = newFolder(folder_, folderName(subject));
     if (!folder) return {};
-    Letter letter{folder->absolutePath(), {}};
-    const auto pathOf = [&](const QString& name) {
-        return letter.files << folder->filePath(name), letter.files.back();
-    };
+    Letter letter{.folder = folder->absolutePath(), .text = {}, .files = {}};
     if (!text.empty()) {
-        QFile file(pathOf(textName));
+        letter.text = folder->filePath(textName);
+        QFile file(letter.text);
         if (!file.open(QFile::WriteOnly) || file.write(text.data(), qint64(text.size())) < 0 || !file.flush())
             return {};
     }
     for (const File& file : files) {
         const QString from = QString::fromStdString(utilsFile::path(file));
-        if (!QFile::exists(from))
+        if (!QFile::exists(from)) {
             logAlways("No file to send: " + file.path);  // the rest goes out all the same
-        else if (!QFile::copy(from, pathOf(QFileInfo(from).fileName())))
-            return {};
+            continue;
+        }
+        letter.files << folder->filePath(QFileInfo(from).fileName());
+        if (!QFile::copy(from, letter.files.back())) return {};
     }
     return letter;
 }

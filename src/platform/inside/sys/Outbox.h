@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
 #include <optional>
 
 #include "platform/sys.h"
@@ -13,8 +13,8 @@ public:
     explicit Outbox(QString folder) : folder_(std::move(folder)) {}
 
     struct Letter {
-        QString folder;
-        QStringList files;  // full paths
+        QString folder, text;  // full paths; without a text its path is empty
+        QStringList files;
     };
     // `text` is written into a file of that name, unless it is empty. No value: it could not be written.
     std::optional<Letter> put(const std::string& subject, const char* textName, const std::string& text,

@@ -1,8 +1,6 @@
-#include "events/AddRow.h"
+#include "display/rows/AddRow.h"
 
 #include "platform/press.h"
-
-namespace events {
 
 AddRow::AddRow(const Options& options)
     : button(appendItem(XDButton::getButton("PLUS", *options.add, {.shape = options.shape}))) {
@@ -16,5 +14,3 @@ AddRow::AddRow(const Options& options)
                                              .scalingToWidthX = *options.maxWidth - captionX});
     ui::onRelease(*caption, *options.add);
 }
-
-}  // namespace events

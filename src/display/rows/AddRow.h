@@ -2,8 +2,6 @@
 
 #include "XDCommon/buttons/XDButton.h"
 
-namespace events {
-
 // A plus button and a caption that says what it adds. A thumb may take either.
 class AddRow final : public XD {
 public:
@@ -17,5 +15,3 @@ public:
 
     const Ptr<XDButton> button;
 };
-
-}  // namespace events

@@ -1,0 +1,180 @@
+#include <gmock/gmock.h>
+
+#include "app/routes/social.h"
+#include "data/appLocalPersistence.h"
+#include "data/sync/serverDeletions.h"
+#include "data/sync/serverRecords.h"
+#include "model/people/XLogicRelation.h"
+#include "model/people/XLogicUser.h"
+#include "social/relations/contact.h"
+#include "support/Cloud.h"
+#include "support/OnScreen.h"
+#include "support/conversation.h"
+
+namespace {
+
+using Status = XEnumRelationStatus;
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
+
+struct People : Connected<OnScreen>, testing::Test {
+    using Connected::Connected;
+
+    void openRelations(XEnumUserType others = XEnumUserType::ARCHER) {
+        nav().go(route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = others});
+        settle();
+    }
+    // As a pull brings them.
+    void bring(const std::string& table) {
+        Transaction transaction;
+        for (const auto& [uuid, record] : service.tables[table]) {
+            if (table == "user" && uuid == db().currentUserUUID.text()) continue;
+            Json row = record.columns;
+            row["uuid"] = uuid;
+            row["updatedAt"] = talk::gmt(record.seconds());
+            insertOrUpdateRecord(table, row);
+        }
+        transaction.commit();
+    }
+    standIn::Phone whoAsks(const std::string& name, const std::string& type = "ARCHER") {
+        standIn::Phone other = phone(name, type);
+        other.get("frindUserRequest/" + talk::text(db().currentUserUUID));
+        bring("user");
+        bring("relation");
+        return other;
+    }
+    static Ptr<XLogicRelation> relationWith(const standIn::Phone& other) {
+        const auto uuid = XLogicRelation::uuidOfRelationship(db().currentUserUUID, *Uuid::parse(other.user));
+        return uuid ? XLogicRelation::fetchRelation(*uuid) : nullptr;
+    }
+    void search(const std::string& email) {
+        press({"#FIND_USER", "#EMAIL_ADDRESS"});
+        type(email);
+        press("#SEARCH");
+    }
+};
+struct Archers : People {
+    Archers() : People({.edition = "coach"}) {}
+};
+
+TEST_F(People, AreFoundByEmailAndAsked) {
+    const standIn::Phone zoe = phone("zoe");
+    openRelations();
+    search("nobody@example.org");
+    EXPECT_THAT(where().toast, HasSubstr("Nobody found"));
+    back();
+    search("robin@example.org");  // oneself
+    EXPECT_THAT(where().toast, HasSubstr("already"));
+    back();
+    search("zoe@example.org");
+    EXPECT_TRUE(shows("E-mail: zoe@example.org"));
+    press("No");
+    EXPECT_EQ(relationWith(zoe), nullptr);
+    press({"#SEARCH", "Yes"});
+    EXPECT_EQ(where().overlay, "");
+    EXPECT_TRUE(shows("Connection: Requested"));
+    const auto relation = relationWith(zoe);
+    ASSERT_TRUE(relation);
+    EXPECT_EQ(relation->requesterUUID, db().currentUserUUID);
+
+    search("zoe@example.org");
+    EXPECT_THAT(where().toast, HasSubstr("already"));
+}
+
+TEST_F(People, AnswerRequestsEndThemAndAskAgain) {
+    const standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    press({"zoe", "#SUBMIT"});
+    EXPECT_EQ(relationWith(zoe)->statusEnum, Status::ESTABLISHED);
+    EXPECT_FALSE(shows("#SUBMIT") || find("Connection: "));
+
+    press({"#TRAY", "#DELETE"});
+    answer("No");
+    press({"#TRAY", "#DELETE"});
+    answer("Yes");
+    settle();
+    EXPECT_EQ(relationWith(zoe)->statusEnum, Status::RECEIVER_DECLINED);
+    press({"#TRAY", "#CHAT"});
+    EXPECT_THAT(where().popups, IsEmpty());  // only for those who are connected
+    press("#RETRY");
+    EXPECT_EQ(relationWith(zoe)->requesterUUID, db().currentUserUUID);
+    EXPECT_FALSE(shows("#RETRY") || shows("#SUBMIT"));
+}
+
+TEST_F(People, AReplyCountsAfterItsCardHasGone) {
+    const standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    service.troubles["friendUser"].push_back({.kind = standIn::Trouble::Late, .ms = 2000});
+    press("zoe");
+    tap("#SUBMIT");
+    nav().go(
+        route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = XEnumUserType::COACH});
+    advance(3000);
+    EXPECT_EQ(relationWith(zoe)->statusEnum, Status::ESTABLISHED);
+}
+
+TEST_F(People, TheListFollowsTheService) {
+    const standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    suspend();
+    resume();
+    settle();
+    press("zoe");
+    whoAsks("abe");
+    talk::arrive({.from = *Uuid::parse(zoe.user)});
+    settle();
+    EXPECT_TRUE(shows("abe") && shows("#UNREAD"));
+
+    Transaction transaction;
+    deleteRecord("relation", relationWith(zoe)->uuid.text());
+    transaction.commit();
+    settle();
+    EXPECT_FALSE(shows("zoe"));
+    EXPECT_TRUE(shows("abe"));
+}
+
+TEST_F(People, TheLastActionIsOneTouchAway) {
+    const standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    press({"zoe", "#SUBMIT"});
+    EXPECT_FALSE(shows("#LAST_ACTION"));
+    press({"#TRAY", "#CHAT"});
+    EXPECT_THAT(where().popups, Contains(HasSubstr("XDBlockingPopup")));
+    back();
+    back();
+    openRelations();  // the same card is selected again
+    press("#LAST_ACTION");
+    EXPECT_THAT(where().popups, Contains(HasSubstr("XDBlockingPopup")));
+}
+
+TEST_F(Archers, OfACoachShowWhatTheyShareOnceTheyAgree) {
+    const standIn::Phone zoe = whoAsks("zoe");
+    openRelations(XEnumUserType::COACH);  // a coach has archers only
+    press("zoe");
+    EXPECT_FALSE(shows("#OVERVIEW"));
+    press({"#TRAY", "#GALLERY"});
+    EXPECT_EQ(where().scene, "sceneManageRelationships");
+    press("#SUBMIT");
+    EXPECT_TRUE(shows("#OVERVIEW"));
+    press({"#TRAY", "#JOURNAL", "#PLUS", "#COMMENT"});
+    type("Elbow");
+    press("OK");
+    back();
+    EXPECT_TRUE(shows("#NOTES"));
+    press({"#TRAY", "#GALLERY"});
+    EXPECT_EQ(where().scene, "sceneMedia");
+}
+
+TEST(WaysOutside, OpenNothingButWhatTheyAre) {
+    using namespace social;
+    EXPECT_EQ(dialled("+31 (0)6-1234"),
+              "+3106"
+              "1234");
+    for (const char* no : {"", "phone", "+", "*#06#", "**21*0900123#"})
+        EXPECT_EQ(dialled(no), std::nullopt) << no;
+    for (const char* yes : {"a.b+c@example.org", "x@y"}) EXPECT_TRUE(isMailAddress(yes)) << yes;
+    for (const char* no :
+         {"", "zoe", "@x", "a@", "a@b,c@d", "a@b?cc=c@d", "-a@b", "a@b c", "a%0A@b", "<a@b>"})
+        EXPECT_FALSE(isMailAddress(no)) << no;
+}
+
+}  // namespace
