@@ -135,6 +135,7 @@ void SceneMenu::open(const route::SceneMenu&) {
 
 void SceneMenu::didShow() {
     shotsTaken.connect(scope_, [this] { updateShotsSubText(); });
+    databaseOpened.connect(scope_, [this] { updateShotsSubText(); });  // it may be a restored one
 }
 
 void SceneMenu::willHide() {
