@@ -106,6 +106,11 @@ constexpr Button buttons[] = {
 };
 // clang-format on
 
+struct ButtonCell final : XD {  // as large as its button, over which badges may hang
+    static constexpr double edge = 50;
+    ui::Size measure() const override { return {edge, edge}; }
+};
+
 constexpr double groupMargin = 5, titleBottom = 50, sponsorsTop = titleBottom - 16;
 constexpr QuickTab ownTabs[] = {QuickTab::SETUP, QuickTab::SPONSORS};
 
@@ -212,10 +217,10 @@ Ptr<XD> SceneMenu::buttonRow(int number, const Frame& frame) {
         const auto act = [this, &button] {
             if (hasEntered()) button.action(scope_);
         };
-        constexpr double edge = 50;
-        const auto shown =
-            row->appendItem(XDButton::getButton(button.name, act, {.size = edge, .color = button.color}));
-        badges_.addTo(*shown, button.name, edge);
+        const auto shown = row->appendItem(std::make_shared<ButtonCell>())
+                               ->appendItem(XDButton::getButton(
+                                   button.name, act, {.size = ButtonCell::edge, .color = button.color}));
+        badges_.addTo(*shown, button.name, ButtonCell::edge);
     }
     return row;
 }
