@@ -141,7 +141,7 @@ bool uninviteArcherToMatch(const Uuid& match, const Uuid& archer, Replies replie
 }
 
 bool fetchReportArcherData(const Uuid& archer, std::string_view report, Replies replies) {
-    return send({.path = "secure/fetchReportArcherData", .isBusy = true},
+    return send({.path = "secure/fetchReportArcherData"},  // many cards ask while their list is scrolled
                 {{urlencode(archer.text()), urlencode(report)}}, std::move(replies));
 }
 bool fetchRoundDetails(const Uuid& round, Replies replies) {

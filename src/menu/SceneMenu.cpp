@@ -106,11 +106,6 @@ constexpr Button buttons[] = {
 };
 // clang-format on
 
-struct ButtonCell final : XD {  // as large as its button, over which badges may hang
-    static constexpr double edge = 50;
-    ui::Size measure() const override { return {edge, edge}; }
-};
-
 constexpr double groupMargin = 5, titleBottom = 50, sponsorsTop = titleBottom - 16;
 constexpr QuickTab ownTabs[] = {QuickTab::SETUP, QuickTab::SPONSORS};
 
@@ -140,6 +135,7 @@ void SceneMenu::open(const route::SceneMenu&) {
 
 void SceneMenu::didShow() {
     shotsTaken.connect(scope_, [this] { updateShotsSubText(); });
+    databaseOpened.connect(scope_, [this] { updateShotsSubText(); });  // it may be a restored one
 }
 
 void SceneMenu::willHide() {
@@ -217,10 +213,9 @@ Ptr<XD> SceneMenu::buttonRow(int number, const Frame& frame) {
         const auto act = [this, &button] {
             if (hasEntered()) button.action(scope_);
         };
-        const auto shown = row->appendItem(std::make_shared<ButtonCell>())
-                               ->appendItem(XDButton::getButton(
-                                   button.name, act, {.size = ButtonCell::edge, .color = button.color}));
-        badges_.addTo(*shown, button.name, ButtonCell::edge);
+        constexpr double edge = 50;
+        const auto shown = XDButton::getButton(button.name, act, {.size = edge, .color = button.color});
+        row->appendItem(badges_.on(shown, button.name, edge));
     }
     return row;
 }

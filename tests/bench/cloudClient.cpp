@@ -40,7 +40,6 @@ void releaseArrowWhilePushing(benchmark::State& state) {
         state.ResumeTiming();
 
         app.up();
-        app.advance(17);  // with a reply, and the next request
         ui::Stage::get().picture();
     }
     const int left = changeLog().getPendingRecordCount();

@@ -199,6 +199,10 @@ int main(int count, char** words) {
            "under the limit"});
     print({"memory that it adds at the peak", "MB", times.megabytes.at("capturePhoto"), 100,
            "under the limit"});
+    print({"a backup of 100 MB, 400 pictures | bare client", "ms", times.ms("backUp100Megabytes"),
+           times.counter("backUp100Megabytes", "bareMs"), "1.5 times"});
+    print({"memory that it adds at the peak", "MB", times.counter("backUp100Megabytes", "moreMb"), 20,
+           "under the limit"});
     print({"a page of the first set-up, to its first frame", "ms", times.ms("turnSetupPage"), 33,
            "under the limit"});
     print({"the setup tab, to its first frame", "ms", times.ms("openSetupPanel"), 33, "under the limit"});
@@ -227,6 +231,14 @@ int main(int count, char** words) {
     print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
            times.ms("loadEventBare"), "2 times"});
     print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});
+    print({"first synchronisation, 50,000 shots up | bare", "ms", times.ms("syncUp"),
+           times.counter("syncUp", "bareMs"), "1.5 times"});
+    print({"the same shots down | bare", "ms", times.ms("syncDown"), times.counter("syncDown", "bareMs"),
+           "1.5 times"});
+    print({"memory that it adds at the peak", "MB", times.megabytes.at("syncDown"), 50, "under the limit"});
+    print({"1,000 shots are pulled while scoring, any frame", "ms", times.ms("pullWhileScoring"), 16,
+           "under the limit"});
+    print({"1,000 messages at the menu, any frame", "ms", times.ms("pullMessages"), 16, "under the limit"});
     print({"read the texts of Spanish and English", "ms", times.ms("readTexts"), 10, "under the limit"});
     print({"the archer's seed from nothing", "ms", times.ms("makeSeed/archer"), 1000, "under the limit"});
     print({"the coach's seed from nothing", "ms", times.ms("makeSeed/coach"), 1000, "under the limit"});

@@ -91,6 +91,21 @@ TEST_F(StandIn, ADeviceThatJoinsIsBroughtIntoStep) {
     EXPECT_THAT(pulled, SizeIs(250));
 }
 
+TEST_F(StandIn, ADeviceThatComesBackKeepsWhatItHasWrittenLast) {
+    phone.join("arne");
+    tablet.logIn("arne");
+    tablet.startSync();
+    phone.push("shot", {{"uuid", rowId(1)}});
+    tablet.push("shot", {{"uuid", rowId(2)}});
+    phone.get("disconnectDevice");
+    phone.logIn("arne");
+    phone.startSync();
+    phone.post("masterSyncPushTableState/shot/1", {{{"recordUUID", rowId(1)}}, {{"recordUUID", rowId(2)}}});
+    const Json difference = phone.get("masterSyncDifference/shot");
+    EXPECT_EQ(difference["recordsToPush"], 1);
+    EXPECT_EQ(difference["recordsToPull"], 1);
+}
+
 TEST_F(StandIn, AChangeWaitsForTheOtherDevicesUntilTheyHaveIt) {
     phone.join("arne");
     tablet.logIn("arne");

@@ -1,14 +1,19 @@
 #include <deque>
 
 #include "app/UtilsSplashScreen.h"
+#include "base/time/Clock.h"
 #include "cloud/sync/UtilsCloudSyncMaster.h"
 #include "cloud/sync/UtilsCloudSyncMirror.h"
 #include "data/Setting.h"
 #include "data/XLogicSyslog.h"
 #include "data/keys.h"
 #include "data/madeUpRows.h"
+#include "data/migrations/schema.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "data/sync/syncedTables.h"
 #include "data/sync/utilsCloudState.h"
 #include "service.h"
+#include "support/Cloud.h"
 #include "support/shooting.h"
 
 using testing::AllOf;
@@ -364,6 +369,48 @@ TEST_F(Synchronisation, AnEventThatIsScoredTakesArrowsWhileAnotherOneChanges) {
     EXPECT_EQ(finished, 1);
     EXPECT_NO_THROW(end->shoot("9"));
     EXPECT_THROW(other->endSets().front()->ends().back()->shoot("9"), Mishap);  // it lacks the new arrow
+}
+
+struct Joining : testing::Test, Cloud, OnScreen {
+    Joining() : OnScreen({.services = allServices}, server()) {}
+};
+
+// Whatever either side has missed: afterwards both hold the same rows, with the same values.
+TEST_F(Joining, BothSidesHoldTheSameAfterwards) {
+    const auto kept = shooting::newRound("Vegas 300"), gone = shooting::newRound("Vegas 300");
+    shooting::shoot(*kept, "X 10 9  9 9 M");
+    connect(*this);
+
+    const std::string me(db().currentUserUUID.text()), eventGone(gone->eventUUID.text());
+    standIn::Phone tablet(
+        service, [] { return Clock::epoch() * 1000; }, "tablet-QEL", me);
+    tablet.logIn("robin");
+    tablet.startSync();
+    for (int bow = 1; bow <= 250; ++bow)
+        tablet.push("bow", madeUpRow("bow", {{"uuid", standIn::rowId(bow)}, {"name", "Tablet's"}}, me));
+    tablet.get("masterDeleteRowFromServer/event/" + eventGone);
+    changeLog().disableStoreToLog();
+    shooting::shoot(*shooting::newRound("FITA 720"), "X 10 9 9 9 8  7 7 7 7 7 7");
+
+    int finished = 0;
+    UtilsCloudSyncMaster master;
+    master.startDeviceSync([&] { ++finished; }, {});
+    settle();
+    ASSERT_EQ(finished, 1);
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM bow WHERE name='Tablet''s'"), 250);
+    EXPECT_FALSE(doesRowExist("event", Uuid::parse(eventGone).value()));
+
+    for (const data::SyncedTable& table : tablesToSync()) {
+        const std::string name(table.tableName);
+        std::map<std::string, Json> here, there;
+        for (const Uuid& uuid :
+             db().all<Uuid>("SELECT uuid FROM " + quotedName(name) + " WHERE " + std::string(table.where),
+                            {{"user", db().currentUserUUID}}))
+            here[std::string(uuid.text())] = db().row(name, uuid)["serverUpdateSeconds"];
+        for (const auto& [uuid, record] : service.tables[name])
+            if (!record.isDeleted && record.readers.contains(me)) there[uuid] = record.seconds();
+        EXPECT_EQ(here, there) << name;
+    }
 }
 
 }  // namespace

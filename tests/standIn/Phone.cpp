@@ -56,13 +56,17 @@ Json Phone::form(const std::string& path, const std::string& fields) {
 }
 
 void Phone::join(const std::string& name, const std::string& type) {
+    openAccount(name, type);
+    startSync();
+}
+
+void Phone::openAccount(const std::string& name, const std::string& type) {
     const std::string who = "email=" + mailOf(name) + "&type=" + type;
     form("createAccount", "uuid=" + user + "&username=" + name + "&password=secret&name=" + name +
                               "&deviceID=" + id + '&' + who);
     const auto account = service_.accounts.find(user);
     if (account == service_.accounts.end()) throw std::runtime_error("no account for " + name);
     form("activateAccount", "code=" + account->second.code + "&deviceUUID=" + id + '&' + who);
-    startSync();
 }
 
 Json Phone::logIn(const std::string& name) {

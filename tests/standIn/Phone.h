@@ -17,11 +17,13 @@ public:
     Json post(const std::string& path, const Json& body);
     Json form(const std::string& path, const std::string& fields);  // behind "public/"
 
-    // From a new account to a device that is in step. The e-mail address is that name at example.org, and the
-    // password "secret".
+    // From a new account to a device that is in step, in steps. The e-mail address is that name at
+    // example.org, and the password "secret".
     void join(const std::string& name, const std::string& type = "ARCHER");
-    Json logIn(const std::string& name);            // and no more
-    void startSync();                               // nothing is pushed or pulled in it
+    void openAccount(const std::string& name, const std::string& type = "ARCHER");
+    Json logIn(const std::string& name);
+    void startSync();  // nothing is pushed or pulled in it
+
     Json push(const std::string& table, Json row);  // its own, unless the row names an owner
     Json changes();                                 // that have come since; they count as applied
 

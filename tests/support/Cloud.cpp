@@ -28,6 +28,23 @@ standIn::Request received(const sys::Request& request) {
     return same;
 }
 
+std::string ownType() {
+    return edition() == Edition::Coach ? "COACH" : "ARCHER";
+}
+
+void upload(standIn::Phone& phone, const data::SyncedTable& table) {
+    const std::string name(table.tableName);
+    Json rows = Json::array();
+    for (const Uuid& uuid :
+         db().all<Uuid>("SELECT uuid FROM \"" + name + "\" WHERE " + std::string(table.where),
+                        {{"user", db().currentUserUUID}}))
+        rows.push_back(data::uploadRow(name, uuid, data::WithFiles::Always));
+    const Json reply = phone.post("masterSyncPushRecordsToServer/" + name,
+                                  {{"arrayToSend", rows}, {"uuidsNotFound", Json::array()}});
+    for (const Json& stored : reply["updateValues"])
+        markAsUploaded(name, *Uuid::parse(stored["uuid"].get<std::string>()), stored["serverUpdateSeconds"]);
+}
+
 }  // namespace
 
 test::Server Cloud::server() {
@@ -45,38 +62,42 @@ standIn::Phone Cloud::phone(const std::string& name, const std::string& type) {
     return phone;
 }
 
-// The same requests as those of the app, but none of its code that judges replies.
-void Cloud::connect(InHand& device, const std::string& name) {
-    using namespace utilsCloudState;
+standIn::Phone Cloud::ownPhone() {
+    return {service, nowMs, utilsCloudState::getCloudDeviceUUID(), std::string(db().currentUserUUID.text())};
+}
+
+void Cloud::takeCredentials(const std::string& name) {
+    const standIn::Device& known = service.devices.at(utilsCloudState::getCloudDeviceUUID());
+    utilsCloudState::setCloudUsername(name);
+    utilsCloudState::setCloudAccessKey(known.key);
+    utilsCloudState::setCloudAccessSecret(known.secret);
+    utilsCloudState::setCloudDeviceRole(known.role);
+    utilsCloudState::setCloudDeviceState(known.state);
+}
+
+void Cloud::join(const std::string& name) {
     purgeSampleData();
-    standIn::Phone phone(service, nowMs, getCloudDeviceUUID(), std::string(db().currentUserUUID.text()));
-    phone.join(name, edition() == Edition::Coach ? "COACH" : "ARCHER");
+    standIn::Phone phone = ownPhone();
+    const bool isKnown = service.accounts.contains(phone.user);
+    isKnown ? void(phone.logIn(name)) : phone.openAccount(name, ownType());
+    utilsCloudState::setForceUserPull(isKnown);
+    takeCredentials(name);
+    cloudClient().startSyncOperations();
+}
+
+// By the same requests as those of the app, but without its code that judges replies.
+void Cloud::connect(InHand& device, const std::string& name) {
+    purgeSampleData();
+    standIn::Phone phone = ownPhone();
+    phone.join(name, ownType());
 
     Transaction transaction;
     dbPreparationForCloudSync();
-    for (const data::SyncedTable& table : tablesToSync()) {
-        const std::string name(table.tableName);
-        Json rows = Json::array();
-        for (const Uuid& uuid :
-             db().all<Uuid>("SELECT uuid FROM \"" + name + "\" WHERE " + std::string(table.where),
-                            {{"user", db().currentUserUUID}}))
-            rows.push_back(data::uploadRow(name, uuid, data::WithFiles::Always));
-        const Json reply = phone.post("masterSyncPushRecordsToServer/" + name,
-                                      {{"arrayToSend", rows}, {"uuidsNotFound", Json::array()}});
-        for (const Json& stored : reply["updateValues"])
-            markAsUploaded(name, *Uuid::parse(stored["uuid"].get<std::string>()),
-                           stored["serverUpdateSeconds"]);
-    }
+    for (const data::SyncedTable& table : tablesToSync()) upload(phone, table);
     purgeAnalysisData();
     changeLog().enableStoreToLog();
-    setCloudUsername(name);
-    setCloudDeviceRole(cloudDeviceRole_Master);
+    takeCredentials(name);
     transaction.commit();
-
-    const standIn::Device& known = service.devices.at(phone.id);
-    setCloudAccessKey(known.key);
-    setCloudAccessSecret(known.secret);
-    setCloudDeviceState(cloudDeviceState_Authoring);
     db().clearCaches();
     cloudClient().startSyncOperations();
     device.settle();

@@ -15,8 +15,16 @@ public:
     // after the first synchronisation.
     void connect(InHand&, const std::string& name = "robin");
 
+    // The running device joins the account of that name, or a new one, as by the account screen. Its first
+    // synchronisation begins.
+    void join(const std::string& name = "robin");
+
     // Somebody else's, with an account of that name; "COACH" is the other type.
     standIn::Phone phone(const std::string& name, const std::string& type = "ARCHER");
+
+private:
+    standIn::Phone ownPhone();  // speaks for the running device
+    void takeCredentials(const std::string& name);
 };
 
 // A device that is connected, for a test that asks for no more: `struct Friends : Connected<OnScreen> {};`

@@ -66,6 +66,8 @@ void Disconnection::forgotten() {
 
 void Disconnection::rebuildReports(std::function<void()> then) {
     const auto self = shared_from_this();
+    purgeAnalysisData();  // it may hold rows from before the account, if the first synchronisation ended
+                          // unheard
     cover_->count("recordsToUpdate", XLogicShot::countShotsWithScore());
     XLogicEvent::restoreAnalysisData(
         scope_, [self](int shots) { self->cover_->progress().incrementProgress(shots); },

@@ -14,8 +14,7 @@ std::string pastWeek(const Json& data) {
     std::string counts;
     for (const Json& day : member<Json>(data, "shotsPast7Days").value_or(Json::array()))
         if (day.is_number()) counts += (counts.empty() ? "" : ", ") + shownCount(day.get<std::int64_t>());
-    return counts.empty() ? tr("cwidget_noPastWeek")
-                          : tr("cwidget_pastWeek", tr("appConstantsScopePast7Days"), counts);
+    return counts.empty() ? tr("cwidget_noPastWeek") : tr("cwidget_pastWeek", counts);
 }
 
 std::string month(const Json& data, const char* name) {  // empty: the service has not told
@@ -56,14 +55,15 @@ bool XDCWidgetBoxArcherStats::fetchData(Answer answer, std::function<void()> fai
 
 Ptr<Component> XDCWidgetBoxArcherStats::buildRendering(const Json& data) {
     const double width = maxWidth() - 8;
-    const auto column = std::make_shared<XDLayoutVertical>(XDLayoutVertical::Options{.maxWidth = width});
+    const auto column = std::make_shared<XDLayoutVertical>(XDLayoutVertical::Options{
+        .box = {.maxHeight = measure().h - 15, .squeeze = true}, .maxWidth = width});
     const auto add = [&](const std::string& text, double room, const char* font, const char* color) {
         if (text.empty()) return;
         column->appendItem<XDText>(
             {.text = text, .font = font, .fontSize = 10, .color = color, .scalingToWidthX = room});
     };
     const auto all = member<std::int64_t>(data, "shotsAllTime");
-    add(tr("cwidget_allShots", all ? shownCount(*all) : "???"), width / 2 - 8, BoldFontName, "BLACK");
+    add(tr("cwidget_allShots", all ? shownCount(*all) : "???"), width, BoldFontName, "BLACK");
     add(pastWeek(data), width, NormalFontName, "RED_DARK");
     for (const char* name : {"shotsThisMonth", "shotsLastMonth"})
         add(month(data, name), width, NormalFontName, "RED_DARK");

@@ -4,6 +4,8 @@
 #include "data/sync/utilsCloudState.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
+#include "support/conversation.h"
+#include "support/people.h"
 
 namespace {
 
@@ -20,6 +22,8 @@ const Page menuWithSponsors("menuWithSponsors", showMenu, 480, examples);
 
 void showMenuInCloud(Sheet& sheet) {
     utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_Master);
+    for (const people::Person& person : {people::Person{"Zoe"}, {"Kim", XEnumUserType::COACH}})
+        talk::arrive({.from = people::relate(person, XEnumRelationStatus::REQUESTED)->requesterUUID});
     showMenu(sheet);
 }
 const Page menuInCloud("menuInCloud", showMenuInCloud);

@@ -123,9 +123,10 @@ const Page scored("scoredArchers", [](Sheet& sheet) {
 });
 
 const Page stats("archerStats", [](Sheet& sheet) {
+    constexpr double cardWidth = 177;  // that a relation has for it
     const auto add = [&](const Uuid& archer) {
         sheet.column->appendItem(
-            nav().panel(route::XDCWidgetBoxArcherStats{.archerUUID = archer}, {Sheet::width - 10, 60}));
+            nav().panel(route::XDCWidgetBoxArcherStats{.archerUUID = archer}, {cardWidth, 60}));
     };
     const auto known = [](const Json& data) {
         const Uuid archer = utilsUUID::getUUID();
@@ -136,8 +137,12 @@ const Page stats("archerStats", [](Sheet& sheet) {
     };
     add(utilsUUID::getUUID());
     add(known({{"shotsPast7Days", Json::array()}}));
+    add(known({{"shotsAllTime", 21'345},
+               {"shotsPast7Days", {72, 0, 120, 36, 0, 144, 90}},
+               {"shotsThisMonth", {{"scored", 1'400}, {"unscored", 140}}},
+               {"shotsLastMonth", {{"scored", 980}, {"unscored", 0}}}}));
     add(known({{"shotsAllTime", 1'234'567},
-               {"shotsPast7Days", {1000, 1200, 0, 1440, 1360, 1210, 1180}},
+               {"shotsPast7Days", {240, 312, 180, 0, 360, 288, 144}},
                {"shotsThisMonth", {{"scored", 12'345}, {"unscored", 10'250}}},
                {"shotsLastMonth", {{"scored", 10'345}, {"unscored", 11'250}}}}));
     sheet.settle();

@@ -115,6 +115,9 @@ TEST_F(People, AReplyCountsAfterItsCardHasGone) {
 TEST_F(People, TheListFollowsTheService) {
     const standIn::Phone zoe = whoAsks("zoe");
     openRelations();
+    suspend();
+    resume();
+    settle();
     press("zoe");
     whoAsks("abe");
     talk::arrive({.from = *Uuid::parse(zoe.user)});

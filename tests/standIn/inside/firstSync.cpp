@@ -51,6 +51,8 @@ std::optional<Step> stepFor(const Call& call, const std::string& table, const Re
         const bool isKnown = record && !record->isDraft;
         if (isKnown && record->isDeleted) return Step::Delete;
         if (!isKnown) return isBeneathDeleted(call.service, table, held->parent) ? Step::Delete : Step::Push;
+        // It has left the account and comes back: what it last wrote itself, it may have changed since.
+        if (held->seconds == 0 && record->device == call.deviceId) return Step::Push;
     }
     const bool isWanted = record && !record->isDeleted && record->readers.contains(call.device->user) &&
                           (!held || record->seconds() > held->seconds);

@@ -68,7 +68,7 @@ void Exchange::cover(const std::string& text, const std::string& progressKey) {
 }
 
 void Exchange::say(const std::string& text) {
-    splash().setTextMessage(text, true);
+    if (std::exchange(said_, text) != text) splash().setTextMessage(text, true);
 }
 
 bool Exchange::tellOfRefusals() const {

@@ -47,6 +47,7 @@ protected:
 
 private:
     Hold splash_;
+    std::string said_;
     Ptr<XDisplayProgress> progress_;
     int refusals_ = 0;
     bool isOver_ = false;

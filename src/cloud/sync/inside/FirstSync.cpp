@@ -81,8 +81,10 @@ std::string shown(std::optional<std::int64_t> time) {
     return time ? std::to_string(*time) : "?";
 }
 
-Json listOrNone(const Json& reply, const char* name) {
-    return member<Json>(reply, name) ? listIn(reply, name) : Json::array();
+const Json& listOrNone(const Json& reply, const char* name) {
+    static const Json none = Json::array();
+    const auto list = reply.find(name);
+    return list == reply.end() || list->is_null() ? none : listIn(reply, name);
 }
 
 }  // namespace
@@ -291,15 +293,16 @@ bool FirstSync::deleteRows(Table& table, const Json& reply) {
 }
 
 bool FirstSync::rowsArrived(Table& table, const Json& reply) {
-    const Json stored = listOrNone(reply, "updateValues");
-    for (const Json& entry : stored) {
+    std::vector<data::StoredAt> stored;
+    for (const Json& entry : listOrNone(reply, "updateValues")) {
         const auto uuid = Uuid::parse(member<std::string>(entry, "uuid").value_or(""));
         const auto time = serverTimeOf(entry), same = member<std::int64_t>(entry, "serverUpdateSeconds");
         if (!uuid || !time || time != same)
             throw Senseless{"Time not the same on server and client ... " + shown(time) + " vs. " +
                             shown(same)};
-        markAsUploaded(table.is.tableName, *uuid, *time);
+        stored.push_back({*uuid, *time});
     }
+    markAsUploaded(table.is.tableName, stored);
     table.count(pushed, stored.size());
     last_ = listOrNone(reply, "nextUUIDs");
     return last_.empty();
