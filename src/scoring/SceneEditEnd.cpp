@@ -7,8 +7,6 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
-#include "model/equipment/XLogicEquipConfig.h"
-#include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
 #include "platform/press.h"
@@ -26,6 +24,7 @@ void SceneEditEnd::open(const Route& route) {
         {.endSet = endSet,
          .setEnd = route.once.end,
          .size = screenSize(),
+         .archer = db().currentUserUUID,
          .doGoBack = [this] { doGoBack(); },
          .refresh = [this] { refresh(); },
          .endChangedCallback = [this](const XLogicEnd& end) { assertMediaTab(end); }});
@@ -37,10 +36,10 @@ void SceneEditEnd::open(const Route& route) {
     assertSummaryTab();
 
     databaseOpened.connect(scope_, [this] { resume(); });
-    watcher_.emplace(
-        RecordWatcher::Options{.concerns = [this](const RecordChange& change) { return concerns(change); },
-                               .changed = [this](bool wasDeletion) { wasDeletion ? goHome() : refresh(); },
-                               .isBusy = [this] { return endScoring_->isTouchHandling(); }});
+    watcher_.emplace(RecordWatcher::Options{
+        .concerns = [this](const RecordChange& change) { return endScoring_->concerns(change); },
+        .changed = [this](bool wasDeletion) { wasDeletion ? goHome() : refresh(); },
+        .isBusy = [this] { return endScoring_->isTouchHandling(); }});
 }
 
 void SceneEditEnd::didShow() {
@@ -81,20 +80,6 @@ void SceneEditEnd::assertMediaTab(const XLogicEnd& end) {
     if (std::exchange(endOfMediaTab_, end.uuid) != end.uuid)
         gQuickTabs().assertEndSetMediaTab({.setEnd = end.uuid, .archerUUID = db().currentUserUUID});
     gQuickTabs().setEndHasPicture(end.hasPhoto());
-}
-
-bool SceneEditEnd::concerns(const RecordChange& change) const {
-    const auto& [set, end] = endScoring_->focus();
-    if (!end) return false;
-    const auto is = [&](const Ptr<Record>& record) {
-        return record && change.table == record->table() && change.uuid == record->uuid;
-    };
-    const auto archer = fetchCurrentUser();
-    if (change.is<XLogicShot>()) return end->hasShotWithUUID(change.uuid);
-    if (change.is<XLogicEvent>()) return change.uuid == set->round()->eventUUID;
-    if (change.is<XLogicEquipConfig>()) return change.uuid == archer->currentEquipConfigUUID;
-    if (change.is<XLogicEnd>()) return is(end) || is(set->lastEnd(*end)) || is(set->nextEnd(*end));
-    return is(set) || is(set->round()) || is(archer);
 }
 
 void SceneEditEnd::refresh() {

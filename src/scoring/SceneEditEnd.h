@@ -21,7 +21,6 @@ private:
     void assertSummaryTab();
     void assertMediaTab(const XLogicEnd&);
 
-    bool concerns(const RecordChange&) const;
     void refresh();
     void resume();
 

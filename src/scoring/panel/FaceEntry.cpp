@@ -14,7 +14,6 @@
 #include "model/targets/XLogicAnimal.h"
 #include "platform/widgets.h"
 #include "scoring/metrics/XDisplayShotMetrics.h"
-#include "scoring/panel/EndControls.h"
 
 namespace scoring {
 
@@ -23,8 +22,6 @@ using scoring::seatShots, scoring::trayOf, scoring::TraySlot;
 namespace {
 
 const Setting<double> faceAlphaPercent{"faceAlpha", 100};
-constexpr double highestTop = 60;      // of the room for any face
-constexpr double cornerSpotsTop = 76;  // spots in the upper corners begin clear of the end buttons
 constexpr double tabsReach = 6 * XDQuickTab::height;  // from the bottom: five, which stand one height up
 
 Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
@@ -84,11 +81,11 @@ void FaceEntry::addFace() {
         options.pixelDiameter = std::min(widest, aboveTray - top);
         return displayFaceFactory(*end_->getFace(), options);
     };
-    face_ = faceFrom(highestTop);
+    face_ = faceFrom(options_.places->faceTop);
     if (face_->hasSpotsInUpperCorners()) {
         const bool reachesTabs = (aboveTray + widest) / 2 > options_.size->h - tabsReach;
         if (reachesTabs) widest = std::min(widest, options_.size->w - 2 * (XDQuickTab::width + 1));
-        face_ = faceFrom(cornerSpotsTop);
+        face_ = faceFrom(cornerSpotsTop());
     }
     add(face_);
     if (const auto animal = end_->roundEnd ? end_->roundEnd->animal() : nullptr)
@@ -121,11 +118,16 @@ void FaceEntry::updateFaceAlpha(double percent) {
     face_->setZoomFaceAlpha(alpha);
 }
 
+// Spots in the upper corners begin clear of the end buttons.
+double FaceEntry::cornerSpotsTop() const {
+    return std::max(options_.places->faceTop, options_.places->buttonsTop + 26);
+}
+
 void FaceEntry::placeFace() {
-    constexpr double top = 20;
-    const double radius = face_->pixelDiameter() / 2, bottom = options_.size->h - quiver_->realHeight();
+    const double top = options_.places->faceRoomTop, radius = face_->pixelDiameter() / 2,
+                 bottom = options_.size->h - quiver_->realHeight();
     double y = (top + bottom) / 2;
-    if (face_->hasSpotsInUpperCorners()) y = std::max(y, cornerSpotsTop + radius);
+    if (face_->hasSpotsInUpperCorners()) y = std::max(y, cornerSpotsTop() + radius);
     face_->moveTo(options_.size->w / 2, y);
 }
 
@@ -134,7 +136,7 @@ void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
     constexpr double air = 4;
     ui::Point at = fromStage(arrow.toStage({}));
     const bool isMatch = matchRule(end_->set()->round()->roundType->matchTypeEnum);
-    for (const ui::Rect& button : EndControls::buttonPlaces(options_.size->w, isMatch)) {
+    for (const ui::Rect& button : options_.places->buttons(options_.size->w, isMatch)) {
         const double left = button.x - air, right = button.x + button.w + air,
                      below = button.y + button.h + air;
         if (at.x < left || at.x > right || at.y > below) continue;
@@ -315,8 +317,8 @@ void FaceEntry::measureShot(int slot) {
 void FaceEntry::doClustering() {
     notices().playSound("click");
     if (clustering_) return clearClustering();
-    clustering_ =
-        utilsAnalysis::doClustering(*face_, end_->getShotArrows(), GroupThresholds::of(*fetchCurrentUser()));
+    clustering_ = utilsAnalysis::doClustering(*face_, end_->getShotArrows(),
+                                              GroupThresholds::of(*XLogicUser::fetchUser(options_.archer)));
     if (clustering_->groups.count() > 0) return;
     clearClustering();
     notices().transientWarning(tr("sceneEditEndNoClustersFound"), 1000, true);

@@ -4,6 +4,7 @@
 #include "FaceLogic/view/Magnifier.h"
 #include "scoring/metrics/ShotMeasurement.h"
 #include "scoring/panel/ArrowDrag.h"
+#include "scoring/panel/ControlPlaces.h"
 #include "scoring/quiver/XDisplayQuiver.h"
 
 class XLogicArrow;
@@ -20,6 +21,8 @@ public:
         Required<Ptr<XLogicEnd>> setEnd;  // one that has a face
         Required<ui::Size> size;
         Required<double> pixelDiameter;
+        Required<ControlPlaces> places;
+        Required<Uuid> archer;  // whose shot groups are drawn as they like them
         Required<std::function<void()>> startScoringCallback;
         Required<std::function<void(bool)>> zoomCallback;  // the magnified face wants the whole screen
         Required<std::function<void(const Uuid& shot, const Change&)>> store;  // makes it
@@ -47,6 +50,7 @@ private:
     void addFace();
     void addQuiver();
     void updateFaceAlpha(double percent);
+    double cornerSpotsTop() const;
     void placeFace();
     void showShots();
     void keepClearOfButtons(XDisplayShot&) const;
