@@ -1,3 +1,10 @@
 #include "matches/install.h"
 
-void matches::install() {}
+#include "app/Navigation.h"
+#include "matches/coach/OverlaySelectTournament.h"
+#include "matches/coach/SceneScoreArchers.h"
+
+void matches::install() {
+    nav().provide<SceneScoreArchers>();
+    nav().provide<OverlaySelectTournament>();
+}

@@ -20,6 +20,7 @@ enum class QuickTab {
     ENDSETSUMMARY,
     MATCHMESSAGES,
     ENDSETMEDIA,
+    TEAMSCORINGCONFIG,
     MESSAGEARCHERS,
     MANAGEARCHERGROUPS
 };
@@ -37,6 +38,7 @@ public:
     void assertEndSetMediaTab(route::XDWidgetEndSetMedia);
     void assertMatchMessagesTab(route::XDWidgetMessages,
                                 const std::string& subtitle);  // counts what is unread
+    void assertTeamScoringConfigTab(route::XDWidgetTeamScoringConfig);
     void assertManageArcherMessageArchersTab(route::XDWidgetManageMessageArchers);
     void assertManageArcherGroupsTab(route::XDWidgetManageArcherGroups);
 

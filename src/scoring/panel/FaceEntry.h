@@ -2,6 +2,7 @@
 
 #include "FaceLogic/groups/utilsAnalysis.h"
 #include "FaceLogic/view/Magnifier.h"
+#include "model/scoring/TeamEnd.h"
 #include "scoring/metrics/ShotMeasurement.h"
 #include "scoring/panel/ArrowDrag.h"
 #include "scoring/panel/ControlPlaces.h"
@@ -48,6 +49,7 @@ private:
     };
     void addAlphaSlider();
     void addFace();
+    Tray tray() const;
     void addQuiver();
     void updateFaceAlpha(double percent);
     double cornerSpotsTop() const;
@@ -66,6 +68,7 @@ private:
     void showDraft(int slot);
     void release(int slot, const ui::Touch&);
     void recallArrow(int slot);
+    void recallOthers(int slot);
     void measureShot(int slot);
 
     void doClustering();
@@ -73,6 +76,7 @@ private:
 
     Options options_;
     Ptr<XLogicEnd> end_;
+    const TeamEnd team_;  // or none
     Ptr<XDisplayFace> face_;
     Ptr<XDisplayQuiver> quiver_;
     Magnifier magnifier_;

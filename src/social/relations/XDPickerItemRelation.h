@@ -52,6 +52,7 @@ private:
     void gotoOverview();
 
     // Behind the buttons of the tray.
+    void handleGoToScoring();
     void openAnalysis();
     void openGallery();
     void handleComment();
