@@ -1,3 +1,8 @@
 #include "matches/install.h"
 
-void matches::install() {}
+#include "app/Navigation.h"
+#include "matches/standings/XDWidgetMatchStandings.h"
+
+void matches::install() {
+    nav().provide<XDWidgetMatchStandings>();
+}
