@@ -1,8 +1,14 @@
 #include "matches/install.h"
 
 #include "app/Navigation.h"
+#include "matches/standings/SceneMatchSummary.h"
 #include "matches/standings/XDWidgetMatchStandings.h"
+#include "matches/tournaments/SceneMatchDetails.h"
+#include "matches/tournaments/SceneTournamentDetails.h"
 
 void matches::install() {
     nav().provide<XDWidgetMatchStandings>();
+    nav().provide<SceneMatchSummary>();
+    nav().provide<SceneTournamentDetails>();
+    nav().provide<SceneMatchDetails>();
 }

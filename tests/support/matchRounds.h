@@ -24,10 +24,8 @@ inline Ptr<XLogicMatch> newMatch(std::string_view roundType) {
 }
 
 inline Ptr<XLogicRound> ownRoundIn(const XLogicMatch& match) {
-    const Json record{{"uuid", text(match.uuid)},
-                      {"roundTypeUUID", text(*match.roundTypeUUID)},
-                      {"scoringStyleUUID", text(*match.scoringStyleUUID)},
-                      {"options", match.options().toJson()}};
+    Json record = db().row("match", match.uuid);
+    record["options"] = match.options().toJson();
     return utilsMatch::buildEventAndRound(match.tournamentUUID, record, db().currentUserUUID);
 }
 
@@ -39,8 +37,7 @@ inline Json sent(const XLogicRound& round, const Uuid& archer, const std::string
         Json& setRecord = record["endSets"].emplace_back(db().row("endSet", set->uuid));
         for (const auto& end : set->ends()) {
             Json& endRecord = setRecord["ends"].emplace_back(db().row("end", end->uuid));
-            for (const auto& shot : end->shots())
-                endRecord["shots"].push_back(db().row("shot", shot->uuid));
+            for (const auto& shot : end->shots()) endRecord["shots"].push_back(db().row("shot", shot->uuid));
         }
     }
     return record;

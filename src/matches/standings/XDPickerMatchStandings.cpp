@@ -2,13 +2,11 @@
 
 #include <nlohmann/json.hpp>
 
-#include "app/Navigation.h"
 #include "base/Notices.h"
 #include "data/Setting.h"
 #include "data/XLogicSyslog.h"
-#include "display/popups/XDBlockingPopup.h"
 #include "matches/standings/XDPickerItemMatchStandings.h"
-#include "rounds/summaries/XDWidgetSummaryRound.h"
+#include "matches/standings/showRoundOf.h"
 
 using matches::Standing;
 
@@ -29,7 +27,7 @@ XDPickerMatchStandings::XDPickerMatchStandings(ui::Size size, Json dataItems, co
 
 XDPicker::Options XDPickerMatchStandings::listOf(ui::Size size, Json& rounds, const Uuid& viewer) {
     const auto showSummaryOf = [this](const XDPickerItem& card) {
-        showSummary(dynamic_cast<const XDPickerItemMatchStandings&>(card));
+        matches::showRoundOf(scope_, dynamic_cast<const XDPickerItemMatchStandings&>(card).round());
     };
     XDPickerItem::List cards;
     for (Json& round : rounds) {
@@ -57,19 +55,6 @@ XDPicker::Options XDPickerMatchStandings::listOf(ui::Size size, Json& rounds, co
                 },
             .onItemReselectCallback = showSummaryOf,
             .noPickerItemsMessage = tr("matchStandings_none")};
-}
-
-void XDPickerMatchStandings::showSummary(const XDPickerItemMatchStandings& card) {
-    notices().playSound("click");
-    const Uuid archer = card.standing().archer;
-    const auto summary = [archer, &card](double width, double height) {
-        return std::make_shared<XDWidgetSummaryRound>(archer, card.round(), ui::Size{width, height});
-    };
-    nav().popup<XDBlockingPopup>(scope_, {.padding = 8,
-                                          .title = tr("sceneSummaryRoundSummary"),
-                                          .subtitle = card.standing().name,
-                                          .userUUID = archer,
-                                          .contentBuilder = summary});
 }
 
 void XDPickerMatchStandings::switchSortOrder() {

@@ -3,8 +3,6 @@
 #include "XDCommon/lists/XDPickerVerticalCards.h"
 #include "matches/standings/standings.h"
 
-class XDPickerItemMatchStandings;
-
 // The archers of a match, in the order that was last chosen for any match.
 class XDPickerMatchStandings final : public XDPickerVerticalCards {
 public:
@@ -15,6 +13,5 @@ public:
 
 private:
     Options listOf(ui::Size, Json& rounds, const Uuid& viewer);
-    void showSummary(const XDPickerItemMatchStandings&);
     void sortPickerItems();
 };

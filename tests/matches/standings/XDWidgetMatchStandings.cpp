@@ -21,7 +21,8 @@ struct StandingsOfAMatch : testing::Test, Cloud, OnScreen {
     void open() {
         page->appendItem(nav().panel(route::XDWidgetMatchStandings{.matchUUID = match->uuid,
                                                                    .currentArcherUUID = db().currentUserUUID},
-                                     {304, 430}));
+                                     {304, 430}),
+                         {.y = 48});
         settle();
     }
 
@@ -62,8 +63,9 @@ TEST_F(StandingsOfAMatch, KeepTheOrderThatWasChosen) {
 }
 
 TEST_F(StandingsOfAMatch, LeadToAFriendsMessagesOnly) {
+    settings().set("cardEvent", "open");  // the tray of its cards
     open();
-    press({"Robin", "#TRAY"});
+    press("Robin");
     EXPECT_TRUE(shows("#SUMMARY"));
     EXPECT_FALSE(shows("#CHAT"));
     press({"Marian", "#CHAT"});
@@ -74,7 +76,7 @@ TEST_F(StandingsOfAMatch, LeadToAFriendsMessagesOnly) {
     storeRow("user", madeUpRow("user", {{"name", "Marian"}}, talk::text(marian)));
     storeRow("relation",
              madeUpRow("relation", {{"requesterUUID", talk::text(marian)}, {"receiverUUID", me}}, me));
-    press("#CHAT");
+    press({"#TRAY", "#CHAT"});
     EXPECT_TRUE(shows("With Marian"));
 }
 

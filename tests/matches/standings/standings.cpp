@@ -18,8 +18,10 @@ struct EndShot {
 };
 
 Json endSet(const std::string& roundSet, const std::vector<EndShot>& ends) {
-    Json set{{"name", roundSet}, {"roundSetUUID", roundSet}, {"score", 999}, {"maxScore", 90},
-             {"shotsTaken", 99}, {"maxShots", 9},            {"xCount", 99}, {"hitCount", 99}};
+    Json set{{"name", roundSet}, {"roundSetUUID", roundSet},
+             {"score", 999},     {"maxScore", 90},
+             {"shotsTaken", 99}, {"maxShots", 9},
+             {"xCount", 99},     {"hitCount", 99}};
     set["ends"] = Json::array();
     for (const EndShot& end : ends) {
         Json shots = Json::array();
@@ -53,20 +55,30 @@ TEST(Standings, ShowOfOthersWhatTheViewerHasShot) {
         Totals expected;
         int firstHidden;  // end of the first set; 0: none
     };
-    const auto seen = [](int ends) {
-        return Totals{19 * ends, 180, 3 * ends, 18, 2 * ends, ends};
-    };
+    const auto seen = [](int ends) { return Totals{19 * ends, 180, 3 * ends, 18, 2 * ends, ends}; };
     for (const Case& c : {
              Case{"two ends", {endSet("A", {{1}, {2}, {3, false}})}, {endSet("A", whole)}, seen(2), 3},
              Case{"none yet", {endSet("A", {{1, false}})}, {endSet("A", whole)}, seen(0), 1},
-             Case{"the second before the first", {endSet("A", {{1, false}, {2}})}, {endSet("A", whole)},
-                  seen(2), 3},
-             Case{"each set by itself", {endSet("A", {{1}}), endSet("B", {{1}, {2}})},
-                  {endSet("A", whole), endSet("B", whole)}, seen(3), 2},
-             Case{"a set that the viewer lacks", {endSet("A", {{1}})}, {endSet("B", {{1}, {2}, {9999}})},
-                  seen(2), 3},
-             Case{"an arrow to come", {endSet("A", {{1}})}, {endSet("A", {{1, false, {"X", "9", ""}}, {2}})},
-                  {19, 180, 2, 18, 2, 1}, 2},
+             Case{"the second before the first",
+                  {endSet("A", {{1, false}, {2}})},
+                  {endSet("A", whole)},
+                  seen(2),
+                  3},
+             Case{"each set by itself",
+                  {endSet("A", {{1}}), endSet("B", {{1}, {2}})},
+                  {endSet("A", whole), endSet("B", whole)},
+                  seen(3),
+                  2},
+             Case{"a set that the viewer lacks",
+                  {endSet("A", {{1}})},
+                  {endSet("B", {{1}, {2}, {9999}})},
+                  seen(2),
+                  3},
+             Case{"an arrow to come",
+                  {endSet("A", {{1}})},
+                  {endSet("A", {{1, false, {"X", "9", ""}}, {2}})},
+                  {19, 180, 2, 18, 2, 1},
+                  2},
          }) {
         SCOPED_TRACE(c.name);
         Json rounds{roundOf(marian, c.others), roundOf(robin, c.own)};
