@@ -34,14 +34,15 @@ std::optional<QDir> newFolder(const QString& in, const QString& name) {
 
 }  // namespace
 
-std::optional<Outbox::Letter> Outbox::put(const std::string& subject, const char* textName,
-                                          const std::string& text, const std::vector<File>& files) const {
+std::optional<Outbox::Letter> Outbox::put(const std::string& subject, const std::vector<Text>& texts,
+                                          const std::vector<File>& files) const {
     const auto folder = newFolder(folder_, folderName(subject));
     if (!folder) return {};
-    Letter letter{.folder = folder->absolutePath(), .text = {}, .files = {}};
-    if (!text.empty()) {
-        letter.text = folder->filePath(textName);
-        QFile file(letter.text);
+    Letter letter{.folder = folder->absolutePath()};
+    for (const auto& [fileName, text] : texts) {
+        if (text.empty()) continue;
+        letter.texts << folder->filePath(fileName);
+        QFile file(letter.texts.back());
         if (!file.open(QFile::WriteOnly) || file.write(text.data(), qint64(text.size())) < 0 || !file.flush())
             return {};
     }
