@@ -18,6 +18,12 @@ struct CountBadges::Kind {
 
 namespace {
 
+struct Place final : XD {
+    explicit Place(double edge) : edge(edge) {}
+    ui::Size measure() const override { return {edge, edge}; }
+    const double edge;
+};
+
 template <XEnumUserType sender>
 int unreadFrom(const Uuid& user) {
     return unreadMessageFromUsersOfType(user, sender);
@@ -38,11 +44,13 @@ const CountBadges::Kind CountBadges::kinds[] = {
 };
 // clang-format on
 
-void CountBadges::addTo(XDButton& button, std::string_view name, double edge) {
+Ptr<XD> CountBadges::on(const Ptr<XDButton>& button, std::string_view name, double edge) {
     constexpr double size = 30, inset = 7;
+    const auto place = std::make_shared<Place>(edge);
+    place->appendItem(button);
     for (const Kind& kind : kinds) {
         if (kind.button != name) continue;
-        const auto view = button.add(
+        const auto view = place->add(
             ui::group({.x = kind.isAtTop ? edge - inset : inset, .y = kind.isAtTop ? inset : edge - inset}));
         view->name = kind.name;
         view->overlapsOnPurpose = true;
@@ -52,6 +60,7 @@ void CountBadges::addTo(XDButton& button, std::string_view name, double edge) {
             {.at = {0, kind.isAtTop ? -2. : 0.}, .font = BoldFontName, .fontSize = 10, .color = "BLACK"}));
         badges_.push_back({&kind, view, count});
     }
+    return place;
 }
 
 void CountBadges::follow(Scope& scope) {

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "XDCommon/XD.h"
 #include "base/Scope.h"
 #include "platform/shapes.h"
 
@@ -13,7 +14,7 @@ namespace menu {
 // On the menu's buttons: how many messages are unread there, and how many requests wait for an answer.
 class CountBadges {
 public:
-    void addTo(XDButton&, std::string_view name, double edge);
+    Ptr<XD> on(const Ptr<XDButton>&, std::string_view name, double edge);  // as large as the button alone
     void follow(Scope&);  // counts now, and after each batch of changes by the service
 
 private:

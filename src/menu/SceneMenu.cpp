@@ -135,6 +135,7 @@ void SceneMenu::open(const route::SceneMenu&) {
 
 void SceneMenu::didShow() {
     shotsTaken.connect(scope_, [this] { updateShotsSubText(); });
+    databaseOpened.connect(scope_, [this] { updateShotsSubText(); });  // it may be a restored one
 }
 
 void SceneMenu::willHide() {
@@ -213,9 +214,8 @@ Ptr<XD> SceneMenu::buttonRow(int number, const Frame& frame) {
             if (hasEntered()) button.action(scope_);
         };
         constexpr double edge = 50;
-        const auto shown =
-            row->appendItem(XDButton::getButton(button.name, act, {.size = edge, .color = button.color}));
-        badges_.addTo(*shown, button.name, edge);
+        const auto shown = XDButton::getButton(button.name, act, {.size = edge, .color = button.color});
+        row->appendItem(badges_.on(shown, button.name, edge));
     }
     return row;
 }

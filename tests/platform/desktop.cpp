@@ -207,6 +207,7 @@ TEST_F(Desktop, SecretsWithoutAServiceLastAsLongAsTheRun) {
     {
         sys::Desktop desktop({});
         Machine& machine = *desktop.machine();
+        EXPECT_FALSE(machine.keepsSecrets());
         machine.keepSecret("cloudPassword", "arrow");
         EXPECT_EQ(machine.secret("cloudPassword"), "arrow");
         machine.keepSecret("cloudAccessKey", "key");

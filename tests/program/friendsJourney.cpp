@@ -1,7 +1,8 @@
-#include "cloud/sync/UtilsCloudSyncMirror.h"
 #include "data/XLogicDatabase.h"
 #include "support/Cloud.h"
 #include "support/Journey.h"
+
+using testing::HasSubstr;
 
 namespace {
 
@@ -11,11 +12,10 @@ struct WithFriends : Connected<Journey> {
         advance(2000);  // it has heard that the service is there
     }
 
-    UtilsCloudSyncMirror mirror;
     const std::string me{db().currentUserUUID.text()};
 
-    void pull() {
-        mirror.syncMirrorWithCloud(false, {});
+    void waitForTheCloud() {  // which is asked every minute
+        advance(61'000);
         settle();
     }
     void find(const std::string& name) {
@@ -44,7 +44,7 @@ TEST_F(WithFriends, AnArcherFindsAFriendAndTheyWriteToEachOther) {
 
     zoe.get("friendUser/" + me);
     write(zoe, 1, "Six o'clock at the range?");
-    pull();
+    waitForTheCloud();
     EXPECT_TRUE(shows("#UNREAD"));
     EXPECT_FALSE(Journey::find("Connection: "));
     press("#HOME");
@@ -58,9 +58,13 @@ TEST_F(WithFriends, AnArcherFindsAFriendAndTheyWriteToEachOther) {
     EXPECT_TRUE(shows("Yes!"));
     back();
     EXPECT_FALSE(shows("#UNREAD"));
+    waitForTheCloud();
+    const std::string news = zoe.changes().dump();
+    EXPECT_THAT(news, HasSubstr("Yes!"));
+    EXPECT_THAT(news, HasSubstr("serializedImage"));
 
     zoe.get("unfriendUser/" + me);
-    pull();
+    waitForTheCloud();
     EXPECT_TRUE(Journey::find("Connection: ") && shows("#RETRY"));
     press("#HOME");
     EXPECT_FALSE(shows("#ARCHER_MESSAGES"));
@@ -74,7 +78,7 @@ TEST_F(CoachWithArchers, ACoachApprovesAndReadsWhatTheArcherShares) {
                             {"date", 1'700'000'000},
                             {"comment", "New string"}});
     robin.get("frindUserRequest/" + me);
-    pull();
+    waitForTheCloud();
     EXPECT_TRUE(shows("#COACH_REQUESTS"));
 
     press({"#COACH", "archie", "#SUBMIT"});
@@ -82,6 +86,13 @@ TEST_F(CoachWithArchers, ACoachApprovesAndReadsWhatTheArcherShares) {
     press({"#TRAY", "#JOURNAL_ARCHER"});
     EXPECT_TRUE(shows("New string"));
     back();
+    press("#OVERVIEW");
+    EXPECT_EQ(where().overlay, "overlayHTMLView");
+    back();
+    press({"#TRAY", "#ANALYSIS"});
+    EXPECT_EQ(where().scene, "sceneAnalysis");
+    back();
+    EXPECT_TRUE(shows("archie"));
     press("#HOME");
     EXPECT_FALSE(shows("#COACH_REQUESTS"));
 }

@@ -31,9 +31,9 @@ public:
         const std::lock_guard lock(mutex_);
         standIn::Request same{request.method, request.target, {}, request.body};
         for (const auto& [name, value] : request.headers) same.addHeader(name, value);
-        const standIn::Reply reply = request.target.starts_with("/1/")
-                                         ? standIn::answer(fileHosting_, same, now())
-                                         : standIn::answer(cloud_, same, now());
+        const bool isForFiles = request.target.starts_with("/1/");
+        const standIn::Reply reply =
+            isForFiles ? standIn::answer(files_, same, now()) : standIn::answer(cloud_, same, now());
         if (reply.isLost) return breakOff(response);
         response.status = reply.status;
         response.set_content(reply.body, reply.type.c_str());
@@ -72,7 +72,7 @@ private:
 
     std::mutex mutex_;
     standIn::Service cloud_;
-    standIn::FileHosting fileHosting_;
+    standIn::FileHosting files_;
     std::size_t told_ = 0;  // mails
 };
 

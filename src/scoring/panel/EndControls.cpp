@@ -3,6 +3,7 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
+#include "base/storage/BuildSettings.h"
 #include "platform/press.h"
 
 namespace scoring {
@@ -11,23 +12,35 @@ namespace {
 
 constexpr double buttonSize = 35, margin = 2, dimmed = .3;
 constexpr double lineY = 18;  // the middle of the header's buttons
-constexpr double counterWidth = 88;
+
+struct Corner {  // of the header, at the right
+    double badge, counter;
+};
+Corner corner() {  // the cloud's badge lies over every screen, if there is a service
+    return buildSettings().cloudURL.empty() ? Corner{0, 88} : Corner{44, 58};
+}
 
 }  // namespace
+
+double EndControls::checkMarkFromRight() {
+    constexpr double gap = 7;
+    return corner().badge + 2 * margin + corner().counter + gap + checkMarkSide / 2;
+}
 
 EndControls::EndControls(const Options& options) {
     using enum EndButtons::Forward;
     const auto places = buttonPlaces(options.width, true);
-    endString_ = add(ui::text({.at = {options.width - 2 * margin - counterWidth / 2, lineY},
-                               .font = BoldFontName,
-                               .fontSize = 16,
-                               .color = "DARK_ORANGE"}));
+    endString_ =
+        add(ui::text({.at = {options.width - corner().badge - 2 * margin - corner().counter / 2, lineY},
+                      .font = BoldFontName,
+                      .fontSize = 16,
+                      .color = "DARK_ORANGE"}));
     lastEndButton_ = addButton("ARROW_LEFT", places[0], *options.lastEnd);
     forwardButtons_ = {{Next, addButton("ARROW_RIGHT", places[1], *options.nextEnd)},
                        {Plus, addButton("PLUS", places[1], *options.plusEnd)},
                        {CheckMark, addButton("SUBMIT", places[1], *options.checkMarkButton)}};
     if (options.matchPoints) addButton("SCALES", places[2], options.matchPoints);
-    addCheckMark(options.width - checkMarkFromRight, options.checkMarkTap);
+    addCheckMark(options.width - checkMarkFromRight(), options.checkMarkTap);
     visible(false);
 }
 
@@ -64,7 +77,7 @@ void EndControls::show(const XLogicEnd& end) {
     const EndButtons buttons = endButtonsOf(end);
     visible(true);
     endString_->text(buttons.counter);
-    squeeze(*endString_, counterWidth);
+    squeeze(*endString_, corner().counter);
     lastEndButton_->set(ui::Prop::Alpha, buttons.canGoBack ? 1 : dimmed);
     for (const auto& [forward, button] : forwardButtons_) {
         button->visible(forward == buttons.forward);

@@ -10,8 +10,8 @@ namespace scoring {
 // The end counter, the check mark, and the buttons that lead from end to end.
 class EndControls final : public XDisplayItem {
 public:
-    static constexpr double buttonOffsetY = 50;
-    static constexpr double checkMarkFromRight = 115, checkMarkSide = 32;
+    static constexpr double buttonOffsetY = 50, checkMarkSide = 32;
+    static double checkMarkFromRight();  // to its middle
 
     struct Options {
         Required<double> width;

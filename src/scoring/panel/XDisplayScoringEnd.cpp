@@ -50,7 +50,7 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
                                   .matchPoints = matchRule(focus_.endSet->round()->roundType->matchTypeEnum)
                                                      ? navigate(&EndNavigation::onSetPointsButtonRelease)
                                                      : nullptr});
-    const double linesEnd = width - EndControls::checkMarkFromRight - EndControls::checkMarkSide / 2;
+    const double linesEnd = width - EndControls::checkMarkFromRight() - EndControls::checkMarkSide / 2;
     scoreLines_ = add(std::make_shared<ScoreLines>(*focus_.endSet, linesEnd - scoreStartX));
     scoreLines_->moveTo(scoreStartX, 0);
     animalGroup_ = add(ui::group({.x = 45, .y = EndControls::buttonOffsetY}));

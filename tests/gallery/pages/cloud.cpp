@@ -1,5 +1,6 @@
 #include "app/routes/cloud.h"
 #include "app/routes/events.h"
+#include "app/routes/scoring.h"
 #include "base/tr.h"
 #include "cloud/XDisplayCloudStatus.h"
 #include "cloud/screens/XDCloudControls.h"
@@ -11,27 +12,32 @@
 
 namespace {
 
-const Page badge(
-    "cloudStatus",
+const Page badge("cloudStatus", [](Sheet& sheet) {
+    const auto badge = std::make_unique<XDisplayCloudStatus>();
+    const auto snap = [&](const char* step) {
+        sheet.settle();
+        sheet.snap(step);
+    };
+    snap("starting");
+    badge->showNetworkUnavailable();
+    snap("unavailable");
+    badge->showNetworkAvailable();
+    badge->setDisconnectedVisibility(true);
+    snap("disconnected");
+    badge->setDisconnectedVisibility(false);
+    badge->setUploadRecordCount(1204);
+    badge->setDownloadRecordCount(318);
+    snap("connected");
+    badge->animateUploadArrow();
+    sheet.advance(100);
+    sheet.snap("uploading");
+});
+
+const Page scoring(
+    "scoringUnderTheBadge",
     [](Sheet& sheet) {
-        const auto badge = std::make_unique<XDisplayCloudStatus>();
-        const auto snap = [&](const char* step) {
-            sheet.settle();
-            sheet.snap(step);
-        };
-        snap("starting");
-        badge->showNetworkUnavailable();
-        snap("unavailable");
-        badge->showNetworkAvailable();
-        badge->setDisconnectedVisibility(true);
-        snap("disconnected");
-        badge->setDisconnectedVisibility(false);
-        badge->setUploadRecordCount(1204);
-        badge->setDownloadRecordCount(318);
-        snap("connected");
-        badge->animateUploadArrow();
-        sheet.advance(100);
-        sheet.snap("uploading");
+        nav().go(route::SceneEditEnd{.endSet = shooting::newRound("Vegas 300")->endSets().front()->uuid});
+        sheet.settle();
     },
     480, allServices);
 
