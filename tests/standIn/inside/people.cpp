@@ -20,16 +20,6 @@ void expectAccess(const Call& call, const std::string& user) {
         refuse("This archer has not agreed to show it.");
 }
 
-// The newest picture that is attached to a record.
-const std::pair<const std::string, Record>* pictureOf(Call& call, const std::string& owner) {
-    const std::pair<const std::string, Record>* newest = nullptr;
-    for (const auto& each : call.service.tables["media"])
-        if (!each.second.isDeleted && textOf(each.second.columns, "owningRecordUUID") == owner &&
-            (!newest || newest->second.createdAt < each.second.createdAt))
-            newest = &each;
-    return newest;
-}
-
 Json findUserViaEmail(Call& call) {
     const auto found = std::ranges::find_if(call.service.accounts, [&](const auto& each) {
         return each.second.isActive && each.second.email == call.segment(0) &&
