@@ -10,8 +10,8 @@ bool utilsCloudReport::fetchReportArcherData(Scope& owner, const Uuid& archer, s
         if (call) call();
     };
     const auto take = [success = handlers.success, fail](const Json& reply) {
-        const auto data = reply.find("data");
-        data != reply.end() && !data->is_null() ? success(*data) : fail();
+        const auto data = member<Json>(reply, "data");
+        data && data->is_object() ? success(*data) : fail();
     };
     const auto failed = [fail](const Json*) {
         fail();

@@ -6,7 +6,7 @@
 #include "XDCommon/texts/XDText.h"
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
-#include "cloud/operations.h"
+#include "cloud/utilsCloudReport.h"
 
 namespace {
 
@@ -38,19 +38,8 @@ XDCWidgetBoxArcherStats::XDCWidgetBoxArcherStats(const Route& route, ui::Size ro
 }
 
 bool XDCWidgetBoxArcherStats::fetchData(Answer answer, std::function<void()> failed) {
-    const auto take = [answer, failed](const Json& reply) {
-        const auto data = member<Json>(reply, "data");
-        data && data->is_object() ? answer(*data) : failed();
-    };
-    const auto giveUp = [failed](const Json*) {
-        failed();
-        return false;
-    };
-    if (utilsCloud::fetchReportArcherData(archerUUID_, "archerStatsForCard",
-                                          {appScope(), {.ok = take, .failed = giveUp, .unauthorized = {}}}))
-        return true;
-    failed();
-    return false;
+    return utilsCloudReport::fetchReportArcherData(appScope(), archerUUID_, "archerStatsForCard",
+                                                   {.success = answer, .fail = failed});
 }
 
 Ptr<Component> XDCWidgetBoxArcherStats::buildRendering(const Json& data) {
