@@ -9,6 +9,7 @@
 
 namespace {
 
+constexpr int retryMs = 5000;  // without the service
 constexpr char dataKey[] = "lastestServerData", timeKey[] = "lastestServerDataTime";
 
 }  // namespace
@@ -51,10 +52,14 @@ void XDCWidgetBox::setIsEnabled(bool isEnabled) {
 }
 
 void XDCWidgetBox::updateIfNecessary() {
-    if (!isEnabled_ || isBusy_ || !server().isAvailable()) return;
+    scope_.cancel(retry_);
+    if (!isEnabled_ || isBusy_) return;
     const auto known = latest_.get();
-    if (known.data.is_null() || !known.time || Clock::epoch() - *known.time > autoRefreshSeconds_)
-        fetchServerUpdate(false);
+    const bool isYoung =
+        !known.data.is_null() && known.time && Clock::epoch() - *known.time <= autoRefreshSeconds_;
+    if (isYoung) return;
+    if (server().isAvailable()) return fetchServerUpdate(false);
+    retry_ = scope_.after(retryMs, [this] { updateIfNecessary(); });
 }
 
 bool XDCWidgetBox::tap(int count) {

@@ -38,8 +38,8 @@ public:
     };
     ui::Size measure() const override { return size_; }
 
-    void updateIfNecessary();           // says nothing if that fails: nobody has asked for it
-    void setIsEnabled(bool);  // a disabled one is hidden, and never asks
+    void updateIfNecessary();  // says nothing if that fails: nobody has asked for it
+    void setIsEnabled(bool);   // a disabled one is hidden, and never asks
 
 protected:
     explicit XDCWidgetBox(const Options&);  // disabled
@@ -61,4 +61,5 @@ private:
     Ptr<XD> view_;
     Ptr<XDTextTimeSince> updated_;
     Shield::Holder busy_;
+    Timer retry_{};
 };

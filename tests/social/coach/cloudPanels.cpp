@@ -21,8 +21,7 @@ struct CloudPanels : Connected<OnScreen>, testing::Test {
         return panel;
     }
     Ptr<Component> openStatistics() {
-        const auto box =
-            page->appendItem(std::make_shared<XDCWidgetBoxArcherStats>(me, ui::Size{300, 54}));
+        const auto box = page->appendItem(std::make_shared<XDCWidgetBoxArcherStats>(me, ui::Size{300, 54}));
         settle();
         return box;
     }
@@ -60,6 +59,15 @@ TEST_F(CloudPanels, StatisticsAreAskedForOnceAnHourOrByADoubleTap) {
     tapAt({150, 30}, 2);
     advance(100);
     EXPECT_EQ(where().toast, tr("updateFromServerFailed"));
+}
+
+TEST_F(CloudPanels, StatisticsComeOnceTheServiceIsThere) {
+    suspend();
+    resume();  // it has yet to hear from the service
+    openStatistics();
+    EXPECT_EQ(where().toast, "");
+    advance(6000);
+    EXPECT_TRUE(shows("Shots: 0"));
 }
 
 TEST_F(CloudPanels, APictureThatOnlyTheCloudHasIsFetchedForItsMessage) {
