@@ -2,6 +2,7 @@
 
 #include <sqlite3.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <nlohmann/json.hpp>
 
@@ -86,7 +87,23 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
 
 void XLogicDatabase::close() {
     if (isOpen()) databaseClosing();
-    if (isOpen()) std::exchange(file_, nullptr)->close();
+    if (!isOpen()) return;
+    const auto date = file_->isReady ? std::optional(lastChange()) : std::nullopt;
+    std::exchange(file_, nullptr)->close();  // which moves the journal into the file
+    if (date) utilsFile::setModifyDate(dbFile, *date);
+}
+
+std::int64_t XLogicDatabase::lastChange() const {
+    const bool isAsOpened = isOpen() && sqlite3_total_changes(file_->handle()) == file_->uncountedChanges;
+    if (isAsOpened) return databaseModifyDateLocal;
+    const auto date = [](const File& file) { return utilsFile::fileModifyDate(file).value_or(0); };
+    return std::max(date(dbFile), date(beside(dbFile, "-wal")));
+}
+
+void XLogicDatabase::touch() {
+    utilsFile::touch(dbFile);
+    databaseModifyDateLocal = utilsFile::fileModifyDate(dbFile).value_or(0);
+    file().uncountedChanges = sqlite3_total_changes(file().handle());
 }
 
 OpenFile& XLogicDatabase::file() const {

@@ -32,7 +32,15 @@ public:
         double dbVersion;
         Uuid userUUID;
     };
+    // A copy that is to take the place of this open database. It has done so once `done` hears of success, and
+    // the old one then lies in `replaced`. Without success the old one is open again; also after a `close`
+    // meanwhile, when `done` waits for the next opening, and when the app was killed.
+    struct Restored {
+        File copy;
+        std::function<void()> adapt{};  // may write to it, as the last step
+    };
     struct SetupOptions {
+        std::optional<Restored> restored{};
         std::optional<DatabaseState> expectedDatabaseState{};  // of the database that a restored one replaces
         bool forceFromScratch = false;                         // in debug runs: throws the file away first
     };
@@ -79,10 +87,15 @@ public:
     void copyTo(const File&);    // for a mail or a backup: complete and sound, as the open file alone is not
     void replace(const File& database, const File& source);  // while it is closed
 
+    // When something was last written, in seconds since 1970; opening and closing don't count.
+    std::int64_t lastChange() const;
+    void touch();  // what is written so far counts as written now
+
+    static inline const File replaced{"archeryBackup.db", Folder::Documents};
     const File dbFile;  // "archery.db", unless a debug run's settings name another
     Uuid currentUserUUID;
     double dbVersion = 0;                      // of the schema; each migration step advances it
-    std::int64_t databaseModifyDateLocal = 0;  // of the file, just before it was opened
+    std::int64_t databaseModifyDateLocal = 0;  // the last change before it was opened
 
     // For `data` itself.
     data::OpenFile& file() const;

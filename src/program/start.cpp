@@ -34,6 +34,7 @@
 #include "platform/sys.h"
 #include "rounds/install.h"
 #include "scoring/install.h"
+#include "sharing/backup/UtilsDropbox.h"
 #include "sharing/install.h"
 #include "social/install.h"
 
@@ -53,6 +54,7 @@ struct Services {
     UtilsSplashScreen splash;
     LifeCycle lifeCycle;
     UtilsCloud cloud;
+    UtilsDropbox dropbox;
     Navigation navigation;  // the screens end first
 };
 
@@ -62,6 +64,7 @@ void installModules() {
     nav().provide<OverlayEditableChoice>();
     nav().provide<OverlayScrollingView>();
     cloud::install();
+    dropbox().init(buildSettings().fileHostingKey, buildSettings().fileHostingSecret);
     sharing::install();
     journal::install();
     equipment::install();

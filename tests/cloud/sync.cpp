@@ -68,9 +68,10 @@ struct Script {
     }
 };
 
-struct Synchronisation : testing::Test, OnScreen {
-    explicit Synchronisation(std::shared_ptr<Script> with = std::make_shared<Script>())
-        : OnScreen({.services = allServices},
+struct Scripted : OnScreen {
+    explicit Scripted(const std::string& language = "en",
+                      std::shared_ptr<Script> with = std::make_shared<Script>())
+        : OnScreen({.language = language, .services = allServices},
                    [with](const sys::Request& request) { return test::Answer((*with)(request), 5); }),
           script(*with) {
         utilsCloudState::setCloudAccessKey("key");
@@ -110,6 +111,16 @@ struct Synchronisation : testing::Test, OnScreen {
     UtilsCloudSyncMaster master;
     UtilsCloudSyncMirror mirror;
 };
+struct Synchronisation : testing::Test, Scripted {};
+
+TEST(SynchronisationScreen, CanBeReadAllTheWay) {
+    for (const char* language : {"en", "es", "fr"}) {
+        Scripted device(language);
+        device.master.startDeviceSync([] {}, {});
+        device.advance(150);  // the activity indicator has gone
+        for (; device.isCovered(); device.advance(100)) EXPECT_THAT(device.flaws(), IsEmpty()) << language;
+    }
+}
 
 TEST_F(Synchronisation, EachSideGetsWhatItLacks) {
     db().run("DELETE FROM bow");

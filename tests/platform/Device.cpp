@@ -114,6 +114,26 @@ TEST(Device, HasTheIdentifierAndTheTimeZoneThatItIsGiven) {
     EXPECT_EQ(std::localtime(&midnight)->tm_hour, 9);
 }
 
+TEST(Device, LeadsTheWebPopupWhereTheAppLetsItAndLosesServices) {
+    test::Device device;
+    std::vector<std::string> asked;
+    const sys::WebPopup popup{"https://help.localhost/", [&](const std::string& address) {
+                                  asked.push_back(address);
+                                  return address != "https://end.localhost/";
+                              }};
+    EXPECT_THROW(device.web("https://a.localhost/"), Error);
+    EXPECT_TRUE(sys::openWeb(popup));
+    EXPECT_TRUE(device.web("https://a.localhost/"));
+    EXPECT_FALSE(device.web("https://end.localhost/"));
+    EXPECT_THAT(asked, ElementsAre("https://a.localhost/", "https://end.localhost/"));
+
+    EXPECT_TRUE(machine().keepsSecrets());
+    for (const char* service : {"keyService", "webPopup"}) device.lose(service);
+    EXPECT_THROW(device.lose("webPopUp"), Error);
+    EXPECT_FALSE(machine().keepsSecrets());
+    EXPECT_FALSE(sys::openWeb(popup));
+}
+
 TEST(Device, MovesTheFingerThroughTheNormalInput) {
     test::Device device;
     const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));

@@ -10,6 +10,7 @@
 
 #include "services/Identity.h"
 #include "standIn/Service.h"
+#include "standIn/fileHosting/FileHosting.h"
 #include "support/zipped.h"
 
 // Serves the stand-ins of all services over HTTPS, for apps on this computer.
@@ -30,7 +31,9 @@ public:
         const std::lock_guard lock(mutex_);
         standIn::Request same{request.method, request.target, {}, request.body};
         for (const auto& [name, value] : request.headers) same.addHeader(name, value);
-        const standIn::Reply reply = standIn::answer(cloud_, same, now());
+        const bool isForFiles = request.target.starts_with("/1/");
+        const standIn::Reply reply =
+            isForFiles ? standIn::answer(files_, same, now()) : standIn::answer(cloud_, same, now());
         if (reply.isLost) return breakOff(response);
         response.status = reply.status;
         response.set_content(reply.body, reply.type.c_str());
@@ -69,6 +72,7 @@ private:
 
     std::mutex mutex_;
     standIn::Service cloud_;
+    standIn::FileHosting files_;
     std::size_t told_ = 0;  // mails
 };
 
@@ -76,6 +80,9 @@ std::string writeSettings(const std::filesystem::path& folder, const Identity& i
     const std::string address = "https://" + std::string(host) + ':' + std::to_string(port) + '/';
     const Json settings{{"cloudURL", address},
                         {"animalsZipURL", address + "animals_v1.zip"},
+                        {"fileHostingWebURL", address},
+                        {"fileHostingApiURL", address},
+                        {"fileHostingContentURL", address},
                         {"trustedCertificate", identity.certificateText()}};
     std::filesystem::create_directories(folder);
     const std::string file = folder / "services.json";
@@ -84,8 +91,8 @@ std::string writeSettings(const std::filesystem::path& folder, const Identity& i
 }
 
 void explain(const std::filesystem::path& folder, const std::string& settings, int port) {
-    std::cout << "The cloud service and the animal pack answer at https://" << host << ':' << port
-              << "/ until Ctrl+C. Two apps against them:\n\n";
+    std::cout << "The cloud service, the file host and the animal pack answer at https://" << host << ':'
+              << port << "/ until Ctrl+C. Two apps against them:\n\n";
     for (const char* device : {"phone", "tablet"})
         std::cout << "    ./run --services " << settings << " --device " << device << " --folder "
                   << (folder / device).string() << '\n';

@@ -32,7 +32,7 @@ bool isHere(const std::string& host) {
            (isNumber && host.starts_with("127."));
 }
 
-// What goes to the cloud holds passwords.
+// What goes to the cloud or to the file host holds passwords.
 bool isSafe(const std::string& address) {
     return address.starts_with("https://") || (address.starts_with("http://") && isHere(hostOf(address)));
 }
@@ -103,6 +103,10 @@ BuildSettings::BuildSettings(const std::string& services) {
         const std::string value = read(name);
         return isPlaceholder(value) ? "" : value;
     };
+    const auto safeAddress = [&](const std::string& name) {
+        const std::string value = address(name);
+        return isSafe(value) ? value : "";
+    };
     const auto list = [&](const std::string& name, auto made) {
         const auto entries = member<Json>(values, name);
         if (!entries || !entries->is_array()) throw Error("The build setting " + name + " is no list");
@@ -118,8 +122,7 @@ BuildSettings::BuildSettings(const std::string& services) {
     androidID = read("androidID");
     rateItLinkApple = address("rateItLinkApple");
     rateItLinkAndroid = address("rateItLinkAndroid");
-    cloudURL = address("cloudURL");
-    if (!isSafe(cloudURL)) cloudURL.clear();
+    cloudURL = safeAddress("cloudURL");
     appIconURL = address("appIconURL");
     animalsZipURL = address("animalsZipURL");
     videoHost = address("videoHost");
@@ -128,6 +131,9 @@ BuildSettings::BuildSettings(const std::string& services) {
     twitterAccount = address("twitterAccount");
     twitterCustomerKey = read("twitterCustomerKey");
     twitterCustomerSecret = read("twitterCustomerSecret");
+    fileHostingWebURL = safeAddress("fileHostingWebURL");
+    fileHostingApiURL = safeAddress("fileHostingApiURL");
+    fileHostingContentURL = safeAddress("fileHostingContentURL");
     fileHostingKey = read("fileHostingKey");
     fileHostingSecret = read("fileHostingSecret");
     sponsors = list("sponsors", sponsorOf);

@@ -19,7 +19,11 @@ struct BuildSettings : Present<BuildSettings> {
     std::string itunesID, androidID, rateItLinkApple, rateItLinkAndroid;
     std::string cloudURL, appIconURL, animalsZipURL, videoHost;
     std::string trustedCertificate;  // as PEM text, beside those that the system trusts; "": none
-    std::string facebookAppId, twitterAccount, twitterCustomerKey, twitterCustomerSecret;  // account: "@archer"
+    std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret;
+    std::string twitterAccount;  // "@archer"
+
+    // Of the service for backups: its login page, what it knows of files, and the files themselves.
+    std::string fileHostingWebURL, fileHostingApiURL, fileHostingContentURL;
     std::string fileHostingKey, fileHostingSecret;
 
     // Who and what this build presents. An empty list shows nowhere.

@@ -22,10 +22,13 @@ public:
 
     static void start(MigrationChain, Done, Options);
     Opening(MigrationChain, Done, Options);
+    ~Opening();
 
 private:
     // The stages, in their order.
     void open();
+    void takeCopy(const File&);
+    void bringBackOld();
     void makeFile();
     void buildFromNothing();
     void checkFile();
@@ -40,6 +43,7 @@ private:
     using Stage = void (Opening::*)();
     void enter(Stage);       // and tell the caller, if that was the end
     void enterLater(Stage);  // when the splash screen has been painted
+    void giveUpCopy(const std::string& reason, const std::string& detail);
     void vacuum();
 
     const MigrationChain chain_;

@@ -316,6 +316,17 @@ void Device::photo(std::optional<std::string> path) {
 void Device::camera(bool isThere) {
     static_cast<TestWorld&>(sys::World::get()).hasCamera = isThere;
 }
+void Device::lose(const std::string& service) {
+    static_cast<TestWorld&>(sys::World::get()).lose(service);
+}
+bool Device::web(const std::string& address) {
+    inside_->expectInput();
+    const auto mayLoad = static_cast<TestWorld&>(sys::World::get()).web().onRequest;  // it may close it
+    bool isLoaded = !mayLoad;
+    if (mayLoad) loop().attempt([&] { isLoaded = mayLoad(address); });
+    advance(0);
+    return isLoaded;
+}
 
 void Device::share(ShareEnd end) {
     static_cast<TestWorld&>(sys::World::get()).sharing = end;

@@ -85,6 +85,10 @@ public:
     void camera(bool isThere);  // it begins without one
     void share(ShareEnd);       // how each share pop-up ends from now on; unserved: no network has one
     void social(sys::SocialReply::End);  // and each login to a social network
+    // Until its next start it goes without the "keyService", and so keeps no secrets, or the "webPopup".
+    void lose(const std::string& service);
+
+    bool web(const std::string& address);  // the web pop-up is led there; false: the app lets nothing load
 
     std::optional<Alert> alert() const;
     void answer(const std::string& button);

@@ -7,7 +7,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-#include "platform/inside/sys/KnownMachine.h"
+#include "base/Error.h"
 #include "platform/inside/sys/copyPicture.h"
 
 namespace test {
@@ -22,7 +22,7 @@ DeviceFacts testDevice(const StartOptions& options) {
 }
 
 // A file in the device's folder stands in for the key service.
-Ptr<Machine> machineWithSecrets(const StartOptions& options) {
+Ptr<sys::KnownMachine> machineWithSecrets(const StartOptions& options) {
     const std::filesystem::path file = absolute(std::filesystem::path(options.folder) / "secrets.json");
     const auto read = [file] {
         const Json kept = Json::parse(std::ifstream(file), nullptr, false);
@@ -82,6 +82,7 @@ void TestWorld::mail(const sys::Mail& mail) {
           {"subject", mail.subject},
           {"body", mail.body},
           {"html", mail.html},
+          {"plainBody", mail.plainBody},
           {"files", files}});
 }
 
@@ -114,9 +115,25 @@ bool TestWorld::openOutside(const std::string& address) {
 }
 
 bool TestWorld::openWeb(const sys::WebPopup& popup) {
+    if (!hasWebPopup_) return false;
+    web_ = popup;
     const auto* address = std::get_if<std::string>(&popup.page);
     log_({{"kind", "web"}, {"page", address ? Json(*address) : told(std::get<File>(popup.page))}});
     return true;
+}
+
+const sys::WebPopup& TestWorld::web() const {
+    if (!web_) throw Error("no web pop-up is open");
+    return *web_;
+}
+
+void TestWorld::lose(const std::string& service) {
+    if (service == "keyService")
+        machine_->loseKeyService();
+    else if (service == "webPopup")
+        hasWebPopup_ = false;
+    else
+        throw Error("there is no service \"" + service + "\" to lose");
 }
 
 void TestWorld::pickPicture(sys::Source source, const File& to, std::function<void(sys::Pick)> answer) {

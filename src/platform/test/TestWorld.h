@@ -7,6 +7,7 @@
 #include "base/json.h"
 #include "platform/StartOptions.h"
 #include "platform/inside/sys/Http.h"
+#include "platform/inside/sys/KnownMachine.h"
 #include "platform/inside/sys/World.h"
 #include "platform/test/Device.h"
 
@@ -27,7 +28,7 @@ public:
     void postToNetwork(const sys::GraphRequest&, std::function<void(const sys::SocialReply&)>) override;
     bool openOutside(const std::string& address) override;
     bool openWeb(const sys::WebPopup&) override;
-    void closeWeb() override {}
+    void closeWeb() override { web_.reset(); }
     bool has(sys::Source source) override { return source == sys::Source::Library || hasCamera; }
     void pickPicture(sys::Source, const File& to, std::function<void(sys::Pick)>) override;
 
@@ -41,6 +42,9 @@ public:
     void work(std::function<void()> job, std::function<void()> done) override;
     void keepAwake(bool) override;
 
+    void lose(const std::string& service);
+    const sys::WebPopup& web() const;  // the open one
+
     bool hasCamera = false;
     ShareEnd sharing = ShareEnd::Done;
     sys::SocialReply::End social = sys::SocialReply::Done;
@@ -52,10 +56,12 @@ private:
         Timer next{};  // until its answer begins or is there
     };
 
-    const Ptr<Machine> machine_;
+    const Ptr<sys::KnownMachine> machine_;
     const Server server_;
     const std::function<void(Json)> log_;
     std::set<int> looping_;  // other sounds are over at once
+    bool hasWebPopup_ = true;
+    std::optional<sys::WebPopup> web_;
     sys::Http network_;
     std::map<sys::Call, Open> open_;
     Scope scope_;

@@ -83,6 +83,8 @@ constexpr Call calls[] = {
          device.photo(line[1].is_null() ? std::nullopt : std::optional(line[1].get<std::string>()));
      }},
     {"camera", 1, 1, [](Device& device, const Json& line, Json&) { device.camera(line[1]); }},
+    {"lose", 1, 1, [](Device& device, const Json& line, Json&) { device.lose(line[1]); }},
+    {"web", 1, 1, [](Device& device, const Json& line, Json& answer) { answer = device.web(line[1]); }},
 
     {"share", 1, 1,
      [](Device& device, const Json& line, Json&) {

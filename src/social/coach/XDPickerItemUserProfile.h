@@ -1,6 +1,7 @@
 #pragma once
 
 #include "XDCommon/lists/XDPickerItem.h"
+#include "base/Uuid.h"
 
 class XDisplayUserProfileMedia;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "XDCommon/lists/XDPickerItem.h"
+#include "base/Uuid.h"
 
 // Someone in a list of whom several can be marked. The others are pale.
 class XDPickerItemUserSelectable final : public XDPickerItem {

@@ -14,7 +14,7 @@ namespace cloud {
 
 namespace {
 
-constexpr double progressBelowCentre = 90;
+constexpr double progressAboveCentre = 95;  // where the picture behind it is plain
 
 }  // namespace
 
@@ -63,7 +63,7 @@ void Exchange::failed(const Json*) {
 void Exchange::cover(const std::string& text, const std::string& progressKey) {
     splash_ = splash().showSplashScreen(text, true);
     progress_ = std::make_shared<XDisplayProgress>(XDisplayProgress::Options{.langKey = progressKey});
-    progress_->moveTo(0, screenCentre().y + progressBelowCentre);
+    progress_->moveTo(0, screenCentre().y - progressAboveCentre);
     ui::layer(ui::Layer::Splash).add(progress_);
 }
 

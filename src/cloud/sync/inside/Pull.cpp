@@ -117,8 +117,9 @@ void Pull::writeSome() {
 }
 
 void Pull::finish(std::function<void()> Pulled::*ending) {
+    const auto callers = std::exchange(callers_, {});
     end();
-    for (const Pulled& caller : callers_) {
+    for (const Pulled& caller : callers) {
         if (const auto& action = caller.*ending)
             action();
         else if (ending == &Pulled::noChanges)

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <set>
+#include <string>
+
+// What lies in the app's folder of the file-hosting service.
+namespace backup {
+
+struct Listing {
+    std::optional<std::int64_t> databaseModified{};  // by the service's clock; none: there is no backup
+    std::set<std::string> uploadedImageNames{};
+};
+
+std::optional<Listing> readListing(const std::string& reply);  // none: it is no listing
+
+}  // namespace backup
