@@ -62,8 +62,8 @@ TEST_F(People, AreFoundByEmailAndAsked) {
     search("nobody@example.org");
     EXPECT_THAT(where().toast, HasSubstr("Nobody found"));
     back();
-    search("robin@example.org");  // oneself
-    EXPECT_THAT(where().toast, HasSubstr("already"));
+    search("robin@example.org");
+    EXPECT_THAT(where().toast, HasSubstr("your own"));
     back();
     search("zoe@example.org");
     EXPECT_TRUE(shows("E-mail: zoe@example.org"));
