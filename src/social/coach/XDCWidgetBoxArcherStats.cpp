@@ -6,7 +6,6 @@
 #include "XDCommon/texts/XDText.h"
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
-#include "cloud/utilsCloudReport.h"
 
 namespace {
 
@@ -27,19 +26,19 @@ std::string month(const Json& data, const char* name) {  // empty: the service h
 
 }  // namespace
 
-XDCWidgetBoxArcherStats::XDCWidgetBoxArcherStats(const Route& route, ui::Size room)
+XDCWidgetBoxArcherStats::XDCWidgetBoxArcherStats(const Uuid& archer, ui::Size room)
     : XDCWidgetBox({.maxWidth = room.w,
                     .maxHeight = room.h,
                     .cwidgetName = "archerStats",
-                    .recordUUID = *route.archerUUID,
+                    .recordUUID = archer,
                     .autoRefreshSeconds = 3600}),
-      archerUUID_(*route.archerUUID) {
+      archerUUID_(archer) {
     setIsEnabled(true);
 }
 
-bool XDCWidgetBoxArcherStats::fetchData(Answer answer, std::function<void()> failed) {
+bool XDCWidgetBoxArcherStats::fetchData(utilsCloudReport::Handlers handlers) {
     return utilsCloudReport::fetchReportArcherData(appScope(), archerUUID_, "archerStatsForCard",
-                                                   {.success = answer, .fail = failed});
+                                                   std::move(handlers));
 }
 
 Ptr<Component> XDCWidgetBoxArcherStats::buildRendering(const Json& data) {
