@@ -1,5 +1,7 @@
 #include "social/coach/XDCWidgetBox.h"
 
+#include <cstdlib>
+
 #include "XDCommon/texts/XDTextTimeSince.h"
 #include "base/Notices.h"
 #include "base/time/Clock.h"
@@ -56,7 +58,8 @@ void XDCWidgetBox::updateIfNecessary() {
     if (!isEnabled_ || isBusy_) return;
     const auto known = latest_.get();
     const bool isYoung =
-        !known.data.is_null() && known.time && Clock::epoch() - *known.time <= autoRefreshSeconds_;
+        !known.data.is_null() && known.time &&
+        std::abs(Clock::epoch() - *known.time) <= autoRefreshSeconds_;  // a clock may be set back
     if (isYoung) return;
     if (server().isAvailable()) return fetchServerUpdate(false);
     retry_ = scope_.after(retryMs, [this] { updateIfNecessary(); });

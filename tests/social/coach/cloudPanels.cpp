@@ -2,6 +2,7 @@
 
 #include "app/routes/social.h"
 #include "base/tr.h"
+#include "data/appLocalPersistence.h"
 #include "social/coach/XDCWidgetBoxArcherStats.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
@@ -62,9 +63,13 @@ TEST_F(CloudPanels, StatisticsAreAskedForOnceAnHourOrByADoubleTap) {
 }
 
 TEST_F(CloudPanels, StatisticsComeOnceTheServiceIsThere) {
+    appLocalPersistence::binPreferences(user).set(
+        "archerStats", {{"lastestServerData", {{"shotsAllTime", 5}}},
+                        {"lastestServerDataTime", Clock::epoch() + 86'400}});  // the clock was set back
     suspend();
     resume();  // it has yet to hear from the service
     openStatistics();
+    EXPECT_TRUE(shows("Shots: 5"));
     EXPECT_EQ(where().toast, "");
     advance(6000);
     EXPECT_TRUE(shows("Shots: 0"));
