@@ -179,3 +179,53 @@ TEST_F(StandIn, MakesTheTroubleThatIsAskedFor) {
         EXPECT_THAT(service.tables["bow"], SizeIs(stored));
     }
 }
+
+TEST_F(StandIn, AMatchReachesWhoIsAskedToItAndItsChatWhoHasJoined) {
+    standIn::Phone other = of(bea, "bea's");
+    phone.join("arne");
+    other.join("bea");
+    phone.get("frindUserRequest/" + other.user);
+    other.get("friendUser/" + phone.user);
+    other.changes();
+
+    const std::string place = rowId(1), type = rowId(2), set = rowId(3), tournament = rowId(4),
+                      match = rowId(5);
+    phone.push("tournament", {{"uuid", tournament},
+                              {"locationUUID", place},
+                              {"participationPolicy", "INVITE"},
+                              {"isPublished", 1}});
+    phone.push("roundSet", {{"uuid", set}, {"roundTypeUUID", type}});
+    phone.push("roundType", {{"uuid", type}});
+    phone.push("location", {{"uuid", place}});
+    phone.push("match", {{"uuid", match}, {"tournamentUUID", tournament}, {"roundTypeUUID", type}});
+    const auto takesPart = [&](const char* archer) {
+        phone.push("matchToArcherMap",
+                   {{"uuid", rowId(6)}, {"matchUUID", match}, {"archerUUID", archer}, {"status", "INVITED"}});
+    };
+    takesPart(arne);
+    EXPECT_EQ(other.get("joinMatch/" + match)["status"], "error");
+    EXPECT_THAT(other.get("findMatches")["tournaments"], IsEmpty());
+    takesPart(bea);
+
+    std::vector<std::string> tables;
+    for (const Json& change : other.changes()) tables.push_back(change["tableName"]);
+    EXPECT_THAT(tables,
+                ElementsAre("location", "roundType", "roundSet", "tournament", "match", "notification"));
+    const Json listed = other.get("findMatches")["tournaments"][0]["matches"][0];
+    EXPECT_EQ(listed["archerAssociation"]["status"], "INVITED");
+    EXPECT_EQ(listed["roundType"]["roundSets"][0]["uuid"], set);
+    EXPECT_EQ(other.get("joinMatch/" + match)["match"]["participationCounts"],
+              Json({{"invitedCount", 0}, {"joinedCount", 2}}));
+
+    phone.push("message", {{"uuid", rowId(7)}, {"fromUUID", arne}, {"toUUID", match}});
+    EXPECT_THAT(other.changes(), SizeIs(1));
+    other.push("round", {{"uuid", rowId(8)}, {"matchUUID", match}});
+    EXPECT_EQ(phone.get("fetchMatchScores/" + match)["rounds"][0]["event"]["archer"]["name"], "bea");
+    other.get("withdrawFromMatch/" + match);
+    EXPECT_THAT(phone.get("fetchMatchScores/" + match)["rounds"], IsEmpty());
+    EXPECT_EQ(phone.get("inviteArcherToMatch/" + match + '/' + bea)["matchToArcherMap"]["status"], "INVITED");
+    EXPECT_EQ(other.changes()[0]["tableName"], "notification");
+    EXPECT_EQ(phone.get("uninviteArcherToMatch/" + match + '/' + bea)["matchToArcherMap"]["status"],
+              "UNINVITED");
+    EXPECT_EQ(other.changes()[0]["action"], "DELETE_FROM_DEVICE");
+}

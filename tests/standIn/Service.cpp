@@ -86,7 +86,7 @@ Reply handle(Service& service, const Route& route, std::vector<std::string> path
 
 const Route* routeTo(const std::string& method, const std::string& name) {
     for (const auto* routes :
-         {&accountRoutes, &firstSyncRoutes, &exchangeRoutes, &peopleRoutes, &reportRoutes})
+         {&accountRoutes, &firstSyncRoutes, &exchangeRoutes, &peopleRoutes, &matchRoutes, &reportRoutes})
         for (const Route& route : *routes)
             if (route.method == method && route.path == name) return &route;
     return nullptr;

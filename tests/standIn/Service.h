@@ -104,7 +104,8 @@ struct Service {
     std::map<std::string, Account> accounts{};  // by user
     std::map<std::string, Device> devices{};    // by the identifier that they give
     std::map<std::string, Table> tables{};
-    std::map<std::string, std::deque<Trouble>> troubles{};  // by the request's name
+    std::map<std::string, std::map<std::string, std::string>> participants{};  // status, by match and archer
+    std::map<std::string, std::deque<Trouble>> troubles{};                     // by the request's name
 
     // What the reports answer, by the path behind "secure/": "fetchFaceGroupCounts/" and the archer. A test
     // records it from the app's own reports; all others are empty.

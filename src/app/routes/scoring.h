@@ -3,7 +3,6 @@
 #include <functional>
 #include <optional>
 #include <string_view>
-#include <vector>
 
 #include "base/Uuid.h"
 #include "base/basics.h"
@@ -15,14 +14,6 @@ struct SceneEditEnd {
     Required<Uuid> endSet;
     struct {
         std::optional<Uuid> end{};  // none: the scene chooses
-    } once{};
-};
-
-struct SceneScoreArchers {  // where a coach scores for several archers in turn
-    static constexpr std::string_view name = "sceneScoreArchers";
-    Required<Uuid> coachUUID;
-    struct {
-        std::vector<Uuid> archerUUIDs{};  // they join those who are being scored, and the first is chosen
     } once{};
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/routes/scoring.h"
+#include "app/routes/matches.h"
 #include "display/scenes/PaperScene.h"
 
 class XDManageActiveUsers;

@@ -1,4 +1,4 @@
-#include "app/routes/scoring.h"
+#include "app/routes/matches.h"
 #include "base/edition.h"
 #include "data/constants/roundConstants.h"
 #include "display/quickTabs/XDQuickTabHolder.h"

@@ -18,6 +18,10 @@ struct Call {
     const std::string& field(const std::string&) const;  // of the form; empty: absent
 };
 
+inline const std::string& caller(const Call& call) {  // the user
+    return call.device->user;
+}
+
 struct Refusal {
     Json reply;
 };
@@ -29,7 +33,8 @@ struct Route {
     std::string_view method, path;  // without what follows
     Json (*handle)(Call&);          // the reply, to which `status` is added; a text is a page
 };
-extern const std::vector<Route> accountRoutes, firstSyncRoutes, exchangeRoutes, peopleRoutes, reportRoutes;
+extern const std::vector<Route> accountRoutes, firstSyncRoutes, exchangeRoutes, peopleRoutes, matchRoutes,
+    reportRoutes;
 
 std::string textOf(const Json& object, const char* key);  // empty: it has no such text
 std::string isoTime(std::int64_t ms);

@@ -15,6 +15,10 @@ constexpr std::size_t changesAtOnce = 100;
 
 Json masterPushRowToServer(Call& call) {
     const std::string &table = call.segment(0), &uuid = call.segment(1);
+    if (table == "matchToArcherMap") {
+        takePart(call, call.body);
+        return {{"obj", {{"uuid", uuid}, {"updatedAt", isoTime(call.now)}}}};
+    }
     if (!isSynced(table) || textOf(call.body, "uuid") != uuid) refuse("This is no record of that table.");
     if (call.device->changes.has(table, uuid)) refuseAsLate();
     if (isBeneathDeleted(call.service, table, parentOf(table, call.body))) {

@@ -11,23 +11,9 @@ namespace {
 
 constexpr std::int64_t daySeconds = 86'400;
 
-const std::string& caller(const Call& call) {
-    return call.device->user;
-}
-
 void expectAccess(const Call& call, const std::string& user) {
     if (user != caller(call) && !areRelated(call.service, caller(call), user))
         refuse("This archer has not agreed to show it.");
-}
-
-// The newest picture that is attached to a record.
-const std::pair<const std::string, Record>* pictureOf(Call& call, const std::string& owner) {
-    const std::pair<const std::string, Record>* newest = nullptr;
-    for (const auto& each : call.service.tables["media"])
-        if (!each.second.isDeleted && textOf(each.second.columns, "owningRecordUUID") == owner &&
-            (!newest || newest->second.createdAt < each.second.createdAt))
-            newest = &each;
-    return newest;
 }
 
 Json findUserViaEmail(Call& call) {

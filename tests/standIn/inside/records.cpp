@@ -9,11 +9,11 @@ namespace standIn {
 namespace {
 
 constexpr std::string_view synced[] = {
-    "media",    "note",      "user",     "relation",    "userGroup",    "userGroupMap",    "team",
-    "teamMap",  "bow",       "quiver",   "equipConfig", "arrow",        "location",        "sighting",
-    "mark",     "roundType", "roundSet", "roundEnd",    "roundArrow",   "tournament",      "match",
-    "event",    "round",     "endSet",   "end",         "shot",         "shotMetric",      "message",
-    "logEntry", "syslog",    "favorite", "report",      "notification", "matchToArcherMap"};
+    "media",    "note",      "user",     "relation",    "userGroup",   "userGroupMap", "team",
+    "teamMap",  "bow",       "quiver",   "equipConfig", "arrow",       "location",     "sighting",
+    "mark",     "roundType", "roundSet", "roundEnd",    "roundArrow",  "tournament",   "match",
+    "event",    "round",     "endSet",   "end",         "shot",        "shotMetric",   "message",
+    "logEntry", "syslog",    "favorite", "report",      "notification"};
 
 struct Parent {
     const char *table, *column, *parent;
@@ -131,6 +131,11 @@ Record& store(Call& call, const std::string& table, Json row) {
         }
         record.readers.insert(user);
     }
+    if (table == "message")  // in the chat of a match
+        for (const std::string& user : participantsOf(call.service, textOf(record.columns, "toUUID"))) {
+            letRead(call, "media", textOf(record.columns, "mediaUUID"), user);
+            record.readers.insert(user);
+        }
     tell(call, table, uuid);
     return record;
 }
@@ -166,6 +171,25 @@ Json serverRecord(const Record& record) {
     sent["updateDeviceUUID"] = record.device;
     if (!record.picture.empty()) sent["serializedImage"] = record.picture;
     return sent;
+}
+
+Json withParts(Call& call, Json row, std::span<const Level> levels) {
+    if (levels.empty()) return row;
+    const auto& [table, column, name] = levels.front();
+    Json& parts = row[name] = Json::array();
+    for (const auto& [uuid, part] : call.service.tables[table])
+        if (!part.isDeleted && textOf(part.columns, column) == textOf(row, "uuid"))
+            parts.push_back(withParts(call, part.columns, levels.subspan(1)));
+    return row;
+}
+
+const std::pair<const std::string, Record>* pictureOf(Call& call, const std::string& owner) {
+    const std::pair<const std::string, Record>* newest = nullptr;
+    for (const auto& each : call.service.tables["media"])
+        if (!each.second.isDeleted && textOf(each.second.columns, "owningRecordUUID") == owner &&
+            (!newest || newest->second.createdAt < each.second.createdAt))
+            newest = &each;
+    return newest;
 }
 
 }  // namespace standIn

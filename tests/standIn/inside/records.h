@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "standIn/inside/Call.h"
 
 // What the service keeps, and who gets to hear of it.
@@ -21,5 +23,19 @@ void letRead(Call&, const std::string& table, const std::string& uuid, const std
 void tell(Call&, const std::string& table, const std::string& uuid);
 
 Json serverRecord(const Record&);
+
+struct Level {
+    const char *table, *column, *name;  // of the parts, by their column that names what they belong to
+};
+inline constexpr Level roundParts[] = {
+    {"endSet", "roundUUID", "endSets"}, {"end", "setUUID", "ends"}, {"shot", "endUUID", "shots"}};
+Json withParts(Call&, Json row, std::span<const Level>);
+
+// The newest picture that is attached to a record, or nullptr.
+const std::pair<const std::string, Record>* pictureOf(Call&, const std::string& owner);
+
+// By a match's owner: themselves, or a friend, who gets an invitation.
+void takePart(Call&, const Json& row);
+std::vector<std::string> participantsOf(const Service&, const std::string& match);  // who have joined
 
 }  // namespace standIn

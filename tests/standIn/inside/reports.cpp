@@ -1,5 +1,3 @@
-#include <span>
-
 #include "standIn/inside/records.h"
 
 // A round with its shots. All other reports are what a test has recorded, or empty.
@@ -7,29 +5,13 @@ namespace standIn {
 
 namespace {
 
-struct Level {
-    const char *table, *column, *name;
-};
-
-Json withParts(Call& call, Json row, std::span<const Level> levels) {
-    if (levels.empty()) return row;
-    const auto& [table, column, name] = levels.front();
-    Json& parts = row[name] = Json::array();
-    for (const auto& [uuid, part] : call.service.tables[table])
-        if (!part.isDeleted && textOf(part.columns, column) == textOf(row, "uuid"))
-            parts.push_back(withParts(call, part.columns, levels.subspan(1)));
-    return row;
-}
-
 Json fetchRoundDetails(Call& call) {
-    static constexpr Level levels[] = {
-        {"endSet", "roundUUID", "endSets"}, {"end", "setUUID", "ends"}, {"shot", "endUUID", "shots"}};
     const Record* const round = find(call.service, "round", call.segment(0));
     if (!round || round->isDeleted) refuse("There is no such round.");
     const std::string owner = textOf(round->columns, "ownerUUID");
     if (owner != call.device->user && !areRelated(call.service, call.device->user, owner))
         refuse("This archer has not agreed to show it.");
-    return {{"round", withParts(call, round->columns, levels)}};
+    return {{"round", withParts(call, round->columns, roundParts)}};
 }
 
 Json recorded(Call& call, const char* name, Json otherwise) {
