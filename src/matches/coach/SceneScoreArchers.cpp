@@ -48,7 +48,7 @@ Setting<ActiveArchers> activeArchersOf(const Uuid& coach) {
 }  // namespace
 
 SceneScoreArchers::SceneScoreArchers()
-    : PaperScene({.profileCallback = [this] { archers_ ? hideArchers() : showArchers(); }}) {}
+    : PaperScene({.profileCallback = [this] { areArchersShown() ? hideArchers() : showArchers(); }}) {}
 
 void SceneScoreArchers::open(const Route& route) {
     willHide();  // it may have been showing
@@ -76,8 +76,8 @@ void SceneScoreArchers::willHide() {
 }
 
 bool SceneScoreArchers::handleBackKeyReleased() {
-    if (archers_ && archers_->handleBackKeyReleased()) return true;
-    if (archers_ && archer_) {
+    if (areArchersShown() && archers_->handleBackKeyReleased()) return true;
+    if (areArchersShown() && archer_) {
         hideArchers();
         return true;
     }
@@ -102,6 +102,9 @@ void SceneScoreArchers::addTabs() {
                                          .uniqueNameForTabBar = "sceneScoreArchers",
                                          .tapPanels = {rounds_, scoring_}},
                                         {.y = contentTop});
+    const double shelf = contentTop + tabs_->measure().h - 1;  // the tabs' own, to the edge
+    body_->add(ui::line(
+        {.points = {{width - buttonRoom, shelf}, {width, shelf}}, .line = "ORANGE", .lineWidth = 2}));
     body_->appendItem(XDButton::getButton("ARCHERS", [this] { showArchers(); }, {.size = 32}),
                       {.x = width - 35, .y = contentTop});
 }
@@ -125,16 +128,26 @@ void SceneScoreArchers::showArchers() {
          .coachUUID = coach_,
          .currentArcherUUID = archer_,
          .activeArcherUUIDs = activeArchersOf(coach_).get().uuids,
-         .userSelectedCallback = [this](const std::optional<Uuid>& archer) { choose(archer); },
+         .userSelectedCallback =
+             [this](const std::optional<Uuid>& archer) {
+                 choose(archer);
+                 body_->visible(archer.has_value());  // while the strip fades, if there is one
+             },
          .userReselectedCallback = [this](const Uuid&) { hideArchers(); },
          .activeListChanged =
              [this](const std::vector<Uuid>& uuids) { activeArchersOf(coach_).set({uuids}); }},
         {.y = contentTop - emptyTop});
     header->toFront();
+    body_->visible(false);
 }
 
 void SceneScoreArchers::hideArchers() {
     if (archers_) std::exchange(archers_, nullptr)->remove();
+    if (body_) body_->visible(true);
+}
+
+bool SceneScoreArchers::areArchersShown() const {
+    return archers_ && !body_->visible();
 }
 
 void SceneScoreArchers::score(const Uuid& endSet, const std::optional<Uuid>& end) {

@@ -23,6 +23,7 @@ private:
     void choose(const std::optional<Uuid>& archer);
     void showArchers();
     void hideArchers();
+    bool areArchersShown() const;
     void score(const Uuid& endSet, const std::optional<Uuid>& end);
 
     Uuid coach_;

@@ -47,7 +47,6 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     EXPECT_TRUE(shows("2 of 10"));
 
     back();
-    press("#TRAY");
     openCardOf("Bob");
     press({"Rounds", "#PLUS", "Club night", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types",
            "Australian Indoor 1", "OK", "#SUBMIT", "#SCORE_TARGET"});
@@ -58,10 +57,10 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     thumb::place(*this, 1, {0, 3 * thumb::ring});
     press({"#ARCHERS", "Bob"});
     EXPECT_TRUE(shows("1 of 10"));
-    thumb::place(*this, 2, {0, 5 * thumb::ring});
+    thumb::place(*this, 2, {0, -thumb::ring});
 
-    EXPECT_EQ(scoresOf(ann).size(), std::string("9 8 7 7").size());
-    EXPECT_EQ(scoresOf(bob).size(), std::string("5 5").size());
+    EXPECT_EQ(scoresOf(ann), "8 7 6 6");
+    EXPECT_EQ(scoresOf(bob), "4 X");
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM tournament"), 1);
     EXPECT_EQ(db().first<int>("SELECT count(DISTINCT archerUUID) FROM event"), 2);
 }
@@ -78,7 +77,7 @@ TEST_F(CoachAtTheRange, ADeletedEventTakesWhatWasScoredThere) {
 
     press({"Rounds", "#PLUS", tournament->name, "#TRAY", "#DELETE"});
     answer("No");
-    press("#DELETE");
+    press({"#TRAY", "#DELETE"});
     answer("Yes");
     settle();
     back();

@@ -2,6 +2,7 @@
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "model/matches/XLogicTeam.h"
 #include "model/scoring/TeamEnd.h"
+#include "model/targets/XLogicFace.h"
 #include "scoring/ScoringScreen.h"
 #include "support/people.h"
 
