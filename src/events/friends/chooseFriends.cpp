@@ -46,7 +46,7 @@ void events::chooseFriends(Scope& owner, const Uuid& archer,
                                          .maxHeight = height,
                                          .users = friends,
                                          .selected = marked,
-                                         .noUsers = tr("sceneManageRelationships_noRelationsArcherArcher")});
+                                         .noUsers = tr("matchInvite_noFriends")});
     };
     const auto submit = [=, chosen = owner.guard(std::move(chosen))](XDBlockingPopup& popup) {
         const auto& selected = popup.content<XDWidgetSelectUsers>().selected();
