@@ -211,9 +211,8 @@ TEST_F(Archers, OfACoachShowWhatTheyShareOnceTheyAgree) {
 
 TEST(WaysOutside, OpenNothingButWhatTheyAre) {
     using namespace social;
-    EXPECT_EQ(dialled("+31 (0)6-1234"),
-              "+3106"
-              "1234");
+    EXPECT_EQ(dialled("+44 (0)20-79"), "+442079");
+    EXPECT_EQ(dialled("(020) 79.46"), "0207946");
     for (const char* no : {"", "phone", "+", "*#06#", "**21*0900123#"})
         EXPECT_EQ(dialled(no), std::nullopt) << no;
     for (const char* yes : {"a.b+c@example.org", "x@y"}) EXPECT_TRUE(isMailAddress(yes)) << yes;
