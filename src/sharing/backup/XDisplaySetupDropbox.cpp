@@ -105,7 +105,6 @@ void XDisplaySetupDropbox::addBackupGroup() {
     restoreButton_ =
         addButton(*buttons, "RESTORE", "xdSetupDropbox_ButtonRestore", &XDisplaySetupDropbox::doRestore);
     backupStatus_ = addLine(*backupGroup_);
-    backupStatus_->setText(tr("xdSetupDropbox_TBD"));
 }
 
 void XDisplaySetupDropbox::offerRestore(bool isOffered) {
@@ -136,6 +135,7 @@ void XDisplaySetupDropbox::updateDropboxStatus() {
     disconnect_->visible(status == Status::connected);
     backupGroup_->visible(false);
     offerRestore(false);
+    backupStatus_->setText(tr("xdSetupDropbox_NoneSoFar"));
     oopsButton_->visible(utilsFile::fileExists(db().replaced));
 
     if (!UtilsDropbox::isSetUp()) return showMessage(tr("xdSetupDropbox_NoService"));
@@ -151,18 +151,16 @@ void XDisplaySetupDropbox::updateDropboxStatus() {
 }
 
 void XDisplaySetupDropbox::updateMetaData(std::int64_t clockOffset) {
-    dropbox().getMeta(refresh_, backup::getDropboxDirpath(), [this, clockOffset](const sys::Reply& reply) {
-        if (!reply.networkError && reply.status == 200) metaListener(reply.body, clockOffset);
-    });
+    dropbox().getMeta(refresh_, backup::getDropboxDirpath(),
+                      [this, clockOffset](const sys::Reply& reply) { metaListener(reply, clockOffset); });
 }
 
-void XDisplaySetupDropbox::metaListener(const std::string& reply, std::int64_t clockOffset) {
-    const auto listing = backup::readListing(reply);
-    if (!listing) return;
-    listing_ = *listing;
-    offerRestore(listing_.databaseModified.has_value());
-    if (!listing_.databaseModified) return backupStatus_->setText(tr("xdSetupDropbox_DBNotInDropbox"));
-    deltaTime_ = db().lastChange() - clockOffset - *listing_.databaseModified;
+void XDisplaySetupDropbox::metaListener(const sys::Reply& reply, std::int64_t clockOffset) {
+    listing_ = backup::readListing(reply);
+    if (!listing_) return;
+    offerRestore(listing_->databaseModified.has_value());
+    if (!listing_->databaseModified) return backupStatus_->setText(tr("xdSetupDropbox_DBNotInDropbox"));
+    deltaTime_ = db().lastChange() - clockOffset - *listing_->databaseModified;
     backupStatus_->setText(backupStatuses.text(*deltaTime_));
 }
 
@@ -179,10 +177,14 @@ std::function<void()> XDisplaySetupDropbox::refreshing() {
     return scope_.guard(std::function<void()>([this] { updateDropboxStatus(); }));
 }
 
+// Before the service has said what there is, a new phone could replace the backup that it was to get.
 void XDisplaySetupDropbox::doBackup() {
-    const std::string question = deltaTime_ ? backupQuestions.text(*deltaTime_) : tr("xdSetupDropbox_msg1");
-    ask(scope_, question, tr(deltaTime_ ? "xdSetupDropbox_Overwrite" : "xdSetupDropbox_Backup"),
-        [this] { backup::backUp(listing_.uploadedImageNames, refreshing()); });
+    const bool isFirst = listing_ && !deltaTime_;
+    const std::string question = deltaTime_
+                                     ? backupQuestions.text(*deltaTime_)
+                                     : tr(isFirst ? "xdSetupDropbox_msg1" : "xdSetupDropbox_msgUnknown");
+    ask(scope_, question, tr(isFirst ? "xdSetupDropbox_Backup" : "xdSetupDropbox_Overwrite"),
+        [this] { backup::backUp(listing_.value_or(backup::Listing{}).uploadedImageNames, refreshing()); });
 }
 
 void XDisplaySetupDropbox::doRestore() {

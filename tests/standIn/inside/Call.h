@@ -18,6 +18,10 @@ struct Call {
     const std::string& field(const std::string&) const;  // of the form; empty: absent
 };
 
+inline const std::string& caller(const Call& call) {  // the user
+    return call.device->user;
+}
+
 struct Refusal {
     Json reply;
 };

@@ -14,10 +14,6 @@ constexpr Level roundTypeParts[] = {{"roundSet", "roundTypeUUID", "roundSets"},
                                     {"roundEnd", "roundSetUUID", "roundEnds"},
                                     {"roundArrow", "roundEndUUID", "roundArrows"}};
 
-const std::string& caller(const Call& call) {
-    return call.device->user;
-}
-
 const Record& existing(const Call& call, const char* table, const std::string& uuid) {
     const Record* const record = find(call.service, table, uuid);
     if (!record || record->isDeleted) refuse("It is gone.", {{"userMessage", "error_notPresentLocally"}});

@@ -11,10 +11,6 @@ namespace {
 
 constexpr std::int64_t daySeconds = 86'400;
 
-const std::string& caller(const Call& call) {
-    return call.device->user;
-}
-
 void expectAccess(const Call& call, const std::string& user) {
     if (user != caller(call) && !areRelated(call.service, caller(call), user))
         refuse("This archer has not agreed to show it.");
