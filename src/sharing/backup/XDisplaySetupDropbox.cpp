@@ -8,6 +8,7 @@
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "data/keys.h"
+#include "data/queries.h"
 #include "data/sync/utilsCloudState.h"
 #include "sharing/backup/UtilsDropbox.h"
 #include "sharing/backup/errands.h"
@@ -15,6 +16,7 @@
 namespace {
 
 constexpr double edge = 10, buttonRow = 46, lineGap = 6;
+constexpr char nextStep[] = "BUTTON_BGCOLOR_DGREEN";
 constexpr std::int64_t sameDateSeconds = 10;  // what a transfer takes
 
 // Which of three texts tells how the database here compares with the backup.
@@ -52,6 +54,7 @@ XDisplaySetupDropbox::XDisplaySetupDropbox(const Options& options) : width_(*opt
     addBackupGroup();
     const auto undo = column_->appendItem<XD>({.box = {.fixedHeight = buttonRow}});
     oopsButton_ = addButton(*undo, "UNDO", "xdSetupDropbox_ButtonOops", &XDisplaySetupDropbox::doOops);
+    connect_->updateBackgroundColor(nextStep);
     updateDropboxStatus();
 }
 
@@ -107,11 +110,15 @@ void XDisplaySetupDropbox::addBackupGroup() {
     backupStatus_ = addLine(*backupGroup_);
 }
 
-void XDisplaySetupDropbox::offerRestore(bool isOffered) {
+void XDisplaySetupDropbox::offerWhatIsPossible() {
     constexpr double half = 70;
-    backupButton_->moveTo(width_ / 2 - (isOffered ? half : 0), buttonRow / 2);
+    const bool canRestore = deltaTime_.has_value(),
+               isBackupNewer = deltaTime_.value_or(0) <= -sameDateSeconds;
+    backupButton_->moveTo(width_ / 2 - (canRestore ? half : 0), buttonRow / 2);
+    backupButton_->updateBackgroundColor(isBackupNewer ? "WHITE" : nextStep);
     restoreButton_->moveTo(width_ / 2 + half, buttonRow / 2);
-    restoreButton_->visible(isOffered);
+    restoreButton_->updateBackgroundColor(isBackupNewer ? nextStep : "WHITE");
+    restoreButton_->visible(canRestore);
 }
 
 void XDisplaySetupDropbox::showMessage(const std::string& text) {
@@ -134,7 +141,7 @@ void XDisplaySetupDropbox::updateDropboxStatus() {
     connect_->visible(status == Status::disconnected);
     disconnect_->visible(status == Status::connected);
     backupGroup_->visible(false);
-    offerRestore(false);
+    offerWhatIsPossible();
     backupStatus_->setText(tr("xdSetupDropbox_NoneSoFar"));
     oopsButton_->visible(utilsFile::fileExists(db().replaced));
 
@@ -158,9 +165,10 @@ void XDisplaySetupDropbox::updateMetaData(std::int64_t clockOffset) {
 void XDisplaySetupDropbox::metaListener(const sys::Reply& reply, std::int64_t clockOffset) {
     listing_ = backup::readListing(reply);
     if (!listing_) return;
-    offerRestore(listing_->databaseModified.has_value());
     if (!listing_->databaseModified) return backupStatus_->setText(tr("xdSetupDropbox_DBNotInDropbox"));
     deltaTime_ = db().lastChange() - clockOffset - *listing_->databaseModified;
+    if (getShotCounts().total == 0) deltaTime_ = -std::abs(*deltaTime_);  // a new phone holds nothing newer
+    offerWhatIsPossible();
     backupStatus_->setText(backupStatuses.text(*deltaTime_));
 }
 

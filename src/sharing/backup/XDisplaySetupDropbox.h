@@ -24,7 +24,7 @@ private:
     void updateDropboxStatus();
     void updateMetaData(std::int64_t clockOffset);
     void metaListener(const sys::Reply&, std::int64_t clockOffset);
-    void offerRestore(bool);
+    void offerWhatIsPossible();
     void showMessage(const std::string&);
 
     void connectDropbox();

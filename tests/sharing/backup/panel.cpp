@@ -115,6 +115,7 @@ TEST_F(BackupPanel, TakesOverTokensThatAnEarlierVersionKeptInFiles) {
 TEST_F(BackupPanel, SaysWhichSideIsNewerWhateverTheClocksSay) {
     files.isAhead = 3600;
     ArchersPhone phone(files, folder.path);
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X");
     phone.openPanel();
     phone.connect(files);
     EXPECT_TRUE(phone.shows(tr("xdSetupDropbox_DBNotInDropbox")));
@@ -145,6 +146,16 @@ TEST_F(BackupPanel, SaysWhichSideIsNewerWhateverTheClocksSay) {
         EXPECT_EQ(phone.alert()->text, tr(c.restore));
         phone.confirm("Cancel");
     }
+}
+
+TEST_F(BackupPanel, ANewPhoneHoldsNothingNewerThanTheBackup) {
+    files.service.files["uploads/archery.db"] = {"years of scores", 1'000'000'000};
+    ArchersPhone phone(files, folder.path);
+    phone.openPanel();
+    phone.connect(files);
+    EXPECT_TRUE(phone.shows(tr("xdSetupDropbox_DropboxMoreRecent")));
+    phone.press("#BACKUP");
+    EXPECT_EQ(phone.alert()->text, tr("xdSetupDropbox_msg3"));
 }
 
 TEST_F(BackupPanel, WarnsBeforeItReplacesABackupThatItCannotSeeYet) {
