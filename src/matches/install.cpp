@@ -1,3 +1,8 @@
 #include "matches/install.h"
 
-void matches::install() {}
+#include "app/Navigation.h"
+#include "matches/invites/XDWidgetMatchInviteArchers.h"
+
+void matches::install() {
+    nav().provide<XDWidgetMatchInviteArchers>();
+}

@@ -3,6 +3,7 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "data/conversations.h"
 #include "data/signals.h"
+#include "model/matches/XLogicNotification.h"
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
@@ -41,6 +42,7 @@ const CountBadges::Kind CountBadges::kinds[] = {
     {"COACH",   "COACH_REQUESTS",  "qelIcons/countBubble.png", false, requestsOf<XEnumRelationType::ARCHER_COACH>},
     {"ARCHERS", "ARCHER_MESSAGES", "icons/message.png",        true,  unreadFrom<XEnumUserType::ARCHER>},
     {"ARCHERS", "FRIEND_REQUESTS", "qelIcons/countBubble.png", false, requestsOf<XEnumRelationType::ARCHER_ARCHER>},
+    {"NOTIFICATIONS", "INVITATIONS", "qelIcons/countBubble.png", true, XLogicNotification::unreadNotificationCount},
 };
 // clang-format on
 
@@ -67,7 +69,9 @@ void CountBadges::follow(Scope& scope) {
     update();
     update_ = Timer::None;
     recordChanged.connect(scope, [this, &scope](const RecordChange& change) {
-        if (update_ != Timer::None || !change.is<XLogicMessage, XLogicRelation, XLogicUser>()) return;
+        if (update_ != Timer::None ||
+            !change.is<XLogicMessage, XLogicRelation, XLogicUser, XLogicNotification>())
+            return;
         update_ = scope.afterOpen(0, [this] {
             update_ = Timer::None;
             update();

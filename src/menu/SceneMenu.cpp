@@ -26,6 +26,7 @@
 #include "data/signals.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "matches/invites/showNotifications.h"
 #include "menu/about/gotoAbout.h"
 #include "menu/cloud/joinCloud.h"
 #include "menu/databaseReset.h"
@@ -103,6 +104,7 @@ constexpr Button buttons[] = {
     {3, "COACH",         "QEL_GREEN",  showCoaches},
     {3, "ARCHERS",       "QEL_GREEN",  showArchers},
     {3, "LEARNING",      "",           openAcademy, gShowQELAcadamy},
+    {3, "NOTIFICATIONS", "",           showNotifications},
 };
 // clang-format on
 

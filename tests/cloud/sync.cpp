@@ -252,6 +252,24 @@ TEST_F(Synchronisation, APullTakesTheChangesInTheirOrder) {
     EXPECT_FALSE(isCovered());
 }
 
+// Else it would come back here, and be deleted everywhere else.
+TEST_F(Synchronisation, WhatTheArcherHasDeletedDoesNotComeBack) {
+    beMaster("AUTHORING");
+    const Json bow = sent("bow");
+    changeLog().enableStoreToLog();
+    changeLog().deleteTableRecord("bow", Uuid::parse(bow["uuid"].get<std::string>()).value());
+    script.next("countRecordsToPull", {{"recordsToSync", 2}});
+    script.next("pullChangeRecords",
+                {{"changeList", {change(1, "bow", bow), change(2, "quiver", sent("quiver"))}}});
+    const int bows = count("bow"), quivers = count("quiver");
+    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    settle();
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(count("bow"), bows);
+    EXPECT_EQ(count("quiver"), quivers + 1);
+    EXPECT_THAT(script.bodies["pullChangeRecords"], ElementsAre(IsEmpty(), Json({1, 2})));
+}
+
 TEST_F(Synchronisation, WithoutChangesAPullSaysSo) {
     beMaster("AUTHORING");
     mirror.syncMirrorWithCloud(false, {});

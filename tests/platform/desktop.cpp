@@ -121,6 +121,14 @@ TEST_F(Desktop, WithoutAMailProgramTheMailWaitsInItsFolder) {
     EXPECT_THAT(outbox(), ElementsAre(EndsWith(" Round (2)/message.txt"), EndsWith(" Round/message.txt")));
 }
 
+TEST_F(Desktop, HalfALetterIsNotLeftBehind) {
+    sys::Desktop desktop(atHome);
+    utilsFile::createFolder({"no file", Folder::Temporary});
+    desktop.mail({.subject = "Round", .body = "300", .files = {{{"no file", Folder::Temporary}, "text"}}});
+    EXPECT_THAT(awaitAlert().text, HasSubstr("could not be written"));
+    EXPECT_TRUE(std::filesystem::is_empty(home.path / "outbox"));
+}
+
 TEST_F(Desktop, WhatCannotBeWrittenIsTold) {
     std::ofstream(home.path / "outbox") << "no folder";
     sys::Desktop desktop(atHome);

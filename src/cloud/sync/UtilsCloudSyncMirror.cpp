@@ -21,8 +21,12 @@ void UtilsCloudSyncMirror::countRecordsToSyncAsMirror(std::function<void(int)> c
                  }}});
 }
 
+bool UtilsCloudSyncMirror::isPulling() const {
+    return last_ && !last_->isOver();
+}
+
 void UtilsCloudSyncMirror::syncMirrorWithCloud(bool showSplash, Pulled caller) {
-    const bool isUnderWay = last_ && !last_->isOver();
+    const bool isUnderWay = isPulling();
     if (!isUnderWay) last_ = std::make_shared<Pull>(showSplash);
     last_->add(std::move(caller));
     if (!isUnderWay) last_->start();

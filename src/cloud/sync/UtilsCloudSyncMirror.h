@@ -9,7 +9,7 @@ namespace cloud {
 
 class Pull;
 
-// How a pull has ended. At most one is called.
+// How a pull has ended. At most one is called, and all are let go then.
 struct Pulled {
     std::function<void()> changes{}, noChanges{}, notAvailable{}, error{};
 };
@@ -27,6 +27,7 @@ public:
     // One at a time: whoever asks meanwhile hears the end of the same pull, which brings all that waited
     // then. It ends silently when the database closes or the device is disconnected.
     void syncMirrorWithCloud(bool showSplash, cloud::Pulled);
+    bool isPulling() const;
 
 private:
     std::shared_ptr<cloud::Pull> last_;

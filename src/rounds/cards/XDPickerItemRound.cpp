@@ -14,6 +14,7 @@
 #include "model/targets/XLogicScoringStyle.h"
 #include "rounds/cards/XDPickerItemRoundMultiple.h"
 #include "rounds/cards/XDPickerItemRoundSingle.h"
+#include "rounds/cards/askArchers.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/cards/roundFacts.h"
@@ -117,6 +118,7 @@ BrowserCard::Tray XDPickerItemRound::tray() {
                         {"SUMMARY", showSummary},
                         {"ANALYSIS", showAnalysis},
                         {"JOURNAL", [this] { handleNote(); }},
+                        {"ARCHERS", askArchersTo(shown, host_.currentArcherUUID)},
                         {"DELETE", actionFor(host_.deleteRoundCallback)}}};
 }
 

@@ -10,6 +10,7 @@
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
 #include "support/conversation.h"
+#include "support/storedMedia.h"
 
 namespace {
 
@@ -62,8 +63,8 @@ TEST_F(People, AreFoundByEmailAndAsked) {
     search("nobody@example.org");
     EXPECT_THAT(where().toast, HasSubstr("Nobody found"));
     back();
-    search("robin@example.org");  // oneself
-    EXPECT_THAT(where().toast, HasSubstr("already"));
+    search("robin@example.org");
+    EXPECT_THAT(where().toast, HasSubstr("your own"));
     back();
     search("zoe@example.org");
     EXPECT_TRUE(shows("E-mail: zoe@example.org"));
@@ -78,6 +79,21 @@ TEST_F(People, AreFoundByEmailAndAsked) {
 
     search("zoe@example.org");
     EXPECT_THAT(where().toast, HasSubstr("already"));
+}
+
+TEST_F(People, AreSeenBeforeAnythingIsSent) {
+    standIn::Phone zoe = phone("zoe");
+    const auto portrait = storedMedia(160, 120);
+    zoe.push("media", {{"uuid", portrait->uuid.text()},
+                       {"owningRecordUUID", zoe.user},
+                       {"serializedImage", *utilsFile::imageFileToString(portrait->getPath())}});
+    XLogicMedia::deleteMediaFiles(portrait->uuid);
+    openRelations();
+    service.troubles["fetchImage"] = {{standIn::Trouble::Refused}};
+    search("zoe@example.org");
+    EXPECT_EQ(where().toast, "") << "the placeholder tells enough";
+    press({"No", "#SEARCH"});
+    EXPECT_TRUE(XLogicMedia::findImage(portrait->uuid));
 }
 
 TEST_F(People, AnswerRequestsEndThemAndAskAgain) {
@@ -110,6 +126,51 @@ TEST_F(People, AReplyCountsAfterItsCardHasGone) {
         route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = XEnumUserType::COACH});
     advance(3000);
     EXPECT_EQ(relationWith(zoe)->statusEnum, Status::ESTABLISHED);
+}
+
+TEST_F(People, ARequestWhoseReplyWasLostCanBeMadeAgain) {
+    const standIn::Phone zoe = phone("zoe");
+    openRelations();
+    service.troubles["frindUserRequest"] = {{standIn::Trouble::Unheard}};
+    search("zoe@example.org");
+    press("Yes");
+    advance(60'000);
+    EXPECT_EQ(relationWith(zoe), nullptr);
+    press({"#SEARCH", "Yes"});
+    EXPECT_TRUE(shows("Connection: Requested"));
+}
+
+TEST_F(People, AHastyThumbAnswersOnce) {
+    const standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    press("zoe");
+    service.troubles["friendUser"] = {{.kind = standIn::Trouble::Late, .ms = 300}};
+    newlyLogged("request");
+    const ui::Rect place = *find("#SUBMIT");
+    const ui::Point at{place.x + place.w / 2, place.y + place.h / 2};
+    tapAt(at);
+    tapAt(at);
+    settle();
+    EXPECT_EQ(relationWith(zoe)->statusEnum, Status::ESTABLISHED);
+    EXPECT_EQ(newlyLogged("request").size(), 2u) << "the answer, and then the figures";
+}
+
+TEST_F(People, WhoLeavesTakesOnlyTheCard) {
+    const standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    press({"zoe", "#SUBMIT", "#TRAY", "#CHAT"});
+    Transaction transaction;
+    deleteRecord("relation", relationWith(zoe)->uuid.text());
+    deleteRecord("user", zoe.user);
+    transaction.commit();
+    settle();
+    EXPECT_THAT(where().popups, Contains(HasSubstr("XDBlockingPopup")));
+    press({"#PLUS", "#COMMENT"});
+    type("Bye");
+    press("OK");
+    back();
+    EXPECT_TRUE(shows("#FIND_USER"));
+    EXPECT_FALSE(shows("zoe"));
 }
 
 TEST_F(People, TheListFollowsTheService) {
@@ -166,9 +227,8 @@ TEST_F(Archers, OfACoachShowWhatTheyShareOnceTheyAgree) {
 
 TEST(WaysOutside, OpenNothingButWhatTheyAre) {
     using namespace social;
-    EXPECT_EQ(dialled("+31 (0)6-1234"),
-              "+3106"
-              "1234");
+    EXPECT_EQ(dialled("+44 (0)20-79"), "+442079");
+    EXPECT_EQ(dialled("(020) 79.46"), "0207946");
     for (const char* no : {"", "phone", "+", "*#06#", "**21*0900123#"})
         EXPECT_EQ(dialled(no), std::nullopt) << no;
     for (const char* yes : {"a.b+c@example.org", "x@y"}) EXPECT_TRUE(isMailAddress(yes)) << yes;

@@ -31,6 +31,7 @@ private:
     bool isCounting_ = true;
     bool hasNewCaller_ = false;  // since the last request
     std::vector<Pulled> callers_;
+    const Hold ended_ = scope_.atEnd([this] { callers_.clear(); });
 
     Json batch_;
     std::size_t written_ = 0;     // of the batch
