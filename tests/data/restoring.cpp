@@ -48,6 +48,31 @@ TEST_F(Restoring, PutsTheCopyInPlaceAndKeepsTheOld) {
     EXPECT_EQ(archer(), "own");
 }
 
+TEST_F(Restoring, LeavesTheCacheLarge) {
+    EXPECT_EQ(db().first<int>("PRAGMA cache_size"), 10'000) << "after a copy";
+    db().vacuumDatabase();
+    EXPECT_EQ(db().first<int>("PRAGMA main.cache_size"), 10'000) << "after a vacuum";
+}
+
+TEST_F(Restoring, TwiceInARowStillLeadsBackToTheOwn) {
+    for (int start = 0; start < 2; ++start) {
+        EXPECT_EQ(setUp({.restored = {{copyFile, [] { keys::lastEndsInSet.set(77); }}}}), "open");
+        db().close();
+        EXPECT_EQ(setUp(), "open");
+        EXPECT_EQ(archer(), "copied");
+    }
+    EXPECT_EQ(setUp({.restored = {{db().replaced}}}), "open");
+    EXPECT_EQ(archer(), "own");
+
+    EXPECT_EQ(setUp({.restored = {{copyFile}}}), "open");
+    nameArcher("changed");
+    const auto later = std::filesystem::file_time_type::clock::now() + std::chrono::seconds(2);
+    std::filesystem::last_write_time(path("-wal"), later);
+    EXPECT_EQ(setUp({.restored = {{copyFile}}}), "open");
+    EXPECT_EQ(setUp({.restored = {{db().replaced}}}), "open");
+    EXPECT_EQ(archer(), "changed");
+}
+
 TEST_F(Restoring, ACopyThatDoesNotOpenLeavesTheOldOpen) {
     const std::string sound = *utilsFile::readFile(copyFile), unusable = tr("xlDatabase_copyUnusable");
     struct Case {
