@@ -1,5 +1,7 @@
 #pragma once
 
+#include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/texts/XDText.h"
 #include "app/routes/matches.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/scenes/PaperScene.h"
@@ -14,8 +16,6 @@ public:
     void open(const Route&) override;
 
 private:
-    void showRound(const Json&);
-
     Ptr<XLogicMatch> match_;
     Ptr<XDText> name_;
     Ptr<XDisplaySortingText> sortingText_;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/tabs/XDScrollView.h"
 #include "app/routes/matches.h"
 #include "display/scenes/PaperScene.h"
