@@ -165,6 +165,7 @@ struct TwoDevices : testing::Test {
                 }
                 pass(device, double(roll(15'000)));
             }
+            if (roll(2) == 0) pass(device, 120'000);  // it lies about
             owned.isThrough = !device.ended() && changeLog().getPendingRecordCount() == 0;
             if (isKilled) copy(owned.folder->path, crash.path);
         });
