@@ -158,8 +158,10 @@ void XDisplaySetupDropbox::updateDropboxStatus() {
 }
 
 void XDisplaySetupDropbox::updateMetaData(std::int64_t clockOffset) {
-    dropbox().getMeta(refresh_, backup::getDropboxDirpath(),
-                      [this, clockOffset](const sys::Reply& reply) { metaListener(reply, clockOffset); });
+    const auto compare = [this, clockOffset](const sys::Reply& reply) {
+        refresh_.afterOpen(0, [=, this] { metaListener(reply, clockOffset); });
+    };
+    dropbox().getMeta(refresh_, backup::getDropboxDirpath(), compare);
 }
 
 void XDisplaySetupDropbox::metaListener(const sys::Reply& reply, std::int64_t clockOffset) {
