@@ -63,7 +63,8 @@ void XDisplayScoringPanel::updateForStateChange() {
 }
 
 void XDisplayScoringPanel::showEndSet(const Ptr<XLogicSet>& endSet, const std::optional<Uuid>& end) {
-    if (!end && endScoring_ && endSet && endScoring_->focus().endSet->uuid == endSet->uuid) return;
+    const bool isScored = endScoring_ && endScoring_->focus().setEnd;  // else no station was chosen
+    if (!end && isScored && endSet && endScoring_->focus().endSet->uuid == endSet->uuid) return;
     dropEndSet();
     const bool canBeShown =
         endSet && !(endSet->ends().empty() && (endSet->endsInSet != 0 || endSet->isLocked()));

@@ -65,6 +65,40 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     EXPECT_EQ(db().first<int>("SELECT count(DISTINCT archerUUID) FROM event"), 2);
 }
 
+TEST_F(CoachAtTheRange, WhoHasChosenNoStationIsAskedAgain) {
+    const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
+        db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::FIELD);
+    const auto round = shooting::newRound("NFAA Animal 280", {}, event);
+    scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    openCardOf("Ann");
+    for (int visit = 0; visit < 2; ++visit) {
+        press("Scoring");
+        EXPECT_EQ(where().overlay, "overlayEditableChoice");
+        back();
+        EXPECT_TRUE(shows(tournament->name)) << "the rounds are there";
+    }
+}
+
+TEST_F(CoachAtTheRange, RoundsOfAllCategoriesAreListedAndADeletedOneIsForgotten) {
+    const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    for (const auto& [category, type] :
+         {std::pair{XEnumCategoryType::TARGET, "Vegas 300"}, {XEnumCategoryType::FIELD, "NFAA Animal 280"}}) {
+        const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(db().currentUserUUID, ann,
+                                                                               tournament->uuid, category);
+        const auto round = shooting::newRound(type, {}, event);
+        scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    }
+    openCardOf("Ann");
+    press({"Rounds", tournament->name, tournament->name});
+    EXPECT_TRUE(shows("Vegas 300") && shows("NFAA Animal 280"));
+    press({"NFAA Animal 280", "#TRAY", "#DELETE"});
+    answer("Yes");
+    settle();
+    EXPECT_FALSE(shows("NFAA Animal 280"));
+    EXPECT_EQ(scoringStateOf(ann).get(), ArcherScoringState{});
+}
+
 TEST_F(CoachAtTheRange, ADeletedEventTakesWhatWasScoredThere) {
     const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
     const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
