@@ -6,19 +6,16 @@
 
 bool utilsCloudReport::fetchReportArcherData(Scope& owner, const Uuid& archer, std::string_view report,
                                              Handlers handlers) {
-    const auto fail = [call = handlers.fail] {
-        if (call) call();
+    const auto take = [handlers](const Json& reply) {
+        const auto data = member<Json>(reply, "data");
+        data && data->is_object() ? handlers.success(*data) : handlers.fail();
     };
-    const auto take = [success = handlers.success, fail](const Json& reply) {
-        const auto data = reply.find("data");
-        data != reply.end() && !data->is_null() ? success(*data) : fail();
-    };
-    const auto failed = [fail](const Json*) {
+    const auto failed = [fail = handlers.fail](const Json*) {
         fail();
-        return false;
+        return true;
     };
     const bool isSent =
         utilsCloud::fetchReportArcherData(archer, report, {owner, {.ok = take, .failed = failed}});
-    if (!isSent) fail();
+    if (!isSent) handlers.fail();
     return isSent;
 }

@@ -13,7 +13,7 @@ namespace utilsCloudReport {
 
 struct Handlers {
     std::function<void(const Json& data)> success;
-    std::function<void()> fail{};  // also at once, when nothing is sent
+    std::function<void()> fail;  // tells the archer, or nobody does; also at once, when nothing is sent
 };
 bool fetchReportArcherData(Scope& owner, const Uuid& archer, std::string_view report, Handlers);
 

@@ -31,6 +31,7 @@ struct Attachment {
 struct Mail {
     std::string to{}, subject{}, body{};
     bool html = false;
+    std::string plainBody{};  // the same as `body`, where that is HTML, for programs that take text only
     std::vector<Attachment> files{};
 };
 void mail(Mail);

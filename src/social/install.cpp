@@ -1,7 +1,6 @@
 #include "social/install.h"
 
 #include "app/Navigation.h"
-#include "social/coach/XDCWidgetBoxArcherStats.h"
 #include "social/coach/XDWidgetJournalRemote.h"
 #include "social/groups/OverlayEditGroup.h"
 #include "social/groups/XDWidgetManageArcherGroups.h"
@@ -19,5 +18,4 @@ void social::install() {
     nav().provide<XDWidgetMessages>();
     nav().provide<XDWidgetManageMessageArchers>();
     nav().provide<XDWidgetJournalRemote>();
-    nav().provide<XDCWidgetBoxArcherStats>();
 }

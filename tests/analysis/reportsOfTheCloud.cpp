@@ -86,6 +86,15 @@ TEST_F(ReportsOfTheCloud, AreAskedForWithAnalysisAndLimits) {
     EXPECT_FALSE(report->options().contains("analysis")) << "it is not stored";
 }
 
+TEST_F(ReportsOfTheCloud, HaveNoLimitsButTheirOwn) {
+    report->save();
+    db().run(R"(UPDATE report SET options=json_set(options, '$.limits', json('{"timeLowerBound": 1}')))");
+    const auto stored = load<XLogicReport>("uuid=:uuid", {{"uuid", report->uuid}}).at(0);
+    ASSERT_TRUE(stored->options().contains("limits"));
+    ask<Ptr<const ReportDigest>>([&](auto to) { manager->fetchReportDigest(archer, *stored, to); });
+    EXPECT_FALSE(sentOptions().contains("limits"));
+}
+
 TEST_F(ReportsOfTheCloud, FillTheListAndTheirGraphs) {
     service.reports["fetchFaceGroupCounts/" + std::string(archer.text())] = {
         {"countMap", {{fita->uuid.text(), {{"shotCount", 30}, {"numberedCount", 0}, {"maxUpdate", 7}}}}}};

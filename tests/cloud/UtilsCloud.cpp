@@ -98,6 +98,26 @@ TEST_F(Lifecycle, ADeviceThatTheServiceHasForgottenKeepsItsReports) {
     EXPECT_FALSE(where().isBusy);
 }
 
+// Without an account nothing is logged, so the service learns of it by the first synchronisation.
+TEST_F(Lifecycle, WhatAForgottenDeviceCorrectsReachesTheAccountThatItJoinsAgain) {
+    const auto round = shooting::newRound("Vegas 300");
+    shooting::shoot(*round, "X 9 8");
+    comeBack();
+    ASSERT_EQ(changeLog().getPendingRecordCount(), 0);
+    service.devices[getCloudDeviceUUID()].state = cloudDeviceState_Disconnected;
+    comeBack();
+    settle();
+    const auto event = XLogicEvent::fetchEvent(round->eventUUID);
+    const auto arrow = event->rounds().front()->endSets().front()->ends().front()->shots().front();
+    arrow->enter("7");
+    join();
+    while (!ended()) {
+        advance(1000);
+        if (alert()) answer(alert()->buttons.front());
+    }
+    EXPECT_EQ(service.tables["shot"][std::string(arrow->uuid.text())].columns["scoreString"], "7");
+}
+
 struct Exchange : Client {};
 
 TEST_F(Exchange, ChangesGoUpOneByOneFiveSecondsAfterTheFirst) {

@@ -59,3 +59,28 @@ TEST_F(JoiningDevice, ReportsAfterTheAccountCountOnlyWhatIsStillShot) {
     restart();
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM analysis"), 2);
 }
+
+TEST_F(JoiningDevice, ArrowsShotWithoutAnAccountComeAlongWhenTheArcherReturns) {
+    const Uuid round = shooting::newRound("Vegas 300")->uuid;
+    const auto shoot = [&](const char* labels) { shooting::shoot(*XLogicRound::fetchRound(round), labels); };
+    const auto joinAndRestart = [&] {
+        join();
+        agreeFor(60'000);
+        ASSERT_TRUE(ended());
+        restart();
+    };
+    shoot("X 9 8");
+    joinAndRestart();
+    shoot("7");
+    advance(30'000);
+    cloudClient().disconnect();
+    agreeFor(30'000);
+    restart();
+    shoot("6 5  4");
+    joinAndRestart();
+
+    EXPECT_EQ(XLogicRound::fetchRound(round)->totals.score, 49);
+    int score = 0;
+    for (const auto& [uuid, shot] : service.tables["shot"]) score += shot.columns.value("score", 0);
+    EXPECT_EQ(score, 49);
+}

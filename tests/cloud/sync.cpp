@@ -68,9 +68,10 @@ struct Script {
     }
 };
 
-struct Synchronisation : testing::Test, OnScreen {
-    explicit Synchronisation(std::shared_ptr<Script> with = std::make_shared<Script>())
-        : OnScreen({.services = allServices},
+struct Scripted : OnScreen {
+    explicit Scripted(const std::string& language = "en",
+                      std::shared_ptr<Script> with = std::make_shared<Script>())
+        : OnScreen({.language = language, .services = allServices},
                    [with](const sys::Request& request) { return test::Answer((*with)(request), 5); }),
           script(*with) {
         utilsCloudState::setCloudAccessKey("key");
@@ -110,6 +111,16 @@ struct Synchronisation : testing::Test, OnScreen {
     UtilsCloudSyncMaster master;
     UtilsCloudSyncMirror mirror;
 };
+struct Synchronisation : testing::Test, Scripted {};
+
+TEST(SynchronisationScreen, CanBeReadAllTheWay) {
+    for (const char* language : {"en", "es", "fr"}) {
+        Scripted device(language);
+        device.master.startDeviceSync([] {}, {});
+        device.advance(150);  // the activity indicator has gone
+        for (; device.isCovered(); device.advance(100)) EXPECT_THAT(device.flaws(), IsEmpty()) << language;
+    }
+}
 
 TEST_F(Synchronisation, EachSideGetsWhatItLacks) {
     db().run("DELETE FROM bow");
@@ -239,6 +250,24 @@ TEST_F(Synchronisation, APullTakesTheChangesInTheirOrder) {
     EXPECT_TRUE(db().row("quiver", Uuid::parse(gone).value()).is_null());
     EXPECT_EQ(where().toast, tr("cloudSync_incomplete"));
     EXPECT_FALSE(isCovered());
+}
+
+// Else it would come back here, and be deleted everywhere else.
+TEST_F(Synchronisation, WhatTheArcherHasDeletedDoesNotComeBack) {
+    beMaster("AUTHORING");
+    const Json bow = sent("bow");
+    changeLog().enableStoreToLog();
+    changeLog().deleteTableRecord("bow", Uuid::parse(bow["uuid"].get<std::string>()).value());
+    script.next("countRecordsToPull", {{"recordsToSync", 2}});
+    script.next("pullChangeRecords",
+                {{"changeList", {change(1, "bow", bow), change(2, "quiver", sent("quiver"))}}});
+    const int bows = count("bow"), quivers = count("quiver");
+    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    settle();
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(count("bow"), bows);
+    EXPECT_EQ(count("quiver"), quivers + 1);
+    EXPECT_THAT(script.bodies["pullChangeRecords"], ElementsAre(IsEmpty(), Json({1, 2})));
 }
 
 TEST_F(Synchronisation, WithoutChangesAPullSaysSo) {

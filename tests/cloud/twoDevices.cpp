@@ -49,6 +49,7 @@ struct Owned {
     std::string name;
     std::shared_ptr<TemporaryFolder> folder = std::make_shared<TemporaryFolder>();
     std::map<Uuid, std::map<Uuid, std::string>> arrows{};  // by event
+    bool isThrough = false;                                // all of it has been uploaded
 };
 
 struct TwoDevices : testing::Test {
@@ -124,6 +125,26 @@ struct TwoDevices : testing::Test {
         });
     }
 
+    // The archer goes on with an event of the other device, once this one has got all there is.
+    void takeOver(Owned& owned) {
+        Owned& other = &owned == &phone ? tablet : phone;
+        if (!other.isThrough || other.arrows.empty() || !hasAllScores()) return;
+        const Uuid event = anyOf(other.arrows);
+        XLogicEvent::fetchEvent(event)->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
+        owned.arrows.insert(other.arrows.extract(event));
+    }
+
+    bool hasAllScores() {
+        for (const char* table : {"event", "round", "endSet", "end", "shot"})
+            for (const auto& [uuid, record] : cloud.service.tables[table])
+                if (!record.isDeleted &&
+                    db().first<std::int64_t>(
+                        "SELECT serverUpdateSeconds FROM \"" + std::string(table) + "\" WHERE uuid=:uuid",
+                        {{"uuid", uuid}}) != record.seconds())
+                    return false;
+        return true;
+    }
+
     // What any use of the app comes to. Half of the times it ends by a crash: what is on disk is all there
     // is.
     void use(Owned& owned) {
@@ -137,11 +158,14 @@ struct TwoDevices : testing::Test {
                     device.resume();
                 } else if (what == 1) {
                     erase(owned);
+                } else if (what < 5) {
+                    takeOver(owned);
                 } else if (what < 15 && !device.where().isBusy) {
                     shoot(owned);
                 }
                 pass(device, double(roll(15'000)));
             }
+            owned.isThrough = !device.ended() && changeLog().getPendingRecordCount() == 0;
             if (isKilled) copy(owned.folder->path, crash.path);
         });
         if (isKilled) copy(crash.path, owned.folder->path);

@@ -99,23 +99,34 @@ TEST_F(Desktop, APlainMailLeavesNothingBehind) {
     EXPECT_FALSE(exists(home.path / "outbox"));
 }
 
-TEST_F(Desktop, PagesTravelAsAttachments) {
+TEST_F(Desktop, APageTravelsAsAnAttachmentUnderItsText) {
     sys::Desktop desktop(atHome);
-    desktop.mail({.subject = "Round", .body = "<b>300</b>", .html = true});
+    desktop.mail({.subject = "Round", .body = "<b>300</b>", .html = true, .plainBody = "300"});
     const auto arguments = argumentsOf("xdg-email");
-    ASSERT_THAT(arguments, ElementsAre("--utf8", "--subject", "Round", "--attach", EndsWith(".html")));
+    ASSERT_THAT(arguments,
+                ElementsAre("--utf8", "--subject", "Round", "--body", "300", "--attach", EndsWith(".html")));
     EXPECT_EQ(textOf(arguments.back()), "<b>300</b>");
+    EXPECT_THAT(outbox(), ElementsAre(EndsWith("/message.html"), EndsWith("/message.txt")));
 }
 
 TEST_F(Desktop, WithoutAMailProgramTheMailWaitsInItsFolder) {
-    install("xdg-mime", "");
+    install("xdg-email", "exit 4\n");  // the one that is said to be here does not start
     sys::Desktop desktop(atHome);
     for (int i = 0; i < 2; ++i) {
         desktop.mail({.subject = "Round", .body = "300"});
         EXPECT_THAT(awaitAlert().text, HasSubstr("no mail program"));
         answer(2);
+        install("xdg-mime", "");
     }
     EXPECT_THAT(outbox(), ElementsAre(EndsWith(" Round (2)/message.txt"), EndsWith(" Round/message.txt")));
+}
+
+TEST_F(Desktop, HalfALetterIsNotLeftBehind) {
+    sys::Desktop desktop(atHome);
+    utilsFile::createFolder({"no file", Folder::Temporary});
+    desktop.mail({.subject = "Round", .body = "300", .files = {{{"no file", Folder::Temporary}, "text"}}});
+    EXPECT_THAT(awaitAlert().text, HasSubstr("could not be written"));
+    EXPECT_TRUE(std::filesystem::is_empty(home.path / "outbox"));
 }
 
 TEST_F(Desktop, WhatCannotBeWrittenIsTold) {

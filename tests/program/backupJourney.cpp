@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "app/Navigation.h"
 #include "base/tr.h"
 #include "support/ArchersPhone.h"
 #include "support/Scoring.h"
@@ -32,7 +33,8 @@ void readFrom(const fs::path& folder, HostedFiles& files) {
 void scoreThree(ArchersPhone& phone, double ringsOut) {
     phone.press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
     for (const int slot : {1, 2, 3}) thumb::place(phone, slot, {0, ringsOut * thumb::ring});
-    phone.press("#HOME");
+    goHome();
+    phone.settle();
 }
 
 void backUpFromAPhone(const fs::path& kept) {

@@ -71,6 +71,7 @@ TEST_F(Results, AMailIsAPageWithThePictureAndTheSpreadsheet) {
     EXPECT_EQ(mail["html"], true);
     EXPECT_THAT(mail["body"].get<std::string>(),
                 AllOf(StartsWith("<html><body><table"), HasSubstr("Vegas 300"), EndsWith("</body></html>")));
+    EXPECT_THAT(mail["plainBody"].get<std::string>(), StartsWith("Event Summary\nRound: \tVegas 300\n"));
     EXPECT_THAT(filesOf(mail), ElementsAre(faceOf(*round, "roundFaceCropped"), "text round.csv"));
     const File face{"roundFaceCropped" + std::string(round->uuid.text()) + ".jpg", Folder::Temporary};
     EXPECT_EQ(machine().pictureSize(face), (std::array{1200, 1200}));

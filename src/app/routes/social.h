@@ -61,9 +61,4 @@ struct XDWidgetJournalRemote {  // a panel
     Required<Uuid> journalOwnerUUID;
 };
 
-struct XDCWidgetBoxArcherStats {  // a panel, as high as its host lets it be
-    static constexpr std::string_view name = "XDCWidgetBoxArcherStats";
-    Required<Uuid> archerUUID;
-};
-
 }  // namespace route

@@ -8,7 +8,7 @@ namespace cloud {
 
 namespace {
 
-constexpr double barBelowCentre = 90;
+constexpr double barAboveCentre = 95;  // where the picture behind it is plain
 
 }  // namespace
 
@@ -22,7 +22,7 @@ void Cover::count(const std::string& langKey, int maxValue) {
     if (progress_) progress_->remove();
     progress_ = std::make_shared<XDisplayProgress>(
         XDisplayProgress::Options{.langKey = langKey, .maxValue = maxValue});
-    progress_->moveTo(0, screenCentre().y + barBelowCentre);
+    progress_->moveTo(0, screenCentre().y - barAboveCentre);
     ui::layer(ui::Layer::Splash).add(progress_);
 }
 

@@ -30,7 +30,7 @@ void Disconnection::alsoFor(std::function<void()> done, bool showMessage) {
 
 void Disconnection::begin() {
     const auto goOn = [self = shared_from_this()] {
-        self->scope_.after(0, [self] { self->disconnectLocally(); });
+        self->scope_.afterOpen(0, [self] { self->disconnectLocally(); });
     };
     const bool isSent = utilsCloud::disconnectDevice({scope_,
                                                       {.ok = [goOn](const Json&) { goOn(); },
@@ -60,6 +60,7 @@ void Disconnection::forgotten() {
     changeLog().disableStoreToLog();
     setCloudDeviceState(cloudDeviceState_Disconnecting);
     setCloudDeviceRole(cloudDeviceRole_TBD);
+    clearServerTimes();
     transaction.commit();
     rebuildReports([] { setCloudDeviceState(cloudDeviceState_Disconnected); });
 }

@@ -81,6 +81,14 @@ bool XLogicChangeLog::isSending() const {
     return db().first<int>("SELECT 1 FROM changeLog WHERE state='SENT' LIMIT 1").has_value();
 }
 
+bool XLogicChangeLog::isDeletionWaiting(std::string_view table, const Uuid& uuid) const {
+    return getPendingRecordCount() > 0 &&
+           db().first<std::string>(
+               "SELECT action FROM changeLog WHERE recordUUID=:uuid AND tablename=:table "
+               "ORDER BY rowid DESC LIMIT 1",
+               {{"uuid", uuid}, {"table", table}}) == "delete";
+}
+
 void XLogicChangeLog::forgetRecord(std::string_view table, const Uuid& uuid) {
     countChangedBy(-db().run("DELETE FROM changeLog WHERE recordUUID=:uuid AND tablename=:table",
                              {{"uuid", uuid}, {"table", table}}, removalFailure));

@@ -35,8 +35,9 @@ public:
     void saveTableRecord(std::string_view table, const Uuid&, bool isNew);
     void deleteTableRecord(std::string_view table, const Uuid&);
 
-    int getPendingRecordCount() const;                       // entries in either state
-    bool isSending() const;                                  // one is SENT
+    int getPendingRecordCount() const;  // entries in either state
+    bool isSending() const;             // one is SENT
+    bool isDeletionWaiting(std::string_view table, const Uuid&) const;
     void forgetRecord(std::string_view table, const Uuid&);  // the service has deleted it
     void purgeChangeLog();
 

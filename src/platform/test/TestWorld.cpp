@@ -82,6 +82,7 @@ void TestWorld::mail(const sys::Mail& mail) {
           {"subject", mail.subject},
           {"body", mail.body},
           {"html", mail.html},
+          {"plainBody", mail.plainBody},
           {"files", files}});
 }
 

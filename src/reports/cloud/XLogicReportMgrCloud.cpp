@@ -47,6 +47,7 @@ Json recordOf(const AnalysisType& type) {
 std::string optionsOf(const XLogicReport& report) {
     Json options = report.options();
     options["analysis"] = recordOf(report.getAnalysisType());
+    options.erase("limits");  // older versions stored those of their last question
     if (report.hasLimits()) {
         Json& limits = options["limits"] = Json::object();
         const auto bounds = utilsLimits::fetchLimits(report.getLimitData());

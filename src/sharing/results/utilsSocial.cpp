@@ -117,12 +117,13 @@ std::optional<File> captureFace(const Result& kind, const Record& record, double
 void mail(const Result& kind, Record& record, const Archer& archer, double pixelDiameter,
           const std::vector<File>& pictures = {}) {
     sys::Mail mail{.subject = tr(kind.subject)};
-    const std::string page = pageOf(kind.toTable(record, archer));
+    const std::string page = pageOf(kind.toTable(record, archer)), text = kind.toText(record, archer);
     if (hasOwnSharing()) {
         mail.html = true;
         mail.body = page;
+        mail.plainBody = text;
     } else {
-        mail.body = kind.toText(record, archer);
+        mail.body = text;
         const File copy{kind.page, Folder::Temporary};
         if (utilsFile::overwriteFile(copy, page))
             mail.files.push_back({copy, "text/html"});

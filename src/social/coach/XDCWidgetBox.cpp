@@ -1,13 +1,17 @@
 #include "social/coach/XDCWidgetBox.h"
 
+#include <cstdlib>
+
 #include "XDCommon/texts/XDTextTimeSince.h"
 #include "base/Notices.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/appLocalPersistence.h"
+#include "data/sync/ServerLink.h"
 
 namespace {
 
+constexpr int retryMs = 5000;  // without the service
 constexpr char dataKey[] = "lastestServerData", timeKey[] = "lastestServerDataTime";
 
 }  // namespace
@@ -50,19 +54,25 @@ void XDCWidgetBox::setIsEnabled(bool isEnabled) {
 }
 
 void XDCWidgetBox::updateIfNecessary() {
-    if (!isEnabled_) return;
+    scope_.cancel(retry_);
+    if (!isEnabled_ || isBusy_) return;
     const auto known = latest_.get();
-    if (known.data.is_null() || !known.time || Clock::epoch() - *known.time > autoRefreshSeconds_)
-        fetchServerUpdate();
+    const bool isYoung =
+        !known.data.is_null() && known.time &&
+        std::abs(Clock::epoch() - *known.time) <= autoRefreshSeconds_;  // a clock may be set back
+    if (isYoung) return;
+    if (server().isAvailable()) return fetchServerUpdate(false);
+    retry_ = scope_.after(retryMs, [this] { updateIfNecessary(); });
 }
 
 bool XDCWidgetBox::tap(int count) {
-    if (count == 2) fetchServerUpdate();
+    if (count == 2) fetchServerUpdate(true);
     return count == 2;
 }
 
-void XDCWidgetBox::fetchServerUpdate() {
+void XDCWidgetBox::fetchServerUpdate(bool isAskedFor) {
     const auto show = scope_.guard([this] {
+        isBusy_ = false;
         busy_.lower();
         updateView();
     });
@@ -70,11 +80,12 @@ void XDCWidgetBox::fetchServerUpdate() {
         latest.set({data, Clock::epoch()});
         show();
     };
-    const auto fail = scope_.guard([show] {
-        notices().transientWarning(tr("updateFromServerFailed"), 2000, true);
+    const auto fail = scope_.guard([show, isAskedFor] {
+        if (isAskedFor) notices().transientWarning(tr("updateFromServerFailed"), 2000, true);
         show();
     });
-    if (fetchData(keep, fail)) busy_.raise(*this, size_, 3).startSpinner();
+    isBusy_ = fetchData({keep, fail});
+    if (isBusy_) busy_.raise(*this, size_, 3).startSpinner();
 }
 
 void XDCWidgetBox::updateView() {

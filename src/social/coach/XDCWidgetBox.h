@@ -7,6 +7,7 @@
 #include "XDCommon/XD.h"
 #include "XDCommon/styles.h"
 #include "base/json.h"
+#include "cloud/utilsCloudReport.h"
 #include "data/Setting.h"
 
 class XDTextTimeSince;
@@ -37,28 +38,28 @@ public:
     };
     ui::Size measure() const override { return size_; }
 
-    void updateIfNecessary();
-    void setIsEnabled(bool);  // a disabled one is hidden, and never asks
+    void updateIfNecessary();  // says nothing if that fails: nobody has asked for it
+    void setIsEnabled(bool);   // a disabled one is hidden, and never asks
 
 protected:
     explicit XDCWidgetBox(const Options&);  // disabled
     double maxWidth() const { return size_.w; }
 
     // false: not sent. The answer may come after the box has gone.
-    using Answer = std::function<void(const Json& data)>;
-    virtual bool fetchData(Answer, std::function<void()> failed) = 0;
+    virtual bool fetchData(utilsCloudReport::Handlers) = 0;
     virtual Ptr<Component> buildRendering(const Json& data) = 0;
 
 private:
     bool tap(int count);
-    void fetchServerUpdate();
+    void fetchServerUpdate(bool isAskedFor);
     void updateView();
 
     const ui::Size size_;
     const int autoRefreshSeconds_;
     const Setting<social::LatestAnswer> latest_;
-    bool isEnabled_ = false;
+    bool isEnabled_ = false, isBusy_ = false;
     Ptr<XD> view_;
     Ptr<XDTextTimeSince> updated_;
     Shield::Holder busy_;
+    Timer retry_{};
 };

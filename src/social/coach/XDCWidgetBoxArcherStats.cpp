@@ -6,7 +6,6 @@
 #include "XDCommon/texts/XDText.h"
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
-#include "cloud/operations.h"
 
 namespace {
 
@@ -27,30 +26,19 @@ std::string month(const Json& data, const char* name) {  // empty: the service h
 
 }  // namespace
 
-XDCWidgetBoxArcherStats::XDCWidgetBoxArcherStats(const Route& route, ui::Size room)
+XDCWidgetBoxArcherStats::XDCWidgetBoxArcherStats(const Uuid& archer, ui::Size room)
     : XDCWidgetBox({.maxWidth = room.w,
                     .maxHeight = room.h,
                     .cwidgetName = "archerStats",
-                    .recordUUID = *route.archerUUID,
+                    .recordUUID = archer,
                     .autoRefreshSeconds = 3600}),
-      archerUUID_(*route.archerUUID) {
+      archerUUID_(archer) {
     setIsEnabled(true);
 }
 
-bool XDCWidgetBoxArcherStats::fetchData(Answer answer, std::function<void()> failed) {
-    const auto take = [answer, failed](const Json& reply) {
-        const auto data = member<Json>(reply, "data");
-        data && data->is_object() ? answer(*data) : failed();
-    };
-    const auto giveUp = [failed](const Json*) {
-        failed();
-        return false;
-    };
-    if (utilsCloud::fetchReportArcherData(archerUUID_, "archerStatsForCard",
-                                          {appScope(), {.ok = take, .failed = giveUp, .unauthorized = {}}}))
-        return true;
-    failed();
-    return false;
+bool XDCWidgetBoxArcherStats::fetchData(utilsCloudReport::Handlers handlers) {
+    return utilsCloudReport::fetchReportArcherData(appScope(), archerUUID_, "archerStatsForCard",
+                                                   std::move(handlers));
 }
 
 Ptr<Component> XDCWidgetBoxArcherStats::buildRendering(const Json& data) {

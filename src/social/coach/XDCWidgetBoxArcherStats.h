@@ -1,16 +1,14 @@
 #pragma once
 
-#include "app/routes/social.h"
 #include "social/coach/XDCWidgetBox.h"
 
 // How much an archer has shot.
 class XDCWidgetBoxArcherStats final : public XDCWidgetBox {
 public:
-    using Route = route::XDCWidgetBoxArcherStats;
-    XDCWidgetBoxArcherStats(const Route&, ui::Size room);  // enabled
+    XDCWidgetBoxArcherStats(const Uuid& archer, ui::Size room);  // enabled
 
 private:
-    bool fetchData(Answer, std::function<void()> failed) override;
+    bool fetchData(utilsCloudReport::Handlers) override;
     Ptr<Component> buildRendering(const Json& data) override;
 
     const Uuid archerUUID_;

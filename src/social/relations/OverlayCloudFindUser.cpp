@@ -66,20 +66,17 @@ void OverlayCloudFindUser::open(const Route& route) {
 void OverlayCloudFindUser::search() {
     if (!hasEntered()) return;
     ui::clearFocus();
-    const auto show = [this](const Json& reply) {
+    const auto tell = [wanted = getDisplayString(*route_->userType)](const char* why) {
+        notices().transientWarning(tr(why, wanted), toastMs, true);
+    };
+    const auto show = [this, tell](const Json& reply) {
         const Json user = member<Json>(reply, "user").value_or(Json());
         const auto found = uuidIn(user, "uuid");
         const auto me = fetchCurrentUser();
-        if (!found)
-            notices().transientWarning(
-                tr("sceneCloudFriendFind_notFoundWithEmail", getDisplayString(*route_->userType)), toastMs,
-                true);
-        else if (found == me->uuid || me->findRelatedUser(*found))
-            notices().transientWarning(
-                tr("sceneCloudFriendFind_alreadyConnected", getDisplayString(*route_->userType)), toastMs,
-                true);
-        else
-            confirmFound(user);
+        if (!found) return tell("sceneCloudFriendFind_notFoundWithEmail");
+        if (found == me->uuid) return tell("sceneCloudFriendFind_yourself");
+        if (me->findRelatedUser(*found)) return tell("sceneCloudFriendFind_alreadyConnected");
+        confirmFound(user);
     };
     utilsCloud::findUserViaEmail(email_->getText(), stored(*route_->userType), {scope_, {.ok = show}});
 }

@@ -23,6 +23,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicUserGroup.h"
 #include "platform/press.h"
+#include "social/coach/XDCWidgetBoxArcherStats.h"
 #include "social/relations/contact.h"
 #include "social/shownName.h"
 
@@ -198,12 +199,12 @@ void XDPickerItemRelation::setUnreadMessages(int count) {
 
 // It asks the service by itself when what it knows is missing or old.
 void XDPickerItemRelation::showStatistics(bool isShown) {
+    if (isShown && statistics_) return statistics_->updateIfNecessary();
     if (isShown == (statistics_ != nullptr)) return;
     if (!isShown) return std::exchange(statistics_, nullptr)->remove();
-    const double width = maxWidth() - textX - handleRoom - shortcutRoom;
-    statistics_ = renderGroup().appendItem(
-        nav().panel(route::XDCWidgetBoxArcherStats{.archerUUID = otherUUID}, {width, kind_.statisticsHeight}),
-        {.x = textX, .y = statusY});
+    const ui::Size room{maxWidth() - textX - handleRoom - shortcutRoom, kind_.statisticsHeight};
+    statistics_ = renderGroup().appendItem(std::make_shared<XDCWidgetBoxArcherStats>(otherUUID, room),
+                                           {.x = textX, .y = statusY});
 }
 
 void XDPickerItemRelation::addBadges(const XLogicRelation& relation) {
@@ -237,7 +238,8 @@ void XDPickerItemRelation::derender() {
     name_ = status_ = nullptr;
     unreadBadge_ = nullptr;
     unreadCount_ = nullptr;
-    statistics_ = badges_ = nullptr;
+    statistics_ = nullptr;
+    badges_ = nullptr;
 }
 
 void XDPickerItemRelation::_assertionsForSelected() {

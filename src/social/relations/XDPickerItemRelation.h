@@ -8,6 +8,7 @@
 #include "data/sync/ServerLink.h"
 #include "model/people/XLogicRelation.h"
 
+class XDCWidgetBoxArcherStats;
 class XDisplayActionTray;
 
 namespace social {
@@ -72,7 +73,8 @@ private:
     Ptr<XDText> name_, status_;
     ui::NodeRef unreadBadge_;
     Ptr<ui::Text> unreadCount_;
-    Ptr<Component> statistics_, badges_;
+    Ptr<XDCWidgetBoxArcherStats> statistics_;
+    Ptr<Component> badges_;
     Ptr<XDisplayActionTray> tray_;
     ui::NodeRef mostRecentActionButton_;
     struct Standing {

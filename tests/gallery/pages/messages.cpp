@@ -4,6 +4,7 @@
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicMessage.h"
+#include "social/coach/XDCWidgetBoxArcherStats.h"
 #include "social/coach/XDManageActiveUsers.h"
 #include "social/coach/XDPickerArcher.h"
 #include "social/coach/XDWidgetSelectUsers.h"
@@ -126,7 +127,7 @@ const Page stats("archerStats", [](Sheet& sheet) {
     constexpr double cardWidth = 177;  // that a relation has for it
     const auto add = [&](const Uuid& archer) {
         sheet.column->appendItem(
-            nav().panel(route::XDCWidgetBoxArcherStats{.archerUUID = archer}, {cardWidth, 60}));
+            std::make_shared<XDCWidgetBoxArcherStats>(archer, ui::Size{cardWidth, 60}));
     };
     const auto known = [](const Json& data) {
         const Uuid archer = utilsUUID::getUUID();

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "app/routes/social.h"
+#include "base/tr.h"
+#include "data/appLocalPersistence.h"
+#include "social/coach/XDCWidgetBoxArcherStats.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
 #include "support/conversation.h"
@@ -18,7 +21,11 @@ struct CloudPanels : Connected<OnScreen>, testing::Test {
         settle();
         return panel;
     }
-    Ptr<Component> openStatistics() { return open(route::XDCWidgetBoxArcherStats{.archerUUID = me}, 54); }
+    Ptr<Component> openStatistics() {
+        const auto box = page->appendItem(std::make_shared<XDCWidgetBoxArcherStats>(me, ui::Size{300, 54}));
+        settle();
+        return box;
+    }
     std::size_t asked() { return newlyLogged("request").size(); }
 
     const Uuid me = db().currentUserUUID;
@@ -47,6 +54,25 @@ TEST_F(CloudPanels, StatisticsAreAskedForOnceAnHourOrByADoubleTap) {
     openStatistics();
     EXPECT_TRUE(shows("Shots: 1")) << "the old figures are better than none";
     EXPECT_TRUE(find("1 hour"));
+    EXPECT_EQ(where().toast, "") << "nobody has asked for it";
+
+    service.troubles["fetchReportArcherData"] = {{Trouble::BadGateway}};
+    tapAt({150, 30}, 2);
+    advance(100);
+    EXPECT_EQ(where().toast, tr("updateFromServerFailed"));
+}
+
+TEST_F(CloudPanels, StatisticsComeOnceTheServiceIsThere) {
+    appLocalPersistence::binPreferences(user).set(
+        "archerStats", {{"lastestServerData", {{"shotsAllTime", 5}}},
+                        {"lastestServerDataTime", Clock::epoch() + 86'400}});  // the clock was set back
+    suspend();
+    resume();  // it has yet to hear from the service
+    openStatistics();
+    EXPECT_TRUE(shows("Shots: 5"));
+    EXPECT_EQ(where().toast, "");
+    advance(6000);
+    EXPECT_TRUE(shows("Shots: 0"));
 }
 
 TEST_F(CloudPanels, APictureThatOnlyTheCloudHasIsFetchedForItsMessage) {

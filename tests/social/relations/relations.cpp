@@ -62,8 +62,8 @@ TEST_F(People, AreFoundByEmailAndAsked) {
     search("nobody@example.org");
     EXPECT_THAT(where().toast, HasSubstr("Nobody found"));
     back();
-    search("robin@example.org");  // oneself
-    EXPECT_THAT(where().toast, HasSubstr("already"));
+    search("robin@example.org");
+    EXPECT_THAT(where().toast, HasSubstr("your own"));
     back();
     search("zoe@example.org");
     EXPECT_TRUE(shows("E-mail: zoe@example.org"));
@@ -110,6 +110,51 @@ TEST_F(People, AReplyCountsAfterItsCardHasGone) {
         route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = XEnumUserType::COACH});
     advance(3000);
     EXPECT_EQ(relationWith(zoe)->statusEnum, Status::ESTABLISHED);
+}
+
+TEST_F(People, ARequestWhoseReplyWasLostCanBeMadeAgain) {
+    const standIn::Phone zoe = phone("zoe");
+    openRelations();
+    service.troubles["frindUserRequest"] = {{standIn::Trouble::Unheard}};
+    search("zoe@example.org");
+    press("Yes");
+    advance(60'000);
+    EXPECT_EQ(relationWith(zoe), nullptr);
+    press({"#SEARCH", "Yes"});
+    EXPECT_TRUE(shows("Connection: Requested"));
+}
+
+TEST_F(People, AHastyThumbAnswersOnce) {
+    const standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    press("zoe");
+    service.troubles["friendUser"] = {{.kind = standIn::Trouble::Late, .ms = 300}};
+    newlyLogged("request");
+    const ui::Rect place = *find("#SUBMIT");
+    const ui::Point at{place.x + place.w / 2, place.y + place.h / 2};
+    tapAt(at);
+    tapAt(at);
+    settle();
+    EXPECT_EQ(relationWith(zoe)->statusEnum, Status::ESTABLISHED);
+    EXPECT_EQ(newlyLogged("request").size(), 2u) << "the answer, and then the figures";
+}
+
+TEST_F(People, WhoLeavesTakesOnlyTheCard) {
+    const standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    press({"zoe", "#SUBMIT", "#TRAY", "#CHAT"});
+    Transaction transaction;
+    deleteRecord("relation", relationWith(zoe)->uuid.text());
+    deleteRecord("user", zoe.user);
+    transaction.commit();
+    settle();
+    EXPECT_THAT(where().popups, Contains(HasSubstr("XDBlockingPopup")));
+    press({"#PLUS", "#COMMENT"});
+    type("Bye");
+    press("OK");
+    back();
+    EXPECT_TRUE(shows("#FIND_USER"));
+    EXPECT_FALSE(shows("zoe"));
 }
 
 TEST_F(People, TheListFollowsTheService) {

@@ -1,25 +1,25 @@
 #include "cloud/sync/inside/Exchange.h"
 
+#include <nlohmann/json.hpp>
+
 #include "app/UtilsSplashScreen.h"
-#include "app/look/covers.h"
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "cloud/UtilsCloud.h"
 #include "data/XLogicSyslog.h"
 #include "data/signals.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "data/sync/serverRecords.h"
 #include "data/sync/utilsCloudState.h"
-#include "display/sliders/XDisplayProgress.h"
-#include "platform/screen.h"
 
 namespace cloud {
 
-namespace {
+bool storeUnlessDeleted(std::string_view table, const Json& record) {
+    const auto uuid = Uuid::parse(member<std::string>(record, "uuid").value_or(""));
+    return (uuid && changeLog().isDeletionWaiting(table, *uuid)) || insertOrUpdateRecord(table, record);
+}
 
-constexpr double progressBelowCentre = 90;
-
-}  // namespace
-
-Exchange::Exchange() {
-    databaseClosing.connect(scope_, [this] { end(); });
+Exchange::Exchange() : ending_(cloudClient().untilStopped().atEnd([this] { end(); })) {
     deviceStateSet.connect(scope_, [this](const std::string&) {
         if (utilsCloudState::isDeviceDisconnected() || utilsCloudState::isDeviceDisconnecting()) end();
     });
@@ -60,11 +60,8 @@ void Exchange::failed(const Json*) {
     end();
 }
 
-void Exchange::cover(const std::string& text, const std::string& progressKey) {
-    splash_ = splash().showSplashScreen(text, true);
-    progress_ = std::make_shared<XDisplayProgress>(XDisplayProgress::Options{.langKey = progressKey});
-    progress_->moveTo(0, screenCentre().y + progressBelowCentre);
-    ui::layer(ui::Layer::Splash).add(progress_);
+void Exchange::cover(const std::string& text, const std::string& progressKey, int maxValue) {
+    cover_.emplace(text, true).count(progressKey, maxValue);
 }
 
 void Exchange::say(const std::string& text) {
@@ -79,8 +76,7 @@ bool Exchange::tellOfRefusals() const {
 void Exchange::end() {
     isOver_ = true;
     scope_.clear();
-    splash_.reset();
-    if (const auto progress = std::exchange(progress_, nullptr)) progress->remove();
+    cover_.reset();
 }
 
 }  // namespace cloud

@@ -2,13 +2,13 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
 
 #include "base/Scope.h"
-#include "base/basics.h"
+#include "cloud/inside/Cover.h"
 #include "cloud/requests.h"
-
-class XDisplayProgress;
 
 namespace cloud {
 
@@ -17,8 +17,12 @@ struct Senseless {
     std::string text;
 };
 
+// A record of the service. What the archer has deleted meanwhile stays so: the service is yet to hear of it.
+// false: it is refused.
+bool storeUnlessDeleted(std::string_view table, const Json& record);
+
 // A chain of requests, each after the reply to the one before. Whatever it shows and waits for goes when it
-// ends, also when the database closes or the device is disconnected: then silently.
+// ends, also when the client stops or the device is disconnected: then silently.
 class Exchange : public std::enable_shared_from_this<Exchange> {
 public:
     virtual ~Exchange();
@@ -33,10 +37,11 @@ protected:
     void attempt(const std::function<void()>& step);  // the same for a step that no reply begins
     virtual void failed(const Json* refusal);         // in place of a `take`; it ends the exchange
 
-    // The splash keeps fingers off, and a bar tells how far it is.
-    void cover(const std::string& text, const std::string& progressKey);
+    void cover(const std::string& text, const std::string& progressKey, int maxValue);
     void say(const std::string& text);
-    XDisplayProgress* progress() const { return progress_.get(); }  // nullptr: it works behind the screen
+    XDisplayProgress* progress() {  // nullptr: it works behind the screen
+        return cover_ ? &cover_->progress() : nullptr;
+    }
 
     void countRefusals(int records) { refusals_ += records; }
     bool tellOfRefusals() const;  // false: there were none
@@ -46,9 +51,9 @@ protected:
     Scope scope_;
 
 private:
-    Hold splash_;
+    const Hold ending_;
+    std::optional<Cover> cover_;
     std::string said_;
-    Ptr<XDisplayProgress> progress_;
     int refusals_ = 0;
     bool isOver_ = false;
 };

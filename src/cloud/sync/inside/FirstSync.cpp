@@ -13,7 +13,6 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/serverDeletions.h"
-#include "data/sync/serverRecords.h"
 #include "data/sync/serverTime.h"
 #include "data/sync/uploadRow.h"
 #include "data/sync/utilsCloudState.h"
@@ -136,7 +135,7 @@ void FirstSync::resume() {
         notices().transientWarning(tr("utilsCloud_notProperState"));
         return end();
     }
-    cover(tr("utilsCloud_masterSyncWarning"), "utilsCloud_syncMasterPushingLocalStatus");
+    cover(tr("utilsCloud_masterSyncWarning"), "utilsCloud_syncMasterPushingLocalStatus", 0);
     changeLog().enableStoreToLog();
     uploadsWaiting(changeLog().getPendingRecordCount());
     countRows();
@@ -187,7 +186,7 @@ bool FirstSync::askFor(Table& table) {  // false: it was through without a reque
     }
     std::vector<std::string> segments{std::string(table.is.tableName)};
     if (phase_ == 0) segments.push_back(std::to_string(Clock::epoch()));
-    say(tr(phase.text, int(table_) + 1, int(tables_.size()), segments.front()));
+    say(tr(phase.text, int(table_) + 1, int(tables_.size())));
     const std::string body = toSend->is_null() ? "" : toSend->dump();
     if (!ask(phase.request, {std::move(segments), body},
              [this, &table](const Json& reply) { taken(table, reply); })) {
@@ -312,7 +311,7 @@ bool FirstSync::storeRows(Table& table, const Json& reply) {
     return takeEach(table, listIn(reply, "objList"), "uuid", pulled, [&](const Json& record) {
         last_.push_back({{"uuid", record["uuid"]}});
         if (const auto time = serverTimeOf(record)) last_.back()["serverUpdateSeconds"] = *time;
-        return insertOrUpdateRecord(table.is.tableName, record);
+        return storeUnlessDeleted(table.is.tableName, record);
     });
 }
 

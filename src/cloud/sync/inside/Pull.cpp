@@ -7,7 +7,6 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"
-#include "data/sync/serverRecords.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/sliders/XDisplayProgress.h"
 
@@ -29,7 +28,7 @@ bool take(const Json& change) {  // false: it is refused
     const std::string table = member<std::string>(change, "tableName").value_or("");
     if (change["action"] == erase)
         return deleteRecord(table, member<std::string>(change, "recordUUID").value_or(""));
-    return insertOrUpdateRecord(table, member<Json>(change, "obj").value_or(Json()));
+    return storeUnlessDeleted(table, member<Json>(change, "obj").value_or(Json()));
 }
 
 bool hasPicture(const Json& change) {
@@ -69,8 +68,7 @@ void Pull::counted(const Json& reply) {
     if (*waiting == 0) return hasNewCaller_ ? start() : finish(&Pulled::noChanges);
     isCounting_ = false;
     if (showsSplash_) {
-        cover(tr("utilsCloudSyncMirror_splashMsg"), "utilsCloud_syncMirrorProgress");
-        progress()->setMaxValue(*waiting);
+        cover(tr("utilsCloudSyncMirror_splashMsg"), "utilsCloud_syncMirrorProgress", *waiting);
     }
     askForBatch();
 }

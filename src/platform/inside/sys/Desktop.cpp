@@ -29,12 +29,6 @@ QString keyName(const StartOptions& options) {
     return "archer " + QDir(QString::fromStdString(options.folder)).absolutePath();  // another user's, maybe
 }
 
-bool start(const QString& program, const QStringList& arguments) {
-    if (QProcess::startDetached(program, arguments)) return true;
-    logAlways("Not installed here: " + program.toStdString());
-    return false;
-}
-
 QString outboxOf(const StartOptions& options) {
     if (options.folder.empty())
         return QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation) + "/Archer";
@@ -97,9 +91,10 @@ Desktop::Desktop(const StartOptions& options)
 void Desktop::mail(const Mail& mail) {
     std::vector<File> files;
     for (const Attachment& attachment : mail.files) files.push_back(attachment.file);
-    const auto put = [this, mail](const std::vector<File>& files) {
-        const auto letter =
-            outbox_.put(mail.subject, mail.html ? "message.html" : "message.txt", mail.body, files);
+    const std::string& text = mail.html ? mail.plainBody : mail.body;
+    const auto put = [this, mail, text](const std::vector<File>& files) {
+        const auto letter = outbox_.put(
+            mail.subject, {{"message.html", mail.html ? mail.body : ""}, {"message.txt", text}}, files);
         if (!letter) alert(appScope(), tr("error"), tr("outbox_notWritten"), {tr("ok")});
         return letter;
     };
@@ -108,27 +103,30 @@ void Desktop::mail(const Mail& mail) {
     const bool needsFolder = !files.empty() || mail.html;
     if (needsFolder && !(letter = put(files))) return;
 
-    ifServed("mailto", [this, mail, letter, put](bool isServed) mutable {
+    ifServed("mailto", [this, mail, text, letter, put](bool isServed) {
+        const auto keep = [this, letter, put] {
+            if (const auto kept = letter ? letter : put({})) offer(*kept, tr("outbox_noMailProgram"));
+        };
+        if (!isServed) return keep();
         QStringList arguments{"--utf8"};
         const auto add = [&arguments](const char* option, const QString& value) {
             if (!value.isEmpty()) arguments << option << value;
         };
         add("--to", QString::fromStdString(mail.to));
         add("--subject", QString::fromStdString(mail.subject));
-        if (!mail.html) add("--body", QString::fromStdString(mail.body));
-        if (mail.html) add("--attach", letter->text);
+        add("--body", QString::fromStdString(text));
+        if (mail.html && !mail.body.empty()) add("--attach", letter->texts.front());
         if (letter)
             for (const QString& file : letter->files) add("--attach", file);
-        const bool isOpen = isServed && start("xdg-email", arguments);
-        if (!isOpen && !letter) letter = put({});
-        if (letter) offer(*letter, isOpen ? tr("outbox_mailed") : tr("outbox_noMailProgram"));
+        run("xdg-email", arguments, keep);
+        if (letter) offer(*letter, tr("outbox_mailed"));
     });
 }
 
 void Desktop::offer(const Outbox::Letter& letter, const std::string& text) {
     alert(appScope(), "", text + "\n\n" + letter.folder.toStdString(), {tr("outbox_open"), tr("ok")},
           [this, folder = letter.folder](int button) {
-              if (button == 1) open(folder, [folder] { showAndCopy(folder.toStdString()); });
+              if (button == 1) run("xdg-open", {folder}, [folder] { showAndCopy(folder.toStdString()); });
           });
 }
 
@@ -148,7 +146,7 @@ void Desktop::share(const Share& share, std::function<void(bool)> answer) {
 
 bool Desktop::save(const Share& share) {
     const auto files = share.picture ? std::vector{*share.picture} : std::vector<File>{};
-    const auto letter = outbox_.put(share.network, "post.txt", textOf(share), files);
+    const auto letter = outbox_.put(share.network, {{"post.txt", textOf(share)}}, files);
     if (letter)
         offer(*letter, tr("outbox_saved"));
     else
@@ -171,7 +169,7 @@ void Desktop::ifServed(const QString& scheme, std::function<void(bool)> use) {
 
 bool Desktop::openOutside(const std::string& address) {
     const auto show = [address] { showAndCopy(readable(address)); };
-    const auto openIt = [this, address, show] { open(QString::fromStdString(address), show); };
+    const auto openIt = [this, address, show] { run("xdg-open", {QString::fromStdString(address)}, show); };
     const std::string scheme = schemeOf(address);
     if (scheme.starts_with("http"))
         openIt();
@@ -181,21 +179,21 @@ bool Desktop::openOutside(const std::string& address) {
 }
 
 // Nobody waits for it: a browser may stay open for long.
-void Desktop::open(const QString& what, std::function<void()> failed) {
+void Desktop::run(const QString& name, const QStringList& arguments, std::function<void()> failed) {
     auto* const program = new QProcess(&here_);
     program->setChildProcessModifier([] { setsid(); });  // it may outlive the app
     program->setStandardOutputFile(QProcess::nullDevice());
     program->setStandardErrorFile(QProcess::nullDevice());
-    const auto end = [program, failed](bool isOpened) {
+    const auto end = [program, failed](bool isDone) {
         program->deleteLater();
-        if (!isOpened) loop().post(failed);
+        if (!isDone) loop().post(failed);
     };
     QObject::connect(program, &QProcess::finished, program,
                      [end](int code, QProcess::ExitStatus) { end(code == 0); });
     QObject::connect(program, &QProcess::errorOccurred, program, [end](QProcess::ProcessError error) {
         if (error == QProcess::FailedToStart) end(false);
     });
-    program->start("xdg-open", {what});
+    program->start(name, arguments);
 }
 
 bool Desktop::openWeb(const WebPopup&) {

@@ -43,7 +43,7 @@ public:
 
 private:
     void ifServed(const QString& scheme, std::function<void(bool)>);
-    void open(const QString& what, std::function<void()> failed);
+    void run(const QString& program, const QStringList& arguments, std::function<void()> failed);
     void offer(const Outbox::Letter&, const std::string& text);
     bool save(const Share&);
 

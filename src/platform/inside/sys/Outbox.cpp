@@ -34,16 +34,21 @@ std::optional<QDir> newFolder(const QString& in, const QString& name) {
 
 }  // namespace
 
-std::optional<Outbox::Letter> Outbox::put(const std::string& subject, const char* textName,
-                                          const std::string& text, const std::vector<File>& files) const {
+std::optional<Outbox::Letter> Outbox::put(const std::string& subject, const std::vector<Text>& texts,
+                                          const std::vector<File>& files) const {
     const auto folder = newFolder(folder_, folderName(subject));
     if (!folder) return {};
-    Letter letter{.folder = folder->absolutePath(), .text = {}, .files = {}};
-    if (!text.empty()) {
-        letter.text = folder->filePath(textName);
-        QFile file(letter.text);
+    Letter letter{.folder = folder->absolutePath()};
+    const auto giveUp = [&folder]() -> std::optional<Letter> {
+        QDir(*folder).removeRecursively();  // half a letter would only fill the disk
+        return {};
+    };
+    for (const auto& [fileName, text] : texts) {
+        if (text.empty()) continue;
+        letter.texts << folder->filePath(fileName);
+        QFile file(letter.texts.back());
         if (!file.open(QFile::WriteOnly) || file.write(text.data(), qint64(text.size())) < 0 || !file.flush())
-            return {};
+            return giveUp();
     }
     for (const File& file : files) {
         const QString from = QString::fromStdString(utilsFile::path(file));
@@ -52,7 +57,7 @@ std::optional<Outbox::Letter> Outbox::put(const std::string& subject, const char
             continue;
         }
         letter.files << folder->filePath(QFileInfo(from).fileName());
-        if (!QFile::copy(from, letter.files.back())) return {};
+        if (!QFile::copy(from, letter.files.back())) return giveUp();
     }
     return letter;
 }

@@ -13,11 +13,15 @@ public:
     explicit Outbox(QString folder) : folder_(std::move(folder)) {}
 
     struct Letter {
-        QString folder, text;  // full paths; without a text its path is empty
-        QStringList files;
+        QString folder;  // all are full paths
+        QStringList texts{}, files{};
     };
-    // `text` is written into a file of that name, unless it is empty. No value: it could not be written.
-    std::optional<Letter> put(const std::string& subject, const char* textName, const std::string& text,
+    struct Text {
+        const char* fileName;
+        std::string text;  // empty: it is left out
+    };
+    // No value: it could not be written.
+    std::optional<Letter> put(const std::string& subject, const std::vector<Text>&,
                               const std::vector<File>&) const;
 
 private:
