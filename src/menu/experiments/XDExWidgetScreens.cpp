@@ -4,6 +4,7 @@
 #include "app/Navigation.h"
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
+#include "app/routes/matches.h"
 #include "app/routes/menu.h"
 #include "app/routes/social.h"
 #include "app/switches.h"
@@ -11,6 +12,7 @@
 #include "base/edition.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/roundConstants.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "menu/cloud/joinCloud.h"
 #include "menu/sponsors/sponsorPictures.h"
@@ -104,6 +106,12 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     addLaunchPoint("Academy", "LEARNING",
                    [] { nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID}); });
 
+    addLaunchPoint("Find a Match", "SEARCH", [] {
+        if (!utilsCloudState::isActiveMaster())
+            return refuse(tr("sceneShootDispatch_matchSearchDenied"), 500);
+        notices().playSound("forwardButton");
+        nav().go(route::SceneFindMatch{.archerUUID = db().currentUserUUID});
+    });
     addLaunchPoint("Category Choice", "SELECT_ROUND", [] {
         const auto tell = [](XEnumCategoryType chosen) {
             notices().transientWarning(getDisplayString(chosen));

@@ -1,3 +1,4 @@
+#include "app/routes/matches.h"
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "app/routes/events.h"
 #include "app/routes/menu.h"
@@ -92,6 +93,12 @@ const Page invitedArchers("invitedArchers", [](Sheet& sheet) {
          .dataObjects = uuids,
          .pickerItemConstructor = makeRow,
          .pickerItemOptions = {.maxWidth = 288, .style = styles::grayCardNonHighlighting}});
+});
+
+const Page findMatch("findMatch", [](Sheet& sheet) {
+    nav().go(route::SceneFindMatch{.archerUUID = db().currentUserUUID});
+    sheet.settle();
+    sheet.advance(4000);  // the toast
 });
 
 }  // namespace
