@@ -2,6 +2,7 @@
 
 #include "XDCommon/texts/XDText.h"
 #include "display/items/XDisplayUserProfileMedia.h"
+#include "model/builtInName.h"
 #include "model/people/XLogicUser.h"
 
 namespace {
@@ -21,12 +22,14 @@ std::string scoreText(const Totals& totals, const char* slash, const char* colon
 
 }  // namespace
 
-double StandingFace::heightFor(const matches::Standing& standing) {
+namespace matches {
+
+double StandingFace::heightFor(const Standing& standing) {
     return 2 * rowHeight + rowHeight * double(std::max<std::size_t>(standing.endSets.size(), 1));
 }
 
 StandingFace::StandingFace(const Options& options) {
-    const matches::Standing& standing = options.standing;
+    const Standing& standing = options.standing;
     const auto user = XLogicUser::fetchIfExists(standing.archer);
     appendItem<XDisplayUserProfileMedia>(
         {.profileMediaUUID = user ? user->getProfileMediaUUID() : std::nullopt, .size = portraitSide},
@@ -52,12 +55,12 @@ StandingFace::StandingFace(const Options& options) {
          .font = BoldFontName,
          .fontSize = 13,
          .align = ui::Align::Right,
-         .color = "BURNT_ORANGE",
+         .color = "DARK_ORANGE",
          .scalingToWidthX = options.maxWidth - textX - 7,
          .embossed = true});
 }
 
-void StandingFace::addEndSet(const matches::Standing::EndSet& endSet, double y, double right) {
+void StandingFace::addEndSet(const Standing::EndSet& endSet, double y, double right) {
     const Totals& totals = endSet.totals;
     const bool isComplete = totals.shotsTaken == totals.maxShots;
     add(ui::image({.file = {isComplete ? "icons/checkMark.png" : "icons/checkmarkEmpty.png"},
@@ -75,7 +78,9 @@ void StandingFace::addEndSet(const matches::Standing::EndSet& endSet, double y, 
                             .scalingToWidthX = width,
                             .leeway = {.height = 16, .isName = isName}});
     };
-    addCell(endSet.name, nameX, takenX - columnGap - nameX, true);
+    addCell(translatedName(endSet.name), nameX, takenX - columnGap - nameX, true);
     addCell(ofMost(totals.shotsTaken, totals.maxShots, "/"), takenX, takenWidth, false);
     addCell(scoreText(totals, "/", "::"), scoreX, scoreWidth, false);
 }
+
+}  // namespace matches

@@ -12,12 +12,12 @@
 
 XDPickerItemMatchStandings::XDPickerItemMatchStandings(const Options& options)
     : XDPickerItem({.maxWidth = options.maxWidth,
-                    .maxHeight = StandingFace::heightFor(*options.standing),
+                    .maxHeight = matches::StandingFace::heightFor(*options.standing),
                     .style = styles::grayCard}),
       options_(options) {}
 
 void XDPickerItemMatchStandings::render() {
-    renderGroup().appendItem<StandingFace>({.standing = standing(), .maxWidth = maxWidth()});
+    renderGroup().appendItem<matches::StandingFace>({.standing = standing(), .maxWidth = maxWidth()});
 }
 
 void XDPickerItemMatchStandings::_assertionsForSelected() {

@@ -4,5 +4,5 @@
 
 XDisplayCardMatchArcher::XDisplayCardMatchArcher(const Options& options)
     : XDisplayCardAbstract({options.width, options.height}) {
-    appendItem<StandingFace>({.standing = options.round, .maxWidth = options.width});
+    appendItem<matches::StandingFace>({.standing = options.round, .maxWidth = options.width});
 }

@@ -15,12 +15,12 @@ std::string XDPickerItemMatch::preTitle() const {
 
 CardContent XDPickerItemMatch::content() {
     const auto type = match_->roundType();
-    const auto line = [](const char* label, const std::string& value) {
+    const auto fact = [](const char* label, const std::string& value) {
         return CardContent::Line{.text = value, .color = "VERY_DARK_ORANGE", .lead = labelled(tr(label), "")};
     };
     return {.heading = {{match_->name, 12, BoldFontName, "VERY_DARK_ORANGE"}},
-            .lines = {line("round", type ? type->getDisplayString() : tr("unknown")),
-                      line("participation", matches::participationIn(*match_))},
+            .lines = {fact("round", type ? type->getDisplayString() : tr("unknown")),
+                      fact("participation", matches::participationIn(*match_))},
             .icons = matches::iconsOf(*match_),
             .hasTray = false};
 }

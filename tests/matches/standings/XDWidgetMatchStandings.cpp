@@ -1,3 +1,4 @@
+#include "app/routes/events.h"
 #include "app/routes/matches.h"
 #include "base/storage/Store.h"
 #include "support/OnScreen.h"
@@ -85,6 +86,36 @@ TEST_F(StandingsOfAMatch, StayWhenAnAnswerFails) {
     scores.rounds = "nonsense";
     press("#CLOUDRESYNC");
     EXPECT_TRUE(find("Nobody has shot"));
+}
+
+TEST_F(StandingsOfAMatch, AndItsChatOpenFromTheRoundAndWhileItIsShot) {
+    settings().set("roundTray", "open");
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID,
+                                      .once = {.event = own->eventUUID, .round = own->uuid}});
+    settle();
+    press("#STANDINGS");
+    EXPECT_TRUE(shows("Marian"));
+    back();
+    press({"#TRAY", "#CHAT"});
+    EXPECT_TRUE(shows("Match Chat"));
+    EXPECT_TRUE(shows(match->name));
+    back();
+
+    press("#SCORE_TARGET");
+    EXPECT_EQ(where().scene, "sceneEditEnd");
+    press("#MATCHSTANDINGS");
+    EXPECT_TRUE(shows("Total: 54 / 300 :: 3X"));
+    back();
+    talk::arrive({.from = talk::person("Marian"),
+                  .to = match->uuid,
+                  .words = "Nice end!",
+                  .type = XEnumMessageType::TO_MATCH});
+    settle();
+    press("#MATCHMESSAGES");
+    EXPECT_TRUE(shows("Nice end!"));
+    back();
+    back();
+    EXPECT_FALSE(shows("#MATCHSTANDINGS"));
 }
 
 }  // namespace
