@@ -3,6 +3,7 @@
 #include "app/Navigation.h"
 #include "matches/coach/OverlaySelectTournament.h"
 #include "matches/coach/SceneScoreArchers.h"
+#include "matches/friends/SceneFindMatch.h"
 #include "matches/invites/XDWidgetMatchInviteArchers.h"
 #include "matches/standings/SceneMatchSummary.h"
 #include "matches/standings/XDWidgetMatchStandings.h"
@@ -11,6 +12,7 @@
 
 void matches::install() {
     nav().provide<XDWidgetMatchInviteArchers>();
+    nav().provide<SceneFindMatch>();
 
     nav().provide<XDWidgetMatchStandings>();
     nav().provide<SceneMatchSummary>();

@@ -41,4 +41,14 @@ struct XDWidgetMatchStandings {  // a panel
     Required<Uuid> currentArcherUUID;  // who looks at them, and sees no more than they have shot themselves
 };
 
+struct SceneFindMatch {
+    static constexpr std::string_view name = "sceneFindMatch";
+    Required<Uuid> archerUUID;
+};
+
+struct XDWidgetMatchInviteArchers {  // a panel
+    static constexpr std::string_view name = "XDWidgetMatchInviteArchers";
+    Required<Uuid> matchUUID, currentUserUUID;  // who owns the match, and invites their friends
+};
+
 }  // namespace route

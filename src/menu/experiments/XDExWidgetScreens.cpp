@@ -15,6 +15,7 @@
 #include "cloud/operations.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/roundConstants.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "matches/tournaments/XDisplayCardTournament.h"
 #include "menu/cloud/joinCloud.h"
@@ -126,6 +127,12 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     addLaunchPoint("Academy", "LEARNING",
                    [] { nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID}); });
 
+    addLaunchPoint("Find a Match", "SEARCH", [] {
+        if (!utilsCloudState::isActiveMaster())
+            return refuse(tr("sceneShootDispatch_matchSearchDenied"), 500);
+        notices().playSound("forwardButton");
+        nav().go(route::SceneFindMatch{.archerUUID = db().currentUserUUID});
+    });
     addLaunchPoint("Category Choice", "SELECT_ROUND", [] {
         const auto tell = [](XEnumCategoryType chosen) {
             notices().transientWarning(getDisplayString(chosen));

@@ -124,13 +124,13 @@ BrowserCard::Tray XDPickerItemRound::tray() {
         return isOffered ? ReleaseAction(action) : ReleaseAction();
     };
     return {.name = "roundTray",
-            .actions = {{"STANDINGS", onlyIf(isOfMatch, [this] { handleShowStandings(); })},
+            .actions = {{"ARCHERS", askArchersTo(shown, host_.currentArcherUUID)},
+                        {"STANDINGS", onlyIf(isOfMatch, [this] { handleShowStandings(); })},
                         {"CHAT", onlyIf(isOfMatch, [this] { handleMatchChat(); })},
                         {"FAVORITE", onlyIf(isFree, favorite)},
                         {"SUMMARY", showSummary},
                         {"ANALYSIS", showAnalysis},
                         {"JOURNAL", [this] { handleNote(); }},
-                        {"ARCHERS", askArchersTo(shown, host_.currentArcherUUID)},
                         {"DELETE", actionFor(host_.deleteRoundCallback)}}};
 }
 
