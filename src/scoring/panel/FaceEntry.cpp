@@ -64,7 +64,8 @@ void FaceEntry::resume(Ptr<XLogicEnd> same) {
 
 void FaceEntry::addAlphaSlider() {
     const auto remember = [](double percent) { faceAlphaPercent.set(percent); };
-    add(ui::slider({.at = {-14, options_.size->h / 2 - 140, ui::TopLeft},
+    const double belowAnimal = options_.places->animal.y + 48;
+    add(ui::slider({.at = {-14, std::max(options_.size->h / 2 - 140, belowAnimal), ui::TopLeft},
                     .value = faceAlphaPercent.get(),
                     .vertical = true,
                     .onMove = [this](double percent) { updateFaceAlpha(percent); },
