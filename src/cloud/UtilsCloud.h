@@ -60,6 +60,7 @@ private:
     void askToContinue();
 
     void startExchange();
+    void pushNext(bool mayCatchUp);
     void requestSyncRecordCount();
     void handleRecordsToSync(int waiting);
     void checkAgainLater();

@@ -64,10 +64,11 @@ Judgement judge(const Request& request, const sys::Reply& reply) {
     judgement.logged = "SERVER: notOK: " + beginOf(status, longestQuote);
     if (!isSecret) judgement.logged += "    response: " + beginOf(reply.body, longestLogged);
     if (!judgement.message)
-        judgement.failure =
-            Toast{notFavorable + " NOT OK: " +
-                      quoted(isSecret ? status : member<std::string>(content, "message").value_or("")),
-                  3000};
+        judgement.failure = Toast{
+            isSecret
+                ? tr("cloud_checkEntries")
+                : notFavorable + " NOT OK: " + quoted(member<std::string>(content, "message").value_or("")),
+            3000};
     return judgement;
 }
 

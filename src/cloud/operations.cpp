@@ -77,8 +77,9 @@ bool fetchCloudVersion(Replies replies) {
 bool fetchDevice(Replies replies) {
     return send({.path = "secure/fetchDevice"}, {{getCloudDeviceUUID()}}, std::move(replies));
 }
+// Nobody shoots an arrow between the question and the answer, which empties the device.
 bool purgeDeviceState(Replies replies) {
-    return send({.path = "secure/purgeDeviceState"}, {}, std::move(replies));
+    return send({.path = "secure/purgeDeviceState", .isBusy = true}, {}, std::move(replies));
 }
 bool disconnectDevice(Replies replies) {
     return send({.path = "secure/disconnectDevice"}, {}, std::move(replies));

@@ -35,12 +35,23 @@ std::optional<Refusal> whyNoPush() {
 }  // namespace
 
 void UtilsCloud::pushChangesToCloud() {
+    pushNext(true);
+}
+
+void UtilsCloud::pushNext(bool mayCatchUp) {
     changeLog().stopSynchronization();
     if (badge_) badge_->setUploadRecordCount(changeLog().getPendingRecordCount());
     if (const auto refusal = whyNoPush())
         return notices().transientWarning(tr(refusal->langKey), refusal->ms, refusal->isWarning);
     if (changeLog().isSending()) return;  // the next one follows it
-    const auto result = changeLog().pushNextRowToCloud(untilStopped_.guard([this] { pushChangesToCloud(); }));
+    std::function<void()> catchUp;
+    if (mayCatchUp)
+        catchUp = untilStopped_.guard([this] {
+            const auto again = [this] { pushNext(false); };
+            syncMirrorWithCloud(false, {.changes = again, .noChanges = again});
+        });
+    const auto result = changeLog().pushNextRowToCloud(untilStopped_.guard([this] { pushChangesToCloud(); }),
+                                                       std::move(catchUp));
     if (result == data::PushResult::NothingPending)
         changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
 }

@@ -50,6 +50,15 @@ void setCacheSize() {
              "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
 }
 
+// While each page is read but once: a full cache would only take memory. Not by `run`, which keeps what it
+// has prepared: this takes effect as it is prepared.
+struct SmallCache {
+    SmallCache() { set("PRAGMA cache_size = 1000"); }
+    SmallCache(const SmallCache&) = delete;
+    ~SmallCache() { set("PRAGMA cache_size = 10000"); }
+    static void set(const char* sql) { sqlite3_exec(db().file().handle(), sql, nullptr, nullptr, nullptr); }
+};
+
 }  // namespace
 
 XLogicDatabase::XLogicDatabase()
@@ -168,15 +177,8 @@ void XLogicDatabase::vacuumDatabase() {
     run(R"(UPDATE keyvalue SET value=json_set(value, '$.lastRowIdSent', 0, '$.stateSoFar', 0)
            WHERE "key" LIKE 'masterSyncTableStatus\_%' ESCAPE '\' AND json_valid(value)
            AND json_extract(value, '$.syncState')='PUSHING_STATE')");
-    // It builds its copy with a second cache of the same size, and reads each page but once.
-    run("PRAGMA cache_size = 1000");
-    try {
-        run("VACUUM", {}, "Unable to VACUUM DATABASE   Reason: {message}");
-    } catch (...) {
-        setCacheSize();
-        throw;
-    }
-    setCacheSize();
+    const SmallCache meanwhile;  // it builds its copy with a second one of the same size
+    run("VACUUM", {}, "Unable to VACUUM DATABASE   Reason: {message}");
 }
 
 void XLogicDatabase::vacuumAtNextOpening() {
@@ -190,6 +192,7 @@ void XLogicDatabase::copyTo(const File& target) {
     utilsFile::fileRemove(made);
     try {
         OpenFile copy(path, true);
+        const SmallCache meanwhile;
         sqlite3_backup* const backup = sqlite3_backup_init(copy.handle(), "main", file().handle(), "main");
         const int code = backup ? sqlite3_backup_step(backup, -1) : SQLITE_ERROR;
         sqlite3_backup_finish(backup);

@@ -32,9 +32,9 @@ public:
         double dbVersion;
         Uuid userUUID;
     };
-    // A copy that is to take the place of this open database. It has done so once `done` hears of success, and
-    // the old one then lies in `replaced`. Without success the old one is open again; also after a `close`
-    // meanwhile, when `done` waits for the next opening, and when the app was killed.
+    // A copy that is to take the place of this open database. Once `done` hears of success, `replaced` holds
+    // the last one that was written to since its own restore. Without success the old one is open again; also
+    // after a `close` meanwhile, when `done` waits for the next opening, and when the app was killed.
     struct Restored {
         File copy;
         std::function<void()> adapt{};  // may write to it, as the last step

@@ -26,6 +26,7 @@ private:
     Ptr<XDPickerItemEvent> cardOf(EventCardData) const;
 
     void chooseCategory();
+    void chooseMatchCategory(const ui::Node& pressed);
     void switchSortOrder();
     void sortCards();
     void showOptions();

@@ -68,6 +68,12 @@ std::vector<CardContent::Part> watermarksOf(const EventCardData& event) {
     return marks;
 }
 
+Ptr<XD> addRow(double width) {
+    const auto row = std::make_shared<XD>();
+    row->add(ui::box({.at = {7, 0, ui::Left}, .size = {width - 14, .7}, .fill = {"DARK_ORANGE", .25}}));
+    return row;
+}
+
 }  // namespace
 
 XDPickerItemEvent::XDPickerItemEvent(EventCardData dao, double width, Ptr<const Host> host)
@@ -144,7 +150,7 @@ XDPickerItem::List XDPickerItemEvent::childCards() const {
 }
 
 bool XDPickerItemEvent::canAddRound() const {
-    if (dao_.tournament) return false;  // its rounds are matches, which cannot be made yet
+    if (dao_.tournament && dao_.tournament->ownerUUID != host_->rounds.currentArcherUUID) return false;
     return isLockedToThisDevice(dao_) && dao_.categoryType && canChooseRound(*dao_.categoryType);
 }
 
@@ -154,7 +160,8 @@ void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
 
 void XDPickerItemEvent::expand() {
     followEvent();
-    if (canAddRound()) setFooter(addRowHeight, [this] { return newRoundControl(); });
+    if (canAddRound())
+        setFooter(addRowHeight, [this] { return dao_.tournament ? newMatchControl() : newRoundControl(); });
 }
 
 void XDPickerItemEvent::unexpand() {
@@ -162,8 +169,7 @@ void XDPickerItemEvent::unexpand() {
 }
 
 ui::NodeRef XDPickerItemEvent::newRoundControl() const {
-    const auto row = std::make_shared<XD>();
-    row->add(ui::box({.at = {7, 0, ui::Left}, .size = {maxWidth() - 14, .7}, .fill = {"DARK_ORANGE", .25}}));
+    const auto row = addRow(maxWidth());
     row->appendItem(XDButton::getButton("FAVORITE_PLUS", actionFor(host_->addFavoriteCallback)),
                     {.x = 5, .y = 1})
         ->name = "ADD_FAVORITE";
@@ -172,5 +178,16 @@ ui::NodeRef XDPickerItemEvent::newRoundControl() const {
                              .caption = tr("sceneListRoundsAddRound"),
                              .add = actionFor(host_->addRoundCallback)},
                             {.x = 45, .y = 1});
+    return row;
+}
+
+ui::NodeRef XDPickerItemEvent::newMatchControl() const {
+    const auto row = addRow(maxWidth());
+    row->appendItem<AddRow>({.maxWidth = maxWidth() - 12,
+                             .buttonName = "ADD_ROUND",
+                             .caption = tr("addMatchToTournament"),
+                             .add = actionFor(host_->addMatchCallback)},
+                            {.x = 5, .y = 1})
+        ->button->name = "ADD_MATCH";
     return row;
 }

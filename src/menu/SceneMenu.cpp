@@ -19,6 +19,7 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/log.h"
+#include "base/storage/BuildSettings.h"
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
@@ -152,7 +153,9 @@ bool SceneMenu::handleBackKeyReleased() {
 }
 
 void SceneMenu::addTitle() {
-    const ui::NodeRef title = view->add(createTitleImage("imgs/menuTitle.png"));
+    const bool hasBadge = !buildSettings().cloudURL.empty();
+    const ui::NodeRef title =
+        view->add(createTitleImage(hasBadge ? "imgs/menuTitleBesideBadge.png" : "imgs/menuTitle.png"));
     if (!debugEnabled()) return;
     title->onTap([this](const ui::Tap& tap) {
         if (tap.count == 2) offerDatabaseReset(scope_, [this] { refresh(); });

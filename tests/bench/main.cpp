@@ -199,6 +199,10 @@ int main(int count, char** words) {
            "under the limit"});
     print({"memory that it adds at the peak", "MB", times.megabytes.at("capturePhoto"), 100,
            "under the limit"});
+    print({"a backup of 100 MB, 400 pictures | bare client", "ms", times.ms("backUp100Megabytes"),
+           times.counter("backUp100Megabytes", "bareMs"), "1.5 times"});
+    print({"memory that it adds at the peak", "MB", times.counter("backUp100Megabytes", "moreMb"), 20,
+           "under the limit"});
     print({"a page of the first set-up, to its first frame", "ms", times.ms("turnSetupPage"), 33,
            "under the limit"});
     print({"the setup tab, to its first frame", "ms", times.ms("openSetupPanel"), 33, "under the limit"});

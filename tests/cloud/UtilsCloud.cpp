@@ -1,6 +1,8 @@
 #include "cloud/UtilsCloud.h"
 
 #include "Client.h"
+#include "base/time/Clock.h"
+#include "base/tr.h"
 #include "cloud/XDisplayCloudStatus.h"
 #include "cloud/operations.h"
 #include "model/people/XLogicLocation.h"
@@ -158,6 +160,50 @@ TEST_F(Exchange, OneChainPushesHoweverOftenItIsAsked) {
     EXPECT_THAT(asked(), ElementsAre("masterPushRowToServer"));
     advance(300);
     EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
+// An arrow that the tablet has corrected, and this device, too.
+struct SharedArrow : Client {
+    SharedArrow() {
+        comeBack();
+        tablet.logIn("robin");
+        tablet.startSync();
+        Json row = service.tables["shot"][std::string(uuid.text())].columns;
+        row["scoreString"] = "6";
+        tablet.push("shot", row);
+    }
+    Ptr<XLogicShot> arrow() const {
+        return XLogicEvent::fetchEvent(round->eventUUID)->rounds()[0]->endSets()[0]->ends()[0]->shots()[0];
+    }
+    void expectEverywhere(const std::string& label) {
+        EXPECT_EQ(arrow()->scoreString, label);
+        EXPECT_EQ(service.tables["shot"][std::string(uuid.text())].columns["scoreString"], label);
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+    }
+    const Ptr<XLogicRound> round = shooting::newRound("Vegas 300");
+    const Uuid uuid = round->endSets()[0]->ends()[0]->shoot("X")->uuid;
+    standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
+                          std::string(db().currentUserUUID.text())};
+};
+
+// The service has not heard that this device has the tablet's: it refuses ours, and sends the tablet's again.
+TEST_F(SharedArrow, TheLastCorrectionCountsWhenAnAcknowledgementWasLost) {
+    failNext("pullChangeRecords", {Trouble::Late});
+    failNext("pullChangeRecords", {Trouble::Lost});
+    cloudClient().forceCloudPull();
+    advance(2000);
+    ASSERT_EQ(arrow()->scoreString, "6");
+    arrow()->enter("10");
+    advance(10'000);
+    expectEverywhere("10");
+}
+
+TEST_F(SharedArrow, TheFirstToReachTheServiceCountsWhenNeitherKnewOfTheOther) {
+    arrow()->enter("10");
+    advance(6000);
+    EXPECT_EQ(where().toast, tr("xlChangeLog_outOfSyncWarning"));
+    advance(5000);
+    expectEverywhere("6");
 }
 
 TEST_F(Exchange, PullsAreCheckedEachMinuteAndSoonerInAConversation) {

@@ -107,6 +107,20 @@ TEST_F(CloudAccount, AWrongPasswordChangesNothing) {
     EXPECT_EQ(where().overlay, "overlayCloudAccount");
 }
 
+TEST_F(CloudAccount, APasswordIsTypedAnewNotOntoTheWrongOne) {
+    logIn();
+    fillIn(*this, "#PASSWORD", "yew bow");
+    EXPECT_EQ(getCloudPassword(), "yew bow");
+}
+
+TEST_F(CloudAccount, AsksTheServiceNothingWhileAFieldIsEmpty) {
+    choose("sceneCloudAccount_createNew");
+    fillIn(*this, "#USERNAME", "robin");
+    doIt();
+    EXPECT_EQ(where().toast, tr("requiredField", tr("password")));
+    EXPECT_EQ(bodyOf("public/createAccount"), "not sent");
+}
+
 TEST_F(CloudAccount, OfThisArcherConnectsWithoutAQuestion) {
     service.replies["public/accountLogin"] =
         Service::json(account("TBD", {{"uuid", db().currentUserUUID.text()}, {"name", "Robin"}}));
@@ -165,6 +179,7 @@ TEST_F(CloudAccount, AnActivationWithAnUnknownStatusIsToldAndChangesNothing) {
     back();
     openAccount();
     choose("sceneCloudAccount_activateAccount");
+    fillIn(*this, "#CODE", "4711");
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
     service.replies["public/activateAccount"] =
         Service::json({{"credentialsStatus", "MAYBE"}, {"device", account("TBD")["device"]}});
@@ -198,11 +213,12 @@ TEST_F(CloudAccount, ForgottenAndNewCodesGoToTheAddressThatIsShown) {
 }
 
 TEST_F(CloudAccount, TwoQuickTapsSendOneRequest) {
-    choose("sceneCloudAccount_createNew");
+    choose("sceneCloudAccount_forgotten");
+    fillIn(*this, "#EMAIL", "robin@sherwood.example");
     service.requests.clear();
-    service.replies["public/createAccount"] = {};
+    service.replies["public/forgotAccount"] = {};
     press(tr("sceneCloudAccount_buttonDoIt"), 2);
-    EXPECT_THAT(service.paths(), ElementsAre("public/createAccount"));
+    EXPECT_THAT(service.paths(), ElementsAre("public/forgotAccount"));
 }
 
 }  // namespace

@@ -37,6 +37,7 @@ TEST_F(CloudControls, EverythingIsFetchedAgain) {
     db().run("UPDATE shot SET score=1 WHERE score IS NOT NULL");  // damage that the service knows nothing of
     press("#CLOUDRESYNC");
     answer("Yes");
+    EXPECT_TRUE(where().isBusy);  // or an arrow shot meanwhile would go with the rest
     settle();
     advance(10'000);
     EXPECT_THAT(alert()->text, HasSubstr("start it again"));

@@ -45,6 +45,24 @@ TEST_F(CloudPage, AFailureIsAPlainSentence) {
     EXPECT_TRUE(shows("Error encountered communicating with QELCloud."));
 }
 
+TEST_F(CloudPage, MayLieAtAWebAddressAndSaysWhenThatFails) {
+    service.replies["rules"] = sys::Reply{.status = 200, .body = "<p>Six arrows an end</p>"};
+    service.replies["gone"] = sys::Reply{.networkError = true, .body = "No such host"};
+    show({.url = "https://archery.localhost/rules"});
+    settle();
+    EXPECT_TRUE(shows("Six arrows an end"));
+    back();
+
+    show({.url = "https://archery.localhost/gone"});
+    settle();
+    EXPECT_EQ(alert()->title, "Error!");
+    EXPECT_EQ(alert()->text, "No such host");
+    answer("OK");
+    settle();
+    EXPECT_EQ(where().overlay, "overlayHTMLView");
+    EXPECT_FALSE(where().isBusy);
+}
+
 TEST_F(CloudPage, AnAnswerClosesNothingByItself) {
     std::vector<std::string> answers;
     show({.tlatorKey = "xdQECloudBeta_splaination",

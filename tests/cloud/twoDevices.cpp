@@ -151,6 +151,8 @@ struct TwoDevices : testing::Test {
         const TemporaryFolder crash;
         const bool isKilled = roll(2) == 0;
         turnOn(owned, [&](InHand& device) {
+            pass(device, double(roll(20'000)));
+            takeOver(owned);
             for (std::size_t steps = 5 + roll(30); steps > 0 && !device.ended(); --steps) {
                 const std::size_t what = roll(20);
                 if (what == 0) {
@@ -158,13 +160,12 @@ struct TwoDevices : testing::Test {
                     device.resume();
                 } else if (what == 1) {
                     erase(owned);
-                } else if (what < 5) {
-                    takeOver(owned);
                 } else if (what < 15 && !device.where().isBusy) {
                     shoot(owned);
                 }
                 pass(device, double(roll(15'000)));
             }
+            if (roll(2) == 0) pass(device, 120'000);  // it lies about
             owned.isThrough = !device.ended() && changeLog().getPendingRecordCount() == 0;
             if (isKilled) copy(owned.folder->path, crash.path);
         });

@@ -1,4 +1,5 @@
 #include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -46,6 +47,31 @@ TEST_F(Restoring, PutsTheCopyInPlaceAndKeepsTheOld) {
 
     EXPECT_EQ(setUp({.restored = {{db().replaced}}}), "open");
     EXPECT_EQ(archer(), "own");
+}
+
+TEST_F(Restoring, LeavesTheCacheLarge) {
+    EXPECT_EQ(db().first<int>("PRAGMA cache_size"), 10'000) << "after a copy";
+    db().vacuumDatabase();
+    EXPECT_EQ(db().first<int>("PRAGMA main.cache_size"), 10'000) << "after a vacuum";
+}
+
+TEST_F(Restoring, TwiceInARowStillLeadsBackToTheOwn) {
+    for (int start = 0; start < 2; ++start) {
+        EXPECT_EQ(setUp({.restored = {{copyFile, [] { keys::lastEndsInSet.set(77); }}}}), "open");
+        db().close();
+        EXPECT_EQ(setUp(), "open");
+        EXPECT_EQ(archer(), "copied");
+    }
+    EXPECT_EQ(setUp({.restored = {{db().replaced}}}), "open");
+    EXPECT_EQ(archer(), "own");
+
+    EXPECT_EQ(setUp({.restored = {{copyFile}}}), "open");
+    nameArcher("changed");
+    const auto later = std::filesystem::file_time_type::clock::now() + std::chrono::seconds(2);
+    std::filesystem::last_write_time(path("-wal"), later);
+    EXPECT_EQ(setUp({.restored = {{copyFile}}}), "open");
+    EXPECT_EQ(setUp({.restored = {{db().replaced}}}), "open");
+    EXPECT_EQ(archer(), "changed");
 }
 
 TEST_F(Restoring, ACopyThatDoesNotOpenLeavesTheOldOpen) {
@@ -113,6 +139,31 @@ TEST_F(Restoring, LeavesTheOldOrTheNewWhenKilled) {
         db().close();
     }
     EXPECT_EQ(found["own"] + found["copied"], 20);
+}
+
+// Each file may grow to so many bytes. Where the old one cannot be opened either, the next start has it.
+TEST_F(Restoring, LeavesTheOldOrTheNewWhenThereIsNoRoom) {
+    const auto size = *utilsFile::fileSize(copyFile);
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit usual;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    std::map<std::string, int> found;
+    for (int part = 0; part <= 16; ++part) {
+        nameArcher("own");
+        const rlimit little{.rlim_cur = rlim_t(size * part / 12), .rlim_max = usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &little);
+        const std::string said = setUp({.restored = {{copyFile}}});
+        setrlimit(RLIMIT_FSIZE, &usual);
+        SCOPED_TRACE(std::to_string(part) + ": " + said);
+        if (db().isOpen()) EXPECT_EQ(archer(), said == "open" ? "copied" : "own");
+        db().close();
+        ASSERT_EQ(setUp(), "open");
+        EXPECT_EQ(archer(), said == "open" ? "copied" : "own");
+        EXPECT_EQ(db().first<std::string>("PRAGMA integrity_check"), "ok");
+        ++found[archer()];
+    }
+    EXPECT_GT(found["own"], 0);
+    EXPECT_GT(found["copied"], 0);
 }
 
 TEST(LastChange, IsRememberedOverOpeningAndClosing) {

@@ -32,6 +32,15 @@ TEST_F(CloudMenu, ExplainsTheCloudThenOpensTheAccount) {
     EXPECT_EQ(where().overlay, "");
 }
 
+TEST_F(CloudMenu, WithoutAKeyServiceNoPasswordIsAskedFor) {
+    lose("keyService");
+    press({"#JOIN_CLOUD", "Approve"});
+    EXPECT_EQ(alert()->text, tr("cloud_noKeyService"));
+    answer("OK");
+    settle();
+    EXPECT_EQ(where().overlay, "overlayHTMLView");
+}
+
 TEST_F(CloudMenu, ADatabaseThatTheServiceWouldRefuseIsMailedOnRequest) {
     db().run(R"(INSERT INTO shot (uuid, ownerUUID, archerUUID, endUUID, shaftUUID, shotInEnd, score, date)
                 VALUES (:me, :me, :me, :me, :me, 1, 9, 0))",

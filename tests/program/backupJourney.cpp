@@ -1,34 +1,12 @@
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <fstream>
-
 #include "app/Navigation.h"
 #include "base/tr.h"
 #include "support/ArchersPhone.h"
 #include "support/Scoring.h"
 #include "support/TemporaryFolder.h"
 
-namespace fs = std::filesystem;
-using testing::IsEmpty, testing::IsSupersetOf;
+using testing::IsEmpty;
 
 namespace {
-
-// What the service keeps, carried from one process to the next.
-void writeTo(const fs::path& folder, const HostedFiles& files) {
-    for (const auto& [path, file] : files.service.files) {
-        fs::create_directories((folder / path).parent_path());
-        std::ofstream(folder / path, std::ios::binary) << file.content;
-    }
-}
-void readFrom(const fs::path& folder, HostedFiles& files) {
-    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-        std::stringstream content;
-        if (!entry.is_regular_file()) continue;
-        content << std::ifstream(entry.path(), std::ios::binary).rdbuf();
-        files.service.files[fs::relative(entry.path(), folder)] = {content.str(), std::time(nullptr)};
-    }
-}
 
 void scoreThree(ArchersPhone& phone, double ringsOut) {
     phone.press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
@@ -37,39 +15,29 @@ void scoreThree(ArchersPhone& phone, double ringsOut) {
     phone.settle();
 }
 
-void backUpFromAPhone(const fs::path& kept) {
-    HostedFiles files;
+void backUpFromAPhone(const RunningServices& services) {
     const TemporaryFolder folder;
-    ArchersPhone phone(files, folder.path, {.seed = 11});
+    ArchersPhone phone(services, folder.path, {.seed = 11});
     scoreThree(phone, .5);
     phone.press({"#JOURNAL_TAB", "#PLUS", "Note", "#GALLERY", "#COMMENT"});
     phone.type("Anchor lower");
     phone.press("OK");
     phone.back();
     phone.openPanel();
-    phone.connect(files);
+    phone.connect();
     phone.press("#BACKUP");
     phone.confirm("Back Up");
-    writeTo(kept, files);
 }
 
-TEST(BackupJourney, FromOnePhoneToAnotherAndBack) {
-    const TemporaryFolder kept, folder;
-    const pid_t older = fork();
-    if (older == 0) {
-        backUpFromAPhone(kept.path);
-        _exit(testing::Test::HasFailure());
-    }
-    int status = 1;
-    waitpid(older, &status, 0);
-    ASSERT_EQ(status, 0);
+TEST(BackupOverHttps, LeadsFromOnePhoneToAnotherAndBack) {
+    const RunningServices services;
+    backUpFromAPhone(services);
 
-    HostedFiles files;
-    readFrom(kept.path, files);
-    ArchersPhone phone(files, folder.path, {.seed = 22});
+    const TemporaryFolder folder;
+    ArchersPhone phone(services, folder.path, {.seed = 22});
     scoreThree(phone, 5.5);
     phone.openPanel();
-    phone.connect(files);
+    phone.connect();
     EXPECT_THAT(phone.flaws(), IsEmpty());
     phone.press("#RESTORE");
     phone.confirm("Replace");

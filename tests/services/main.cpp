@@ -105,6 +105,9 @@ void explain(const std::filesystem::path& folder, const std::string& settings, i
 }  // namespace
 
 int main(int count, char** words) try {
+    if (count > 1 && words[1][0] == '-')
+        throw std::runtime_error(
+            "`./services FOLDER` keeps the settings for the apps, and their folders, there");
     if (count > 2) throw std::runtime_error("at most one word is understood: the folder for the apps");
     const std::filesystem::path folder = count > 1
                                              ? absolute(std::filesystem::path(words[1]))

@@ -7,6 +7,7 @@
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicUser.h"
 #include "rounds/summaries/OverlaySummary.h"
+#include "sharing/results/utilsSocial.h"
 #include "support/OnScreen.h"
 #include "support/placedShots.h"
 #include "support/storedMedia.h"
@@ -188,6 +189,24 @@ TEST_P(ByLogin, AResultWithoutAPictureGoesToTheFeed) {
     EXPECT_EQ(post["path"], "me/feed");
     EXPECT_EQ(post["parameters"]["name"], "Try DorvaneKestrum!");
     EXPECT_FALSE(post["parameters"].contains("link"));
+}
+
+TEST_F(Results, APictureIsOfferedToWhateverTheArcherChooses) {
+    const auto media = storedMedia(30, 20);
+    Scope scope;
+    std::string ends;
+    const sharing::PostEnd end{.success = [&ends] { ends += "shared "; },
+                               .failure = [&ends] { ends += "cancelled "; }};
+    utilsSocial::onShareSnapshot(scope, *media, end);
+    advance(100);
+    const Json offer = newlyLogged("share").at(0);
+    EXPECT_EQ(offer["network"], "");
+    EXPECT_EQ(offer["text"], "Lookie Lookie!\n\nsent from DorvaneKestrum");
+    EXPECT_EQ(offer["picture"], utilsFile::path(media->getPath()));
+    share(ShareEnd::Cancelled);
+    utilsSocial::onShareSnapshot(scope, *media, end);
+    advance(100);
+    EXPECT_EQ(ends, "shared cancelled ");
 }
 
 // Every end of a post frees its button again.

@@ -23,9 +23,12 @@ public:
 
     // As a browser finds it: the address behind "Allow" on the login page.
     std::string allow(const std::string& loginPage) {
-        const std::string page = answer({.url = loginPage}).body, link = "href=\"";
+        return "https://www.files.localhost" + firstLink(answer({.url = loginPage}).body);
+    }
+    static std::string firstLink(const std::string& page) {
+        const std::string link = "href=\"";
         const std::size_t start = page.find(link) + link.size();
-        return "https://www.files.localhost" + page.substr(start, page.find('"', start) - start);
+        return page.substr(start, page.find('"', start) - start);
     }
 
 private:

@@ -54,6 +54,7 @@ constexpr Painted painted[] = {
     {"backgroundParchment.jpg",               art::paper},
     {"splash/Splash.jpg",                     art::range},
     {"imgs/menuTitle.png",                    art::title},
+    {"imgs/menuTitleBesideBadge.png",         art::titleBesideBadge},
     {"titles/qelArcher.png",                  art::title},
     {"titles/qelCloud.png",                   cloudHeading},
     {"watermarks/qelWatermark.png",           art::signature},

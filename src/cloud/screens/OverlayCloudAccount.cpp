@@ -181,7 +181,7 @@ void OverlayCloudAccount::addForm(XD& page) {
     constexpr double gap = 8;
     const auto row = page.appendItem<XD>({.box = {.fixedHeight = button.h + gap}});
     row->add<XDisplayMenuButton>({.buttonTitle = tr("sceneCloudAccount_buttonDoIt"),
-                                  .releaseAction = [this] { (this->*way_->go)(); },
+                                  .releaseAction = [this] { doIt(); },
                                   .size = MenuButton::isShort,
                                   .backgroundColor = "BUTTON_BGCOLOR_DGREEN"},
                                  {width / 2, gap + button.h / 2});
@@ -201,6 +201,12 @@ void OverlayCloudAccount::edit(const Field& field) {
                                   .inputType = field.keyboard,
                                   .callback = take,
                                   .validate = field.objection});
+}
+
+void OverlayCloudAccount::doIt() {
+    for (const Field* field : way_->fields)
+        if (field->valueIn(*this).empty()) return refuse(tr("requiredField", tr(field->labelKey)));
+    (this->*way_->go)();
 }
 
 void OverlayCloudAccount::createAccount() {

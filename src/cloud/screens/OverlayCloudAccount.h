@@ -23,6 +23,7 @@ private:
     void showWays();
     void addForm(XD& page);
     void edit(const Field&);
+    void doIt();
 
     void createAccount();
     void logIn();

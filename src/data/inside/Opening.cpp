@@ -30,6 +30,9 @@ constexpr double firstVersionWithUser = 1.4;  // in both editions
 // The archer's own database while a restored one is tried in its place. When it is renamed, that has won.
 const File old{"archeryOld.db", Folder::Documents};
 
+// The date of the last restored database, as long as nobody has written to it.
+const Setting<std::int64_t> restoredDate{"restoredDatabaseDate"};
+
 // By which records find what belongs to them. They are no part of a schema version: each opening sees to
 // them.
 constexpr char indexes[] = R"(
@@ -204,6 +207,7 @@ void Opening::open() {
 
 void Opening::takeCopy(const File& copy) {
     checkCopy(copy);
+    isOldUntouched_ = db().lastChange() == restoredDate.get() && utilsFile::fileExists(db().replaced);
     db().copyTo(old);
     db().close();
     db().replace(db().dbFile, copy);
@@ -313,12 +317,18 @@ void Opening::finish() {
         vacuum();
     }
     for (const std::string& warning : warnings_) XLogicSyslog::warning(warning);
-    if (options_.restored) {
-        if (options_.restored->adapt) options_.restored->adapt();
-        if (!utilsFile::rename(old, db().replaced.path))
-            throw DatabaseError("Unable to put the replaced database away", SQLITE_CANTOPEN);
-    }
+    if (options_.restored) keepCopy();
     isReady_ = true;
+}
+
+// Who restores twice, perhaps for the pictures that did not come, still gets back to the own data.
+void Opening::keepCopy() {
+    if (options_.restored->adapt) options_.restored->adapt();
+    if (isOldUntouched_) utilsFile::fileRemove(old);
+    if (isOldUntouched_ ? utilsFile::fileExists(old) : !utilsFile::rename(old, db().replaced.path))
+        throw DatabaseError("Unable to put the replaced database away", SQLITE_CANTOPEN);
+    db().touch();
+    restoredDate.set(db().lastChange());
 }
 
 void Opening::enter(Stage stage) {

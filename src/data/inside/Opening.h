@@ -39,6 +39,7 @@ private:
     void doUniquification();
     void rekey();
     void finish();
+    void keepCopy();
 
     using Stage = void (Opening::*)();
     void enter(Stage);       // and tell the caller, if that was the end
@@ -53,6 +54,7 @@ private:
     std::vector<MigrationStep> steps_;  // that are left
     std::vector<std::string> warnings_;
     bool isFileNew_ = false, isReady_ = false;
+    bool isOldUntouched_ = false;  // since it was restored itself
 };
 
 }  // namespace data

@@ -1,7 +1,6 @@
 #include "matches/invites/XDPickerItemNotification.h"
 
 #include "XDCommon/buttons/XDMenuButton.h"
-#include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/lists/XDPicker.h"
 #include "XDCommon/texts/XDText.h"
 #include "app/look/appColors.h"
@@ -15,7 +14,8 @@
 
 namespace {
 
-constexpr double pictureSize = 42, inset = 4, textX = pictureSize + 2 * inset + 2, buttonsY = 21;
+constexpr double pictureSize = 42, inset = 4, textX = pictureSize + 2 * inset + 2;
+constexpr double textHeight = 22, buttonsY = 22, buttonScale = .7;
 constexpr int toastMs = 2000;
 
 Ptr<XDMenuButton> answerButton(const char* key, const char* color, std::function<void()> act) {
@@ -25,7 +25,7 @@ Ptr<XDMenuButton> answerButton(const char* key, const char* color, std::function
                                                              .size = MenuButton::isMini,
                                                              .backgroundColor = color,
                                                              .backgroundAlpha = appColors::BUTTON_BGALPHA,
-                                                             .targetScale = .7});
+                                                             .targetScale = buttonScale});
     button->name = key;
     return button;
 }
@@ -52,15 +52,17 @@ void XDPickerItemNotification::render() {
         {.x = inset, .y = inset});
     renderGroup().appendItem<XDText>({.text = shown ? shown->getDisplayString() : "",
                                       .x = textX,
-                                      .y = 2,
+                                      .y = 1,
                                       .font = BoldFontName,
                                       .fontSize = 13,
                                       .color = "VERY_DARK_ORANGE",
                                       .scalingToWidthX = maxWidth() - textX - inset,
-                                      .leeway = {.height = buttonsY - 1, .isName = true}});
-    joinDecline_ = renderGroup().appendItem<XDLayoutHorizontal>({.xItemGap = 8}, {.x = textX, .y = buttonsY});
-    joinDecline_->appendItem(answerButton("join", "BUTTON_BGCOLOR_DGREEN", [this] { join(); }));
-    joinDecline_->appendItem(answerButton("decline", "BUTTON_BGCOLOR_RED", [this] { decline(); }));
+                                      .leeway = {.height = textHeight, .isName = true}});
+    const auto join = answerButton("join", "BUTTON_BGCOLOR_DGREEN", [this] { this->join(); });
+    const auto decline = answerButton("decline", "BUTTON_BGCOLOR_RED", [this] { this->decline(); });
+    joinDecline_ = renderGroup().appendItem<XD>({}, {.x = textX, .y = buttonsY});
+    joinDecline_->appendItem(join);
+    joinDecline_->appendItem(decline, {.x = join->measure().w * buttonScale + 12});
     shootButton_ = renderGroup().appendItem(
         answerButton("shoot", "BUTTON_BGCOLOR_ORANGE", [this] { shoot(); }), {.x = textX, .y = buttonsY});
 }

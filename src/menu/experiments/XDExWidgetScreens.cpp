@@ -35,7 +35,7 @@ using menu::XNetworkSponsorAds;
 namespace {
 
 XNetworkSponsorAds::Options advertsOf(const std::vector<BuildSettings::Sponsor>& sponsors) {
-    XNetworkSponsorAds::Banners banners{.size = {256, 64}};
+    XNetworkSponsorAds::Banners banners{.size = {256, 64}, .list = {}};
     std::vector<XNetworkSponsorAds::FullPage> pages;
     for (const BuildSettings::Sponsor& sponsor : sponsors) {
         const std::string url = sponsor.addresses.empty() ? "" : sponsor.addresses.front();

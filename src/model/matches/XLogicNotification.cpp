@@ -34,8 +34,8 @@ std::string XLogicNotification::getDisplayString() const {
     const auto match = fetchMatch();
     if (!match) return tr("xlNotification_matchGone");
     const auto owner = XLogicUser::fetchIfExists(match->ownerUUID);
-    return ::getDisplayString(notificationTypeEnum) + ": " + match->name +
-           (owner ? "  (" + owner->getDisplayString() + ")" : "");
+    const std::string from = owner ? "  (" + owner->getDisplayString() + ")" : "";
+    return tr("labelAndValue", ::getDisplayString(notificationTypeEnum), match->name + from);
 }
 
 void XLogicNotification::columns(Columns& column) {

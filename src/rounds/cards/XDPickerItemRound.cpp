@@ -17,6 +17,7 @@
 #include "model/targets/XLogicScoringStyle.h"
 #include "rounds/cards/XDPickerItemRoundMultiple.h"
 #include "rounds/cards/XDPickerItemRoundSingle.h"
+#include "rounds/cards/askArchers.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/summaries/OverlaySummary.h"
@@ -129,6 +130,7 @@ BrowserCard::Tray XDPickerItemRound::tray() {
                         {"SUMMARY", showSummary},
                         {"ANALYSIS", showAnalysis},
                         {"JOURNAL", [this] { handleNote(); }},
+                        {"ARCHERS", askArchersTo(shown, host_.currentArcherUUID)},
                         {"DELETE", actionFor(host_.deleteRoundCallback)}}};
 }
 

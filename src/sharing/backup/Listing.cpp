@@ -8,8 +8,10 @@
 
 namespace backup {
 
-std::optional<Listing> readListing(const std::string& reply) {
-    const Json folder = Json::parse(reply, nullptr, false);
+std::optional<Listing> readListing(const sys::Reply& reply) {
+    if (reply.networkError) return {};
+    if (reply.status == 404) return Listing{};
+    const Json folder = Json::parse(reply.status == 200 ? reply.body : "", nullptr, false);
     if (!folder.is_object()) return {};
     Listing listing;
     const std::string inFolder = '/' + getDropboxDirpath();

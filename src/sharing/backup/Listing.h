@@ -5,6 +5,8 @@
 #include <set>
 #include <string>
 
+#include "platform/sys.h"
+
 // What lies in the app's folder of the file-hosting service.
 namespace backup {
 
@@ -13,6 +15,7 @@ struct Listing {
     std::set<std::string> uploadedImageNames{};
 };
 
-std::optional<Listing> readListing(const std::string& reply);  // none: it is no listing
+std::optional<Listing> readListing(
+    const sys::Reply&);  // none: it does not tell; before the first backup: empty
 
 }  // namespace backup

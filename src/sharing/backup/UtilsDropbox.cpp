@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "app/LifeCycle.h"
 #include "app/Navigation.h"
 #include "base/Error.h"
 #include "base/Machine.h"
@@ -125,9 +126,12 @@ void UtilsDropbox::askForLastAddress(const std::string& loginPage) {
     const auto ask = [this, loginPage, objection](int button) {
         if (button != 1) return;
         sys::openOutside(loginPage);
+        const auto end = [this, awake = lifeCycle().gDontExitOnMenuSuspend()](const std::string& address) {
+            mayLoad(address);
+        };
         utilsEdit::editField(login_, {.title = tr("xdSetupDropbox_LastAddress"),
                                       .maxLength = validate::maxLengthMessage,
-                                      .callback = [this](const std::string& address) { mayLoad(address); },
+                                      .callback = end,
                                       .validate = objection});
     };
     notices().ask(login_, tr("xdSetupDropbox_ButtonAuthorize"), tr("xdSetupDropbox_LoginOutside"),

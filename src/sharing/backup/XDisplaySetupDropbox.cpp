@@ -8,6 +8,7 @@
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "data/keys.h"
+#include "data/queries.h"
 #include "data/sync/utilsCloudState.h"
 #include "sharing/backup/UtilsDropbox.h"
 #include "sharing/backup/errands.h"
@@ -15,6 +16,7 @@
 namespace {
 
 constexpr double edge = 10, buttonRow = 46, lineGap = 6;
+constexpr char nextStep[] = "BUTTON_BGCOLOR_DGREEN";
 constexpr std::int64_t sameDateSeconds = 10;  // what a transfer takes
 
 // Which of three texts tells how the database here compares with the backup.
@@ -52,6 +54,7 @@ XDisplaySetupDropbox::XDisplaySetupDropbox(const Options& options) : width_(*opt
     addBackupGroup();
     const auto undo = column_->appendItem<XD>({.box = {.fixedHeight = buttonRow}});
     oopsButton_ = addButton(*undo, "UNDO", "xdSetupDropbox_ButtonOops", &XDisplaySetupDropbox::doOops);
+    connect_->updateBackgroundColor(nextStep);
     updateDropboxStatus();
 }
 
@@ -105,14 +108,17 @@ void XDisplaySetupDropbox::addBackupGroup() {
     restoreButton_ =
         addButton(*buttons, "RESTORE", "xdSetupDropbox_ButtonRestore", &XDisplaySetupDropbox::doRestore);
     backupStatus_ = addLine(*backupGroup_);
-    backupStatus_->setText(tr("xdSetupDropbox_TBD"));
 }
 
-void XDisplaySetupDropbox::offerRestore(bool isOffered) {
+void XDisplaySetupDropbox::offerWhatIsPossible() {
     constexpr double half = 70;
-    backupButton_->moveTo(width_ / 2 - (isOffered ? half : 0), buttonRow / 2);
+    const bool canRestore = deltaTime_.has_value(),
+               isBackupNewer = deltaTime_.value_or(0) <= -sameDateSeconds;
+    backupButton_->moveTo(width_ / 2 - (canRestore ? half : 0), buttonRow / 2);
+    backupButton_->updateBackgroundColor(isBackupNewer ? "WHITE" : nextStep);
     restoreButton_->moveTo(width_ / 2 + half, buttonRow / 2);
-    restoreButton_->visible(isOffered);
+    restoreButton_->updateBackgroundColor(isBackupNewer ? nextStep : "WHITE");
+    restoreButton_->visible(canRestore);
 }
 
 void XDisplaySetupDropbox::showMessage(const std::string& text) {
@@ -135,7 +141,8 @@ void XDisplaySetupDropbox::updateDropboxStatus() {
     connect_->visible(status == Status::disconnected);
     disconnect_->visible(status == Status::connected);
     backupGroup_->visible(false);
-    offerRestore(false);
+    offerWhatIsPossible();
+    backupStatus_->setText(tr("xdSetupDropbox_NoneSoFar"));
     oopsButton_->visible(utilsFile::fileExists(db().replaced));
 
     if (!UtilsDropbox::isSetUp()) return showMessage(tr("xdSetupDropbox_NoService"));
@@ -151,18 +158,19 @@ void XDisplaySetupDropbox::updateDropboxStatus() {
 }
 
 void XDisplaySetupDropbox::updateMetaData(std::int64_t clockOffset) {
-    dropbox().getMeta(refresh_, backup::getDropboxDirpath(), [this, clockOffset](const sys::Reply& reply) {
-        if (!reply.networkError && reply.status == 200) metaListener(reply.body, clockOffset);
-    });
+    const auto compare = [this, clockOffset](const sys::Reply& reply) {
+        refresh_.afterOpen(0, [=, this] { metaListener(reply, clockOffset); });
+    };
+    dropbox().getMeta(refresh_, backup::getDropboxDirpath(), compare);
 }
 
-void XDisplaySetupDropbox::metaListener(const std::string& reply, std::int64_t clockOffset) {
-    const auto listing = backup::readListing(reply);
-    if (!listing) return;
-    listing_ = *listing;
-    offerRestore(listing_.databaseModified.has_value());
-    if (!listing_.databaseModified) return backupStatus_->setText(tr("xdSetupDropbox_DBNotInDropbox"));
-    deltaTime_ = db().lastChange() - clockOffset - *listing_.databaseModified;
+void XDisplaySetupDropbox::metaListener(const sys::Reply& reply, std::int64_t clockOffset) {
+    listing_ = backup::readListing(reply);
+    if (!listing_) return;
+    if (!listing_->databaseModified) return backupStatus_->setText(tr("xdSetupDropbox_DBNotInDropbox"));
+    deltaTime_ = db().lastChange() - clockOffset - *listing_->databaseModified;
+    if (getShotCounts().total == 0) deltaTime_ = -std::abs(*deltaTime_);  // a new phone holds nothing newer
+    offerWhatIsPossible();
     backupStatus_->setText(backupStatuses.text(*deltaTime_));
 }
 
@@ -179,10 +187,14 @@ std::function<void()> XDisplaySetupDropbox::refreshing() {
     return scope_.guard(std::function<void()>([this] { updateDropboxStatus(); }));
 }
 
+// Before the service has said what there is, a new phone could replace the backup that it was to get.
 void XDisplaySetupDropbox::doBackup() {
-    const std::string question = deltaTime_ ? backupQuestions.text(*deltaTime_) : tr("xdSetupDropbox_msg1");
-    ask(scope_, question, tr(deltaTime_ ? "xdSetupDropbox_Overwrite" : "xdSetupDropbox_Backup"),
-        [this] { backup::backUp(listing_.uploadedImageNames, refreshing()); });
+    const bool isFirst = listing_ && !deltaTime_;
+    const std::string question = deltaTime_
+                                     ? backupQuestions.text(*deltaTime_)
+                                     : tr(isFirst ? "xdSetupDropbox_msg1" : "xdSetupDropbox_msgUnknown");
+    ask(scope_, question, tr(isFirst ? "xdSetupDropbox_Backup" : "xdSetupDropbox_Overwrite"),
+        [this] { backup::backUp(listing_.value_or(backup::Listing{}).uploadedImageNames, refreshing()); });
 }
 
 void XDisplaySetupDropbox::doRestore() {

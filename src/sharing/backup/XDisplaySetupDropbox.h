@@ -23,8 +23,8 @@ private:
 
     void updateDropboxStatus();
     void updateMetaData(std::int64_t clockOffset);
-    void metaListener(const std::string& reply, std::int64_t clockOffset);
-    void offerRestore(bool);
+    void metaListener(const sys::Reply&, std::int64_t clockOffset);
+    void offerWhatIsPossible();
     void showMessage(const std::string&);
 
     void connectDropbox();
@@ -40,7 +40,7 @@ private:
     Ptr<XDText> status_, message_, backupStatus_;
     Button connect_, disconnect_, backupButton_, restoreButton_, oopsButton_;
 
-    backup::Listing listing_;
-    std::optional<std::int64_t> deltaTime_;  // seconds that the database here is newer than the backup
-    Scope refresh_;                          // of the requests of the last one
+    std::optional<backup::Listing> listing_;  // none: the service has not said yet whether there is a backup
+    std::optional<std::int64_t> deltaTime_;   // seconds that the database here is newer than the backup
+    Scope refresh_;                           // of the requests of the last one
 };

@@ -82,14 +82,12 @@ void adaptCopy() {
     XLogicEvent::setDeviceToThisDevice();
 }
 
-void restartApp(Courier& courier) {
-    XLogicMedia::expectFiles(false);
-    notices().ask(appScope(), tr("warning"), tr("xdSetupDropbox_RestartRequiredWarning"), {tr("ok")},
-                  [](int) { notices().doExitApp(); });
+void restartApp(Courier& courier, const char* why) {
+    notices().ask(appScope(), tr("warning"), tr(why), {tr("ok")}, [](int) { notices().doExitApp(); });
     courier.next();
 }
 
-// One that the backup lacks does not keep the archer from the others.
+// One that the backup lacks does not keep the archer from the others, and may still lie on another device.
 void fetchPictures(Courier& courier) {
     notices().transientWarning(tr("xdSetupDropbox_RestoreComplete"), resultMs);
     auto files = filesOf(XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false));
@@ -107,7 +105,11 @@ void fetchPictures(Courier& courier) {
             courier.tell(text);
             courier.download(transferOf(file), isNoMatter);
         });
-    steps.emplace_back([isMissing](Courier& courier) { *isMissing ? courier.fail() : restartApp(courier); });
+    steps.emplace_back([isMissing](Courier& courier) {
+        XLogicMedia::expectFiles(*isMissing);
+        restartApp(courier, *isMissing ? "xdSetupDropbox_PicturesNotInBackup"
+                                       : "xdSetupDropbox_RestartRequiredWarning");
+    });
     courier.insert(std::move(steps));
     courier.next();
 }

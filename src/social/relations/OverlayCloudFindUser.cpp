@@ -82,7 +82,7 @@ void OverlayCloudFindUser::search() {
 }
 
 void OverlayCloudFindUser::confirmFound(const Json& user) {
-    constexpr double contentWidth = 240;
+    constexpr double contentWidth = 240, titleAndButtons = 100;
     const auto content = std::make_shared<XDLayoutVertical>(
         XDLayoutVertical::Options{.maxWidth = contentWidth, .yItemGap = 8});
     content->appendItem(newSplaination(
@@ -96,6 +96,7 @@ void OverlayCloudFindUser::confirmFound(const Json& user) {
              .leeway = {.isName = true}});
     const auto dialog = nav().popup<XDisplayBlockingDialog>(
         scope_, {.title = tr("sceneCloudFriendFind_confirmCoach", getDisplayString(*route_->userType)),
+                 .boxHeight = content->extent().h + titleAndButtons,
                  .callOnYes = [this, user] { request(user); },
                  .callOnNo = [] {}});
     dialog->assertContentGroup(content);

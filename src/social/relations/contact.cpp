@@ -18,9 +18,12 @@ bool isDigit(char c) {
 
 }  // namespace
 
-// Codes with "*" and "#" change the settings of a phone.
-std::optional<std::string> dialled(const std::string& phone) {
+// Codes with "*" and "#" change the settings of a phone. "+44 (0)20" is "+4420", or "020" at home.
+std::optional<std::string> dialled(std::string phone) {
     if (phone.find_first_of("*#") != phone.npos) return {};
+    constexpr std::string_view onlyAtHome = "(0)";
+    const std::size_t at = phone.find(onlyAtHome);
+    if (at != phone.npos && phone.find('+') < at) phone.erase(at, onlyAtHome.size());
     std::string number;
     for (const char c : phone)
         if (isDigit(c) || (c == '+' && number.empty())) number += c;

@@ -14,7 +14,7 @@ namespace social {
 void offerCall(const XLogicUser&);  // each asks first
 void offerMail(const XLogicUser&);
 
-std::optional<std::string> dialled(const std::string& phone);  // digits, perhaps after a "+"; none: no number
-bool isMailAddress(const std::string& email);                  // of one person, and nothing but that
+std::optional<std::string> dialled(std::string phone);  // digits, perhaps after a "+"; none: no number
+bool isMailAddress(const std::string& email);           // of one person, and nothing but that
 
 }  // namespace social

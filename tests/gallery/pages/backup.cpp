@@ -1,6 +1,7 @@
 #include "app/routes/equipment.h"
 #include "gallery/Sheet.h"
 #include "support/HostedFiles.h"
+#include "support/shooting.h"
 #include "support/storedMedia.h"
 
 namespace {
@@ -23,6 +24,7 @@ const Page backupPanel(
     [](Sheet& sheet) {
         hosted() = {};
         for (int i = 0; i < 30; ++i) storedMedia(32, 24)->save();
+        shooting::shoot(*shooting::newRound("Vegas 300"), "X 10 9");
         openBackup(sheet);
         sheet.snap("disconnected");
         sheet.press("#AUTHORIZE");
@@ -46,7 +48,7 @@ const Page backupPanel(
         sheet.advance(6000);
         sheet.snap("backedUp");
 
-        hosted().service.files.erase(hosted().service.files.lower_bound("uploads/icon"));
+        hosted().service.troubles[hosted().service.requests + 3] = standIn::FileHosting::Lost;
         utilsFile::deleteVolume({"pictures", Folder::Documents});
         utilsFile::createFolder({"pictures", Folder::Documents});
         confirm("#RESTORE");

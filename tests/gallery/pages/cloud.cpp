@@ -3,6 +3,7 @@
 #include "app/routes/scoring.h"
 #include "base/tr.h"
 #include "cloud/XDisplayCloudStatus.h"
+#include "cloud/inside/Cover.h"
 #include "cloud/screens/XDCloudControls.h"
 #include "cloud/screens/XDCloudState.h"
 #include "cloud/screens/XDisplayBlockingDialogCloudEventOptions.h"
@@ -67,6 +68,20 @@ const Page account(
         choose("disconnect", tr("sceneCloudAccount_disconnect"));
     },
     480, allServices);
+
+const Page covers("cloudAtWork", [](Sheet& sheet) {
+    const auto snap = [&](const char* step, const std::string& text, const char* langKey) {
+        cloud::Cover cover(text, true);
+        cover.count(langKey, 50'000);
+        cover.progress().setCurrentValue(12'345);
+        sheet.settle();
+        sheet.snap(step);
+    };
+    snap("beginning", tr("utilsCloud_masterSyncWarning"), "utilsCloud_syncMasterPushingLocalStatus");
+    snap("removing", tr("utilsCloud_masterSyncPhase3", 12, 33), "utilsCloud_syncRecordsProgress");
+    snap("pulling", tr("utilsCloudSyncMirror_splashMsg"), "utilsCloud_syncMirrorProgress");
+    snap("disconnecting", tr("disconnectingFromQELCloud"), "recordsToUpdate");
+});
 
 const Page joining("cloudJoining", [](Sheet&) {
     nav().overlay(nav().showing(), route::OverlayHTMLView{.titleImage = "titles/qelCloud.png",

@@ -115,9 +115,10 @@ TEST_F(BackupPanel, TakesOverTokensThatAnEarlierVersionKeptInFiles) {
 TEST_F(BackupPanel, SaysWhichSideIsNewerWhateverTheClocksSay) {
     files.isAhead = 3600;
     ArchersPhone phone(files, folder.path);
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X");
     phone.openPanel();
     phone.connect(files);
-    EXPECT_TRUE(phone.shows("TBD"));
+    EXPECT_TRUE(phone.shows(tr("xdSetupDropbox_DBNotInDropbox")));
     phone.press("#BACKUP");
     EXPECT_EQ(phone.alert()->text, tr("xdSetupDropbox_msg1"));
     phone.confirm("Back Up");
@@ -145,10 +146,34 @@ TEST_F(BackupPanel, SaysWhichSideIsNewerWhateverTheClocksSay) {
         EXPECT_EQ(phone.alert()->text, tr(c.restore));
         phone.confirm("Cancel");
     }
-    // Shooting counts, opening the app does not.
-    modified = now;
-    std::filesystem::last_write_time(utilsFile::path(db().dbFile),
-                                     std::filesystem::file_time_type::clock::now() - std::chrono::hours(5));
+}
+
+TEST_F(BackupPanel, ANewPhoneHoldsNothingNewerThanTheBackup) {
+    files.service.files["uploads/archery.db"] = {"years of scores", 1'000'000'000};
+    ArchersPhone phone(files, folder.path);
+    phone.openPanel();
+    phone.connect(files);
+    EXPECT_TRUE(phone.shows(tr("xdSetupDropbox_DropboxMoreRecent")));
+    phone.press("#BACKUP");
+    EXPECT_EQ(phone.alert()->text, tr("xdSetupDropbox_msg3"));
+}
+
+TEST_F(BackupPanel, WarnsBeforeItReplacesABackupThatItCannotSeeYet) {
+    ArchersPhone phone(files, folder.path);
+    phone.openPanel();
+    phone.connect(files);
+    phone.press("#DEAUTHORIZE");
+    constexpr int listing = 3;  // after the two for the clock
+    for (const auto trouble : {standIn::FileHosting::Lost, standIn::FileHosting::Noise}) {
+        files.service.troubles = {{files.service.requests + listing, trouble}};
+        phone.connect(files);
+        EXPECT_TRUE(phone.shows(tr("xdSetupDropbox_NoneSoFar")));
+        EXPECT_FALSE(phone.shows("#RESTORE"));
+        phone.press("#BACKUP");
+        EXPECT_EQ(phone.alert()->text, tr("xdSetupDropbox_msgUnknown"));
+        phone.confirm("Cancel");
+        phone.press("#DEAUTHORIZE");
+    }
 }
 
 }  // namespace

@@ -96,8 +96,14 @@ const Case cases[] = {
 };
 // clang-format on
 
-struct WhateverBreaks : testing::TestWithParam<Case> {
-    WhateverBreaks() {
+void copyWithDates(const fs::path& from, const fs::path& to) {
+    fs::copy(from, to, fs::copy_options::recursive);
+    for (const auto& entry : fs::recursive_directory_iterator(from))
+        fs::last_write_time(to / fs::relative(entry.path(), from), entry.last_write_time());
+}
+
+struct BackedUp : testing::Test {
+    BackedUp() {
         const TemporaryFolder older;
         ArchersPhone phone(files, older.path, {.seed = 5});
         live("older");
@@ -114,6 +120,7 @@ struct WhateverBreaks : testing::TestWithParam<Case> {
     }
     HostedFiles files;
 };
+struct WhateverBreaks : BackedUp, testing::WithParamInterface<Case> {};
 
 TEST_P(WhateverBreaks, TheArcherHasTheOldDataOrTheNewAndKnowsWhich) {
     const Case& c = GetParam();
@@ -133,7 +140,7 @@ TEST_P(WhateverBreaks, TheArcherHasTheOldDataOrTheNewAndKnowsWhich) {
             phone.advance(61'000);
         }
         if (c.event == Killed)
-            fs::copy(folder.path, killed.path, fs::copy_options::recursive);
+            copyWithDates(folder.path, killed.path);
         else
             EXPECT_THAT(phone.where().toast, testing::HasSubstr(tr(c.word)));
         files.silentFrom = 0;
@@ -155,7 +162,28 @@ TEST_P(WhateverBreaks, TheArcherHasTheOldDataOrTheNewAndKnowsWhich) {
     next.confirm("Replace");
     EXPECT_EQ(next.alert()->text, tr("xdSetupDropbox_RestartRequiredWarning"));
     EXPECT_TRUE(stateOfPhone().hasPictures);
+
+    next.confirm("OK");
+    next.restart();
+    next.openPanel();
+    next.press("#UNDO");
+    next.confirm("Restore");
+    EXPECT_EQ(stateOfPhone().archer, "own") << "also after the second restore";
 }
+TEST_F(BackedUp, APictureThatTheBackupLacksKeepsNoOtherAway) {
+    const TemporaryFolder folder;
+    ArchersPhone phone(files, folder.path);
+    phone.openPanel();
+    phone.connect(files);
+    files.service.files.erase(files.service.files.lower_bound("uploads/icon"));
+    phone.press("#RESTORE");
+    phone.confirm("Replace");
+    EXPECT_EQ(phone.alert()->text, tr("xdSetupDropbox_PicturesNotInBackup"));
+    const auto media = XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false);
+    ASSERT_EQ(media.size(), 1);
+    EXPECT_TRUE(utilsFile::fileExists(media.front()->getPath()));
+}
+
 INSTANTIATE_TEST_SUITE_P(, WhateverBreaks, testing::ValuesIn(cases));
 
 }  // namespace

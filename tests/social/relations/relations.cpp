@@ -10,6 +10,7 @@
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
 #include "support/conversation.h"
+#include "support/storedMedia.h"
 
 namespace {
 
@@ -78,6 +79,21 @@ TEST_F(People, AreFoundByEmailAndAsked) {
 
     search("zoe@example.org");
     EXPECT_THAT(where().toast, HasSubstr("already"));
+}
+
+TEST_F(People, AreSeenBeforeAnythingIsSent) {
+    standIn::Phone zoe = phone("zoe");
+    const auto portrait = storedMedia(160, 120);
+    zoe.push("media", {{"uuid", portrait->uuid.text()},
+                       {"owningRecordUUID", zoe.user},
+                       {"serializedImage", *utilsFile::imageFileToString(portrait->getPath())}});
+    XLogicMedia::deleteMediaFiles(portrait->uuid);
+    openRelations();
+    service.troubles["fetchImage"] = {{standIn::Trouble::Refused}};
+    search("zoe@example.org");
+    EXPECT_EQ(where().toast, "") << "the placeholder tells enough";
+    press({"No", "#SEARCH"});
+    EXPECT_TRUE(XLogicMedia::findImage(portrait->uuid));
 }
 
 TEST_F(People, AnswerRequestsEndThemAndAskAgain) {
@@ -211,9 +227,8 @@ TEST_F(Archers, OfACoachShowWhatTheyShareOnceTheyAgree) {
 
 TEST(WaysOutside, OpenNothingButWhatTheyAre) {
     using namespace social;
-    EXPECT_EQ(dialled("+31 (0)6-1234"),
-              "+3106"
-              "1234");
+    EXPECT_EQ(dialled("+44 (0)20-79"), "+442079");
+    EXPECT_EQ(dialled("(020) 79.46"), "0207946");
     for (const char* no : {"", "phone", "+", "*#06#", "**21*0900123#"})
         EXPECT_EQ(dialled(no), std::nullopt) << no;
     for (const char* yes : {"a.b+c@example.org", "x@y"}) EXPECT_TRUE(isMailAddress(yes)) << yes;

@@ -109,7 +109,9 @@ Json fetchArcherJournal(Call& call) {
 Json fetchImage(Call& call) {
     const Record* const media = find(call.service, "media", call.segment(0));
     if (!media || media->isDeleted || media->picture.empty()) refuse("There is no such picture.");
-    if (!media->readers.contains(caller(call))) expectAccess(call, textOf(media->columns, "ownerUUID"));
+    const bool isPortrait = call.service.accounts.contains(textOf(media->columns, "owningRecordUUID"));
+    if (!isPortrait && !media->readers.contains(caller(call)))
+        expectAccess(call, textOf(media->columns, "ownerUUID"));
     return {{"image", {{"serializedImage", media->picture}}}};
 }
 

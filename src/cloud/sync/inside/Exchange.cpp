@@ -6,17 +6,29 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
+#include "data/XLogicDatabase.h"
 #include "data/XLogicSyslog.h"
 #include "data/signals.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/serverRecords.h"
+#include "data/sync/serverTime.h"
 #include "data/sync/utilsCloudState.h"
 
 namespace cloud {
 
-bool storeUnlessDeleted(std::string_view table, const Json& record) {
+bool storeUnlessOurs(std::string_view table, const Json& record) {
     const auto uuid = Uuid::parse(member<std::string>(record, "uuid").value_or(""));
-    return (uuid && changeLog().isDeletionWaiting(table, *uuid)) || insertOrUpdateRecord(table, record);
+    const std::string action = uuid ? changeLog().waitingAction(table, *uuid) : "";
+    if (action.empty()) return insertOrUpdateRecord(table, record);
+    if (action == "delete") return true;
+
+    const auto known = member<std::int64_t>(db().row(table, *uuid), "serverUpdateSeconds");
+    const auto time = serverTimeOf(record);
+    if (known && time && *time <= *known) return true;
+    if (!insertOrUpdateRecord(table, record)) return false;
+    changeLog().forgetRecord(table, *uuid);
+    notices().transientWarning(tr("xlChangeLog_outOfSyncWarning"), 4000, true);
+    return true;
 }
 
 Exchange::Exchange() : ending_(cloudClient().untilStopped().atEnd([this] { end(); })) {

@@ -17,9 +17,10 @@ struct Senseless {
     std::string text;
 };
 
-// A record of the service. What the archer has deleted meanwhile stays so: the service is yet to hear of it.
+// A record of the service, unless the archer has deleted it meanwhile, or has changed the very version that
+// comes again: the service is yet to hear of that. A newer one replaces the archer's change, who is told.
 // false: it is refused.
-bool storeUnlessDeleted(std::string_view table, const Json& record);
+bool storeUnlessOurs(std::string_view table, const Json& record);
 
 // A chain of requests, each after the reply to the one before. Whatever it shows and waits for goes when it
 // ends, also when the client stops or the device is disconnected: then silently.

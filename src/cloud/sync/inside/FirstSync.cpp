@@ -311,7 +311,7 @@ bool FirstSync::storeRows(Table& table, const Json& reply) {
     return takeEach(table, listIn(reply, "objList"), "uuid", pulled, [&](const Json& record) {
         last_.push_back({{"uuid", record["uuid"]}});
         if (const auto time = serverTimeOf(record)) last_.back()["serverUpdateSeconds"] = *time;
-        return storeUnlessDeleted(table.is.tableName, record);
+        return storeUnlessOurs(table.is.tableName, record);
     });
 }
 

@@ -28,7 +28,7 @@ bool take(const Json& change) {  // false: it is refused
     const std::string table = member<std::string>(change, "tableName").value_or("");
     if (change["action"] == erase)
         return deleteRecord(table, member<std::string>(change, "recordUUID").value_or(""));
-    return storeUnlessDeleted(table, member<Json>(change, "obj").value_or(Json()));
+    return storeUnlessOurs(table, member<Json>(change, "obj").value_or(Json()));
 }
 
 bool hasPicture(const Json& change) {
