@@ -27,16 +27,21 @@ double secondsUntil(OnScreen& device, const char* text, const StandingsClock::ti
 // 64 archers with 144 arrows each. Limit: 100 ms.
 void showStandings(benchmark::State& state) {
     Cloud cloud;
-    matchRounds::Scores scores;
-    OnScreen device({.scale = 3, .services = allServices}, scores.before(cloud.server()));
+    std::string reply;  // written beforehand
+    const auto service = [&reply, others = cloud.server()](const sys::Request& request) -> test::Answer {
+        if (request.url.find("fetchMatchScores") == request.url.npos) return others(request);
+        return {{.status = 200, .body = reply}};
+    };
+    OnScreen device({.scale = 3, .services = allServices}, service);
     cloud.connect(device);
     const auto match = matchRounds::newMatch("FITA Men Senior");
     const auto own = matchRounds::ownRoundIn(*match);
     for (const auto& set : own->endSets())
         while (!set->isComplete()) shooting::shoot(*shooting::openEnd(*own), "X 10 9 9 8 7");
-    scores.rounds = {matchRounds::sent(*own, db().currentUserUUID, "Robin")};
+    Json rounds = Json::array({matchRounds::sent(*own, db().currentUserUUID, "Robin")});
     for (int i = 1; i < 64; ++i)
-        scores.rounds.push_back(matchRounds::sent(*own, utilsUUID::getUUID(), "Archer " + std::to_string(i)));
+        rounds.push_back(matchRounds::sent(*own, utilsUUID::getUUID(), "Archer " + std::to_string(i)));
+    reply = Json{{"status", "ok"}, {"rounds", rounds}}.dump();
     device.settle();
     for (auto _ : state) {
         const auto panel = device.page->appendItem(
