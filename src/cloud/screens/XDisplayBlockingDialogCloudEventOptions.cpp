@@ -23,10 +23,10 @@ XDisplayBlockingDialogCloudEventOptions::XDisplayBlockingDialogCloudEventOptions
                               .callOnCancel = options.callOnCancel}) {
     const auto content = std::make_shared<XD>();
     content->add(ui::text({.text = trComputed(explanationOf(options.lockedToDeviceUUID)),
-                           .at = {5, 15, ui::TopLeft},
+                           .at = {0, 15, ui::TopLeft},
                            .font = ItalicFontName,
                            .fontSize = 13,
-                           .width = availableContentWidth() - 10,
+                           .width = availableContentWidth() - 20,
                            .color = "BLACK"}));
     assertContentGroup(content);
 }

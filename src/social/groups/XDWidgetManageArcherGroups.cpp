@@ -52,11 +52,12 @@ void XDWidgetManageArcherGroups::buildRows() {
     }
     if (boxes_.empty())
         rows_->appendItem<XDText>({.text = tr("xdArcherGroupsSlidePanel_noGroupsWarning"),
-                                   .x = edge,
-                                   .y = edge,
+                                   .x = width / 2,
+                                   .y = rows_->measure().h / 2 - headHeight,
                                    .width = width - 2 * edge,
                                    .font = ItalicFontName,
-                                   .fontSize = 13});
+                                   .fontSize = 13,
+                                   .align = ui::Align::Centre});
 }
 
 void XDWidgetManageArcherGroups::showAll(bool isShown) {
