@@ -157,7 +157,8 @@ void SceneBrowserEvent::chooseCategory() {
                                    editor_->addEvent(type);
                                },
                            .caption = tr(category.captionKey)});
-    if (utilsCloudState::gAllowFriendConnections() && !XLogicUser::fetchUser(archer_)->fetchRelatedArchers().empty())
+    if (utilsCloudState::gAllowFriendConnections() &&
+        !XLogicUser::fetchUser(archer_)->fetchRelatedArchers().empty())
         buttons.push_back({.buttonName = "NEW_MATCH",
                            .callback = [this](const ui::Touch& touch) { chooseMatchCategory(*touch.target); },
                            .caption = tr("qelEvent"),
@@ -167,8 +168,10 @@ void SceneBrowserEvent::chooseCategory() {
                                                 .row = {.buttons = buttons, .buttonSize = 50}});
 }
 
-// Under its button, over the first choice.
+// Under its button and that one's caption.
 void SceneBrowserEvent::chooseMatchCategory(const ui::Node& pressed) {
+    constexpr double captionHeight = 30;
+    const ui::Point button = topCentreOf(pressed);
     std::vector<XDMultiButton::Button> buttons;
     for (const Category& category : categories)
         buttons.push_back({.buttonName = category.button,
@@ -182,8 +185,8 @@ void SceneBrowserEvent::chooseMatchCategory(const ui::Node& pressed) {
                                    editor_->addTournament(type);
                                },
                            .caption = tr(category.captionKey)});
-    nav().popup<XDBlockingMultiButton>(
-        scope_, {.under = topCentreOf(pressed), .row = {.buttons = buttons, .buttonSize = 50}});
+    nav().popup<XDBlockingMultiButton>(scope_, {.under = ui::Point{button.x, button.y + captionHeight},
+                                                .row = {.buttons = buttons, .buttonSize = 50}});
 }
 
 void SceneBrowserEvent::switchSortOrder() {

@@ -8,6 +8,7 @@
 #include "base/tr.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/matches/RoundMatch.h"
 #include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
@@ -35,6 +36,7 @@ void SceneEditEnd::open(const Route& route) {
                                         .toCard = [this] { endScoring_->changeToScoreCardScoring(); }},
                                        [this] { endScoring_->timerSettingsClosed(); });
     assertSummaryTab();
+    assertMatchTabs(*endSet->round());
 
     databaseOpened.connect(scope_, [this] { resume(); });
     watcher_.emplace(
@@ -52,6 +54,8 @@ void SceneEditEnd::willHide() {
     gQuickTabs().deassertTab(QuickTab::ENDSETCONFIG);
     gQuickTabs().deassertTab(QuickTab::ENDSETSUMMARY);
     gQuickTabs().deassertTab(QuickTab::ENDSETMEDIA);
+    gQuickTabs().deassertTab(QuickTab::MATCHMESSAGES);
+    gQuickTabs().deassertTab(QuickTab::MATCHSTANDINGS);
     endOfMediaTab_.reset();
     if (const auto panel = std::exchange(endScoring_, nullptr)) {
         panel->remove();
@@ -74,6 +78,15 @@ bool SceneEditEnd::swipe(const ui::Touch& touch) {
 void SceneEditEnd::assertSummaryTab() {
     gQuickTabs().assertEndSetSummaryTab(
         {.endSet = endScoring_->focus().endSet, .archer = db().currentUserUUID});
+}
+
+void SceneEditEnd::assertMatchTabs(const XLogicRound& round) {
+    const auto match = matchOf(round);
+    if (!match) return;
+    gQuickTabs().assertMatchMessagesTab(
+        {.toUUID = *round.matchUUID, .messageType = XEnumMessageType::TO_MATCH}, match->name);
+    gQuickTabs().assertMatchStandingsTab(
+        {.matchUUID = *round.matchUUID, .currentArcherUUID = db().currentUserUUID});
 }
 
 // For the same end the tab stays: a picture may be on its way into its pop-up.

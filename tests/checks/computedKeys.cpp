@@ -79,6 +79,7 @@ void addCloudMessages(Keys& keys) {
                                   "withdrawFromMatch",
                                   "withdrawFromTournament",
                                   "fetchMatchAsOwner",
+                                  "fetchMatchScores",
                                   "inviteArcherToMatch",
                                   "uninviteArcherToMatch",
                                   "fetchReportArcherData",

@@ -1,3 +1,4 @@
+#include "cloud/UtilsCloud.h"
 #include "support/Journey.h"
 #include "support/matchInvitation.h"
 
@@ -82,6 +83,21 @@ TEST_F(Invited, DecliningLeavesTheOthersAndARoundThatIsThereCanBeShot) {
     EXPECT_TRUE(shows("#join"));
     press("#decline");
     EXPECT_TRUE(shows("Nobody has asked you to a match."));
+}
+
+TEST_F(Invited, AnInvitationWhoseMatchMayStillComeIsKept) {
+    db().run(R"(INSERT INTO notification (uuid, ownerUUID, toUUID, recordUUID, notificationType, isRead, date)
+                VALUES (:me, :me, :me, :me, 'MATCH_INVITE', 0, 1))",
+             {{"me", db().currentUserUUID}});
+    service.troubles["countRecordsToPull"] = {{Trouble::Late, "", 5000}};
+    cloudClient().syncMirrorWithCloud(false, {});
+    press("#NOTIFICATIONS");
+    EXPECT_EQ(rows("notification"), 1);
+    EXPECT_TRUE(shows("Nobody has asked you to a match."));
+    back();
+    advance(6000);
+    press("#NOTIFICATIONS");
+    EXPECT_EQ(rows("notification"), 0);
 }
 
 }  // namespace

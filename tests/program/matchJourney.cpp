@@ -4,6 +4,7 @@
 #include "data/XLogicDatabase.h"
 #include "model/people/XLogicUser.h"
 #include "support/Cloud.h"
+#include "support/Scoring.h"
 #include "support/TemporaryFolder.h"
 #include "support/startSetUp.h"
 
@@ -48,10 +49,15 @@ struct ThreeFriends : testing::Test, Cloud {
         phone.type(standIn::mailOf(other.name));
         phone.press({"#SEARCH", "Yes"});
     }
+    static void shootAnEnd(InHand& phone, double offCentre) {
+        phone.press("#SCORE_TARGET");
+        for (const int slot : {1, 2, 3}) thumb::place(phone, slot, {offCentre, 0});
+        phone.press("#HOME");
+    }
     static void accept(InHand& phone) { phone.press({"#ARCHERS", "robin", "#SUBMIT", "#HOME"}); }
 };
 
-TEST_F(ThreeFriends, OneMakesAMatchOneJoinsAndOneDeclines) {
+TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
     for (const Archer* each : {&zoe, &kim, &robin}) join(*each);
     turnOn(robin, [&](InHand& phone) {
         phone.press("#ARCHERS");
@@ -66,11 +72,24 @@ TEST_F(ThreeFriends, OneMakesAMatchOneJoinsAndOneDeclines) {
         EXPECT_TRUE(phone.find("Friends #1"));
         phone.press({"#ADD_MATCH", "zoe", "kim", "#SUBMIT", "FITA 18 Meter", "OK", "#SUBMIT"});
         phone.press("OK");
+        shootAnEnd(phone, 0);
+        phone.press("#SHOOT");
+        shootAnEnd(phone, 0);
     });
     turnOn(zoe, [&](InHand& phone) {
         phone.press({"#NOTIFICATIONS", "#join"});
         EXPECT_EQ(phone.where().scene, "sceneBrowserEvent");
         EXPECT_TRUE(phone.find("Match #1"));
+        shootAnEnd(phone, 3 * thumb::ring);
+    });
+    turnOn(zoe, [&](InHand& phone) {
+        phone.press({"#SHOOT", "#TRAY", "#STANDINGS"});
+        EXPECT_TRUE(phone.find("Total: 24 / 600"));
+        EXPECT_TRUE(phone.find("Total: 30 / 600")) << "robin's second end is hidden until she has shot hers";
+        phone.back();
+        phone.press({"#TRAY", "#CHAT", "#PLUS", "#COMMENT"});
+        phone.type("Well shot!");
+        phone.press("OK");
     });
     turnOn(kim, [&](InHand& phone) {
         phone.press({"#NOTIFICATIONS", "#decline"});
@@ -86,7 +105,21 @@ TEST_F(ThreeFriends, OneMakesAMatchOneJoinsAndOneDeclines) {
         EXPECT_TRUE(phone.shows("Status: Invited"));
         phone.press("#UNINVITE");
         EXPECT_TRUE(phone.shows("Status: Invitation Withdrawn"));
+        phone.back();
+        phone.press({"#TRAY", "#CHAT"});
+        EXPECT_TRUE(phone.shows("Well shot!"));
     });
+    turnOn(zoe, [&](InHand& phone) {
+        phone.press({"#SHOOT", "#TRAY"});
+        phone.tap("#DELETE");
+        phone.advance(500);
+        phone.answer("Yes");
+        phone.settle();
+        EXPECT_TRUE(phone.find("Matches: 0"));
+    });
+    std::vector<std::string> statuses;
+    for (const auto& [archer, status] : service.participants.begin()->second) statuses.push_back(status);
+    EXPECT_THAT(statuses, testing::UnorderedElementsAre("JOINED", "UNJOINED", "UNINVITED"));
 }
 
 }  // namespace

@@ -207,8 +207,7 @@ private:
 
 }  // namespace
 
-Part CardContent::button(const std::string& name, ReleaseAction action, bool beckons) {
-    constexpr double edge = 36;
+Part CardContent::button(const std::string& name, ReleaseAction action, bool beckons, double edge) {
     return {name, {edge, edge}, [=] {
                 const auto button = XDButton::getButton(name, action, {.size = edge});
                 if (beckons) button->beckon();

@@ -36,6 +36,7 @@ constexpr Kind kinds[] = {
     {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",    "xdEndSetSliderPanel_title"},
     {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png",   "xdEndSetSummarySliderPanel_title"},
     {QuickTab::MATCHMESSAGES, "MATCHMESSAGES", "slideTabs/sliderThumbMessages.png",  "matchChat"},
+    {QuickTab::MATCHSTANDINGS, "MATCHSTANDINGS", "slideTabs/standings.png",          "sceneMatchSummary_title"},
     {QuickTab::ENDSETMEDIA,   "ENDSETMEDIA",   thumbWithoutPicture,                  "xdSliderPanelPicture_title"},
     {QuickTab::MESSAGEARCHERS,     "MESSAGEARCHERS",     "slideTabs/sliderThumbMessages.png", "sceneOverlayMessage_composeToGroup"},
     {QuickTab::MANAGEARCHERGROUPS, "MANAGEARCHERGROUPS", "slideTabs/sliderThumbGroups.png",   "groups"},
@@ -148,6 +149,10 @@ void XDQuickTabHolder::updateTabMessageCount(const Uuid& match) {
     const int unread = countUnreadMatchMessages(match);
     if (unread > std::exchange(unreadMessages_, unread)) notices().playSound("newMessage");
     if (const auto tab = find(QuickTab::MATCHMESSAGES)) tab->updateCount(unread);
+}
+
+void XDQuickTabHolder::assertMatchStandingsTab(route::XDWidgetMatchStandings route) {
+    assertTab(QuickTab::MATCHSTANDINGS, {panelOf(route)});
 }
 
 void XDQuickTabHolder::assertManageArcherMessageArchersTab(route::XDWidgetManageMessageArchers route) {

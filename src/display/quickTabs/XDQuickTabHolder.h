@@ -4,6 +4,7 @@
 
 #include "XDCommon/layouts/XDLayoutVertical.h"
 #include "app/routes/journal.h"
+#include "app/routes/matches.h"
 #include "app/routes/rounds.h"
 #include "app/routes/scoring.h"
 #include "app/routes/social.h"
@@ -19,6 +20,7 @@ enum class QuickTab {
     ENDSETCONFIG,
     ENDSETSUMMARY,
     MATCHMESSAGES,
+    MATCHSTANDINGS,
     ENDSETMEDIA,
     MESSAGEARCHERS,
     MANAGEARCHERGROUPS
@@ -37,6 +39,7 @@ public:
     void assertEndSetMediaTab(route::XDWidgetEndSetMedia);
     void assertMatchMessagesTab(route::XDWidgetMessages,
                                 const std::string& subtitle);  // counts what is unread
+    void assertMatchStandingsTab(route::XDWidgetMatchStandings);
     void assertManageArcherMessageArchersTab(route::XDWidgetManageMessageArchers);
     void assertManageArcherGroupsTab(route::XDWidgetManageArcherGroups);
 

@@ -43,8 +43,6 @@ void editNameAndDescriptionOfItem(Scope& owner, const Item& item, const std::str
                                 .callOnCancel = [] {}});
 }
 
-}  // namespace
-
 Ptr<XLogicTournament> createTournamentOfFriends() {
     Transaction transaction;
     const auto tournament =
@@ -56,6 +54,17 @@ Ptr<XLogicTournament> createTournamentOfFriends() {
     tournament->publish();
     transaction.commit();
     return tournament;
+}
+
+}  // namespace
+
+void createMatchOfFriends(XEnumCategoryType category, const Uuid& roundType, const RoundOptions& options,
+                          const std::vector<Uuid>& invited) {
+    Transaction transaction;
+    const auto tournament = createTournamentOfFriends();
+    XLogicMatch::createMatch(*tournament, *XLogicRoundType::fetchRoundType(roundType), options, category)
+        ->stateParticipants(invited);
+    transaction.commit();
 }
 
 void addTournament(Scope& owner, XEnumCategoryType category, const Uuid& archer,

@@ -1,20 +1,23 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "base/Scope.h"
 #include "base/Uuid.h"
 #include "data/enums.h"
+#include "model/scoring/RoundOptions.h"
 
 class XLogicEvent;
 class XLogicRound;
-class XLogicTournament;
 
 // Friends shoot together, wherever each of them is: in a tournament by invitation, which takes several
 // matches.
 namespace events {
 
-Ptr<XLogicTournament> createTournamentOfFriends();  // published, with a name of its own
+// A tournament with one match, in which its owner takes part. Nobody has a round yet.
+void createMatchOfFriends(XEnumCategoryType, const Uuid& roundType, const RoundOptions&,
+                          const std::vector<Uuid>& invited);
 
 // Asks for the name of a new one. Cancelled, it is there all the same, but the archer has no event in it.
 void addTournament(Scope& owner, XEnumCategoryType, const Uuid& archer,

@@ -36,7 +36,7 @@ void XDPickerItemUserInvite::render() {
                                       .font = BoldFontName,
                                       .fontSize = 16,
                                       .scalingToWidthX = textWidth,
-                                      .leeway = {.isName = true}});
+                                      .leeway = {.height = 21, .isName = true}});
     status_ = renderGroup().appendItem<XDText>({.x = textX,
                                                 .y = 24,
                                                 .font = ItalicFontName,

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "XDCommon/XD.h"
-#include "app/routes/invites.h"
+#include "app/routes/matches.h"
 #include "base/json.h"
 
 // Whom the owner of a match can invite, and who comes. The service keeps that; nothing of it is stored here.

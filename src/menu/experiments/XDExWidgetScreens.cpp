@@ -1,19 +1,26 @@
 #include "menu/experiments/XDExWidgetScreens.h"
 
+#include <nlohmann/json.hpp>
+
 #include "analysis/results/XDisplayAnalysisShotScoreByDuration.h"
 #include "app/Navigation.h"
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
+#include "app/routes/matches.h"
 #include "app/routes/menu.h"
 #include "app/routes/social.h"
 #include "app/switches.h"
 #include "base/Notices.h"
 #include "base/edition.h"
+#include "cloud/operations.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/roundConstants.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "matches/tournaments/XDisplayCardTournament.h"
 #include "menu/cloud/joinCloud.h"
 #include "menu/sponsors/sponsorPictures.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
 #include "model/people/XLogicUserGroup.h"
@@ -97,6 +104,20 @@ Ptr<Component> scoresOfSlowerShots(double, double) {
         XDisplayAnalysisShotScoreByDuration::Options{.shots = shots, .maxScore = 10});
 }
 
+Ptr<Component> tournamentCards(const std::vector<Ptr<XLogicTournament>>& tournaments, ui::Size room) {
+    const auto page =
+        std::make_shared<XDScrollView>(XDScrollView::Options{.maxWidth = room.w, .maxHeight = room.h});
+    for (const auto& tournament : tournaments) {
+        const auto tell = [tournament] { notices().transientWarning(tournament->name); };
+        page->appendItem<XDisplayCardTournament>({.item = tournament,
+                                                  .width = page->availableContentWidth(),
+                                                  .height = 84,
+                                                  .summaryCallback = tell})
+            ->setSelected(true);
+    }
+    return page;
+}
+
 }  // namespace
 
 XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(options) {
@@ -104,6 +125,12 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     addLaunchPoint("Academy", "LEARNING",
                    [] { nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID}); });
 
+    addLaunchPoint("Find a Match", "SEARCH", [] {
+        if (!utilsCloudState::isActiveMaster())
+            return refuse(tr("sceneShootDispatch_matchSearchDenied"), 500);
+        notices().playSound("forwardButton");
+        nav().go(route::SceneFindMatch{.archerUUID = db().currentUserUUID});
+    });
     addLaunchPoint("Category Choice", "SELECT_ROUND", [] {
         const auto tell = [](XEnumCategoryType chosen) {
             notices().transientWarning(getDisplayString(chosen));
@@ -119,6 +146,7 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     addSetupDetails();
     addRoundDetails();
     addCoachPieces();
+    addTournaments();
     if (edition() == Edition::Coach) addArcherGroups();
     addLaunchPoint("Score by Shot Time", "ANALYSIS",
                    [this] { open("Score by Shot Time", scoresOfSlowerShots); });
@@ -166,6 +194,30 @@ void XDExWidgetScreens::addCoachPieces() {
     addLaunchPoint("Choice of People", "GROUPS", [this] { open("Choice of People", allPeople); });
     addLaunchPoint("Scored Archers", "GROUPS", [this] { open("Scored Archers", scoredArchers); });
     addLaunchPoint("Archers of a Coach", "GROUPS", [this] { open("Archers of a Coach", archersOfACoach); });
+}
+
+void XDExWidgetScreens::addTournaments() {
+    const auto withFound = [this](auto show) {
+        const auto take = [show](const Json& reply) {
+            std::vector<Ptr<XLogicTournament>> found;
+            for (const Json& each : member<Json>(reply, "tournaments").value_or(Json::array()))
+                if (auto tournament = XLogicTournament::populateFauxTournament(each))
+                    found.push_back(std::move(tournament));
+            found.empty() ? refuse("The service lists no tournament") : show(found);
+        };
+        utilsCloud::findMatches({scope_, {.ok = take}});
+    };
+    addLaunchPoint("Tournament Details", "STANDINGS", [withFound] {
+        withFound(
+            [](const auto& found) { nav().go(route::SceneTournamentDetails{.tournament = found.front()}); });
+    });
+    addLaunchPoint("Tournament Cards", "STANDINGS", [this, withFound] {
+        withFound([this](const auto& found) {
+            open("Tournament Cards", [found](double width, double height) {
+                return tournamentCards(found, {width, height});
+            });
+        });
+    });
 }
 
 void XDExWidgetScreens::addAdverts() {

@@ -14,6 +14,7 @@ private:
     void addSetupDetails();
     void addRoundDetails();
     void addCoachPieces();
+    void addTournaments();
 
     std::optional<menu::XNetworkSponsorAds> adverts_;
 };

@@ -1,7 +1,7 @@
 #include "rounds/cards/askArchers.h"
 
 #include "app/Navigation.h"
-#include "app/routes/invites.h"
+#include "app/routes/matches.h"
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
