@@ -89,13 +89,19 @@ TEST_F(Invited, AnInvitationWhoseMatchMayStillComeIsKept) {
     db().run(R"(INSERT INTO notification (uuid, ownerUUID, toUUID, recordUUID, notificationType, isRead, date)
                 VALUES (:me, :me, :me, :me, 'MATCH_INVITE', 0, 1))",
              {{"me", db().currentUserUUID}});
-    service.troubles["countRecordsToPull"] = {{Trouble::Late, "", 5000}};
-    cloudClient().syncMirrorWithCloud(false, {});
-    press("#NOTIFICATIONS");
-    EXPECT_EQ(rows("notification"), 1);
-    EXPECT_TRUE(shows("Nobody has asked you to a match."));
-    back();
-    advance(6000);
+    const std::initializer_list<std::pair<const char*, Trouble>> pulls = {
+        {"countRecordsToPull", {Trouble::Late, "", 5000}}, {"pullChangeRecords", {Trouble::BadGateway}}};
+    for (const auto& [request, trouble] : pulls) {
+        zoe.push("user", {{"uuid", zoe.user}, {"name", "zoe"}, {"type", "ARCHER"}});  // something to pull
+        service.troubles[request] = {trouble};
+        cloudClient().syncMirrorWithCloud(false, {});
+        press("#NOTIFICATIONS");
+        EXPECT_EQ(rows("notification"), 1) << request;
+        EXPECT_TRUE(shows("Nobody has asked you to a match."));
+        back();
+        advance(6000);
+    }
+    waitForTheCloud();
     press("#NOTIFICATIONS");
     EXPECT_EQ(rows("notification"), 0);
 }

@@ -57,7 +57,8 @@ void letReadMatch(Call& call, const std::string& uuid, const std::string& user) 
 }
 
 void invite(Call& call, const std::string& match, const std::string& archer) {
-    if (statusIn(call, match, archer) == joined) return;
+    const std::string status = statusIn(call, match, archer);
+    if (status == joined || status == invited) return;  // a device asks again when it has lost the answer
     call.service.participants[match][archer] = invited;
     letReadMatch(call, match, archer);
     char uuid[37];
