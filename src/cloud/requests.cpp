@@ -80,15 +80,18 @@ bool isReady(const Request& request) {
 }
 
 // Whoever has asked may have gone when the reply comes: that changes nothing for the device.
-bool askIfReady(const Request& request, const Sent& sent, std::function<void(const sys::Reply&)> answer) {
+// Only the indicator, which blocks input, goes with them.
+bool askIfReady(const Request& request, const Sent& sent, Scope& asker,
+                std::function<void(const sys::Reply&)> answer) {
     if (!isReady(request)) return false;
     cloudStatus().animateUploadArrow();
-    const Hold indicator = request.isBusy ? sys::busy() : Hold();
+    const auto indicator = std::make_shared<Hold>(request.isBusy ? sys::busy() : Hold());
+    const Hold askerLeft = asker.atEnd([indicator] { indicator->reset(); });
     const bool flashes = request.flashesDownload;
     ask(cloudClient().untilStopped(), request, sent,
         [=, answer = std::move(answer)](const sys::Reply& reply) {
             if (flashes) cloudStatus().animateDownloadArrow();
-            if (indicator) cloudClient().untilStopped().after(indicatorLastsMs, [indicator] {});
+            if (*indicator) cloudClient().untilStopped().after(indicatorLastsMs, [indicator, askerLeft] {});
             answer(reply);
         });
     return true;
@@ -111,13 +114,14 @@ void ask(Scope& owner, const Request& request, const Sent& sent,
 }
 
 bool send(const Request& request, const Sent& sent, Replies replies) {
-    return askIfReady(request, sent,
+    const auto asker = replies.owner.lock();
+    return askIfReady(request, sent, asker ? *asker : cloudClient().untilStopped(),
                       [=](const sys::Reply& reply) { answer(judge(request, reply), replies); });
 }
 
 bool sendForPage(const Request& request, const Sent& sent, Scope& owner,
                  std::function<void(std::string)> show) {
-    return askIfReady(request, sent, [show = owner.guard(std::move(show))](const sys::Reply& reply) {
+    return askIfReady(request, sent, owner, [show = owner.guard(std::move(show))](const sys::Reply& reply) {
         show(reply.networkError ? tr("cloud_pageUnreachable") : reply.body);
     });
 }

@@ -7,9 +7,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
-#include "model/equipment/XLogicEquipConfig.h"
 #include "model/matches/RoundMatch.h"
-#include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
 #include "platform/press.h"
@@ -27,6 +25,7 @@ void SceneEditEnd::open(const Route& route) {
         {.endSet = endSet,
          .setEnd = route.once.end,
          .size = screenSize(),
+         .archer = db().currentUserUUID,
          .doGoBack = [this] { doGoBack(); },
          .refresh = [this] { refresh(); },
          .endChangedCallback = [this](const XLogicEnd& end) { assertMediaTab(end); }});
@@ -39,10 +38,10 @@ void SceneEditEnd::open(const Route& route) {
     assertMatchTabs(*endSet->round());
 
     databaseOpened.connect(scope_, [this] { resume(); });
-    watcher_.emplace(
-        RecordWatcher::Options{.concerns = [this](const RecordChange& change) { return concerns(change); },
-                               .changed = [this](bool wasDeletion) { wasDeletion ? goHome() : refresh(); },
-                               .isBusy = [this] { return endScoring_->isTouchHandling(); }});
+    watcher_.emplace(RecordWatcher::Options{
+        .concerns = [this](const RecordChange& change) { return endScoring_->concerns(change); },
+        .changed = [this](bool wasDeletion) { wasDeletion ? goHome() : refresh(); },
+        .isBusy = [this] { return endScoring_->isTouchHandling(); }});
 }
 
 void SceneEditEnd::didShow() {
@@ -94,20 +93,6 @@ void SceneEditEnd::assertMediaTab(const XLogicEnd& end) {
     if (std::exchange(endOfMediaTab_, end.uuid) != end.uuid)
         gQuickTabs().assertEndSetMediaTab({.setEnd = end.uuid, .archerUUID = db().currentUserUUID});
     gQuickTabs().setEndHasPicture(end.hasPhoto());
-}
-
-bool SceneEditEnd::concerns(const RecordChange& change) const {
-    const auto& [set, end] = endScoring_->focus();
-    if (!end) return false;
-    const auto is = [&](const Ptr<Record>& record) {
-        return record && change.table == record->table() && change.uuid == record->uuid;
-    };
-    const auto archer = fetchCurrentUser();
-    if (change.is<XLogicShot>()) return end->hasShotWithUUID(change.uuid);
-    if (change.is<XLogicEvent>()) return change.uuid == set->round()->eventUUID;
-    if (change.is<XLogicEquipConfig>()) return change.uuid == archer->currentEquipConfigUUID;
-    if (change.is<XLogicEnd>()) return is(end) || is(set->lastEnd(*end)) || is(set->nextEnd(*end));
-    return is(set) || is(set->round()) || is(archer);
 }
 
 void SceneEditEnd::refresh() {

@@ -23,7 +23,6 @@ private:
     void assertMatchTabs(const XLogicRound&);
     void assertMediaTab(const XLogicEnd&);
 
-    bool concerns(const RecordChange&) const;
     void refresh();
     void resume();
 

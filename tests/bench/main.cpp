@@ -135,6 +135,9 @@ int main(int count, char** words) {
     print({"conversation of 5,000 of 50,000 messages, to read", "ms", times.ms("openThread"), 150,
            "under the limit"});
     print({"fling it, the longest frame", "ms", times.ms("flingThread"), 16, "under the limit"});
+    print(
+        {"standings of 64 archers with 144 arrows", "ms", times.ms("showStandings"), 100, "under the limit"});
+    print({"list of 500 tournaments, to read", "ms", times.ms("showTournaments"), 100, "under the limit"});
     print({"start a round of 72 arrows, to its card", "ms", times.ms("startRound"), 100, "under the limit"});
     print({"start a favourite, to its arrows", "ms", times.ms("startFavorite"), 150, "under the limit"});
     print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),

@@ -219,6 +219,10 @@ TEST_F(CloudAccount, TwoQuickTapsSendOneRequest) {
     service.replies["public/forgotAccount"] = {};
     press(tr("sceneCloudAccount_buttonDoIt"), 2);
     EXPECT_THAT(service.paths(), ElementsAre("public/forgotAccount"));
+
+    EXPECT_TRUE(where().isBusy);
+    back();
+    EXPECT_FALSE(where().isBusy);  // whoever leaves need not wait for the answer
 }
 
 }  // namespace

@@ -66,7 +66,7 @@ TEST_F(Requests, EachReplyIsJudgedByItsStatusAndItsBody) {
         {{.status = 401, .body = R"({"status":"ok"})"},      Unauthorized, "", "", ""},
         {{.status = 502, .body = "{}"},                      Unreachable, "", away, "502 error"},
         {{.networkError = true},                             Unreachable, "", away, "returned error"},
-        {{.status = 200},                                    Unreadable,  "", "unable Fetch Matches", "nil response: Net"},
+        {{.status = 200},                                    Unreadable,  "", "unable Fetch Tournaments", "nil response: Net"},
         {{.status = 500, .body = "<html>"},                  Unreadable,  "", problem + ": \n'<html>'", ""},
         {{.status = 200, .body = "[]"},                      Unreadable,  "", problem + ": \n'[]'", ""},
         {{.status = 500, .body = R"({"status":"ok"})"},      Ok,          "", "", ""},

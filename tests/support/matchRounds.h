@@ -15,7 +15,7 @@ inline std::string text(const Uuid& uuid) {
 }
 
 inline Ptr<XLogicMatch> newMatch(std::string_view roundType) {
-    const auto tournament = XLogicTournament::createTournament({});
+    const auto tournament = XLogicTournament::createTournament({.policy = XEnumParticipationPolicy::OPEN});
     tournament->publish();
     const auto type = XLogicRoundType::findRoundTypeGivenName(roundType);
     RoundOptions options;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "base/Uuid.h"
 #include "base/basics.h"
@@ -24,6 +25,14 @@ struct SceneMatchDetails {
 struct SceneMatchSummary {
     static constexpr std::string_view name = "sceneMatchSummary";
     Required<Ptr<XLogicMatch>> match;
+};
+
+struct SceneScoreArchers {  // where a coach scores for several archers in turn
+    static constexpr std::string_view name = "sceneScoreArchers";
+    Required<Uuid> coachUUID;
+    struct {
+        std::vector<Uuid> archerUUIDs{};  // they join those who are being scored, and the first is chosen
+    } once{};
 };
 
 struct XDWidgetMatchStandings {  // a panel

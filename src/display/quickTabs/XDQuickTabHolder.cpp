@@ -38,6 +38,7 @@ constexpr Kind kinds[] = {
     {QuickTab::MATCHMESSAGES, "MATCHMESSAGES", "slideTabs/sliderThumbMessages.png",  "matchChat"},
     {QuickTab::MATCHSTANDINGS, "MATCHSTANDINGS", "slideTabs/standings.png",          "sceneMatchSummary_title"},
     {QuickTab::ENDSETMEDIA,   "ENDSETMEDIA",   thumbWithoutPicture,                  "xdSliderPanelPicture_title"},
+    {QuickTab::TEAMSCORINGCONFIG,  "TEAMSCORINGCONFIG",  "slideTabs/sliderThumbConfig.png",   "matchOptions"},
     {QuickTab::MESSAGEARCHERS,     "MESSAGEARCHERS",     "slideTabs/sliderThumbMessages.png", "sceneOverlayMessage_composeToGroup"},
     {QuickTab::MANAGEARCHERGROUPS, "MANAGEARCHERGROUPS", "slideTabs/sliderThumbGroups.png",   "groups"},
 };
@@ -149,6 +150,10 @@ void XDQuickTabHolder::updateTabMessageCount(const Uuid& match) {
     const int unread = countUnreadMatchMessages(match);
     if (unread > std::exchange(unreadMessages_, unread)) notices().playSound("newMessage");
     if (const auto tab = find(QuickTab::MATCHMESSAGES)) tab->updateCount(unread);
+}
+
+void XDQuickTabHolder::assertTeamScoringConfigTab(route::XDWidgetTeamScoringConfig route) {
+    assertTab(QuickTab::TEAMSCORINGCONFIG, {panelOf(route)});
 }
 
 void XDQuickTabHolder::assertMatchStandingsTab(route::XDWidgetMatchStandings route) {

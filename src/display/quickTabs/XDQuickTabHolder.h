@@ -22,6 +22,7 @@ enum class QuickTab {
     MATCHMESSAGES,
     MATCHSTANDINGS,
     ENDSETMEDIA,
+    TEAMSCORINGCONFIG,
     MESSAGEARCHERS,
     MANAGEARCHERGROUPS
 };
@@ -40,6 +41,7 @@ public:
     void assertMatchMessagesTab(route::XDWidgetMessages,
                                 const std::string& subtitle);  // counts what is unread
     void assertMatchStandingsTab(route::XDWidgetMatchStandings);
+    void assertTeamScoringConfigTab(route::XDWidgetTeamScoringConfig);
     void assertManageArcherMessageArchersTab(route::XDWidgetManageMessageArchers);
     void assertManageArcherGroupsTab(route::XDWidgetManageArcherGroups);
 

@@ -1,6 +1,7 @@
 #include "matches/tournaments/SceneMatchDetails.h"
 
 #include "XDCommon/tabs/XDScrollView.h"
+#include "XDCommon/texts/oneLine.h"
 #include "app/look/appColors.h"
 #include "app/routes/events.h"
 #include "base/Notices.h"
@@ -63,15 +64,17 @@ void SceneMatchDetails::renderMatch() {
                                                      {.y = contentY_});
     content_ = list;
     const auto add = [&](const char* key, const std::string& value) {
-        list->appendItem<XDisplayDescriptorAndValue>({.keywordText = tr(key), .valueText = value}, {.x = 7});
+        list->appendItem<XDisplayDescriptorAndValue>({.keywordText = tr(key), .valueText = value});
     };
-    add("name", match_->name);
+    list->appendItem<XDText>({.text = tr("labelAndValue", tr("name"), oneLine(match_->name)),
+                              .width = width - 25,
+                              .font = BoldFontName,
+                              .fontSize = 16});  // in as many lines as it needs
     add("status", match_->archerAssociation ? getDisplayString(*match_->archerAssociation)
                                             : tr("sceneMatchDetails_notJoinedYet"));
     add("scoring", match_->isShootingEnabled ? tr("enabled") : tr("disabled"));
     add("description", "");
     list->appendItem<XDText>({.text = match_->getDescriptionString(),
-                              .x = 7,
                               .width = width - 25,
                               .font = ItalicFontName,
                               .fontSize = 16});

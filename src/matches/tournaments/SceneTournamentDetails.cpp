@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "XDCommon/texts/oneLine.h"
 #include "base/Notices.h"
 #include "cloud/operations.h"
 #include "display/rows/XDisplayDescriptorAndValue.h"
@@ -49,23 +50,26 @@ void SceneTournamentDetails::renderTournament() {
 
 void SceneTournamentDetails::addHeading(const char* key) {
     list_->appendItem<XDText>(
-        {.text = tr("labelAndValue", tr(key), ""), .x = 7, .font = BoldFontName, .fontSize = 16});
+        {.text = tr("labelAndValue", tr(key), ""), .font = BoldFontName, .fontSize = 16});
 }
 
 void SceneTournamentDetails::addFacts() {
     const auto add = [this](const char* key, const std::string& value) {
         list_->appendItem<XDisplayDescriptorAndValue>(
-            {.keywordText = tr(key), .valueText = value, .fontSize = 12}, {.x = 7});
+            {.keywordText = tr(key), .valueText = value, .fontSize = 12});
     };
     const auto place = tournament_->location();
-    add("name", tournament_->name);
+    list_->appendItem<XDText>({.text = tr("labelAndValue", tr("name"), oneLine(tournament_->name)),
+                               .width = width - 25,
+                               .font = BoldFontName,
+                               .fontSize = 12});  // in as many lines as it needs
     add("sceneTournamentDetails_membershipPolicy", getDisplayString(tournament_->participationPolicyEnum));
     add("sceneTournamentDetails_tournType", getDisplayString(tournament_->tournamentTypeEnum));
     if (tournament_->tournamentTypeEnum == XEnumTournamentType::LIVE)
         add("location", place ? place->getDisplayString() : tr("error_notPresentLocally"));
     add("description", "");
     list_->appendItem<XDText>(
-        {.text = tournament_->getDescriptionString(), .x = 7, .width = width - 25, .font = ItalicFontName});
+        {.text = tournament_->getDescriptionString(), .width = width - 25, .font = ItalicFontName});
 }
 
 void SceneTournamentDetails::addMatches() {

@@ -3,6 +3,7 @@
 #include "base/Notices.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/scoring/XLogicEvent.h"
+#include "rounds/cards/ArcherScoringState.h"
 
 XDPickerBrowserTournament::XDPickerBrowserTournament(Options options)
     : options_(std::move(options)),
@@ -11,7 +12,12 @@ XDPickerBrowserTournament::XDPickerBrowserTournament(Options options)
                .roundAdded = [this](const XLogicRound& round) { insertNewRound(round); },
                .changed = [this] { update(); },
                .moved = [](const Uuid&) {},
-               .deleted = [this](const Uuid& record) { tree_->deleteCard(record); }}) {
+               .deleted =
+                   [this](const Uuid& record) {
+                       const auto scoring = scoringStateOf(options_.currentArcherUUID);
+                       if (scoring.get().roundUUID == record) scoring.set({});
+                       tree_->deleteCard(record);
+                   }}) {
     const auto score = [this](BrowserCard& card, const Uuid& endSet) { dispatch(card, endSet, {}); };
     host_ = std::make_shared<XDPickerItemTournament::Host>(XDPickerItemTournament::Host{
         .rounds = {.currentArcherUUID = options_.currentArcherUUID,
@@ -31,7 +37,10 @@ XDPickerBrowserTournament::XDPickerBrowserTournament(Options options)
 }
 
 Ptr<XDPickerItemTournament> XDPickerBrowserTournament::cardOf(const Ptr<XLogicTournament>& tournament) const {
-    return std::make_shared<XDPickerItemTournament>(tournament, options_.maxWidth - 10, host_);
+    const auto card = std::make_shared<XDPickerItemTournament>(tournament, options_.maxWidth - 10, host_);
+    if (scoringStateOf(options_.currentArcherUUID).get().tournamentUUID == tournament->uuid)
+        card->addHighlight();
+    return card;
 }
 
 void XDPickerBrowserTournament::switchSortOrder() {

@@ -12,7 +12,9 @@
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/people/coachTournaments.h"
+#include "model/scoring/XLogicRound.h"
+#include "rounds/cards/ArcherScoringState.h"
 #include "rounds/cards/XDPickerItemRound.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
@@ -20,10 +22,6 @@
 namespace {
 
 constexpr double closedHeight = 48, addRowHeight = 34;
-
-Ptr<XLogicEvent> coachedEvent(const Uuid& archer, const Uuid& tournament) {
-    return XLogicEvent::fetchArchersEventForCoachesTournament(archer, tournament);
-}
 
 }  // namespace
 
@@ -61,8 +59,8 @@ CardContent XDPickerItemTournament::content() {
     if (XLogicLogEntry::countEntriesForObject(uuid) > 0)
         content.icons.push_back({"btns2/nav/journal.png", tr("iconsEventComment")});
     if (shown->isCoachEvent()) {
-        const auto event = coachedEvent(host_->rounds.currentArcherUUID, uuid);
-        content.lines.push_back({tr("xdPickerItemEvent_roundCount", event ? event->rounds().size() : 0), 10});
+        const auto rounds = fetchCoachedRounds(host_->rounds.currentArcherUUID, uuid);
+        content.lines.push_back({tr("xdPickerItemEvent_roundCount", rounds.size()), 10});
     } else {
         content.lines.push_back({tr("xdPickerItemEvent_matchCount", shown->matches().size()), 10});
         std::ranges::copy(matches::iconsOf(*shown), std::back_inserter(content.icons));
@@ -112,9 +110,14 @@ XDPickerItem::List XDPickerItemTournament::childCards() const {
     if (!given_->isCoachEvent()) {
         for (const auto& match : tournament()->matches())
             cards.push_back(std::make_shared<XDPickerItemMatch>(match, width));
-    } else if (const auto event = coachedEvent(host_->rounds.currentArcherUUID, uuid)) {
-        for (const auto& round : event->rounds())
-            cards.push_back(XDPickerItemRound::of(*round, width, host_->rounds));
+    } else {
+        const Uuid& archer = host_->rounds.currentArcherUUID;
+        const auto scored = scoringStateOf(archer).get().roundUUID;
+        for (const Uuid& each : fetchCoachedRounds(archer, uuid))
+            if (const auto round = XLogicRound::fetchRoundIfExists(each)) {
+                cards.push_back(XDPickerItemRound::of(*round, width, host_->rounds));
+                if (each == scored) cards.back()->addHighlight();
+            }
     }
     return cards;
 }

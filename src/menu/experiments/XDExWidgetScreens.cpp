@@ -24,6 +24,8 @@
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
 #include "model/people/XLogicUserGroup.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/sharedSettings.h"
 #include "platform/screen.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfigField.h"
@@ -146,6 +148,7 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     addSetupDetails();
     addRoundDetails();
     addCoachPieces();
+    addTeamFace();
     addTournaments();
     if (edition() == Edition::Coach) addArcherGroups();
     addLaunchPoint("Score by Shot Time", "ANALYSIS",
@@ -167,6 +170,16 @@ void XDExWidgetScreens::addRoundDetails() {
                    [this] { open("Field Round", detailsOfARound<XDisplayRoundTypeConfigField>); });
     addLaunchPoint("3D Round Details", "ROUNDTYPE",
                    [this] { open("3D Round", detailsOfARound<XDisplayRoundTypeConfig3D>); });
+}
+
+void XDExWidgetScreens::addTeamFace() {
+    addLaunchPoint("Face of a Team", "TARGETSIZE", [this] {
+        const auto round = XLogicRound::fetchRoundIfExists(sharedSettings::lastSelectedRoundUUID.get());
+        if (!round) return refuse("It is that of the last selected round, and there is none");
+        gQuickTabs().assertTeamScoringConfigTab({.endSet = round->endSets().front()->uuid});
+        gQuickTabs().activateTab(QuickTab::TEAMSCORINGCONFIG);
+        scope_.keep(Hold(nullptr, [](void*) { gQuickTabs().deassertTab(QuickTab::TEAMSCORINGCONFIG); }));
+    });
 }
 
 void XDExWidgetScreens::addArcherGroups() {

@@ -10,6 +10,7 @@ public:
 
 private:
     void addAdverts();
+    void addTeamFace();
     void addArcherGroups();
     void addSetupDetails();
     void addRoundDetails();

@@ -16,6 +16,7 @@ public:
     const char* table() const override { return "team"; }
 
     std::string getDisplayString() const { return name; }
+    std::vector<Uuid> memberUUIDs() const;         // all, as they joined
     std::vector<Ptr<XLogicUser>> archers() const;  // those that are on this device, as they joined
 
     std::string name;

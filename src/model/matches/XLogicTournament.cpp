@@ -61,6 +61,12 @@ Ptr<XLogicTournament> XLogicTournament::createTournament(const Options& options)
     return tournament;
 }
 
+std::vector<Ptr<XLogicTournament>> XLogicTournament::fetchCoachEvents() {
+    return load<XLogicTournament>(
+        "tournamentType=:type AND ownerUUID=:user ORDER BY startDate DESC, rowid DESC",
+        {{"type", XEnumTournamentType::COACH_EVENT}, {"user", db().currentUserUUID}}, Sharing::Shared);
+}
+
 Ptr<XLogicTournament> XLogicTournament::populateFauxTournament(const Json& record) try {
     auto tournament = std::make_shared<XLogicTournament>();
     tournament->fill(record);

@@ -27,6 +27,8 @@ public:
     };
     static Ptr<XLogicTournament> createTournament(const Options&);  // the current user's, unpublished
 
+    static std::vector<Ptr<XLogicTournament>> fetchCoachEvents();  // the current user's, the newest first
+
     // Someone else's with its matches, to be looked at. nullptr, and a line in the system log: this device
     // cannot show it. A match that it cannot show is left out.
     static Ptr<XLogicTournament> populateFauxTournament(const Json& serverRecord);

@@ -38,6 +38,15 @@ std::optional<Uuid> XLogicRelation::uuidOfRelationship(const Uuid& one, const Uu
                             {{"one", one}, {"other", other}});
 }
 
+bool XLogicRelation::isCoachOf(const Uuid& coach, const Uuid& archer) {
+    return db().first<int>(
+               "SELECT 1 FROM relation WHERE type=:type AND status=:status AND " + std::string(betweenTheTwo),
+               {{"type", XEnumRelationType::ARCHER_COACH},
+                {"status", XEnumRelationStatus::ESTABLISHED},
+                {"one", coach},
+                {"other", archer}}) == 1;
+}
+
 void XLogicRelation::deleteRelationshipIfExists(const Uuid& one, const Uuid& other) {
     Query gone("DELETE FROM relation WHERE " + std::string(betweenTheTwo) + " RETURNING uuid",
                {{"one", one}, {"other", other}}, "Unable to execute delete on relation: {code}");

@@ -17,6 +17,7 @@ public:
     static Ptr<XLogicRelation> fetchRelation(
         const Uuid&);  // nullptr: gone, or one of the two is unknown here
     static std::optional<Uuid> uuidOfRelationship(const Uuid& one, const Uuid& other);
+    static bool isCoachOf(const Uuid& coach, const Uuid& archer);  // both have agreed to it
     static void deleteRelationshipIfExists(const Uuid& one, const Uuid& other);
 
     // Those that wait for this user's answer.

@@ -3,8 +3,8 @@
 #include "XDCommon/lists/XDPickerHorizontal.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/Setting.h"
 #include "display/rows/AddRow.h"
+#include "model/people/XLogicRelation.h"
 #include "platform/transitions.h"
 #include "social/coach/XDPickerItemUserProfile.h"
 #include "social/coach/XDisplayArcherSelectSlidePanel.h"
@@ -13,7 +13,6 @@
 namespace {
 
 constexpr double listTop = 52, listHeight = 71, listBottom = listTop + listHeight;
-const Setting<std::optional<Uuid>> lastArcherSelectedForScoring{"lastArcherSelectedForScoring"};
 
 }  // namespace
 
@@ -46,7 +45,8 @@ XDManageActiveUsers::XDManageActiveUsers(const Options& options) : options_(opti
          .coachUUID = options.coachUUID,
          .isLeftOut =
              [this](const Uuid& archer) {
-                 return std::ranges::count(options_.activeArcherUUIDs, archer) > 0;
+                 return std::ranges::count(options_.activeArcherUUIDs, archer) > 0 ||
+                        !XLogicRelation::isCoachOf(options_.coachUUID, archer);
              },
          .selectArcherAction = [this](const Uuid& archer) { addArcher(archer); },
          .onSlide = [adding](bool isOpen) { adding->visible(!isOpen); }},

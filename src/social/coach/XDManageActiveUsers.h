@@ -2,11 +2,14 @@
 
 #include "XDCommon/XD.h"
 #include "base/Uuid.h"
+#include "data/Setting.h"
 
 class XDPickerHorizontal;
 class XDPickerItem;
 class XDPickerItemUserProfile;
 class XDisplayArcherSelectSlidePanel;
+
+inline const Setting<std::optional<Uuid>> lastArcherSelectedForScoring{"lastArcherSelectedForScoring"};
 
 // The archers whom a coach scores just now: one is chosen by a tap, others are added or taken away.
 class XDManageActiveUsers final : public XD {

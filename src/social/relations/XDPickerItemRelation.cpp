@@ -11,6 +11,7 @@
 #include "app/routes/analysis.h"
 #include "app/routes/cloud.h"
 #include "app/routes/journal.h"
+#include "app/routes/matches.h"
 #include "app/routes/social.h"
 #include "base/Error.h"
 #include "base/Notices.h"
@@ -93,6 +94,7 @@ struct XDPickerItemRelation::Action {
 };
 // clang-format off
 const XDPickerItemRelation::Action XDPickerItemRelation::actions[] = {
+    {"SHOOT",          &XDPickerItemRelation::handleGoToScoring,    true,  true},
     {"ANALYSIS",       &XDPickerItemRelation::openAnalysis,         true,  true},
     {"GALLERY",        &XDPickerItemRelation::openGallery,          true,  true},
     {"JOURNAL",        &XDPickerItemRelation::handleComment,        false, true},
@@ -346,6 +348,11 @@ void XDPickerItemRelation::gotoOverview() {
                                        .title = tr("recentActivityTitle"),
                                        .securePath = "secure/activityReport/" + std::string(otherUUID.text()),
                                        .hideSubmitButton = true});
+}
+
+void XDPickerItemRelation::handleGoToScoring() {
+    notices().playSound("forwardButton");
+    nav().go(route::SceneScoreArchers{.coachUUID = user_, .once = {.archerUUIDs = {otherUUID}}});
 }
 
 void XDPickerItemRelation::openAnalysis() {

@@ -53,6 +53,7 @@ private:
     void gotoOverview();
 
     // Behind the buttons of the tray.
+    void handleGoToScoring();
     void openAnalysis();
     void openGallery();
     void handleComment();

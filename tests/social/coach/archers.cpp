@@ -83,6 +83,7 @@ TEST_F(CoachsArchers, ATapMarksAPersonAndAnotherTapUnmarks) {
 TEST_F(CoachsArchers, TheStripAddsAnArcherOnceAndTellsWhoHasGone) {
     std::vector<Uuid> active;
     int goneCurrents = 0;
+    db().run("UPDATE relation SET status='ESTABLISHED'");  // nobody else is offered
     show<XDManageActiveUsers>({.maxWidth = 320,
                                .maxHeight = 440,
                                .coachUUID = coach,
