@@ -85,6 +85,44 @@ TEST_F(Invited, DecliningLeavesTheOthersAndARoundThatIsThereCanBeShot) {
     EXPECT_TRUE(shows("Nobody has asked you to a match."));
 }
 
+TEST_F(Invited, WhoHasLeftATournamentCanBeAskedAgain) {
+    const std::string match = friends::invite(zoe, "Sunday Vegas");
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join", "#TRAY"});
+    tap("#DELETE");
+    advance(500);
+    answer("Yes");
+    settle();
+    EXPECT_EQ(service.participants[match][friends::myself()], "UNJOINED");
+    EXPECT_EQ(rows("round"), 0);
+    press({"League", "#TRAY"});
+    tap("#DELETE");
+    advance(500);
+    answer("Yes");
+    settle();
+    EXPECT_EQ(rows("event") + rows("match") + rows("tournament"), 0);
+
+    press("#HOME");
+    zoe.get("inviteArcherToMatch/" + match + '/' + friends::myself());
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join"});
+    EXPECT_EQ(rows("round"), 1);
+}
+
+TEST_F(Invited, AnAppThatEndsWhileItsArcherJoinsLetsThemJoinAgain) {
+    const std::string match = friends::invite(zoe, "Sunday Vegas");
+    waitForTheCloud();
+    press("#NOTIFICATIONS");
+    service.troubles["countRecordsToPull"] = {{Trouble::Late, "", 5000}};
+    tap("#join");
+    advance(1000);
+    EXPECT_EQ(service.participants[match][friends::myself()], "JOINED");
+    restart();
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join"});
+    EXPECT_EQ(rows("round"), 1);
+}
+
 TEST_F(Invited, AnInvitationWhoseMatchMayStillComeIsKept) {
     db().run(R"(INSERT INTO notification (uuid, ownerUUID, toUUID, recordUUID, notificationType, isRead, date)
                 VALUES (:me, :me, :me, :me, 'MATCH_INVITE', 0, 1))",

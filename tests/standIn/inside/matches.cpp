@@ -164,8 +164,15 @@ Json withdrawFromMatch(Call& call) {
     return Json::object();
 }
 
+// The device forgets the tournament, too, and gets it afresh with the next invitation.
 Json withdrawFromTournament(Call& call) {
-    for (const std::string& match : matchesOf(call, call.segment(0))) withdraw(call, match);
+    const std::string& tournament = call.segment(0);
+    for (const std::string& match : matchesOf(call, tournament)) {
+        withdraw(call, match);
+        call.service.tables["match"][match].readers.erase(caller(call));
+    }
+    if (find(call.service, "tournament", tournament))
+        call.service.tables["tournament"][tournament].readers.erase(caller(call));
     return Json::object();
 }
 
