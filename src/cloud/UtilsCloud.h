@@ -42,7 +42,7 @@ public:
 
     using Pulled = cloud::Pulled;
     void syncMirrorWithCloud(bool showSplash, Pulled);
-    bool isPulling() const { return mirror_.isPulling(); }
+    bool isInStep() const { return mirror_.isInStep(); }
 
     // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
     void disconnect(std::function<void()> done = {}, bool showMessage = false);

@@ -22,6 +22,7 @@ TEST_F(NewMatch, HasNobodyInItUntilItIsNamed) {
     EXPECT_EQ(alert()->text, "This is not available yet.");
     answer("OK");
     press({"#NEW_TARGET", "Cancel"});
+    EXPECT_TRUE(shows("Friends #1 is made all the same, with nobody in it."));
     EXPECT_EQ(rows("tournament"), 1);
     EXPECT_EQ(rows("event"), 0);
 

@@ -85,17 +85,61 @@ TEST_F(Invited, DecliningLeavesTheOthersAndARoundThatIsThereCanBeShot) {
     EXPECT_TRUE(shows("Nobody has asked you to a match."));
 }
 
+TEST_F(Invited, WhoHasLeftATournamentCanBeAskedAgain) {
+    const std::string match = friends::invite(zoe, "Sunday Vegas");
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join", "#TRAY"});
+    tap("#DELETE");
+    advance(500);
+    answer("Yes");
+    settle();
+    EXPECT_EQ(service.participants[match][friends::myself()], "UNJOINED");
+    EXPECT_EQ(rows("round"), 0);
+    press({"League", "#TRAY"});
+    tap("#DELETE");
+    advance(500);
+    answer("Yes");
+    settle();
+    EXPECT_EQ(rows("event") + rows("match") + rows("tournament"), 0);
+
+    press("#HOME");
+    zoe.get("inviteArcherToMatch/" + match + '/' + friends::myself());
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join"});
+    EXPECT_EQ(rows("round"), 1);
+}
+
+TEST_F(Invited, AnAppThatEndsWhileItsArcherJoinsLetsThemJoinAgain) {
+    const std::string match = friends::invite(zoe, "Sunday Vegas");
+    waitForTheCloud();
+    press("#NOTIFICATIONS");
+    service.troubles["countRecordsToPull"] = {{Trouble::Late, "", 5000}};
+    tap("#join");
+    advance(1000);
+    EXPECT_EQ(service.participants[match][friends::myself()], "JOINED");
+    restart();
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join"});
+    EXPECT_EQ(rows("round"), 1);
+}
+
 TEST_F(Invited, AnInvitationWhoseMatchMayStillComeIsKept) {
     db().run(R"(INSERT INTO notification (uuid, ownerUUID, toUUID, recordUUID, notificationType, isRead, date)
                 VALUES (:me, :me, :me, :me, 'MATCH_INVITE', 0, 1))",
              {{"me", db().currentUserUUID}});
-    service.troubles["countRecordsToPull"] = {{Trouble::Late, "", 5000}};
-    cloudClient().syncMirrorWithCloud(false, {});
-    press("#NOTIFICATIONS");
-    EXPECT_EQ(rows("notification"), 1);
-    EXPECT_TRUE(shows("Nobody has asked you to a match."));
-    back();
-    advance(6000);
+    const std::initializer_list<std::pair<const char*, Trouble>> pulls = {
+        {"countRecordsToPull", {Trouble::Late, "", 5000}}, {"pullChangeRecords", {Trouble::BadGateway}}};
+    for (const auto& [request, trouble] : pulls) {
+        zoe.push("user", {{"uuid", zoe.user}, {"name", "zoe"}, {"type", "ARCHER"}});  // something to pull
+        service.troubles[request] = {trouble};
+        cloudClient().syncMirrorWithCloud(false, {});
+        press("#NOTIFICATIONS");
+        EXPECT_EQ(rows("notification"), 1) << request;
+        EXPECT_TRUE(shows("Nobody has asked you to a match."));
+        back();
+        advance(6000);
+    }
+    waitForTheCloud();
     press("#NOTIFICATIONS");
     EXPECT_EQ(rows("notification"), 0);
 }

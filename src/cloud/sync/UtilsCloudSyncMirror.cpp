@@ -16,8 +16,11 @@ void UtilsCloudSyncMirror::countRecordsToSyncAsMirror(std::function<void(int)> c
     if (const char* why = cloud::whyNoPull("utilsCloud_notAvailable"))
         return notices().transientWarning(tr(why), 3000, true);
     cloud::send({.path = "secure/countRecordsToPull", .flashesDownload = false}, {},
-                {scope_, {.ok = [counted = std::move(counted)](const Json& reply) {
-                     if (const auto waiting = member<int>(reply, "recordsToSync")) counted(*waiting);
+                {scope_, {.ok = [this, counted = std::move(counted)](const Json& reply) {
+                     const auto waiting = member<int>(reply, "recordsToSync");
+                     if (!waiting) return;
+                     hasAll_ = *waiting == 0;
+                     counted(*waiting);
                  }}});
 }
 
@@ -25,9 +28,18 @@ bool UtilsCloudSyncMirror::isPulling() const {
     return last_ && !last_->isOver();
 }
 
+bool UtilsCloudSyncMirror::isInStep() const {
+    return hasAll_ && !isPulling();
+}
+
 void UtilsCloudSyncMirror::syncMirrorWithCloud(bool showSplash, Pulled caller) {
     const bool isUnderWay = isPulling();
-    if (!isUnderWay) last_ = std::make_shared<Pull>(showSplash);
+    if (!isUnderWay) {
+        last_ = std::make_shared<Pull>(showSplash);
+        hasAll_ = false;
+        const auto complete = scope_.guard([this] { hasAll_ = true; });
+        last_->add({.changes = complete, .noChanges = complete});
+    }
     last_->add(std::move(caller));
     if (!isUnderWay) last_->start();
 }

@@ -40,7 +40,9 @@ void editNameAndDescriptionOfItem(Scope& owner, const Item& item, const std::str
                                 .name = item.name,
                                 .description = item.description.value_or(""),
                                 .callOnOk = store,
-                                .callOnCancel = [] {}});
+                                .callOnCancel = [name = item.name] {
+                                    notices().transientWarning(tr("matchOfFriends_keptEmpty", name), 3000);
+                                }});
 }
 
 Ptr<XLogicTournament> createTournamentOfFriends() {

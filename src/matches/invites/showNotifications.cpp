@@ -61,8 +61,8 @@ Ptr<Component> invitations(double width, double height) {
 }  // namespace
 
 void showNotifications(Scope& owner) {
-    // While a pull runs, the match of a new invitation may still be on its way.
-    if (!cloudClient().isPulling()) XLogicNotification::deleteStale(db().currentUserUUID);
+    // Until all has come, the match of a new invitation may still be on its way.
+    if (cloudClient().isInStep()) XLogicNotification::deleteStale(db().currentUserUUID);
     nav().popup<XDBlockingPopup>(owner, {.padding = 8,
                                          .title = tr("notifications"),
                                          .userUUID = db().currentUserUUID,

@@ -69,8 +69,7 @@ Ptr<XLogicMatch> XLogicMatch::createMatch(const XLogicTournament& tournament, co
     match->startDate = match->endDate = Clock::epoch();
     match->isPublished = match->isShootingEnabled = true;
     RoundOptions agreed = options;
-    agreed.scoringStyleUUID.reset();  // has a column of its own
-    agreed.matchOpponentType.reset();
+    agreed.scoringStyleUUID = match->scoringStyleUUID;
     agreed.categoryType = category;
     match->options_ = agreed.toJson().dump();
 

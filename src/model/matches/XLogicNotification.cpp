@@ -15,7 +15,8 @@ std::vector<Ptr<XLogicNotification>> XLogicNotification::fetchNotifications(cons
 void XLogicNotification::deleteStale(const Uuid& toUUID) {
     Transaction transaction;
     for (const auto& stale : load<XLogicNotification>(
-             R"(toUUID=:to AND notificationType=:type AND recordUUID NOT IN (SELECT uuid FROM "match"))",
+             R"(toUUID=:to AND notificationType=:type
+               AND NOT EXISTS (SELECT 1 FROM "match" WHERE uuid=recordUUID))",
              {{"to", toUUID}, {"type", stored(XEnumNotificationType::MATCH_INVITE)}}))
         stale->erase();
     transaction.commit();

@@ -14,7 +14,7 @@ class XLogicNotification final : public XLogicSyncable {
 public:
     // The newest hundred invitations whose match is on this device.
     static std::vector<Ptr<XLogicNotification>> fetchNotifications(const Uuid& toUUID);
-    static void deleteStale(const Uuid& toUUID);  // those whose match is gone; not while a pull runs
+    static void deleteStale(const Uuid& toUUID);  // their match is gone; only when nothing is yet to come
     static int unreadNotificationCount(const Uuid& toUUID);
 
     const char* table() const override { return "notification"; }

@@ -15,6 +15,28 @@
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/XLogicEvent.h"
 
+namespace {
+
+// They are written as rows: none of them is held back by the lock of another device. One that is being scored
+// goes on being the same object.
+template <class T>
+void giveToEvents(const XLogicTournament& tournament, const std::string& column, T XLogicEvent::*field,
+                  const T& value) {
+    if (!tournament.isCoachEvent()) return;
+    db().run("UPDATE event SET " + column + "=:value WHERE tournamentUUID=:tournament",
+             {{"value", value}, {"tournament", tournament.uuid}});
+    Query events("SELECT uuid, ownerUUID FROM event WHERE tournamentUUID=:tournament",
+                 {{"tournament", tournament.uuid}});
+    while (events.next()) {
+        const auto event = events[0].as<Uuid>();
+        if (const auto shared = db().cached("event", event))
+            static_cast<XLogicEvent&>(*shared).*field = value;
+        if (events[1].as<Uuid>() == db().currentUserUUID) changeLog().saveTableRecord("event", event, false);
+    }
+}
+
+}  // namespace
+
 Ptr<XLogicTournament> XLogicTournament::fetchTournamentIfExists(const std::optional<Uuid>& uuid) {
     return fetch<XLogicTournament>(uuid);
 }
@@ -91,23 +113,11 @@ void XLogicTournament::publish() {
     save();
 }
 
-// They are written as rows: none of them is held back by the lock of another device.
-void XLogicTournament::eachEvent(const std::string& column, const SqlValue& value) {
-    if (!isCoachEvent()) return;
-    for (const auto& event :
-         db().all<Uuid>("SELECT uuid FROM event WHERE tournamentUUID=:uuid", {{"uuid", uuid}})) {
-        db().run("UPDATE event SET " + column + "=:value WHERE uuid=:uuid",
-                 {{"value", value}, {"uuid", event}});
-        changeLog().saveTableRecord("event", event, false);
-        db().uncache("event", event);
-    }
-}
-
 void XLogicTournament::setName(const std::string& newName) {
     Transaction transaction;
     name = newName;
     save();
-    eachEvent("name", name);
+    giveToEvents(*this, "name", &XLogicEvent::name, name);
     transaction.commit();
 }
 
@@ -116,7 +126,7 @@ void XLogicTournament::setLocation(const Uuid& place) {
     Transaction transaction;
     locationUUID = place;
     save();
-    eachEvent("locationUUID", place);
+    giveToEvents(*this, "locationUUID", &XLogicEvent::locationUUID, place);
     transaction.commit();
 }
 

@@ -64,8 +64,6 @@ protected:
     void columns(Columns&) override;
 
 private:
-    void eachEvent(const std::string& column, const SqlValue&);
-
     std::vector<Ptr<XLogicMatch>> shown_;  // of a record to be looked at
     Ptr<XLogicLocation> shownLocation_;
 };

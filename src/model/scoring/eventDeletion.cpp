@@ -4,6 +4,7 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "data/sync/ServerLink.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/scoring/XLogicEvent.h"
@@ -95,7 +96,9 @@ void XLogicEvent::deleteRound(Scope& asker, const XLogicRound& round, Deleted do
     const auto own = findRoundWithUUID(round.uuid);
     if (!own) throw Error("Unable to locate the given round to remove it from the table");
     if (const auto reason = own->whyLocked()) return keepBecause(*reason, done);
-    if (!own->matchUUID) return eraseAndTell([&own] { own->erase(); }, done);
+    // Once the device has left its account, nothing holds the archer to a match.
+    if (!own->matchUUID || utilsCloudState::isDeviceDisconnected())
+        return eraseAndTell([&own] { own->erase(); }, done);
 
     const auto erase = [id = own->uuid] {
         if (const auto found = XLogicRound::fetchRoundIfExists(id)) found->erase();

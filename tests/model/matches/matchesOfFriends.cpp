@@ -53,7 +53,9 @@ TEST_F(MatchesOfFriends, AMatchOfFriendsReachesTheServiceWithAllWhoTakePart) {
     const auto tournament = XLogicTournament::createTournament(
         {.locationUUID = databaseConstants::locationVirtualUUID, .namePrefix = "Friends"});
     tournament->publish();
-    RoundOptions options{.useTimer = true};
+    RoundOptions options{.scoringStyleUUID = vegas->defaultScoringStyleUUID,
+                         .useTimer = true,
+                         .matchOpponentType = XEnumMatchOpponentType::BEGINNER};
     options.endSetOptions[vegas->roundSets.front()->uuid] = {.shotsPerEnd = 3, .endsInSet = 5};
     const auto match = XLogicMatch::createMatch(*tournament, *vegas, options, XEnumCategoryType::TARGET);
     match->stateParticipants({kim});
@@ -107,9 +109,12 @@ TEST_F(CoachsTournament, ItsEventsCarryItsNameAndGoWithIt) {
                                      {"categoryType", "TARGET"},
                                      {"eventType", "COMPETITION"}});
     const auto other = add("event");
+    const auto scored = XLogicEvent::fetchEvent(id(event));
     tournament->setName("  County cup ");
     EXPECT_EQ(row("event", event)["name"], "County cup");
     EXPECT_THAT(entries(), ElementsAre("update tournament PENDING", "update event PENDING"));
+    scored->save();  // the next arrow is taken, and keeps the name
+    EXPECT_EQ(row("event", event)["name"], "County cup");
     tournament->deleteCascadeAll();
     EXPECT_FALSE(has("event", event));
     EXPECT_TRUE(has("event", other));
@@ -132,6 +137,7 @@ TEST_F(MatchesOfFriends, InvitationsShowWhileTheirMatchIsThere) {
     EXPECT_EQ(shown.front()->uuid, newer);
     EXPECT_EQ(shown.back()->uuid, older);
     EXPECT_THAT(shown.front()->getDisplayString(), testing::StartsWith("Match Invitation: Vegas"));
+    db().run("UPDATE notification SET recordUUID=NULL WHERE date=3");
     EXPECT_EQ(XLogicNotification::unreadNotificationCount(archer), 3);
     XLogicNotification::deleteStale(archer);
     EXPECT_EQ(count("notification"), 2);

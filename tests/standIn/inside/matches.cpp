@@ -57,7 +57,8 @@ void letReadMatch(Call& call, const std::string& uuid, const std::string& user) 
 }
 
 void invite(Call& call, const std::string& match, const std::string& archer) {
-    if (statusIn(call, match, archer) == joined) return;
+    const std::string status = statusIn(call, match, archer);
+    if (status == joined || status == invited) return;  // a device asks again when it has lost the answer
     call.service.participants[match][archer] = invited;
     letReadMatch(call, match, archer);
     char uuid[37];
@@ -163,8 +164,15 @@ Json withdrawFromMatch(Call& call) {
     return Json::object();
 }
 
+// The device forgets the tournament, too, and gets it afresh with the next invitation.
 Json withdrawFromTournament(Call& call) {
-    for (const std::string& match : matchesOf(call, call.segment(0))) withdraw(call, match);
+    const std::string& tournament = call.segment(0);
+    for (const std::string& match : matchesOf(call, tournament)) {
+        withdraw(call, match);
+        call.service.tables["match"][match].readers.erase(caller(call));
+    }
+    if (find(call.service, "tournament", tournament))
+        call.service.tables["tournament"][tournament].readers.erase(caller(call));
     return Json::object();
 }
 
