@@ -3,7 +3,7 @@
 #include "base/tr.h"
 #include "display/cards/XDisplayActionTray.h"
 #include "display/dialogs/text/utilsEdit.h"
-#include "events/chooseLocation.h"
+#include "matches/tournaments/XDConfigTournament.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
 
@@ -38,7 +38,7 @@ void CoachEventCard::_assertionsForSelected() {
         {.name = "coachEvent",
          .rowWidth = maxWidth(),
          .actions = {{"EDIT", [this] { rename(); }},
-                     {"CONFIGURE", [this] { move(); }},
+                     {"CONFIGURE", [this] { XDConfigTournament::open(scope_, uuid, [this] { refresh(); }); }},
                      {"DELETE", [this] { askToDelete_(*this); }}}});
 }
 
@@ -49,17 +49,6 @@ void CoachEventCard::rename() {
     };
     if (const auto shown = tournament())
         utilsEdit::editField(scope_, {.value = shown->name, .title = tr("name"), .callback = store});
-}
-
-void CoachEventCard::move() {
-    const auto shown = tournament();
-    if (!shown) return;
-    const auto store = [this](const Uuid& place) {
-        if (const auto moved = tournament()) moved->setLocation(place);
-    };
-    events::chooseLocation(scope_, {.current = shown->locationUUID.value_or(Uuid()),
-                                    .chosen = store,
-                                    .closed = scope_.guard([this] { refresh(); })});
 }
 
 }  // namespace matches

@@ -21,7 +21,6 @@ private:
 
     Ptr<XLogicTournament> tournament() const;  // nullptr: it is gone
     void rename();
-    void move();
 
     std::function<void(CoachEventCard&)> askToDelete_;
 };

@@ -1,8 +1,10 @@
 #include "matches/tournaments/XDConfigTournament.h"
 
 #include "XDCommon/layouts/XDLayoutVertical.h"
+#include "app/Navigation.h"
 #include "base/tr.h"
 #include "display/dialogs/text/utilsEdit.h"
+#include "display/popups/XDBlockingPopup.h"
 #include "events/chooseLocation.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
@@ -21,6 +23,16 @@ XDConfigTournament::XDConfigTournament(const Options& options) : options_(option
     description_ = addRow("description", "EDIT", &XDConfigTournament::editDescription);
     location_ = addRow("location", "LOCATION", &XDConfigTournament::editLocation);
     updateTextFields();
+}
+
+void XDConfigTournament::open(Scope& owner, const Uuid& tournament, std::function<void()> closed) {
+    const auto panel = [tournament](double width, double) {
+        return std::make_shared<XDConfigTournament>(Options{.tournament = tournament, .maxWidth = width});
+    };
+    nav().popup<XDBlockingPopup>(owner, {.padding = 8,
+                                         .title = tr("sceneEventConfig_EventTitle"),
+                                         .contentBuilder = panel,
+                                         .exitCallback = std::move(closed)});
 }
 
 Ptr<XLogicTournament> XDConfigTournament::tournament() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "XDCommon/rows/XDLaunchPoint.h"
+#include "base/Scope.h"
 #include "base/Uuid.h"
 
 class XLogicTournament;
@@ -13,6 +14,9 @@ public:
         Required<double> maxWidth;
     };
     explicit XDConfigTournament(const Options&);
+
+    // In a pop-up of its own; `closed` follows once all is stored.
+    static void open(Scope& owner, const Uuid& tournament, std::function<void()> closed);
 
 private:
     Ptr<XLogicTournament> tournament() const;  // nullptr: it is gone

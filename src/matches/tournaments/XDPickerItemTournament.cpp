@@ -1,9 +1,7 @@
 #include "matches/tournaments/XDPickerItemTournament.h"
 
-#include "app/Navigation.h"
 #include "base/Notices.h"
 #include "display/dialogs/text/utilsEdit.h"
-#include "display/popups/XDBlockingPopup.h"
 #include "display/rows/AddRow.h"
 #include "matches/tournaments/XDConfigTournament.h"
 #include "matches/tournaments/XDPickerItemMatch.h"
@@ -89,19 +87,10 @@ void XDPickerItemTournament::handleEditName() {
 }
 
 void XDPickerItemTournament::handleConfig() {
-    const auto panel = [uuid = uuid](double width, double) {
-        return std::make_shared<XDConfigTournament>(
-            XDConfigTournament::Options{.tournament = uuid, .maxWidth = width});
-    };
-    const auto closed = [this] {
+    XDConfigTournament::open(scope_, uuid, [this] {
         refresh();
         refreshSubPickers();
-    };
-    nav().popup<XDBlockingPopup>(scope_, {.padding = 8,
-                                          .title = tr("sceneEventConfig_EventTitle"),
-                                          .userUUID = *host_->rounds.currentArcherUUID,
-                                          .contentBuilder = panel,
-                                          .exitCallback = closed});
+    });
 }
 
 XDPickerItem::List XDPickerItemTournament::childCards() const {

@@ -35,7 +35,7 @@ ControlPlaces ControlPlaces::inOwnRow() {
             .buttonsTop = margin,
             .animal = {margin, buttonSize + 2 * margin},
             .faceTop = 42,
-            .faceRoomTop = 38,
+            .faceRoomTop = 35,
             .cardTop = 85};
 }
 

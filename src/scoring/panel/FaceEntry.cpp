@@ -78,10 +78,11 @@ void FaceEntry::addFace() {
                                   .scoringStyle = end_->set()->round()->scoringStyle,
                                   .aspectChangeCallback = [] {}};  // the end takes it with its next arrow
     if (end_->getShotsPerEnd() != 1) options.doClusteringCallback = [this] { doClustering(); };
+    constexpr double buttonsReach = 9;  // below the face, from which its buttons hang out
     const double aboveTray = options_.size->h - tray().height;
     double widest = options_.pixelDiameter;
     const auto faceFrom = [&](double top) {  // smaller over a tray of three rows or more
-        options.pixelDiameter = std::min(widest, aboveTray - top);
+        options.pixelDiameter = std::min(widest, aboveTray - buttonsReach - top);
         return displayFaceFactory(*end_->getFace(), options);
     };
     face_ = faceFrom(options_.places->faceTop);

@@ -60,7 +60,7 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     thumb::place(*this, 2, {0, -thumb::ring});
 
     EXPECT_EQ(scoresOf(ann), "8 7 6 6");
-    EXPECT_EQ(scoresOf(bob), "4 X");
+    EXPECT_EQ(scoresOf(bob), "3 X");
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM tournament"), 1);
     EXPECT_EQ(db().first<int>("SELECT count(DISTINCT archerUUID) FROM event"), 2);
 }
