@@ -21,7 +21,10 @@ TEST_F(NewMatch, HasNobodyInItUntilItIsNamed) {
     press({"#NEW_EVENT", "#NEW_MATCH", "#NEW_3D"});
     EXPECT_EQ(alert()->text, "This is not available yet.");
     answer("OK");
-    press({"#NEW_TARGET", "Cancel"});
+    press("#NEW_TARGET");
+    restart();  // an app that ends here has made nothing
+    EXPECT_EQ(rows("tournament"), 0);
+    press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "Cancel"});
     EXPECT_TRUE(shows("Friends #1 is made all the same, with nobody in it."));
     EXPECT_EQ(rows("tournament"), 1);
     EXPECT_EQ(rows("event"), 0);

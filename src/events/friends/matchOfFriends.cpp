@@ -18,44 +18,67 @@ namespace events {
 
 namespace {
 
-// Of a tournament or a match, which is looked up again when the archer has written.
-template <class Item>
-void editNameAndDescriptionOfItem(Scope& owner, const Item& item, const std::string& title,
-                                  std::function<void()> done) {
-    using Dialog = XDisplayBlockingDialogNameAndDescription;
-    const auto store = [uuid = item.uuid, done](const Dialog::Texts& texts) {
-        if (texts.name.empty()) {
+using Dialog = XDisplayBlockingDialogNameAndDescription;
+using Texts = Dialog::Texts;
+
+// A tournament or a match is made once its maker has answered: an app that ends meanwhile leaves nothing half
+// made. Cancelled, it is there all the same, and the archer reads so.
+void askForName(Scope& owner, const std::string& title, const Texts& proposed,
+                const std::function<void(const Texts&)>& make,
+                const std::function<bool(const Texts&)>& makeEmpty) {
+    const auto take = [make](const Texts& texts) {
+        if (texts.name.empty())
             warningAlert(tr("sceneCreateCustomRoundNameWarning"));
-            return false;
-        }
-        if (const auto stored = fetch<Item>(uuid)) {
-            stored->name = texts.name;
-            stored->description = texts.description;
-            stored->save();
-            done();
-        }
-        return true;
+        else
+            make(texts);
+        return !texts.name.empty();
+    };
+    const auto cancel = [proposed, makeEmpty] {
+        if (makeEmpty(proposed))
+            notices().transientWarning(tr("matchOfFriends_keptEmpty", proposed.name), 3000);
     };
     nav().popup<Dialog>(owner, {.title = title,
-                                .name = item.name,
-                                .description = item.description.value_or(""),
-                                .callOnOk = store,
-                                .callOnCancel = [name = item.name] {
-                                    notices().transientWarning(tr("matchOfFriends_keptEmpty", name), 3000);
-                                }});
+                                .name = proposed.name,
+                                .description = proposed.description,
+                                .callOnOk = take,
+                                .callOnCancel = cancel});
 }
 
-Ptr<XLogicTournament> createTournamentOfFriends() {
+Texts proposedTournament() {
+    return {XLogicTournament::nextName(tr("qelEvent")), tr("matchOfFriends")};
+}
+
+Ptr<XLogicTournament> createTournamentOfFriends(const Texts& texts) {
     Transaction transaction;
     const auto tournament =
         XLogicTournament::createTournament({.type = XEnumTournamentType::VIRTUAL,
                                             .policy = XEnumParticipationPolicy::INVITE,
-                                            .locationUUID = databaseConstants::locationVirtualUUID,
-                                            .namePrefix = tr("qelEvent")});
-    tournament->description = tr("matchOfFriends");
+                                            .locationUUID = databaseConstants::locationVirtualUUID});
+    tournament->name = texts.name;
+    tournament->description = texts.description;
     tournament->publish();
     transaction.commit();
     return tournament;
+}
+
+// nullptr: it takes no match, and the archer has been told why.
+Ptr<XLogicEvent> eventForMatch(const Uuid& uuid) {
+    const auto event = XLogicEvent::fetchEventIfExists(uuid);
+    return mayChange(event) && XLogicTournament::fetchTournamentIfExists(event->tournamentUUID) ? event
+                                                                                                : nullptr;
+}
+
+Ptr<XLogicMatch> createMatchAt(const XLogicEvent& event, const Uuid& type, const RoundOptions& options,
+                               const Texts& texts) {
+    Transaction transaction;
+    const auto match =
+        XLogicMatch::createMatch(*XLogicTournament::fetchTournamentIfExists(event.tournamentUUID),
+                                 *XLogicRoundType::fetchRoundType(type), options, event.categoryTypeEnum);
+    match->name = texts.name;
+    match->description = texts.description;
+    match->save();
+    transaction.commit();
+    return match;
 }
 
 }  // namespace
@@ -63,7 +86,7 @@ Ptr<XLogicTournament> createTournamentOfFriends() {
 void createMatchOfFriends(XEnumCategoryType category, const Uuid& roundType, const RoundOptions& options,
                           const std::vector<Uuid>& invited) {
     Transaction transaction;
-    const auto tournament = createTournamentOfFriends();
+    const auto tournament = createTournamentOfFriends(proposedTournament());
     XLogicMatch::createMatch(*tournament, *XLogicRoundType::fetchRoundType(roundType), options, category)
         ->stateParticipants(invited);
     transaction.commit();
@@ -71,16 +94,16 @@ void createMatchOfFriends(XEnumCategoryType category, const Uuid& roundType, con
 
 void addTournament(Scope& owner, XEnumCategoryType category, const Uuid& archer,
                    std::function<void(const XLogicEvent&)> added) {
-    const auto tournament = createTournamentOfFriends();
-    const auto build = [=, uuid = tournament->uuid] {
+    const auto build = [=](const Texts& texts) {
         Transaction transaction;
-        const auto event = utilsMatch::buildEvent(uuid, category, archer);
+        const auto event = utilsMatch::buildEvent(createTournamentOfFriends(texts)->uuid, category, archer);
         transaction.commit();
         notices().playSound("forwardButton");
         added(*event);
     };
-    editNameAndDescriptionOfItem(owner, *tournament, tr("tournamentNameDescription"),
-                                 thenBehindIndicator(owner, build));
+    askForName(owner, tr("tournamentNameDescription"), proposedTournament(),
+               thenBehindIndicator(owner, build),
+               [](const Texts& texts) { return createTournamentOfFriends(texts) != nullptr; });
 }
 
 void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
@@ -88,30 +111,26 @@ void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
     if (!mayChange(XLogicEvent::fetchEventIfExists(uuid))) return;
     notices().playSound("forwardButton");
 
-    const auto build = [=](const Uuid& match, const std::vector<Uuid>& invited, const Uuid& type,
-                           const RoundOptions& options) {
-        const auto event = XLogicEvent::fetchEventIfExists(uuid);
-        const auto made = XLogicMatch::fetchMatchIfExists(match);
-        if (!made || !mayChange(event)) return;
-        Transaction transaction;
-        made->stateParticipants(invited);
-        const auto round =
-            utilsEvent::buildNewRound(*event, XLogicRoundType::fetchRoundType(type), options, match);
-        transaction.commit();
-        notices().playSound("forwardButton");
-        added(*round);
-    };
     const auto create = [=, &owner](const std::vector<Uuid>& invited, const Uuid& type,
                                     const RoundOptions& options) {
-        const auto event = XLogicEvent::fetchEventIfExists(uuid);
-        const auto tournament =
-            event ? XLogicTournament::fetchTournamentIfExists(event->tournamentUUID) : nullptr;
-        if (!tournament || !mayChange(event)) return;
-        const auto match = XLogicMatch::createMatch(*tournament, *XLogicRoundType::fetchRoundType(type),
-                                                    options, event->categoryTypeEnum);
-        editNameAndDescriptionOfItem(
-            owner, *match, tr("matchNameDescription"),
-            thenBehindIndicator(owner, [=, match = match->uuid] { build(match, invited, type, options); }));
+        const auto build = [=](const Texts& texts) {
+            const auto event = eventForMatch(uuid);
+            if (!event) return;
+            Transaction transaction;
+            const auto match = createMatchAt(*event, type, options, texts);
+            match->stateParticipants(invited);
+            const auto round = utilsEvent::buildNewRound(*event, XLogicRoundType::fetchRoundType(type),
+                                                         options, match->uuid);
+            transaction.commit();
+            notices().playSound("forwardButton");
+            added(*round);
+        };
+        const auto buildEmpty = [=](const Texts& texts) {
+            const auto event = eventForMatch(uuid);
+            return event && createMatchAt(*event, type, options, texts);
+        };
+        askForName(owner, tr("matchNameDescription"), {XLogicMatch::nextName(), ""},
+                   thenBehindIndicator(owner, build), buildEmpty);
     };
     chooseFriends(owner, archer, [=, &owner](const std::vector<Uuid>& invited) {
         const auto event = XLogicEvent::fetchEventIfExists(uuid);

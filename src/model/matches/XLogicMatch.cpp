@@ -58,6 +58,10 @@ bool XLogicMatch::doesMatchHaveRound(const Uuid& uuid) {
         .has_value();
 }
 
+std::string XLogicMatch::nextName() {
+    return "Match #" + std::to_string(*db().first<int>(R"(SELECT ifnull(max(rowid), 0)+1 FROM "match")"));
+}
+
 Ptr<XLogicMatch> XLogicMatch::createMatch(const XLogicTournament& tournament, const XLogicRoundType& type,
                                           const RoundOptions& options, XEnumCategoryType category) {
     if (!tournament.isPublished) throw Error("A match is published only in a published tournament.");
@@ -73,13 +77,8 @@ Ptr<XLogicMatch> XLogicMatch::createMatch(const XLogicTournament& tournament, co
     agreed.categoryType = category;
     match->options_ = agreed.toJson().dump();
 
-    Transaction transaction;
+    match->name = nextName();
     match->save();
-    const auto row =
-        db().first<std::int64_t>(R"(SELECT rowid FROM "match" WHERE uuid=:uuid)", {{"uuid", match->uuid}});
-    match->name = "Match #" + std::to_string(*row);
-    match->save();
-    transaction.commit();
     return match;
 }
 

@@ -23,6 +23,8 @@ public:
     // Published and open for shooting. The tournament must be published.
     static Ptr<XLogicMatch> createMatch(const XLogicTournament&, const XLogicRoundType&, const RoundOptions&,
                                         XEnumCategoryType);
+    static std::string nextName();  // that it will have
+
     // From its owner to the service: who shoots along, and who is asked to.
     void stateParticipants(const std::vector<Uuid>& invited) const;
 

@@ -41,6 +41,11 @@ Ptr<XLogicTournament> XLogicTournament::fetchTournamentIfExists(const std::optio
     return fetch<XLogicTournament>(uuid);
 }
 
+std::string XLogicTournament::nextName(const std::string& prefix) {
+    const auto row = db().first<int>("SELECT ifnull(max(rowid), 0)+1 FROM tournament");
+    return (prefix.empty() ? tr("tournament") : prefix) + " #" + std::to_string(*row);
+}
+
 Ptr<XLogicTournament> XLogicTournament::createTournament(const Options& options) {
     const auto tournament = create<XLogicTournament>();
     tournament->tournamentTypeEnum = options.type;
@@ -49,15 +54,8 @@ Ptr<XLogicTournament> XLogicTournament::createTournament(const Options& options)
                                    ? *options.locationUUID
                                    : keys::getLastLocationUUID();
     tournament->startDate = tournament->endDate = Clock::epoch();
-
-    Transaction transaction;
+    tournament->name = nextName(options.namePrefix);
     tournament->save();
-    const auto row = db().first<std::int64_t>("SELECT rowid FROM tournament WHERE uuid=:uuid",
-                                              {{"uuid", tournament->uuid}});
-    const std::string prefix = options.namePrefix.empty() ? tr("tournament") : options.namePrefix;
-    tournament->name = prefix + " #" + std::to_string(*row);
-    tournament->save();
-    transaction.commit();
     return tournament;
 }
 

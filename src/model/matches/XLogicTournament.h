@@ -26,6 +26,7 @@ public:
         std::string namePrefix{};                          // before its number; empty: "Tournament"
     };
     static Ptr<XLogicTournament> createTournament(const Options&);  // the current user's, unpublished
+    static std::string nextName(const std::string& prefix);         // that it will have
 
     static std::vector<Ptr<XLogicTournament>> fetchCoachEvents();  // the current user's, the newest first
 

@@ -63,7 +63,7 @@ TEST_F(MatchesOfFriends, AMatchOfFriendsReachesTheServiceWithAllWhoTakePart) {
     EXPECT_EQ(tournament->name, "Friends #1");
     EXPECT_EQ(match->name, "Match #1");
     EXPECT_EQ(keys::getLastLocationUUID(), lastPlace);
-    EXPECT_THAT(entries(), ElementsAre("update tournament PENDING", "update match PENDING",
+    EXPECT_THAT(entries(), ElementsAre("update tournament PENDING", "insert match PENDING",
                                        "insert matchToArcherMap PENDING", "insert matchToArcherMap PENDING"));
     EXPECT_THAT(db().all<std::string>("SELECT status FROM matchToArcherMap ORDER BY rowid"),
                 ElementsAre("JOINED", "INVITED"));
