@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/routes/social.h"
+#include "base/tr.h"
 #include "data/signals.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/scoring/XLogicEvent.h"
@@ -64,6 +65,18 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     EXPECT_EQ(scoresOf(bob), "3 X");
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM tournament"), 1);
     EXPECT_EQ(db().first<int>("SELECT count(DISTINCT archerUUID) FROM event"), 2);
+}
+
+TEST_F(CoachAtTheRange, ArrowsOfAQuiverThatIsNotHereKeepTheirSlotsInPlaceOfNumbers) {
+    openCardOf("Ann");
+    press({"Rounds", "#PLUS", "#NEW_EVENT"});
+    type("Club night");
+    press({"OK", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Advanced", "No numbers", "OK"});
+    EXPECT_EQ(where().toast, tr("coach_withoutNumbers"));
+    press("#SCORE_TARGET");
+    thumb::place(*this, 3, {0, 3 * thumb::ring});
+    thumb::place(*this, 1, {0, -3 * thumb::ring});
+    EXPECT_EQ(db().first<int>("SELECT sum(shotInEnd) FROM shot WHERE score IS NOT NULL"), 1 + 3);
 }
 
 TEST_F(CoachAtTheRange, AnArcherWhoLeavesTheCoachIsScoredUntilTheCoachGoes) {
