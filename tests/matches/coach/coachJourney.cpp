@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "app/routes/social.h"
+#include "base/tr.h"
+#include "data/signals.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/scoring/XLogicEvent.h"
 #include "rounds/cards/ArcherScoringState.h"
@@ -63,6 +65,46 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     EXPECT_EQ(scoresOf(bob), "3 X");
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM tournament"), 1);
     EXPECT_EQ(db().first<int>("SELECT count(DISTINCT archerUUID) FROM event"), 2);
+}
+
+TEST_F(CoachAtTheRange, ArrowsOfAQuiverThatIsNotHereKeepTheirSlotsInPlaceOfNumbers) {
+    openCardOf("Ann");
+    press({"Rounds", "#PLUS", "#NEW_EVENT"});
+    type("Club night");
+    press({"OK", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Advanced", "No numbers", "OK"});
+    EXPECT_EQ(where().toast, tr("coach_withoutNumbers"));
+    press("#SCORE_TARGET");
+    thumb::place(*this, 3, {0, 3 * thumb::ring});
+    thumb::place(*this, 1, {0, -3 * thumb::ring});
+    EXPECT_EQ(db().first<int>("SELECT sum(shotInEnd) FROM shot WHERE score IS NOT NULL"), 1 + 3);
+}
+
+TEST_F(CoachAtTheRange, AnArcherWhoLeavesTheCoachIsScoredUntilTheCoachGoes) {
+    const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
+        db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::TARGET);
+    const auto round = shooting::newRound("Australian Indoor 1", {}, event);
+    scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    openCardOf("Ann");
+    press("Scoring");
+    thumb::place(*this, 1, {});
+
+    const auto relation =
+        XLogicRelation::fetchRelation(*XLogicRelation::uuidOfRelationship(db().currentUserUUID, ann));
+    relation->statusEnum = XEnumRelationStatus::REQUESTER_DECLINED;
+    relation->save();
+    recordChanged({RowAction::Update, "relation", relation->uuid});
+    fetch<XLogicUser>(ann)->erase();
+    recordChanged({RowAction::Delete, "user", ann});
+    advance(3000);
+    thumb::place(*this, 2, {0, 3 * thumb::ring});
+    EXPECT_EQ(scoresOf(ann), "9 6");
+
+    back();
+    openCardOf("Bob");
+    press("#ARCHERS");
+    EXPECT_TRUE(shows("Bob"));
+    EXPECT_FALSE(shows("Ann"));
 }
 
 TEST_F(CoachAtTheRange, WhoHasChosenNoStationIsAskedAgain) {
