@@ -49,8 +49,8 @@ const StandingsRow& rowOf(const XDPickerItem& item) {
 }  // namespace
 
 void XDisplayMatchStandings::updateScores(const Ptr<XLogicMatch>& match) {
-    const auto take = [this, match](const Json& reply) {
-        Json rounds = member<Json>(reply, "rounds").value_or(Json());
+    const auto take = [this, match](Json reply) {
+        Json rounds = std::move(reply["rounds"]);
         if (!rounds.is_array()) rounds = Json::array();
         matches::showOnlyVisibleToCurrentArcher(rounds, db().currentUserUUID);
         match_ = match;

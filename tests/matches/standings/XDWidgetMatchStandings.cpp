@@ -103,7 +103,11 @@ TEST_F(StandingsOfAMatch, AndItsChatOpenFromTheRoundAndWhileItIsShot) {
 
     press("#SCORE_TARGET");
     EXPECT_EQ(where().scene, "sceneEditEnd");
-    press("#MATCHSTANDINGS");
+    press({"#MATCHSTANDINGS", "Marian", "Marian"});
+    suspend();
+    resume();
+    EXPECT_TRUE(shows("Round Summary"));
+    back();
     EXPECT_TRUE(shows("Total: 54 / 300 :: 3X"));
     back();
     talk::arrive({.from = talk::person("Marian"),
