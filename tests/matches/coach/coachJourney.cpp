@@ -65,6 +65,9 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     EXPECT_EQ(scoresOf(bob), "3 X");
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM tournament"), 1);
     EXPECT_EQ(db().first<int>("SELECT count(DISTINCT archerUUID) FROM event"), 2);
+
+    press({"#HOME", "#SHOOT"});
+    EXPECT_TRUE(shows("Ann: Club night") && shows("Bob: Club night")) << "told apart in the coach's own list";
 }
 
 TEST_F(CoachAtTheRange, ArrowsOfAQuiverThatIsNotHereKeepTheirSlotsInPlaceOfNumbers) {
