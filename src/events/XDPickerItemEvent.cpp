@@ -29,8 +29,12 @@ std::string locationText(const EventCardData& event) {
     return location ? location->getDisplayString() : labelled(tr("location"), tr("error_notPresentLocally"));
 }
 
+bool holdsMatches(const EventCardData& event) {
+    return event.tournament && !event.tournament->isCoachEvent;
+}
+
 std::string countText(const EventCardData& event) {
-    if (event.tournament && !event.tournament->isCoachEvent) return tr("matchesContained", event.roundCount);
+    if (holdsMatches(event)) return tr("matchesContained", event.roundCount);
     return tr("xdPickerItemEvent_roundCount", event.roundCount);
 }
 
@@ -172,7 +176,8 @@ void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
 void XDPickerItemEvent::expand() {
     followEvent();
     if (canAddRound())
-        setFooter(addRowHeight, [this] { return dao_.tournament ? newMatchControl() : newRoundControl(); });
+        setFooter(addRowHeight,
+                  [this] { return holdsMatches(dao_) ? newMatchControl() : newRoundControl(); });
 }
 
 void XDPickerItemEvent::unexpand() {

@@ -68,6 +68,8 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
 
     press({"#HOME", "#SHOOT"});
     EXPECT_TRUE(shows("Ann: Club night") && shows("Bob: Club night")) << "told apart in the coach's own list";
+    press({"Ann: Club night", "Ann: Club night"});
+    EXPECT_TRUE(shows("#ADD_ROUND")) << "hers; a match would be the coach's";
 }
 
 TEST_F(CoachAtTheRange, ArrowsOfAQuiverThatIsNotHereKeepTheirSlotsInPlaceOfNumbers) {
