@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "XDCommon/lists/XDPickerVertical.h"
+#include "XDCommon/lists/XDPickerVerticalCards.h"
 #include "base/Notices.h"
 #include "cloud/operations.h"
 #include "data/Setting.h"
@@ -78,7 +78,7 @@ void XDisplayMatchStandings::renderScores() {
         lastSelectedRow.set(rowOf(row).uuid());
         table_->scrollToItem(row);
     };
-    table_ = appendItem<XDPickerVertical>(
+    table_ = appendItem<XDPickerVerticalCards>(
         {.maxWidth = options_.width,
          .maxHeight = options_.height,
          .pickerList = rows,

@@ -11,10 +11,11 @@ struct TournamentDetails : Connected<Journey> {
         restart();
         standIn::Phone zoe = friends::befriend(*this, "zoe");
         friends::invite(zoe, "Sunday Vegas");
-        const auto known =
-            XLogicTournament::populateFauxTournament({{"uuid", standIn::rowId(1000)}, {"name", "League"}});
+        const auto known = XLogicTournament::populateFauxTournament(
+            {{"uuid", standIn::rowId(1000)}, {"name", "League"}, {"description", ""}});
         nav().go(route::SceneTournamentDetails{.tournament = known});
         settle();
+        EXPECT_TRUE(shows("No description yet"));
         press("#CLOUDRESYNC");
     }
 };
