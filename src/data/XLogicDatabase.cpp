@@ -2,6 +2,7 @@
 
 #include <sqlite3.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <nlohmann/json.hpp>
 
@@ -49,6 +50,15 @@ void setCacheSize() {
              "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
 }
 
+// While each page is read but once: a full cache would only take memory. Not by `run`, which keeps what it
+// has prepared: this takes effect as it is prepared.
+struct SmallCache {
+    SmallCache() { set("PRAGMA cache_size = 1000"); }
+    SmallCache(const SmallCache&) = delete;
+    ~SmallCache() { set("PRAGMA cache_size = 10000"); }
+    static void set(const char* sql) { sqlite3_exec(db().file().handle(), sql, nullptr, nullptr, nullptr); }
+};
+
 }  // namespace
 
 XLogicDatabase::XLogicDatabase()
@@ -86,7 +96,23 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
 
 void XLogicDatabase::close() {
     if (isOpen()) databaseClosing();
-    if (isOpen()) std::exchange(file_, nullptr)->close();
+    if (!isOpen()) return;
+    const auto date = file_->isReady ? std::optional(lastChange()) : std::nullopt;
+    std::exchange(file_, nullptr)->close();  // which moves the journal into the file
+    if (date) utilsFile::setModifyDate(dbFile, *date);
+}
+
+std::int64_t XLogicDatabase::lastChange() const {
+    const bool isAsOpened = isOpen() && sqlite3_total_changes(file_->handle()) == file_->uncountedChanges;
+    if (isAsOpened) return databaseModifyDateLocal;
+    const auto date = [](const File& file) { return utilsFile::fileModifyDate(file).value_or(0); };
+    return std::max(date(dbFile), date(beside(dbFile, "-wal")));
+}
+
+void XLogicDatabase::touch() {
+    utilsFile::touch(dbFile);
+    databaseModifyDateLocal = utilsFile::fileModifyDate(dbFile).value_or(0);
+    file().uncountedChanges = sqlite3_total_changes(file().handle());
 }
 
 OpenFile& XLogicDatabase::file() const {
@@ -119,6 +145,11 @@ Ptr<Record> XLogicDatabase::cached(std::string_view table, const Uuid& uuid) con
     return known == bin->second.end() ? nullptr : known->second;
 }
 
+bool XLogicDatabase::hasCached(std::string_view table) const {
+    const auto bin = file().remembered.shared.find(table);
+    return bin != file().remembered.shared.end() && !bin->second.empty();
+}
+
 void XLogicDatabase::cache(const Ptr<Record>& record) {
     file().remembered.shared[record->table()][record->uuid] = record;
 }
@@ -141,15 +172,17 @@ void XLogicDatabase::clearCaches() {
 }
 
 void XLogicDatabase::vacuumDatabase() {
-    // It builds its copy with a second cache of the same size, and reads each page but once.
-    run("PRAGMA cache_size = 1000");
-    try {
-        run("VACUUM", {}, "Unable to VACUUM DATABASE   Reason: {message}");
-    } catch (...) {
-        setCacheSize();
-        throw;
-    }
-    setCacheSize();
+    // It numbers the rows anew: a synchronisation that has sent them up to one of them would pass over
+    // others.
+    run(R"(UPDATE keyvalue SET value=json_set(value, '$.lastRowIdSent', 0, '$.stateSoFar', 0)
+           WHERE "key" LIKE 'masterSyncTableStatus\_%' ESCAPE '\' AND json_valid(value)
+           AND json_extract(value, '$.syncState')='PUSHING_STATE')");
+    const SmallCache meanwhile;  // it builds its copy with a second one of the same size
+    run("VACUUM", {}, "Unable to VACUUM DATABASE   Reason: {message}");
+}
+
+void XLogicDatabase::vacuumAtNextOpening() {
+    data::isVacuumDue.set(true);
 }
 
 void XLogicDatabase::copyTo(const File& target) {
@@ -159,6 +192,7 @@ void XLogicDatabase::copyTo(const File& target) {
     utilsFile::fileRemove(made);
     try {
         OpenFile copy(path, true);
+        const SmallCache meanwhile;
         sqlite3_backup* const backup = sqlite3_backup_init(copy.handle(), "main", file().handle(), "main");
         const int code = backup ? sqlite3_backup_step(backup, -1) : SQLITE_ERROR;
         sqlite3_backup_finish(backup);

@@ -32,7 +32,15 @@ public:
         double dbVersion;
         Uuid userUUID;
     };
+    // A copy that is to take the place of this open database. Once `done` hears of success, `replaced` holds
+    // the last one that was written to since its own restore. Without success the old one is open again; also
+    // after a `close` meanwhile, when `done` waits for the next opening, and when the app was killed.
+    struct Restored {
+        File copy;
+        std::function<void()> adapt{};  // may write to it, as the last step
+    };
     struct SetupOptions {
+        std::optional<Restored> restored{};
         std::optional<DatabaseState> expectedDatabaseState{};  // of the database that a restored one replaces
         bool forceFromScratch = false;                         // in debug runs: throws the file away first
     };
@@ -68,19 +76,26 @@ public:
 
     // The shared records: one object a row. While the database is closed there are none.
     Ptr<Record> cached(std::string_view table, const Uuid&) const;
+    bool hasCached(std::string_view table) const;  // any at all
     void cache(const Ptr<Record>&);
     void uncache(std::string_view table, const Uuid&);
     void uncacheAll();   // with all else that is remembered of the file
     void clearCaches();  // the same, and reads afresh who the current user is
 
     void vacuumDatabase();
-    void copyTo(const File&);  // for a mail or a backup: complete and sound, as the open file alone is not
+    void vacuumAtNextOpening();  // behind the splash
+    void copyTo(const File&);    // for a mail or a backup: complete and sound, as the open file alone is not
     void replace(const File& database, const File& source);  // while it is closed
 
+    // When something was last written, in seconds since 1970; opening and closing don't count.
+    std::int64_t lastChange() const;
+    void touch();  // what is written so far counts as written now
+
+    static inline const File replaced{"archeryBackup.db", Folder::Documents};
     const File dbFile;  // "archery.db", unless a debug run's settings name another
     Uuid currentUserUUID;
     double dbVersion = 0;                      // of the schema; each migration step advances it
-    std::int64_t databaseModifyDateLocal = 0;  // of the file, just before it was opened
+    std::int64_t databaseModifyDateLocal = 0;  // the last change before it was opened
 
     // For `data` itself.
     data::OpenFile& file() const;

@@ -1,56 +1,63 @@
 #include "data/conversations.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "data/XLogicDatabase.h"
 
+using data::MessageRow;
+
 namespace {
 
-const std::string conversation = R"((fromUUID=:user AND toUUID=:other OR fromUUID=:other AND toUUID=:user
-                                     OR messageType='TO_MATCH' AND toUUID=:other))";
+// Each part is found by the index of receivers.
+constexpr std::string_view conversation = R"(message.rowid IN (
+    SELECT rowid FROM message WHERE toUUID=:other AND fromUUID=:user
+    UNION SELECT rowid FROM message WHERE toUUID=:user AND fromUUID=:other
+    UNION SELECT rowid FROM message WHERE toUUID=:other AND messageType='TO_MATCH'))";
 
-// Of several pictures the last one, so that no message comes twice.
-std::vector<Json> messagesWhere(const std::string& condition, Params params) {
-    Query message(R"(SELECT picture, message.* FROM message
-                     LEFT JOIN (SELECT owningRecordUUID, uuid AS picture, max(rowid) FROM media
-                                GROUP BY owningRecordUUID) ON owningRecordUUID=message.uuid
-                     WHERE )" +
-                      condition + " ORDER BY serverUpdateSeconds NULLS LAST, message.rowid",
+// A picture belongs to its message, the last one if there are several; one that was sent to a whole group
+// belongs to nobody, and is named by each message.
+std::vector<MessageRow> messagesWhere(std::string_view condition, Params params) {
+    Query message(R"(SELECT uuid, fromUUID, content, serverUpdateSeconds, isRead,
+                            coalesce((SELECT uuid FROM media WHERE owningRecordUUID=message.uuid
+                                      ORDER BY rowid DESC LIMIT 1), mediaUUID)
+                     FROM message WHERE )" +
+                      std::string(condition) + " ORDER BY serverUpdateSeconds NULLS LAST, rowid",
                   params);
-    std::vector<Json> rows;
+    std::vector<MessageRow> rows;
     while (message.next()) {
-        Json& row = rows.emplace_back(message.row());
-        row.erase("mediaUUID");
-        if (row.erase("picture")) row["mediaUUID"] = message[0].text;
+        const auto uuid = Uuid::parse(message[0].text), from = Uuid::parse(message[1].text);
+        if (!uuid || !from) continue;
+        rows.push_back({.uuid = *uuid,
+                        .fromUUID = *from,
+                        .content = std::string(message[2].text),
+                        .serverUpdateSeconds = message[3].as<std::optional<std::int64_t>>(),
+                        .mediaUUID = Uuid::parse(message[5].text),
+                        .isRead = message[4].as<bool>()});
     }
     return rows;
 }
 
-bool isUnread(const Json& message) {
-    return member<int>(message, "isRead") == 0;
-}
-
-void markAsRead(const std::string& condition, Params params, std::string_view error) {
-    Query marked("UPDATE message SET isRead=1 WHERE isRead=0 AND " + condition + " RETURNING uuid", params,
-                 error);
+void markAsRead(std::string_view condition, Params params, std::string_view error) {
+    Query marked(
+        "UPDATE message SET isRead=1 WHERE isRead=0 AND " + std::string(condition) + " RETURNING uuid",
+        params, error);
     while (marked.next()) db().uncache("message", marked[0].as<Uuid>());
 }
 
 }  // namespace
 
-Json fetchMessageDAO(const Uuid& message) {
+std::optional<MessageRow> fetchMessageDAO(const Uuid& message) {
     auto found = messagesWhere("uuid=:uuid", {{"uuid", message}});
-    if (found.empty()) return nullptr;
-    if (isUnread(found.front()))
+    if (found.empty()) return {};
+    if (!found.front().isRead)
         markAsRead("uuid=:uuid", {{"uuid", message}},
                    "Unable to mark message as read result: {code} reason: {message}");
     return std::move(found.front());
 }
 
-std::vector<Json> fetchMessagesBetween(const Uuid& user, const Uuid& other) {
+std::vector<MessageRow> fetchMessagesBetween(const Uuid& user, const Uuid& other) {
     auto messages = messagesWhere(conversation, {{"user", user}, {"other", other}});
-    if (std::ranges::any_of(messages, isUnread)) setMatchMessagesAsRead(user, other);
+    if (!std::ranges::all_of(messages, &MessageRow::isRead)) setMatchMessagesAsRead(user, other);
     return messages;
 }
 
@@ -66,4 +73,25 @@ int countMatchMessages(const Uuid& match) {
 int countUnreadMatchMessages(const Uuid& match) {
     return *db().first<int>("SELECT count(*) FROM message WHERE toUUID=:match AND isRead=0",
                             {{"match", match}});
+}
+
+int unreadMessageCountFrom(const Uuid& sender) {
+    return *db().first<int>(
+        "SELECT count(*) FROM message WHERE fromUUID=:sender AND isRead=0 AND messageType='TO_USER'",
+        {{"sender", sender}});
+}
+
+std::map<Uuid, int> unreadMessageCounts() {
+    std::map<Uuid, int> counts;
+    Query sender(R"(SELECT fromUUID, count(*) FROM message WHERE isRead=0 AND messageType='TO_USER'
+                    GROUP BY fromUUID)");
+    while (sender.next())
+        if (const auto uuid = Uuid::parse(sender[0].text)) counts[*uuid] = sender[1].as<int>();
+    return counts;
+}
+
+int unreadMessageFromUsersOfType(const Uuid& receiver, XEnumUserType sender) {
+    return *db().first<int>(R"(SELECT count(*) FROM message JOIN user ON user.uuid=fromUUID
+                               WHERE isRead=0 AND toUUID=:receiver AND user.type=:type)",
+                            {{"receiver", receiver}, {"type", sender}});
 }

@@ -1,17 +1,38 @@
 #pragma once
 
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "base/Uuid.h"
-#include "base/json.h"
+#include "data/enums.h"
 
-// Messages as rows, in which `mediaUUID` names the attached picture. To fetch one is to read it: the row
-// comes as it was, and is marked as read. The other party of a conversation is a user or a match.
+namespace data {
 
-Json fetchMessageDAO(const Uuid& message);  // null: there is none
-std::vector<Json> fetchMessagesBetween(const Uuid& user,
-                                       const Uuid& other);  // oldest first, unsent ones last
+// A message as a conversation shows it.
+struct MessageRow {
+    Uuid uuid, fromUUID;
+    std::string content;
+    std::optional<std::int64_t> serverUpdateSeconds{};  // none: the service has yet to get it
+    std::optional<Uuid> mediaUUID{};                    // its picture, which may not be on this device
+    bool isRead = true;
+};
+
+}  // namespace data
+
+// To fetch a message is to read it: it comes as it was, and is marked as read. The other party of a
+// conversation is a user or a match.
+std::optional<data::MessageRow> fetchMessageDAO(const Uuid& message);
+std::vector<data::MessageRow> fetchMessagesBetween(const Uuid& user,
+                                                   const Uuid& other);  // oldest first, unsent ones last
 void setMatchMessagesAsRead(const Uuid& user, const Uuid& other);
 
 int countMatchMessages(const Uuid& match);
 int countUnreadMatchMessages(const Uuid& match);
+
+// Those between users.
+int unreadMessageCountFrom(const Uuid& sender);
+std::map<Uuid, int> unreadMessageCounts();  // by sender; for a list of many
+int unreadMessageFromUsersOfType(const Uuid& receiver, XEnumUserType sender);

@@ -57,14 +57,8 @@ void emptyFolder(const File& folder) {
     utilsFile::createFolder(folder);
 }
 
-void clearServerState(const SyncedTable& synced) {
-    const std::string table = quotedName(synced.tableName);
-    const std::string error =
-        "Unable to clear server State: " + std::string(synced.tableName) + "  Reason: {message}";
-    db().run("DELETE FROM " + table + (synced.hasOwnerUUID ? " WHERE ownerUUID NOT IN (:user, :system)" : ""),
-             {{"user", db().currentUserUUID}, {"system", systemOwnerUUID}}, error);
-    db().run("UPDATE " + table + " SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds IS NOT NULL", {},
-             error);
+std::string unableToClear(const SyncedTable& synced) {
+    return "Unable to clear server State: " + std::string(synced.tableName) + "  Reason: {message}";
 }
 
 // A developer's coach starts every trial without archers.
@@ -169,15 +163,29 @@ void dbPreparationForCloudSync() {
     db().uncacheAll();
 }
 
+void clearServerTimes() {
+    const KeepingDates keepingDates;
+    for (const SyncedTable& synced : tablesToSync())
+        if (synced.tableName != "message")
+            db().run("UPDATE " + quotedName(synced.tableName) +
+                         " SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds IS NOT NULL",
+                     {}, unableToClear(synced));
+    db().uncacheAll();
+}
+
 void clearCloudStateFromDB() {
     constexpr std::string_view error = "Unable to clear relations: {message}";
     const KeepingDates keepingDates;
     Transaction transaction;
-    for (const SyncedTable& table : tablesToSync()) clearServerState(table);
+    for (const SyncedTable& synced : tablesToSync())
+        db().run("DELETE FROM " + quotedName(synced.tableName) +
+                     (synced.hasOwnerUUID ? " WHERE ownerUUID NOT IN (:user, :system)" : ""),
+                 {{"user", db().currentUserUUID}, {"system", systemOwnerUUID}}, unableToClear(synced));
     deleteAll({"notification", "message", "matchToArcherMap"}, error);
     db().run("UPDATE report SET serverCounts=NULL, serverConstraintSpace=NULL, serverGraphData=NULL", {},
              error);
     if (debugEnabled() && edition() == Edition::Coach) clearCoachedArchers(error);
+    clearServerTimes();
     transaction.commit();
     db().uncacheAll();
 }

@@ -27,5 +27,9 @@ struct CloudFitness {
 data::CloudFitness isDatabaseOkToMigrateToCloud();
 void dbPreparationForCloudSync();  // removes what the service would refuse
 
+// What changes without an account counts when the device joins one again: then no row is taken for stored by
+// the service. Messages keep the times, which the archer reads.
+void clearServerTimes();
+
 // On disconnecting: the records of others go, and no row counts as stored by the service any more.
 void clearCloudStateFromDB();

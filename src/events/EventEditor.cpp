@@ -7,6 +7,7 @@
 #include "display/dialogs/text/utilsEdit.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "events/XDConfigEvent.h"
+#include "events/friends/matchOfFriends.h"
 #include "events/mayChange.h"
 #include "events/whenReadyFor.h"
 #include "model/scoring/utilsEvent.h"
@@ -56,6 +57,14 @@ void EventEditor::addRound(const Uuid& uuid) {
     notices().playSound("forwardButton");
     chooseRound(scope_, event->categoryTypeEnum,
                 {.archerUUID = options_.archer, .callback = thenBehindIndicator(scope_, build)});
+}
+
+void EventEditor::addTournament(XEnumCategoryType category) {
+    events::addTournament(scope_, category, options_.archer, options_.eventAdded);
+}
+
+void EventEditor::addMatch(const Uuid& event) {
+    events::addMatch(scope_, event, options_.archer, options_.roundAdded);
 }
 
 void EventEditor::rename(const Uuid& uuid) {

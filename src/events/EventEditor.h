@@ -26,8 +26,10 @@ public:
     };
     explicit EventEditor(Options options) : options_(std::move(options)) {}
 
-    void addEvent(XEnumCategoryType);  // with its first round
+    void addEvent(XEnumCategoryType);       // with its first round
+    void addTournament(XEnumCategoryType);  // for matches of friends, with an event in it
     void addRound(const Uuid& event);
+    void addMatch(const Uuid& event);  // with this archer's round
     void rename(const Uuid& event);
     void configure(const Uuid& event);
     void deleteEvent(const Uuid&);

@@ -4,20 +4,21 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "data/Setting.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
-#include "events/AddRow.h"
+#include "display/rows/AddRow.h"
 #include "events/XDisplayBlockingDialogEventBrowser.h"
 #include "events/dispatch.h"
 #include "events/favourites/startFavorite.h"
 #include "events/mayChange.h"
+#include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/XLogicShot.h"
 #include "rounds/cards/CardTree.h"
 
-using events::AddRow;
 using events::EventEditor;
 
 namespace {
@@ -115,6 +116,7 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
                    .deleteRoundCallback = edit(&EventEditor::deleteRound),
                    .deleteEndCallback = edit(&EventEditor::deleteEnd)},
         .addRoundCallback = edit(&EventEditor::addRound),
+        .addMatchCallback = edit(&EventEditor::addMatch),
         .addFavoriteCallback = std::bind_front(&SceneBrowserEvent::addFavoriteRound, this),
         .renameCallback = edit(&EventEditor::rename),
         .configureCallback = edit(&EventEditor::configure),
@@ -155,8 +157,35 @@ void SceneBrowserEvent::chooseCategory() {
                                    editor_->addEvent(type);
                                },
                            .caption = tr(category.captionKey)});
+    if (utilsCloudState::gAllowFriendConnections() &&
+        !XLogicUser::fetchUser(archer_)->fetchRelatedArchers().empty())
+        buttons.push_back({.buttonName = "NEW_MATCH",
+                           .callback = [this](const ui::Touch& touch) { chooseMatchCategory(*touch.target); },
+                           .caption = tr("qelEvent"),
+                           .buttonShape = ButtonShape::RRECT_CHOICE});
     nav().popup<XDBlockingMultiButton>(scope_, {.blocking = {.alpha = .7},
                                                 .under = topCentreOf(*newEvent_->button),
+                                                .row = {.buttons = buttons, .buttonSize = 50}});
+}
+
+// Under its button and that one's caption.
+void SceneBrowserEvent::chooseMatchCategory(const ui::Node& pressed) {
+    constexpr double captionHeight = 30;
+    const ui::Point button = topCentreOf(pressed);
+    std::vector<XDMultiButton::Button> buttons;
+    for (const Category& category : categories)
+        buttons.push_back({.buttonName = category.button,
+                           .callback =
+                               [this, type = category.type](const ui::Touch&) {
+                                   if (type == XEnumCategoryType::THREE_D) {
+                                       notices().playSound("badMove");
+                                       return warningAlert(tr("notAvailableYet"));
+                                   }
+                                   ui::layer(ui::Layer::Popup).clear();
+                                   editor_->addTournament(type);
+                               },
+                           .caption = tr(category.captionKey)});
+    nav().popup<XDBlockingMultiButton>(scope_, {.under = ui::Point{button.x, button.y + captionHeight},
                                                 .row = {.buttons = buttons, .buttonSize = 50}});
 }
 
@@ -189,7 +218,8 @@ void SceneBrowserEvent::showNewEvent(const XLogicEvent& event) {
     picker_->insertItem(card, 1);
     picker_->selectAndOpen(*card);
     // Else no button that starts scoring would be in sight.
-    if (const auto round = event.rounds().front(); round->fetchSetCount() > 1) showNewRound(*round);
+    const auto rounds = event.rounds();  // none, in a tournament of friends
+    if (!rounds.empty() && rounds.front()->fetchSetCount() > 1) showNewRound(*rounds.front());
 }
 
 void SceneBrowserEvent::showNewRound(const XLogicRound& round) {

@@ -6,10 +6,7 @@
 #include "events/EventEditor.h"
 #include "events/XDPickerItemEvent.h"
 
-namespace events {
 class AddRow;
-}
-
 class CardTree;
 class XDisplaySortingText;
 
@@ -29,6 +26,7 @@ private:
     Ptr<XDPickerItemEvent> cardOf(EventCardData) const;
 
     void chooseCategory();
+    void chooseMatchCategory(const ui::Node& pressed);
     void switchSortOrder();
     void sortCards();
     void showOptions();
@@ -39,7 +37,7 @@ private:
     void addFavoriteRound(const Uuid& event);
     void remember(const XLogicRound& begun);
 
-    Ptr<events::AddRow> newEvent_;
+    Ptr<AddRow> newEvent_;
     Ptr<XDisplaySortingText> sortingText_;
     Ptr<CardTree> picker_;  // nullptr: the next showing builds it
 

@@ -4,6 +4,7 @@
 #include "display/quickTabs/XDQuickTab.h"
 #include "events/XDisplaySummaryEvent.h"
 #include "model/scoring/XLogicEvent.h"
+#include "rounds/summaries/sendButtons.h"
 
 namespace {
 
@@ -21,6 +22,8 @@ void SceneSummaryEvent::open(const Route& route) {
         return;
     }
     addNameAndDate(*event);
+    body_->appendItem(rounds::sendButtons({event, db().currentUserUUID}),
+                      {.x = width - SendButtons::width - 4});
     body_->appendItem<XDisplaySummaryEvent>({.archer = db().currentUserUUID,
                                              .event = event,
                                              .maxWidth = width,
@@ -34,7 +37,7 @@ void SceneSummaryEvent::willHide() {
 }
 
 void SceneSummaryEvent::addNameAndDate(const XLogicEvent& event) {
-    constexpr double left = 7, buttons = 112;
+    constexpr double left = 7, buttons = SendButtons::width + 10;
     body_->appendItem<XDText>({.text = event.getDisplayString(),
                                .x = left,
                                .font = BoldFontName,

@@ -6,7 +6,8 @@
 #include "base/time/utilsDate.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
-#include "events/AddRow.h"
+#include "display/rows/AddRow.h"
+#include "events/cloudBadge.h"
 #include "events/whenReadyFor.h"
 #include "journal/entries/openJournal.h"
 #include "model/people/XLogicLocation.h"
@@ -16,15 +17,11 @@
 #include "rounds/cards/cardTexts.h"
 #include "rounds/choice/chooseRound.h"
 
-using events::AddRow;
+using events::isLockedToThisDevice;
 
 namespace {
 
 constexpr double closedHeight = 80, addRowHeight = 34;
-
-bool isLockedToThisDevice(const EventCardData& event) {
-    return event.lockedToDeviceUUID == utilsCloudState::getCloudDeviceUUID();
-}
 
 std::string locationText(const EventCardData& event) {
     const auto location = fetch<XLogicLocation>(event.locationUUID);
@@ -71,6 +68,12 @@ std::vector<CardContent::Part> watermarksOf(const EventCardData& event) {
     return marks;
 }
 
+Ptr<XD> addRow(double width) {
+    const auto row = std::make_shared<XD>();
+    row->add(ui::box({.at = {7, 0, ui::Left}, .size = {width - 14, .7}, .fill = {"DARK_ORANGE", .25}}));
+    return row;
+}
+
 }  // namespace
 
 XDPickerItemEvent::XDPickerItemEvent(EventCardData dao, double width, Ptr<const Host> host)
@@ -87,12 +90,20 @@ bool XDPickerItemEvent::sortIncreasing(const XDPickerItem& a, const XDPickerItem
 
 CardContent XDPickerItemEvent::content() {
     followEvent();
+    const Uuid& archer = host_->rounds.currentArcherUUID;
+    const auto lockChanged = [this] {
+        refresh();
+        refreshSubPickers();  // their locks follow
+    };
     return {.lines = {{preTitle(), 16, BoldFontName},
                       cardParts::score(dao_.totals, 13),
                       {utilsDate::formatted(dao_.date, utilsDate::dayPattern)},
                       {locationText(dao_)},
                       {countText(dao_)}},
-            .icons = iconsOf(dao_, host_->rounds.currentArcherUUID),
+            .picture = utilsCloudState::isActiveMaster()
+                           ? std::optional(events::cloudBadge(dao_, archer, scope_.guard(lockChanged)))
+                           : std::nullopt,
+            .icons = iconsOf(dao_, archer),
             .figures = {averageLine(dao_.totals),
                         tr("xdPickerItemEvent_shots", dao_.totals.shotsTaken, dao_.totals.maxShots)},
             .figureFont = NormalFontName,
@@ -139,7 +150,7 @@ XDPickerItem::List XDPickerItemEvent::childCards() const {
 }
 
 bool XDPickerItemEvent::canAddRound() const {
-    if (dao_.tournament) return false;  // its rounds are matches, which cannot be made yet
+    if (dao_.tournament && dao_.tournament->ownerUUID != host_->rounds.currentArcherUUID) return false;
     return isLockedToThisDevice(dao_) && dao_.categoryType && canChooseRound(*dao_.categoryType);
 }
 
@@ -149,7 +160,8 @@ void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
 
 void XDPickerItemEvent::expand() {
     followEvent();
-    if (canAddRound()) setFooter(addRowHeight, [this] { return newRoundControl(); });
+    if (canAddRound())
+        setFooter(addRowHeight, [this] { return dao_.tournament ? newMatchControl() : newRoundControl(); });
 }
 
 void XDPickerItemEvent::unexpand() {
@@ -157,8 +169,7 @@ void XDPickerItemEvent::unexpand() {
 }
 
 ui::NodeRef XDPickerItemEvent::newRoundControl() const {
-    const auto row = std::make_shared<XD>();
-    row->add(ui::box({.at = {7, 0, ui::Left}, .size = {maxWidth() - 14, .7}, .fill = {"DARK_ORANGE", .25}}));
+    const auto row = addRow(maxWidth());
     row->appendItem(XDButton::getButton("FAVORITE_PLUS", actionFor(host_->addFavoriteCallback)),
                     {.x = 5, .y = 1})
         ->name = "ADD_FAVORITE";
@@ -167,5 +178,16 @@ ui::NodeRef XDPickerItemEvent::newRoundControl() const {
                              .caption = tr("sceneListRoundsAddRound"),
                              .add = actionFor(host_->addRoundCallback)},
                             {.x = 45, .y = 1});
+    return row;
+}
+
+ui::NodeRef XDPickerItemEvent::newMatchControl() const {
+    const auto row = addRow(maxWidth());
+    row->appendItem<AddRow>({.maxWidth = maxWidth() - 12,
+                             .buttonName = "ADD_ROUND",
+                             .caption = tr("addMatchToTournament"),
+                             .add = actionFor(host_->addMatchCallback)},
+                            {.x = 5, .y = 1})
+        ->button->name = "ADD_MATCH";
     return row;
 }

@@ -9,8 +9,8 @@ class XDPickerItemEvent final : public BrowserCard {
 public:
     struct Host {
         RoundCardHost rounds;
-        std::function<void(const Uuid&)> addRoundCallback{}, addFavoriteCallback{}, renameCallback{},
-            configureCallback{}, deleteEventCallback{};
+        std::function<void(const Uuid&)> addRoundCallback{}, addMatchCallback{}, addFavoriteCallback{},
+            renameCallback{}, configureCallback{}, deleteEventCallback{};
     };
     XDPickerItemEvent(EventCardData, double width, Ptr<const Host>);  // one host for thousands of cards
 
@@ -33,6 +33,7 @@ private:
     void followEvent();
     bool canAddRound() const;
     ui::NodeRef newRoundControl() const;
+    ui::NodeRef newMatchControl() const;
 
     EventCardData dao_;
     Ptr<const Host> host_;

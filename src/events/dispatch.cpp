@@ -7,7 +7,6 @@
 #include "model/matches/RoundMatch.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
-#include "rounds/cards/roundFacts.h"
 #include "scoring/stations/editStation.h"
 
 namespace {
@@ -17,7 +16,6 @@ constexpr int notYetMs = 2000;
 std::optional<std::string> whyNotScored(const XLogicRound& round) {
     if (const auto match = matchOf(round); match && !match->isShootingEnabled)
         return tr("sceneListRounds_shootingNotEnabled");
-    if (!canBeScored(round)) return tr("notAvailableYet");
     return {};
 }
 

@@ -14,17 +14,22 @@
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
 #include "app/routes/journal.h"
+#include "app/routes/social.h"
 #include "app/switches.h"
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/log.h"
+#include "base/storage/BuildSettings.h"
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "data/queries.h"
 #include "data/signals.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "matches/invites/showNotifications.h"
 #include "menu/about/gotoAbout.h"
+#include "menu/cloud/joinCloud.h"
 #include "menu/databaseReset.h"
 #include "menu/experiments/StatusLine.h"
 #include "menu/experiments/XDExWidgetRoot.h"
@@ -61,6 +66,24 @@ bool hasEquipment() {  // a coach shoots without a setup
     return edition() == Edition::Archer;
 }
 
+void showRelations(XEnumUserType type) {
+    notices().playSound("forwardButton");
+    nav().go(route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = type});
+}
+
+void showCoaches(Scope&) {
+    showRelations(XEnumUserType::COACH);
+}
+
+void showArchers(Scope&) {
+    showRelations(XEnumUserType::ARCHER);
+}
+
+void openAcademy(Scope&) {
+    notices().playSound("forwardButton");
+    nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID});
+}
+
 struct Button {
     int row;
     const char *name, *color;  // in the catalogue of buttons
@@ -74,13 +97,19 @@ constexpr Button buttons[] = {
     {1, "BLANKBALE",     "",           gotoUnscoredShots, hasEquipment},
 
     {2, "ANALYSIS",      "QEL_ORANGE", openAnalysis},
+    {2, "SUMMARY",       "QEL_ORANGE", showRecentActivity},
     {2, "GALLERY",       "QEL_ORANGE", openGallery},
     {2, "STOPWATCH",     "QEL_ORANGE", gotoTimer},
     {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},
+
+    {3, "COACH",         "QEL_GREEN",  showCoaches},
+    {3, "ARCHERS",       "QEL_GREEN",  showArchers},
+    {3, "LEARNING",      "",           openAcademy, gShowQELAcadamy},
+    {3, "NOTIFICATIONS", "",           showNotifications},
 };
 // clang-format on
 
-constexpr double titleBottom = 50, sponsorsTop = titleBottom - 16;
+constexpr double groupMargin = 5, titleBottom = 50, sponsorsTop = titleBottom - 16;
 constexpr QuickTab ownTabs[] = {QuickTab::SETUP, QuickTab::SPONSORS};
 
 }  // namespace
@@ -89,13 +118,17 @@ SceneMenu::SceneMenu() {
     view->add(createBackground());
     addTitle();
     addSetupButton();
-    addShootGroup();
+    shootGroup_ = addGroup(gtlate("buttonOverlays/shoot", "png"), {1, 2}, styles::buttonBoxStyle);
+    cloudGroup_ = addGroup("buttonOverlays/qelCloudLarge.png", {3}, styles::transparent);
+    addJoinButton();
     addShotCounter();
     addAboutIcon();
 }
 
 void SceneMenu::open(const route::SceneMenu&) {
     refresh();
+    badges_.follow(scope_);
+    deviceStateSet.connect(scope_, [this](const std::string&) { updateLayout(); });
     showAboutOfNewVersion(scope_);
     if (!gShowDebugging()) return;
     const auto status = view->add(std::make_shared<menu::StatusLine>());
@@ -105,6 +138,7 @@ void SceneMenu::open(const route::SceneMenu&) {
 
 void SceneMenu::didShow() {
     shotsTaken.connect(scope_, [this] { updateShotsSubText(); });
+    databaseOpened.connect(scope_, [this] { updateShotsSubText(); });  // it may be a restored one
 }
 
 void SceneMenu::willHide() {
@@ -119,7 +153,9 @@ bool SceneMenu::handleBackKeyReleased() {
 }
 
 void SceneMenu::addTitle() {
-    const ui::NodeRef title = view->add(createTitleImage("imgs/menuTitle.png"));
+    const bool hasBadge = !buildSettings().cloudURL.empty();
+    const ui::NodeRef title =
+        view->add(createTitleImage(hasBadge ? "imgs/menuTitleBesideBadge.png" : "imgs/menuTitle.png"));
     if (!debugEnabled()) return;
     title->onTap([this](const ui::Tap& tap) {
         if (tap.count == 2) offerDatabaseReset(scope_, [this] { refresh(); });
@@ -146,46 +182,62 @@ void SceneMenu::addSetupButton() {
     setupButton_->moveTo(screenCentre().x - setupButton_->measure().w / 2, 190);
 }
 
-void SceneMenu::addShootGroup() {
+// Its origin is the middle of its top edge.
+Ptr<XD> SceneMenu::addGroup(const std::string& title, std::initializer_list<int> rows, const Frame& frame) {
     constexpr ui::Size heading{195, 30};
-    constexpr double margin = 5;
-    const auto rows = buttonRows();
+    std::vector<Ptr<XD>> shownRows;
     double width = heading.w;
-    for (const auto& row : rows) width = std::max(width, row->measure().w);
-    const auto group = std::make_shared<XDLayoutVertical>(XDLayoutVertical::Options{
+    for (const int row : rows) {
+        shownRows.push_back(buttonRow(row, frame));
+        width = std::max(width, shownRows.back()->measure().w);
+    }
+    const auto column = std::make_shared<XDLayoutVertical>(XDLayoutVertical::Options{
         .maxWidth = width, .yItemGap = 4, .alignmentHorizontally = XDLayoutVertical::center});
-    group->appendItem(ui::image(
-        {.file = {gtlate("buttonOverlays/shoot", "png")}, .at = {0, 0, ui::TopLeft}, .size = heading}));
-    for (const auto& row : rows) group->appendItem(row);
+    column->appendItem(ui::image({.file = {title}, .at = {0, 0, ui::TopLeft}, .size = heading}));
+    for (const auto& row : shownRows) column->appendItem(row);
 
-    const ui::Size size = group->measure();
-    shootGroup_ = view->add<XD>({});
-    shootGroup_->add(ui::box({.at = {0, -margin, ui::Top},
-                              .size = {size.w + 2 * margin, size.h + 2 * margin},
-                              .corner = 5,
-                              .fill = {"BLACK", .1}}));
-    shootGroup_->add(group)->moveTo(-size.w / 2, 0);
+    const ui::Size size = column->measure();
+    const auto group = view->add<XD>({});
+    group->add(ui::box({.at = {0, -groupMargin, ui::Top},
+                        .size = {size.w + 2 * groupMargin, size.h + 2 * groupMargin},
+                        .corner = 5,
+                        .fill = {"BLACK", .1}}));
+    group->add(column)->moveTo(-size.w / 2, 0);
+    return group;
 }
 
-std::vector<Ptr<XD>> SceneMenu::buttonRows() {
+Ptr<XD> SceneMenu::buttonRow(int number, const Frame& frame) {
     constexpr double gap = 8;  // also at the sides: a row is measured with a gap after its last item
-    const XDLayoutHorizontal::Options framedRow{
-        .box = {.padLeft = gap, .padRight = gap, .padTop = gap, .padBottom = gap},
-        .frameStyle = styles::buttonBoxStyle,
-        .xItemGap = gap,
-        .alignmentVertically = XDLayoutHorizontal::automatic};
-    std::vector<Ptr<XD>> rows;
-    int last = 0;
+    const auto row = std::make_shared<XDLayoutHorizontal>(
+        XDLayoutHorizontal::Options{.box = {.padLeft = gap, .padRight = gap, .padTop = gap, .padBottom = gap},
+                                    .frameStyle = frame,
+                                    .xItemGap = gap,
+                                    .alignmentVertically = XDLayoutHorizontal::automatic});
     for (const Button& button : buttons) {
-        if (!button.isOffered()) continue;
-        if (std::exchange(last, button.row) != button.row)
-            rows.push_back(std::make_shared<XDLayoutHorizontal>(framedRow));
+        if (button.row != number || !button.isOffered()) continue;
         const auto act = [this, &button] {
             if (hasEntered()) button.action(scope_);
         };
-        rows.back()->appendItem(XDButton::getButton(button.name, act, {.size = 50, .color = button.color}));
+        constexpr double edge = 50;
+        const auto shown = XDButton::getButton(button.name, act, {.size = edge, .color = button.color});
+        row->appendItem(badges_.on(shown, button.name, edge));
     }
-    return rows;
+    return row;
+}
+
+void SceneMenu::addJoinButton() {
+    joinButton_ = view->add<XDMenuButton>({.buttonTitle = tr("sceneMenu_qeCloudJoinBeta"),
+                                           .releaseAction = [this] { gotoQECloudUpgrade(scope_); },
+                                           .size = MenuButton::isFat,
+                                           .backgroundColor = "RED_DARK",
+                                           .backgroundAlpha = appColors::BUTTON_BGALPHA,
+                                           .font = ItalicFontName,
+                                           .fontColor = "WHITE",
+                                           .fontSize = 12,
+                                           .xTextOffset = 60,
+                                           .maxTextWidth = 120,
+                                           .textImage = "qelCloudJoin"});
+    joinButton_->name = "JOIN_CLOUD";
 }
 
 void SceneMenu::addShotCounter() {
@@ -226,14 +278,26 @@ void SceneMenu::updateSponsors() {
 }
 
 void SceneMenu::updateLayout() {
-    constexpr double gap = 30;
     const bool isSetUp = sharedSettings::setupComplete.get();
-    const double sponsors = sponsors_ ? sponsors_->bottom() : 0;
-    const double top = sponsors > 0 ? sponsorsTop + sponsors : titleBottom;
-    shootGroup_->moveTo(screenCentre().x, ui::screen().top + top + gap);
+    const bool isInCloud = utilsCloudState::getCloudDeviceRole() == utilsCloudState::cloudDeviceRole_Master;
     setupButton_->visible(!isSetUp);
-    shootGroup_->visible(isSetUp);
-    shotCounter_->visible(isSetUp);
+    for (const ui::NodeRef& part : {ui::NodeRef(shootGroup_), ui::NodeRef(shotCounter_)})
+        part->visible(isSetUp);
+    cloudGroup_->visible(isSetUp && isInCloud);
+    joinButton_->visible(isSetUp && !isInCloud);
+
+    // On a small phone with sponsors the groups move closer, so that the counter stays free.
+    constexpr double widestGap = 25, counterRoom = 18;
+    const double sponsors = sponsors_ ? sponsors_->bottom() : 0;
+    const double above = ui::screen().top + (sponsors > 0 ? sponsorsTop + sponsors : titleBottom);
+    const double floor = ui::screen().top + ui::screen().height - counterRoom;
+    const double shootHeight = shootGroup_->extent().h;
+    const double air = floor - above - shootHeight - cloudGroup_->extent().h;
+    const double gap = isInCloud ? std::min(widestGap, air / 3) : widestGap;
+    const double below = above + gap + shootHeight;
+    shootGroup_->moveTo(screenCentre().x, above + gap + groupMargin);
+    cloudGroup_->moveTo(screenCentre().x, below + gap + groupMargin);
+    joinButton_->moveTo(screenCentre().x - joinButton_->measure().w / 2, below + 10);
 }
 
 void SceneMenu::updateShotsSubText() {

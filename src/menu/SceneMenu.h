@@ -1,8 +1,10 @@
 #pragma once
 
+#include "XDCommon/Frame.h"
 #include "XDCommon/XD.h"
 #include "app/Screen.h"
 #include "app/routes/menu.h"
+#include "menu/CountBadges.h"
 #include "menu/sponsors/SponsorStrip.h"
 #include "platform/shapes.h"
 
@@ -19,8 +21,9 @@ public:
 private:
     void addTitle();
     void addSetupButton();
-    void addShootGroup();
-    std::vector<Ptr<XD>> buttonRows();
+    Ptr<XD> addGroup(const std::string& title, std::initializer_list<int> rows, const Frame&);
+    Ptr<XD> buttonRow(int number, const Frame&);
+    void addJoinButton();
     void addShotCounter();
     void addAboutIcon();
     void refresh();
@@ -30,6 +33,8 @@ private:
 
     Ptr<XD> setupButton_;
     Ptr<XD> shootGroup_;
+    Ptr<XD> cloudGroup_, joinButton_;  // one of them shows
+    menu::CountBadges badges_;
     Ptr<menu::SponsorStrip> sponsors_;
     Ptr<ui::Text> shotCounter_;
     Hold withoutTabs_;  // from a reset until the set-up is complete again

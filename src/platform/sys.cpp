@@ -21,6 +21,10 @@ std::function<void(Answer...)> once(Scope& owner, std::function<void(Answer...)>
     };
 }
 
+std::function<void(SocialReply)> onceReplied(Scope& owner, std::function<void(const SocialReply&)> handler) {
+    return once(owner, std::function<void(SocialReply)>(std::move(handler)));
+}
+
 }  // namespace
 
 void alert(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
@@ -43,6 +47,14 @@ bool canShare(const std::string& network) {
 }
 void share(Scope& owner, Share share, std::function<void(bool)> answer) {
     World::get().share(share, once(owner, std::move(answer)));
+}
+
+void logIntoNetwork(Scope& owner, std::string appId, std::vector<std::string> permissions,
+                    std::function<void(const SocialReply&)> answer) {
+    World::get().logIntoNetwork(appId, permissions, onceReplied(owner, std::move(answer)));
+}
+void postToNetwork(Scope& owner, GraphRequest request, std::function<void(const SocialReply&)> answer) {
+    World::get().postToNetwork(request, onceReplied(owner, std::move(answer)));
 }
 
 bool openOutside(const std::string& address) {

@@ -31,6 +31,7 @@ struct Attachment {
 struct Mail {
     std::string to{}, subject{}, body{};
     bool html = false;
+    std::string plainBody{};  // the same as `body`, where that is HTML, for programs that take text only
     std::vector<Attachment> files{};
 };
 void mail(Mail);
@@ -42,7 +43,22 @@ struct Share {
 bool canShare(const std::string& network);  // "facebook", "twitter"; "": any
 void share(Scope& owner, Share, std::function<void(bool cancelled)>);
 
-bool openOutside(const std::string& address);  // http, https, mailto, tel
+// The phone's own login to a social network, and what the app then posts there. A desktop has none.
+struct SocialReply {
+    enum End { Done, Failed, Abandoned } end = Done;
+    std::string text{};  // why it has failed
+};
+struct GraphRequest {
+    std::string path{};
+    std::vector<std::pair<std::string, std::string>> parameters{};
+    std::optional<File> source{};  // a picture
+};
+void logIntoNetwork(Scope& owner, std::string appId, std::vector<std::string> permissions,
+                    std::function<void(const SocialReply&)>);
+void postToNetwork(Scope& owner, GraphRequest, std::function<void(const SocialReply&)>);
+
+// http, https, mailto, tel. What nothing outside can open is shown and copied; false: another kind.
+bool openOutside(const std::string& address);
 
 struct WebPopup {
     std::variant<std::string, File> page{};

@@ -18,12 +18,15 @@
 #include "base/storage/BuildSettings.h"
 #include "base/text/UtilsTranslation.h"
 #include "base/tr.h"
+#include "cloud/UtilsCloud.h"
+#include "cloud/install.h"
 #include "data/XLogicDatabase.h"
 #include "display/overlays/OverlayEditableChoice.h"
 #include "display/overlays/OverlayScrollingView.h"
 #include "equipment/install.h"
 #include "events/install.h"
 #include "journal/install.h"
+#include "matches/install.h"
 #include "menu/install.h"
 #include "model/installModel.h"
 #include "model/sharedSettings.h"
@@ -31,6 +34,9 @@
 #include "platform/sys.h"
 #include "rounds/install.h"
 #include "scoring/install.h"
+#include "sharing/backup/UtilsDropbox.h"
+#include "sharing/install.h"
+#include "social/install.h"
 
 namespace {
 
@@ -47,6 +53,8 @@ struct Services {
     RatePrompt ratePrompt;
     UtilsSplashScreen splash;
     LifeCycle lifeCycle;
+    UtilsCloud cloud;
+    UtilsDropbox dropbox;
     Navigation navigation;  // the screens end first
 };
 
@@ -55,11 +63,16 @@ void installModules() {
     installBackKey();
     nav().provide<OverlayEditableChoice>();
     nav().provide<OverlayScrollingView>();
+    cloud::install();
+    dropbox().init(buildSettings().fileHostingKey, buildSettings().fileHostingSecret);
+    sharing::install();
     journal::install();
     equipment::install();
     scoring::install();
+    social::install();
     rounds::install();
     events::install();
+    matches::install();
     analysis::install();
     menu::install();
 }

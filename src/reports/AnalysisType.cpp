@@ -14,7 +14,7 @@ using enum XEnumMetricType;
 // clang-format off
 constexpr AnalysisType types[] = {
     {"shotScoreVsEnd",            Bars,     "newAnalysis_shotScoreByEnd"},
-    {"endScoreVsEnd",             Bars,     "newAnalysis_endScoreByEnd",         "", {.isCloudOnly = true}},
+    {"endScoreVsEnd",             Bars,     "newAnalysis_endScoreByEnd",         "", {.groupByEndUUID = true, .isCloudOnly = true}},
     {"shotScoreVsArrowNumber",    Bars,     "newAnalysis_shotScoreByArrowNumber", "xdAnalysisArrowPerformanceSplaination", {.requiresNumberedArrows = true}},
     {"percentByShotScore",        Bars,     "newAnalysis_percentByShotScore"},
     {"shotScoreVsDistance",       Bars,     "newAnalysis_shotScoreByDistance"},
@@ -24,10 +24,10 @@ constexpr AnalysisType types[] = {
     {"shotScoreVsShotDuration",   Bars,     "newAnalysis_shotScoreByDuration",   "newAnalysis_shotDurationSplaination",     {.requiresNumberedArrows = true, .metricTypeRequired = DURATION_WHOLE_SHOT, .isCloudOnly = true}},
     {"shotScoreVsSequence",       Bars,     "newAnalysis_shotScoreVsSequence",   "newAnalysis_shotScoreVsSequenceSplaination", {.requiresNumberedArrows = true, .metricTypeRequired = SEQUENCE_OF_SHOT, .isCloudOnly = true}},
     {"shotScoreVsQuality",        Bars,     "newAnalysis_shotScoreVsQuality",    "newAnalysis_shotScoreVsQualitySplaination", {.requiresNumberedArrows = true, .metricTypeRequired = SHOT_QUALITY_ARCHER, .isCloudOnly = true}},
-    {"shotScoreVsTiller",         Bars,     "newAnalysis_shotScoreVsTiller",      "newAnalysis_shotScoreVsTillerSplaination",      {.isCloudOnly = true}},
-    {"shotScoreVsBraceHeight",    Bars,     "newAnalysis_shotScoreVsBraceHeight", "newAnalysis_shotScoreVsBraceHeightSplaination", {.isCloudOnly = true}},
-    {"shotScoreVsNockHeight",     Bars,     "newAnalysis_shotScoreVsNockHeight",  "newAnalysis_shotScoreVsNockHeightSplaination",  {.isCloudOnly = true}},
-    {"shotScoreVsDrawWeight",     Bars,     "newAnalysis_shotScoreVsDrawWeight",  "newAnalysis_shotScoreVsDrawWeightSplaination",  {.isCloudOnly = true}},
+    {"shotScoreVsTiller",         Bars,     "newAnalysis_shotScoreVsTiller",      "newAnalysis_shotScoreVsTillerSplaination",      {.setupMeasurement = "RECURVE_TILLER", .isCloudOnly = true}},
+    {"shotScoreVsBraceHeight",    Bars,     "newAnalysis_shotScoreVsBraceHeight", "newAnalysis_shotScoreVsBraceHeightSplaination", {.setupMeasurement = "RECURVE_BRACE", .isCloudOnly = true}},
+    {"shotScoreVsNockHeight",     Bars,     "newAnalysis_shotScoreVsNockHeight",  "newAnalysis_shotScoreVsNockHeightSplaination",  {.setupMeasurement = "NOCKHEIGHT", .isCloudOnly = true}},
+    {"shotScoreVsDrawWeight",     Bars,     "newAnalysis_shotScoreVsDrawWeight",  "newAnalysis_shotScoreVsDrawWeightSplaination",  {.setupMeasurement = "DRAWWEIGHT", .isCloudOnly = true}},
     {"shotFacePlot",              FacePlot, "newAnalysis_shotFacePlot",              "", {.requiresFacePlot = true, .allowClusterAnalysis = true}},
     {"shotByArrowNumberFacePlot", FacePlot, "newAnalysis_shotByArrowNumberFacePlot", "", {.requiresFacePlot = true, .requiresNumberedArrows = true}},
     {"shotByEndFacePlot",         FacePlot, "newAnalysis_shotByEndNumberFacePlot",   "", {.requiresFacePlot = true}},

@@ -15,6 +15,8 @@ struct AnalysisNeeds {
     bool requiresCompleteRounds = false, requiresFacePlot = false, requiresNumberedArrows = false;
     bool requiresFacesWithSpots = false;
     std::optional<XEnumMetricType> metricTypeRequired{};
+    std::string_view setupMeasurement{};  // that the scores are set against; a subtype of the journal
+    bool groupByEndUUID = false;
     bool allowClusterAnalysis = false;
     bool isCloudOnly = false;
 };

@@ -20,8 +20,11 @@ struct Answer {
         std::function<void()> failed{};
     };
     Answer(Scope& owner, Handlers handlers)
-        : ok(owner.guard(std::move(handlers.ok))), failed(owner.guard(std::move(handlers.failed))) {}
+        : owner(&owner),
+          ok(owner.guard(std::move(handlers.ok))),
+          failed(owner.guard(std::move(handlers.failed))) {}
 
+    Scope* owner;  // for whoever answers later, to ask on its behalf
     std::function<void(const Results&...)> ok;
     std::function<void()> failed;
 };

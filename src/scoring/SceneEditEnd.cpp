@@ -7,8 +7,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
-#include "model/equipment/XLogicEquipConfig.h"
-#include "model/people/XLogicUser.h"
+#include "model/matches/RoundMatch.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
 #include "platform/press.h"
@@ -26,6 +25,7 @@ void SceneEditEnd::open(const Route& route) {
         {.endSet = endSet,
          .setEnd = route.once.end,
          .size = screenSize(),
+         .archer = db().currentUserUUID,
          .doGoBack = [this] { doGoBack(); },
          .refresh = [this] { refresh(); },
          .endChangedCallback = [this](const XLogicEnd& end) { assertMediaTab(end); }});
@@ -35,12 +35,13 @@ void SceneEditEnd::open(const Route& route) {
                                         .toCard = [this] { endScoring_->changeToScoreCardScoring(); }},
                                        [this] { endScoring_->timerSettingsClosed(); });
     assertSummaryTab();
+    assertMatchTabs(*endSet->round());
 
     databaseOpened.connect(scope_, [this] { resume(); });
-    watcher_.emplace(
-        RecordWatcher::Options{.concerns = [this](const RecordChange& change) { return concerns(change); },
-                               .changed = [this](bool wasDeletion) { wasDeletion ? goHome() : refresh(); },
-                               .isBusy = [this] { return endScoring_->isTouchHandling(); }});
+    watcher_.emplace(RecordWatcher::Options{
+        .concerns = [this](const RecordChange& change) { return endScoring_->concerns(change); },
+        .changed = [this](bool wasDeletion) { wasDeletion ? goHome() : refresh(); },
+        .isBusy = [this] { return endScoring_->isTouchHandling(); }});
 }
 
 void SceneEditEnd::didShow() {
@@ -52,6 +53,8 @@ void SceneEditEnd::willHide() {
     gQuickTabs().deassertTab(QuickTab::ENDSETCONFIG);
     gQuickTabs().deassertTab(QuickTab::ENDSETSUMMARY);
     gQuickTabs().deassertTab(QuickTab::ENDSETMEDIA);
+    gQuickTabs().deassertTab(QuickTab::MATCHMESSAGES);
+    gQuickTabs().deassertTab(QuickTab::MATCHSTANDINGS);
     endOfMediaTab_.reset();
     if (const auto panel = std::exchange(endScoring_, nullptr)) {
         panel->remove();
@@ -76,25 +79,20 @@ void SceneEditEnd::assertSummaryTab() {
         {.endSet = endScoring_->focus().endSet, .archer = db().currentUserUUID});
 }
 
+void SceneEditEnd::assertMatchTabs(const XLogicRound& round) {
+    const auto match = matchOf(round);
+    if (!match) return;
+    gQuickTabs().assertMatchMessagesTab(
+        {.toUUID = *round.matchUUID, .messageType = XEnumMessageType::TO_MATCH}, match->name);
+    gQuickTabs().assertMatchStandingsTab(
+        {.matchUUID = *round.matchUUID, .currentArcherUUID = db().currentUserUUID});
+}
+
 // For the same end the tab stays: a picture may be on its way into its pop-up.
 void SceneEditEnd::assertMediaTab(const XLogicEnd& end) {
     if (std::exchange(endOfMediaTab_, end.uuid) != end.uuid)
         gQuickTabs().assertEndSetMediaTab({.setEnd = end.uuid, .archerUUID = db().currentUserUUID});
     gQuickTabs().setEndHasPicture(end.hasPhoto());
-}
-
-bool SceneEditEnd::concerns(const RecordChange& change) const {
-    const auto& [set, end] = endScoring_->focus();
-    if (!end) return false;
-    const auto is = [&](const Ptr<Record>& record) {
-        return record && change.table == record->table() && change.uuid == record->uuid;
-    };
-    const auto archer = fetchCurrentUser();
-    if (change.is<XLogicShot>()) return end->hasShotWithUUID(change.uuid);
-    if (change.is<XLogicEvent>()) return change.uuid == set->round()->eventUUID;
-    if (change.is<XLogicEquipConfig>()) return change.uuid == archer->currentEquipConfigUUID;
-    if (change.is<XLogicEnd>()) return is(end) || is(set->lastEnd(*end)) || is(set->nextEnd(*end));
-    return is(set) || is(set->round()) || is(archer);
 }
 
 void SceneEditEnd::refresh() {

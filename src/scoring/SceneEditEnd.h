@@ -6,6 +6,7 @@
 
 class XDisplayScoringEnd;
 class XLogicEnd;
+class XLogicRound;
 
 // The scoring screen: the panel of one end-set, under a header and beside its quick tabs.
 class SceneEditEnd final : public PaperScene<route::SceneEditEnd> {
@@ -19,9 +20,9 @@ public:
 private:
     bool swipe(const ui::Touch&);
     void assertSummaryTab();
+    void assertMatchTabs(const XLogicRound&);
     void assertMediaTab(const XLogicEnd&);
 
-    bool concerns(const RecordChange&) const;
     void refresh();
     void resume();
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "XDCommon/texts/XDTextTimeSince.h"
+#include "XDCommon/texts/oneLine.h"
 #include "base/time/Clock.h"
 #include "support/OnScreen.h"
 
@@ -44,6 +45,11 @@ TEST(Label, GetsNarrowerThenSmallerThenTakesASecondLineAndOnlyANameIsCut) {
         EXPECT_EQ(std::lround(label->size().h / 20), c.lines);
         EXPECT_EQ(label->text().ends_with("…"), c.isCut);
     }
+}
+
+TEST(Label, NeitherBreaksNorTurnsWhatStandsAfterIt) {
+    EXPECT_EQ(oneLine("Robin\r\nof\u2028Loxley\u202E"), "Robin  of Loxley");
+    EXPECT_EQ(oneLine("\u2067רובין\u2069"), "רובין");
 }
 
 TEST(TimeSince, TellsTheAge) {

@@ -22,12 +22,26 @@ struct Services : testing::Test, PlainRun {
 TEST_F(Services, AnAddressIsNotSetWhenItsHostEndsInInvalid) {
     const std::pair<std::string, bool> cases[] = {{"https://cloud.example.invalid:8443/", false},
                                                   {"http://me:secret@A.INVALID./x", false},
-                                                  {"support@example.invalid", false},
-                                                  {"video.example.invalid", false},
                                                   {"https://a.invalid?to=me@localhost", false},
                                                   {"https://a.invalid.localhost/", true},
                                                   {"http://127.0.0.1:80/a.invalid", true},
+                                                  {"support@example.invalid", false},
+                                                  {"video.example.invalid", false},
                                                   {"first.invalid@mail.localhost", true}};
+    for (const auto& [address, isSet] : cases)
+        EXPECT_EQ(BuildSettings(fileWith(Json{{"helpDeskURL", address}}.dump())).helpDeskURL,
+                  isSet ? address : "");
+}
+
+TEST_F(Services, TheCloudIsReachedWithoutEncryptionOnlyOnThisComputer) {
+    const std::pair<const char*, bool> cases[] = {{"https://cloud.example:8443/", true},
+                                                  {"http://127.0.0.1:8080/", true},
+                                                  {"http://[::1]:80/", true},
+                                                  {"http://localhost/", true},
+                                                  {"http://cloud.example/", false},
+                                                  {"http://127.example/", false},
+                                                  {"http://localhost@10.0.0.1/", false},
+                                                  {"ftp://localhost/", false}};
     for (const auto& [address, isSet] : cases)
         EXPECT_EQ(BuildSettings(fileWith(Json{{"cloudURL", address}}.dump())).cloudURL, isSet ? address : "");
 }

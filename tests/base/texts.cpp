@@ -59,6 +59,13 @@ TEST(Text, IsTrimmedAndCutBetweenCharacters) {
     }
 }
 
+TEST(EmailAddress, NeedsSomethingAroundItsAtAndTwoLettersAfterADot) {
+    for (const char* text : {"a@b.cd", "a@b.cd9!", "a@b.c.de", "@@b.cd", "é@ü.fr"})
+        EXPECT_TRUE(validate::isEmailAddress(text)) << text;
+    for (const char* text : {"", "a@", "a@b.c", "@b.cd", "a@.cd", "a b@c.de", "a@b.cd e", "a.bc@d", "a@b.c9"})
+        EXPECT_FALSE(validate::isEmailAddress(text)) << text;
+}
+
 TEST(Base64, GivesBackEveryByte) {
     using namespace utilsBase64;
     for (const auto& [bytes, text] : {std::pair{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}})

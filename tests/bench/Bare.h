@@ -7,11 +7,12 @@
 #include "base/Error.h"
 #include "base/storage/files.h"
 
-// The run's database in bare SQLite, with the app's settings. Close the app's own connection first.
+// The run's database in bare SQLite, with the app's settings. Close the app's own connection first, or take a
+// copy.
 class Bare {
 public:
-    Bare() {
-        const std::string path = utilsFile::path({"archery.db", Folder::Documents});
+    explicit Bare(const File& database = {"archery.db", Folder::Documents}) {
+        const std::string path = utilsFile::path(database);
         check(sqlite3_open_v2(path.c_str(), &handle_, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr));
         check(sqlite3_exec(handle_, "PRAGMA synchronous = 2; PRAGMA cache_size = 10000", nullptr, nullptr,
                            nullptr));

@@ -132,6 +132,12 @@ int main(int count, char** words) {
            "under the limit"});
     print({"fling it, with 2,000 pictures, the longest frame", "ms", times.ms("flingJournal"), 16,
            "under the limit"});
+    print({"conversation of 5,000 of 50,000 messages, to read", "ms", times.ms("openThread"), 150,
+           "under the limit"});
+    print({"fling it, the longest frame", "ms", times.ms("flingThread"), 16, "under the limit"});
+    print(
+        {"standings of 64 archers with 144 arrows", "ms", times.ms("showStandings"), 100, "under the limit"});
+    print({"list of 500 tournaments, to read", "ms", times.ms("showTournaments"), 100, "under the limit"});
     print({"start a round of 72 arrows, to its card", "ms", times.ms("startRound"), 100, "under the limit"});
     print({"start a favourite, to its arrows", "ms", times.ms("startFavorite"), 150, "under the limit"});
     print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
@@ -163,6 +169,10 @@ int main(int count, char** words) {
            "under the limit"});
     print({"release an arrow, to stored and totals drawn", "ms", times.ms("releaseArrow"), 16,
            "under the limit"});
+    print({"the same while 1,000 changes go to the cloud", "ms", times.ms("releaseArrowWhilePushing"), 16,
+           "under the limit"});
+    print({"connected and idle for half a minute: frames", "", times.counter("idleConnected", "frames"), 0,
+           "none"});
     print({"a second of the shooting clock, painted", "ms", times.ms("runningClock"), 16, "under the limit"});
     print({"frames for it", "", times.counter("runningClock", "frames"), 1, "the limit"});
     print({"the part of the screen that it changes", "%", times.counter("runningClock", "changedPercent"), 33,
@@ -171,6 +181,8 @@ int main(int count, char** words) {
            "under the limit"});
     print(
         {"summary of an event of 1,000 arrows", "ms", times.ms("openEventSummary"), 100, "under the limit"});
+    print({"an event of 1,000 arrows as page, CSV and picture", "ms", times.ms("exportEvent"), 300,
+           "under the limit"});
     print({"settings of an event, from their button", "ms", times.ms("openEventConfig"), 16,
            "under the limit"});
     print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
@@ -189,6 +201,10 @@ int main(int count, char** words) {
     print({"a photo of 12 megapixels, from pick to stored", "ms", times.ms("capturePhoto"), 500,
            "under the limit"});
     print({"memory that it adds at the peak", "MB", times.megabytes.at("capturePhoto"), 100,
+           "under the limit"});
+    print({"a backup of 100 MB, 400 pictures | bare client", "ms", times.ms("backUp100Megabytes"),
+           times.counter("backUp100Megabytes", "bareMs"), "1.5 times"});
+    print({"memory that it adds at the peak", "MB", times.counter("backUp100Megabytes", "moreMb"), 20,
            "under the limit"});
     print({"a page of the first set-up, to its first frame", "ms", times.ms("turnSetupPage"), 33,
            "under the limit"});
@@ -218,6 +234,14 @@ int main(int count, char** words) {
     print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
            times.ms("loadEventBare"), "2 times"});
     print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});
+    print({"first synchronisation, 50,000 shots up | bare", "ms", times.ms("syncUp"),
+           times.counter("syncUp", "bareMs"), "1.5 times"});
+    print({"the same shots down | bare", "ms", times.ms("syncDown"), times.counter("syncDown", "bareMs"),
+           "1.5 times"});
+    print({"memory that it adds at the peak", "MB", times.megabytes.at("syncDown"), 50, "under the limit"});
+    print({"1,000 shots are pulled while scoring, any frame", "ms", times.ms("pullWhileScoring"), 16,
+           "under the limit"});
+    print({"1,000 messages at the menu, any frame", "ms", times.ms("pullMessages"), 16, "under the limit"});
     print({"read the texts of Spanish and English", "ms", times.ms("readTexts"), 10, "under the limit"});
     print({"the archer's seed from nothing", "ms", times.ms("makeSeed/archer"), 1000, "under the limit"});
     print({"the coach's seed from nothing", "ms", times.ms("makeSeed/coach"), 1000, "under the limit"});

@@ -57,6 +57,53 @@ void addBuiltInRows(Keys& keys, Edition edition) {
     }
 }
 
+// What the cloud service says by name, and what an empty reply of it is told by.
+void addCloudMessages(Keys& keys) {
+    for (const char* message :
+         {"operationFailed", "emailAddressInUse", "syncWithOtherDeviceInProgress", "userNotFound"})
+        keys.push_back("qelcloudMessage_" + std::string(message));
+    for (const char* operation : {"createAccount",
+                                  "accountLogin",
+                                  "forgotAccount",
+                                  "fetchCloudVersion",
+                                  "fetchDevice",
+                                  "disconnectDevice",
+                                  "findUserViaEmail",
+                                  "frindUserRequest",
+                                  "friendUser",
+                                  "unfriendUser",
+                                  "findMatches",
+                                  "joinMatch",
+                                  "declineMatchInvite",
+                                  "fetchTournament",
+                                  "withdrawFromMatch",
+                                  "withdrawFromTournament",
+                                  "fetchMatchAsOwner",
+                                  "fetchMatchScores",
+                                  "inviteArcherToMatch",
+                                  "uninviteArcherToMatch",
+                                  "fetchReportArcherData",
+                                  "fetchRoundDetails",
+                                  "fetchRoundTypeCounts",
+                                  "fetchReportRoundTypeCounts",
+                                  "fetchFaceGroupCounts",
+                                  "fetchReportFaceGroupCounts",
+                                  "fetchShotData",
+                                  "fetchReportDigest",
+                                  "masterDeleteRowFromServer",
+                                  "masterPushRowToServer",
+                                  "startDeviceSync",
+                                  "masterSyncPushTableState",
+                                  "masterSyncDifference",
+                                  "masterSyncDeletesRequestedByServer",
+                                  "masterSyncPushRecordsToServer",
+                                  "masterSyncPullRecords",
+                                  "masterSyncComplete",
+                                  "countRecordsToPull",
+                                  "pullChangeRecords"})
+        keys.push_back("noReply_" + std::string(operation));
+}
+
 }  // namespace
 
 // One call for each family of keys.
@@ -72,6 +119,7 @@ Keys computedKeys() {
                     XEnumTournamentType, XEnumUserType, reports::Comparison>(keys);
     addMeasurements(keys);
     addAnalyses(keys);
+    addCloudMessages(keys);
     for (const auto gender : databaseConstants::archeryGenderList)
         keys.push_back("gender_" + std::string(gender));
     for (const Edition edition : {Edition::Archer, Edition::Coach}) addBuiltInRows(keys, edition);

@@ -85,13 +85,14 @@ TEST_F(Queries, OfTheDistancesOfAValueAndATypeTheOldestIsFound) {
 struct Conversations : SeededDatabase {
     std::string say(const char* text, const std::string& from, const std::string& to,
                     Json more = Json::object()) {
+        if (!more.contains("messageType")) more["messageType"] = "TO_USER";
         more.update({{"content", text}, {"fromUUID", from}, {"toUUID", to}});
         return add("message", more);
     }
     Lines readWith(const std::string& other) {  // "*": it was unread
         Lines lines;
-        for (Json& message : fetchMessagesBetween(id(me), id(other)))
-            lines.push_back(message["content"].get<std::string>() + (message["isRead"] == 0 ? "*" : ""));
+        for (const data::MessageRow& message : fetchMessagesBetween(id(me), id(other)))
+            lines.push_back(message.content + (message.isRead ? "" : "*"));
         return lines;
     }
     const std::string coach = newId(), stranger = newId(), match = newId();
@@ -117,16 +118,36 @@ TEST_F(Conversations, OfAMatchHoldWhatAnyoneSaid) {
 }
 
 TEST_F(Conversations, AMessageComesOnceWithItsLastPicture) {
-    const auto message = say("look", coach, me, {{"mediaUUID", newId()}});
-    Json first = fetchMessageDAO(id(message));
-    EXPECT_EQ(first["isRead"], 0);
-    EXPECT_FALSE(first.contains("mediaUUID"));
+    const auto message = say("look", coach, me);
+    const auto first = fetchMessageDAO(id(message));
+    EXPECT_FALSE(first->isRead);
+    EXPECT_EQ(first->mediaUUID, std::nullopt);
 
     add("media", {{"owningRecordUUID", message}});
     const auto picture = add("media", {{"owningRecordUUID", message}});
-    EXPECT_EQ(fetchMessageDAO(id(message))["mediaUUID"], picture);
+    EXPECT_EQ(fetchMessageDAO(id(message))->mediaUUID, id(picture));
     EXPECT_THAT(readWith(coach), ElementsAre("look"));
-    EXPECT_TRUE(fetchMessageDAO(id(coach)).is_null());
+    EXPECT_EQ(fetchMessageDAO(id(coach)), std::nullopt);
+}
+
+TEST_F(Conversations, APictureForAGroupIsNamedByEachMessage) {
+    const auto picture = newId();  // the cloud has it
+    say("look", coach, me, {{"mediaUUID", picture}});
+    EXPECT_EQ(fetchMessagesBetween(id(me), id(coach)).front().mediaUUID, id(picture));
+}
+
+TEST_F(Conversations, UnreadMessagesAreCountedByTheirSender) {
+    const auto addUser = [this](const char* type) { return add("user", {{"type", type}}); };
+    const auto trainer = addUser("COACH"), friendOfMine = addUser("ARCHER");
+    for (const auto& sender : {trainer, trainer, friendOfMine, stranger}) say("new", sender, me);
+    say("old", trainer, me, {{"isRead", 1}});
+    say("to all", trainer, match, {{"messageType", "TO_MATCH"}});
+
+    EXPECT_EQ(unreadMessageCountFrom(id(trainer)), 2);
+    const std::map<Uuid, int> counts{{id(trainer), 2}, {id(friendOfMine), 1}, {id(stranger), 1}};
+    EXPECT_EQ(unreadMessageCounts(), counts);
+    EXPECT_EQ(unreadMessageFromUsersOfType(id(me), XEnumUserType::COACH), 2);
+    EXPECT_EQ(unreadMessageFromUsersOfType(id(me), XEnumUserType::ARCHER), 1);
 }
 
 }  // namespace

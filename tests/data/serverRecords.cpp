@@ -116,6 +116,18 @@ TEST_F(ServerRecords, ColumnsThatTheServiceDoesNotKnowAreFilled) {
     EXPECT_EQ(row("note", note["uuid"])["noteTypeUUID"], "deprecated");
 }
 
+TEST_F(ServerRecords, WhatIsNoColumnIsLeftOutAndTheRestIsTaken) {
+    const auto known = add("bow", {{"name", "Old"}});
+    const Json more{{"colour of the future", {{"r", 1}}}, {"name=1 --", "secret"}, {"rowid", INT64_MAX}};
+    for (const std::string& uuid : {known, newId()}) {
+        Json bow = sent("bow", {{"uuid", uuid}, {"name", "New"}});
+        bow.update(more);
+        EXPECT_TRUE(insertOrUpdateRecord("bow", bow));
+        EXPECT_EQ(row("bow", uuid)["name"], "New");
+    }
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM bow WHERE rowid=:rowid", {{"rowid", INT64_MAX}}), 0);
+}
+
 TEST_F(ServerRecords, WithoutAReadableTimeOneIsStoredWithAWarning) {
     const auto bow = add("bow", {{"serverUpdateSeconds", 5}});
     EXPECT_TRUE(updateRecord("bow", sent("bow", {{"uuid", bow}, {"name", "New"}, {"updatedAt", "today"}})));
@@ -138,9 +150,6 @@ TEST_F(ServerRecords, WhatIsNoRecordIsRefusedAndTheBatchGoesOn) {
         {"event", Json::array({"secret"}), "no record"},
         {"keyvalue", sent("keyvalue"), "no such table"},
         {"event\"; DROP TABLE shot; --", sent("event"), "no such table"},
-        {"event", sent("event", {{"colour", "secret"}}), "no column named colour"},
-        {"event", sent("event", {{"uuid", known}, {"name=1 --", "secret"}}), "Unable to prepare statement: "},
-        {"event", sent("event", {{"rowid", INT64_MAX}}), "no column named rowid"},
         {"event", sent("event", {{"uuid", "../secret"}}), "uuid is no identifier"},
         {"event", sent("event", {{"uuid", 7}}), "uuid is no identifier"},
         {"event", sent("event", {{"locationUUID", "secret"}}), "locationUUID is no identifier"},

@@ -6,7 +6,9 @@
 
 using data::setKeyText;
 using namespace utilsCloudState;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 using testing::Pair;
 
 namespace {
@@ -70,6 +72,16 @@ TEST_F(CloudState, LeavesNoTraceOfCredentialsInTheFile) {
                 ElementsAre(Pair("cloudAccessSecret", "kept-secret"), Pair("cloudPassword", "hunter2")));
     for (const char* secret : {"first-password", "hunter2", "kept-secret", "cloudAccessSecret"})
         EXPECT_FALSE(standsInAFile(secret)) << secret;
+}
+
+TEST_F(CloudState, LeavesCredentialsInTheFileWhereNothingElseKeepsThem) {
+    setKeyText("cloudPassword", "hunter2");
+    run.machine->hasKeyService = false;
+    moveCloudCredentialsToStore();
+    EXPECT_THAT(run.machine->secrets, Not(Contains(Pair("cloudPassword", "hunter2"))));
+    run.machine->hasKeyService = true;  // one was installed
+    moveCloudCredentialsToStore();
+    EXPECT_EQ(getCloudPassword(), "hunter2");
 }
 
 TEST(CloudDevice, KeepsItsIdentifier) {

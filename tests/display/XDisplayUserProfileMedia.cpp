@@ -41,9 +41,11 @@ TEST_F(ProfileTile, ASelectableOneLeavesTapsToItsListAndClosesOnlyWhileSelected)
     tile->setSelected(true);
     press("#CLOSE");
     EXPECT_EQ(closed, 1);
-    EXPECT_EQ(tile->get(ui::Prop::Alpha), 1);
+    const auto picture = tile->children().front();
+    EXPECT_EQ(picture->get(ui::Prop::Alpha), 1);
     tile->setSelected(false);
     settle();
     EXPECT_FALSE(shows("#CLOSE"));
-    EXPECT_DOUBLE_EQ(tile->get(ui::Prop::Alpha), .4);
+    EXPECT_DOUBLE_EQ(picture->get(ui::Prop::Alpha), .4);
+    EXPECT_EQ(tile->get(ui::Prop::Alpha), 1) << "its name is read at any time";
 }

@@ -286,21 +286,20 @@ TEST_F(Browsing, AsksForTheAnimalOfAStationBeforeItIsScored) {
     EXPECT_EQ(Scoring::opened.size(), 1);
 }
 
-TEST_F(Browsing, ShowsARoundAmongFriendsWithoutAScoreButton) {  // it cannot be scored yet
-    const auto type = XLogicRoundType::fetchRoundType(databaseConstants::roundTypeUUID_WA70EliminationRound);
-    const Uuid match = db().currentUserUUID;
-    const auto round = utilsEvent::populateRoundTypeSets(*event("Long ago"), type, {}, match);
-    BrowserState state(db().currentUserUUID);
-    state.select(BrowserLevel::Top, {round->eventUUID, true});
-    state.select(BrowserLevel::Round, {round->uuid, true});
-    state.select(BrowserLevel::End, {round->endSets()[0]->ends()[0]->uuid});
+TEST_F(Browsing, ScoresAMatchOnceItIsOpenForShooting) {
+    const auto type = XLogicRoundType::findRoundTypeGivenName(vegas);
+    const Uuid match = utilsUUID::getUUID();
+    db().run(R"(INSERT INTO "match" (uuid, ownerUUID, tournamentUUID, name, startDate, endDate)
+                VALUES (:match, :match, :match, 'Friends', 0, 0))",
+             {{"match", match}});
+    utilsEvent::populateRoundTypeSets(*event("League"), type, {}, match);
     browse();
-    EXPECT_TRUE(find(titleOf(round)));
-    EXPECT_FALSE(find("#SCORE_TARGET") || find("#SCORE_CARD"));
-    tap(round->endSets()[0]->ends()[0]->getDisplayString());
-    advance(300);
-    EXPECT_TRUE(find("not available yet"));
+    press({"League", "League", "#SCORE_TARGET"});
     EXPECT_THAT(Scoring::opened, IsEmpty());
+    db().run(R"(UPDATE "match" SET isShootingEnabled=1)");
+    advance(3000);  // the toast
+    press("#SCORE_TARGET");
+    EXPECT_EQ(Scoring::opened.size(), 1);
 }
 
 TEST_F(Browsing, ShowsAPracticeSessionWithoutACurrentSetup) {

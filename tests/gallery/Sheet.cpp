@@ -17,7 +17,8 @@ bool tellsOfFault(const std::string& text) {
 
 }  // namespace
 
-Sheet::Sheet(StartOptions options, FileOf fileOf) : OnScreen(std::move(options)), fileOf_(std::move(fileOf)) {
+Sheet::Sheet(StartOptions options, FileOf fileOf, test::Server server)
+    : OnScreen(std::move(options), std::move(server)), fileOf_(std::move(fileOf)) {
     column =
         page->appendItem<XDLayoutVertical>({.maxWidth = width, .yItemGap = 6}, {.x = margin, .y = margin});
 }
@@ -65,8 +66,9 @@ void Sheet::finish() {
         if (tellsOfFault(line["text"])) faults.push_back(line["text"]);
 }
 
-Page::Page(const std::string& name, std::function<void(Sheet&)> fill, double height, std::string services)
-    : fill(std::move(fill)), height(height), services(std::move(services)) {
+Page::Page(const std::string& name, std::function<void(Sheet&)> fill, double height, std::string services,
+           test::Server server)
+    : fill(std::move(fill)), height(height), services(std::move(services)), server(std::move(server)) {
     if (!all().emplace(name, this).second) throw Error("Two pages are called " + name);
 }
 

@@ -17,7 +17,7 @@ public:
 
     // The file of a step's picture; empty: none is written.
     using FileOf = std::function<std::filesystem::path(const std::string& step)>;
-    Sheet(StartOptions, FileOf);
+    Sheet(StartOptions, FileOf, test::Server = {});
 
     void addQuickTabs();  // those that stand over every scene of the app; before the scene is opened
     void heading(const std::string&);
@@ -42,10 +42,11 @@ private:
 //     });
 struct Page {
     Page(const std::string& name, std::function<void(Sheet&)> fill, double height = 480,
-         std::string services = {});
+         std::string services = {}, test::Server = {});
     static std::map<std::string, const Page*>& all();
 
     std::function<void(Sheet&)> fill;
     double height;         // of the screen, which is 320 wide; 480 or more
     std::string services;  // a file of addresses, for what shows only with them; empty: none
+    test::Server server;   // behind these addresses
 };

@@ -61,10 +61,11 @@ bool draw(const std::string& name, StartOptions start, double height, const std:
                                 (height > page.height ? '-' + textOf(height) : "");
     start.window = {320, std::max(page.height, height)};
     if (!page.services.empty()) start.services = page.services;
-    Sheet sheet(start, [&](const std::string& step) {
+    const auto fileOf = [&](const std::string& step) {
         return folder.empty() ? folder
                               : folder / (name + (step.empty() ? "" : "-") + step + variant + ".png");
-    });
+    };
+    Sheet sheet(start, fileOf, page.server);
     try {
         if (!gear::current()) gear::use(gear::setup("Club"));  // a coach begins without; pages count on one
         page.fill(sheet);

@@ -88,7 +88,8 @@ TEST_F(WithoutAddresses, MailsABackupThatOpens) {
 
     const auto mails = newlyLogged("mail");
     ASSERT_THAT(mails, SizeIs(1));
-    EXPECT_EQ(mails[0]["files"], Json::parse(R"([{"file": "archery.db.zip", "type": "binary"}])"));
+    const std::string archive = utilsFile::path({"archery.db.zip", Folder::Temporary});
+    EXPECT_EQ(mails[0]["files"], Json({{{"file", archive}, {"type", "binary"}}}));
     EXPECT_EQ(MailedDatabase(*this).ask("SELECT comment FROM logEntry ORDER BY rowid DESC"),
               "Not yet in the main file");
     EXPECT_FALSE(utilsFile::fileExists({"archery.db", Folder::Temporary}));

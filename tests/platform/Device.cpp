@@ -15,7 +15,7 @@
 #include "support/PlainRun.h"
 
 using testing::ElementsAre;
-using testing::HasSubstr;
+using testing::HasSubstr, testing::IsEmpty, testing::Lt, testing::SizeIs;
 
 namespace {
 
@@ -112,6 +112,26 @@ TEST(Device, HasTheIdentifierAndTheTimeZoneThatItIsGiven) {
     EXPECT_EQ(machine().device().id, "coach's phone");
     const std::time_t midnight = 0;
     EXPECT_EQ(std::localtime(&midnight)->tm_hour, 9);
+}
+
+TEST(Device, LeadsTheWebPopupWhereTheAppLetsItAndLosesServices) {
+    test::Device device;
+    std::vector<std::string> asked;
+    const sys::WebPopup popup{"https://help.localhost/", [&](const std::string& address) {
+                                  asked.push_back(address);
+                                  return address != "https://end.localhost/";
+                              }};
+    EXPECT_THROW(device.web("https://a.localhost/"), Error);
+    EXPECT_TRUE(sys::openWeb(popup));
+    EXPECT_TRUE(device.web("https://a.localhost/"));
+    EXPECT_FALSE(device.web("https://end.localhost/"));
+    EXPECT_THAT(asked, ElementsAre("https://a.localhost/", "https://end.localhost/"));
+
+    EXPECT_TRUE(machine().keepsSecrets());
+    for (const char* service : {"keyService", "webPopup"}) device.lose(service);
+    EXPECT_THROW(device.lose("webPopUp"), Error);
+    EXPECT_FALSE(machine().keepsSecrets());
+    EXPECT_FALSE(sys::openWeb(popup));
 }
 
 TEST(Device, MovesTheFingerThroughTheNormalInput) {
@@ -214,7 +234,7 @@ TEST(Device, WritesDownWhatLeavesTheTree) {
     for (const Json& entry : device.log()) kinds.push_back(entry["kind"]);
     EXPECT_EQ(kinds, Json({"sound", "address", "mail"}));
     EXPECT_EQ(device.log()[0]["name"], "badMove");
-    EXPECT_EQ(device.log()[2]["files"][0]["file"], "a.csv");
+    EXPECT_EQ(device.log()[2]["files"][0]["file"], utilsFile::path({"a.csv"}));
 }
 
 TEST(Device, HandsOverAPhoto) {
@@ -250,6 +270,42 @@ TEST(Device, AnswersRequestsOrLetsThemRunOut) {
     EXPECT_EQ(utilsFile::readFile({"pack", Folder::Documents}), "hello archer");
     device.advance(1'000);
     EXPECT_EQ(replies.back(), "silent: none");
+}
+
+TEST(Device, AnswersLateAndTellsHowFarItIs) {
+    test::Device device({}, [](const sys::Request& request) -> test::Answer {
+        if (request.url.ends_with("/cut")) return {{.networkError = true}, 500};
+        return {{.status = 200, .body = std::string(1000, 'x')}, 2000, 4000};
+    });
+    std::vector<std::string> heard;
+    const auto ask = [&](const std::string& page) {
+        return sys::http(
+            appScope(),
+            {.url = "http://example.org/" + page,
+             .seconds = 3,
+             .onProgress =
+                 [&heard](auto done, auto all) {
+                     if (done % 500 == 0)
+                         heard.push_back(std::to_string(done) + " of " + std::to_string(all));
+                 }},
+            [&heard, page](const sys::Reply& reply) {
+                heard.push_back(page + (reply.networkError ? ": none" : ": " + std::to_string(reply.status)));
+            });
+    };
+    ask("cut");
+    ask("slow");
+    const sys::Call unwanted = ask("unwanted");
+    device.advance(499);
+    EXPECT_THAT(heard, IsEmpty());
+    device.advance(1000);
+    EXPECT_THAT(heard, ElementsAre("cut: none"));
+    sys::cancel(unwanted);
+    EXPECT_EQ(device.logged("cancelled").at(0)["url"], "http://example.org/unwanted");
+    device.advance(4500);
+    EXPECT_THAT(heard, SizeIs(Lt(4u))) << "bytes keep a call alive, but it is not yet over";
+    device.advance(10);
+    EXPECT_EQ(heard.back(), "slow: 200");
+    EXPECT_EQ(heard[heard.size() - 2], "1000 of 1000");
 }
 
 // Time stands still until the reply is there, also for a request that the first reply leads to.

@@ -19,6 +19,9 @@ struct SeenWorld final : sys::World {
     void mail(const sys::Mail&) override {}
     bool canShare(const std::string&) override { return false; }
     void share(const sys::Share&, std::function<void(bool)> answer) override { answer(true); }
+    void logIntoNetwork(const std::string&, const std::vector<std::string>&,
+                        std::function<void(const sys::SocialReply&)>) override {}
+    void postToNetwork(const sys::GraphRequest&, std::function<void(const sys::SocialReply&)>) override {}
     bool openOutside(const std::string& address) override { return opened.push_back(address), true; }
     bool openWeb(const sys::WebPopup&) override { return false; }
     void closeWeb() override {}

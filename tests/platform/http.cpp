@@ -5,8 +5,12 @@
 #include <QSslKey>
 #include <QSslServer>
 
+#include <fstream>
+#include <nlohmann/json.hpp>
+
 #include "LoopbackServer.h"
 #include "OutsideTest.h"
+#include "base/storage/BuildSettings.h"
 
 using testing::Contains, testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::IsEmpty,
     testing::Not, testing::Pair, testing::SizeIs, testing::StartsWith;
@@ -176,22 +180,21 @@ TEST_F(Http, OnlyKnownCertificatesAreTrusted) {
     QSslConfiguration identity;
     identity.setPrivateKey(QSslKey(&key, QSsl::Rsa));
     identity.setLocalCertificateChain(certificates);
-    const auto expectReply = [&](const char* body) {
+    const auto expectReply = [&](const char* body, const char* host = "https://localhost:") {
         auto secure = std::make_unique<QSslServer>();
         secure->setSslConfiguration(identity);
         const LoopbackServer server(answer("200 OK", "secret"), true, std::move(secure));
-        const sys::Reply reply = this->reply({.url = server.address("/", "https://localhost:")});
+        const sys::Reply reply = this->reply({.url = server.address("/", host)});
         EXPECT_EQ(reply.body, body);
         EXPECT_EQ(reply.networkError, server.requests.empty());
     };
 
     expectReply("");
-    const QSslConfiguration usual = QSslConfiguration::defaultConfiguration();
-    QSslConfiguration trusting = usual;
-    trusting.addCaCertificates(certificates);
-    QSslConfiguration::setDefaultConfiguration(trusting);
+    const std::string services = path("services.json").toStdString();
+    std::ofstream(services) << Json{{"trustedCertificate", certificates.at(0).toPem().toStdString()}};
+    const BuildSettings trusting(services);
     expectReply("secret");
-    QSslConfiguration::setDefaultConfiguration(usual);
+    expectReply("", "https://127.0.0.1:");  // it is the certificate of another host
 }
 
 TEST_F(Http, ACallEndsWithItsOwner) {

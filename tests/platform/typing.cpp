@@ -138,7 +138,7 @@ TEST_F(Typing, ASecretIsNeverReadable) {
     const auto secret = add({.at = {0, 0, TopLeft}, .text = "pass", .keyboard = Keyboard::Masked});
     secret->focus();
     type("word");
-    EXPECT_EQ(secret->text(), "password");
+    EXPECT_EQ(secret->text(), "word") << "a new one takes the place of the old, which nobody can read";
     EXPECT_THAT(texts(),
                 ElementsAre(testing::AllOf(testing::StartsWith("●"), testing::Not(testing::HasSubstr("s")))));
     key(Qt::Key_A, "", Qt::ControlModifier);

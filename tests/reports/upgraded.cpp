@@ -5,10 +5,14 @@
 #include <nlohmann/json.hpp>
 
 #include "model/installModel.h"
+#include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"
+#include "reports/exports/XLogicCSV.h"
+#include "reports/exports/XLogicToHTML.h"
 #include "support/OldArcher.h"
 
 using namespace reports;
@@ -55,6 +59,18 @@ TEST_P(UpgradedReports, HaveAllThatWasShot) {
         EXPECT_EQ(digest->shotCount1, count.shotCount);
     }
     EXPECT_EQ(total, db().first<int>("SELECT count(*) FROM shot WHERE score IS NOT NULL"));
+}
+
+TEST_P(UpgradedReports, GoOutWithEveryEvent) {
+    const File csv{"event.csv", Folder::Temporary};
+    for (const Uuid& id : db().all<Uuid>("SELECT uuid FROM event")) {
+        const auto event = XLogicEvent::fetchEvent(id);
+        EXPECT_TRUE(XLogicCSV::eventToCSV(*event, csv, {}));
+        const std::string text = XLogicToHTML::eventToText(fetchCurrentUser(), *event);
+        EXPECT_NE(text.find(event->getDisplayString()), text.npos);
+        const std::string page = XLogicToHTML::eventToTable(fetchCurrentUser(), *event);
+        EXPECT_EQ(page.find("DROP TABLE \""), page.npos) << "a name is not escaped";
+    }
 }
 
 TEST_P(UpgradedReports, KeepTheirQuestions) {

@@ -17,6 +17,7 @@ struct PlainMachine final : Machine {
     DeviceFacts facts{
         .kind = "ios", .id = "device", .name = "Phone", .uiLanguage = "en", .localeLanguage = "en"};
     std::map<std::string, std::string> secrets;
+    bool hasKeyService = true;
 
     const DeviceFacts& device() const override { return facts; }
     std::optional<std::string> secret(const std::string& name) const override {
@@ -27,6 +28,7 @@ struct PlainMachine final : Machine {
         secrets.erase(name);
         if (value) secrets[name] = *value;
     }
+    bool keepsSecrets() const override { return hasKeyService; }
 
     // A picture is a file that reads "640x480".
     std::optional<std::array<int, 2>> pictureSize(const File& picture) const override {

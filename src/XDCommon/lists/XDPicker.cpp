@@ -350,7 +350,8 @@ void XDPicker::place(XDPickerItem& card) const {
         case Justify::Right:
             return card.moveTo(right, at);
         case Justify::Adaptive:
-            return card.moveTo(card.options_.stylePosition == Position::Right ? right : 0, at);
+            return card.moveTo(
+                card.options_.stylePosition == Position::Right ? right : options_.style.padding.left, at);
     }
 }
 

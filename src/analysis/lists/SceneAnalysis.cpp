@@ -8,13 +8,13 @@
 #include "display/dialogs/text/utilsEdit.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "platform/press.h"
-#include "reports/XLogicReportMgrLocal.h"
+#include "reports/cloud/XLogicReportMgrCloud.h"
 
 using analysis::ReportKind;
 
 SceneAnalysis::SceneAnalysis()
     : PaperScene({.title = tr("analysis"), .profileCallback = XDProfileButton::DEFAULT}),
-      manager_(std::make_shared<XLogicReportMgrLocal>()) {
+      manager_(reports::newReportManager()) {
     constexpr double buttonSize = 32, tabsTop = contentTop + buttonSize + 4;
     const auto addReport = [this] { doNewReport(); };
     page->appendItem(XDButton::getButton("PLUS", addReport), {.x = 4, .y = contentTop});

@@ -41,6 +41,10 @@ void cloudHeading(ui::Pen& pen, ui::Size size) {
     art::heading(pen, size, tr("cloud"), true);
 }
 
+void cloudSign(ui::Pen& pen, ui::Size size) {
+    art::cloudSign(pen, size, tr("cloud"));
+}
+
 struct Painted {
     std::string_view path;
     Painter paint;
@@ -50,6 +54,7 @@ constexpr Painted painted[] = {
     {"backgroundParchment.jpg",               art::paper},
     {"splash/Splash.jpg",                     art::range},
     {"imgs/menuTitle.png",                    art::title},
+    {"imgs/menuTitleBesideBadge.png",         art::titleBesideBadge},
     {"titles/qelArcher.png",                  art::title},
     {"titles/qelCloud.png",                   cloudHeading},
     {"watermarks/qelWatermark.png",           art::signature},
@@ -70,6 +75,7 @@ constexpr Painted painted[] = {
     {"buttonGlaze.png",                       art::glaze},
 
     {"buttonOverlays/qelCloudLarge.png",      cloudHeading},
+    {"buttonOverlays/qelCloudJoin.png",       cloudSign},
     {"buttonOverlays/shoot_en.png",           shootHeading},
     {"buttonOverlays/shoot_es.png",           shootHeading},
     {"buttonOverlays/shoot_fr.png",           shootHeading},

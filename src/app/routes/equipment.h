@@ -23,7 +23,7 @@ struct XDWidgetSetup {  // a panel
     Required<Uuid> currentUserUUID;
 };
 
-enum class SetupOperation { Archer, Coach, Preferences };
+enum class SetupOperation { Archer, Coach, Preferences, Dropbox };
 
 struct SceneSetupDetails {
     static constexpr std::string_view name = "sceneSetupDetails";

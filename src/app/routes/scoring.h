@@ -23,4 +23,10 @@ struct XDWidgetEndSetConfig {  // a panel
     Required<std::function<void()>> toFace, toCard;  // change how its arrows are entered
 };
 
+struct XDWidgetTeamScoringConfig {  // a panel
+    static constexpr std::string_view name = "XDWidgetTeamScoringConfig";
+    Required<Uuid> endSet;
+    std::function<void()> changeFaceCallback{};  // it is stored
+};
+
 }  // namespace route

@@ -16,7 +16,7 @@ std::string hostOf(std::string address) {
     if (const std::size_t scheme = address.find("://"); scheme != address.npos) address.erase(0, scheme + 3);
     address = address.substr(0, address.find_first_of("/?#"));
     if (const std::size_t user = address.rfind('@'); user != address.npos) address.erase(0, user + 1);
-    address = address.substr(0, address.find(':'));
+    address = address.substr(0, address.starts_with('[') ? address.find(']') + 1 : address.find(':'));
     if (address.ends_with('.')) address.pop_back();
     for (char& letter : address) letter = char(std::tolower(static_cast<unsigned char>(letter)));
     return address;
@@ -24,6 +24,17 @@ std::string hostOf(std::string address) {
 
 bool isPlaceholder(const std::string& address) {
     return hostOf(address).ends_with(".invalid");
+}
+
+bool isHere(const std::string& host) {
+    const bool isNumber = host.find_first_not_of("0123456789.") == host.npos;
+    return host == "localhost" || host.ends_with(".localhost") || host == "[::1]" ||
+           (isNumber && host.starts_with("127."));
+}
+
+// What goes to the cloud or to the file host holds passwords.
+bool isSafe(const std::string& address) {
+    return address.starts_with("https://") || (address.starts_with("http://") && isHere(hostOf(address)));
 }
 
 void layOver(Json& values, const std::string& services) {
@@ -92,6 +103,10 @@ BuildSettings::BuildSettings(const std::string& services) {
         const std::string value = read(name);
         return isPlaceholder(value) ? "" : value;
     };
+    const auto safeAddress = [&](const std::string& name) {
+        const std::string value = address(name);
+        return isSafe(value) ? value : "";
+    };
     const auto list = [&](const std::string& name, auto made) {
         const auto entries = member<Json>(values, name);
         if (!entries || !entries->is_array()) throw Error("The build setting " + name + " is no list");
@@ -107,13 +122,18 @@ BuildSettings::BuildSettings(const std::string& services) {
     androidID = read("androidID");
     rateItLinkApple = address("rateItLinkApple");
     rateItLinkAndroid = address("rateItLinkAndroid");
-    cloudURL = address("cloudURL");
+    cloudURL = safeAddress("cloudURL");
     appIconURL = address("appIconURL");
     animalsZipURL = address("animalsZipURL");
     videoHost = address("videoHost");
+    trustedCertificate = read("trustedCertificate");
     facebookAppId = read("facebookAppId");
+    twitterAccount = address("twitterAccount");
     twitterCustomerKey = read("twitterCustomerKey");
     twitterCustomerSecret = read("twitterCustomerSecret");
+    fileHostingWebURL = safeAddress("fileHostingWebURL");
+    fileHostingApiURL = safeAddress("fileHostingApiURL");
+    fileHostingContentURL = safeAddress("fileHostingContentURL");
     fileHostingKey = read("fileHostingKey");
     fileHostingSecret = read("fileHostingSecret");
     sponsors = list("sponsors", sponsorOf);

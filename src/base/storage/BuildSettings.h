@@ -10,7 +10,7 @@
 // holds placeholders; a release names its own file in the CMake variable BUILD_SETTINGS.
 //
 // An address whose host ends in ".invalid" is not set, and is empty here. Nothing is sent to it or opened; a
-// mail still opens, without a recipient.
+// mail still opens, without a recipient. Nor is `cloudURL` set if it leaves this computer without encryption.
 struct BuildSettings : Present<BuildSettings> {
     // The keys of the file `services` are laid over them. Throws when one is missing or unknown.
     explicit BuildSettings(const std::string& services = {});
@@ -18,7 +18,13 @@ struct BuildSettings : Present<BuildSettings> {
     std::string gExceptionEmailAddress, gSupportEmailAddress, helpDeskURL, pellwrightWebsiteLink;
     std::string itunesID, androidID, rateItLinkApple, rateItLinkAndroid;
     std::string cloudURL, appIconURL, animalsZipURL, videoHost;
-    std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret, fileHostingKey, fileHostingSecret;
+    std::string trustedCertificate;  // as PEM text, beside those that the system trusts; "": none
+    std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret;
+    std::string twitterAccount;  // "@archer"
+
+    // Of the service for backups: its login page, what it knows of files, and the files themselves.
+    std::string fileHostingWebURL, fileHostingApiURL, fileHostingContentURL;
+    std::string fileHostingKey, fileHostingSecret;
 
     // Who and what this build presents. An empty list shows nowhere.
     struct Words {  // in the file either one text for all languages, or {"en": …, "es": …, "fr": …}

@@ -181,6 +181,11 @@ void touch(const File& file) {
     if (statusOf(file)) utimensat(AT_FDCWD, pathToWrite(file).c_str(), nullptr, 0);
 }
 
+void setModifyDate(const File& file, std::int64_t date) {
+    const timespec times[] = {{.tv_sec = 0, .tv_nsec = UTIME_OMIT}, {.tv_sec = date, .tv_nsec = 0}};
+    if (statusOf(file)) utimensat(AT_FDCWD, pathToWrite(file).c_str(), times, 0);
+}
+
 std::vector<std::string> list(const File& folder) {
     std::vector<std::string> names;
     std::error_code ignored;

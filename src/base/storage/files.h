@@ -35,6 +35,7 @@ bool copyFile(const File& from, const File& to);       // false: `errno` tells w
 void fileRemove(const File&);
 bool deleteVolume(const File& folder);  // with all that is in it
 void touch(const File&);
+void setModifyDate(const File&, std::int64_t);
 
 std::vector<std::string> list(const File& folder);  // names, sorted
 bool staysInside(const std::string& path);          // relative, and never leads out of its folder

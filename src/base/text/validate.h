@@ -29,4 +29,7 @@ Trimmed trimName(std::string_view);
 Trimmed trimHorizontalSight(std::string_view);
 Trimmed trimSysLogMessage(std::string_view);
 
+// It catches slips of the finger, no more: something, "@", something, a dot, two letters; and no blank.
+bool isEmailAddress(std::string_view);
+
 }  // namespace validate

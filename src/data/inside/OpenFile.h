@@ -69,7 +69,8 @@ public:
         std::optional<int> pendingRecordCount;
     } remembered;
 
-    bool isReady = false;  // its opening has finished, and has no more sentences of its own for trouble
+    bool isReady = false;       // its opening has finished, and has no more sentences of its own for trouble
+    int uncountedChanges = -1;  // those of the opening, by SQLite's count; -1: it has not finished
     std::set<std::string> warnings;  // that the system log is not to get again
 
     Scope scope;  // what waits for this file: the next step of its opening, another try

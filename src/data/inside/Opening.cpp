@@ -6,8 +6,8 @@
 #include "base/Random.h"
 #include "base/edition.h"
 #include "base/log.h"
+#include "base/text/numbers.h"
 #include "base/tr.h"
-#include "data/Setting.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/switches.h"
@@ -27,6 +27,12 @@ constexpr int shotsConvertedInAMinute =
     30'000;                                   // by a phone: a tenth of what `./bench` measures on a desktop
 constexpr double firstVersionWithUser = 1.4;  // in both editions
 
+// The archer's own database while a restored one is tried in its place. When it is renamed, that has won.
+const File old{"archeryOld.db", Folder::Documents};
+
+// The date of the last restored database, as long as nobody has written to it.
+const Setting<std::int64_t> restoredDate{"restoredDatabaseDate"};
+
 // By which records find what belongs to them. They are no part of a schema version: each opening sees to
 // them.
 constexpr char indexes[] = R"(
@@ -37,7 +43,9 @@ constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS markSightingIndex    ON mark(sightingUUID, creationTimeStamp);
     CREATE INDEX IF NOT EXISTS roundSetTypeIndex    ON roundSet(roundTypeUUID);
     CREATE INDEX IF NOT EXISTS roundEndSetIndex     ON roundEnd(roundSetUUID);
-    CREATE INDEX IF NOT EXISTS roundArrowEndIndex   ON roundArrow(roundEndUUID))";
+    CREATE INDEX IF NOT EXISTS roundArrowEndIndex   ON roundArrow(roundEndUUID);
+    CREATE INDEX IF NOT EXISTS messageReceiverIndex ON message(toUUID, fromUUID);
+    CREATE INDEX IF NOT EXISTS messageUnreadIndex   ON message(fromUUID, messageType, toUUID) WHERE isRead=0)";
 
 // Why the database stays closed, in the archer's words, and in ours for the log.
 struct Refusal {
@@ -68,6 +76,43 @@ Refusal refusalOfException(bool isFileNew) {
         }
         throw;
     }
+}
+
+// Of a restored copy any fault is its own.
+Refusal refusalOfCopy() {
+    try {
+        throw;
+    } catch (const DatabaseError& error) {
+        if (error.cause == DatabaseError::Busy || error.cause == DatabaseError::Unwritable)
+            return refusalOfException(false);
+        return {tr("xlDatabase_copyUnusable"), error.what()};
+    } catch (const Mishap&) {
+        return refusalOfException(false);
+    } catch (const std::exception& error) {
+        return {tr("xlDatabase_copyUnusable"), error.what()};
+    } catch (const Refusal& refusal) {
+        return refusal;
+    }
+}
+
+// Before anything is done for it. What has an older form is known only after its conversion.
+void checkCopy(const File& file) {
+    if (!utilsFile::fileExists(file)) throw DatabaseError("There is no copy", SQLITE_NOTADB);
+    OpenFile copy(utilsFile::path(file), false);
+    const auto first = [&copy](const std::string& sql) -> std::optional<std::string> {
+        const auto question = copy.statement(sql, "{message}");
+        const int code = sqlite3_step(question->handle);
+        if (code != SQLITE_ROW && code != SQLITE_DONE) copy.fail(code, "{message}", sql);
+        const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(question->handle, 0));
+        return text ? std::optional<std::string>(text) : std::nullopt;
+    };
+    if (const auto finding = first("PRAGMA quick_check(1)"); finding != "ok")
+        throw DatabaseError(finding.value_or(""), SQLITE_CORRUPT);
+    const auto version = numberIn(first("SELECT value FROM keyvalue WHERE \"key\"='dbVersion'").value_or(""));
+    if (!version) throw DatabaseError("The copy has no version", SQLITE_NOTADB);
+    if (*version > db().dbVersion) throw Refusal{tr("xlDatabase_wrongVersion")};
+    if (*version >= firstVersionWithUser && !first("SELECT uuid FROM user"))
+        throw DatabaseError("The copy has no user", SQLITE_NOTADB);
 }
 
 // Tells our database from any other file that SQLite can read, such as an empty one.
@@ -133,7 +178,7 @@ void prepForCoachDB() {
 }  // namespace
 
 void Opening::start(MigrationChain chain, Done done, Options options) {
-    db().close();
+    if (!options.restored) db().close();
     if (!debugEnabled()) options.forceFromScratch = false;
     std::make_shared<Opening>(std::move(chain), std::move(done), options)->enter(&Opening::open);
 }
@@ -141,13 +186,39 @@ void Opening::start(MigrationChain chain, Done done, Options options) {
 Opening::Opening(MigrationChain chain, Done done, Options options)
     : chain_(std::move(chain)), done_(std::move(done)), options_(options) {}
 
+// It has waited when the database was closed. The old one comes back, and only then is there an answer.
+Opening::~Opening() {
+    if (!options_.restored || !done_) return;
+    appScope().afterOpen(0, [done = std::move(done_)] { done(false, tr("xlDatabase_copyInterrupted")); });
+}
+
 void Opening::open() {
+    if (options_.restored)
+        takeCopy(options_.restored->copy);
+    else
+        bringBackOld();
     // A file that cannot be read is there all the same: no seed may take its place.
     if (!utilsFile::fileSize(db().dbFile) || options_.forceFromScratch) makeFile();
-    db().databaseModifyDateLocal = utilsFile::fileModifyDate(db().dbFile).value_or(0);
+    db().databaseModifyDateLocal = db().lastChange();
     db().open(db().dbFile, {.check = [this] { checkFile(); }});
     db().file().scope.keep(shared_from_this());
     migrate();
+}
+
+void Opening::takeCopy(const File& copy) {
+    checkCopy(copy);
+    isOldUntouched_ = db().lastChange() == restoredDate.get() && utilsFile::fileExists(db().replaced);
+    db().copyTo(old);
+    db().close();
+    db().replace(db().dbFile, copy);
+}
+
+void Opening::bringBackOld() {
+    if (!utilsFile::fileExists(old)) return;
+    for (const char* journal : {"-wal", "-shm"})
+        utilsFile::fileRemove({db().dbFile.path + journal, db().dbFile.in});
+    if (!utilsFile::rename(old, db().dbFile.path))
+        throw DatabaseError("Unable to bring the database back that was to be replaced", SQLITE_CANTOPEN);
 }
 
 void Opening::makeFile() try {
@@ -241,12 +312,23 @@ void Opening::finish() {
     transaction.commit();
 
     utilsCloudState::moveCloudCredentialsToStore();
-    if (const Setting<bool> isVacuumDue{"doVaccuum", false}; isVacuumDue.get()) {
+    if (isVacuumDue.get()) {
         isVacuumDue.set(false);
         vacuum();
     }
     for (const std::string& warning : warnings_) XLogicSyslog::warning(warning);
+    if (options_.restored) keepCopy();
     isReady_ = true;
+}
+
+// Who restores twice, perhaps for the pictures that did not come, still gets back to the own data.
+void Opening::keepCopy() {
+    if (options_.restored->adapt) options_.restored->adapt();
+    if (isOldUntouched_) utilsFile::fileRemove(old);
+    if (isOldUntouched_ ? utilsFile::fileExists(old) : !utilsFile::rename(old, db().replaced.path))
+        throw DatabaseError("Unable to put the replaced database away", SQLITE_CANTOPEN);
+    db().touch();
+    restoredDate.set(db().lastChange());
 }
 
 void Opening::enter(Stage stage) {
@@ -257,15 +339,27 @@ void Opening::enter(Stage stage) {
             db().close();
             utilsFile::fileRemove(db().dbFile);
         }
-        const auto [reason, detail] = refusalOfException(isFileNew_);
+        const auto [reason, detail] = options_.restored ? refusalOfCopy() : refusalOfException(isFileNew_);
+        if (options_.restored) return giveUpCopy(reason, detail);
         db().close();
         logAlways("The database stays closed: " + (detail.empty() ? reason : detail));
         return done_(false, reason);
     }
     if (!isReady_) return;
     db().file().isReady = true;
+    db().file().uncountedChanges = sqlite3_total_changes(db().file().handle());
     databaseOpened();
     std::exchange(done_, nullptr)(true, "");
+}
+
+// Unless it is still open, the old one is opened again first.
+void Opening::giveUpCopy(const std::string& reason, const std::string& detail) {
+    logAlways("The copy is not taken: " + (detail.empty() ? reason : detail));
+    const Done done = std::exchange(done_, nullptr);
+    if (db().isOpen() && !utilsFile::fileExists(old)) return done(false, reason);
+    db().setupDB([done, reason](bool isOldOpen, const std::string& trouble) {
+        done(false, isOldOpen ? reason : trouble);
+    });
 }
 
 void Opening::enterLater(Stage stage) {

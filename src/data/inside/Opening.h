@@ -5,10 +5,13 @@
 #include <string>
 #include <vector>
 
+#include "data/Setting.h"
 #include "data/XLogicDatabase.h"
 #include "data/migrations/chain.h"
 
 namespace data {
+
+inline const Setting<bool> isVacuumDue{"doVaccuum", false};
 
 // One `setupDB` on its way: from the file, or the seed, through the migration steps and the re-keying to a
 // database that is ready. While it waits only the open file holds it, so closing that ends it.
@@ -19,10 +22,13 @@ public:
 
     static void start(MigrationChain, Done, Options);
     Opening(MigrationChain, Done, Options);
+    ~Opening();
 
 private:
     // The stages, in their order.
     void open();
+    void takeCopy(const File&);
+    void bringBackOld();
     void makeFile();
     void buildFromNothing();
     void checkFile();
@@ -33,10 +39,12 @@ private:
     void doUniquification();
     void rekey();
     void finish();
+    void keepCopy();
 
     using Stage = void (Opening::*)();
     void enter(Stage);       // and tell the caller, if that was the end
     void enterLater(Stage);  // when the splash screen has been painted
+    void giveUpCopy(const std::string& reason, const std::string& detail);
     void vacuum();
 
     const MigrationChain chain_;
@@ -46,6 +54,7 @@ private:
     std::vector<MigrationStep> steps_;  // that are left
     std::vector<std::string> warnings_;
     bool isFileNew_ = false, isReady_ = false;
+    bool isOldUntouched_ = false;  // since it was restored itself
 };
 
 }  // namespace data

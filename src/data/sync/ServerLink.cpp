@@ -19,7 +19,7 @@ struct NoServer final : ServerLink {
 
 }  // namespace
 
-Replies::Replies(Scope& owner, ReplyHandlers handlers) {
+Replies::Replies(Scope& owner, ReplyHandlers handlers) : owner(owner.weak()) {
     ok = owner.guard(std::move(handlers.ok));
     if (handlers.failed) failed = owner.guard(std::move(handlers.failed));
     if (handlers.unauthorized) unauthorized = owner.guard(std::move(handlers.unauthorized));

@@ -21,6 +21,7 @@ struct ReplyHandlers {
 
 struct Replies : data::ReplyHandlers {
     Replies(Scope& owner, data::ReplyHandlers);
+    std::weak_ptr<Scope> owner;
 };
 
 namespace data {

@@ -10,7 +10,10 @@ TableRules& tableRules(std::string_view table) {
     return db().sync().rules[std::string(table)];
 }
 
-// All of them: finding the one above a shot would cost each row of a download four queries.
-void data::uncacheHoldersOf(std::string_view table) {
-    for (const std::string& holder : tableRules(table).heldBy) db().file().remembered.shared.erase(holder);
+// No others: an event that is being scored would take no more arrows until it is opened again.
+void data::uncacheHoldersOf(std::string_view table, const Uuid& uuid) {
+    for (const TableRules::Holders& holders : tableRules(table).heldBy)
+        if (db().hasCached(holders.table))
+            for (const Uuid& holder : db().all<Uuid>(holders.find, {{"uuid", uuid}}))
+                db().uncache(holders.table, holder);
 }

@@ -23,7 +23,12 @@ struct TableRules {
     std::function<void(const Uuid&)> removeFiles{};  // it has gone as a plain row
     std::function<void(Json& row)> addFiles{};       // to its upload row
 
-    std::vector<std::string> heldBy{};  // the tables whose shared records have loaded rows of this one
+    // The shared records that have loaded a row of this table, and are to be loaded afresh when it changes.
+    struct Holders {
+        std::string table;
+        std::string find;  // the statement that gives their identifiers for ":uuid"
+    };
+    std::vector<Holders> heldBy{};
 };
 
 }  // namespace data
@@ -32,6 +37,7 @@ data::TableRules& tableRules(std::string_view table);
 
 namespace data {
 
-void uncacheHoldersOf(std::string_view table);  // the service has written or deleted one of its rows
+// The service has written that row, or is about to delete it.
+void uncacheHoldersOf(std::string_view table, const Uuid&);
 
 }  // namespace data

@@ -77,6 +77,20 @@ int XLogicChangeLog::getPendingRecordCount() const {
     return *count;
 }
 
+bool XLogicChangeLog::isSending() const {
+    return db().first<int>("SELECT 1 FROM changeLog WHERE state='SENT' LIMIT 1").has_value();
+}
+
+std::string XLogicChangeLog::waitingAction(std::string_view table, const Uuid& uuid) const {
+    if (getPendingRecordCount() == 0) return "";
+    return db()
+        .first<std::string>(
+            "SELECT action FROM changeLog WHERE recordUUID=:uuid AND tablename=:table ORDER BY rowid DESC "
+            "LIMIT 1",
+            {{"uuid", uuid}, {"table", table}})
+        .value_or("");
+}
+
 void XLogicChangeLog::forgetRecord(std::string_view table, const Uuid& uuid) {
     countChangedBy(-db().run("DELETE FROM changeLog WHERE recordUUID=:uuid AND tablename=:table",
                              {{"uuid", uuid}, {"table", table}}, removalFailure));
@@ -86,8 +100,9 @@ void XLogicChangeLog::purgeChangeLog() {
     countChangedBy(-db().run("DELETE FROM changeLog", {}, "Unable to purge change log: {message}"));
 }
 
-PushResult XLogicChangeLog::pushNextRowToCloud(std::function<void()> successCallback) {
-    const auto push = data::Push::ofNextEntry(std::move(successCallback));
+PushResult XLogicChangeLog::pushNextRowToCloud(std::function<void()> successCallback,
+                                               std::function<void()> behind) {
+    const auto push = data::Push::ofNextEntry(std::move(successCallback), std::move(behind));
     return push ? push->send() : PushResult::NothingPending;
 }
 

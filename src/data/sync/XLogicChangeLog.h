@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "base/Scope.h"
@@ -35,12 +36,18 @@ public:
     void saveTableRecord(std::string_view table, const Uuid&, bool isNew);
     void deleteTableRecord(std::string_view table, const Uuid&);
 
-    int getPendingRecordCount() const;                       // entries in either state
-    void forgetRecord(std::string_view table, const Uuid&);  // the service has deleted it
+    int getPendingRecordCount() const;  // entries in either state
+    bool isSending() const;             // one is SENT
+    // "insert", "update" or "delete"; empty: the service has heard all of it.
+    std::string waitingAction(std::string_view table, const Uuid&) const;
+    void forgetRecord(std::string_view table, const Uuid&);  // what the service has done to it counts
     void purgeChangeLog();
 
     // Inserts and updates go first, parents before children; then deletions, children before parents.
-    data::PushResult pushNextRowToCloud(std::function<void()> successCallback);
+    // `behind`: the service has a change of the same record for this device. The entry waits until that is
+    // pulled; without such a callback it is given up.
+    data::PushResult pushNextRowToCloud(std::function<void()> successCallback,
+                                        std::function<void()> behind = {});
     void restartCommunications();  // what is SENT is PENDING again, and replies to it no longer count
 
     void registerNewEntryCallback(

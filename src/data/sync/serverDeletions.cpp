@@ -86,6 +86,7 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
     Transaction transaction;
     deleteAssociatedMediaFiles(*uuid);
     deleteAssociatedLogEntries(*uuid);
+    uncacheHoldersOf(table, *uuid);
     const std::string error = failure + "  result: {code}  reason: {message}";
     deleteBeneath(table, ":uuid", {{"uuid", *uuid}}, error);
     db().run("DELETE FROM " + quotedName(table) + " WHERE uuid=:uuid", {{"uuid", *uuid}}, error);
@@ -94,7 +95,6 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
 
     if (const auto& removeFiles = tableRules(table).removeFiles) removeFiles(*uuid);
     db().uncache(table, *uuid);
-    uncacheHoldersOf(table);
     recordChanged({RowAction::Delete, std::string(table), *uuid});
     return true;
 }

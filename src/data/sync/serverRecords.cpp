@@ -71,7 +71,7 @@ bool take(RowAction action, std::string_view table, Json received, const StoreRo
         } else {
             writeRow(record);
             if (action == RowAction::Update) db().uncache(table, record.uuid);
-            uncacheHoldersOf(table);
+            uncacheHoldersOf(table, record.uuid);
             recordChanged({action, std::string(table), record.uuid, &record.values});
         }
         if (record.lacksServerTime) XLogicSyslog::warning("No readable updatedAt in " + nameOf(record));

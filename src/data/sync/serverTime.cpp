@@ -18,14 +18,16 @@ std::optional<std::int64_t> serverTimeOf(const Json& record) {
     }
 }
 
-void markAsUploaded(std::string_view table, const Uuid& uuid, std::int64_t serverTime) {
+void markAsUploaded(std::string_view table, const std::vector<data::StoredAt>& rows) {
     const bool isInvitation = table == invitationTable;
     const std::string change = isInvitation
                                    ? "DELETE FROM " + quotedName(table)
                                    : "UPDATE " + quotedName(table) + " SET serverUpdateSeconds=:time";
     const KeepingDates keepingDates;  // the archer has changed nothing
-    db().run(change + " WHERE uuid=:uuid", {{"time", serverTime}, {"uuid", uuid}},
-             "unable to update table record: " + std::string(table) + " uuid: " + std::string(uuid.text()) +
-                 " result: {code}  reason: {message}");
-    if (isInvitation) db().uncache(table, uuid);
+    for (const auto& [uuid, time] : rows) {
+        db().run(change + " WHERE uuid=:uuid", {{"time", time}, {"uuid", uuid}},
+                 "unable to update table record: " + std::string(table) +
+                     " uuid: " + std::string(uuid.text()) + " result: {code}  reason: {message}");
+        if (isInvitation) db().uncache(table, uuid);
+    }
 }

@@ -130,6 +130,7 @@ void setCloudAccessSecret(const std::string& value) {
 }
 
 void moveCloudCredentialsToStore() {
+    if (!machine().keepsSecrets()) return;  // they would be lost
     bool isFound = false;
     for (const Secret& secret : {password, accessKey, accessSecret}) {
         const auto row = XLogicKeyValue::fetchKeyValue(secret.name);

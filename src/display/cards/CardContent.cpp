@@ -136,6 +136,8 @@ private:
                              .fontSize = line.fontSize,
                              .color = line.color};
         const ui::Size own = ui::measure(text);
+        const double down = line.isParagraph ? belowSlivers(at.y) - at.y : 0;
+        at.y += down;
         const double air = line.icons.empty() ? 0 : std::max(0., (lineIconSize - own.h) / 2);
         text.at.y = at.y += air;
         if (!line.lead.empty()) {
@@ -171,7 +173,16 @@ private:
             text.width = std::max(freeUpTo(at.y, height) - text.at.x - iconsWidth, 2 * text.fontSize);
         }
         addIcons(text.at.x + text.width);
-        return std::max(group_->add(ui::text(text))->size().h, line.isParagraph ? 0 : own.h) + 2 * air;
+        return down + std::max(group_->add(ui::text(text))->size().h, line.isParagraph ? 0 : own.h) + 2 * air;
+    }
+
+    // A paragraph rather begins a little lower than wraps beside the foot of a date.
+    double belowSlivers(double y) const {
+        constexpr double sliver = 4;
+        for (const ui::Rect& other : taken_)
+            if (const double foot = other.y + other.h; y < foot && foot <= y + sliver && other.y < y)
+                y = foot;
+        return y;
     }
 
     double freeUpTo(double y, double height) const {
@@ -196,8 +207,7 @@ private:
 
 }  // namespace
 
-Part CardContent::button(const std::string& name, ReleaseAction action, bool beckons) {
-    constexpr double edge = 36;
+Part CardContent::button(const std::string& name, ReleaseAction action, bool beckons, double edge) {
     return {name, {edge, edge}, [=] {
                 const auto button = XDButton::getButton(name, action, {.size = edge});
                 if (beckons) button->beckon();

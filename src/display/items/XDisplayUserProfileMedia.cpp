@@ -26,15 +26,16 @@ ui::NodeRef tileFrame(double side, ui::Paint color) {
 XDisplayUserProfileMedia::XDisplayUserProfileMedia(const Options& options) : XDisplayItem(options.box) {
     const double side = options.size;
     name = "PROFILE_TILE";
-    add(tileFrame(side, "BLACK"));
-    selectedRect_ = add(tileFrame(side, "BURNT_ORANGE"));
+    framed_ = add(ui::group());
+    framed_->add(tileFrame(side, "BLACK"));
+    selectedRect_ = framed_->add(tileFrame(side, "BURNT_ORANGE"));
     selectedRect_->set(ui::Prop::Alpha, 0);
-    picture_ = add<PictureOrPlaceholder>({{side, side}});
+    picture_ = framed_->add<PictureOrPlaceholder>({{side, side}});
     updateImage(options.profileMediaUUID);
     if (!options.name.empty()) addName(options.name, side);
     if (options.closeCallback) addCloseIcon(options.closeCallback, side);
     if (options.isSelectable)
-        set(ui::Prop::Alpha, unselectedTile);
+        framed_->set(ui::Prop::Alpha, unselectedTile);
     else
         enlargeOnTap();
 }
@@ -46,7 +47,7 @@ void XDisplayUserProfileMedia::updateImage(const std::optional<Uuid>& media) {
 void XDisplayUserProfileMedia::setSelected(bool isSelected) {
     if (std::exchange(isSelected_, isSelected) == isSelected) return;
     if (closeIcon_) closeIcon_->visible(isSelected);
-    ui::to(scope_, *this, {.alpha = isSelected ? 1 : unselectedTile, .ms = tileFadeMs});
+    ui::to(scope_, *framed_, {.alpha = isSelected ? 1 : unselectedTile, .ms = tileFadeMs});
     ui::to(scope_, *selectedRect_, {.alpha = isSelected ? 1 : 0, .ms = tileFadeMs});
 }
 

@@ -16,7 +16,7 @@ public:
         std::optional<Uuid> profileMediaUUID{};
         double size = 50;
         std::string name{};
-        bool isSelectable = false;              // pale until it is selected; taps are left to its list
+        bool isSelectable = false;  // pale but for the name until it is selected; taps are left to its list
         std::function<void()> closeCallback{};  // of a button that it has while it is selected
     };
     explicit XDisplayUserProfileMedia(const Options&);
@@ -31,6 +31,7 @@ private:
     void enlargeOnTap();
 
     Ptr<PictureOrPlaceholder> picture_;
+    Ptr<ui::Group> framed_;  // the picture in its frame, without the name
     ui::NodeRef selectedRect_, closeIcon_;
     bool isSelected_ = false;
 };

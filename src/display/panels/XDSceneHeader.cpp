@@ -7,6 +7,7 @@
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "base/edition.h"
+#include "base/storage/BuildSettings.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ constexpr struct {
 
 XDSceneHeader::XDSceneHeader(const Options& options)
     : XD(options.box.withWidth(*options.maxWidth)),
-      isCornerFree_(gCloudEnabled && !options.isCornerTaken) {
+      isCornerFree_(gCloudEnabled && buildSettings().cloudURL.empty() && !options.isCornerTaken) {
     const double width = options.maxWidth;
     if (!gCloudEnabled && !options.isCornerTaken)
         add(ui::image({.file = {options.fubarImage + ".png"},

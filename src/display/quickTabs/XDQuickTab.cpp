@@ -4,6 +4,7 @@
 #include "base/Notices.h"
 #include "platform/press.h"
 #include "platform/shapes.h"
+#include "platform/transitions.h"
 
 XDQuickTab::XDQuickTab(Options options) : XD(Box{.neverAnimate = true}), popup_(*options.popup) {
     changeImage(options.imagePath);
@@ -18,6 +19,16 @@ void XDQuickTab::changeImage(const std::string& imagePath) {
     thumb_ = add(ui::image({.file = {imagePath}, .at = {0, 0, ui::TopLeft}, .size = {{width, height}}}));
     thumb_->set(ui::Prop::Alpha, .9);
     thumb_->name = imagePath;
+    if (badge_) badge_->toFront();
+}
+
+void XDQuickTab::updateCount(int count) {
+    if (badge_) std::exchange(badge_, nullptr)->remove();
+    if (count == 0) return;
+    badge_ = add(ui::text(
+        {.text = std::to_string(count), .at = {width / 2 + 2, height / 2}, .fontSize = 9, .color = "BLACK"}));
+    badge_->overlapsOnPurpose = true;
+    ui::from(scope_, *badge_, {.xScale = 3, .yScale = 3, .ms = 500, .delay = 500});
 }
 
 void XDQuickTab::activate() {

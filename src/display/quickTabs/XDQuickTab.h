@@ -14,6 +14,7 @@ public:
     explicit XDQuickTab(Options);
 
     void changeImage(const std::string& imagePath);
+    void updateCount(int);  // a badge on the thumb; 0 takes it away
     void activate();
     bool deactivate();  // false: its pop-up was not open
 
@@ -22,5 +23,5 @@ private:
 
     std::function<XDBlockingPopup::Options()> popup_;
     std::weak_ptr<XDBlockingPopup> blocker_;
-    ui::NodeRef thumb_;
+    ui::NodeRef thumb_, badge_;
 };

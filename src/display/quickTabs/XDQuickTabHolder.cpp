@@ -4,11 +4,15 @@
 #include "app/routes/equipment.h"
 #include "app/routes/journal.h"
 #include "app/routes/menu.h"
+#include "base/Notices.h"
 #include "base/edition.h"
 #include "base/storage/BuildSettings.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
+#include "data/conversations.h"
+#include "data/signals.h"
 #include "display/quickTabs/XDQuickTab.h"
+#include "model/people/XLogicMessage.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"
 
@@ -31,7 +35,12 @@ constexpr Kind kinds[] = {
     {QuickTab::SPONSORS,      "SPONSORS",      "slideTabs/sliderSponsors.png",       "sceneSponsorsTitle"},
     {QuickTab::ENDSETCONFIG,  "ENDSETCONFIG",  "slideTabs/sliderThumbConfig.png",    "xdEndSetSliderPanel_title"},
     {QuickTab::ENDSETSUMMARY, "ENDSETSUMMARY", "slideTabs/sliderThumbSummary.png",   "xdEndSetSummarySliderPanel_title"},
+    {QuickTab::MATCHMESSAGES, "MATCHMESSAGES", "slideTabs/sliderThumbMessages.png",  "matchChat"},
+    {QuickTab::MATCHSTANDINGS, "MATCHSTANDINGS", "slideTabs/standings.png",          "sceneMatchSummary_title"},
     {QuickTab::ENDSETMEDIA,   "ENDSETMEDIA",   thumbWithoutPicture,                  "xdSliderPanelPicture_title"},
+    {QuickTab::TEAMSCORINGCONFIG,  "TEAMSCORINGCONFIG",  "slideTabs/sliderThumbConfig.png",   "matchOptions"},
+    {QuickTab::MESSAGEARCHERS,     "MESSAGEARCHERS",     "slideTabs/sliderThumbMessages.png", "sceneOverlayMessage_composeToGroup"},
+    {QuickTab::MANAGEARCHERGROUPS, "MANAGEARCHERGROUPS", "slideTabs/sliderThumbGroups.png",   "groups"},
 };
 // clang-format on
 
@@ -120,12 +129,52 @@ void XDQuickTabHolder::assertEndSetMediaTab(route::XDWidgetEndSetMedia route) {
     assertTab(QuickTab::ENDSETMEDIA, {.panel = panelOf(route), .archer = *route.archerUUID});
 }
 
+void XDQuickTabHolder::assertMatchMessagesTab(route::XDWidgetMessages route, const std::string& subtitle) {
+    const Uuid match = *route.toUUID;
+    const auto recount = [this, match] { updateTabMessageCount(match); };
+    const auto panel = [route, recount](double width, double height) {
+        const auto thread = nav().panel(route, {width, height});
+        recount();  // they are read now
+        return thread;
+    };
+    assertTab(QuickTab::MATCHMESSAGES, {.panel = panel, .onExit = recount, .subtitle = subtitle});
+    recordChanged.connect(matchChat_, [this, recount, due = Timer::None](const RecordChange& change) mutable {
+        if (!change.is<XLogicMessage>()) return;
+        matchChat_.cancel(due);
+        due = matchChat_.afterOpen(1, recount);  // after the whole batch, and after an open chat has read it
+    });
+    recount();
+}
+
+void XDQuickTabHolder::updateTabMessageCount(const Uuid& match) {
+    const int unread = countUnreadMatchMessages(match);
+    if (unread > std::exchange(unreadMessages_, unread)) notices().playSound("newMessage");
+    if (const auto tab = find(QuickTab::MATCHMESSAGES)) tab->updateCount(unread);
+}
+
+void XDQuickTabHolder::assertTeamScoringConfigTab(route::XDWidgetTeamScoringConfig route) {
+    assertTab(QuickTab::TEAMSCORINGCONFIG, {panelOf(route)});
+}
+
+void XDQuickTabHolder::assertMatchStandingsTab(route::XDWidgetMatchStandings route) {
+    assertTab(QuickTab::MATCHSTANDINGS, {panelOf(route)});
+}
+
+void XDQuickTabHolder::assertManageArcherMessageArchersTab(route::XDWidgetManageMessageArchers route) {
+    assertTab(QuickTab::MESSAGEARCHERS, {panelOf(route)});
+}
+
+void XDQuickTabHolder::assertManageArcherGroupsTab(route::XDWidgetManageArcherGroups route) {
+    assertTab(QuickTab::MANAGEARCHERGROUPS, {panelOf(route)});
+}
+
 void XDQuickTabHolder::assertTab(QuickTab which, Content content) {
     deassertTab(which);
     const Kind& kind = *std::ranges::find(kinds, which, &Kind::tab);
     const auto popup = [&kind, content] {
         return XDBlockingPopup::Options{.padding = 8,
                                         .title = tr(kind.titleKey),
+                                        .subtitle = content.subtitle,
                                         .userUUID = content.archer.value_or(db().currentUserUUID),
                                         .contentBuilder = content.panel,
                                         .exitCallback = content.onExit,
@@ -143,6 +192,10 @@ void XDQuickTabHolder::deassertTab(QuickTab which) {
     if (!tab) return;
     tabs_.erase(which);
     tab->deactivate();  // first, or its pop-up would go without a word to what it has open
+    if (which == QuickTab::MATCHMESSAGES) {
+        matchChat_.clear();
+        unreadMessages_ = 0;
+    }
     tab->remove();
 }
 

@@ -28,27 +28,12 @@ void SetupForm::addExplanation(const std::string& text) {
 }
 
 void SetupForm::addLabel(const std::string& text, double middle) {
-    constexpr double end = valueLeft - 3;  // the blank after the colon is not measured
-    const auto label = add(ui::text({.text = tr("labelAndValue", text, ""),
-                                     .at = {end, middle, ui::Right},
-                                     .font = BoldFontName,
-                                     .fontSize = 13,
-                                     .align = ui::Align::Right,
-                                     .color = "BLACK"}));
-    squeeze(*label, valueLeft - margin);
+    add(EntryRow::newLabel(text, middle));
 }
 
-Ptr<XDisplayMockTextEntry> SetupForm::addRow(const Row& row) {
-    constexpr double starRoom = 25;
-    const double middle = filled_ + rowPitch / 2;
-    filled_ += rowPitch;
-    addLabel(row.label, middle);
-    return appendItem<XDisplayMockTextEntry>({.box = {.id = row.id},
-                                              .rectWidth = width_ - valueLeft - starRoom,
-                                              .textValue = row.value,
-                                              .isRequired = row.isRequired,
-                                              .tapCallback = row.edit},
-                                             {.x = valueLeft, .y = middle});
+Ptr<XDisplayMockTextEntry> SetupForm::addRow(const EntryRow::Options& row) {
+    const double top = std::exchange(filled_, filled_ + EntryRow::height);
+    return appendItem<EntryRow>(row, {.y = top})->entry;
 }
 
 void SetupForm::addNameRow(const std::string& label, std::string& name, NameCheck* isFree) {
@@ -59,7 +44,7 @@ void SetupForm::addNameRow(const std::string& label, std::string& name, NameChec
     const auto edit = [this, label, take, &name] {
         utilsEdit::editField(scope_, {.value = name, .title = label, .callback = take});
     };
-    nameEntry_ = addRow({.id = "NAME", .label = label, .edit = edit});
+    nameEntry_ = addRow({.maxWidth = width_, .id = "NAME", .label = label, .edit = edit});
     filled_ += 8;
 }
 

@@ -2,7 +2,7 @@
 
 #include "XDCommon/XD.h"
 #include "base/Uuid.h"
-#include "display/rows/XDisplayMockTextEntry.h"
+#include "display/rows/EntryRow.h"
 
 namespace equipment {
 
@@ -12,7 +12,7 @@ public:
     virtual bool isValid() { return true; }  // false: it may not be left forward, and has said why
 
 protected:
-    static constexpr double margin = 10, rowPitch = 35, valueLeft = 110;
+    static constexpr double margin = 10, valueLeft = EntryRow::valueLeft;
 
     explicit SetupForm(double width) : width_(width) {}
 
@@ -20,12 +20,7 @@ protected:
     void addExplanation(const std::string&);
     void addLabel(const std::string&, double middle);
 
-    struct Row {
-        std::string id, label, value{};
-        bool isRequired = false;
-        std::function<void()> edit;
-    };
-    Ptr<XDisplayMockTextEntry> addRow(const Row&);
+    Ptr<XDisplayMockTextEntry> addRow(const EntryRow::Options&);
     // `name` is a member, which the row keeps up to date. One that is not free is taken too, with a word.
     using NameCheck = std::optional<std::string>(std::string_view, const std::optional<Uuid>&);
     void addNameRow(const std::string& label, std::string& name, NameCheck* isFree);

@@ -3,6 +3,9 @@
 #include "app/Navigation.h"
 #include "base/edition.h"
 #include "base/tr.h"
+#include "cloud/screens/XDCloudControls.h"
+#include "data/XLogicDatabase.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "display/rows/XDisplayLaunchPoint.h"
 #include "equipment/setup/detailsForm.h"
@@ -12,27 +15,41 @@ namespace {
 
 using Operation = route::SetupOperation;
 
+bool always() {
+    return true;
+}
+bool isArcher() {
+    return edition() == Edition::Archer;
+}
+bool isCoach() {
+    return edition() == Edition::Coach;
+}
+bool canBackUp() {  // else the cloud has everything
+    return isArcher() && utilsCloudState::isDeviceDisconnected();
+}
+
 struct SetupRow {
     const char *descriptionKey, *button;
     Operation operation;
     const char* titleKey;  // of its pop-up
-    std::optional<Edition> onlyIn;
-    bool showsUser;
+    bool (*isOffered)();
+    bool showsUser = false;
 };
 // clang-format off
 constexpr SetupRow setupRows[] = {
-    {"sceneSetupMenuArcherDetails",   "ARCHER",      Operation::Archer,      "archer",      Edition::Archer, true},
-    {"sceneSetupMenuArcherDetails",   "COACH",       Operation::Coach,       "coach",       Edition::Coach,  true},
-    {"sceneSetupMenuPrefDescription", "PREFERENCES", Operation::Preferences, "preferences", {},              false},
+    {"sceneSetupMenuArcherDetails",   "ARCHER",      Operation::Archer,      "archer",      isArcher, true},
+    {"sceneSetupMenuArcherDetails",   "COACH",       Operation::Coach,       "coach",       isCoach,  true},
+    {"sceneSetupMenuPrefDescription", "PREFERENCES", Operation::Preferences, "preferences", always},
+    {"sceneSetupMenuDropbox1",        "DROPBOX",     Operation::Dropbox,     "dropbox",     canBackUp},
 };
 // clang-format on
 
 }  // namespace
 
-XDWidgetSetup::XDWidgetSetup(const Route& route, ui::Size room) : currentUserUUID_(*route.currentUserUUID) {
+XDWidgetSetup::XDWidgetSetup(const Route&, ui::Size room) {
     const auto column = appendItem<XDLayoutVertical>({.maxWidth = room.w, .yItemGap = 12}, {.y = 20});
     for (const SetupRow& row : setupRows) {
-        if (row.onlyIn.value_or(edition()) != edition()) continue;
+        if (!row.isOffered()) continue;
         const auto line = row.showsUser ? std::optional<std::string>("") : std::nullopt;
         const auto launchPoint = column->appendItem<XDisplayLaunchPoint>(
             {.maxWidth = room.w,
@@ -43,17 +60,19 @@ XDWidgetSetup::XDWidgetSetup(const Route& route, ui::Size room) : currentUserUUI
              .releaseAction = [this, &row] { handleUpdateOperation(row.operation, tr(row.titleKey)); }});
         if (row.showsUser) userLaunchpoint_ = launchPoint;
     }
+    if (utilsCloudState::getCloudDeviceRole() == utilsCloudState::cloudDeviceRole_Master)
+        column->appendItem<XDCloudControls>({.maxWidth = room.w, .disconnected = [this] { updateText(); }});
     updateText();
 }
 
 void XDWidgetSetup::updateText() {
-    const auto user = XLogicUser::fetchUser(currentUserUUID_);
+    const auto user = XLogicUser::fetchUser(db().currentUserUUID);
     userLaunchpoint_->setData1Text(user->getDisplayString());
     userLaunchpoint_->setData2Text(user->skillLevel ? getDisplayString(*user->skillLevel) : "");
 }
 
 void XDWidgetSetup::handleUpdateOperation(route::SetupOperation operation, const std::string& title) {
-    const route::SceneSetupDetails details{.userUUID = currentUserUUID_,
+    const route::SceneSetupDetails details{.userUUID = db().currentUserUUID,
                                            .operation = operation,
                                            .showDob = gCloudEnabled,
                                            .showPhone = gCloudEnabled,
@@ -61,7 +80,7 @@ void XDWidgetSetup::handleUpdateOperation(route::SetupOperation operation, const
     const auto form = [details](double width, double) { return equipment::detailsForm(details, width); };
     nav().popup<XDBlockingPopup>(scope_, {.padding = 8,
                                           .title = title,
-                                          .userUUID = currentUserUUID_,
+                                          .userUUID = db().currentUserUUID,
                                           .contentBuilder = form,
                                           .exitCallback = [this] { updateText(); }});
 }

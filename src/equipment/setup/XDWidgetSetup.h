@@ -5,7 +5,8 @@
 
 class XDisplayLaunchPoint;
 
-// What the setup tab shows: a row for the user's details and one for the preferences.
+// What the setup tab shows: a row each for the user's details, the preferences and the backup. The current
+// user changes when a backup is restored.
 class XDWidgetSetup final : public XD {
 public:
     using Route = route::XDWidgetSetup;
@@ -15,6 +16,5 @@ private:
     void updateText();
     void handleUpdateOperation(route::SetupOperation, const std::string& title);
 
-    Uuid currentUserUUID_;
     Ptr<XDisplayLaunchPoint> userLaunchpoint_;
 };

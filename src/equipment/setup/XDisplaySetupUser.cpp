@@ -10,7 +10,6 @@
 #include "display/dialogs/text/utilsEdit.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDate.h"
 #include "display/items/XDisplayUserProfileMedia.h"
-#include "equipment/setup/isEmailAddress.h"
 #include "journal/pictures/utilsMedia.h"
 #include "model/people/XLogicUser.h"
 
@@ -25,11 +24,6 @@ struct Gender {
     }
     bool operator==(const Gender&) const = default;
 };
-
-std::optional<std::string> objectionToEmail(const std::string& text) {
-    if (equipment::isEmailAddress(text)) return {};
-    return tr("xdSetupArcher_EmailInvalid", text);
-}
 
 utilsMedia::NewPicture portraitOf(const Uuid& user, std::function<void(const Ptr<XLogicMedia>&)> taken) {
     return {.archerUUID = edition() == Edition::Archer ? std::optional(user) : std::nullopt,
@@ -72,7 +66,7 @@ const XDisplaySetupUser::Detail XDisplaySetupUser::details[] = {
      .typed = {.field = &XLogicUser::email,
                .maxLength = validate::maxLengthEmail,
                .keyboard = ui::Keyboard::Email,
-               .objection = objectionToEmail}},
+               .objection = utilsEdit::objectionToEmail}},
     {.id = "PHONE",
      .labelKey = "phoneNumber",
      .titleKey = "phoneNumber",
@@ -127,7 +121,8 @@ void XDisplaySetupUser::addDetail(const Detail& detail) {
         if (!canEdit_) return refuse(tr("readOnly"), 500, false);
         (this->*detail.edit)(detail);
     };
-    entries_[&detail] = addRow({.id = detail.id,
+    entries_[&detail] = addRow({.maxWidth = width_,
+                                .id = detail.id,
                                 .label = tr(detail.labelKey),
                                 .value = detail.shown(*user()),
                                 .isRequired = detail.isRequired,

@@ -4,8 +4,9 @@
 #include "equipment/setup/XDisplaySetupArcher.h"
 #include "equipment/setup/XDisplaySetupCoach.h"
 #include "equipment/setup/XDisplaySetupPreferences.h"
+#include "sharing/backup/XDisplaySetupDropbox.h"
 
-Ptr<equipment::SetupForm> equipment::detailsForm(const route::SceneSetupDetails& wanted, double width) {
+Ptr<XD> equipment::detailsForm(const route::SceneSetupDetails& wanted, double width) {
     XDisplaySetupUser::Options person{.maxWidth = width,
                                       .userUUID = wanted.userUUID,
                                       .canEdit = wanted.canEdit,
@@ -22,6 +23,8 @@ Ptr<equipment::SetupForm> equipment::detailsForm(const route::SceneSetupDetails&
         case route::SetupOperation::Preferences:
             return std::make_shared<XDisplaySetupPreferences>(
                 XDisplaySetupPreferences::Options{.maxWidth = width, .hideTitle = true});
+        case route::SetupOperation::Dropbox:
+            return std::make_shared<XDisplaySetupDropbox>(XDisplaySetupDropbox::Options{.maxWidth = width});
     }
     throw Error("Unsupported operation encountered: " + std::to_string(int(*wanted.operation)));
 }

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "XDCommon/XD.h"
 #include "app/routes/equipment.h"
-#include "equipment/setup/SetupForm.h"
 
 namespace equipment {
 
-Ptr<SetupForm> detailsForm(const route::SceneSetupDetails&, double width);  // for a scene or a pop-up
+Ptr<XD> detailsForm(const route::SceneSetupDetails&, double width);  // for a scene or a pop-up
 
 }

@@ -3,10 +3,8 @@
 #include "XDCommon/lists/ExpandingCardList.h"
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "base/tr.h"
-#include "events/AddRow.h"
+#include "display/rows/AddRow.h"
 #include "model/scoring/XLogicFavorite.h"
-
-using events::AddRow;
 
 void OverlayFavoriteSelect::open(const Route& route) {
     route_ = route;

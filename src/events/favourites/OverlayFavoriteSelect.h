@@ -4,9 +4,7 @@
 #include "display/overlays/FramedOverlay.h"
 #include "events/favourites/XDPickerItemFavorite.h"
 
-namespace events {
 class AddRow;
-}
 
 class XDPicker;
 
@@ -25,6 +23,6 @@ private:
 
     std::optional<Route> route_;
     Ptr<XDSceneHeader> header_;
-    Ptr<events::AddRow> newFavorite_;
+    Ptr<AddRow> newFavorite_;
     Ptr<XDPicker> picker_;
 };

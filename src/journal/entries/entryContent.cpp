@@ -1,5 +1,6 @@
 #include "journal/entries/entryContent.h"
 
+#include "XDCommon/media/CloudThumbnail.h"
 #include "XDCommon/media/XDisplayShowMedia.h"
 #include "XDCommon/media/fittedPicture.h"
 #include "app/Navigation.h"
@@ -18,20 +19,6 @@ namespace {
 constexpr double pictureSide = 50;
 constexpr ui::Size pictureFrame{54, 54};
 
-// Stays black until the cloud has sent the picture.
-class CloudPictureFrame final : public ui::Group {
-public:
-    explicit CloudPictureFrame(const XLogicLogEntry::CloudPicture& picture) {
-        add(thumbnail(nullptr, pictureSide));
-        const ui::Size size =
-            fittedInto({pictureSide, pictureSide}, {picture.width * 1., picture.height * 1.});
-        const auto draw = [this, size](const File& file) {
-            add(ui::image({.file = file, .at = {pictureFrame.w / 2, pictureFrame.h / 2}, .size = size}));
-        };
-        if (const auto file = XLogicMedia::getOrRequestImage(picture.uuid, scope_, draw)) draw(*file);
-    }
-};
-
 CardContent::Part pressablePicture(const Uuid& id, std::function<ui::NodeRef()> make,
                                    std::function<void()> action) {
     return {std::string(id.text()), pictureFrame, [=] {
@@ -49,7 +36,13 @@ std::vector<CardContent::Part> pictureOf(const XLogicLogEntry& entry, Scope& car
             [media, &card] { nav().popup<XDisplayShowMedia>(card, {.media = media}); })};
     if (const auto remote = entry.mediaData)
         return {pressablePicture(
-            remote->uuid, [remote] { return std::make_shared<CloudPictureFrame>(*remote); },
+            remote->uuid,
+            [remote] {
+                return std::make_shared<CloudThumbnail>(
+                    CloudThumbnail::Options{.media = remote->uuid,
+                                            .side = pictureSide,
+                                            .measures = {remote->width * 1., remote->height * 1.}});
+            },
             [] { refuse(); })};
     return {};
 }

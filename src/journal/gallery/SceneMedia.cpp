@@ -9,6 +9,7 @@
 #include "XDCommon/media/XDPickerItemMedia.h"
 #include "XDCommon/media/XDPlayerPhoto.h"
 #include "XDCommon/media/XDPlayerVideo.h"
+#include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/tr.h"
@@ -19,6 +20,7 @@
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "journal/gallery/XDMediaItemDetails.h"
 #include "journal/gallery/erasePicture.h"
+#include "sharing/results/utilsSocial.h"
 
 namespace {
 
@@ -90,6 +92,7 @@ void SceneMedia::addPlayers(ui::Size size) {
                                     .fullScreenCallback = [this] { fullScreenSelectedMedia(); },
                                     .swipeCallback = swipe,
                                     .tagMediaCallback = [this] { tagCurrentMedia(); },
+                                    .shareCallback = [this](const ui::Touch& touch) { share(*touch.target); },
                                     .deleteCallback = [this] { deleteMedia(); }};
     photo_ = std::make_shared<XDPlayerPhoto>(options);
     video_ = std::make_shared<XDPlayerVideo>(options);
@@ -103,6 +106,7 @@ void SceneMedia::open(const Route& route) {
     archerUUID_ = *route.archerUUID;
     header->setArcherUUID(archerUUID_);
     createPicker();
+    posts_.forget();
     recordChanged.connect(scope_, [this](const RecordChange& change) { serverChangeEvent(change); });
 }
 
@@ -236,6 +240,21 @@ void SceneMedia::deleteMedia() {
         removeCard(uuid);
         header->setArcherUUID(archerUUID_);  // it may have been the profile picture
     });
+}
+
+void SceneMedia::share(const ui::Node& shareButton) {
+    nav().popup<XDBlockingMultiButton>(
+        scope_, {.under = topCentreOf(shareButton),
+                 .row = {.buttons = {{"EMAIL", [this] { emailSelectedItem(); }},
+                                     {"FACEBOOK", [this] { posts_.toFacebook(selectedMedia()); }},
+                                     {"TWITTER", [this] { posts_.toTwitter(selectedMedia()); }}},
+                         .buttonSize = 50}});
+}
+
+void SceneMedia::emailSelectedItem() {
+    const auto media = selectedMedia();
+    if (!media || media->mediaTypeEnum != XEnumMediaType::PICTURE) return refuse();
+    utilsSocial::onEmailPicture(media->getPath(), tr("utilsSocial_lookieLookie"));
 }
 
 void SceneMedia::serverChangeEvent(const RecordChange& change) {

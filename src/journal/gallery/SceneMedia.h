@@ -4,6 +4,7 @@
 #include "display/scenes/PaperScene.h"
 #include "journal/gallery/OverlayMediaSwiper.h"
 #include "journal/pictures/utilsMedia.h"
+#include "sharing/results/PicturePosts.h"
 
 class XDLayers;
 class XDMediaItemDetails;
@@ -35,6 +36,8 @@ private:
     void tagCurrentMedia();
     void filterMedia();
     void deleteMedia();
+    void share(const ui::Node& shareButton);
+    void emailSelectedItem();
     void serverChangeEvent(const RecordChange&);
 
     void select(XDPickerItemMedia&);
@@ -51,4 +54,5 @@ private:
     Ptr<XDPlayerVideo> video_;
     Ptr<XDPicker> swipePicker_;  // while it shows
     Ptr<XDMediaItemDetails> mediaDetails_;
+    PicturePosts posts_{scope_};
 };

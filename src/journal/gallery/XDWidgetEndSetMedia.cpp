@@ -11,10 +11,11 @@
 #include "journal/gallery/erasePicture.h"
 #include "model/scoring/XLogicEnd.h"
 #include "platform/sys.h"
+#include "sharing/results/utilsSocial.h"
 
 namespace {
 
-constexpr double buttonRowHeight = 50, areaMargin = 10;
+constexpr double buttonRowHeight = 50, areaMargin = 10, buttonEdge = 40, buttonGap = 8;
 
 // For the top-left corner of a photo of that size, which it does not outgrow: on a small one it shrinks.
 ui::NodeRef photoCaption(const std::string& text, ui::Size size) {
@@ -40,6 +41,7 @@ ui::NodeRef photoCaption(const std::string& text, ui::Size size) {
 XDWidgetEndSetMedia::XDWidgetEndSetMedia(const Route& route, ui::Size room)
     : endUUID_(*route.setEnd), area_{room.w - 2 * areaMargin, room.h - buttonRowHeight - 2 * areaMargin} {
     if (const auto end = currentEnd(); end && !end->isLocked()) addEditGroup();
+    addSocialGroup(room.w - 4);
     const ui::Place middle{room.w / 2, buttonRowHeight + areaMargin + area_.h / 2};
     add(ui::box({.at = middle, .size = {area_.w + 8, area_.h + 8}, .corner = 2, .fill = "BLACK"}));
     shown_ = add(ui::group({.x = middle.x, .y = middle.y}));
@@ -47,14 +49,26 @@ XDWidgetEndSetMedia::XDWidgetEndSetMedia(const Route& route, ui::Size room)
 }
 
 void XDWidgetEndSetMedia::addEditGroup() {
-    const auto row = appendItem<XDLayoutHorizontal>({.xItemGap = 8}, {.x = 4, .y = 10});
+    const auto row = appendItem<XDLayoutHorizontal>({.xItemGap = buttonGap}, {.x = 4, .y = 10});
     const auto button = [&row](const char* name, ReleaseAction action) {
-        row->appendItem(XDButton::getButton(name, std::move(action), {.size = 40}));
+        row->appendItem(XDButton::getButton(name, std::move(action), {.size = buttonEdge}));
     };
     if (sys::has(sys::Source::Camera))
         button("CAMERA", [this] { newPicture(utilsMedia::newPictureFromCamera); });
     button("GALLERY", [this] { newPicture(utilsMedia::newPictureFromGallery); });
     button("DELETE", [this] { pictureDelete(); });
+}
+
+void XDWidgetEndSetMedia::addSocialGroup(double right) {
+    const auto media = [this] { return fetch<XLogicMedia>(picture_); };
+    const std::pair<const char*, std::function<void()>> buttons[] = {
+        {"FACEBOOK", [this, media] { posts_.toFacebook(media()); }},
+        {"TWITTER", [this, media] { posts_.toTwitter(media()); }},
+        {"EMAIL", [media] { utilsSocial::onEmailSnapshot(media()); }}};
+    const double width = 3 * buttonEdge + 2 * buttonGap;
+    social_ = appendItem<XDLayoutHorizontal>({.xItemGap = buttonGap}, {.x = right - width, .y = 10});
+    for (const auto& [name, action] : buttons)
+        social_->appendItem(XDButton::getButton(name, action, {.size = buttonEdge}));
 }
 
 void XDWidgetEndSetMedia::updatePicture() {
@@ -63,6 +77,7 @@ void XDWidgetEndSetMedia::updatePicture() {
     const auto media = isRecorded ? end->fetchMedia() : nullptr;  // purges one whose file is lost
     picture_ = media ? std::optional(media->uuid) : std::nullopt;
     shown_->clear();
+    social_->visible(media != nullptr);
     if (media) {
         const ui::Size size = fittedInto(area_, sizeOf(*media));
         shown_->add(pictureOf(*media, {}, size))->name = "PICTURE";

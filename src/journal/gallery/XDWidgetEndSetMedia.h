@@ -3,10 +3,12 @@
 #include "XDCommon/XD.h"
 #include "app/routes/journal.h"
 #include "journal/pictures/utilsMedia.h"
+#include "sharing/results/PicturePosts.h"
 
+class XDLayoutHorizontal;
 class XLogicEnd;
 
-// The one picture of an end, under buttons that take, replace and delete it.
+// The one picture of an end, under buttons that take, replace, delete and send it.
 class XDWidgetEndSetMedia final : public XD {
 public:
     using Route = route::XDWidgetEndSetMedia;
@@ -14,6 +16,7 @@ public:
 
 private:
     void addEditGroup();
+    void addSocialGroup(double right);
     void updatePicture();  // also before each change: its file may have gone meanwhile
 
     void newPicture(void (*from)(Scope&, utilsMedia::NewPicture));
@@ -26,6 +29,8 @@ private:
 
     const Uuid endUUID_;
     const ui::Size area_;
+    Ptr<XDLayoutHorizontal> social_;  // while there is a picture
+    PicturePosts posts_{scope_};
     Ptr<ui::Group> shown_;         // its origin is the middle of the area
     std::optional<Uuid> picture_;  // the one that is shown
 };

@@ -2,6 +2,7 @@
 #include "app/RatePrompt.h"
 #include "app/phone.h"
 #include "base/tr.h"
+#include "cloud/XDisplayCloudStatus.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
 #include "menu/Prose.h"
@@ -19,11 +20,16 @@ std::string subject() {
 }
 
 void mailCloudState() {
-    const std::pair<const char*, std::string> lines[] = {
+    const auto shown = [](std::optional<int> count) { return count ? std::to_string(*count) : "nil"; };
+    std::vector<std::pair<const char*, std::string>> lines = {
         {"userUUID", std::string(db().currentUserUUID.text())},
         {"deviceUUID", utilsCloudState::getCloudDeviceUUID()},
         {"deviceRole", utilsCloudState::getCloudDeviceRole()},
         {"deviceState", utilsCloudState::getCloudDeviceState()}};
+    if (const auto* const badge = XDisplayCloudStatus::orNone()) {
+        lines.emplace_back("uploadCount", shown(badge->uploadRecordCount()));
+        lines.emplace_back("downloadCount", shown(badge->downloadRecordCount()));
+    }
     std::string body;
     for (const auto& [name, value] : lines) body += name + (" = " + value) + '\n';
     mailSupport({.subject = subject(), .body = body});

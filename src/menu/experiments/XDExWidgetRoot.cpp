@@ -4,6 +4,7 @@
 #include "data/XLogicDatabase.h"
 #include "menu/experiments/XDExWidgetButtons.h"
 #include "menu/experiments/XDExWidgetChangeDatabase.h"
+#include "menu/experiments/XDExWidgetNotifications.h"
 #include "menu/experiments/XDExWidgetScreens.h"
 #include "menu/experiments/XDExWidgetTargetFace.h"
 #include "menu/experiments/XDExWidgetTransientMessages.h"
@@ -17,6 +18,8 @@ XDExWidgetRoot::XDExWidgetRoot(const Options& options) : XDExWidget(options) {
                    [this] { openPage<XDExWidgetTargetFace>("Target Face 2.0"); });
     addLaunchPoint("Transient Messages", "BLANK",
                    [this] { openPage<XDExWidgetTransientMessages>("Transient Messages"); });
+    addLaunchPoint("Notifications", "CLOUDRESYNC",
+                   [this] { openPage<XDExWidgetNotifications>("Notifications"); });
     addLaunchPoint("Screens Without A Door", "BLANK",
                    [this] { openPage<XDExWidgetScreens>("Hidden Screens"); });
 }

@@ -10,8 +10,12 @@ public:
 
 private:
     void addAdverts();
+    void addTeamFace();
+    void addArcherGroups();
     void addSetupDetails();
     void addRoundDetails();
+    void addCoachPieces();
+    void addTournaments();
 
     std::optional<menu::XNetworkSponsorAds> adverts_;
 };

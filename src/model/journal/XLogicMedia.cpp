@@ -176,7 +176,8 @@ std::optional<File> XLogicMedia::getOrRequestImage(const std::optional<Uuid>& uu
         if (!receivePicture(reply[picture].get<std::string>(), copy)) return;
         tell(copy);
     };
-    server().fetchImage(*uuid, {appScope(), {.ok = store}});
+    const auto keepPlaceholder = [](const Json*) { return true; };  // it tells enough, in a list of many
+    server().fetchImage(*uuid, {appScope(), {.ok = store, .failed = keepPlaceholder}});
     return {};
 }
 

@@ -3,6 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "data/XLogicSyslog.h"
+#include "model/matches/XLogicMatch.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/scoring/utilsEvent.h"
 
 namespace {
@@ -42,6 +44,9 @@ Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, cons
     const auto match = uuidIn(matchData, "uuid");
     if (!match) return refused("Attempting to join a match without an identifier.");
     if (auto round = ownRoundOf(tournamentUUID, *match)) return round;
+
+    if (!XLogicTournament::fetchTournamentIfExists(tournamentUUID) || !XLogicMatch::fetchMatchIfExists(match))
+        return refused("Attempting to join a match that has not come to this device.");
 
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuidIn(matchData, "roundTypeUUID"));
     if (!type)

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "base/Error.h"
 #include "base/edition.h"
+#include "base/text/alphabetical.h"
 #include "base/text/utilsString.h"
 #include "base/text/validate.h"
 #include "base/time/utilsDate.h"
@@ -16,6 +18,8 @@
 #include "model/inside/storable.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
+#include "model/people/XLogicRelation.h"
+#include "model/people/XLogicUserGroup.h"
 
 namespace {
 
@@ -23,13 +27,6 @@ const Setting<SortOrder> relationsSortOrder{"lastRelationsSortOrder", SortOrder:
 
 bool areRelationsDecreasing() {
     return relationsSortOrder.get() == SortOrder::Decreasing;
-}
-
-std::string sortingName(const XLogicUser& user) {
-    std::string name = user.name.value_or("");
-    for (char& letter : name)
-        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-    return name;
 }
 
 void trim(std::optional<std::string>& text, std::size_t maxLength) {
@@ -69,7 +66,11 @@ XLogicUser::Stored XLogicUser::createOrUpdate(const Json& serverRecord) {
         XLogicSyslog::error("Unable to store a user of the service");
         return {};
     }
-    auto user = fetchIfExists(received->uuid, received->typeEnum);
+    auto user = fetchIfExists(received->uuid);
+    if (user && user->typeEnum != received->typeEnum) {
+        XLogicSyslog::error("The service has another type for a user who is known here");
+        return {};
+    }
     const bool isNew = !user;
     if (isNew) user = create<XLogicUser>();
 
@@ -210,40 +211,38 @@ void XLogicUser::deleteProfileMedia() {
     transaction.commit();
 }
 
-std::vector<XLogicUser::Relation> XLogicUser::relations() const {
-    std::vector<Relation> found;
-    Query row(R"(SELECT uuid, type, iif(requesterUUID=:user, receiverUUID, requesterUUID) FROM relation
-                 WHERE :user IN (requesterUUID, receiverUUID) ORDER BY rowid)",
-              {{"user", uuid}});
-    while (row.next()) {
-        const auto relation = Uuid::parse(row[0].text);
-        const auto type = findEnum<XEnumRelationType>(row[1].text).value_or(XEnumRelationType::VOID);
-        const auto other = fetch<XLogicUser>(Uuid::parse(row[2].text));
-        if (!relation || !other || type == XEnumRelationType::VOID)
+std::vector<Ptr<XLogicRelation>> XLogicUser::relations() const {
+    std::vector<Ptr<XLogicRelation>> found;
+    std::set<Uuid> others;
+    for (auto& relation : load<XLogicRelation>(":user IN (requesterUUID, receiverUUID) ORDER BY rowid",
+                                               {{"user", uuid}}, Sharing::Shared)) {
+        const Uuid& other = relation->otherUUID(uuid);
+        if (relation->typeEnum == XEnumRelationType::VOID || !fetch<XLogicUser>(other))
             XLogicSyslog::warnOnce("Have a relation entry but fetching the relation failed.");
-        else if (std::ranges::find(found, other, &Relation::other) == found.end())
-            found.push_back({*relation, type, other});
+        else if (others.insert(other).second)
+            found.push_back(std::move(relation));
     }
-    const auto nameOf = [](const Relation& relation) { return sortingName(*relation.other); };
+    const auto nameOf = [this](const auto& relation) {
+        return alphabetical(relation->getOtherUser(uuid)->name.value_or(""));
+    };
     if (areRelationsSorted_) std::ranges::stable_sort(found, {}, nameOf);
     if (areRelationsSorted_ && areRelationsDecreasing()) std::ranges::reverse(found);
-    std::ranges::stable_sort(found, {}, &Relation::type);
+    std::ranges::stable_sort(found, {}, &XLogicRelation::typeEnum);
     return found;
 }
 
-std::vector<Uuid> XLogicUser::relationsOf(XEnumRelationType type) const {
-    std::vector<Uuid> found;
-    for (const Relation& relation : relations())
-        if (relation.type == type) found.push_back(relation.uuid);
+std::vector<Ptr<XLogicRelation>> XLogicUser::fetchRelations(XEnumRelationType type) const {
+    auto found = relations();
+    std::erase_if(found, [type](const auto& relation) { return relation->typeEnum != type; });
     return found;
 }
 
-std::vector<Uuid> XLogicUser::fetchArcherArcherRelations() const {
-    return relationsOf(XEnumRelationType::ARCHER_ARCHER);
+std::vector<Ptr<XLogicRelation>> XLogicUser::fetchArcherArcherRelations() const {
+    return fetchRelations(XEnumRelationType::ARCHER_ARCHER);
 }
 
-std::vector<Uuid> XLogicUser::fetchArcherCoachRelations() const {
-    return relationsOf(XEnumRelationType::ARCHER_COACH);
+std::vector<Ptr<XLogicRelation>> XLogicUser::fetchArcherCoachRelations() const {
+    return fetchRelations(XEnumRelationType::ARCHER_COACH);
 }
 
 void XLogicUser::sortRelations(bool doReverse) {
@@ -253,21 +252,23 @@ void XLogicUser::sortRelations(bool doReverse) {
 }
 
 Ptr<XLogicUser> XLogicUser::findRelatedUser(const Uuid& party) const {
-    for (const Relation& relation : relations())
-        if (party == relation.other->uuid || party == uuid) return fetch<XLogicUser>(party);
+    for (const auto& relation : relations())
+        if (party == relation->requesterUUID || party == relation->receiverUUID)
+            return fetch<XLogicUser>(party);
     return nullptr;
 }
 
 std::vector<Ptr<XLogicUser>> XLogicUser::fetchRelatedArchers() const {
     std::vector<Ptr<XLogicUser>> archers;
-    for (const Relation& relation : relations())
-        if (relation.other->typeEnum == XEnumUserType::ARCHER) archers.push_back(relation.other);
+    for (const auto& relation : relations())
+        if (auto other = relation->getOtherUser(uuid); other->typeEnum == XEnumUserType::ARCHER)
+            archers.push_back(std::move(other));
     return archers;
 }
 
-std::vector<Uuid> XLogicUser::fetchUserGroups() {
-    return db().all<Uuid>(R"(SELECT uuid FROM userGroup WHERE ownerUUID=:user
-                             ORDER BY (SELECT max(uuid) FROM userGroupMap WHERE userGroupUUID=userGroup.uuid) DESC,
-                                      rowid)",
-                          {{"user", db().currentUserUUID}});
+std::vector<Ptr<XLogicUserGroup>> XLogicUser::fetchUserGroups() {
+    return load<XLogicUserGroup>(
+        R"(ownerUUID=:user
+           ORDER BY (SELECT max(uuid) FROM userGroupMap WHERE userGroupUUID=userGroup.uuid) DESC, rowid)",
+        {{"user", db().currentUserUUID}}, Sharing::Shared);
 }

@@ -12,6 +12,8 @@
 
 class XLogicEquipConfig;
 class XLogicMedia;
+class XLogicRelation;
+class XLogicUserGroup;
 
 // A person that the app knows: this device's own archer or coach, or someone related to them in the cloud.
 // Users come with the first database or from the service; the device makes none.
@@ -49,13 +51,15 @@ public:
     void deleteProfileMedia();
 
     // Relations in any status, at most one for each other user; in the order of their rows until sorted.
-    std::vector<Uuid> fetchArcherArcherRelations() const;
-    std::vector<Uuid> fetchArcherCoachRelations() const;
+    std::vector<Ptr<XLogicRelation>> fetchRelations(XEnumRelationType) const;
+    std::vector<Ptr<XLogicRelation>> fetchArcherArcherRelations() const;
+    std::vector<Ptr<XLogicRelation>> fetchArcherCoachRelations() const;
     void sortRelations(bool doReverse);  // by the other's name; the device remembers the direction
     Ptr<XLogicUser> findRelatedUser(const Uuid&) const;
     std::vector<Ptr<XLogicUser>> fetchRelatedArchers() const;  // friends first
 
-    static std::vector<Uuid> fetchUserGroups();  // of the current user; those without members last
+    static std::vector<Ptr<XLogicUserGroup>>
+    fetchUserGroups();  // of the current user; those without members last
 
     XEnumUserType typeEnum = XEnumUserType::ARCHER;
     std::optional<std::string> name, email, phone, gender;
@@ -70,13 +74,7 @@ protected:
     void loaded() override;
 
 private:
-    struct Relation {
-        Uuid uuid;
-        XEnumRelationType type;
-        Ptr<XLogicUser> other;
-    };
-    std::vector<Relation> relations() const;  // those between archers first
-    std::vector<Uuid> relationsOf(XEnumRelationType) const;
+    std::vector<Ptr<XLogicRelation>> relations() const;  // those between archers first
 
     void take(const Json& serverRecord);
     bool repairCurrentEquipConfig();  // true: it is this device's own archer, who must be saved

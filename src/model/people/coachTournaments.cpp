@@ -32,6 +32,13 @@ std::vector<Json> fetchCoachTournamentsForArcher(const Uuid& ownerUUID, const Uu
                        sortOrder == "decreasing" ? "startDate DESC, tournament.rowid" : "tournament.rowid");
 }
 
+std::vector<Uuid> fetchCoachedRounds(const Uuid& archerUUID, const Uuid& tournamentUUID) {
+    return db().all<Uuid>(R"(SELECT round.uuid FROM round JOIN event ON event.uuid=round.eventUUID
+                             WHERE event.archerUUID=:archer AND event.tournamentUUID=:tournament
+                             ORDER BY round.rowid)",
+                          {{"archer", archerUUID}, {"tournament", tournamentUUID}});
+}
+
 Json fetchCoachTournamentsForUUID(const Uuid& tournamentUUID) {
     const auto rows = tournaments(db().currentUserUUID, "tournament.uuid=:chosen", tournamentUUID, "1");
     return rows.empty() ? Json() : rows.front();

@@ -13,4 +13,7 @@
 std::vector<Json> fetchCoachTournamentsForArcher(const Uuid& ownerUUID, const Uuid& archerUUID,
                                                  std::string_view sortOrder);
 
+// What an archer has shot at one of them, of every category: a coach has an event for each.
+std::vector<Uuid> fetchCoachedRounds(const Uuid& archerUUID, const Uuid& tournamentUUID);
+
 Json fetchCoachTournamentsForUUID(const Uuid& tournamentUUID);  // null: the current user has no round there

@@ -8,8 +8,7 @@
 
 namespace {
 
-// Each table is counted once, in groups: `logEntry` and `message` have no index on the record that they name,
-// so a count for each event would take seconds.
+// Each table is counted once, in groups: thousands of events are told faster so than by a count for each.
 constexpr char eventRows[] = R"(
     SELECT event.uuid, event.ownerUUID, event.locationUUID, lockedToDeviceUUID, categoryType,
            ifnull(event.name, ''), ifnull(date, 0), score, maxScore, shotsTaken, maxShots, hitCount, xCount,

@@ -10,8 +10,8 @@
 #include "data/sql/DatabaseError.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
-#include "model/scoring/inside/Tournament.h"
 #include "model/scoring/inside/Tree.h"
 #include "model/scoring/inside/analysisRows.h"
 
@@ -100,7 +100,7 @@ Ptr<XLogicEvent> XLogicEvent::newEvent(const Options& options) {
 
     auto place = options.locationUUID;
     if (options.tournamentUUID) {
-        const auto tournament = model::Tournament::find(options.tournamentUUID);
+        const auto tournament = XLogicTournament::fetchTournamentIfExists(options.tournamentUUID);
         if (!tournament)
             throw Error("Unable to locate the tournament with uuid: " +
                         std::string(options.tournamentUUID->text()));

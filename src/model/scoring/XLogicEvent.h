@@ -30,6 +30,8 @@ public:
     static Ptr<XLogicEvent> findCategoryEventForArcherAtTournament(  // or makes it
         const Uuid& coachUUID, const Uuid& archerUUID, const Uuid& tournamentUUID, XEnumCategoryType);
 
+    static void eraseEventsAt(const Uuid& tournamentUUID);
+
     // For all events: after a restored backup, and after leaving the cloud. The second works in slices, and
     // tells after each event how many scored shots it had.
     static void setDeviceToThisDevice();

@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "base/time/Clock.h"
+#include "data/queries.h"
 #include "model/equipment/XLogicArrow.h"
 #include "model/equipment/XLogicShaft.h"
 #include "model/people/XLogicUser.h"
@@ -13,6 +14,10 @@
 #include "model/targets/XLogicScoringStyle.h"
 
 using model::MetricValues;
+
+int XLogicShot::countShotsWithScore() {
+    return getScoredShotCount();
+}
 
 void XLogicShot::columns(Columns& column) {
     column("endUUID", endUUID, Once);

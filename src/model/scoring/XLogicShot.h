@@ -16,6 +16,7 @@ class XLogicUser;
 class XLogicShot final : public ScoredRecord, public Hit {
 public:
     const char* table() const override { return "shot"; }
+    static int countShotsWithScore();  // of all archers
 
     // Each is one transaction, with the totals above it and its analysis row. When that fails or is refused,
     // the shot has its former value again. While the database is closed, nothing is stored.

@@ -4,6 +4,7 @@
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/TeamEnd.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicScoringStyle.h"
 
@@ -11,7 +12,8 @@ using namespace model;
 
 namespace {
 
-Uuid archerOf(const XLogicEnd& end) {
+Uuid archerOf(const XLogicEnd& end, int slot) {
+    if (const TeamEnd team = TeamEnd::of(end)) return team.archerAt(slot);
     const auto event = end.set()->round()->event();
     return event->archerUUID.value_or(event->ownerUUID);
 }
@@ -44,7 +46,9 @@ void XLogicEnd::manifestShots() {
         return;
     }
     const int perEnd = getShotsPerEnd();
-    const int wanted = std::min(perEnd > 0 ? perEnd : arrowsInQuiver(), appConstants::maxArrowsPerQuiver);
+    const int members = int(TeamEnd::of(*this).archers.size());  // each has a shot, also if one alone counts
+    const int wanted =
+        std::min(std::max(perEnd > 0 ? perEnd : arrowsInQuiver(), members), appConstants::maxArrowsPerQuiver);
     for (int slot = 1; partCount() < wanted; ++slot)
         if (std::ranges::count(each<XLogicShot>(), slot, &XLogicShot::shotInEnd) == 0) addShot(slot);
     sortParts<XLogicShot>([](auto& shot) { return shot.shotInEnd; });
@@ -53,7 +57,7 @@ void XLogicEnd::manifestShots() {
 void XLogicEnd::addShot(int slot, const std::optional<Uuid>& roundArrowUUID) {
     const auto shot = std::make_shared<XLogicShot>();
     shot->endUUID = uuid;
-    shot->archerUUID = archerOf(*this);
+    shot->archerUUID = archerOf(*this, slot);
     shot->shotInEnd = slot;
     shot->roundArrowUUID = roundArrowUUID;
     insertPart(shot);
@@ -160,7 +164,7 @@ bool XLogicEnd::canShowFace() const {
 
 Ptr<XLogicQuiver> XLogicEnd::quiver() const {
     if (!set()->round()->event()) return nullptr;  // a round that is only looked at
-    const auto archer = XLogicUser::fetchIfExists(archerOf(*this));
+    const auto archer = XLogicUser::fetchIfExists(archerOf(*this, 1));
     const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
     return setup ? setup->quiver() : nullptr;
 }

@@ -4,9 +4,10 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "data/sync/ServerLink.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/scoring/XLogicEvent.h"
-#include "model/scoring/inside/Tournament.h"
 
 namespace {
 
@@ -49,7 +50,7 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
     done = asker.guard(std::move(done));
     if (isErased()) return done(true);
     if (const auto reason = whyLocked()) return keepBecause(*reason, done);
-    const auto tournament = model::Tournament::find(tournamentUUID);
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
     if (!tournament || tournament->isCoachEvent())
         return eraseAndTell([this] { eraseWithTournament(); }, done);
     if (tournament->ownerUUID == ownerUUID) return keepBecause(tr("xlEvent_authoredTournament"), done);
@@ -64,7 +65,8 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
 
 // An archer's device holds a tournament only for the sake of its events.
 void XLogicEvent::eraseWithTournament() {
-    const auto tournament = edition() == Edition::Archer ? model::Tournament::find(tournamentUUID) : nullptr;
+    const auto tournament =
+        edition() == Edition::Archer ? XLogicTournament::fetchTournamentIfExists(tournamentUUID) : nullptr;
     const auto alive = held(*this);
     Transaction transaction;
     erase();
@@ -78,6 +80,12 @@ void XLogicEvent::eraseWithTournament() {
     transaction.commit();
 }
 
+void XLogicEvent::eraseEventsAt(const Uuid& tournament) {
+    for (const Uuid& id : db().all<Uuid>("SELECT uuid FROM event WHERE tournamentUUID=:tournament",
+                                         {{"tournament", tournament}}))
+        if (const auto event = fetchEventIfExists(id)) event->erase();
+}
+
 void XLogicEvent::eraseAttachments() {
     XLogicLogEntry::deleteEntriesForObject(uuid);
 }
@@ -88,7 +96,9 @@ void XLogicEvent::deleteRound(Scope& asker, const XLogicRound& round, Deleted do
     const auto own = findRoundWithUUID(round.uuid);
     if (!own) throw Error("Unable to locate the given round to remove it from the table");
     if (const auto reason = own->whyLocked()) return keepBecause(*reason, done);
-    if (!own->matchUUID) return eraseAndTell([&own] { own->erase(); }, done);
+    // Once the device has left its account, nothing holds the archer to a match.
+    if (!own->matchUUID || utilsCloudState::isDeviceDisconnected())
+        return eraseAndTell([&own] { own->erase(); }, done);
 
     const auto erase = [id = own->uuid] {
         if (const auto found = XLogicRound::fetchRoundIfExists(id)) found->erase();

@@ -3,10 +3,10 @@
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
 #include "model/builtInName.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
-#include "model/scoring/inside/Tournament.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 
@@ -17,7 +17,7 @@ std::string dayText(std::int64_t moment) {
 }
 
 std::int64_t startOf(const XLogicEvent& event) {
-    const auto tournament = model::Tournament::find(event.tournamentUUID);
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(event.tournamentUUID);
     return tournament ? tournament->startDate : event.date;
 }
 
@@ -97,7 +97,7 @@ std::string XLogicRound::getDateTimeString() const {
 }
 
 std::string XLogicEvent::getDisplayString() const {
-    const auto tournament = model::Tournament::find(tournamentUUID);
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
     return tournament ? tournament->name : name;
 }
 
@@ -110,7 +110,7 @@ std::string XLogicEvent::getTimeString() const {
 }
 
 std::string XLogicEvent::getLocationString() const {
-    const auto tournament = model::Tournament::find(tournamentUUID);
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
     const auto place = tournament && tournament->locationUUID
                            ? fetch<XLogicLocation>(*tournament->locationUUID)
                            : location();

@@ -38,7 +38,7 @@ namespace {
 
 constexpr double tapMs = 50, betweenTapsMs = 50;
 constexpr int dragSteps = 10;
-constexpr int patienceMs = 10'000;  // with the network, in real time
+constexpr int patienceMs = 10'000;  // with each request to the network, in real time
 constexpr double longestMs = 1e11;  // three years: far beyond, a clock loses its milliseconds
 
 Program& present() {
@@ -154,8 +154,9 @@ void Device::Inside::advance(double ms) {
     QTimer patience;
     patience.setSingleShot(true);
     patience.start(patienceMs);
-    for (;;) {
+    for (std::size_t known = log.size();;) {
         platform->advance(0);
+        if (std::exchange(known, log.size()) != log.size()) patience.start(patienceMs);  // the next request
         if (!patience.isActive()) givenUp = sys::Outside::get().openCalls();
         if (awaitsNetwork())
             QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
@@ -315,6 +316,24 @@ void Device::photo(std::optional<std::string> path) {
 }
 void Device::camera(bool isThere) {
     static_cast<TestWorld&>(sys::World::get()).hasCamera = isThere;
+}
+void Device::lose(const std::string& service) {
+    static_cast<TestWorld&>(sys::World::get()).lose(service);
+}
+bool Device::web(const std::string& address) {
+    inside_->expectInput();
+    const auto mayLoad = static_cast<TestWorld&>(sys::World::get()).web().onRequest;  // it may close it
+    bool isLoaded = !mayLoad;
+    if (mayLoad) loop().attempt([&] { isLoaded = mayLoad(address); });
+    advance(0);
+    return isLoaded;
+}
+
+void Device::share(ShareEnd end) {
+    static_cast<TestWorld&>(sys::World::get()).sharing = end;
+}
+void Device::social(sys::SocialReply::End end) {
+    static_cast<TestWorld&>(sys::World::get()).social = end;
 }
 
 std::optional<Alert> Device::alert() const {

@@ -34,8 +34,24 @@ struct Control {
     ui::Rect at;
 };
 
-// Answers requests in the next step; no value: never. Without one they go to the network.
-using Server = std::function<std::optional<sys::Reply>(const sys::Request&)>;
+enum class ShareEnd { Done, Cancelled, Unserved };
+
+// What a server answers, and when by the device's clock: in silence until `afterMs`, then over `moveMs` the
+// bytes of the upload, or else those of the reply, move. A connection that breaks is a reply with
+// `networkError`.
+struct Answer {
+    Answer() = default;  // none, ever
+    Answer(sys::Reply reply, double afterMs = 0, double moveMs = 0)
+        : reply(std::move(reply)), afterMs(afterMs), moveMs(moveMs) {}
+    Answer(std::optional<sys::Reply> reply) : reply(std::move(reply)) {}
+
+    std::optional<sys::Reply> reply{};
+    double afterMs = 0, moveMs = 0;
+};
+
+// Gets each request as it is sent; without a delay the answer comes in the next step. Without a server
+// requests go to the network.
+using Server = std::function<Answer(const sys::Request&)>;
 
 class Device {  // one at a time; calls that a user could not do throw an `Error`
 public:
@@ -67,6 +83,12 @@ public:
     // a built-in photo of 1600 by 1200 pixels.
     void photo(std::optional<std::string> path);
     void camera(bool isThere);  // it begins without one
+    void share(ShareEnd);       // how each share pop-up ends from now on; unserved: no network has one
+    void social(sys::SocialReply::End);  // and each login to a social network
+    // Until its next start it goes without the "keyService", and so keeps no secrets, or the "webPopup".
+    void lose(const std::string& service);
+
+    bool web(const std::string& address);  // the web pop-up is led there; false: the app lets nothing load
 
     std::optional<Alert> alert() const;
     void answer(const std::string& button);

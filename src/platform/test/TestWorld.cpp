@@ -7,7 +7,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-#include "platform/inside/sys/KnownMachine.h"
+#include "base/Error.h"
 #include "platform/inside/sys/copyPicture.h"
 
 namespace test {
@@ -22,7 +22,7 @@ DeviceFacts testDevice(const StartOptions& options) {
 }
 
 // A file in the device's folder stands in for the key service.
-Ptr<Machine> machineWithSecrets(const StartOptions& options) {
+Ptr<sys::KnownMachine> machineWithSecrets(const StartOptions& options) {
     const std::filesystem::path file = absolute(std::filesystem::path(options.folder) / "secrets.json");
     const auto read = [file] {
         const Json kept = Json::parse(std::ifstream(file), nullptr, false);
@@ -63,6 +63,11 @@ Json told(const File& file) {
     return file.path;
 }
 
+std::int64_t bytesMoved(const sys::Request& request, const sys::Reply& reply) {
+    return std::int64_t(request.upload ? std::filesystem::file_size(utilsFile::path(*request.upload))
+                                       : reply.body.size());
+}
+
 }  // namespace
 
 TestWorld::TestWorld(const StartOptions& options, Server server, std::function<void(Json)> log)
@@ -71,20 +76,37 @@ TestWorld::TestWorld(const StartOptions& options, Server server, std::function<v
 void TestWorld::mail(const sys::Mail& mail) {
     Json files = Json::array();
     for (const sys::Attachment& one : mail.files)
-        files.push_back({{"file", told(one.file)}, {"type", one.type}});
+        files.push_back({{"file", utilsFile::path(one.file)}, {"type", one.type}});
     log_({{"kind", "mail"},
           {"to", mail.to},
           {"subject", mail.subject},
           {"body", mail.body},
           {"html", mail.html},
+          {"plainBody", mail.plainBody},
           {"files", files}});
 }
 
 void TestWorld::share(const sys::Share& share, std::function<void(bool)> answer) {
     Json entry{{"kind", "share"}, {"network", share.network}, {"text", share.text}, {"link", share.link}};
-    if (share.picture) entry["picture"] = told(*share.picture);
+    if (share.picture) entry["picture"] = utilsFile::path(*share.picture);
     log_(entry);
-    answer(true);
+    answer(sharing == ShareEnd::Cancelled);
+}
+
+void TestWorld::logIntoNetwork(const std::string& appId, const std::vector<std::string>& permissions,
+                               std::function<void(const sys::SocialReply&)> answer) {
+    log_({{"kind", "login"}, {"appId", appId}, {"permissions", permissions}});
+    answer({social, social == sys::SocialReply::Failed ? "The network says no." : ""});
+}
+
+void TestWorld::postToNetwork(const sys::GraphRequest& request,
+                              std::function<void(const sys::SocialReply&)> answer) {
+    Json parameters = Json::object();
+    for (const auto& [name, value] : request.parameters) parameters[name] = value;
+    Json entry{{"kind", "post"}, {"path", request.path}, {"parameters", parameters}};
+    if (request.source) entry["source"] = utilsFile::path(*request.source);
+    log_(entry);
+    answer({});
 }
 
 bool TestWorld::openOutside(const std::string& address) {
@@ -93,9 +115,25 @@ bool TestWorld::openOutside(const std::string& address) {
 }
 
 bool TestWorld::openWeb(const sys::WebPopup& popup) {
+    if (!hasWebPopup_) return false;
+    web_ = popup;
     const auto* address = std::get_if<std::string>(&popup.page);
     log_({{"kind", "web"}, {"page", address ? Json(*address) : told(std::get<File>(popup.page))}});
     return true;
+}
+
+const sys::WebPopup& TestWorld::web() const {
+    if (!web_) throw Error("no web pop-up is open");
+    return *web_;
+}
+
+void TestWorld::lose(const std::string& service) {
+    if (service == "keyService")
+        machine_->loseKeyService();
+    else if (service == "webPopup")
+        hasWebPopup_ = false;
+    else
+        throw Error("there is no service \"" + service + "\" to lose");
 }
 
 void TestWorld::pickPicture(sys::Source source, const File& to, std::function<void(sys::Pick)> answer) {
@@ -114,16 +152,39 @@ void TestWorld::http(sys::Call call, const sys::Request& request,
           {"url", request.url},
           {"headers", headers},
           {"body", request.body}});
-    if (!server_) return network_.send(call, request, std::move(answer));
-    std::optional<sys::Reply> reply = server_(request);
-    if (!reply) return;
-    if (request.download && reply->status == 200)
-        utilsFile::overwriteFile(*request.download, std::exchange(reply->body, {}));
-    answer(*reply);
+    open_[call] = {request.url};
+    const auto end = [this, call, answer = std::move(answer)](const sys::Reply& reply) {
+        open_.erase(call);
+        answer(reply);
+    };
+    if (!server_) return network_.send(call, request, end);
+    const Answer given = server_(request);
+    if (!given.reply) return;
+
+    const auto move = [request, total = bytesMoved(request, *given.reply)](double part) {
+        if (request.onProgress && total > 0) request.onProgress(std::int64_t(total * part), total);
+    };
+    const auto deliver = [request, move, end, given = *given.reply] {
+        sys::Reply reply = given;
+        if (!reply.networkError) move(1);
+        if (request.download && reply.status == 200)
+            utilsFile::overwriteFile(*request.download, std::exchange(reply.body, {}));
+        end(reply);
+    };
+    const auto begin = [this, call, move, deliver, ms = given.moveMs] {
+        if (ms <= 0) return deliver();
+        open_[call].next = scope_.run(ms, move, deliver);
+    };
+    if (given.afterMs <= 0) return begin();
+    open_[call].next = scope_.after(given.afterMs, begin);
 }
 
 void TestWorld::cancel(sys::Call call) {
     network_.cancel(call);
+    auto open = open_.extract(call);
+    if (!open) return;
+    scope_.cancel(open.mapped().next);
+    log_({{"kind", "cancelled"}, {"url", open.mapped().url}});
 }
 
 bool TestWorld::play(int channel, const std::string& sound, double volume, bool loop) {

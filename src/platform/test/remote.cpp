@@ -29,6 +29,13 @@ ui::Point point(const Json& line, std::size_t index) {
     return {line[index], line[index + 1]};
 }
 
+template <class Value>
+Value oneOf(const Json& word, std::initializer_list<std::pair<std::string_view, Value>> choices) {
+    for (const auto& [name, value] : choices)
+        if (word == name) return value;
+    throw Error("no such choice: " + word.dump());
+}
+
 Json asJson(const ui::Rect& at) {
     return {{"x", at.x}, {"y", at.y}, {"w", at.w}, {"h", at.h}};
 }
@@ -76,6 +83,21 @@ constexpr Call calls[] = {
          device.photo(line[1].is_null() ? std::nullopt : std::optional(line[1].get<std::string>()));
      }},
     {"camera", 1, 1, [](Device& device, const Json& line, Json&) { device.camera(line[1]); }},
+    {"lose", 1, 1, [](Device& device, const Json& line, Json&) { device.lose(line[1]); }},
+    {"web", 1, 1, [](Device& device, const Json& line, Json& answer) { answer = device.web(line[1]); }},
+
+    {"share", 1, 1,
+     [](Device& device, const Json& line, Json&) {
+         device.share(oneOf<ShareEnd>(line[1], {{"done", ShareEnd::Done},
+                                                {"cancelled", ShareEnd::Cancelled},
+                                                {"unserved", ShareEnd::Unserved}}));
+     }},
+    {"social", 1, 1,
+     [](Device& device, const Json& line, Json&) {
+         device.social(oneOf<sys::SocialReply::End>(line[1], {{"ok", sys::SocialReply::Done},
+                                                              {"error", sys::SocialReply::Failed},
+                                                              {"abandoned", sys::SocialReply::Abandoned}}));
+     }},
 
     {"alert", 0, 0,
      [](Device& device, const Json&, Json& answer) {

@@ -25,14 +25,15 @@ CardContent XDPickerItemEndSet::content() {
     const auto set = XLogicSet::fetchSetIfExists(uuid);
     if (!set) return {};
     const Totals totals = set->fetchScore();
-    CardContent content{.heading = {cardParts::title(set->getDisplayString(), 13)},
-                        .side = scoreButton(*set, [this] { host_.onDispatchToEndSetCallback(*this, uuid); }),
-                        .lines = {cardParts::score(totals, 11),
-                                  {arrowsText(*set, host_.currentArcherUUID), 11},
-                                  {set->secondsPerEndDisplayString(), 11},
-                                  {faceText(*set), 11}},
-                        .figures = {averageLine(totals), shotsLine(totals)},
-                        .watermarks = {facePicture(*set, 60, .12)}};
+    CardContent content{
+        .heading = {cardParts::title(set->getDisplayString(), 13)},
+        .side = {scoreButton(*set, [this] { host_.onDispatchToEndSetCallback(*this, uuid); })},
+        .lines = {cardParts::score(totals, 11),
+                  {arrowsText(*set, host_.currentArcherUUID), 11},
+                  {set->secondsPerEndDisplayString(), 11},
+                  {faceText(*set), 11}},
+        .figures = {averageLine(totals), shotsLine(totals)},
+        .watermarks = {facePicture(*set, 60, .12)}};
     content.heading.front().lead = labelled(tr("endset"), "");
 
     const bool isComplete = totals.shotsTaken > 0 && totals.shotsTaken == totals.maxShots;

@@ -4,8 +4,11 @@
 
 #include "app/Navigation.h"
 #include "app/routes/analysis.h"
+#include "app/routes/matches.h"
+#include "app/routes/social.h"
 #include "base/Notices.h"
 #include "data/conversations.h"
+#include "display/popups/XDBlockingPopup.h"
 #include "journal/entries/openJournal.h"
 #include "model/matches/RoundMatch.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -14,9 +17,9 @@
 #include "model/targets/XLogicScoringStyle.h"
 #include "rounds/cards/XDPickerItemRoundMultiple.h"
 #include "rounds/cards/XDPickerItemRoundSingle.h"
+#include "rounds/cards/askArchers.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
-#include "rounds/cards/roundFacts.h"
 #include "rounds/summaries/OverlaySummary.h"
 
 namespace {
@@ -41,6 +44,10 @@ std::vector<CardContent::Icon> iconsOf(const XLogicRound& round, bool hasMatch) 
     if (hasMatch && countMatchMessages(*round.matchUUID) > 0)
         icons.push_back(cardParts::chat(countUnreadMatchMessages(*round.matchUUID)));
     return icons;
+}
+
+auto panelOf(auto route) {
+    return [route](double width, double height) { return nav().panel(route, {width, height}); };
 }
 
 }  // namespace
@@ -112,12 +119,45 @@ BrowserCard::Tray XDPickerItemRound::tray() {
             XLogicFavorite::createFavorite(nav().showing(), *shown, host_.currentArcherUUID);
     };
     const auto shown = round();
+    const bool isOfMatch = shown && matchOf(*shown), isFree = shown && !shown->matchUUID;
+    const auto onlyIf = [](bool isOffered, auto action) {
+        return isOffered ? ReleaseAction(action) : ReleaseAction();
+    };
     return {.name = "roundTray",
-            .actions = {{"FAVORITE", shown && !shown->matchUUID ? ReleaseAction(favorite) : ReleaseAction()},
+            .actions = {{"ARCHERS", askArchersTo(shown, host_.currentArcherUUID)},
+                        {"STANDINGS", onlyIf(isOfMatch, [this] { handleShowStandings(); })},
+                        {"CHAT", onlyIf(isOfMatch, [this] { handleMatchChat(); })},
+                        {"FAVORITE", onlyIf(isFree, favorite)},
                         {"SUMMARY", showSummary},
                         {"ANALYSIS", showAnalysis},
                         {"JOURNAL", [this] { handleNote(); }},
                         {"DELETE", actionFor(host_.deleteRoundCallback)}}};
+}
+
+void XDPickerItemRound::handleShowStandings() const {
+    const auto shown = round();
+    if (!shown) return;
+    const route::XDWidgetMatchStandings standings{.matchUUID = *shown->matchUUID,
+                                                  .currentArcherUUID = host_.currentArcherUUID};
+    nav().popup<XDBlockingPopup>(nav().showing(), {.padding = 8,
+                                                   .title = tr("sceneMatchSummary_title"),
+                                                   .userUUID = *host_.currentArcherUUID,
+                                                   .contentBuilder = panelOf(standings)});
+}
+
+void XDPickerItemRound::handleMatchChat() {
+    const auto shown = round();
+    const auto match = shown ? matchOf(*shown) : std::nullopt;
+    if (!match) return;
+    const route::XDWidgetMessages chat{.toUUID = *shown->matchUUID,
+                                       .messageType = XEnumMessageType::TO_MATCH};
+    const auto countAgain = scope_.guard([this] { refresh(); });
+    nav().popup<XDBlockingPopup>(nav().showing(), {.padding = 8,
+                                                   .title = tr("matchChat"),
+                                                   .subtitle = match->name,
+                                                   .userUUID = *host_.currentArcherUUID,
+                                                   .contentBuilder = panelOf(chat),
+                                                   .exitCallback = [countAgain] { countAgain(); }});
 }
 
 // The journal outlives this card, which a refresh of the list may replace while the archer writes.

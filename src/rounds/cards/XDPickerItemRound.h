@@ -22,5 +22,7 @@ protected:
 private:
     std::string preTitle() const override;
     Tray tray() override;
+    void handleShowStandings() const;
+    void handleMatchChat();
     void handleNote() const;
 };

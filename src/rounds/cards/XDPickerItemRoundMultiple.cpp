@@ -1,28 +1,14 @@
 #include "rounds/cards/XDPickerItemRoundMultiple.h"
 
-#include <nlohmann/json.hpp>
-
 #include "base/edition.h"
-#include "data/appLocalPersistence.h"
 #include "model/scoring/XLogicRound.h"
+#include "rounds/cards/ArcherScoringState.h"
 #include "rounds/cards/XDPickerItemEndSet.h"
 
 namespace {
 
-struct ScoringState {  // where a coach scores for an archer
-    static ScoringState fromJson(const Json& stored) {
-        return {member<std::string>(stored, "endSetUUID").value_or("")};
-    }
-    Json toJson() const { return {{"endSetUUID", endSetUUID}}; }
-
-    std::string endSetUUID;
-};
-
 bool isScoredByCoach(const XLogicSet& set, const Uuid& archer) {
-    if (edition() != Edition::Coach) return false;
-    const Setting<ScoringState> scoring{
-        appLocalPersistence::binPreferences(archer.text()).place("archerScoringState")};
-    return scoring.get().endSetUUID == set.uuid.text();
+    return edition() == Edition::Coach && scoringStateOf(archer).get().endSetUUID == set.uuid;
 }
 
 }  // namespace

@@ -26,11 +26,10 @@ CardContent XDPickerItemRoundSingle::content() {
     const auto set = endSet();
     if (!set) return {};
     const auto verdict = set->round()->fetchMatchSummary();
-    auto side = scoreButton(*set, [this] { host_.onDispatchToEndSetCallback(*this, endSetUUID_); });
-    side.push_back(facePicture(*set, 34));
+    const auto score = [this] { host_.onDispatchToEndSetCallback(*this, endSetUUID_); };
     return contentOf(
         *set->round(),
-        {.side = side,
+        {.side = {scoreButton(*set, score), facePicture(*set, 34)},
          .lines = {{verdict ? matchText(*verdict) : arrowsText(*set, host_.currentArcherUUID), 11},
                    {set->secondsPerEndDisplayString(), 11},
                    {faceText(*set), 11}},

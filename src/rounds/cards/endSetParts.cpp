@@ -7,7 +7,6 @@
 #include "model/scoring/XLogicRound.h"
 #include "model/targets/XLogicDistance.h"
 #include "rounds/cards/XDPickerItemEnd.h"
-#include "rounds/cards/roundFacts.h"
 
 namespace endSetParts {
 
@@ -34,10 +33,9 @@ CardContent::Part facePicture(const XLogicSet& set, double edge, double alpha) {
     return {set.fetchFaceDisplayString(), {edge, edge}, [face] { return face; }, alpha};
 }
 
-std::vector<CardContent::Part> scoreButton(const XLogicSet& set, ReleaseAction score) {
-    if (!canBeScored(*set.round())) return {};
-    return {
-        CardContent::button(isOnFace(set) ? "SCORE_TARGET" : "SCORE_CARD", score, waitsForFirstArrow(set))};
+CardContent::Part scoreButton(const XLogicSet& set, ReleaseAction score) {
+    return CardContent::button(isOnFace(set) ? "SCORE_TARGET" : "SCORE_CARD", score, waitsForFirstArrow(set),
+                               set.round()->matchUUID ? 32 : 36);
 }
 
 std::string arrowsText(const XLogicSet& set, const Uuid& archer) {

@@ -9,7 +9,7 @@ class XLogicSet;
 namespace endSetParts {
 
 CardContent::Part facePicture(const XLogicSet&, double edge, double alpha = 1);
-std::vector<CardContent::Part> scoreButton(const XLogicSet&, ReleaseAction);  // none unless it `canBeScored`
+CardContent::Part scoreButton(const XLogicSet&, ReleaseAction);
 
 std::string arrowsText(const XLogicSet&, const Uuid& archer);
 std::string faceText(const XLogicSet&);

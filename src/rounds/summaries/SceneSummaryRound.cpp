@@ -4,20 +4,24 @@
 #include "data/XLogicDatabase.h"
 #include "display/quickTabs/XDQuickTab.h"
 #include "rounds/summaries/XDisplaySummaryRound.h"
+#include "rounds/summaries/sendButtons.h"
 
 SceneSummaryRound::SceneSummaryRound() : PaperScene({.title = tr("summary")}) {}
 
 void SceneSummaryRound::open(const Route& route) {
-    if (body_) body_->remove();
-    body_ = page->appendItem<XDisplaySummaryRound>({.archer = db().currentUserUUID,
-                                                    .round = route.round,
-                                                    .maxWidth = width - 4,
-                                                    .maxHeight = height - contentTop,
-                                                    .pixelDiameter = 300,
-                                                    .coveredWidth = XDQuickTab::width},
-                                                   {.x = 2, .y = contentTop});
+    constexpr double rowHeight = 33;  // for the buttons
+    const Uuid& archer = db().currentUserUUID;
+    body_->purgeContainedItems();
+    body_->appendItem(rounds::sendButtons({*route.round, archer}), {.x = width - SendButtons::width - 4});
+    body_->appendItem<XDisplaySummaryRound>({.archer = archer,
+                                             .round = route.round,
+                                             .maxWidth = width - 4,
+                                             .maxHeight = height - contentTop - rowHeight,
+                                             .pixelDiameter = 300,
+                                             .coveredWidth = XDQuickTab::width},
+                                            {.x = 2, .y = rowHeight});
 }
 
 void SceneSummaryRound::willHide() {
-    if (body_) std::exchange(body_, nullptr)->remove();
+    body_->purgeContainedItems();
 }

@@ -11,5 +11,5 @@ public:
     void willHide() override;
 
 private:
-    Ptr<XD> body_;
+    const Ptr<XD> body_ = page->appendItem<XD>({}, {.y = contentTop});
 };

@@ -1,6 +1,6 @@
 #include "rounds/summaries/SummarySubject.h"
 
-#include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/quiverMax.h"
 #include "model/people/XLogicUser.h"
 
 namespace rounds {
@@ -29,10 +29,14 @@ Ptr<XLogicSet> SummarySubject::endSet() const {
     return stored ? stored : endSet_;
 }
 
-Ptr<TotalledRecord> SummarySubject::record() const {
+SummarySubject::Record SummarySubject::afresh() const {
     if (event_) return event();
     if (endSet_) return endSet();
     return round();
+}
+
+Ptr<TotalledRecord> SummarySubject::record() const {
+    return std::visit([](const auto& record) -> Ptr<TotalledRecord> { return record; }, afresh());
 }
 
 std::vector<Ptr<XLogicSet>> SummarySubject::endSets() const {
@@ -54,10 +58,7 @@ GroupThresholds SummarySubject::thresholds() const {
 }
 
 std::optional<int> SummarySubject::quiverMax() const {
-    const auto archer = XLogicUser::fetchIfExists(archer_);
-    const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
-    const auto quiver = setup ? setup->quiver() : nullptr;
-    return quiver ? std::optional(quiver->arrowCount) : std::nullopt;
+    return quiverMaxOf(XLogicUser::fetchIfExists(archer_));
 }
 
 }  // namespace rounds

@@ -14,6 +14,9 @@ public:
     using Record = std::variant<Ptr<XLogicEvent>, Ptr<XLogicRound>, Ptr<XLogicSet>>;
     SummarySubject(const Record&, const Uuid& archer);
 
+    const Uuid& archer() const { return archer_; }
+    Record afresh() const;
+
     bool isWholeRound() const { return round_ && !endSet_; }
     Ptr<XLogicRound> round() const;  // of an event: nullptr
     std::vector<Ptr<XLogicSet>> endSets() const;

@@ -9,6 +9,7 @@
 #include "base/tr.h"
 #include "data/Setting.h"
 #include "platform/press.h"
+#include "rounds/summaries/sendButtons.h"
 
 using rounds::SummaryPage;
 using rounds::SummarySubject;
@@ -17,7 +18,7 @@ using rounds::TabbedSummary;
 namespace {
 
 const Setting<std::string> lastSummaryTab{"lastEndSummaryTabSelected", "plot"};
-constexpr double shelf = tabHeight + 2;  // the line that the tabs stand on
+constexpr double shelf = SendButtons::edge + 2 + tabHeight;  // the line that the tabs stand on
 
 }  // namespace
 
@@ -26,6 +27,7 @@ TabbedSummary::TabbedSummary(SummarySubject subject, ui::Size room)
       room_(room),
       plot_{"plot", tr("plot"), &TabbedSummary::createPlot},
       metrics_{"metrics", tr("metrics"), &TabbedSummary::createMetrics} {
+    appendItem(sendButtons(subject_), {.x = room.w - SendButtons::width - 2});
     draw(plot_, room.w / 3);
     draw(metrics_, room.w * 2 / 3);
     add(ui::box({.at = {1, shelf, ui::Left}, .size = {room.w - 2, 2}, .fill = "ORANGE"}));

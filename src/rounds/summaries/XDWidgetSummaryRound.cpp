@@ -2,15 +2,32 @@
 
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "reports/cloud/XLogicReportMgrCloud.h"
 #include "rounds/summaries/XDisplaySummaryRound.h"
 
-XDWidgetSummaryRound::XDWidgetSummaryRound(const Uuid& archer, const Json& serverRecord, ui::Size room) {
-    if (const auto round = XLogicRound::populateFauxRound(serverRecord))
-        appendItem<XDisplaySummaryRound>({.archer = archer,
-                                          .round = round,
-                                          .maxWidth = room.w,
-                                          .maxHeight = room.h,
-                                          .pixelDiameter = room.w - 20});
+XDWidgetSummaryRound::XDWidgetSummaryRound(const Uuid& archer, const Json& serverRecord, ui::Size room)
+    : archer_(archer), room_(room), round_(XLogicRound::populateFauxRound(serverRecord)) {
+    if (round_)
+        updateScores();
     else
         notices().transientWarning(tr("summary_noRound"));
+}
+
+void XDWidgetSummaryRound::updateScores() {
+    if (body_) body_->remove();
+    body_ = appendItem<XDisplaySummaryRound>({.archer = archer_,
+                                              .round = round_,
+                                              .maxWidth = room_.w,
+                                              .maxHeight = room_.h,
+                                              .pixelDiameter = room_.w - 20});
+}
+
+void XDWidgetSummaryRound::refreshScores() {
+    if (!round_) return;
+    const auto show = [this](const Ptr<XLogicRound>& round) {
+        round_ = round;
+        updateScores();
+    };
+    const auto tell = [] { notices().transientWarning(tr("newAnalysis_roundNotFound")); };
+    XLogicReportMgrCloud().fetchRoundDetails(round_->uuid, {scope_, {.ok = show, .failed = tell}});
 }

@@ -14,7 +14,6 @@ namespace scoring {
 
 namespace {
 
-constexpr double cardTop = 135;
 constexpr double besideStrips = 31 + XDQuickTab::width;  // the rows' numbers, and the tabs at the right
 
 std::string instructionOf(const XLogicEnd& end) {
@@ -33,6 +32,7 @@ CardEntry::CardEntry(const Options& options) {
     const XLogicEnd& end = **options.setEnd;
     const auto round = end.set()->round();
     const ui::Size size = options.size;
+    const double cardTop = options.top;
     const double besideAnimal = end.roundEnd && end.roundEnd->animalUUID ? 54 : 0;
     add(ui::text({.text = instructionOf(end),
                   .at = {(size.w + besideAnimal) / 2, cardTop - 6, ui::Bottom},

@@ -13,6 +13,7 @@ public:
     struct Options {
         Required<Ptr<XLogicEnd>> setEnd;  // one that has a face and a scoring style
         Required<ui::Size> size;
+        Required<double> top;  // of the score card; the line stands above it
         Required<std::function<void()>> startScoringCallback, updateCallback;
         double scrollOffset = 0;
     };

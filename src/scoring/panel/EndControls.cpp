@@ -9,16 +9,14 @@ namespace scoring {
 
 namespace {
 
-constexpr double buttonSize = 35, margin = 2, dimmed = .3;
-constexpr double lineY = 18;  // the middle of the header's buttons
-constexpr double counterWidth = 88;
+constexpr double dimmed = .3;
 
 }  // namespace
 
-EndControls::EndControls(const Options& options) {
+EndControls::EndControls(const Options& options) : counterRoom_(options.places->counterRoom) {
     using enum EndButtons::Forward;
-    const auto places = buttonPlaces(options.width, true);
-    endString_ = add(ui::text({.at = {options.width - 2 * margin - counterWidth / 2, lineY},
+    const auto places = options.places->buttons(options.width, true);
+    endString_ = add(ui::text({.at = {options.width - options.places->counterFromRight, ControlPlaces::lineY},
                                .font = BoldFontName,
                                .fontSize = 16,
                                .color = "DARK_ORANGE"}));
@@ -27,30 +25,22 @@ EndControls::EndControls(const Options& options) {
                        {Plus, addButton("PLUS", places[1], *options.plusEnd)},
                        {CheckMark, addButton("SUBMIT", places[1], *options.checkMarkButton)}};
     if (options.matchPoints) addButton("SCALES", places[2], options.matchPoints);
-    addCheckMark(options.width - checkMarkFromRight, options.checkMarkTap);
+    addCheckMark(options.width - options.places->checkMarkFromRight, options.checkMarkTap);
     visible(false);
 }
 
-std::vector<ui::Rect> EndControls::buttonPlaces(double width, bool isMatch) {
-    const double right = width - buttonSize - margin;
-    std::vector<ui::Rect> places{{margin, buttonOffsetY, buttonSize, buttonSize},
-                                 {right, buttonOffsetY, buttonSize, buttonSize}};
-    if (isMatch)  // just clear of the face
-        places.push_back({right, buttonOffsetY + 41, buttonSize, buttonSize});
-    return places;
-}
-
 ui::NodeRef EndControls::addButton(std::string_view name, const ui::Rect& place, ReleaseAction action) {
-    const auto button = add(XDButton::getButton(name, std::move(action), {.size = buttonSize}));
+    const auto button = add(XDButton::getButton(name, std::move(action), {.size = place.w}));
     button->moveTo(place.x, place.y);
     return button;
 }
 
 void EndControls::addCheckMark(double x, std::function<void()> tapped) {
-    const auto mark = add(ui::group({.x = x, .y = lineY}));
+    const auto mark = add(ui::group({.x = x, .y = ControlPlaces::lineY}));
+    constexpr double side = ControlPlaces::checkMarkSide;
     const auto addImage = [&](const char* name, ui::Paint tint) {
         const auto image = mark->add(ui::image({.file = {std::string("icons/") + name + ".png"},
-                                                .size = ui::Size{checkMarkSide, checkMarkSide},
+                                                .size = ui::Size{side, side},
                                                 .tint = std::move(tint)}));
         image->name = name;
         return image;
@@ -64,7 +54,7 @@ void EndControls::show(const XLogicEnd& end) {
     const EndButtons buttons = endButtonsOf(end);
     visible(true);
     endString_->text(buttons.counter);
-    squeeze(*endString_, counterWidth);
+    squeeze(*endString_, counterRoom_);
     lastEndButton_->set(ui::Prop::Alpha, buttons.canGoBack ? 1 : dimmed);
     for (const auto& [forward, button] : forwardButtons_) {
         button->visible(forward == buttons.forward);

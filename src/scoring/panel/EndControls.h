@@ -3,6 +3,7 @@
 #include "display/XDisplayItem.h"
 #include "platform/ReleaseAction.h"
 #include "platform/shapes.h"
+#include "scoring/panel/ControlPlaces.h"
 #include "scoring/panel/endRules.h"
 
 namespace scoring {
@@ -10,23 +11,21 @@ namespace scoring {
 // The end counter, the check mark, and the buttons that lead from end to end.
 class EndControls final : public XDisplayItem {
 public:
-    static constexpr double buttonOffsetY = 50;
-    static constexpr double checkMarkFromRight = 115, checkMarkSide = 32;
-
     struct Options {
         Required<double> width;
+        Required<ControlPlaces> places;
         Required<std::function<void()>> lastEnd, nextEnd, plusEnd, checkMarkButton, checkMarkTap;
         std::function<void()> matchPoints{};  // none: this is no match
     };
     explicit EndControls(const Options&);
 
-    static std::vector<ui::Rect> buttonPlaces(double width, bool isMatch);  // left, right, and below that
     void show(const XLogicEnd&);
 
 private:
     ui::NodeRef addButton(std::string_view name, const ui::Rect& place, ReleaseAction);
     void addCheckMark(double x, std::function<void()> tapped);
 
+    double counterRoom_;
     Ptr<ui::Text> endString_;
     ui::NodeRef lastEndButton_, checkOn_, checkOff_;
     std::map<EndButtons::Forward, ui::NodeRef> forwardButtons_;

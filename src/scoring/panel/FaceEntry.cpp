@@ -14,7 +14,7 @@
 #include "model/targets/XLogicAnimal.h"
 #include "platform/widgets.h"
 #include "scoring/metrics/XDisplayShotMetrics.h"
-#include "scoring/panel/EndControls.h"
+#include "scoring/team/XDisplayQuiverTeam.h"
 
 namespace scoring {
 
@@ -23,8 +23,6 @@ using scoring::seatShots, scoring::trayOf, scoring::TraySlot;
 namespace {
 
 const Setting<double> faceAlphaPercent{"faceAlpha", 100};
-constexpr double highestTop = 60;      // of the room for any face
-constexpr double cornerSpotsTop = 76;  // spots in the upper corners begin clear of the end buttons
 constexpr double tabsReach = 6 * XDQuickTab::height;  // from the bottom: five, which stand one height up
 
 Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
@@ -36,6 +34,7 @@ Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
 FaceEntry::FaceEntry(Options options)
     : options_(std::move(options)),
       end_(*options_.setEnd),
+      team_(TeamEnd::of(*end_)),
       magnifier_({.opened =
                       [this](XDisplayFace&) {
                           quiver_->selectArrow({});
@@ -65,7 +64,8 @@ void FaceEntry::resume(Ptr<XLogicEnd> same) {
 
 void FaceEntry::addAlphaSlider() {
     const auto remember = [](double percent) { faceAlphaPercent.set(percent); };
-    add(ui::slider({.at = {-14, options_.size->h / 2 - 140, ui::TopLeft},
+    const double belowAnimal = options_.places->animal.y + 48;
+    add(ui::slider({.at = {-14, std::max(options_.size->h / 2 - 140, belowAnimal), ui::TopLeft},
                     .value = faceAlphaPercent.get(),
                     .vertical = true,
                     .onMove = [this](double percent) { updateFaceAlpha(percent); },
@@ -78,17 +78,18 @@ void FaceEntry::addFace() {
                                   .scoringStyle = end_->set()->round()->scoringStyle,
                                   .aspectChangeCallback = [] {}};  // the end takes it with its next arrow
     if (end_->getShotsPerEnd() != 1) options.doClusteringCallback = [this] { doClustering(); };
-    const double aboveTray = options_.size->h - trayOf(*end_).height;
+    constexpr double buttonsReach = 9;  // below the face, from which its buttons hang out
+    const double aboveTray = options_.size->h - tray().height;
     double widest = options_.pixelDiameter;
     const auto faceFrom = [&](double top) {  // smaller over a tray of three rows or more
-        options.pixelDiameter = std::min(widest, aboveTray - top);
+        options.pixelDiameter = std::min(widest, aboveTray - buttonsReach - top);
         return displayFaceFactory(*end_->getFace(), options);
     };
-    face_ = faceFrom(highestTop);
+    face_ = faceFrom(options_.places->faceTop);
     if (face_->hasSpotsInUpperCorners()) {
         const bool reachesTabs = (aboveTray + widest) / 2 > options_.size->h - tabsReach;
         if (reachesTabs) widest = std::min(widest, options_.size->w - 2 * (XDQuickTab::width + 1));
-        face_ = faceFrom(cornerSpotsTop);
+        face_ = faceFrom(cornerSpotsTop());
     }
     add(face_);
     if (const auto animal = end_->roundEnd ? end_->roundEnd->animal() : nullptr)
@@ -98,21 +99,28 @@ void FaceEntry::addFace() {
     magnifier_.watch(face_);
 }
 
+Tray FaceEntry::tray() const {
+    return XDisplayQuiverTeam::canShow(team_) ? XDisplayQuiverTeam::trayOf(team_, options_.size->w)
+                                              : trayOf(*end_);
+}
+
 void FaceEntry::addQuiver() {
-    quiver_ = add<XDisplayQuiver>(
-        {.tray = trayOf(*end_),
-         .maxWidth = options_.size->w,
-         .displayFaceMeasurements = face_->getMeasurements(),
-         .isNumbered = end_->set()->numberedArrows,
-         .arrowTouchCallback = [this](int slot,
-                                      const ui::Touch& touch) { handleDisplayArrowTouch(slot, touch); },
-         .recallCallback = [this](int slot) { recallArrow(slot); },
-         .measureCallback = [this](int slot) { measureShot(slot); },
-         .metricsOf = [this](int slot) -> Ptr<Component> {
-             const auto shot = shotIn(slot);
-             if (!shot || !shot->hasMetrics()) return nullptr;
-             return std::make_shared<XDisplayShotMetrics>(*shot, .66 * options_.size->w);
-         }});
+    const XDisplayQuiver::Options quiver{
+        .tray = tray(),
+        .maxWidth = options_.size->w,
+        .displayFaceMeasurements = face_->getMeasurements(),
+        .isNumbered = end_->set()->numberedArrows,
+        .arrowTouchCallback = [this](int slot,
+                                     const ui::Touch& touch) { handleDisplayArrowTouch(slot, touch); },
+        .recallCallback = [this](int slot) { recallArrow(slot); },
+        .measureCallback = [this](int slot) { measureShot(slot); },
+        .metricsOf = [this](int slot) -> Ptr<Component> {
+            const auto shot = shotIn(slot);
+            if (!shot || !shot->hasMetrics()) return nullptr;
+            return std::make_shared<XDisplayShotMetrics>(*shot, .66 * options_.size->w);
+        }};
+    quiver_ = XDisplayQuiverTeam::canShow(team_) ? add<XDisplayQuiverTeam>({quiver, team_})
+                                                 : add<XDisplayQuiver>(quiver);
 }
 
 void FaceEntry::updateFaceAlpha(double percent) {
@@ -121,11 +129,16 @@ void FaceEntry::updateFaceAlpha(double percent) {
     face_->setZoomFaceAlpha(alpha);
 }
 
+// Spots in the upper corners begin clear of the end buttons.
+double FaceEntry::cornerSpotsTop() const {
+    return std::max(options_.places->faceTop, options_.places->buttonsTop + 26);
+}
+
 void FaceEntry::placeFace() {
-    constexpr double top = 20;
-    const double radius = face_->pixelDiameter() / 2, bottom = options_.size->h - quiver_->realHeight();
+    const double top = options_.places->faceRoomTop, radius = face_->pixelDiameter() / 2,
+                 bottom = options_.size->h - quiver_->realHeight();
     double y = (top + bottom) / 2;
-    if (face_->hasSpotsInUpperCorners()) y = std::max(y, cornerSpotsTop + radius);
+    if (face_->hasSpotsInUpperCorners()) y = std::max(y, cornerSpotsTop() + radius);
     face_->moveTo(options_.size->w / 2, y);
 }
 
@@ -134,7 +147,7 @@ void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
     constexpr double air = 4;
     ui::Point at = fromStage(arrow.toStage({}));
     const bool isMatch = matchRule(end_->set()->round()->roundType->matchTypeEnum);
-    for (const ui::Rect& button : EndControls::buttonPlaces(options_.size->w, isMatch)) {
+    for (const ui::Rect& button : options_.places->buttons(options_.size->w, isMatch)) {
         const double left = button.x - air, right = button.x + button.w + air,
                      below = button.y + button.h + air;
         if (at.x < left || at.x > right || at.y > below) continue;
@@ -152,11 +165,14 @@ void FaceEntry::showShots() {
     auto seats = seatShots(*end_);
     const auto measured = seatMeasuredShots(*end_);
     const bool isMeasuredFirst = measuresShots(*end_);
-    const auto usualShaft = shaftInUse(end_->quiver());
+    const auto usualShaft = shaftInUse(end_->quiver());  // each member of a team has another
     face_->clearZoomArrows();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) {
         const auto& shot = seats[slot];
-        quiver_->arrow(slot)->setShaft((shot ? shot->shaft() : usualShaft)->diameter);
+        quiver_->arrow(slot)->setShaft((shot    ? shot->shaft()
+                                        : team_ ? shaftInUse(quiverAt(*end_, slot))
+                                                : usualShaft)
+                                           ->diameter);
         if (!shot || !face_->placeArrow(quiver_->arrow(slot), *shot)) quiver_->showWaiting(slot);
         if (!shot) {
             if (isMeasuredFirst && !measured.contains(slot)) quiver_->showWaitingForMetrics(slot);
@@ -225,6 +241,8 @@ Ptr<XLogicShot> FaceEntry::shotIn(int slot) const {
 
 Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
     if (const auto seated = seatShots(*end_)[slot]) return seated;
+    const int perEnd = end_->getShotsPerEnd();
+    if (team_ && perEnd > 1 && end_->shotsTakenCount() >= perEnd) return nullptr;
     const auto group = quiver_->traySlot(slot).groupNumber;
     if (!group) return end_->getUnshotShot(slot);
     const auto shots = end_->shots();
@@ -233,7 +251,7 @@ Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
 
 // A shot that was placed or measured before keeps the shaft and the number that it was shot with.
 FaceEntry::Gear FaceEntry::gearFor(const XLogicShot& shot, int slot) const {
-    const auto quiver = shotIn(slot) ? nullptr : end_->quiver();
+    const auto quiver = shotIn(slot) ? nullptr : quiverAt(*end_, slot);
     return {.shaft = quiver ? quiver->shaft() : shot.shaft(),
             .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot.arrow()};
 }
@@ -280,6 +298,7 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
             shot.clusterShotNumber = from.arrowOfGroup;
         shot.place(drag->way.draft().hit(), face_->faceAspect());
     });
+    if (team_ && end_->getShotsPerEnd() == 1) recallOthers(slot);
     showShots();
     notices().playSound("arrowRelease");
     quiver_->arrow(slot)->settle();
@@ -295,6 +314,12 @@ void FaceEntry::recallArrow(int slot) {
     notices().playSound("arrowPickup");
     clearClustering();
     showShots();
+}
+
+// Where one arrow counts for the whole team, it is the last that was placed.
+void FaceEntry::recallOthers(int slot) {
+    for (const auto& [seat, shot] : seatShots(*end_))
+        if (seat != slot) options_.store(shot->uuid, &XLogicShot::recallShot);
 }
 
 // Its arrow is fixed with it: a numbered one is told apart from then on.
@@ -315,8 +340,8 @@ void FaceEntry::measureShot(int slot) {
 void FaceEntry::doClustering() {
     notices().playSound("click");
     if (clustering_) return clearClustering();
-    clustering_ =
-        utilsAnalysis::doClustering(*face_, end_->getShotArrows(), GroupThresholds::of(*fetchCurrentUser()));
+    clustering_ = utilsAnalysis::doClustering(*face_, end_->getShotArrows(),
+                                              GroupThresholds::of(*XLogicUser::fetchUser(options_.archer)));
     if (clustering_->groups.count() > 0) return;
     clearClustering();
     notices().transientWarning(tr("sceneEditEndNoClustersFound"), 1000, true);

@@ -2,8 +2,10 @@
 
 #include "FaceLogic/groups/utilsAnalysis.h"
 #include "FaceLogic/view/Magnifier.h"
+#include "model/scoring/TeamEnd.h"
 #include "scoring/metrics/ShotMeasurement.h"
 #include "scoring/panel/ArrowDrag.h"
+#include "scoring/panel/ControlPlaces.h"
 #include "scoring/quiver/XDisplayQuiver.h"
 
 class XLogicArrow;
@@ -20,6 +22,8 @@ public:
         Required<Ptr<XLogicEnd>> setEnd;  // one that has a face
         Required<ui::Size> size;
         Required<double> pixelDiameter;
+        Required<ControlPlaces> places;
+        Required<Uuid> archer;  // whose shot groups are drawn as they like them
         Required<std::function<void()>> startScoringCallback;
         Required<std::function<void(bool)>> zoomCallback;  // the magnified face wants the whole screen
         Required<std::function<void(const Uuid& shot, const Change&)>> store;  // makes it
@@ -45,8 +49,10 @@ private:
     };
     void addAlphaSlider();
     void addFace();
+    Tray tray() const;
     void addQuiver();
     void updateFaceAlpha(double percent);
+    double cornerSpotsTop() const;
     void placeFace();
     void showShots();
     void keepClearOfButtons(XDisplayShot&) const;
@@ -62,6 +68,7 @@ private:
     void showDraft(int slot);
     void release(int slot, const ui::Touch&);
     void recallArrow(int slot);
+    void recallOthers(int slot);
     void measureShot(int slot);
 
     void doClustering();
@@ -69,6 +76,7 @@ private:
 
     Options options_;
     Ptr<XLogicEnd> end_;
+    const TeamEnd team_;  // or none
     Ptr<XDisplayFace> face_;
     Ptr<XDisplayQuiver> quiver_;
     Magnifier magnifier_;

@@ -11,6 +11,8 @@
 #include "base/tr.h"
 #include "data/signals.h"
 #include "equipment/animals/animalTile.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
@@ -26,8 +28,6 @@ using namespace scoring;
 
 namespace {
 
-constexpr double pixelDiameter = 290;
-constexpr double scoreStartX = 75;  // beside the header's buttons
 constexpr double animalEdge = 44;
 
 }  // namespace
@@ -42,6 +42,7 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
       timer_(focus_, std::bind_front(&XDisplayScoringEnd::store, this)) {
     const double width = options_.size->w;
     controls_ = add<EndControls>({.width = width,
+                                  .places = options_.places,
                                   .lastEnd = navigate(&EndNavigation::onLastEndButtonRelease),
                                   .nextEnd = navigate(&EndNavigation::onNextEndButtonRelease),
                                   .plusEnd = navigate(&EndNavigation::onPlusEndButtonRelease),
@@ -50,10 +51,10 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
                                   .matchPoints = matchRule(focus_.endSet->round()->roundType->matchTypeEnum)
                                                      ? navigate(&EndNavigation::onSetPointsButtonRelease)
                                                      : nullptr});
-    const double linesEnd = width - EndControls::checkMarkFromRight - EndControls::checkMarkSide / 2;
-    scoreLines_ = add(std::make_shared<ScoreLines>(*focus_.endSet, linesEnd - scoreStartX));
-    scoreLines_->moveTo(scoreStartX, 0);
-    animalGroup_ = add(ui::group({.x = 45, .y = EndControls::buttonOffsetY}));
+    const ControlPlaces& places = options_.places;
+    scoreLines_ = add(std::make_shared<ScoreLines>(*focus_.endSet, places.scoresRoom(width)));
+    scoreLines_->moveTo(places.scoresFromLeft, 0);
+    animalGroup_ = add(ui::group({.x = places.animal.x, .y = places.animal.y}));
     entryGroup_ = add(ui::group());
     descriptionOverlay_ = add(std::make_shared<XDisplayEndDescription>());
 
@@ -65,6 +66,20 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
 
 bool XDisplayScoringEnd::isTouchHandling() const {
     return faceEntry_ && faceEntry_->isTouchHandling();
+}
+
+bool XDisplayScoringEnd::concerns(const RecordChange& change) const {
+    const auto& [set, end] = focus_;
+    if (!end) return false;
+    const auto is = [&](const Ptr<Record>& record) {
+        return record && change.table == record->table() && change.uuid == record->uuid;
+    };
+    const auto archer = XLogicUser::fetchIfExists(options_.archer);
+    if (change.is<XLogicShot>()) return end->hasShotWithUUID(change.uuid);
+    if (change.is<XLogicEvent>()) return change.uuid == set->round()->eventUUID;
+    if (change.is<XLogicEquipConfig>()) return archer && change.uuid == archer->currentEquipConfigUUID;
+    if (change.is<XLogicEnd>()) return is(end) || is(set->lastEnd(*end)) || is(set->nextEnd(*end));
+    return is(set) || is(set->round()) || is(archer);
 }
 
 void XDisplayScoringEnd::goToLastEnd() {
@@ -162,6 +177,7 @@ void XDisplayScoringEnd::showEntry() {
     if (focus_.endSet->entryTypeEnum == XEnumEntryType::CARD)
         cardEntry_ = entryGroup_->add<CardEntry>({.setEnd = end,
                                                   .size = size,
+                                                  .top = options_.places.cardTop,
                                                   .startScoringCallback = started,
                                                   .updateCallback = [this] { store([] {}); },
                                                   .scrollOffset = scrollOffset});
@@ -169,7 +185,9 @@ void XDisplayScoringEnd::showEntry() {
         faceEntry_ =
             entryGroup_->add<FaceEntry>({.setEnd = end,
                                          .size = size,
-                                         .pixelDiameter = pixelDiameter,
+                                         .pixelDiameter = options_.pixelDiameter,
+                                         .places = options_.places,
+                                         .archer = options_.archer,
                                          .startScoringCallback = started,
                                          .zoomCallback = zoomed,
                                          .store = std::bind_front(&XDisplayScoringEnd::storeShot, this)});
@@ -187,7 +205,7 @@ void XDisplayScoringEnd::showDescriptionOverlay() {
     descriptionOverlay_->setDescription(end.roundEnd ? end.roundEnd->getDescription() : end.getDescription());
     descriptionOverlay_->moveTo(options_.size->w / 2, options_.size->h / 2);
     if (faceEntry_)
-        descriptionOverlay_->keepBetween(EndControls::buttonOffsetY + animalEdge, faceEntry_->buttonsTop());
+        descriptionOverlay_->keepBetween(options_.places.animal.y + animalEdge, faceEntry_->buttonsTop());
     descriptionOverlay_->showDescription();
 }
 
@@ -205,9 +223,9 @@ void XDisplayScoringEnd::displayEndOfRoundOptions() {
     };
     const auto analyse = [this] {
         notices().playSound("forwardButton");
-        nav().go(route::SceneAnalysis{.archer = db().currentUserUUID, .endSet = focus_.endSet});
+        nav().go(route::SceneAnalysis{.archer = options_.archer, .endSet = focus_.endSet});
     };
-    nav().popup<XDisplayEndOfEndSetOptions>(scope_, {.pixelDiameter = pixelDiameter,
+    nav().popup<XDisplayEndOfEndSetOptions>(scope_, {.pixelDiameter = options_.pixelDiameter,
                                                      .endSet = focus_.endSet,
                                                      .onNextEndSet = [this] { moveToNextEndSet(); },
                                                      .onSummary = review,

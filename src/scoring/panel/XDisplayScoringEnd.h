@@ -1,6 +1,7 @@
 #pragma once
 
 #include "display/XDisplayItem.h"
+#include "scoring/panel/ControlPlaces.h"
 #include "scoring/panel/EndNavigation.h"
 #include "scoring/timer/EndTimer.h"
 
@@ -13,6 +14,7 @@ class ScoreLines;
 
 }  // namespace scoring
 
+struct RecordChange;
 class XDisplayEndDescription;
 
 // The whole working area of the scoring screen: one end of an end-set at a time, on its face or on the card.
@@ -22,6 +24,9 @@ public:
         Required<Ptr<XLogicSet>> endSet;  // it has at least one end, or is a practice session
         std::optional<Uuid> setEnd{};     // none: it chooses
         Required<ui::Size> size;
+        Required<Uuid> archer;
+        double pixelDiameter = 290;  // of the face; one over a high tray is smaller
+        scoring::ControlPlaces places = scoring::ControlPlaces::besideHeader();
         Required<std::function<void()>> doGoBack;
         Required<std::function<void()>> refresh;                     // its records are out of date
         std::function<void(const XLogicEnd&)> endChangedCallback{};  // it has come into focus, perhaps again
@@ -30,6 +35,7 @@ public:
 
     const scoring::EndInFocus& focus() const { return focus_; }
     bool isTouchHandling() const;
+    bool concerns(const RecordChange&) const;  // it shows that record, or one that counts in what it shows
 
     void goToLastEnd();
     void goToNextEnd();  // or to a new one, as its button would

@@ -12,12 +12,13 @@ namespace {
 using State = XDisplayShotSlot::State;
 
 // In the middle; a row that would come near the quick tabs, in the middle of what they leave.
-double placeAcross(const std::vector<scoring::TraySlot>& slots, double width) {
+double placeAcross(const scoring::Tray& tray, double width) {
+    const auto& slots = tray.slots;
     if (slots.empty()) return 0;
     const auto [left, right] =
         std::ranges::minmax(slots, {}, [](const scoring::TraySlot& slot) { return slot.at.x; });
     constexpr double air = 8;
-    const double centred = (width - left.at.x - right.at.x) / 2;
+    const double centred = (width - (left.at.x - tray.roomBeforeSlots) - right.at.x) / 2;
     const double rightEdge = centred + right.at.x + XDisplayShotSlot::side / 2;
     return rightEdge + air > width - XDQuickTab::width ? centred - XDQuickTab::width / 2 : centred;
 }
@@ -35,7 +36,7 @@ ui::NodeRef numberOfTry(const scoring::TraySlot& slot) {
 
 XDisplayQuiver::XDisplayQuiver(Options options) : options_(std::move(options)), chaf_(add(ui::group())) {
     addDecoration();
-    shotGroup_ = add(ui::group({.x = placeAcross(tray().slots, options_.maxWidth)}));
+    shotGroup_ = add(ui::group({.x = placeAcross(tray(), options_.maxWidth)}));
     for (bool isMirrored = false; const ui::Point at : tray().groups) {
         const auto band = shotGroup_->add(ui::image({.file = {"facePlotting/arrowGroupBackground.png"},
                                                      .at = {at.x, at.y},

@@ -5,7 +5,7 @@
 #include "scoring/quiver/trays.h"
 
 // The tray under the face: a slot and an arrow for each that may be shot. It only shows; slots count from 1.
-class XDisplayQuiver final : public XDisplayItem {
+class XDisplayQuiver : public XDisplayItem {
 public:
     struct Options {
         Required<scoring::Tray> tray;
@@ -36,6 +36,9 @@ public:
     void hideUnquiveredArrows(bool, std::optional<int> except = {});  // and all but the slots
 
     void beckon(int beats = 4);  // for a newcomer: the likeness of the first arrow rises towards the face
+
+protected:
+    ui::Group& shotGroup() const { return *shotGroup_; }  // in which the slots have their places
 
 private:
     struct Place {

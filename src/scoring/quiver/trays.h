@@ -26,6 +26,7 @@ struct Tray {
     std::vector<TraySlot> slots{};
     std::vector<ui::Point> groups{};  // the middle of each three at an animal
     double height = 0, backgroundAlpha = 1;
+    double roomBeforeSlots = 0;  // at their left, for pictures
     std::string instruction{}, help{};
 };
 Tray trayOf(const XLogicEnd&);

@@ -91,8 +91,8 @@ TEST(AnimalPack, IsLoadedOnceAndThenReplacesOurDrawings) {
 
 TEST(AnimalPack, ArrivesAlsoWhenTheCardThatAskedHasGone) {
     auto card = std::make_unique<Scope>();
-    const auto server = [&](const sys::Request&) {
-        card.reset();
+    const auto server = [&](const sys::Request& request) {
+        if (request.url.ends_with(".zip")) card.reset();
         return sys::Reply{.status = 200, .body = zipped(somePack)};
     };
     OnScreen device({.services = allServices}, server);

@@ -7,7 +7,6 @@
 #include "data/keys.h"
 #include "equipment/setup/XDisplaySetupCoach.h"
 #include "equipment/setup/XLogicBackground.h"
-#include "equipment/setup/isEmailAddress.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicUser.h"
 #include "support/OnScreen.h"
@@ -38,13 +37,6 @@ struct SetupTab : testing::Test, OnScreen {
         settle();
     }
 };
-
-TEST(EmailAddress, NeedsSomethingAroundItsAtAndTwoLettersAfterADot) {
-    for (const char* text : {"a@b.cd", "a@b.cd9!", "a@b.c.de", "@@b.cd", "é@ü.fr"})
-        EXPECT_TRUE(equipment::isEmailAddress(text)) << text;
-    for (const char* text : {"", "a@", "a@b.c", "@b.cd", "a@.cd", "a b@c.de", "a@b.cd e", "a.bc@d", "a@b.c9"})
-        EXPECT_FALSE(equipment::isEmailAddress(text)) << text;
-}
 
 TEST_F(SetupTab, EachDetailIsOnDiskWhenItsDialogCloses) {
     EXPECT_TRUE(shows("Name Not Specified Yet"));

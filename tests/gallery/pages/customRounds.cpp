@@ -1,3 +1,4 @@
+#include "data/XLogicDatabase.h"
 #include "gallery/Sheet.h"
 #include "rounds/choice/chooseRound.h"
 

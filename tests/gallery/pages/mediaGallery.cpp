@@ -31,6 +31,9 @@ const Page mediaGallery("mediaGallery", [](Sheet& sheet) {
     sheet.press("#TAG");
     sheet.snap("tag");
     sheet.back();
+    sheet.press("#SHARE");
+    sheet.snap("share");
+    sheet.back();
     sheet.press("#FILTER");
     sheet.snap("filter");
 });

@@ -1,8 +1,11 @@
 #include "app/routes/menu.h"
 #include "app/routes/rounds.h"
 #include "data/XLogicDatabase.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
+#include "support/conversation.h"
+#include "support/people.h"
 
 namespace {
 
@@ -16,6 +19,15 @@ void showMenu(Sheet& sheet) {
 }
 const Page menu("menu", showMenu);
 const Page menuWithSponsors("menuWithSponsors", showMenu, 480, examples);
+
+void showMenuInCloud(Sheet& sheet) {
+    utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_Master);
+    for (const people::Person& person : {people::Person{"Zoe"}, {"Kim", XEnumUserType::COACH}})
+        talk::arrive({.from = people::relate(person, XEnumRelationStatus::REQUESTED)->requesterUUID});
+    showMenu(sheet);
+}
+const Page menuInCloud("menuInCloud", showMenuInCloud);
+const Page menuInCloudWithSponsors("menuInCloudWithSponsors", showMenuInCloud, 480, examples);
 
 const Page sponsors(
     "sponsors",

@@ -3,6 +3,8 @@
 #include "model/ModelTest.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/people/XLogicRelation.h"
+#include "model/people/XLogicUserGroup.h"
 #include "model/people/coachTournaments.h"
 
 using testing::ElementsAre, testing::EndsWith, testing::IsEmpty, testing::StartsWith;
@@ -14,9 +16,10 @@ struct Users : ModelTest {
         const std::string uuid = newId();
         return add("user", {{"uuid", uuid}, {"ownerUUID", uuid}, {"name", name}, {"type", type}});
     }
-    Uuid relate(const std::string& requester, const std::string& receiver, const char* type) const {
-        return id(
-            add("relation", {{"requesterUUID", requester}, {"receiverUUID", receiver}, {"type", type}}));
+    Ptr<XLogicRelation> relate(const std::string& requester, const std::string& receiver,
+                               const char* type) const {
+        return fetch<XLogicRelation>(
+            id(add("relation", {{"requesterUUID", requester}, {"receiverUUID", receiver}, {"type", type}})));
     }
 };
 
@@ -102,8 +105,9 @@ TEST_F(Users, OneOfTheServiceIsStoredAndThenUpdated) {
     EXPECT_THAT(entries(), IsEmpty());
     EXPECT_THROW(XLogicUser::fetchUser(coach->uuid, XEnumUserType::ARCHER), Error);
 
-    for (const Json& bad : {Json{{"uuid", uuid}, {"type", "JUDGE"}, {"name", "No"}},
-                            Json{{"uuid", uuid}, {"name", "No"}}, Json{{"type", "COACH"}}, Json("No")})
+    for (const Json& bad :
+         {Json{{"uuid", uuid}, {"type", "JUDGE"}, {"name", "No"}}, Json{{"uuid", uuid}, {"name", "No"}},
+          Json{{"type", "COACH"}}, Json("No"), Json{{"uuid", uuid}, {"type", "ARCHER"}, {"name", "No"}}})
         EXPECT_EQ(XLogicUser::createOrUpdate(bad).user, nullptr) << bad;
     EXPECT_EQ(coach->name, "Kim Park");
     EXPECT_EQ(count("user"), 2);
@@ -111,7 +115,7 @@ TEST_F(Users, OneOfTheServiceIsStoredAndThenUpdated) {
 
 TEST_F(Users, EachOtherUserIsRelatedOnce) {
     const std::string zoe = addUser("Zoe"), abe = addUser("abe"), kim = addUser("Kim", "COACH");
-    const Uuid withKim = relate(kim, me, "ARCHER_COACH"), withZoe = relate(me, zoe, "ARCHER_ARCHER"),
+    const auto withKim = relate(kim, me, "ARCHER_COACH"), withZoe = relate(me, zoe, "ARCHER_ARCHER"),
                withAbe = relate(abe, me, "ARCHER_ARCHER");
     relate(zoe, me, "ARCHER_ARCHER");
     relate(me, newId(), "ARCHER_ARCHER");
@@ -130,14 +134,16 @@ TEST_F(Users, EachOtherUserIsRelatedOnce) {
     user->sortRelations(true);
     EXPECT_THAT(user->fetchArcherArcherRelations(), ElementsAre(withZoe, withAbe));
     run.advance(0);
-    EXPECT_THAT(systemLog(), ElementsAre("WARN Have a relation entry but fetching the relation failed."));
+    EXPECT_THAT(systemLog(), ElementsAre(StartsWith("WARN Unable to read relation.type of "),
+                                         "WARN Have a relation entry but fetching the relation failed."));
 }
 
 TEST_F(Users, GroupsWithoutMembersComeLast) {
     const auto empty = add("userGroup"), juniors = add("userGroup");
     add("userGroup", {{"ownerUUID", newId()}});
     for (int member = 0; member < 2; ++member) add("userGroupMap", {{"userGroupUUID", juniors}});
-    EXPECT_THAT(XLogicUser::fetchUserGroups(), ElementsAre(id(juniors), id(empty)));
+    EXPECT_THAT(XLogicUser::fetchUserGroups(),
+                ElementsAre(fetch<XLogicUserGroup>(id(juniors)), fetch<XLogicUserGroup>(id(empty))));
 }
 
 TEST_F(Users, ACoachsTournamentsCountOwnRoundsButNotThoseOfTeams) {

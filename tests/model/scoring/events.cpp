@@ -5,8 +5,10 @@
 #include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/serverRecords.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/matches/utilsMatch.h"
 #include "model/people/XLogicLocation.h"
 
@@ -41,6 +43,7 @@ struct Events : ScoringTest {
 
     Uuid addTournament(const char* type, const std::string& owner) {
         return id(add("tournament", {{"tournamentType", type},
+                                     {"participationPolicy", "INVITE"},
                                      {"ownerUUID", owner},
                                      {"name", "Spring Open"},
                                      {"startDate", 1'600'000'000},
@@ -89,7 +92,7 @@ TEST_F(Events, OfATournamentAreCompetitionsWithItsNameDateAndPlace) {
     EXPECT_EQ(std::tie(event->name, event->date, event->eventTypeEnum),
               std::tuple("Spring Open", 1'600'000'000, XEnumEventType::COMPETITION));
     EXPECT_EQ(text(event->locationUUID), db().row("tournament", tournament)["locationUUID"]);
-    db().run("UPDATE tournament SET name='Autumn Open'");
+    XLogicTournament::fetchTournamentIfExists(tournament)->setName("Autumn Open");
     EXPECT_EQ(event->getDisplayString(), "Autumn Open");
     EXPECT_EQ(XLogicEvent::fetchEventContainingMatch(match), event);
     EXPECT_EQ(XLogicEvent::fetchArchersEventWithTournamentUUID(archer, tournament), event);
@@ -103,7 +106,8 @@ TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
         .useTimer = true,
         .endSetOptions = {{vegas->roundSets[0]->uuid, {.shotsPerEnd = 5, .endsInSet = 6}}},
         .categoryType = XEnumCategoryType::FIELD};
-    const Json match{{"uuid", newId()},
+    const auto addMatch = [&] { return add("match", {{"tournamentUUID", text(tournament)}}); };
+    const Json match{{"uuid", addMatch()},
                      {"roundTypeUUID", text(vegas->uuid)},
                      {"scoringStyleUUID", text(scoreStyleZeroToElevenUUID)},
                      {"options", agreed.toJson().dump()}};
@@ -113,9 +117,11 @@ TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
         return utilsMatch::buildEventAndRound(tournament, record, archer);
     };
 
+    EXPECT_EQ(join({{"uuid", newId()}}), nullptr);
+    EXPECT_EQ(utilsMatch::buildEventAndRound(id(newId()), match, archer), nullptr);
     EXPECT_EQ(join({{"roundTypeUUID", newId()}}), nullptr);
     EXPECT_EQ(join({{"options", "{oops"}}), nullptr);
-    EXPECT_EQ(systemLog().size(), 2);
+    EXPECT_EQ(systemLog().size(), 4);
     refuse(R"(INSERT ON "end")");
     EXPECT_THAT(join, Throws<Error>());
     EXPECT_EQ(count("event"), 0);
@@ -127,7 +133,7 @@ TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
     EXPECT_FALSE(round->useInsideOut || round->endSets()[0]->timerEnabled);
     EXPECT_EQ(round->event()->categoryTypeEnum, XEnumCategoryType::FIELD);
     EXPECT_EQ(join(), round);
-    EXPECT_EQ(join({{"uuid", newId()}})->event(), round->event());
+    EXPECT_EQ(join({{"uuid", addMatch()}})->event(), round->event());
     EXPECT_EQ(count("round"), 2);
 }
 
@@ -305,6 +311,8 @@ TEST_F(Events, ThatTheServiceHasLetGoAreErasedThoughTheAskerHasGone) {
 }
 
 TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
+    utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_Master);
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
     const Uuid tournament = addTournament("LIVE", newId());
     const Uuid match = id(add("match", {{"tournamentUUID", text(tournament)}}));
     const auto event = eventAt(tournament);
@@ -324,11 +332,17 @@ TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
     service.replies.ok({});
     EXPECT_EQ(storedTotals(*event), "0/0 0/0 H0");
 
+    const auto left =
+        utilsEvent::buildNewRound(*event, XLogicRoundType::findRoundTypeGivenName("Vegas 300"), {}, match);
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Disconnected);
+    event->deleteRound(appScope(), *left, noteOutcome());  // there is no account to withdraw with
+    EXPECT_EQ(count("round"), 0);
+
     event->deleteEvent(appScope(), noteOutcome());
     EXPECT_EQ(service.from, tournament);
     db().uncacheAll();
     service.replies.ok({});
-    EXPECT_THAT(said(), ElementsAre("deleted", "deleted"));
+    EXPECT_THAT(said(), ElementsAre("deleted", "deleted", "deleted"));
     EXPECT_THAT((std::vector{count("event"), count("match"), count("tournament")}), ElementsAre(0, 0, 0));
 }
 

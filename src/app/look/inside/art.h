@@ -9,6 +9,7 @@ namespace art {
 
 void paper(ui::Pen&, ui::Size);
 void title(ui::Pen&, ui::Size);  // the app's name with an arrow through it; 6 times as wide as high
+void titleBesideBadge(ui::Pen&, ui::Size);  // its arrow ends before the cloud's badge
 void range(ui::Pen&, ui::Size);  // the title above a shooting range, and between them room for a message
 
 // Plates are white where the tint is to show in full.
@@ -23,6 +24,7 @@ bool icon(ui::Pen&, ui::Size, std::string_view path);  // false: there is none o
 void number(ui::Pen&, ui::Size, std::string_view digits);
 void stars(ui::Pen&, ui::Size, int count);
 void heading(ui::Pen&, ui::Size, const std::string& text, bool hasCloud = false);  // between two rules
+void cloudSign(ui::Pen&, ui::Size, const std::string& word);                       // in the left half
 void makersBanner(ui::Pen&, ui::Size);
 void signature(ui::Pen&, ui::Size);  // the title, on a photo
 

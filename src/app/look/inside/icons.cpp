@@ -161,6 +161,7 @@ constexpr Style styles[] = {
     {"icons/leftOpenClose",             "",        1.5, inked},
     {"icons/rightOpenClose",            "",        1.5, inked},
     {"qelIcons/countBubble",            "",        .9,  hollow},
+    {"qelIcons/connection",             "",        .9,  hollow},
     {"qelIcons/cloudWhite",             "",        .92, hollow},
     {"qelIcons/cloudDisconnected",      "",        .5,  inCloud},
     {"qelIcons/cloudUnavailable",       "",        .5,  inCloud},
@@ -215,6 +216,16 @@ void art::heading(ui::Pen& pen, ui::Size size, const std::string& text, bool has
     pen.text(label);
     for (const double x : {0., right + gap})
         pen.box({.at = {x, y, ui::Left}, .size = {left - gap, 1}, .fill = ui::Rgba{ink.r, ink.g, ink.b, .5}});
+}
+
+void art::cloudSign(ui::Pen& pen, ui::Size size, const std::string& word) {
+    const double edge = size.h * .7, y = size.h * .47, left = size.h / 5;
+    Stamp{pen, cloud, size, {left + edge / 2, y}, edge}.flat(cream);
+    pen.text({.text = word,
+              .at = {left + edge * 1.15, y, ui::Left},
+              .font = BoldFontName,
+              .fontSize = size.h * .4,
+              .color = cream});
 }
 
 void art::makersBanner(ui::Pen& pen, ui::Size size) {

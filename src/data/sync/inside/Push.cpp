@@ -40,19 +40,20 @@ void logIfPossible(const DatabaseError& error) {
 
 }  // namespace
 
-std::shared_ptr<Push> Push::ofNextEntry(std::function<void()> done) {
+std::shared_ptr<Push> Push::ofNextEntry(std::function<void()> done, std::function<void()> behind) {
     Query entry(R"(SELECT rowid, tablename, recordUUID, action='delete' AS isDeletion FROM changeLog
                    WHERE state='PENDING'
                    ORDER BY isDeletion, iif(isDeletion, -precidence, precidence), time_of, rowid LIMIT 1)");
-    return entry.next() ? std::make_shared<Push>(entry, std::move(done)) : nullptr;
+    return entry.next() ? std::make_shared<Push>(entry, std::move(done), std::move(behind)) : nullptr;
 }
 
-Push::Push(const Query& entry, std::function<void()> done)
+Push::Push(const Query& entry, std::function<void()> done, std::function<void()> behind)
     : rowid_(entry[0].as<std::int64_t>()),
       table_(entry[1].as<std::string>()),
       uuid_(entry[2].as<Uuid>()),
       isDeletion_(entry[3].as<bool>()),
       done_(std::move(done)),
+      behind_(std::move(behind)),
       file_(db().file().weak_from_this()),
       restarts_(changeLog().restarts_) {}
 
@@ -93,7 +94,10 @@ void Push::accepted(const Json& reply) {
 bool Push::refused(const Json* reply) {
     if (!isCurrent()) return false;
     const bool isOutOfSync = !isDeletion_ && reply && member<std::string>(*reply, "reason") == "OUT_OF_SYNC";
-    if (isOutOfSync) {  // another device was first: its change will be pulled, and ours is given up
+    if (isOutOfSync && behind_) {
+        backToPending(pendingTries);
+        behind_();
+    } else if (isOutOfSync) {  // another device was first: its change will be pulled, and ours is given up
         notices().transientWarning(tr("xlChangeLog_outOfSyncWarning"), 4000, true);
         finish();
     } else {

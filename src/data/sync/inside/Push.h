@@ -21,8 +21,9 @@ namespace data {
 // One entry of the change log on its way to the service. The handlers of its reply and its timers hold it.
 class Push : public std::enable_shared_from_this<Push> {
 public:
-    static std::shared_ptr<Push> ofNextEntry(std::function<void()> done);  // nullptr: none is pending
-    Push(const Query& entry, std::function<void()> done);
+    static std::shared_ptr<Push> ofNextEntry(std::function<void()> done,
+                                             std::function<void()> behind);  // nullptr: none is pending
+    Push(const Query& entry, std::function<void()> done, std::function<void()> behind);
 
     PushResult send();
 
@@ -43,7 +44,7 @@ private:
     std::string table_;
     Uuid uuid_;
     bool isDeletion_;
-    std::function<void()> done_;
+    std::function<void()> done_, behind_;
     std::weak_ptr<OpenFile> file_;
     int restarts_;
 };

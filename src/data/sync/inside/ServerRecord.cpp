@@ -84,10 +84,10 @@ void makeStorable(const ServerRecord& record, const std::string& column, Json& v
         refuse(record, column + " is no identifier");
 }
 
-void dropWhatIsNotStored(Json& values, RowAction action) {
+// A newer service may send more than this version has columns for.
+void dropWhatIsNotStored(Json& values, RowAction action, const std::vector<std::string>& columns) {
     for (auto value = values.begin(); value != values.end();)
-        value = value->is_null() ? values.erase(value) : std::next(value);
-    for (const char* name : {"updatedAt", "createdAt", "updateDeviceUUID"}) values.erase(name);
+        value = value->is_null() || !isAmong(columns, value.key()) ? values.erase(value) : std::next(value);
     if (action == RowAction::Update)
         for (const char* name : {"uuid", "ownerUUID"}) values.erase(name);
 }
@@ -113,12 +113,9 @@ ServerRecord::ServerRecord(RowAction action, std::string_view table, Json receiv
     uuid = *id;
 
     const auto serverTime = serverTimeOf(values);
-    dropWhatIsNotStored(values, action);
     const auto& columns = columnsOf(table);
-    for (auto& [name, value] : values.get_ref<Json::object_t&>()) {
-        if (!isAmong(columns, name)) refuse(*this, "no column named " + name);
-        makeStorable(*this, name, value);
-    }
+    dropWhatIsNotStored(values, action, columns);
+    for (auto& [name, value] : values.get_ref<Json::object_t&>()) makeStorable(*this, name, value);
     if (isAmong(columns, "serverUpdateSeconds")) {
         values["serverUpdateSeconds"] = serverTime ? Json(*serverTime) : Json();
         lacksServerTime = !serverTime;

@@ -35,4 +35,9 @@ void editField(Scope& owner, Field field) {
                 .callOnOk = [field](const std::string& text) { return accept(field, text); }});
 }
 
+std::optional<std::string> objectionToEmail(const std::string& text) {
+    if (validate::isEmailAddress(text)) return {};
+    return tr("xdSetupArcher_EmailInvalid", text);
+}
+
 }  // namespace utilsEdit

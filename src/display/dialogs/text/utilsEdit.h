@@ -23,4 +23,6 @@ struct Field {
 // Opens a dialog for one line of text. What it refuses it tells in an alert, and stays open.
 void editField(Scope& owner, Field);
 
+std::optional<std::string> objectionToEmail(const std::string&);  // a `validate` for an address
+
 }  // namespace utilsEdit

@@ -1,18 +1,21 @@
 #include "platform/inside/sys/Desktop.h"
 
+#include <unistd.h>
+
 #include <QApplication>
 #include <QClipboard>
 #include <QDir>
 #include <QFileDialog>
 #include <QImageReader>
+#include <QMimeData>
 #include <QProcess>
 #include <QStandardPaths>
 #include <QTimer>
 #include <QUrl>
 
 #include "base/Loop.h"
-#include "base/Uuid.h"
 #include "base/log.h"
+#include "base/tr.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/inside/sys/copyPicture.h"
 
@@ -26,74 +29,171 @@ QString keyName(const StartOptions& options) {
     return "archer " + QDir(QString::fromStdString(options.folder)).absolutePath();  // another user's, maybe
 }
 
-bool start(const QString& program, const QStringList& arguments) {
-    if (QProcess::startDetached(program, arguments)) return true;
-    logAlways("Not installed here: " + program.toStdString());
-    return false;
+QString outboxOf(const StartOptions& options) {
+    if (options.folder.empty())
+        return QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation) + "/Archer";
+    return QDir(QString::fromStdString(options.folder)).absoluteFilePath("outbox");
 }
 
-bool hasDialler() {
+// A browser or a dialler opens anything, so the desktop is asked first whether a program is for it.
+bool isServed(const QString& scheme) {
     constexpr int patience = 3000;  // ms
     QProcess question;
-    question.start("xdg-mime", {"query", "default", "x-scheme-handler/tel"});
+    question.start("xdg-mime", {"query", "default", "x-scheme-handler/" + scheme});
     question.waitForFinished(patience);
     return !question.readAllStandardOutput().trimmed().isEmpty();
 }
 
-void showNumber(const std::string& address) {
-    const QString number = QUrl::fromPercentEncoding(QByteArray::fromStdString(address.substr(4)));
-    QApplication::clipboard()->setText(number);
-    alert(appScope(), number.toStdString(), "", {"OK"});
+// What nothing here can open, the archer can take elsewhere.
+void showAndCopy(const std::string& words) {
+    QApplication::clipboard()->setText(QString::fromStdString(words));
+    alert(appScope(), words, tr("outside_copied"), {tr("ok")});
+}
+
+// What a person would write down: of a number or a mail address without what is for machines.
+std::string readable(const std::string& address) {
+    const std::string scheme = schemeOf(address);
+    if (scheme != "tel" && scheme != "mailto") return address;
+    const std::string own = address.substr(scheme.size() + 1);
+    return QUrl::fromPercentEncoding(QByteArray::fromStdString(own.substr(0, own.find('?')))).toStdString();
+}
+
+std::string textOf(const Share& share) {
+    return share.link.empty() ? share.text : share.text + "\n\n" + share.link;
+}
+
+void copyToClipboard(const Share& share) {
+    auto content = std::make_unique<QMimeData>();
+    content->setText(QString::fromStdString(textOf(share)));
+    if (share.picture)
+        if (const QImage picture(QString::fromStdString(utilsFile::path(*share.picture))); !picture.isNull())
+            content->setImageData(picture);
+    QApplication::clipboard()->setMimeData(content.release());
+}
+
+Ptr<Machine> machineWithKeys(const StartOptions& options, KeyService& keys) {
+    auto secrets = keys.read();
+    KnownMachine::Keep keep;
+    if (keys.isOpen()) keep = [&keys](auto& name, auto& value) { keys.write(name, value); };
+    return std::make_shared<KnownMachine>(deviceFacts(options), std::move(secrets), std::move(keep));
 }
 
 }  // namespace
 
 Desktop::Desktop(const StartOptions& options)
-    : keys_(keyName(options)),
-      machine_(
-          std::make_shared<KnownMachine>(deviceFacts(options), keys_.read(),
-                                         [this](auto& name, auto& value) { keys_.write(name, value); })) {
+    : outbox_(outboxOf(options)), keys_(keyName(options)), machine_(machineWithKeys(options, keys_)) {
     QTimer::singleShot(afterFirstFrame, &here_,
                        [this] { work(platform::Media::preload, [this] { sounds_.load(); }); });
 }
 
+// Mail programs take plain text only, and some of them no files. So whatever cannot simply be handed over
+// lies in the outbox, and the archer is told where.
 void Desktop::mail(const Mail& mail) {
-    QStringList arguments{"--utf8"};
-    const auto add = [&arguments](const char* option, const std::string& value) {
-        if (!value.empty()) arguments << option << QString::fromStdString(value);
+    std::vector<File> files;
+    for (const Attachment& attachment : mail.files) files.push_back(attachment.file);
+    const std::string& text = mail.html ? mail.plainBody : mail.body;
+    const auto put = [this, mail, text](const std::vector<File>& files) {
+        const auto letter = outbox_.put(
+            mail.subject, {{"message.html", mail.html ? mail.body : ""}, {"message.txt", text}}, files);
+        if (!letter) alert(appScope(), tr("error"), tr("outbox_notWritten"), {tr("ok")});
+        return letter;
     };
-    const auto attach = [&add](const File& file) {
-        if (utilsFile::fileExists(file)) return add("--attach", utilsFile::path(file));
-        logAlways("No file to attach: " + file.path);  // the whole mail would fail
-    };
-    add("--to", mail.to);
-    add("--subject", mail.subject);
-    if (mail.html) {
-        // Mail programs take plain text only. A name of its own: the last mail may still be open.
-        const File page{"mail-" + std::string(utilsUUID::getUUID().text()) + ".html", Folder::Temporary};
-        utilsFile::overwriteFile(page, mail.body);
-        attach(page);
-    } else {
-        add("--body", mail.body);
-    }
-    for (const Attachment& attachment : mail.files) attach(attachment.file);
-    start("xdg-email", arguments);
+    // At once: the next mail writes over the files of this one.
+    std::optional<Outbox::Letter> letter;
+    const bool needsFolder = !files.empty() || mail.html;
+    if (needsFolder && !(letter = put(files))) return;
+
+    ifServed("mailto", [this, mail, text, letter, put](bool isServed) {
+        const auto keep = [this, letter, put] {
+            if (const auto kept = letter ? letter : put({})) offer(*kept, tr("outbox_noMailProgram"));
+        };
+        if (!isServed) return keep();
+        QStringList arguments{"--utf8"};
+        const auto add = [&arguments](const char* option, const QString& value) {
+            if (!value.isEmpty()) arguments << option << value;
+        };
+        add("--to", QString::fromStdString(mail.to));
+        add("--subject", QString::fromStdString(mail.subject));
+        add("--body", QString::fromStdString(text));
+        if (mail.html && !mail.body.empty()) add("--attach", letter->texts.front());
+        if (letter)
+            for (const QString& file : letter->files) add("--attach", file);
+        run("xdg-email", arguments, keep);
+        if (letter) offer(*letter, tr("outbox_mailed"));
+    });
 }
 
-bool Desktop::canShare(const std::string&) {
-    return false;
+void Desktop::offer(const Outbox::Letter& letter, const std::string& text) {
+    alert(appScope(), "", text + "\n\n" + letter.folder.toStdString(), {tr("outbox_open"), tr("ok")},
+          [this, folder = letter.folder](int button) {
+              if (button == 1) run("xdg-open", {folder}, [folder] { showAndCopy(folder.toStdString()); });
+          });
 }
-void Desktop::share(const Share&, std::function<void(bool)> answer) {
-    answer(true);
+
+// No network has a pop-up here. What is to be posted is put where the archer can take it from.
+bool Desktop::canShare(const std::string&) {
+    return true;
+}
+
+void Desktop::share(const Share& share, std::function<void(bool)> answer) {
+    enum { Copy = 1, Save };
+    alert(appScope(), tr("share_title"), textOf(share), {tr("share_copy"), tr("share_save"), tr("cancel")},
+          [this, share, answer](int button) {
+              if (button == Copy) copyToClipboard(share);
+              answer(button != Copy && (button != Save || !save(share)));
+          });
+}
+
+bool Desktop::save(const Share& share) {
+    const auto files = share.picture ? std::vector{*share.picture} : std::vector<File>{};
+    const auto letter = outbox_.put(share.network, {{"post.txt", textOf(share)}}, files);
+    if (letter)
+        offer(*letter, tr("outbox_saved"));
+    else
+        alert(appScope(), tr("error"), tr("outbox_notWritten"), {tr("ok")});
+    return letter.has_value();
+}
+
+void Desktop::logIntoNetwork(const std::string&, const std::vector<std::string>&,
+                             std::function<void(const SocialReply&)> answer) {
+    answer({SocialReply::Failed, tr("share_noLogin")});
+}
+void Desktop::postToNetwork(const GraphRequest&, std::function<void(const SocialReply&)> answer) {
+    answer({SocialReply::Failed, tr("share_noLogin")});
+}
+
+void Desktop::ifServed(const QString& scheme, std::function<void(bool)> use) {
+    workOut([scheme] { return isServed(scheme); },
+            [use](bool isServed) { loop().post([=] { use(isServed); }); });
 }
 
 bool Desktop::openOutside(const std::string& address) {
-    const auto open = [address] { return start("xdg-open", {QString::fromStdString(address)}); };
-    if (schemeOf(address) != "tel") return open();
-    workOut(hasDialler, [open, address](bool isServed) {
-        loop().post([=] { isServed ? void(open()) : showNumber(address); });
-    });
+    const auto show = [address] { showAndCopy(readable(address)); };
+    const auto openIt = [this, address, show] { run("xdg-open", {QString::fromStdString(address)}, show); };
+    const std::string scheme = schemeOf(address);
+    if (scheme.starts_with("http"))
+        openIt();
+    else
+        ifServed(QString::fromStdString(scheme), [=](bool isServed) { isServed ? openIt() : show(); });
     return true;
+}
+
+// Nobody waits for it: a browser may stay open for long.
+void Desktop::run(const QString& name, const QStringList& arguments, std::function<void()> failed) {
+    auto* const program = new QProcess(&here_);
+    program->setChildProcessModifier([] { setsid(); });  // it may outlive the app
+    program->setStandardOutputFile(QProcess::nullDevice());
+    program->setStandardErrorFile(QProcess::nullDevice());
+    const auto end = [program, failed](bool isDone) {
+        program->deleteLater();
+        if (!isDone) loop().post(failed);
+    };
+    QObject::connect(program, &QProcess::finished, program,
+                     [end](int code, QProcess::ExitStatus) { end(code == 0); });
+    QObject::connect(program, &QProcess::errorOccurred, program, [end](QProcess::ProcessError error) {
+        if (error == QProcess::FailedToStart) end(false);
+    });
+    program->start(name, arguments);
 }
 
 bool Desktop::openWeb(const WebPopup&) {

@@ -5,6 +5,7 @@
 #include "platform/StartOptions.h"
 #include "platform/inside/sys/Http.h"
 #include "platform/inside/sys/KeyService.h"
+#include "platform/inside/sys/Outbox.h"
 #include "platform/inside/sys/ScreenLight.h"
 #include "platform/inside/sys/Sounds.h"
 #include "platform/inside/sys/World.h"
@@ -21,6 +22,9 @@ public:
     void mail(const Mail&) override;
     bool canShare(const std::string& network) override;
     void share(const Share&, std::function<void(bool cancelled)>) override;
+    void logIntoNetwork(const std::string& appId, const std::vector<std::string>& permissions,
+                        std::function<void(const SocialReply&)>) override;
+    void postToNetwork(const GraphRequest&, std::function<void(const SocialReply&)>) override;
     bool openOutside(const std::string& address) override;
     bool openWeb(const WebPopup&) override;
     void closeWeb() override {}
@@ -38,6 +42,12 @@ public:
     void keepAwake(bool) override;
 
 private:
+    void ifServed(const QString& scheme, std::function<void(bool)>);
+    void run(const QString& program, const QStringList& arguments, std::function<void()> failed);
+    void offer(const Outbox::Letter&, const std::string& text);
+    bool save(const Share&);
+
+    const Outbox outbox_;
     KeyService keys_;
     Ptr<Machine> machine_;
     Http http_;

@@ -5,9 +5,12 @@
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
 #include <QSaveFile>
+#include <QSslCertificate>
+#include <QSslConfiguration>
 #include <map>
 
 #include "base/log.h"
+#include "base/storage/BuildSettings.h"
 
 namespace sys {
 namespace {
@@ -18,8 +21,17 @@ QByteArray bytes(const std::string& text) {
     return {text.data(), qsizetype(text.size())};
 }
 
+void trustOwnCertificate(QNetworkRequest& head) {
+    const auto* settings = BuildSettings::orNone();
+    if (!settings || settings->trustedCertificate.empty()) return;
+    QSslConfiguration encryption = head.sslConfiguration();
+    encryption.addCaCertificates(QSslCertificate::fromData(bytes(settings->trustedCertificate)));
+    head.setSslConfiguration(encryption);
+}
+
 QNetworkRequest head(const Request& request) {
     QNetworkRequest head(QUrl::fromEncoded(bytes(request.url)));
+    trustOwnCertificate(head);
     // Qt unpacks what comes compressed, and then takes half a reply for a whole one.
     head.setRawHeader("Accept-Encoding", "identity");
     for (const auto& [name, value] : request.headers) head.setRawHeader(bytes(name), bytes(value));

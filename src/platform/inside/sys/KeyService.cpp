@@ -30,8 +30,9 @@ KnownMachine::Secrets KeyService::read() {
     for (const char* entry : entries) {
         auto* job = new QKeychain::ReadPasswordJob(name_);
         job->setKey(entry);
-        QObject::connect(job, &QKeychain::Job::finished, job, [secrets, entry, job] {
+        QObject::connect(job, &QKeychain::Job::finished, job, [this, secrets, entry, job] {
             if (!job->error()) (*secrets)[entry] = job->textData().toStdString();
+            isOpen_ = !job->error() || job->error() == QKeychain::EntryNotFound;
         });
         begin(*job);
     }

@@ -16,7 +16,8 @@ public:
     explicit KeyService(QString name);  // under which the entries stand
     ~KeyService();                      // when all is written
 
-    KnownMachine::Secrets read();  // waits for the service: only before the loop runs
+    KnownMachine::Secrets read();            // waits for the service: only before the loop runs
+    bool isOpen() const { return isOpen_; }  // it is there, and has let us read
     void write(const std::string& name, const std::optional<std::string>&);
 
 private:
@@ -25,6 +26,7 @@ private:
 
     const QString name_;
     int open_ = 0;  // jobs
+    bool isOpen_ = false;
     QEventLoop waiting_;
 };
 

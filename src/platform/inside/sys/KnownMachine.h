@@ -16,12 +16,14 @@ public:
     using Secrets = std::map<std::string, std::string>;
     using Keep = std::function<void(const std::string& name, const std::optional<std::string>&)>;
 
-    // `keep` hears each change of a secret; without it secrets last as long as the run.
+    // `keep` writes each change of a secret; without it secrets last as long as the run.
     explicit KnownMachine(DeviceFacts, Secrets = {}, Keep = {});
 
     const DeviceFacts& device() const override { return facts_; }
     std::optional<std::string> secret(const std::string& name) const override;
     void keepSecret(const std::string& name, std::optional<std::string>) override;
+    bool keepsSecrets() const override { return bool(keep_); }
+    void loseKeyService() { keep_ = nullptr; }
     std::optional<std::array<int, 2>> pictureSize(const File&) const override;
     bool makeIcon(const File& picture, const File& icon, int side) override;
 

@@ -23,6 +23,9 @@ public:
     virtual void mail(const Mail&) = 0;
     virtual bool canShare(const std::string& network) = 0;
     virtual void share(const Share&, std::function<void(bool cancelled)>) = 0;
+    virtual void logIntoNetwork(const std::string& appId, const std::vector<std::string>& permissions,
+                                std::function<void(const SocialReply&)>) = 0;
+    virtual void postToNetwork(const GraphRequest&, std::function<void(const SocialReply&)>) = 0;
     virtual bool openOutside(const std::string& address) = 0;
     virtual bool openWeb(const WebPopup&) = 0;
     virtual void closeWeb() = 0;

@@ -122,6 +122,11 @@ void Editor::toStart() {
 void Editor::toEnd() {
     line_ ? line_->end(false) : lines_->moveCursor(QTextCursor::End);
 }
+void Editor::begin() {
+    toEnd();
+    const bool isMasked = line_ && line_->echoMode() == QLineEdit::Password;
+    if (isMasked) line_->selectAll();  // nobody mends what they cannot read
+}
 
 bool Editor::scroll(double units) {
     if (!lines_) return false;

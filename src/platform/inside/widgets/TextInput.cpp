@@ -81,7 +81,7 @@ void TextInput::text(const std::string& text) {
 
 void TextInput::focus() {
     if (focused == this) return;
-    editor_.toEnd();
+    editor_.begin();
     takeKeyboard();
 }
 

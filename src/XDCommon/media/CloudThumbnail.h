@@ -1,0 +1,15 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "base/Uuid.h"
+
+// The `thumbnail` of a picture that only the cloud may have: the plate stays black until it has come.
+class CloudThumbnail final : public XD {
+public:
+    struct Options {
+        Required<Uuid> media;
+        double side = 50;
+        ui::Size measures{};  // of the picture; none: its file tells
+    };
+    explicit CloudThumbnail(const Options&);
+};

@@ -1,0 +1,189 @@
+#include "cloud/UtilsCloud.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/Notices.h"
+#include "base/edition.h"
+#include "base/log.h"
+#include "base/storage/BuildSettings.h"
+#include "base/tr.h"
+#include "cloud/XDisplayCloudStatus.h"
+#include "cloud/inside/Disconnection.h"
+#include "cloud/inside/ServerLink.h"
+#include "cloud/operations.h"
+#include "data/XLogicSyslog.h"
+#include "data/signals.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "data/sync/utilsCloudState.h"
+
+using namespace utilsCloudState;
+using cloud::Disconnection;
+
+namespace {
+
+constexpr double startMs = 500, validateAgainMs = 10'000;
+
+}  // namespace
+
+UtilsCloud::UtilsCloud() : link_(cloud::serverLink()) {
+    setPullCheckFrequencyDefault();
+    server(link_.get());
+    databaseOpened.connect(scope_, [this] { untilStopped_.after(startMs, [this] { startCloud(); }); });
+    databaseClosing.connect(scope_, [this] {
+        // The next start goes on with it.
+        if (!disconnection_.expired()) setCloudDeviceState(cloudDeviceState_Disconnecting);
+        stopCloud();
+    });
+}
+
+UtilsCloud::~UtilsCloud() {
+    server(nullptr);
+}
+
+void UtilsCloud::startCloud() {
+    if (buildSettings().cloudURL.empty() || version_ == Version::NO) return;
+    if (!badge_) showBadge();
+    availability_.startAvailabilityListener([this](bool isAvailable) { availabilityChanged(isAvailable); });
+}
+
+void UtilsCloud::stopCloud() {
+    untilStopped_.clear();
+    changeLog().stopSynchronization();
+    availability_.stopAvailabilityListener();
+    if (badge_) badge_->stop();
+}
+
+void UtilsCloud::showBadge() {
+    badge_ = std::make_unique<XDisplayCloudStatus>();
+    badge_->setDoubleTapAction([this] {
+        if (!isCloudAvailable() || !isActiveMaster()) return;
+        forceCloudPull();
+        notices().transientWarning(tr("xdCloudStatus_forceSync"));
+    });
+}
+
+void UtilsCloud::availabilityChanged(bool isAvailable) {
+    if (isAvailable) {
+        badge_->showNetworkAvailable();
+        startSyncOperations();
+        checkVersion();
+    } else {
+        badge_->showNetworkUnavailable();
+        changeLog().stopSynchronization();
+    }
+    badge_->setDisconnectedVisibility(isAvailable && isDeviceDisconnected());
+}
+
+bool UtilsCloud::lacksCredentials() const {
+    return fetchIsDeviceConnected() && getCloudAccessKey().empty();
+}
+
+void UtilsCloud::checkVersion() {
+    utilsCloud::fetchCloudVersion({untilStopped_, {.ok = [this](const Json& reply) {
+                                       const auto version = member<double>(reply, "cloudVersion");
+                                       if (!version) return;
+                                       version_ = *version == gCloudVersion ? Version::YES : Version::NO;
+                                       if (version_ == Version::YES) return;
+                                       stopCloud();
+                                       notices().ask(scope_, tr("warning"), tr("utilsCloud_upgradeRequired"),
+                                                     {tr("ok")}, [](int) { notices().doExitApp(); });
+                                   }}});
+}
+
+void UtilsCloud::startSyncOperations(std::function<void()> finished) {
+    if (finished) finished_ = std::move(finished);
+    if (isDeviceDisconnecting()) return disconnect();
+    if (fetchIsDeviceConnected()) validateDeviceRole();
+}
+
+void UtilsCloud::validateDeviceRole() {
+    untilStopped_.cancel(validateDeviceRole_tryagain_);
+    if (!validation_.expired()) return;
+    const Hold underWay = std::make_shared<int>();
+    validation_ = underWay;
+    const auto refused = [this, underWay] {
+        notices().ask(untilStopped_, tr("warning"), tr("authorizationDeniedDisconnecting"), {tr("ok")},
+                      [this, underWay](int) { disconnect({}, true); });
+    };
+    const auto failed = [this, underWay](const Json*) {
+        validateDeviceRole_tryagain_ = untilStopped_.after(validateAgainMs, [this] { validateDeviceRole(); });
+        return false;
+    };
+    utilsCloud::fetchDevice({untilStopped_,
+                             {.ok =
+                                  [this, failed](const Json& reply) {
+                                      if (!takeDevice(reply)) failed(nullptr);
+                                  },
+                              .failed = failed,
+                              .unauthorized = refused}});
+}
+
+bool UtilsCloud::takeDevice(const Json& reply) {
+    const auto device = member<Json>(reply, "obj");
+    const auto role = device ? member<std::string>(*device, "role") : std::nullopt;
+    const auto state = device ? member<std::string>(*device, "state") : std::nullopt;
+    if (!device || state == cloudDeviceState_Disconnected) {
+        notices().transientWarning(tr("utilsCloud_notLocateDevice"), 3000, true);
+        const auto disconnection = std::make_shared<Disconnection>();
+        disconnection_ = disconnection;
+        disconnection->forgotten();
+        return true;
+    }
+    if (!role || !state) {
+        XLogicSyslog::error("The service gives this device no role or no state");
+        return false;
+    }
+    setCloudDeviceRole(*role);
+    setCloudDeviceState(*state);
+    changeLog().restartCommunications();
+    actOnRole();
+    return true;
+}
+
+void UtilsCloud::actOnRole() {
+    const std::string role = getCloudDeviceRole(), state = getCloudDeviceState();
+    if (role == cloudDeviceRole_TBD) {
+        firstSync_.startDeviceSync(
+            [this] {
+                startExchange();
+                if (const auto finished = std::exchange(finished_, nullptr)) finished();
+            },
+            [this] {
+                untilStopped_.cancel(startSyncTimer_);
+                startSyncTimer_ =
+                    untilStopped_.after(pullCheckFrequencyInMilliseconds_, [this] { startSyncOperations(); });
+            });
+    } else if (role != cloudDeviceRole_Master) {
+        return;
+    } else if (state == cloudDeviceState_Authoring) {
+        startExchange();
+    } else if (state == cloudDeviceState_Synchronizing) {
+        askToContinue();
+    } else {
+        XLogicSyslog::error("Device Mastering state not supported: " + state);
+        notices().transientWarning(tr("utilsCloud_notProperState"), 3000, true);
+    }
+}
+
+void UtilsCloud::askToContinue() {
+    if (firstSync_.isRunning() || !question_.expired()) return;
+    const Hold isOpen = std::make_shared<int>();
+    question_ = isOpen;
+    confirm(
+        untilStopped_, tr("utilsCloud_continueSync"),
+        [this, isOpen] { firstSync_.startSyncMasterWithCloud([this] { startExchange(); }); },
+        [this] { disconnect(); });
+}
+
+void UtilsCloud::startExchange() {
+    pushChangesToCloud();
+    requestSyncRecordCount();
+}
+
+void UtilsCloud::disconnect(std::function<void()> done, bool showMessage) {
+    const auto running = disconnection_.lock();
+    const auto disconnection = running ? running : std::make_shared<Disconnection>();
+    disconnection_ = disconnection;
+    disconnection->alsoFor(std::move(done), showMessage);
+    if (!running) disconnection->begin();
+}

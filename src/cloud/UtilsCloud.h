@@ -1,0 +1,88 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "base/Present.h"
+#include "base/Scope.h"
+#include "cloud/UtilsCloudAvailability.h"
+#include "cloud/sync/UtilsCloudSyncMaster.h"
+#include "cloud/sync/UtilsCloudSyncMirror.h"
+#include "data/sync/ServerLink.h"
+
+namespace cloud {
+class Disconnection;
+}
+class XDisplayCloudStatus;
+
+// Keeps this device in step with the account, while the database is open and a cloud service is set.
+class UtilsCloud : public Present<UtilsCloud> {
+public:
+    UtilsCloud();
+    ~UtilsCloud();
+
+    void startCloud();
+    void stopCloud();  // cancels each request on its way
+
+    bool isCloudAvailable() const { return availability_.isCloudAvailable(); }
+    // The device belongs to an account whose keys cannot be read: the key ring is locked, or gone.
+    bool lacksCredentials() const;
+
+    enum class Version { TBD, YES, NO };
+    Version isCloudVersionOk() const { return version_; }
+
+    // Validates the device, then does what its role and state ask for. `finished` runs after the first full
+    // synchronisation of a new device.
+    void startSyncOperations(std::function<void()> finished = {});
+
+    void pushChangesToCloud();  // one after the other, until none waits
+    void forceCloudPull();      // if the service is there and this device takes part
+    void setPullCheckFrequencyFast();
+    void setPullCheckFrequencyDefault();
+
+    using Pulled = cloud::Pulled;
+    void syncMirrorWithCloud(bool showSplash, Pulled);
+    bool isInStep() const { return mirror_.isInStep(); }
+
+    // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
+    void disconnect(std::function<void()> done = {}, bool showMessage = false);
+
+    Scope& untilStopped() { return untilStopped_; }
+
+private:
+    void showBadge();
+    void availabilityChanged(bool isAvailable);
+    void checkVersion();
+
+    void validateDeviceRole();
+    bool takeDevice(const Json& reply);  // false: it makes no sense
+    void actOnRole();
+    void askToContinue();
+
+    void startExchange();
+    void pushNext(bool mayCatchUp);
+    void requestSyncRecordCount();
+    void handleRecordsToSync(int waiting);
+    void checkAgainLater();
+
+    const std::unique_ptr<data::ServerLink> link_;
+    std::unique_ptr<XDisplayCloudStatus> badge_;  // from the first start
+    UtilsCloudAvailability availability_;
+    UtilsCloudSyncMaster firstSync_;
+    UtilsCloudSyncMirror mirror_;
+    Version version_ = Version::TBD;
+    std::function<void()> finished_;
+
+    // Held by whoever waits for their next step.
+    std::weak_ptr<void> validation_, question_;
+    std::weak_ptr<cloud::Disconnection> disconnection_;
+
+    double pullCheckFrequencyInMilliseconds_;
+    Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{};
+    Scope untilStopped_;
+    Scope scope_;
+};
+
+inline UtilsCloud& cloudClient() {
+    return UtilsCloud::get();
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "base/Present.h"
+#include "platform/shapes.h"
+
+// The badge in the corner, over every screen: is the service there, are we connected, and what waits. The
+// cloud client makes it; while no service is set there is none. By itself it follows the device's state and
+// the number of uploads that wait.
+class XDisplayCloudStatus : public Present<XDisplayCloudStatus> {
+public:
+    XDisplayCloudStatus();
+    ~XDisplayCloudStatus();
+
+    void setUploadRecordCount(std::optional<int>);
+    void setDownloadRecordCount(std::optional<int>);
+    std::optional<int> uploadRecordCount() const { return uploads_; }
+    std::optional<int> downloadRecordCount() const { return downloads_; }
+
+    void showNetworkAvailable();
+    void showNetworkUnavailable();
+    void setDisconnectedVisibility(bool);
+    void animateUploadArrow();
+    void animateDownloadArrow();
+    void stop();
+    void setDoubleTapAction(std::function<void()>);
+
+private:
+    struct Arrow {
+        std::shared_ptr<ui::Image> image;
+        Timer flash{};
+    };
+    std::shared_ptr<ui::Image> addMark(const char* name, const char* image);
+    void writeCounts();
+    void showExchange(bool isShown);  // both arrows and the counts
+    void flash(Arrow&);
+
+    std::optional<int> uploads_, downloads_;
+    std::function<void()> doubleTapAction_;
+    const char* statusKey_ = nullptr;  // what a tap tells
+
+    const std::shared_ptr<ui::Group> view_;
+    std::shared_ptr<ui::Image> cloud_;
+    Arrow upload_, download_;
+    std::shared_ptr<ui::Image> disconnected_, unavailable_;
+    std::shared_ptr<ui::Text> counts_;
+    Scope scope_;
+};
+
+inline XDisplayCloudStatus& cloudStatus() {
+    return XDisplayCloudStatus::get();
+}

@@ -1,0 +1,87 @@
+#include "cloud/inside/Disconnection.h"
+
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "cloud/UtilsCloud.h"
+#include "cloud/operations.h"
+#include "data/purges.h"
+#include "data/sql/Transaction.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "data/sync/utilsCloudState.h"
+#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/XLogicShot.h"
+
+using namespace utilsCloudState;
+
+namespace cloud {
+
+namespace {
+
+constexpr double coverStaysMs = 500;
+
+}  // namespace
+
+Disconnection::Disconnection() : cover_(std::make_shared<Cover>(tr("disconnectingFromQELCloud"))) {}
+
+void Disconnection::alsoFor(std::function<void()> done, bool showMessage) {
+    if (done) done_.push_back(std::move(done));
+    showsMessage_ |= showMessage;
+}
+
+void Disconnection::begin() {
+    const auto goOn = [self = shared_from_this()] {
+        self->scope_.afterOpen(0, [self] { self->disconnectLocally(); });
+    };
+    const bool isSent = utilsCloud::disconnectDevice({scope_,
+                                                      {.ok = [goOn](const Json&) { goOn(); },
+                                                       .failed =
+                                                           [goOn](const Json*) {
+                                                               goOn();
+                                                               return false;
+                                                           },
+                                                       .unauthorized = goOn}});
+    if (!isSent) goOn();
+}
+
+void Disconnection::disconnectLocally() {
+    Transaction transaction;
+    cloudClient().stopCloud();
+    changeLog().disableStoreToLog();
+    setCloudDeviceState(cloudDeviceState_Disconnecting);
+    setCloudDeviceRole(cloudDeviceRole_VOID);
+    clearCloudStateFromDB();
+    transaction.commit();
+    rebuildReports([this] { finish(); });
+}
+
+// The state tells the next start to begin again, should the app end meanwhile.
+void Disconnection::forgotten() {
+    Transaction transaction;
+    changeLog().disableStoreToLog();
+    setCloudDeviceState(cloudDeviceState_Disconnecting);
+    setCloudDeviceRole(cloudDeviceRole_TBD);
+    clearServerTimes();
+    transaction.commit();
+    rebuildReports([] { setCloudDeviceState(cloudDeviceState_Disconnected); });
+}
+
+void Disconnection::rebuildReports(std::function<void()> then) {
+    const auto self = shared_from_this();
+    purgeAnalysisData();  // it may hold rows from before the account, if the first synchronisation ended
+                          // unheard
+    cover_->count("recordsToUpdate", XLogicShot::countShotsWithScore());
+    XLogicEvent::restoreAnalysisData(
+        scope_, [self](int shots) { self->cover_->progress().incrementProgress(shots); },
+        [self, then = std::move(then)] { then(); });
+}
+
+void Disconnection::finish() {
+    setCloudDeviceState(cloudDeviceState_Disconnected);
+    for (const auto& done : std::exchange(done_, {})) done();
+    appScope().after(coverStaysMs, [cover = cover_] {});
+    if (showsMessage_) notices().transientWarning(tr("utilsCloud_disconnectedFromCloud"), 3000, true);
+    notices().ask(appScope(), tr("warning"), tr("overlayCloudAccount_restartRequired"), {tr("ok")},
+                  [](int) { notices().doExitApp(); });
+}
+
+}  // namespace cloud

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace cloud {
+
+void install();  // provides its screens
+
+}

@@ -1,0 +1,75 @@
+#include "cloud/judge.h"
+
+#include "base/tr.h"
+
+namespace cloud {
+
+namespace {
+
+using enum Judgement::Kind;
+
+constexpr std::size_t longestQuote = 200, longestLogged = 2000;  // bytes
+
+std::string beginOf(std::string text, std::size_t longest) {
+    if (text.size() <= longest) return text;
+    const auto isInsideLetter = [](char byte) { return (byte & 0xC0) == 0x80; };
+    while (longest > 0 && isInsideLetter(text[longest])) --longest;
+    return text.substr(0, longest) + "…";
+}
+
+std::string quoted(const std::string& text) {
+    return "\n'" + beginOf(text, longestQuote) + "'";
+}
+
+Judgement unreachable(std::string logged) {
+    return {.kind = Unreachable,
+            .failure = Toast{tr("utilsCloudCommunications_notAvailable"), 3000},
+            .logged = std::move(logged)};
+}
+
+Judgement empty(std::string_view path) {
+    const std::string key = "noReply_" + std::string(path.substr(path.rfind('/') + 1));
+    if (!hasText(key)) return {.kind = Unreadable, .logged = "SERVER: nil response"};
+    const std::string text = tr(key);
+    return {.kind = Unreadable, .failure = Toast{text, 3000}, .logged = "SERVER: nil response: " + text};
+}
+
+}  // namespace
+
+Judgement judge(const Request& request, const sys::Reply& reply) {
+    if (reply.status == 401) return {.kind = Unauthorized};
+    if (reply.status == 502) return unreachable("SERVER: 502 error loadBalancer unable to see servers.");
+    if (reply.networkError) return unreachable("SERVER: communication returned error.");
+    if (reply.body.empty()) return empty(request.path);
+
+    // What answers a form holds the keys of the account.
+    const bool isSecret = request.headers == Headers::Form;
+    const std::string notFavorable = tr("utilsCloudCommunications_notFavorable");
+    Judgement judgement{.kind = Ok, .reply = Json::parse(reply.body, nullptr, false)};
+    const Json& content = judgement.reply;
+    if (!content.is_object())
+        return {
+            .kind = Unreadable,
+            .failure = Toast{
+                notFavorable + ": " + quoted(isSecret ? std::to_string(reply.status) : reply.body), 3000}};
+
+    const std::string status = member<std::string>(content, "status").value_or("");
+    const bool isOk = status == "ok";
+    const auto key = member<std::string>(content, "userMessage");
+    if (key && hasText(*key)) judgement.message = Toast{tr(*key), 2000, !isOk};
+    if (!isSecret) judgement.note = member<std::string>(content, "sysLog").value_or("");
+    if (isOk) return judgement;
+
+    judgement.kind = Refused;
+    judgement.logged = "SERVER: notOK: " + beginOf(status, longestQuote);
+    if (!isSecret) judgement.logged += "    response: " + beginOf(reply.body, longestLogged);
+    if (!judgement.message)
+        judgement.failure = Toast{
+            isSecret
+                ? tr("cloud_checkEntries")
+                : notFavorable + " NOT OK: " + quoted(member<std::string>(content, "message").value_or("")),
+            3000};
+    return judgement;
+}
+
+}  // namespace cloud

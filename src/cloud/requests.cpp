@@ -1,0 +1,147 @@
+#include "cloud/requests.h"
+
+#include "base/Notices.h"
+#include "base/storage/BuildSettings.h"
+#include "base/tr.h"
+#include "cloud/UtilsCloud.h"
+#include "cloud/XDisplayCloudStatus.h"
+#include "cloud/inside/ask.h"
+#include "cloud/judge.h"
+#include "data/XLogicSyslog.h"
+#include "data/sync/utilsCloudState.h"
+
+namespace cloud {
+
+namespace {
+
+constexpr double indicatorLastsMs = 100;  // longer than the reply takes
+
+std::string baseAddress() {
+    std::string address = buildSettings().cloudURL;
+    while (address.ends_with('/')) address.pop_back();
+    for (const std::string_view usual : {":443", ":80"})
+        if (address.ends_with(usual)) address.erase(address.size() - usual.size());
+    return address;
+}
+
+std::vector<std::pair<std::string, std::string>> headersOf(Headers kind) {
+    std::vector<std::pair<std::string, std::string>> headers = {
+        {"x_deviceuuid", utilsCloudState::getCloudDeviceUUID()},
+        {"Accept-Language", language()},
+        {"Cache-Control", "no-cache, no-store, must-revalidate"},
+        {"Pragma", "no-cache"},
+        {"Expires", "0"}};
+    const bool isForm = kind == Headers::Form;
+    headers.emplace_back("Content-Type", isForm ? "application/x-www-form-urlencoded" : "application/json");
+    if (!isForm) headers.emplace_back("Accept", "application/json");
+    if (kind == Headers::Secure) {
+        headers.emplace_back("x_accesskey", utilsCloudState::getCloudAccessKey());
+        headers.emplace_back("x_secret", utilsCloudState::getCloudAccessSecret());
+    }
+    return headers;
+}
+
+void show(const std::optional<Toast>& toast) {
+    if (toast) notices().transientWarning(toast->text, toast->ms, toast->isWarning);
+}
+void log(const std::string& text) {
+    if (!text.empty()) XLogicSyslog::error(text);
+}
+
+void answer(const Judgement& judgement, const Replies& replies) {
+    using enum Judgement::Kind;
+    if (judgement.kind == Unauthorized) {
+        if (replies.unauthorized) return replies.unauthorized();
+        notices().transientWarning(tr("utilsCloud_unauthorizedResponse"), 2000, true);
+        if (!utilsCloudState::isDeviceDisconnected()) cloudClient().disconnect();
+        return;
+    }
+    show(judgement.message);
+    log(judgement.note.empty() ? "" : "SERVER: " + judgement.note);
+    if (judgement.kind == Ok) return replies.ok(judgement.reply);
+
+    const bool isSeenTo =
+        replies.failed && replies.failed(judgement.kind == Refused ? &judgement.reply : nullptr);
+    if (isSeenTo && judgement.kind != Unreadable) return;
+    log(judgement.logged);
+    show(judgement.failure);
+}
+
+bool isReady(const Request& request) {
+    if (!cloudClient().isCloudAvailable()) {
+        notices().transientWarning(tr("utilsCloud_unavailable"), 3000, true);
+        return false;
+    }
+    if (request.headers == Headers::Secure && cloudClient().lacksCredentials()) {
+        notices().transientWarning(tr("cloud_credentialsUnreadable"), 3000, true);
+        return false;
+    }
+    return true;
+}
+
+// Whoever has asked may have gone when the reply comes: that changes nothing for the device.
+// Only the indicator, which blocks input, goes with them.
+bool askIfReady(const Request& request, const Sent& sent, Scope& asker,
+                std::function<void(const sys::Reply&)> answer) {
+    if (!isReady(request)) return false;
+    cloudStatus().animateUploadArrow();
+    const auto indicator = std::make_shared<Hold>(request.isBusy ? sys::busy() : Hold());
+    const Hold askerLeft = asker.atEnd([indicator] { indicator->reset(); });
+    const bool flashes = request.flashesDownload;
+    ask(cloudClient().untilStopped(), request, sent,
+        [=, answer = std::move(answer)](const sys::Reply& reply) {
+            if (flashes) cloudStatus().animateDownloadArrow();
+            if (*indicator) cloudClient().untilStopped().after(indicatorLastsMs, [indicator, askerLeft] {});
+            answer(reply);
+        });
+    return true;
+}
+
+}  // namespace
+
+void ask(Scope& owner, const Request& request, const Sent& sent,
+         std::function<void(const sys::Reply&)> answer) {
+    std::string url = baseAddress() + '/' + std::string(request.path);
+    for (const std::string& segment : sent.segments) url += '/' + segment;
+    url += (url.find('?') == url.npos ? "?setLng=" : "&setLng=") + language();
+    sys::http(owner,
+              {.method = request.isPost ? "POST" : "GET",
+               .url = std::move(url),
+               .headers = headersOf(request.headers),
+               .body = sent.body,
+               .seconds = request.seconds},
+              std::move(answer));
+}
+
+bool send(const Request& request, const Sent& sent, Replies replies) {
+    const auto asker = replies.owner.lock();
+    return askIfReady(request, sent, asker ? *asker : cloudClient().untilStopped(),
+                      [=](const sys::Reply& reply) { answer(judge(request, reply), replies); });
+}
+
+bool sendForPage(const Request& request, const Sent& sent, Scope& owner,
+                 std::function<void(std::string)> show) {
+    return askIfReady(request, sent, owner, [show = owner.guard(std::move(show))](const sys::Reply& reply) {
+        show(reply.networkError ? tr("cloud_pageUnreachable") : reply.body);
+    });
+}
+
+std::string urlencode(std::string_view text) {
+    constexpr std::string_view digits = "0123456789ABCDEF";
+    std::string encoded;
+    const auto escape = [&](unsigned char byte) { encoded += {'%', digits[byte / 16], digits[byte % 16]}; };
+    for (const char byte : text) {
+        const bool isPlain =
+            (byte >= '0' && byte <= '9') || (byte >= 'A' && byte <= 'Z') || (byte >= 'a' && byte <= 'z');
+        if (byte == '\n') escape('\r');
+        if (isPlain)
+            encoded += byte;
+        else if (byte == ' ')
+            encoded += '+';
+        else
+            escape(byte);
+    }
+    return encoded;
+}
+
+}  // namespace cloud

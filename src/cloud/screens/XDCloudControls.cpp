@@ -1,0 +1,63 @@
+#include "cloud/screens/XDCloudControls.h"
+
+#include "XDCommon/rows/XDKeywordValue.h"
+#include "XDCommon/texts/XDText.h"
+#include "base/Notices.h"
+#include "base/edition.h"
+#include "cloud/UtilsCloud.h"
+#include "cloud/operations.h"
+#include "cloud/screens/grants.h"
+#include "data/XLogicSyslog.h"
+#include "data/sync/utilsCloudState.h"
+#include "display/rows/XDisplayLaunchPoint.h"
+
+XDCloudControls::XDCloudControls(const Options& options)
+    : XDLayoutVertical({.maxWidth = options.maxWidth, .yItemGap = 5}), disconnected_(options.disconnected) {
+    const double width = options.maxWidth;
+    appendItem(ui::box({.at = {0, 0, ui::TopLeft}, .size = {width, 2}, .fill = "GRAY"}));
+    appendItem<XDText>({.text = "QELCloud",
+                        .x = width / 2,
+                        .font = BoldFontName,
+                        .fontSize = 14,
+                        .align = ui::Align::Centre});
+    appendItem<XDKeywordValue>({.maxWidth = width - 20,
+                                .keywordText = tr("username"),
+                                .valueText = utilsCloudState::getCloudUsername()},
+                               {.x = 10});
+    appendItem<XDisplayLaunchPoint>({.maxWidth = width,
+                                     .description = tr("sceneCloudAccountStatus_resyncFromCloud"),
+                                     .data2Text = tr("sceneCloudAccountStatus_resyncFromCloudSplaination"),
+                                     .buttonName = "CLOUDRESYNC",
+                                     .releaseAction = [this] { handleResyncAccount(); }});
+    if (edition() == Edition::Coach) return;
+    appendItem<XDisplayLaunchPoint>({.maxWidth = width,
+                                     .description = tr("sceneCloudControl_disconnectLaunchPointDesc"),
+                                     .data2Text = tr("sceneCloudControl_disconnectLaunchPointData2"),
+                                     .buttonName = "CLOUD_DISCONNECT",
+                                     .releaseAction = [this] { disconnect(); }});
+}
+
+// What the service has forgotten of this device must go here too, even if this screen has closed meanwhile.
+void XDCloudControls::handleResyncAccount() {
+    confirm(scope_, tr("sceneCloudAccountStatus_confirmResync"), [] {
+        utilsCloud::purgeDeviceState({appScope(), {.ok = purgeAndStart}});
+    });
+}
+
+void XDCloudControls::purgeAndStart(const Json& reply) {
+    const auto place = cloud::placeIn(reply);
+    if (!place) return cloud::refuseReply("The service reset this device without a role or state");
+    const auto takePlace = [place] {
+        place->store();
+        return true;
+    };
+    cloud::replaceLocalData(takePlace, [](bool) {
+        XLogicSyslog::warning("Force resync with cloud complete.");
+        cloudClient().startSyncOperations();
+    });
+}
+
+void XDCloudControls::disconnect() {
+    confirm(scope_, tr("sceneCloudControl_confirmDisconnect"),
+            [done = scope_.guard(disconnected_)] { cloudClient().disconnect(done, true); });
+}

@@ -1,0 +1,45 @@
+#include "cloud/sync/UtilsCloudSyncMirror.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "cloud/sync/inside/Pull.h"
+
+using cloud::Pull;
+using cloud::Pulled;
+
+UtilsCloudSyncMirror::UtilsCloudSyncMirror() = default;
+UtilsCloudSyncMirror::~UtilsCloudSyncMirror() = default;
+
+void UtilsCloudSyncMirror::countRecordsToSyncAsMirror(std::function<void(int)> counted) {
+    if (const char* why = cloud::whyNoPull("utilsCloud_notAvailable"))
+        return notices().transientWarning(tr(why), 3000, true);
+    cloud::send({.path = "secure/countRecordsToPull", .flashesDownload = false}, {},
+                {scope_, {.ok = [this, counted = std::move(counted)](const Json& reply) {
+                     const auto waiting = member<int>(reply, "recordsToSync");
+                     if (!waiting) return;
+                     hasAll_ = *waiting == 0;
+                     counted(*waiting);
+                 }}});
+}
+
+bool UtilsCloudSyncMirror::isPulling() const {
+    return last_ && !last_->isOver();
+}
+
+bool UtilsCloudSyncMirror::isInStep() const {
+    return hasAll_ && !isPulling();
+}
+
+void UtilsCloudSyncMirror::syncMirrorWithCloud(bool showSplash, Pulled caller) {
+    const bool isUnderWay = isPulling();
+    if (!isUnderWay) {
+        last_ = std::make_shared<Pull>(showSplash);
+        hasAll_ = false;
+        const auto complete = scope_.guard([this] { hasAll_ = true; });
+        last_->add({.changes = complete, .noChanges = complete});
+    }
+    last_->add(std::move(caller));
+    if (!isUnderWay) last_->start();
+}

@@ -1,0 +1,94 @@
+#include "cloud/sync/inside/Exchange.h"
+
+#include <nlohmann/json.hpp>
+
+#include "app/UtilsSplashScreen.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "cloud/UtilsCloud.h"
+#include "data/XLogicDatabase.h"
+#include "data/XLogicSyslog.h"
+#include "data/signals.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "data/sync/serverRecords.h"
+#include "data/sync/serverTime.h"
+#include "data/sync/utilsCloudState.h"
+
+namespace cloud {
+
+bool storeUnlessOurs(std::string_view table, const Json& record) {
+    const auto uuid = Uuid::parse(member<std::string>(record, "uuid").value_or(""));
+    const std::string action = uuid ? changeLog().waitingAction(table, *uuid) : "";
+    if (action.empty()) return insertOrUpdateRecord(table, record);
+    if (action == "delete") return true;
+
+    const auto known = member<std::int64_t>(db().row(table, *uuid), "serverUpdateSeconds");
+    const auto time = serverTimeOf(record);
+    if (known && time && *time <= *known) return true;
+    if (!insertOrUpdateRecord(table, record)) return false;
+    changeLog().forgetRecord(table, *uuid);
+    notices().transientWarning(tr("xlChangeLog_outOfSyncWarning"), 4000, true);
+    return true;
+}
+
+Exchange::Exchange() : ending_(cloudClient().untilStopped().atEnd([this] { end(); })) {
+    deviceStateSet.connect(scope_, [this](const std::string&) {
+        if (utilsCloudState::isDeviceDisconnected() || utilsCloudState::isDeviceDisconnecting()) end();
+    });
+}
+
+Exchange::~Exchange() {
+    end();
+}
+
+bool Exchange::ask(const Request& request, const Sent& sent, std::function<void(const Json&)> take) {
+    if (isOver_) return true;
+    return send(request, sent,
+                {scope_,
+                 {.ok = [this, take = std::move(take)](const Json& reply) { attempt([&] { take(reply); }); },
+                  .failed =
+                      [this](const Json* refusal) {
+                          const auto self = shared_from_this();
+                          failed(refusal);
+                          return false;
+                      }}});
+}
+
+void Exchange::attempt(const std::function<void()>& step) {
+    const auto self = shared_from_this();
+    try {
+        step();
+    } catch (const Senseless& fault) {
+        failed(nullptr);
+        notices().transientWarning(tr("cloudSync_senseless"), 3000, true);
+        XLogicSyslog::error(fault.text);
+    } catch (...) {
+        failed(nullptr);
+        throw;
+    }
+}
+
+void Exchange::failed(const Json*) {
+    end();
+}
+
+void Exchange::cover(const std::string& text, const std::string& progressKey, int maxValue) {
+    cover_.emplace(text, true).count(progressKey, maxValue);
+}
+
+void Exchange::say(const std::string& text) {
+    if (std::exchange(said_, text) != text) splash().setTextMessage(text, true);
+}
+
+bool Exchange::tellOfRefusals() const {
+    if (refusals_ > 0) notices().transientWarning(tr("cloudSync_incomplete"), 3000, true);
+    return refusals_ > 0;
+}
+
+void Exchange::end() {
+    isOver_ = true;
+    scope_.clear();
+    cover_.reset();
+}
+
+}  // namespace cloud

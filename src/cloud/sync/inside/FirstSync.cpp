@@ -1,0 +1,355 @@
+#include "cloud/sync/inside/FirstSync.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "base/Notices.h"
+#include "base/time/Clock.h"
+#include "base/tr.h"
+#include "data/XLogicDatabase.h"
+#include "data/keys.h"
+#include "data/purges.h"
+#include "data/signals.h"
+#include "data/sql/Transaction.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "data/sync/serverDeletions.h"
+#include "data/sync/serverTime.h"
+#include "data/sync/uploadRow.h"
+#include "data/sync/utilsCloudState.h"
+#include "display/sliders/XDisplayProgress.h"
+
+namespace cloud {
+
+struct FirstSync::Phase {
+    const char *state, *next;    // of the tables that it takes up, and of those that are through
+    const char *text, *notSent;  // keys
+    Request request;
+    std::optional<Json> (FirstSync::*ask)(const Table&);
+    bool (FirstSync::*take)(Table&, const Json& reply);
+};
+
+// clang-format off
+const FirstSync::Phase FirstSync::phases[] = {
+    {"PUSHING_STATE", "DIFFERENCE", "utilsCloud_masterSyncPhase1", "utilsCloudSyncMaster_unableToPushState",
+     {.path = "secure/masterSyncPushTableState", .isPost = true}, &FirstSync::rowStates, &FirstSync::statesArrived},
+    {"DIFFERENCE", "SYNC_DELETE", "utilsCloud_masterSyncPhase2", "utilsCloudSyncMaster_unableToCountSync",
+     {.path = "secure/masterSyncDifference", .seconds = 120}, &FirstSync::nothing, &FirstSync::compared},
+    {"SYNC_DELETE", "SYNC_UPLOAD", "utilsCloud_masterSyncPhase3", "utilsCloudSyncMaster_unableToDoDeletes",
+     {.path = "secure/masterSyncDeletesRequestedByServer", .isPost = true}, &FirstSync::acknowledged, &FirstSync::deleteRows},
+    {"SYNC_UPLOAD", "SYNC_DOWNLOAD", "utilsCloud_masterSyncPhase4", "utilsCloudSyncMaster_unableToSyncUp",
+     {.path = "secure/masterSyncPushRecordsToServer", .isPost = true}, &FirstSync::wantedRows, &FirstSync::rowsArrived},
+    {"SYNC_DOWNLOAD", "INSYNC", "utilsCloud_masterSyncPhase5", "utilsCloudSyncMaster_unableToSyncDown",
+     {.path = "secure/masterSyncPullRecords", .isPost = true}, &FirstSync::acknowledged, &FirstSync::storeRows},
+};
+// clang-format on
+
+namespace {
+
+constexpr std::size_t phasesOfStates = 2;  // the first ones; the others move records
+constexpr int statesInARequest = 100;
+
+// What is counted of a table.
+constexpr char states[] = "stateToPush", toPull[] = "pullCount", toPush[] = "pushCount",
+               toDelete[] = "deleteCount", statesSent[] = "stateSoFar", pulled[] = "pullSoFar",
+               pushed[] = "pushSoFar", deleted[] = "deleteSoFar";
+
+struct Parent {
+    std::string_view table;
+    const char* column;
+};
+constexpr Parent parents[] = {
+    {"shotMetric", "shotUUID"},    {"shot", "endUUID"},          {"end", "setUUID"},
+    {"endSet", "roundUUID"},       {"round", "eventUUID"},       {"mark", "sightingUUID"},
+    {"roundSet", "roundTypeUUID"}, {"roundEnd", "roundSetUUID"}, {"roundArrow", "roundEndUUID"},
+    {"arrow", "quiverUUID"},
+};
+
+std::string parentIn(std::string_view table) {
+    const auto parent = std::ranges::find(parents, table, &Parent::table);
+    return parent == std::end(parents) ? "NULL" : quotedName(parent->column);
+}
+
+const Json& listIn(const Json& reply, const char* name) {
+    const auto list = reply.find(name);
+    if (list == reply.end() || !list->is_array())
+        throw Senseless{"The reply to the synchronisation has no list " + std::string(name)};
+    return *list;
+}
+
+std::string shown(std::optional<std::int64_t> time) {
+    return time ? std::to_string(*time) : "?";
+}
+
+const Json& listOrNone(const Json& reply, const char* name) {
+    static const Json none = Json::array();
+    const auto list = reply.find(name);
+    return list == reply.end() || list->is_null() ? none : listIn(reply, name);
+}
+
+}  // namespace
+
+int FirstSync::Table::count(const char* what) const {
+    return member<int>(status, what).value_or(0);
+}
+
+void FirstSync::Table::count(const char* what, std::size_t more) {
+    status[what] = count(what) + std::int64_t(more);
+}
+
+void FirstSync::Table::store() const {
+    keys::setCloudMasterTableSyncStatus(std::string(is.tableName), status);
+}
+
+void FirstSync::start(std::function<void()> busy) {
+    busy_ = std::move(busy);
+    if (!ask({.path = "secure/startDeviceSync", .isBusy = true, .flashesDownload = false}, {},
+             [this](const Json& reply) { begun(reply); }))
+        end();
+}
+
+void FirstSync::failed(const Json* refusal) {
+    end();
+    if (refusal && member<bool>(*refusal, "isBusy") == true && busy_) busy_();
+}
+
+void FirstSync::begun(const Json& reply) {
+    busy_ = nullptr;
+    const Json device = member<Json>(reply, "device").value_or(Json());
+    const auto role = member<std::string>(device, "role"), state = member<std::string>(device, "state");
+    if (!role || !state) throw Senseless{"The reply to startDeviceSync names no role and state"};
+
+    Transaction transaction;
+    utilsCloudState::setCloudDeviceRole(*role);
+    utilsCloudState::setCloudDeviceState(*state);
+    dbPreparationForCloudSync();
+    for (const data::SyncedTable& table : tablesToSync())
+        keys::setCloudMasterTableSyncStatus(std::string(table.tableName),
+                                            {{"syncState", "PENDING"}, {"lastRowIdSent", 0}});
+    transaction.commit();
+    resume();
+}
+
+void FirstSync::resume() {
+    if (isOver()) return;
+    if (utilsCloudState::getCloudDeviceRole() != utilsCloudState::cloudDeviceRole_Master) {
+        notices().transientWarning(tr("utilsCloud_notProperState"));
+        return end();
+    }
+    cover(tr("utilsCloud_masterSyncWarning"), "utilsCloud_syncMasterPushingLocalStatus", 0);
+    changeLog().enableStoreToLog();
+    uploadsWaiting(changeLog().getPendingRecordCount());
+    countRows();
+    goOn();
+}
+
+void FirstSync::countRows() {
+    Transaction transaction;
+    for (const data::SyncedTable& synced : tablesToSync()) {
+        const std::string name(synced.tableName);
+        Table table{synced, keys::getCloudMasterTableSyncStatus(name)};
+        const bool isPending = member<std::string>(table.status, "syncState") == "PENDING";
+        if (synced.forcePull || isPending) {
+            const auto rows = synced.forcePull
+                                  ? 0
+                                  : db().first<int>("SELECT count(uuid) FROM " + quotedName(name) +
+                                                        " WHERE " + std::string(synced.where),
+                                                    {{"user", db().currentUserUUID}});
+            table.status["syncState"] = synced.forcePull ? "DIFFERENCE" : "PUSHING_STATE";
+            table.status[states] = *rows;
+            table.status[statesSent] = 0;
+            table.store();
+        }
+        tables_.push_back(std::move(table));
+    }
+    transaction.commit();
+}
+
+void FirstSync::goOn() {
+    for (; phase_ < std::size(phases); ++phase_, table_ = 0) {
+        if (table_ == 0) beginProgress();
+        for (; table_ < tables_.size(); ++table_) {
+            Table& table = tables_[table_];
+            if (member<std::string>(table.status, "syncState") == phases[phase_].state && askFor(table))
+                return;
+        }
+    }
+    complete();
+}
+
+bool FirstSync::askFor(Table& table) {  // false: it was through without a request
+    const Phase& phase = phases[phase_];
+    const auto toSend = (this->*phase.ask)(table);
+    if (!toSend) {
+        table.status["syncState"] = phase.next;
+        table.store();
+        return false;
+    }
+    std::vector<std::string> segments{std::string(table.is.tableName)};
+    if (phase_ == 0) segments.push_back(std::to_string(Clock::epoch()));
+    say(tr(phase.text, int(table_) + 1, int(tables_.size())));
+    const std::string body = toSend->is_null() ? "" : toSend->dump();
+    if (!ask(phase.request, {std::move(segments), body},
+             [this, &table](const Json& reply) { taken(table, reply); })) {
+        end();
+        notices().transientWarning(tr(phase.notSent));
+    }
+    return true;
+}
+
+// The rows and how far the table is go to the disk together.
+void FirstSync::taken(Table& table, const Json& reply) {
+    const Phase& phase = phases[phase_];
+    Transaction transaction;
+    if ((this->*phase.take)(table, reply)) {
+        table.status["syncState"] = phase.next;
+        last_ = Json::array();
+    }
+    table.store();
+    transaction.commit();
+    progress()->setCurrentValue(howFar().done);
+    goOn();
+}
+
+FirstSync::Progress FirstSync::howFar() const {
+    std::int64_t done = 0, all = 0;
+    for (const Table& table : tables_) {
+        const auto sum = [&](std::initializer_list<const char*> counts) {
+            std::int64_t sum = 0;
+            for (const char* what : counts) sum += table.count(what);
+            return sum;
+        };
+        const bool isOfStates = phase_ < phasesOfStates;
+        done += isOfStates ? table.count(statesSent) : sum({pulled, pushed, deleted});
+        all += isOfStates ? table.count(states) : sum({toPull, toPush, toDelete});
+    }
+    return {int(std::min<std::int64_t>(done, INT_MAX)), int(std::min<std::int64_t>(all, INT_MAX))};
+}
+
+void FirstSync::beginProgress() {
+    const auto [done, all] = howFar();
+    progress()->setLangKey(phase_ < phasesOfStates ? "utilsCloud_syncMasterPushingLocalStatus"
+                                                   : "utilsCloud_syncRecordsProgress");
+    progress()->setMaxValue(all);
+    progress()->setCurrentValue(done);
+}
+
+std::optional<Json> FirstSync::rowStates(const Table& table) {
+    const std::string name(table.is.tableName);
+    Query row("SELECT rowid, uuid, serverUpdateSeconds, " + parentIn(name) + " FROM " + quotedName(name) +
+                  " WHERE rowid>:last AND " + std::string(table.is.where) + " ORDER BY rowid LIMIT :most",
+              {{"last", member<std::int64_t>(table.status, "lastRowIdSent").value_or(0)},
+               {"user", db().currentUserUUID},
+               {"most", statesInARequest}});
+    Json read = Json::array();
+    while (row.next()) {
+        lastRowIdRead_ = row[0].as<std::int64_t>();
+        Json state{{"recordUUID", row[1].text}};
+        if (const auto time = row[2].as<std::optional<std::int64_t>>()) state["serverUpdateSeconds"] = *time;
+        if (const SqlValue parent = row[3]; parent.kind != SqlValue::Null) state["parentUUID"] = parent.text;
+        read.push_back(std::move(state));
+    }
+    statesRead_ = int(read.size());
+    return read.empty() ? std::nullopt : std::optional(std::move(read));
+}
+
+std::optional<Json> FirstSync::nothing(const Table&) {
+    return Json();
+}
+
+std::optional<Json> FirstSync::acknowledged(const Table&) {
+    return last_;
+}
+
+std::optional<Json> FirstSync::wantedRows(const Table& table) {
+    Json rows = Json::array(), missing = Json::array();
+    for (const Json& wanted : last_) {
+        const auto uuid = Uuid::parse(member<std::string>(wanted, "uuid").value_or(""));
+        Json row = uuid ? data::uploadRow(table.is.tableName, *uuid, data::WithFiles::Always) : Json();
+        row.is_null() ? missing.push_back(wanted) : rows.push_back(std::move(row));
+    }
+    return Json{{"arrayToSend", std::move(rows)}, {"uuidsNotFound", std::move(missing)}};
+}
+
+bool FirstSync::statesArrived(Table& table, const Json&) {
+    table.status["lastRowIdSent"] = lastRowIdRead_;
+    table.count(statesSent, statesRead_);
+    return false;
+}
+
+bool FirstSync::compared(Table& table, const Json& reply) {
+    for (const auto& [count, name] : {std::pair(toPull, "recordsToPull"), std::pair(toPush, "recordsToPush"),
+                                      std::pair(toDelete, "recordsToDelete")})
+        table.status[count] = std::max(0, member<int>(reply, name).value_or(0));
+    for (const char* count : {pulled, pushed, deleted}) table.status[count] = 0;
+    return true;
+}
+
+bool FirstSync::deleteRows(Table& table, const Json& reply) {
+    return takeEach(table, listIn(reply, "deleteUUIDs"), "recordUUID", deleted, [&](const Json& entry) {
+        last_.push_back(entry["recordUUID"]);
+        return deleteRecord(table.is.tableName, last_.back().get_ref<const std::string&>());
+    });
+}
+
+bool FirstSync::rowsArrived(Table& table, const Json& reply) {
+    std::vector<data::StoredAt> stored;
+    for (const Json& entry : listOrNone(reply, "updateValues")) {
+        const auto uuid = Uuid::parse(member<std::string>(entry, "uuid").value_or(""));
+        const auto time = serverTimeOf(entry), same = member<std::int64_t>(entry, "serverUpdateSeconds");
+        if (!uuid || !time || time != same)
+            throw Senseless{"Time not the same on server and client ... " + shown(time) + " vs. " +
+                            shown(same)};
+        stored.push_back({*uuid, *time});
+    }
+    markAsUploaded(table.is.tableName, stored);
+    table.count(pushed, stored.size());
+    last_ = listOrNone(reply, "nextUUIDs");
+    return last_.empty();
+}
+
+bool FirstSync::storeRows(Table& table, const Json& reply) {
+    return takeEach(table, listIn(reply, "objList"), "uuid", pulled, [&](const Json& record) {
+        last_.push_back({{"uuid", record["uuid"]}});
+        if (const auto time = serverTimeOf(record)) last_.back()["serverUpdateSeconds"] = *time;
+        return storeUnlessOurs(table.is.tableName, record);
+    });
+}
+
+// What the database refuses is acknowledged, too, or it would come again for ever. So would a list of which
+// nothing can be acknowledged.
+bool FirstSync::takeEach(Table& table, const Json& list, const char* name, const char* counter,
+                         const std::function<bool(const Json&)>& take) {
+    last_ = Json::array();
+    for (const Json& entry : list)
+        if (!member<std::string>(entry, name) || !take(entry)) countRefusals(1);
+    if (last_.empty() && !list.empty())
+        throw Senseless{"No " + std::string(name) + " in what came for " + std::string(table.is.tableName)};
+    table.count(counter, list.size());
+    return list.empty();
+}
+
+void FirstSync::complete() {
+    if (!tellOfRefusals()) notices().transientWarning(tr("utilsCloudSyncMaster_doneMasterSync"), 3000);
+    say(tr("utilsCloud_masterSyncPhase6"));
+    utilsCloudState::setForceUserPull(false);
+    if (!ask({.path = "secure/masterSyncComplete"}, {}, [this](const Json& reply) { completed(reply); }))
+        end();
+}
+
+void FirstSync::completed(const Json& reply) {
+    const auto state = member<std::string>(member<Json>(reply, "obj").value_or(Json()), "state");
+    if (!state) throw Senseless{"The reply to masterSyncComplete names no state"};
+    Transaction transaction;
+    purgeAnalysisData();  // the service computes the reports from now on
+    utilsCloudState::setCloudDeviceState(*state);
+    transaction.commit();
+    db().clearCaches();
+    db().vacuumAtNextOpening();
+
+    end();
+    finished_();
+    notices().ask(appScope(), tr("warning"), tr("connectedRestartRequired"), {tr("ok")},
+                  [](int) { notices().doExitApp(); });
+}
+
+}  // namespace cloud

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <vector>
+
+#include "cloud/sync/inside/Exchange.h"
+#include "data/sync/syncedTables.h"
+
+namespace cloud {
+
+// One phase after the other goes over all tables, and takes up those that have come to its state.
+class FirstSync final : public Exchange {
+public:
+    explicit FirstSync(std::function<void()> finished) : finished_(std::move(finished)) {}
+
+    void start(std::function<void()> busy);
+    void resume();
+
+private:
+    struct Table {
+        data::SyncedTable is;
+        Json status;  // as stored: its state, and what is counted of it
+
+        int count(const char* what) const;
+        void count(const char* what, std::size_t more);
+        void store() const;
+    };
+    struct Phase;
+    static const Phase phases[];
+
+    void failed(const Json* refusal) override;
+    void begun(const Json& reply);
+    void countRows();
+    void goOn();
+    bool askFor(Table&);
+    void taken(Table&, const Json& reply);
+
+    struct Progress {
+        int done, all;
+    };
+    Progress howFar() const;
+    void beginProgress();
+
+    void complete();
+    void completed(const Json& reply);
+
+    // What a phase sends for a table; none: nothing is left to send.
+    std::optional<Json> rowStates(const Table&);
+    std::optional<Json> nothing(const Table&);
+    std::optional<Json> acknowledged(const Table&);
+    std::optional<Json> wantedRows(const Table&);
+
+    // What it does with the reply. true: the table is through with this phase.
+    bool statesArrived(Table&, const Json& reply);
+    bool compared(Table&, const Json& reply);
+    bool deleteRows(Table&, const Json& reply);
+    bool rowsArrived(Table&, const Json& reply);
+    bool storeRows(Table&, const Json& reply);
+    bool takeEach(Table&, const Json& list, const char* name, const char* counter,
+                  const std::function<bool(const Json&)>& take);
+
+    std::vector<Table> tables_;
+    std::size_t phase_ = 0, table_ = 0;
+    std::int64_t lastRowIdRead_ = 0;
+    int statesRead_ = 0;
+    Json last_ = Json::array();  // of the reply before, for the same table: what is taken, or what is wanted
+    std::function<void()> finished_, busy_;
+};
+
+}  // namespace cloud

@@ -1,0 +1,129 @@
+#include "cloud/sync/inside/Pull.h"
+
+#include <algorithm>
+
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "data/sql/Transaction.h"
+#include "data/sync/ServerLink.h"
+#include "data/sync/serverDeletions.h"
+#include "data/sync/utilsCloudState.h"
+#include "display/sliders/XDisplayProgress.h"
+
+namespace cloud {
+
+namespace {
+
+constexpr int writtenAtOnce = 50;  // a finger may be on the screen meanwhile
+constexpr char insertOrUpdate[] = "PULL_FROM_SERVER", erase[] = "DELETE_FROM_DEVICE";
+
+void demandSense(const Json& change) {
+    const std::string action = member<std::string>(change, "action").value_or("");
+    if (action != insertOrUpdate && action != erase)
+        throw Senseless{"Unexpected Action during Sync: " + action.substr(0, 40)};
+    if (!member<Json>(change, "id")) throw Senseless{"A change of the service has no id"};
+}
+
+bool take(const Json& change) {  // false: it is refused
+    const std::string table = member<std::string>(change, "tableName").value_or("");
+    if (change["action"] == erase)
+        return deleteRecord(table, member<std::string>(change, "recordUUID").value_or(""));
+    return storeUnlessOurs(table, member<Json>(change, "obj").value_or(Json()));
+}
+
+bool hasPicture(const Json& change) {
+    return change["action"] == insertOrUpdate && member<std::string>(change, "tableName") == "media";
+}
+
+}  // namespace
+
+const char* whyNoPull(const char* unavailable) {
+    if (!server().isAvailable()) return unavailable;
+    if (utilsCloudState::isDeviceDisconnected()) return "utilsCloud_notConnected";
+    if (utilsCloudState::getCloudDeviceRole() != utilsCloudState::cloudDeviceRole_Master)
+        return "utilsCloud_notProperState";
+    return nullptr;
+}
+
+void Pull::add(Pulled caller) {
+    callers_.push_back(std::move(caller));
+    hasNewCaller_ = true;
+}
+
+void Pull::start() {
+    hasNewCaller_ = false;
+    if (!ask({.path = "secure/countRecordsToPull", .flashesDownload = false}, {},
+             [this](const Json& reply) { counted(reply); }))
+        end();
+}
+
+// A count that fails has no ending of its own.
+void Pull::failed(const Json*) {
+    isCounting_ ? end() : finish(&Pulled::error);
+}
+
+void Pull::counted(const Json& reply) {
+    const auto waiting = member<int>(reply, "recordsToSync");
+    if (!waiting || *waiting < 0) throw Senseless{"The reply to countRecordsToPull has no recordsToSync"};
+    if (*waiting == 0) return hasNewCaller_ ? start() : finish(&Pulled::noChanges);
+    isCounting_ = false;
+    if (showsSplash_) {
+        cover(tr("utilsCloudSyncMirror_splashMsg"), "utilsCloud_syncMirrorProgress", *waiting);
+    }
+    askForBatch();
+}
+
+void Pull::askForBatch() {
+    if (const char* why = whyNoPull("sync_cloudNotAvaiable")) {
+        finish(&Pulled::notAvailable);
+        return notices().transientWarning(tr(why), 3000, true);
+    }
+    hasNewCaller_ = false;
+    if (!ask({.path = "secure/pullChangeRecords", .isPost = true, .flashesDownload = false},
+             {.body = taken_.dump()}, [this](const Json& reply) { received(reply); }))
+        finish(&Pulled::notAvailable);
+}
+
+void Pull::received(const Json& reply) {
+    batch_ = member<Json>(reply, "changeList").value_or(Json());
+    if (!batch_.is_array()) throw Senseless{"The reply to pullChangeRecords has no changeList"};
+    written_ = 0;
+    taken_ = Json::array();
+    if (!batch_.empty()) {
+        std::ranges::for_each(batch_, demandSense);
+        return writeSome();
+    }
+    if (utilsCloudState::getCloudDeviceState() != utilsCloudState::cloudDeviceState_Authoring)
+        throw Senseless{"We should not be calling this unless we are authoring"};
+    hasNewCaller_ ? askForBatch() : finish(&Pulled::changes);  // a new one may be waiting for the newest
+}
+
+void Pull::writeSome() {
+    Transaction transaction;
+    const std::size_t begin = written_, end = std::min(batch_.size(), begin + writtenAtOnce);
+    for (bool isLast = false; written_ < end && !isLast; ++written_) {
+        const Json& change = batch_[written_];
+        isLast = hasPicture(change);  // its icon takes long enough
+        if (!take(change)) countRefusals(1);
+        taken_.push_back(change["id"]);
+    }
+    transaction.commit();
+    if (progress()) progress()->incrementProgress(int(written_ - begin));
+
+    if (written_ == batch_.size()) return askForBatch();
+    scope_.after(0, [this] { attempt([this] { writeSome(); }); });
+}
+
+void Pull::finish(std::function<void()> Pulled::*ending) {
+    const auto callers = std::exchange(callers_, {});
+    end();
+    for (const Pulled& caller : callers) {
+        if (const auto& action = caller.*ending)
+            action();
+        else if (ending == &Pulled::noChanges)
+            notices().transientWarning(tr("sync_alreadyInSync"));
+    }
+    tellOfRefusals();
+}
+
+}  // namespace cloud

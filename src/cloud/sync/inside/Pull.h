@@ -1,0 +1,41 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+#include <vector>
+
+#include "cloud/sync/UtilsCloudSyncMirror.h"
+#include "cloud/sync/inside/Exchange.h"
+
+namespace cloud {
+
+// The key of the reason why this device cannot pull now; nullptr: it can.
+const char* whyNoPull(const char* unavailable);
+
+// Counts what waits, then takes it in batches of the service's size, until it has no more.
+class Pull final : public Exchange {
+public:
+    explicit Pull(bool showSplash) : showsSplash_(showSplash) {}
+
+    void add(Pulled);
+    void start();
+
+private:
+    void failed(const Json* refusal) override;
+    void counted(const Json& reply);
+    void askForBatch();
+    void received(const Json& reply);
+    void writeSome();
+    void finish(std::function<void()> Pulled::*ending);
+
+    const bool showsSplash_;
+    bool isCounting_ = true;
+    bool hasNewCaller_ = false;  // since the last request
+    std::vector<Pulled> callers_;
+    const Hold ended_ = scope_.atEnd([this] { callers_.clear(); });
+
+    Json batch_;
+    std::size_t written_ = 0;     // of the batch
+    Json taken_ = Json::array();  // what to acknowledge with the next request
+};
+
+}  // namespace cloud

@@ -1,0 +1,16 @@
+#include "display/rows/AddRow.h"
+
+#include "platform/press.h"
+
+AddRow::AddRow(const Options& options)
+    : button(appendItem(XDButton::getButton("PLUS", *options.add, {.shape = options.shape}))) {
+    constexpr double captionX = 38;
+    button->name = *options.buttonName;
+    const auto caption = appendItem<XDText>({.text = *options.caption,
+                                             .x = captionX,
+                                             .y = 7,
+                                             .font = BoldFontName,
+                                             .fontSize = 16,
+                                             .scalingToWidthX = *options.maxWidth - captionX});
+    ui::onRelease(*caption, *options.add);
+}

@@ -1,0 +1,85 @@
+#include "events/cloudBadge.h"
+
+#include "app/Navigation.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "cloud/screens/XDCloudState.h"
+#include "cloud/screens/XDisplayBlockingDialogCloudEventOptions.h"
+#include "data/XLogicDatabase.h"
+#include "data/sync/utilsCloudState.h"
+#include "model/scoring/XLogicEvent.h"
+
+using utilsCloudState::getCloudDeviceUUID;
+
+namespace {
+
+constexpr double secondTapMs = 250;
+constexpr int wordsMs = 2000;
+
+bool isOfOthersTournament(const EventCardData& event, const Uuid& archer) {
+    return event.tournament && event.tournament->ownerUUID != archer;
+}
+
+class CloudBadge final : public XD {
+public:
+    CloudBadge(EventCardData event, const Uuid& archer, std::function<void()> lockChanged)
+        : event_(std::move(event)), archer_(archer), lockChanged_(std::move(lockChanged)) {
+        name = "CLOUD_STATE";
+        const auto cloud = appendItem<XDCloudState>({});
+        const bool isOurs = events::isLockedToThisDevice(event_) && !isOfOthersTournament(event_, archer_);
+        isOurs ? cloud->enableUpload() : cloud->disableUpload();
+        cloud->enableDownload();
+        cloud->setCloudColor(isOurs ? "GREEN" : event_.lockedToDeviceUUID ? "ORANGE" : "YELLOW");
+        onTouch([](const ui::Touch&) { return true; });
+        onTap([this](const ui::Tap& tap) {
+            tap.count == 1 ? explain() : askForLock();
+            return true;
+        });
+    }
+
+private:
+    void explain() {
+        const auto tell = [](const char* key) { notices().transientWarning(trComputed(key), wordsMs); };
+        if (event_.ownerUUID != db().currentUserUUID || isOfOthersTournament(event_, archer_))
+            return tell("xdPickerItemEvent_ownedByAnother");
+        const char* const holder = events::isLockedToThisDevice(event_) ? "xdPickerItemEvent_lockedToDevice"
+                                   : event_.lockedToDeviceUUID ? "xdPickerItemEvent_lockedToOtherDevice"
+                                                               : "xdPickerItemEvent_lockedToNoDevice";
+        words_ = scope_.after(secondTapMs, [=] { tell(holder); });
+    }
+
+    void askForLock() {
+        if (event_.ownerUUID != archer_ || isOfOthersTournament(event_, archer_)) return refuse();
+        scope_.cancel(words_);
+        const auto change = [uuid = event_.uuid, lockChanged = lockChanged_] {
+            const auto event = XLogicEvent::fetchEventIfExists(uuid);
+            if (!event) return;  // the service has deleted it meanwhile
+            const std::string thisDevice = getCloudDeviceUUID();
+            event->setDeviceLock(event->lockedToDeviceUUID == thisDevice ? std::nullopt
+                                                                         : std::optional(thisDevice));
+            lockChanged();
+        };
+        nav().popup<XDisplayBlockingDialogCloudEventOptions>(
+            nav().showing(), {.title = tr("xdPickerItemEvent_changeLockTitle"),
+                              .lockedToDeviceUUID = event_.lockedToDeviceUUID,
+                              .callOnOk = change});
+    }
+
+    const EventCardData event_;
+    const Uuid archer_;
+    const std::function<void()> lockChanged_;
+    Timer words_{};
+};
+
+}  // namespace
+
+bool events::isLockedToThisDevice(const EventCardData& event) {
+    return event.lockedToDeviceUUID == getCloudDeviceUUID();
+}
+
+CardContent::Part events::cloudBadge(const EventCardData& event, const Uuid& archer,
+                                     std::function<void()> lockChanged) {
+    return {.id = "cloud " + event.lockedToDeviceUUID.value_or(""),
+            .room = {XDCloudState::side, XDCloudState::side},
+            .make = [=] { return std::make_shared<CloudBadge>(event, archer, lockChanged); }};
+}

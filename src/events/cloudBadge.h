@@ -1,0 +1,15 @@
+#pragma once
+
+#include "XDCommon/lists/XDPickerItem.h"
+#include "display/cards/CardContent.h"
+#include "model/scoring/EventCardData.h"
+
+namespace events {
+
+bool isLockedToThisDevice(const EventCardData&);
+
+// May this device change the event? A tap tells it in words, and a second one asks to take, free or break its
+// lock.
+CardContent::Part cloudBadge(const EventCardData&, const Uuid& archer, std::function<void()> lockChanged);
+
+}  // namespace events

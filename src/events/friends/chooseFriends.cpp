@@ -1,0 +1,64 @@
+#include "events/friends/chooseFriends.h"
+
+#include <nlohmann/json.hpp>
+
+#include "app/Navigation.h"
+#include "base/Notices.h"
+#include "base/storage/Store.h"
+#include "base/tr.h"
+#include "display/popups/XDBlockingPopup.h"
+#include "model/people/XLogicUser.h"
+#include "social/coach/XDWidgetSelectUsers.h"
+
+namespace {
+
+constexpr char lastArchers[] = "matchCreation_lastArcherUUIDs";
+
+std::set<Uuid> rememberedArchers() {
+    std::set<Uuid> archers;
+    const Json stored = settings().get(lastArchers);
+    for (const Json& each : stored.is_array() ? stored : Json::array())
+        if (const auto uuid = Uuid::parse(each.is_string() ? each.get<std::string>() : ""))
+            archers.insert(*uuid);
+    return archers;
+}
+
+void remember(const std::vector<Uuid>& archers) {
+    Json texts = Json::array();
+    for (const Uuid& archer : archers) texts.push_back(std::string(archer.text()));
+    settings().set(lastArchers, texts);
+    settings().save();
+}
+
+}  // namespace
+
+void events::chooseFriends(Scope& owner, const Uuid& archer,
+                           std::function<void(const std::vector<Uuid>&)> chosen) {
+    std::vector<Uuid> friends;
+    for (const auto& each : XLogicUser::fetchUser(archer)->fetchRelatedArchers())
+        friends.push_back(each->uuid);
+    std::set<Uuid> marked = rememberedArchers();
+    std::erase_if(marked, [&](const Uuid& each) { return std::ranges::count(friends, each) == 0; });
+
+    const auto list = [=](double width, double height) {
+        return std::make_shared<XDWidgetSelectUsers>(
+            XDWidgetSelectUsers::Options{.maxWidth = width,
+                                         .maxHeight = height,
+                                         .users = friends,
+                                         .selected = marked,
+                                         .noUsers = tr("matchInvite_noFriends")});
+    };
+    const auto submit = [=, chosen = owner.guard(std::move(chosen))](XDBlockingPopup& popup) {
+        const auto& selected = popup.content<XDWidgetSelectUsers>().selected();
+        std::vector<Uuid> invited;
+        for (const Uuid& each : friends)
+            if (selected.contains(each)) invited.push_back(each);
+        if (invited.empty()) return refuse(tr("noFriendsSelected"), 2000);
+        remember(invited);
+        popup.exit();
+        chosen(invited);
+    };
+    nav().popup<XDBlockingPopup>(
+        owner,
+        {.padding = 8, .title = tr("highlightFriends"), .contentBuilder = list, .submitCallback = submit});
+}

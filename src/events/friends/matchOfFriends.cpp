@@ -1,0 +1,149 @@
+#include "events/friends/matchOfFriends.h"
+
+#include "app/Navigation.h"
+#include "app/behindIndicator.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "data/constants/databaseConstants.h"
+#include "display/dialogs/text/XDisplayBlockingDialogNameAndDescription.h"
+#include "events/friends/chooseFriends.h"
+#include "events/mayChange.h"
+#include "model/matches/XLogicMatch.h"
+#include "model/matches/XLogicTournament.h"
+#include "model/matches/utilsMatch.h"
+#include "model/scoring/utilsEvent.h"
+#include "rounds/choice/chooseRound.h"
+
+namespace events {
+
+namespace {
+
+using Dialog = XDisplayBlockingDialogNameAndDescription;
+using Texts = Dialog::Texts;
+
+// A tournament or a match is made once its maker has answered: an app that ends meanwhile leaves nothing half
+// made. Cancelled, it is there all the same, and the archer reads so.
+void askForName(Scope& owner, const std::string& title, const Texts& proposed,
+                const std::function<void(const Texts&)>& make,
+                const std::function<bool(const Texts&)>& makeEmpty) {
+    const auto take = [make](const Texts& texts) {
+        if (texts.name.empty())
+            warningAlert(tr("sceneCreateCustomRoundNameWarning"));
+        else
+            make(texts);
+        return !texts.name.empty();
+    };
+    const auto cancel = [proposed, makeEmpty] {
+        if (makeEmpty(proposed))
+            notices().transientWarning(tr("matchOfFriends_keptEmpty", proposed.name), 3000);
+    };
+    nav().popup<Dialog>(owner, {.title = title,
+                                .name = proposed.name,
+                                .description = proposed.description,
+                                .callOnOk = take,
+                                .callOnCancel = cancel});
+}
+
+Texts proposedTournament() {
+    return {XLogicTournament::nextName(tr("qelEvent")), tr("matchOfFriends")};
+}
+
+Ptr<XLogicTournament> createTournamentOfFriends(const Texts& texts) {
+    Transaction transaction;
+    const auto tournament =
+        XLogicTournament::createTournament({.type = XEnumTournamentType::VIRTUAL,
+                                            .policy = XEnumParticipationPolicy::INVITE,
+                                            .locationUUID = databaseConstants::locationVirtualUUID});
+    tournament->name = texts.name;
+    tournament->description = texts.description;
+    tournament->publish();
+    transaction.commit();
+    return tournament;
+}
+
+// nullptr: it takes no match, and the archer has been told why.
+Ptr<XLogicEvent> eventForMatch(const Uuid& uuid) {
+    const auto event = XLogicEvent::fetchEventIfExists(uuid);
+    return mayChange(event) && XLogicTournament::fetchTournamentIfExists(event->tournamentUUID) ? event
+                                                                                                : nullptr;
+}
+
+Ptr<XLogicMatch> createMatchAt(const XLogicEvent& event, const Uuid& type, const RoundOptions& options,
+                               const Texts& texts) {
+    Transaction transaction;
+    const auto match =
+        XLogicMatch::createMatch(*XLogicTournament::fetchTournamentIfExists(event.tournamentUUID),
+                                 *XLogicRoundType::fetchRoundType(type), options, event.categoryTypeEnum);
+    match->name = texts.name;
+    match->description = texts.description;
+    match->save();
+    transaction.commit();
+    return match;
+}
+
+}  // namespace
+
+void createMatchOfFriends(XEnumCategoryType category, const Uuid& roundType, const RoundOptions& options,
+                          const std::vector<Uuid>& invited) {
+    Transaction transaction;
+    const auto tournament = createTournamentOfFriends(proposedTournament());
+    XLogicMatch::createMatch(*tournament, *XLogicRoundType::fetchRoundType(roundType), options, category)
+        ->stateParticipants(invited);
+    transaction.commit();
+}
+
+void addTournament(Scope& owner, XEnumCategoryType category, const Uuid& archer,
+                   std::function<void(const XLogicEvent&)> added) {
+    const auto build = [=](const Texts& texts) {
+        Transaction transaction;
+        const auto event = utilsMatch::buildEvent(createTournamentOfFriends(texts)->uuid, category, archer);
+        transaction.commit();
+        notices().playSound("forwardButton");
+        added(*event);
+    };
+    askForName(owner, tr("tournamentNameDescription"), proposedTournament(),
+               thenBehindIndicator(owner, build),
+               [](const Texts& texts) { return createTournamentOfFriends(texts) != nullptr; });
+}
+
+void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
+              std::function<void(const XLogicRound&)> added) {
+    if (!mayChange(XLogicEvent::fetchEventIfExists(uuid))) return;
+    notices().playSound("forwardButton");
+
+    const auto create = [=, &owner](const std::vector<Uuid>& invited, const Uuid& type,
+                                    const RoundOptions& options) {
+        const auto build = [=](const Texts& texts) {
+            const auto event = eventForMatch(uuid);
+            if (!event) return;
+            Transaction transaction;
+            const auto match = createMatchAt(*event, type, options, texts);
+            match->stateParticipants(invited);
+            const auto round = utilsEvent::buildNewRound(*event, XLogicRoundType::fetchRoundType(type),
+                                                         options, match->uuid);
+            transaction.commit();
+            notices().playSound("forwardButton");
+            added(*round);
+        };
+        const auto buildEmpty = [=](const Texts& texts) {
+            const auto event = eventForMatch(uuid);
+            return event && createMatchAt(*event, type, options, texts);
+        };
+        askForName(owner, tr("matchNameDescription"), {XLogicMatch::nextName(), ""},
+                   thenBehindIndicator(owner, build), buildEmpty);
+    };
+    chooseFriends(owner, archer, [=, &owner](const std::vector<Uuid>& invited) {
+        const auto event = XLogicEvent::fetchEventIfExists(uuid);
+        if (!mayChange(event)) return;
+        chooseRound(owner, event->categoryTypeEnum,
+                    {.archerUUID = archer,
+                     .callback = std::bind_front(create, invited),
+                     .allowPractice = false,
+                     .allowCloning = false,
+                     .allowCustom = false,
+                     .allowElimination = false,
+                     .roundOptionLimits = {.allowNumbered = false, .allowMetrics = false}});
+    });
+}
+
+}  // namespace events

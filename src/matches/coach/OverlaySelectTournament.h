@@ -1,0 +1,35 @@
+#pragma once
+
+#include "display/overlays/FramedOverlay.h"
+
+class XDPicker;
+class XDPickerItem;
+class XLogicTournament;
+
+namespace route {
+
+struct OverlaySelectTournament {
+    static constexpr std::string_view name = "overlaySelectTournament";
+    Required<std::function<void(const std::optional<Uuid>& tournament)>>
+        callback;  // none: the coach went back
+    std::function<void(const Uuid& tournament)> onDeleteCallback{};
+};
+
+}  // namespace route
+
+// The events at which a coach scores archers, for one to be chosen. They are made, changed and deleted here.
+class OverlaySelectTournament final : public FramedOverlay<route::OverlaySelectTournament> {
+public:
+    void open(const Route&) override;
+
+private:
+    Ptr<XDPickerItem> cardOf(const XLogicTournament&);
+    void create();
+    void submit();
+    void askToDelete(XDPickerItem&, const Uuid&);
+    void wentBack() override { route_->callback(std::nullopt); }
+
+    std::optional<Route> route_;
+    Ptr<XDSceneHeader> header_;
+    Ptr<XDPicker> picker_;
+};

@@ -1,0 +1,163 @@
+#include "matches/coach/SceneScoreArchers.h"
+
+#include <nlohmann/json.hpp>
+
+#include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/tabs/XDTabBar.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "data/appLocalPersistence.h"
+#include "matches/coach/XDTabPanelScoreArchersRounds.h"
+#include "matches/coach/XDTabPanelScoreArchersScoring.h"
+#include "model/people/XLogicRelation.h"
+#include "model/scoring/XLogicEvent.h"
+#include "rounds/cards/ArcherScoringState.h"
+#include "social/coach/XDManageActiveUsers.h"
+#include "social/shownName.h"
+
+namespace {
+
+constexpr char roundsTab[] = "rounds", scoringTab[] = "scoring";
+
+// Whom the coach scores just now, in the order in which they came.
+struct ActiveArchers {
+    static ActiveArchers fromJson(const Json& stored) {
+        ActiveArchers active;
+        if (const auto list = stored.find("uuids"); list != stored.end() && list->is_array())
+            for (const Json& each : *list)
+                if (const auto uuid = each.is_string() ? Uuid::parse(each.get<std::string>()) : std::nullopt)
+                    active.uuids.push_back(*uuid);
+        return active;
+    }
+    Json toJson() const {
+        Json list = Json::array();
+        for (const Uuid& uuid : uuids) list.push_back(uuid.text());
+        return {{"uuids", list}};
+    }
+    bool has(const std::optional<Uuid>& archer) const {
+        return archer && std::ranges::count(uuids, *archer) > 0;
+    }
+
+    std::vector<Uuid> uuids{};
+};
+
+Setting<ActiveArchers> activeArchersOf(const Uuid& coach) {
+    return {appLocalPersistence::binPreferences(coach.text()).place("activeArchers")};
+}
+
+}  // namespace
+
+SceneScoreArchers::SceneScoreArchers()
+    : PaperScene({.profileCallback = [this] { areArchersShown() ? hideArchers() : showArchers(); }}) {}
+
+void SceneScoreArchers::open(const Route& route) {
+    willHide();  // it may have been showing
+    coach_ = *route.coachUUID;
+    ActiveArchers active = activeArchersOf(coach_).get();
+    for (const Uuid& archer : route.once.archerUUIDs)
+        if (!active.has(archer)) active.uuids.push_back(archer);
+    std::erase_if(active.uuids,
+                  [this](const Uuid& archer) { return !XLogicRelation::isCoachOf(coach_, archer); });
+    activeArchersOf(coach_).set(active);
+
+    addTabs();
+    const auto wanted = route.once.archerUUIDs.empty() ? lastArcherSelectedForScoring.get()
+                                                       : std::optional(route.once.archerUUIDs.front());
+    choose(active.has(wanted) ? wanted : std::nullopt);
+    if (!archer_) showArchers();
+}
+
+void SceneScoreArchers::willHide() {
+    hideArchers();
+    rounds_ = nullptr;
+    scoring_ = nullptr;
+    tabs_ = nullptr;
+    if (body_) std::exchange(body_, nullptr)->remove();
+}
+
+bool SceneScoreArchers::handleBackKeyReleased() {
+    if (areArchersShown() && archers_->handleBackKeyReleased()) return true;
+    if (areArchersShown() && archer_) {
+        hideArchers();
+        return true;
+    }
+    return PaperScene::handleBackKeyReleased();
+}
+
+void SceneScoreArchers::addTabs() {
+    constexpr double buttonRoom = 38, panelTop = contentTop + 36;
+    body_ = page->add<XD>({});
+    const auto tab = [this](const char* id, const std::string& title) {
+        return XDTabPanel::Options{
+            .maxWidth = width, .maxHeight = height - panelTop, .id = id, .name = title};
+    };
+    rounds_ = body_->appendItem<XDTabPanelScoreArchersRounds>(
+        {.tab = tab(roundsTab, tr("coach_roundsTab")),
+         .onDispatchToEndSetCallback = std::bind_front(&SceneScoreArchers::score, this)},
+        {.y = panelTop});
+    scoring_ = body_->appendItem<XDTabPanelScoreArchersScoring>(
+        {.tab = tab(scoringTab, tr("coach_scoringTab")), .toRounds = [this] { tabs_->selectTab(roundsTab); }},
+        {.y = panelTop});
+    tabs_ = body_->appendItem<XDTabBar>({.maxWidth = width - buttonRoom,
+                                         .uniqueNameForTabBar = "sceneScoreArchers",
+                                         .tapPanels = {rounds_, scoring_}},
+                                        {.y = contentTop});
+    const double shelf = contentTop + tabs_->measure().h - 1;  // the tabs' own, to the edge
+    body_->add(ui::line(
+        {.points = {{width - buttonRoom, shelf}, {width, shelf}}, .line = "ORANGE", .lineWidth = 2}));
+    body_->appendItem(XDButton::getButton("ARCHERS", [this] { showArchers(); }, {.size = 32}),
+                      {.x = width - 35, .y = contentTop});
+}
+
+void SceneScoreArchers::choose(const std::optional<Uuid>& archer) {
+    archer_ = archer;
+    lastArcherSelectedForScoring.set(archer);
+    const auto user = XLogicUser::fetchIfExists(archer);
+    header->setTitleText(user ? social::shownName(*user) : tr("coach_scoringTab"));
+    header->setArcherUUID(archer);
+    rounds_->updatePanel(archer);
+    scoring_->updatePanel(archer);
+}
+
+void SceneScoreArchers::showArchers() {
+    constexpr double emptyTop = 52;  // of the strip, where the header shows through
+    hideArchers();
+    archers_ = page->appendItem<XDManageActiveUsers>(
+        {.maxWidth = width,
+         .maxHeight = height - contentTop + emptyTop,
+         .coachUUID = coach_,
+         .currentArcherUUID = archer_,
+         .activeArcherUUIDs = activeArchersOf(coach_).get().uuids,
+         .userSelectedCallback =
+             [this](const std::optional<Uuid>& archer) {
+                 choose(archer);
+                 body_->visible(archer.has_value());  // while the strip fades, if there is one
+             },
+         .userReselectedCallback = [this](const Uuid&) { hideArchers(); },
+         .activeListChanged =
+             [this](const std::vector<Uuid>& uuids) { activeArchersOf(coach_).set({uuids}); }},
+        {.y = contentTop - emptyTop});
+    header->toFront();
+    body_->visible(false);
+}
+
+void SceneScoreArchers::hideArchers() {
+    if (archers_) std::exchange(archers_, nullptr)->remove();
+    if (body_) body_->visible(true);
+}
+
+bool SceneScoreArchers::areArchersShown() const {
+    return archers_ && !body_->visible();
+}
+
+void SceneScoreArchers::score(const Uuid& endSet, const std::optional<Uuid>& end) {
+    const auto set = XLogicSet::fetchSetIfExists(endSet);
+    if (!set || !archer_) return;
+    const auto event = set->round()->event();
+    scoringStateOf(*archer_).set({.tournamentUUID = event->tournamentUUID,
+                                  .eventUUID = event->uuid,
+                                  .roundUUID = set->round()->uuid,
+                                  .endSetUUID = endSet});
+    scoring_->startWith(end);
+    tabs_->selectTab(scoringTab);
+}

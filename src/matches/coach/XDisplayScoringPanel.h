@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/Uuid.h"
+#include "data/RecordWatcher.h"
+#include "display/panels/XDisplayPanelAbstract.h"
+#include "platform/shapes.h"
+
+class XDisplayScoringEnd;
+class XLogicSet;
+
+namespace matches {
+
+enum class ArcherState { archerSelected, noArcherSelected };
+
+}  // namespace matches
+
+// The end-set that a coach last sent to scoring for an archer, ready to be scored; or a line that says what
+// is missing.
+class XDisplayScoringPanel final : public XDisplayPanelAbstract<matches::ArcherState> {
+public:
+    struct Options {
+        Required<double> width, height;
+        std::function<void()> doGoBack{};  // the coach has chosen no station of a course
+    };
+    explicit XDisplayScoringPanel(const Options&);
+
+    // Without an end it goes on with the one that shows, or chooses.
+    void updatePanel(const std::optional<Uuid>& archerUUID, const std::optional<Uuid>& end = {});
+    void suspend();  // it is out of sight, with its quick tab
+    void resume();
+    void removed() override;
+
+private:
+    void updateForStateChange() override;
+    void showEndSet(const Ptr<XLogicSet>&, const std::optional<Uuid>& end);  // nullptr: none
+    void dropEndSet();
+    void refresh();
+
+    const Options options_;
+    std::optional<Uuid> archer_;
+    Ptr<ui::Text> noArcher_, noEndSet_;
+    Ptr<XDisplayScoringEnd> endScoring_;  // nullptr: nothing is scored
+    std::optional<RecordWatcher> watcher_;
+    bool isResumed_ = false;
+};

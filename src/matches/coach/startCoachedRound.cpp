@@ -1,0 +1,98 @@
+#include "matches/coach/startCoachedRound.h"
+
+#include "XDCommon/popups/XDBlockingMultiButton.h"
+#include "app/Navigation.h"
+#include "app/behindIndicator.h"
+#include "app/routes/events.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "data/Setting.h"
+#include "events/whenReadyFor.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/matches/XLogicTournament.h"
+#include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/XLogicFavorite.h"
+#include "rounds/choice/chooseRound.h"
+
+namespace matches {
+
+namespace {
+
+bool hasQuiver(const Uuid& archer) {
+    const auto user = XLogicUser::fetchIfExists(archer);
+    const auto setup = user ? user->fetchCurrentEquipConfig() : nullptr;
+    return setup && setup->quiver();
+}
+
+// Without the quiver no arrow has a number that a shot could keep, and slots with numbers would mislead.
+void removeNumbers(const XLogicRound& round) {
+    if (!round.isNumberedArrows()) return;
+    for (const auto& set : round.endSets()) {
+        set->numberedArrows = false;
+        set->save();
+    }
+    notices().transientWarning(tr("coach_withoutNumbers"), 3000);
+}
+
+void create(const CoachedRound& wanted, const Uuid& favoriteUUID) {
+    const auto favorite = fetch<XLogicFavorite>(favoriteUUID);
+    if (!favorite || !XLogicTournament::fetchTournamentIfExists(*wanted.tournament)) return refuse();
+    Transaction transaction;
+    const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
+        db().currentUserUUID, wanted.archer, wanted.tournament, favorite->categoryType);
+    const auto round = favorite->createRound(*event);
+    if (!hasQuiver(wanted.archer)) removeNumbers(*round);
+    transaction.commit();
+    Setting<std::optional<Uuid>>{"lastRoundUUID_" + std::string(wanted.archer->text())}.set(round->uuid);
+    (*wanted.made)(*round);
+}
+
+void chooseType(Scope& scope, const CoachedRound& wanted, XEnumCategoryType category) {
+    const auto take = [&scope, wanted, category](const Uuid& type, const RoundOptions& options) {
+        behindIndicator(scope, [=] {
+            create(wanted, XLogicFavorite::createFavoriteFromRoundType(*XLogicRoundType::fetchRoundType(type),
+                                                                       options, wanted.archer, category)
+                               ->uuid);
+        });
+    };
+    events::whenReadyFor(category, scope, [&scope, wanted, category, take] {
+        chooseRound(scope, category, {.archerUUID = wanted.archer, .callback = take});
+    });
+}
+
+void chooseCategory(Scope& scope, const CoachedRound& wanted, ui::Point under) {
+    std::vector<XDMultiButton::Button> buttons;
+    for (const auto& [name, caption, category] :
+         {std::tuple{"NEW_TARGET", "target", XEnumCategoryType::TARGET},
+          {"NEW_FIELD", "field", XEnumCategoryType::FIELD},
+          {"NEW_3D", "threeD", XEnumCategoryType::THREE_D}})
+        buttons.push_back({.buttonName = name,
+                           .callback =
+                               [&scope, wanted, category](const ui::Touch& touch) {
+                                   closePopup(*touch.target);
+                                   chooseType(scope, wanted, category);
+                               },
+                           .caption = tr(caption)});
+    notices().playSound("click");
+    nav().popup<XDBlockingMultiButton>(scope,
+                                       {.under = under, .row = {.buttons = buttons, .buttonSize = 50}});
+}
+
+}  // namespace
+
+void startCoachedRound(Scope& scope, const CoachedRound& wanted) {
+    notices().playSound("click");
+    nav().overlay(scope, route::OverlayFavoriteSelect{
+                             .callback = thenBehindIndicator(
+                                 scope, [wanted](const Uuid& favorite) { create(wanted, favorite); }),
+                             .showEventData = false,
+                             .archerUUID = wanted.archer,
+                             .noItemsText = tr("noFavoritesForArcherYet"),
+                             .newFavoriteCallback = scope.guard([&scope, wanted](ui::Point under) {
+                                 chooseCategory(scope, wanted, under);
+                             })});
+}
+
+}  // namespace matches

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace matches {
+
+void install();  // provides its screens
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+
+#include "XDCommon/lists/XDPickerItem.h"
+#include "base/Uuid.h"
+
+class XLogicNotification;
+class XLogicRound;
+
+// Somebody asks the archer to a match: they join or decline, and shoot once they have joined.
+class XDPickerItemNotification final : public XDPickerItem {
+public:
+    struct Invitation {
+        Required<Uuid> notification, currentUserUUID;
+        Required<std::function<void(const Uuid& match)>> onShootCallback;
+    };
+    XDPickerItemNotification(Invitation, const Options&);
+
+private:
+    void render() override;
+    void updateValues() override;
+    void derender() override;
+
+    Ptr<XLogicNotification> notification() const;  // nullptr: it has gone while the card shows
+    void join();
+    void decline();
+    void shoot() const;
+
+    const Invitation invitation_;
+    Ptr<XD> joinDecline_, shootButton_;  // one of them shows
+};

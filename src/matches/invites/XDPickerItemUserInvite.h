@@ -1,0 +1,36 @@
+#pragma once
+
+#include "XDCommon/lists/XDPickerItem.h"
+#include "base/Uuid.h"
+#include "data/enums.h"
+#include "data/sync/ServerLink.h"
+
+class XDButton;
+class XDText;
+
+// A friend whom the owner of a match invites, or asks no longer.
+class XDPickerItemUserInvite final : public XDPickerItem {
+public:
+    struct Invitation {
+        Required<Uuid> archer, match;
+        Required<XEnumArcherMatchStatus> status;
+    };
+    XDPickerItemUserInvite(Invitation, const Options&);
+
+private:
+    void render() override;
+    void updateValues() override;
+    void renderComplete() override { fadeIn(300); }
+    void derender() override;
+
+    void ask(bool (&send)(const Uuid& match, const Uuid& archer, Replies), const char* failureKey);
+    void showStatus(const std::string&);
+
+    Invitation invitation_;
+    bool isAsking_ = false;
+    Ptr<XDText> status_;
+    Ptr<XDButton> inviteButton_, uninviteButton_;  // one of them shows, or none
+};
+
+// Of a record of the service. One that this version does not know counts as not taking part.
+XEnumArcherMatchStatus invitationStatusIn(const Json& matchToArcherMap);

@@ -1,0 +1,60 @@
+#include "matches/invites/XDWidgetMatchInviteArchers.h"
+
+#include <map>
+#include <nlohmann/json.hpp>
+
+#include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "cloud/operations.h"
+#include "matches/invites/XDPickerItemUserInvite.h"
+#include "model/people/XLogicUser.h"
+#include "platform/widgets.h"
+
+XDWidgetMatchInviteArchers::XDWidgetMatchInviteArchers(const Route& route, ui::Size room)
+    : route_(route), room_(room) {
+    spinner_ = add(ui::spinner({room.w / 2, room.h / 3}));
+    const auto stop = [this] { std::exchange(spinner_, nullptr)->remove(); };
+    const auto show = [=, this](const Json& reply) {
+        stop();
+        const Json match = member<Json>(reply, "match").value_or(Json());
+        showArchers(member<Json>(match, "matchToArcherMaps").value_or(Json::array()));
+    };
+    const auto fail = [=](const Json*) {
+        stop();
+        return false;
+    };
+    if (!utilsCloud::fetchMatchAsOwner(route.matchUUID, {scope_, {.ok = show, .failed = fail}})) stop();
+}
+
+void XDWidgetMatchInviteArchers::showArchers(const Json& participants) {
+    constexpr double top = 10;
+    std::map<Uuid, XEnumArcherMatchStatus> statuses;
+    for (const Json& each : participants) {
+        const auto archer = Uuid::parse(member<std::string>(each, "archerUUID").value_or(""));
+        if (archer) statuses[*archer] = invitationStatusIn(each);
+    }
+    std::vector<Uuid> archers;
+    for (const auto& archer : XLogicUser::fetchUser(route_.currentUserUUID)->fetchRelatedArchers())
+        archers.push_back(archer->uuid);
+
+    const auto makeRow = [this, statuses](const Uuid& archer, const XDPickerItem::Options& card) {
+        const auto known = statuses.find(archer);
+        return std::make_shared<XDPickerItemUserInvite>(
+            XDPickerItemUserInvite::Invitation{
+                archer, route_.matchUUID,
+                known == statuses.end() ? XEnumArcherMatchStatus::UNJOINED : known->second},
+            card);
+    };
+    const auto click = [](XDPickerItem&) { notices().playSound("click"); };
+    appendItem<XDPickerVerticalCardsSimple<Uuid>>(
+        {.maxWidth = room_.w,
+         .maxHeight = room_.h - top,
+         .dataObjects = archers,
+         .pickerItemConstructor = makeRow,
+         .pickerItemOptions = {.maxWidth = room_.w - 12, .style = styles::grayCardNonHighlighting},
+         .onItemSelect = click,
+         .onItemReselect = click,
+         .noPickerItemsMessage = tr("matchInvite_noFriends")},
+        {.y = top});
+}

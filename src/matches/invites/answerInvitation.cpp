@@ -1,0 +1,63 @@
+#include "matches/invites/answerInvitation.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "cloud/UtilsCloud.h"
+#include "cloud/operations.h"
+#include "model/matches/utilsMatch.h"
+#include "model/scoring/XLogicRound.h"
+
+namespace {
+
+// Held by each step that can still lead to the success. When the last of them is let go, it has failed.
+class Attempt {
+public:
+    Attempt(Scope& owner, const std::function<void()>& failed)
+        : failed_(owner.guard([&owner, failed] {
+              if (failed) owner.after(0, failed);
+          })) {}
+    ~Attempt() {
+        if (failed_) failed_();
+    }
+    void succeeded() { failed_ = nullptr; }
+
+private:
+    std::function<void()> failed_;
+};
+
+// The answer counts on this device even if the one who asked has gone.
+void sendAndPull(bool (&send)(const Uuid&, Replies), const Uuid& match,
+                 std::function<void(const Json& reply)> pulled) {
+    const auto pull = [pulled](const Json& reply) {
+        const auto go = [pulled, reply] { pulled(reply); };
+        cloudClient().syncMirrorWithCloud(false, {.changes = go, .noChanges = go});
+    };
+    send(match, {appScope(), {.ok = pull}});
+}
+
+}  // namespace
+
+void utilsMatch::join(Scope& owner, const Joining& joining) {
+    const auto attempt = std::make_shared<Attempt>(owner, joining.failCallback);
+    const auto build = [attempt, archer = *joining.archerUUID,
+                        succeeded = owner.guard(joining.successCallback)](const Json& reply) {
+        const Json match = member<Json>(reply, "match").value_or(Json());
+        const auto tournament = Uuid::parse(member<std::string>(match, "tournamentUUID").value_or(""));
+        const auto round = tournament ? buildEventAndRound(*tournament, match, archer) : nullptr;
+        if (!round) return notices().transientWarning(tr("utilsMatch_cannotBuild"), 3000, true);
+        attempt->succeeded();
+        succeeded(*round);
+    };
+    sendAndPull(utilsCloud::joinMatch, joining.matchUUID, build);
+}
+
+void utilsMatch::decline(Scope& owner, const Declining& declining) {
+    const auto attempt = std::make_shared<Attempt>(owner, declining.failCallback);
+    const auto finish = [attempt, succeeded = owner.guard(declining.successCallback)](const Json&) {
+        attempt->succeeded();
+        succeeded();
+    };
+    sendAndPull(utilsCloud::declineMatchInvite, declining.matchUUID, finish);
+}

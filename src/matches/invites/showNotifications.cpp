@@ -1,0 +1,71 @@
+#include "matches/invites/showNotifications.h"
+
+#include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
+#include "app/Navigation.h"
+#include "app/routes/events.h"
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "cloud/UtilsCloud.h"
+#include "data/XLogicDatabase.h"
+#include "display/popups/XDBlockingPopup.h"
+#include "matches/invites/XDPickerItemNotification.h"
+#include "model/matches/XLogicNotification.h"
+#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/XLogicRound.h"
+
+namespace {
+
+void gotoRoundOf(const Uuid& match) {
+    const auto event = XLogicEvent::fetchEventContainingMatch(match);
+    if (!event) return;
+    std::optional<Uuid> last;
+    for (const auto& round : event->rounds())
+        if (round->matchUUID == match) last = round->uuid;
+    if (!last) return;
+    notices().playSound("forwardButton");
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID,
+                                      .once = {.event = event->uuid, .round = last, .refresh = true}});
+}
+
+void click(XDPickerItem& card) {
+    notices().playSound("click");
+    card.myPicker()->scrollToItemIfNotVisible(card);
+}
+
+Ptr<Component> invitations(double width, double height) {
+    const auto list = std::make_shared<XD>();
+    const auto shoot = [content = std::weak_ptr<XD>(list)](const Uuid& match) {
+        if (const auto shown = content.lock()) closePopup(*shown);
+        gotoRoundOf(match);
+    };
+    const auto makeCard = [shoot](const Uuid& notification, const XDPickerItem::Options& card) {
+        return std::make_shared<XDPickerItemNotification>(
+            XDPickerItemNotification::Invitation{notification, db().currentUserUUID, shoot}, card);
+    };
+    std::vector<Uuid> uuids;
+    for (const auto& notification : XLogicNotification::fetchNotifications(db().currentUserUUID))
+        uuids.push_back(notification->uuid);
+    list->appendItem<XDPickerVerticalCardsSimple<Uuid>>(
+        {.maxWidth = width,
+         .maxHeight = height,
+         .dataObjects = uuids,
+         .pickerItemConstructor = makeCard,
+         .pickerItemOptions = {.maxHeight = 50, .style = styles::grayCardNonHighlighting},
+         .includeScrollBar = false,
+         .onItemSelect = click,
+         .onItemReselect = click,
+         .noPickerItemsMessage = tr("noNotifications")});
+    return list;
+}
+
+}  // namespace
+
+void showNotifications(Scope& owner) {
+    // Until all has come, the match of a new invitation may still be on its way.
+    if (cloudClient().isInStep()) XLogicNotification::deleteStale(db().currentUserUUID);
+    nav().popup<XDBlockingPopup>(owner, {.padding = 8,
+                                         .title = tr("notifications"),
+                                         .userUUID = db().currentUserUUID,
+                                         .contentBuilder = invitations,
+                                         .contentWidthAdjustment = -2});
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/json.h"
+#include "display/XDisplayItem.h"
+#include "matches/standings/standings.h"
+
+class XDPickerVertical;
+class XLogicMatch;
+
+// The standings of a match as a plain table with rows of one height.
+class XDisplayMatchStandings final : public XDisplayItem {
+public:
+    struct Options {
+        Required<double> width, height;
+        Required<std::function<void(const Json& round)>> selectedCallback;  // at a second tap on its row
+        std::function<void(const std::string& order)> sorted{};             // another order was chosen
+    };
+    explicit XDisplayMatchStandings(Options options) : options_(std::move(options)) {}
+
+    void updateScores(const Ptr<XLogicMatch>&);  // asks the service
+    void switchSortOrder();
+
+private:
+    void renderScores();
+
+    const Options options_;
+    Ptr<XLogicMatch> match_;  // that the rows are of
+    std::vector<Ptr<const Json>> rounds_;
+    Ptr<XDPickerVertical> table_;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "base/Scope.h"
+#include "base/json.h"
+
+namespace matches {
+
+void showRoundOf(Scope& owner, const Json& round);  // of the standings: its summary, in a pop-up
+
+}

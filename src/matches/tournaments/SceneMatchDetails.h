@@ -1,0 +1,25 @@
+#pragma once
+
+#include "app/routes/matches.h"
+#include "display/buttons/XDisplayMenuButton.h"
+#include "display/scenes/PaperScene.h"
+
+// A match, which the archer joins here and then shoots.
+class SceneMatchDetails final : public PaperScene<route::SceneMatchDetails> {
+public:
+    SceneMatchDetails();
+
+    void open(const Route&) override;
+
+private:
+    void renderMatch();
+    void join();
+    void joined(const Uuid& match);
+    void shoot() const;
+
+    Ptr<XLogicMatch> match_;
+    Ptr<XDisplayMenuButton> joinButton_, shootButton_;  // one of them shows
+    Ptr<XD> content_;
+    bool isJoining_ = false;
+    double contentY_ = 0;
+};

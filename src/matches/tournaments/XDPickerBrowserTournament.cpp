@@ -1,0 +1,90 @@
+#include "matches/tournaments/XDPickerBrowserTournament.h"
+
+#include "base/Notices.h"
+#include "model/matches/XLogicTournament.h"
+#include "model/scoring/XLogicEvent.h"
+#include "rounds/cards/ArcherScoringState.h"
+
+XDPickerBrowserTournament::XDPickerBrowserTournament(Options options)
+    : options_(std::move(options)),
+      editor_({.archer = options_.currentArcherUUID,
+               .eventAdded = [](const XLogicEvent&) {},
+               .roundAdded = [this](const XLogicRound& round) { insertNewRound(round); },
+               .changed = [this] { update(); },
+               .moved = [](const Uuid&) {},
+               .deleted =
+                   [this](const Uuid& record) {
+                       const auto scoring = scoringStateOf(options_.currentArcherUUID);
+                       if (scoring.get().roundUUID == record) scoring.set({});
+                       tree_->deleteCard(record);
+                   }}) {
+    const auto score = [this](BrowserCard& card, const Uuid& endSet) { dispatch(card, endSet, {}); };
+    host_ = std::make_shared<XDPickerItemTournament::Host>(XDPickerItemTournament::Host{
+        .rounds = {.currentArcherUUID = options_.currentArcherUUID,
+                   .onDispatchToEndSetCallback = score,
+                   .deleteRoundCallback = [this](const Uuid& round) { editor_.deleteRound(round); }},
+        .addRoundCallback = options_.addRoundCallback});
+
+    XDPickerItem::List cards;
+    for (const auto& tournament : sortTournaments(options_.tournaments, options_.sortOrder->get()))
+        cards.push_back(cardOf(tournament));
+    tree_ = appendItem<CardTree>({.maxWidth = options_.maxWidth,
+                                  .maxHeight = options_.maxHeight,
+                                  .archer = options_.currentArcherUUID,
+                                  .cards = std::move(cards),
+                                  .leafChosen = [this](BrowserCard& leaf) { visit(leaf); },
+                                  .whenEmpty = options_.whenEmpty});
+}
+
+Ptr<XDPickerItemTournament> XDPickerBrowserTournament::cardOf(const Ptr<XLogicTournament>& tournament) const {
+    const auto card = std::make_shared<XDPickerItemTournament>(tournament, options_.maxWidth - 10, host_);
+    if (scoringStateOf(options_.currentArcherUUID).get().tournamentUUID == tournament->uuid)
+        card->addHighlight();
+    return card;
+}
+
+void XDPickerBrowserTournament::switchSortOrder() {
+    const SortOrder order = reversed(options_.sortOrder->get());
+    options_.sortOrder->set(order);
+    tree_->closeAll();
+    tree_->sortItems(order == SortOrder::Increasing ? XDPickerItemTournament::sortIncreasing
+                                                    : XDPickerItemTournament::sortDecreasing);
+    notices().playSound("sort");
+    if (options_.sortCallback) options_.sortCallback();
+}
+
+void XDPickerBrowserTournament::insertNewRound(const XLogicRound& round) {
+    const auto event = round.event();
+    const auto tournament =
+        event ? XLogicTournament::fetchTournamentIfExists(event->tournamentUUID) : nullptr;
+    if (!tournament) return;
+    auto card = tree_->find(tournament->uuid);
+    if (!card) tree_->insertItem(card = cardOf(tournament), 1);
+    tree_->selectAndOpen(*card);
+    tree_->update();
+    card->refresh();
+    if (const auto added = tree_->find(round.uuid)) tree_->select(*added);
+}
+
+void XDPickerBrowserTournament::tournamentDeleted(const Uuid& tournament) {
+    tree_->deleteCard(tournament);
+}
+
+void XDPickerBrowserTournament::resume() {
+    tree_->update();
+    tree_->resume();
+}
+
+// The way down to what is being scored stays marked.
+void XDPickerBrowserTournament::dispatch(BrowserCard& card, const Uuid& endSet,
+                                         const std::optional<Uuid>& end) {
+    if (!options_.onDispatchToEndSetCallback) return;
+    tree_->clearHighlights();
+    for (XDPickerItem* each = end ? card.parentPicker() : &card; each; each = each->parentPicker())
+        each->addHighlight();
+    options_.onDispatchToEndSetCallback(endSet, end);
+}
+
+void XDPickerBrowserTournament::visit(BrowserCard& leaf) {
+    if (const auto end = XLogicEnd::fetchEndIfExists(leaf.uuid)) dispatch(leaf, end->setUUID, end->uuid);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "rounds/cards/BrowserCard.h"
+#include "rounds/cards/RoundCardHost.h"
+
+class XLogicTournament;
+
+// A tournament. One that a coach holds opens into the rounds of one archer, any other into its matches.
+class XDPickerItemTournament final : public BrowserCard {
+public:
+    struct Host {
+        RoundCardHost rounds;
+        std::function<void(const Uuid&)> addRoundCallback{};  // none: there is no row for it
+    };
+    XDPickerItemTournament(Ptr<XLogicTournament>, double width, Ptr<const Host>);
+
+    // For a list that holds only tournaments.
+    static bool sortIncreasing(const XDPickerItem&, const XDPickerItem&);
+    static bool sortDecreasing(const XDPickerItem& a, const XDPickerItem& b) { return sortIncreasing(b, a); }
+
+    void expand() override;
+    void unexpand() override;
+
+private:
+    std::string preTitle() const override;
+    CardContent content() override;
+    Tray tray() override;
+    List childCards() const override;
+
+    Ptr<XLogicTournament> tournament() const;  // as it is now; what the service has listed need not be here
+    void handleEditName();
+    void handleConfig();
+
+    const Ptr<XLogicTournament> given_;
+    const Ptr<const Host> host_;
+};

@@ -1,0 +1,90 @@
+#include "menu/CountBadges.h"
+
+#include "XDCommon/buttons/XDButton.h"
+#include "data/conversations.h"
+#include "data/signals.h"
+#include "model/matches/XLogicNotification.h"
+#include "model/people/XLogicMessage.h"
+#include "model/people/XLogicRelation.h"
+#include "model/people/XLogicUser.h"
+
+namespace menu {
+
+struct CountBadges::Kind {
+    std::string_view button;
+    const char *name, *image;
+    bool isAtTop;  // right; else at the bottom left
+    int (*count)(const Uuid& user);
+};
+
+namespace {
+
+struct Place final : XD {
+    explicit Place(double edge) : edge(edge) {}
+    ui::Size measure() const override { return {edge, edge}; }
+    const double edge;
+};
+
+template <XEnumUserType sender>
+int unreadFrom(const Uuid& user) {
+    return unreadMessageFromUsersOfType(user, sender);
+}
+template <XEnumRelationType type>
+int requestsOf(const Uuid& user) {
+    return XLogicRelation::pendingRelationRequests(user, type);
+}
+
+}  // namespace
+
+// clang-format off
+const CountBadges::Kind CountBadges::kinds[] = {
+    {"COACH",   "COACH_MESSAGES",  "icons/message.png",        true,  unreadFrom<XEnumUserType::COACH>},
+    {"COACH",   "COACH_REQUESTS",  "qelIcons/countBubble.png", false, requestsOf<XEnumRelationType::ARCHER_COACH>},
+    {"ARCHERS", "ARCHER_MESSAGES", "icons/message.png",        true,  unreadFrom<XEnumUserType::ARCHER>},
+    {"ARCHERS", "FRIEND_REQUESTS", "qelIcons/countBubble.png", false, requestsOf<XEnumRelationType::ARCHER_ARCHER>},
+    {"NOTIFICATIONS", "INVITATIONS", "qelIcons/countBubble.png", true, XLogicNotification::unreadNotificationCount},
+};
+// clang-format on
+
+Ptr<XD> CountBadges::on(const Ptr<XDButton>& button, std::string_view name, double edge) {
+    constexpr double size = 30, inset = 7;
+    const auto place = std::make_shared<Place>(edge);
+    place->appendItem(button);
+    for (const Kind& kind : kinds) {
+        if (kind.button != name) continue;
+        const auto view = place->add(
+            ui::group({.x = kind.isAtTop ? edge - inset : inset, .y = kind.isAtTop ? inset : edge - inset}));
+        view->name = kind.name;
+        view->overlapsOnPurpose = true;
+        view->set(ui::Prop::Alpha, .85);
+        view->add(ui::image({.file = {kind.image}, .size = ui::Size{size, size}}))->set(ui::Prop::Alpha, .7);
+        const auto count = view->add(ui::text(
+            {.at = {0, kind.isAtTop ? -2. : 0.}, .font = BoldFontName, .fontSize = 10, .color = "BLACK"}));
+        badges_.push_back({&kind, view, count});
+    }
+    return place;
+}
+
+void CountBadges::follow(Scope& scope) {
+    update();
+    update_ = Timer::None;
+    recordChanged.connect(scope, [this, &scope](const RecordChange& change) {
+        if (update_ != Timer::None ||
+            !change.is<XLogicMessage, XLogicRelation, XLogicUser, XLogicNotification>())
+            return;
+        update_ = scope.afterOpen(0, [this] {
+            update_ = Timer::None;
+            update();
+        });
+    });
+}
+
+void CountBadges::update() const {
+    for (const Badge& badge : badges_) {
+        const int count = badge.kind->count(db().currentUserUUID);
+        badge.view->visible(count > 0);
+        badge.count->text(std::to_string(count));
+    }
+}
+
+}  // namespace menu

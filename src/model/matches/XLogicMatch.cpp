@@ -1,0 +1,163 @@
+#include "model/matches/XLogicMatch.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "base/Error.h"
+#include "base/text/validate.h"
+#include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
+#include "base/tr.h"
+#include "data/XLogicSyslog.h"
+#include "model/matches/XLogicTournament.h"
+#include "model/rounds/XLogicRoundType.h"
+
+namespace {
+
+// On its way to the service, which keeps it: once it is there, its row goes.
+class Participation final : public XLogicSyncable {
+public:
+    const char* table() const override { return "matchToArcherMap"; }
+
+    Uuid archerUUID, matchUUID;
+    XEnumArcherMatchStatus status = XEnumArcherMatchStatus::INVITED;
+
+protected:
+    void baseColumns(Columns& column) override { column("ownerUUID", ownerUUID, Once); }
+    void columns(Columns& column) override {
+        column("archerUUID", archerUUID, Once);
+        column("matchUUID", matchUUID, Once);
+        column("status", status, Once);
+    }
+};
+
+std::optional<XLogicMatch::ParticipationCounts> countsIn(const Json& record) {
+    const auto counts = record.find("participationCounts");
+    if (counts == record.end() || !counts->is_object()) return {};
+    return XLogicMatch::ParticipationCounts{.invited = member<int>(*counts, "invitedCount").value_or(0),
+                                            .joined = member<int>(*counts, "joinedCount").value_or(0)};
+}
+
+std::optional<XEnumArcherMatchStatus> associationIn(const Json& record) {
+    const auto association = record.find("archerAssociation");
+    if (association == record.end() || !association->is_object()) return {};
+    return findEnum<XEnumArcherMatchStatus>(member<std::string>(*association, "status").value_or(""));
+}
+
+}  // namespace
+
+Ptr<XLogicMatch> XLogicMatch::fetchMatchIfExists(const std::optional<Uuid>& uuid) {
+    return fetch<XLogicMatch>(uuid);
+}
+
+bool XLogicMatch::doesMatchHaveRound(const Uuid& uuid) {
+    return db()
+        .first<int>(R"(SELECT 1 FROM round JOIN "match" ON "match".uuid=round.matchUUID
+                       WHERE round.matchUUID=:uuid LIMIT 1)",
+                    {{"uuid", uuid}})
+        .has_value();
+}
+
+std::string XLogicMatch::nextName() {
+    return "Match #" + std::to_string(*db().first<int>(R"(SELECT ifnull(max(rowid), 0)+1 FROM "match")"));
+}
+
+Ptr<XLogicMatch> XLogicMatch::createMatch(const XLogicTournament& tournament, const XLogicRoundType& type,
+                                          const RoundOptions& options, XEnumCategoryType category) {
+    if (!tournament.isPublished) throw Error("A match is published only in a published tournament.");
+    const auto match = create<XLogicMatch>();
+    match->tournamentUUID = tournament.uuid;
+    match->roundTypeUUID = type.uuid;
+    match->scoringStyleUUID =
+        options.scoringStyleUUID ? options.scoringStyleUUID : type.defaultScoringStyleUUID;
+    match->startDate = match->endDate = Clock::epoch();
+    match->isPublished = match->isShootingEnabled = true;
+    RoundOptions agreed = options;
+    agreed.scoringStyleUUID = match->scoringStyleUUID;
+    agreed.categoryType = category;
+    match->options_ = agreed.toJson().dump();
+
+    match->name = nextName();
+    match->save();
+    return match;
+}
+
+void XLogicMatch::stateParticipants(const std::vector<Uuid>& invited) const {
+    const auto state = [this](const Uuid& archer, XEnumArcherMatchStatus status) {
+        Participation participation;
+        participation.archerUUID = archer;
+        participation.matchUUID = uuid;
+        participation.status = status;
+        participation.save();
+    };
+    Transaction transaction;
+    state(ownerUUID, XEnumArcherMatchStatus::JOINED);
+    for (const Uuid& archer : invited) state(archer, XEnumArcherMatchStatus::INVITED);
+    transaction.commit();
+}
+
+Ptr<XLogicMatch> XLogicMatch::populateFauxMatch(const Json& record) try {
+    auto match = std::make_shared<XLogicMatch>();
+    match->fill(record);
+    match->participationCounts = countsIn(record);
+    match->archerAssociation = associationIn(record);
+    if (match->roundTypeUUID && !match->roundType()) {
+        const auto type = record.find("roundType");
+        match->shownType_ = type == record.end() ? nullptr : XLogicRoundType::populateFauxItem(*type);
+        if (!match->shownType_) throw Error("its round type is unknown here, and did not come with it");
+    }
+    return match;
+} catch (const Error& misfit) {
+    XLogicSyslog::error(std::string("A match of the service is left out: ") + misfit.what());
+    return nullptr;
+}
+
+void XLogicMatch::columns(Columns& column) {
+    column("name", name);
+    column("description", description);
+    column("tournamentUUID", tournamentUUID, Once);
+    column("startDate", startDate);
+    column("endDate", endDate);
+    column("roundTypeUUID", roundTypeUUID);
+    column("scoringStyleUUID", scoringStyleUUID);
+    column("options", options_);
+    column("maxArchers", maxArchers);
+    column("isPublished", isPublished);
+    column("isShootingEnabled", isShootingEnabled);
+}
+
+void XLogicMatch::save() {
+    name = validate::trimName(name).text;
+    if (description) description = validate::doTrim(*description, validate::maxLengthDescription).text;
+    endDate = std::max(endDate, startDate);
+    XLogicSyncable::save();
+}
+
+Ptr<XLogicRoundType> XLogicMatch::roundType() const {
+    return shownType_ ? shownType_ : XLogicRoundType::fetchRoundTypeIfExists(roundTypeUUID);
+}
+
+RoundOptions XLogicMatch::options() const {
+    return RoundOptions::fromJson(SqlValue(options_).as<Json>());
+}
+
+std::string XLogicMatch::getDescriptionString() const {
+    return description.value_or(tr("xlTournament_noDescription"));
+}
+
+std::string XLogicMatch::getStartDateString() const {
+    return utilsDate::formatted(startDate, utilsDate::dayPattern);
+}
+
+std::string XLogicMatch::getEndDateString() const {
+    return utilsDate::formatted(endDate, utilsDate::dayPattern);
+}
+
+std::vector<Ptr<XLogicMatch>> sortMatches(std::vector<Ptr<XLogicMatch>> matches, SortOrder order) {
+    const bool isDecreasing = order == SortOrder::Decreasing;
+    if (!isDecreasing) std::ranges::reverse(matches);  // they come with the newest first
+    std::ranges::stable_sort(matches, [isDecreasing](const auto& one, const auto& other) {
+        return isDecreasing ? one->startDate > other->startDate : one->startDate < other->startDate;
+    });
+    return matches;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/XLogicSyncable.h"
+#include "data/enums.h"
+
+class XLogicUser;
+
+// Two or three archers who shoot a round together. Teams come from the service.
+class XLogicTeam final : public XLogicSyncable {
+public:
+    static Ptr<XLogicTeam> fetchTeam(const std::optional<Uuid>&);  // or nullptr
+
+    const char* table() const override { return "team"; }
+
+    std::string getDisplayString() const { return name; }
+    std::vector<Uuid> memberUUIDs() const;         // all, as they joined
+    std::vector<Ptr<XLogicUser>> archers() const;  // those that are on this device, as they joined
+
+    std::string name;
+    XEnumTeamType teamTypeEnum = XEnumTeamType::ARCHER_2;
+
+protected:
+    void columns(Columns&) override;
+};

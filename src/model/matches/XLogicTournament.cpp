@@ -1,0 +1,173 @@
+#include "model/matches/XLogicTournament.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "base/Error.h"
+#include "base/text/validate.h"
+#include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
+#include "base/tr.h"
+#include "data/XLogicSyslog.h"
+#include "data/keys.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "model/matches/XLogicMatch.h"
+#include "model/people/XLogicLocation.h"
+#include "model/scoring/XLogicEvent.h"
+
+namespace {
+
+// They are written as rows: none of them is held back by the lock of another device. One that is being scored
+// goes on being the same object.
+template <class T>
+void giveToEvents(const XLogicTournament& tournament, const std::string& column, T XLogicEvent::*field,
+                  const T& value) {
+    if (!tournament.isCoachEvent()) return;
+    db().run("UPDATE event SET " + column + "=:value WHERE tournamentUUID=:tournament",
+             {{"value", value}, {"tournament", tournament.uuid}});
+    Query events("SELECT uuid, ownerUUID FROM event WHERE tournamentUUID=:tournament",
+                 {{"tournament", tournament.uuid}});
+    while (events.next()) {
+        const auto event = events[0].as<Uuid>();
+        if (const auto shared = db().cached("event", event))
+            static_cast<XLogicEvent&>(*shared).*field = value;
+        if (events[1].as<Uuid>() == db().currentUserUUID) changeLog().saveTableRecord("event", event, false);
+    }
+}
+
+}  // namespace
+
+Ptr<XLogicTournament> XLogicTournament::fetchTournamentIfExists(const std::optional<Uuid>& uuid) {
+    return fetch<XLogicTournament>(uuid);
+}
+
+std::string XLogicTournament::nextName(const std::string& prefix) {
+    const auto row = db().first<int>("SELECT ifnull(max(rowid), 0)+1 FROM tournament");
+    return (prefix.empty() ? tr("tournament") : prefix) + " #" + std::to_string(*row);
+}
+
+Ptr<XLogicTournament> XLogicTournament::createTournament(const Options& options) {
+    const auto tournament = create<XLogicTournament>();
+    tournament->tournamentTypeEnum = options.type;
+    tournament->participationPolicyEnum = options.policy.value_or(keys::lastParticipationPolicy.get());
+    tournament->locationUUID = options.locationUUID && fetch<XLogicLocation>(*options.locationUUID)
+                                   ? *options.locationUUID
+                                   : keys::getLastLocationUUID();
+    tournament->startDate = tournament->endDate = Clock::epoch();
+    tournament->name = nextName(options.namePrefix);
+    tournament->save();
+    return tournament;
+}
+
+std::vector<Ptr<XLogicTournament>> XLogicTournament::fetchCoachEvents() {
+    return load<XLogicTournament>(
+        "tournamentType=:type AND ownerUUID=:user ORDER BY startDate DESC, rowid DESC",
+        {{"type", XEnumTournamentType::COACH_EVENT}, {"user", db().currentUserUUID}}, Sharing::Shared);
+}
+
+Ptr<XLogicTournament> XLogicTournament::populateFauxTournament(const Json& record) try {
+    auto tournament = std::make_shared<XLogicTournament>();
+    tournament->fill(record);
+    if (const auto place = record.find("location"); place != record.end() && place->is_object()) {
+        tournament->shownLocation_ = std::make_shared<XLogicLocation>();
+        tournament->shownLocation_->fill(*place);
+    }
+    if (const auto matches = record.find("matches"); matches != record.end() && matches->is_array())
+        for (const Json& each : *matches)
+            if (auto match = XLogicMatch::populateFauxMatch(each))
+                tournament->shown_.push_back(std::move(match));
+    return tournament;
+} catch (const Error& misfit) {
+    XLogicSyslog::error(std::string("A tournament of the service is left out: ") + misfit.what());
+    return nullptr;
+}
+
+void XLogicTournament::columns(Columns& column) {
+    column("name", name);
+    column("description", description);
+    column("startDate", startDate);
+    column("endDate", endDate);
+    column("locationUUID", locationUUID);
+    column("participationPolicy", participationPolicyEnum);
+    column("tournamentType", tournamentTypeEnum);
+    column("maxArchers", maxArchers);
+    column("isPublished", isPublished);
+    column("isRegistrationOpen", isRegistrationOpen);
+}
+
+void XLogicTournament::save() {
+    name = validate::trimName(name).text;
+    if (description) description = validate::doTrim(*description, validate::maxLengthDescription).text;
+    endDate = std::max(endDate, startDate);
+    Transaction transaction;
+    XLogicSyncable::save();
+    if (locationUUID) keys::setLastLocationUUID(*locationUUID);
+    keys::lastParticipationPolicy.set(participationPolicyEnum);
+    transaction.commit();
+}
+
+void XLogicTournament::publish() {
+    isPublished = true;
+    save();
+}
+
+void XLogicTournament::setName(const std::string& newName) {
+    Transaction transaction;
+    name = newName;
+    save();
+    giveToEvents(*this, "name", &XLogicEvent::name, name);
+    transaction.commit();
+}
+
+void XLogicTournament::setLocation(const Uuid& place) {
+    if (place == locationUUID) return;
+    Transaction transaction;
+    locationUUID = place;
+    save();
+    giveToEvents(*this, "locationUUID", &XLogicEvent::locationUUID, place);
+    transaction.commit();
+}
+
+void XLogicTournament::deleteCascadeAll() {
+    if (!isCoachEvent()) throw Error("Cannot delete tournament ... expecting a tournamentType_COACH_EVENT");
+    const auto self = shared_from_this();
+    Transaction transaction;
+    XLogicEvent::eraseEventsAt(uuid);
+    if (!isErased()) erase();
+    transaction.commit();
+}
+
+void XLogicTournament::eraseMatches() {
+    for (const auto& match : matches()) match->erase();
+}
+
+std::vector<Ptr<XLogicMatch>> XLogicTournament::matches() const {
+    if (isReadOnly) return shown_;
+    return load<XLogicMatch>("tournamentUUID=:uuid ORDER BY rowid DESC", {{"uuid", uuid}}, Sharing::Shared);
+}
+
+Ptr<XLogicLocation> XLogicTournament::location() const {
+    return shownLocation_ ? shownLocation_ : fetch<XLogicLocation>(locationUUID);
+}
+
+std::string XLogicTournament::getDescriptionString() const {
+    return description.value_or(tr("xlTournament_noDescription"));
+}
+
+std::string XLogicTournament::getStartDateString() const {
+    return utilsDate::formatted(startDate, utilsDate::dayPattern);
+}
+
+std::string XLogicTournament::getEndDateString() const {
+    return utilsDate::formatted(endDate, utilsDate::dayPattern);
+}
+
+std::vector<Ptr<XLogicTournament>> sortTournaments(std::vector<Ptr<XLogicTournament>> tournaments,
+                                                   SortOrder order) {
+    std::ranges::stable_sort(tournaments, [order](const auto& one, const auto& other) {
+        const auto ofOne = std::tie(one->startDate, one->name),
+                   ofOther = std::tie(other->startDate, other->name);
+        return order == SortOrder::Decreasing ? ofOne > ofOther : ofOne < ofOther;
+    });
+    return tournaments;
+}

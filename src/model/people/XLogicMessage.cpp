@@ -1,0 +1,38 @@
+#include "model/people/XLogicMessage.h"
+
+#include "base/Error.h"
+#include "base/text/validate.h"
+#include "data/sync/serverDeletions.h"
+
+Ptr<XLogicMessage> XLogicMessage::newFor(const Uuid& toUUID, XEnumMessageType type) {
+    const auto message = create<XLogicMessage>();
+    message->uuid = utilsUUID::getUUID();
+    message->ownerUUID = message->fromUUID = db().currentUserUUID;
+    message->toUUID = toUUID;
+    message->messageTypeEnum = type;
+    return message;
+}
+
+void XLogicMessage::save() {
+    if (!isNew() && !isErased()) throw Error("Update Message not supported yet");
+    if (toUUID.isEmpty()) throw Error("Creating a new Message requires the toUUID to be provided");
+    content = validate::doTrim(content, validate::maxLengthMessage).text;
+    XLogicSyncable::save();
+}
+
+void XLogicMessage::erase() {
+    const auto self = weak_from_this().lock();
+    Transaction transaction;
+    deleteAssociatedMediaFiles(uuid);
+    XLogicSyncable::erase();
+    transaction.commit();
+}
+
+void XLogicMessage::columns(Columns& column) {
+    column("fromUUID", fromUUID, Once);
+    column("toUUID", toUUID, Once);
+    column("isRead", isRead_, Once);
+    column("content", content, Once);
+    column("mediaUUID", mediaUUID, Once);
+    column("messageType", messageTypeEnum, Once);
+}

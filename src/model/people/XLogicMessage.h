@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "data/XLogicSyncable.h"
+#include "data/enums.h"
+
+// A short text, with at most one picture, to another user or to everybody in a match. It is stored once and
+// never changed; its sender may delete it. "data/conversations.h" finds the messages of a conversation.
+class XLogicMessage final : public XLogicSyncable {
+public:
+    // Unsaved, from the current user. It has its identifier already, so that a picture can belong to it.
+    static Ptr<XLogicMessage> newFor(const Uuid& toUUID, XEnumMessageType);
+
+    const char* table() const override { return "message"; }
+    void save() override;
+    void erase() override;  // with its picture
+
+    Uuid fromUUID, toUUID;
+    std::string content;
+    std::optional<Uuid> mediaUUID;
+    XEnumMessageType messageTypeEnum = XEnumMessageType::TO_USER;
+
+protected:
+    void columns(Columns&) override;
+
+private:
+    bool isRead_ = true;  // by its sender; from then on it is a matter of this device's conversations
+};

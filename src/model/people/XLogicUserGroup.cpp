@@ -1,0 +1,76 @@
+#include "model/people/XLogicUserGroup.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "base/Error.h"
+#include "base/storage/Store.h"
+#include "base/text/alphabetical.h"
+#include "base/tr.h"
+
+namespace {
+
+constexpr const char* shownGroups = "enabledArcherGroupUUIDs";
+
+}  // namespace
+
+Ptr<XLogicUserGroup> XLogicUserGroup::fetchUserGroup(const Uuid& uuid) {
+    if (auto group = fetch<XLogicUserGroup>(uuid)) return group;
+    throw Error("Could not locate the XLogicUserGroup for uuid: " + std::string(uuid.text()));
+}
+
+std::optional<std::string> XLogicUserGroup::refusalOf(const Look& look,
+                                                      const std::optional<Uuid>& currentGroup,
+                                                      const Uuid& relation) {
+    if (look.name.empty()) return tr("xlArcherGroup_nameCannotBeEmpty");
+    const auto others = load<XLogicUserGroup>(
+        "uuid IN (SELECT userGroupUUID FROM userGroupMap WHERE relationUUID=:relation) ORDER BY rowid",
+        {{"relation", relation}});
+    for (const auto& other : others) {
+        if (other->uuid == currentGroup) continue;
+        if (alphabetical(other->name) == alphabetical(look.name))
+            return tr("xlArcherGroup_groupNameInUse", look.name);
+        if (other->iconTypeEnum == look.shape && other->iconColorEnum == look.color)
+            return tr("xlArcherGroup_shapeColorInUse", look.name);
+    }
+    return {};
+}
+
+void XLogicUserGroup::save() {
+    const bool wasNew = isNew();
+    XLogicSyncable::save();
+    if (wasNew) setVisibility(true);
+}
+
+void XLogicUserGroup::erase() {
+    XLogicSyncable::erase();
+    setVisibility(false);
+}
+
+bool XLogicUserGroup::getVisibility() const {
+    const Json shown = settings().get(shownGroups);
+    return shown.is_array() && std::ranges::find(shown, Json(uuid.text())) != shown.end();
+}
+
+void XLogicUserGroup::setVisibility(bool isVisible) {
+    if (getVisibility() == isVisible) return;
+    Json shown = settings().get(shownGroups);
+    if (!shown.is_array()) shown = Json::array();
+    if (isVisible)
+        shown.push_back(uuid.text());
+    else
+        shown.erase(std::remove(shown.begin(), shown.end(), Json(uuid.text())), shown.end());
+    settings().set(shownGroups, std::move(shown));
+    settings().save();
+}
+
+void XLogicUserGroup::columns(Columns& column) {
+    column("name", name);
+    column("iconTypeEnum", iconTypeEnum);
+    column("iconColorEnum", iconColorEnum);
+}
+
+void XLogicUserGroupMap::columns(Columns& column) {
+    column("userGroupUUID", userGroupUUID, Once);
+    column("relationUUID", relationUUID, Once);
+}

@@ -1,0 +1,61 @@
+#include "reports/exports/XLogicCSV.h"
+
+#include <cerrno>
+#include <cstring>
+
+#include "base/log.h"
+#include "model/builtInName.h"
+#include "model/grids/ScoreSheet.h"
+#include "model/scoring/XLogicEvent.h"
+#include "reports/exports/inside/facts.h"
+
+namespace {
+
+std::string field(const std::string& text) {
+    if (text.find_first_of(",\"\r\n") == std::string::npos) return text;
+    std::string quoted = "\"";
+    for (const char letter : text) quoted += letter == '"' ? "\"\"" : std::string(1, letter);
+    return quoted + '"';
+}
+
+std::string arrow(const Ptr<XLogicShot>& shot) {
+    if (!shot) return "-";
+    return shot->score ? shot->fetchScoreString() : "M";
+}
+
+std::string linesOf(XLogicSet& set, std::optional<int> quiverMax) {
+    const model::ScoreSheet sheet(set, quiverMax, model::ShotOrder::BySlot);
+    std::string text = field(translatedName(set.name)) + ',';
+    if (sheet.lines.empty()) return text + '\n';
+    for (bool isFirst = true; const auto& line : sheet.lines) {
+        if (!std::exchange(isFirst, false)) text += ',';
+        text += std::to_string(line.end->endOfSet) + ',';
+        for (const auto& shot : line.arrows) text += ',' + arrow(shot);
+        text += ',' + std::to_string(line.sum) + ',' + std::to_string(line.runningTotal) + '\n';
+    }
+    return text;
+}
+
+bool write(const std::string& text, const File& file) {
+    if (utilsFile::overwriteFile(file, text)) return true;
+    logAlways("Unable to write the CSV file: " + std::string(std::strerror(errno)));
+    return false;
+}
+
+std::string linesOf(const std::vector<Ptr<XLogicSet>>& sets, std::optional<int> quiverMax) {
+    std::string text;
+    for (const auto& set : sets) text += linesOf(*set, quiverMax);
+    return text;
+}
+
+}  // namespace
+
+bool XLogicCSV::setToCSV(XLogicSet& set, const File& file, std::optional<int> quiverMax) {
+    return write(linesOf(set, quiverMax), file);
+}
+bool XLogicCSV::roundToCSV(const XLogicRound& round, const File& file, std::optional<int> quiverMax) {
+    return write(linesOf(reports::exports::setsInOrder(round), quiverMax), file);
+}
+bool XLogicCSV::eventToCSV(const XLogicEvent& event, const File& file, std::optional<int> quiverMax) {
+    return write(linesOf(reports::exports::setsInOrder(event), quiverMax), file);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "base/basics.h"
+#include "base/storage/files.h"
+
+class XLogicEvent;
+class XLogicRound;
+class XLogicSet;
+class XLogicUser;
+
+// Results for people: as text with tabs, as a page, and as a picture of the face. The end-sets of a round and
+// the rounds of an event follow each other by date. `archer`: nullptr, if not on this device.
+namespace XLogicToHTML {
+
+// `quiverMax`: the arrows in the archer's quiver, which are the columns when they are numbered.
+std::string setToText(XLogicSet&, std::optional<int> quiverMax);
+std::string roundToText(const Ptr<XLogicUser>& archer, const XLogicRound&);
+std::string eventToText(const Ptr<XLogicUser>& archer, const XLogicEvent&);
+
+std::string setToTable(XLogicSet&, std::optional<int> quiverMax);
+std::string roundToTable(const Ptr<XLogicUser>& archer, const XLogicRound&);
+std::string eventToTable(const Ptr<XLogicUser>& archer, const XLogicEvent&);
+std::string pageOf(const std::string& table);  // a whole document, for any program and character set
+
+// The square is so many units wide. false: there is nothing to draw, or it cannot be written.
+bool captureSetAsFaceAndArrows(const XLogicSet&, double pixelDiameter, const File&);
+bool captureRoundAsFaceAndArrows(const XLogicRound&, double pixelDiameter, const File&);
+bool captureEventAsFaceAndArrows(const XLogicEvent&, double pixelDiameter, const File&);
+
+}  // namespace XLogicToHTML

@@ -1,0 +1,37 @@
+// Results as a picture: the face with the shots, under the app's name.
+
+#include "FaceLogic/plots/XDisplayAnalysisFacePlot.h"
+#include "model/scoring/XLogicEvent.h"
+#include "platform/screen.h"
+#include "reports/exports/XLogicToHTML.h"
+
+namespace {
+
+bool capture(const faces::PlottedShots& shots, double side, bool isOpaque, const File& file) {
+    constexpr double pixelsPerUnit = 4, edge = 10;
+    const auto sheet = ui::group({.clip = ui::Size{side, side}});
+    sheet->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {side, side}, .fill = "WHITE"}));
+    const auto plot = sheet->add<XDisplayAnalysisFacePlot>(
+        {.shotData1 = shots, .pixelDiameter = side, .showText = false, .showTransparency = !isOpaque},
+        {side / 2, 0});
+    sheet->add(ui::image({.file = {"imgs/menuTitle.png"},
+                          .at = {side - edge, edge, ui::TopRight},
+                          .size = ui::Size{150, 25}}));
+    const bool isSaved = plot->isValid() && ui::saveJpeg(*sheet, file, pixelsPerUnit);
+    sheet->remove();
+    return isSaved;
+}
+
+}  // namespace
+
+bool XLogicToHTML::captureSetAsFaceAndArrows(const XLogicSet& set, double pixelDiameter, const File& file) {
+    return set.canShowFace() && capture(set.getShotArrows(), pixelDiameter, true, file);
+}
+bool XLogicToHTML::captureRoundAsFaceAndArrows(const XLogicRound& round, double pixelDiameter,
+                                               const File& file) {
+    return round.canShowFace() && capture(round.getShotArrows(), pixelDiameter, false, file);
+}
+bool XLogicToHTML::captureEventAsFaceAndArrows(const XLogicEvent& event, double pixelDiameter,
+                                               const File& file) {
+    return event.canShowFace() && capture(event.getShotArrows(), pixelDiameter, false, file);
+}

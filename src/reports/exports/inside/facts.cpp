@@ -1,0 +1,63 @@
+#include "reports/exports/inside/facts.h"
+
+#include "base/text/utilsString.h"
+#include "base/tr.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/journal/XLogicLogEntry.h"
+#include "model/people/XLogicLocation.h"
+#include "model/people/XLogicUser.h"
+#include "model/targets/XLogicScoringStyle.h"
+
+namespace reports::exports {
+namespace {
+
+template <class Record>
+std::string nameOf(const Ptr<Record>& record) {
+    return record ? record->getDisplayString() : tr("unknown");
+}
+
+std::string latestEntry(const Uuid& record, XEnumLogEntryType type) {
+    const auto entry = XLogicLogEntry::fetchMostRecentForObjectOfType(record, type);
+    return entry ? entry->getDisplayString() : "";
+}
+
+}  // namespace
+
+std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicRound& round) {
+    return round.sortSets(SortOrder::Increasing);
+}
+
+std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicEvent& event) {
+    std::vector<Ptr<XLogicSet>> all;
+    for (const auto& round : event.sortRounds(SortOrder::Increasing))
+        std::ranges::copy(round->endSets(), std::back_inserter(all));
+    return all;
+}
+
+Gear::Gear(const Ptr<XLogicUser>& archer) {
+    const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
+    bow = nameOf(setup ? setup->bow() : nullptr);
+    quiver = nameOf(setup ? setup->quiver() : nullptr);
+}
+
+std::string when(const XLogicEvent& event) {
+    return event.getDateString() + "  " + event.getTimeString();
+}
+std::string where(const XLogicEvent& event) {
+    return nameOf(event.location());
+}
+std::string scoring(const XLogicRound& round) {
+    return nameOf(round.scoringStyle);
+}
+std::string latestComment(const XLogicEvent& event) {
+    return latestEntry(event.uuid, XEnumLogEntryType::EVENT);
+}
+std::string notesAbout(const Uuid& location) {
+    return latestEntry(location, XEnumLogEntryType::LOCATION);
+}
+
+std::string label(const std::string& word) {
+    return utilsString::trim(tr("labelAndValue", word, ""));
+}
+
+}  // namespace reports::exports

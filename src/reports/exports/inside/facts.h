@@ -1,0 +1,26 @@
+#pragma once
+
+#include "model/scoring/XLogicEvent.h"
+
+class XLogicUser;
+
+namespace reports::exports {
+
+// All summaries and the spreadsheet follow these orders.
+std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicRound&);
+std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicEvent&);
+
+// What stands above the scores. What is missing on this device is called unknown.
+struct Gear {
+    explicit Gear(const Ptr<XLogicUser>& archer);  // of the current setup
+    std::string bow, quiver;
+};
+std::string when(const XLogicEvent&);
+std::string where(const XLogicEvent&);
+std::string scoring(const XLogicRound&);
+std::string latestComment(const XLogicEvent&);  // of the journal; empty: none
+std::string notesAbout(const Uuid& location);   // likewise
+
+std::string label(const std::string& word);  // "Date:"
+
+}  // namespace reports::exports

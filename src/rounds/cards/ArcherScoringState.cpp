@@ -1,0 +1,35 @@
+#include "rounds/cards/ArcherScoringState.h"
+
+#include <nlohmann/json.hpp>
+
+#include "data/appLocalPersistence.h"
+
+namespace {
+
+constexpr struct {
+    const char* key;
+    std::optional<Uuid> ArcherScoringState::*field;
+} scoringStateFields[] = {{"tournamentUUID", &ArcherScoringState::tournamentUUID},
+                          {"eventUUID", &ArcherScoringState::eventUUID},
+                          {"roundUUID", &ArcherScoringState::roundUUID},
+                          {"endSetUUID", &ArcherScoringState::endSetUUID}};
+
+}  // namespace
+
+ArcherScoringState ArcherScoringState::fromJson(const Json& stored) {
+    ArcherScoringState state;
+    for (const auto& [key, field] : scoringStateFields)
+        state.*field = Uuid::parse(member<std::string>(stored, key).value_or(""));
+    return state;
+}
+
+Json ArcherScoringState::toJson() const {
+    Json stored = Json::object();
+    for (const auto& [key, field] : scoringStateFields)
+        if (this->*field) stored[key] = (this->*field)->text();
+    return stored;
+}
+
+Setting<ArcherScoringState> scoringStateOf(const Uuid& archer) {
+    return {appLocalPersistence::binPreferences(archer.text()).place("archerScoringState")};
+}

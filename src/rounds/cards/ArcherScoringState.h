@@ -1,0 +1,17 @@
+#pragma once
+
+#include <optional>
+
+#include "base/Uuid.h"
+#include "data/Setting.h"
+
+// The end-set that a coach last sent to scoring for an archer, with the way to it: cards show it.
+struct ArcherScoringState {
+    bool operator==(const ArcherScoringState&) const = default;
+    static ArcherScoringState fromJson(const Json&);
+    Json toJson() const;
+
+    std::optional<Uuid> tournamentUUID{}, eventUUID{}, roundUUID{}, endSetUUID{};  // none: there is none
+};
+
+Setting<ArcherScoringState> scoringStateOf(const Uuid& archer);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "model/scoring/TeamEnd.h"
+#include "scoring/quiver/XDisplayQuiver.h"
+
+// The tray of a team: each member's picture, with the slots of that member beside it.
+class XDisplayQuiverTeam final : public XDisplayQuiver {
+public:
+    static bool canShow(const TeamEnd&);  // its members have no more slots than fit beside a picture
+    static scoring::Tray trayOf(const TeamEnd&, double width);
+
+    struct Options {
+        XDisplayQuiver::Options quiver;  // with such a tray
+        TeamEnd team;
+    };
+    explicit XDisplayQuiverTeam(const Options&);
+};

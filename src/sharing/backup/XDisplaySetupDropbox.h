@@ -1,0 +1,46 @@
+#pragma once
+
+#include "XDCommon/layouts/XDLayoutVertical.h"
+#include "XDCommon/texts/XDText.h"
+#include "display/buttons/XDisplayMenuButton.h"
+#include "sharing/backup/Listing.h"
+
+// Connects the app to the archer's file-hosting account, backs everything up there, brings it back, and
+// undoes that.
+class XDisplaySetupDropbox final : public XD {
+public:
+    struct Options {
+        Required<double> maxWidth;
+    };
+    explicit XDisplaySetupDropbox(const Options&);
+
+private:
+    using Button = Ptr<XDisplayMenuButton>;
+    void addTexts();
+    void addBackupGroup();
+    Button addButton(XD& to, const char* name, const char* titleKey, void (XDisplaySetupDropbox::*)());
+    Ptr<XDText> addLine(XDLayoutVertical& to, const std::string& font = {});
+
+    void updateDropboxStatus();
+    void updateMetaData(std::int64_t clockOffset);
+    void metaListener(const sys::Reply&, std::int64_t clockOffset);
+    void offerWhatIsPossible();
+    void showMessage(const std::string&);
+
+    void connectDropbox();
+    void disconnectDropbox();
+    void doBackup();
+    void doRestore();
+    void doOops();
+    std::function<void()> refreshing();  // for when an errand has ended
+
+    const double width_;
+    Ptr<XDLayoutVertical> column_, backupGroup_;
+    Ptr<XD> loginRow_;
+    Ptr<XDText> status_, message_, backupStatus_;
+    Button connect_, disconnect_, backupButton_, restoreButton_, oopsButton_;
+
+    std::optional<backup::Listing> listing_;  // none: the service has not said yet whether there is a backup
+    std::optional<std::int64_t> deltaTime_;   // seconds that the database here is newer than the backup
+    Scope refresh_;                           // of the requests of the last one
+};

@@ -1,0 +1,3 @@
+#include "sharing/install.h"
+
+void sharing::install() {}

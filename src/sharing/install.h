@@ -1,0 +1,7 @@
+#pragma once
+
+namespace sharing {
+
+void install();  // provides its screens
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <set>
+
+#include "XDCommon/lists/XDPickerVertical.h"
+#include "base/Uuid.h"
+
+namespace social {
+
+// The archers that a coach's lists show: all but those whose groups are all hidden.
+std::vector<Uuid> fetchArchersInView(const Uuid& coach);
+
+// Archers in rows, with their pictures, and perhaps a box each that begins ticked.
+class ArcherRows final : public XDPickerVertical {
+public:
+    struct Options {
+        Required<double> maxWidth, maxHeight;
+        std::vector<Uuid> archers{};
+        bool includeCheckbox = false;
+        std::function<void(const Uuid& archer, bool isIncluded)> selectionChangeAction{};
+        std::function<void(const Uuid& archer)> selectArcherAction{};  // at a second tap on the same row
+        std::string noArchers{};                                       // stands in for an empty list
+    };
+    explicit ArcherRows(const Options&);
+
+    std::vector<Uuid> included() const;  // the ticked ones, in their order
+
+private:
+    static XDPicker::Options listOf(const Options&, ArcherRows*);
+
+    std::vector<Uuid> archers_;
+    std::set<Uuid> excluded_;
+};
+
+}  // namespace social

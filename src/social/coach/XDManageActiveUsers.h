@@ -1,0 +1,42 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "base/Uuid.h"
+#include "data/Setting.h"
+
+class XDPickerHorizontal;
+class XDPickerItem;
+class XDPickerItemUserProfile;
+class XDisplayArcherSelectSlidePanel;
+
+inline const Setting<std::optional<Uuid>> lastArcherSelectedForScoring{"lastArcherSelectedForScoring"};
+
+// The archers whom a coach scores just now: one is chosen by a tap, others are added or taken away.
+class XDManageActiveUsers final : public XD {
+public:
+    struct Options {
+        Required<double> maxWidth, maxHeight;
+        Required<Uuid> coachUUID;
+        std::optional<Uuid> currentArcherUUID{};
+        std::vector<Uuid> activeArcherUUIDs{};
+        std::function<void(const std::optional<Uuid>&)>
+            userSelectedCallback{};  // none: that one was taken away
+        std::function<void(const Uuid&)> userReselectedCallback{};
+        Required<std::function<void(const std::vector<Uuid>&)>> activeListChanged;
+    };
+    explicit XDManageActiveUsers(const Options&);
+
+    void addArcher(const Uuid&);  // one that is there already is only shown
+    bool handleBackKeyReleased() override;
+
+private:
+    void addTile(const Uuid& archer);
+    void selected(XDPickerItem&);
+    void removePickerItem(XDPickerItemUserProfile&);
+    void take(const Uuid& archer);
+
+    Options options_;
+    bool isInitialLoad_ = true;
+    Ptr<XDPickerHorizontal> tiles_;
+    Ptr<XDisplayArcherSelectSlidePanel> panel_;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "XDCommon/lists/XDPickerItem.h"
+#include "base/Uuid.h"
+
+// Someone in a list of whom several can be marked. The others are pale.
+class XDPickerItemUserSelectable final : public XDPickerItem {
+public:
+    XDPickerItemUserSelectable(const Uuid& user, bool isMarked, const Options&);
+
+    const Uuid user;
+    bool isMarked() const { return isMarked_; }
+    void setMarked(bool);
+
+private:
+    void render() override;
+    void renderComplete() override;
+    void derender() override { mark_ = nullptr; }
+
+    bool isMarked_;
+    ui::NodeRef mark_;
+    Timer fade_{};
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "app/routes/social.h"
+#include "base/json.h"
+
+// An archer's journal as the service has it, to be read. Nothing of it is stored.
+class XDWidgetJournalRemote final : public XD {
+public:
+    using Route = route::XDWidgetJournalRemote;
+    XDWidgetJournalRemote(const Route&, ui::Size room);
+
+private:
+    void showEntries(const Json& reply);
+
+    const Uuid owner_;
+    const ui::Size room_;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "app/routes/social.h"
+#include "display/overlays/FramedOverlay.h"
+
+class TextEntry;
+
+// Makes a group of archers, or changes its name and its badge.
+class OverlayEditGroup final : public FramedOverlay<route::OverlayEditGroup> {
+public:
+    void open(const Route&) override;
+
+private:
+    void addHeader();
+    template <class E>
+    void addChoices(const char* titleKey, double x, std::optional<E>& chosen);
+    void showBadge();
+    void submit();
+    void wentBack() override;
+
+    std::optional<Route> route_;
+    Ptr<TextEntry> name_;
+    std::optional<XEnumGroupIconType> shape_;
+    std::optional<XEnumGroupIconColor> color_;
+    ui::NodeRef badge_;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "data/enums.h"
+#include "platform/shapes.h"
+
+namespace social {
+
+inline ui::NodeRef groupBadge(XEnumGroupIconType shape, std::optional<XEnumGroupIconColor> color,
+                              double size) {
+    return ui::image({.file = {iconPath(shape)},
+                      .at = {0, 0, ui::TopLeft},
+                      .size = ui::Size{size, size},
+                      .tint = std::string(color ? stored(*color) : "BLACK")});
+}
+
+}  // namespace social

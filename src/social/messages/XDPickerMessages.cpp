@@ -1,0 +1,87 @@
+#include "social/messages/XDPickerMessages.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/Notices.h"
+#include "base/tr.h"
+#include "cloud/UtilsCloud.h"
+#include "model/people/XLogicMessage.h"
+#include "social/messages/XDPickerItemMessage.h"
+
+XDPickerMessages::XDPickerMessages(const Options& options)
+    : XDPickerVerticalCards(listOf(options, this)), userUUID_(*options.userUUID), toUUID_(*options.toUUID) {
+    for (data::MessageRow& message : fetchMessagesBetween(userUUID_, toUUID_))
+        insertItem(createPickerItem(std::move(message)));
+    if (!pickerList().empty()) selectItem(*pickerList().back());
+    isInitialLoad_ = false;
+
+    recordChanged.connect(scope_, [this](const RecordChange& change) { serverChangeEvent(change); });
+    cloudClient().setPullCheckFrequencyFast();
+    cloudClient().forceCloudPull();
+    scope_.keep(Hold(nullptr, [](void*) { cloudClient().setPullCheckFrequencyDefault(); }));
+}
+
+XDPicker::Options XDPickerMessages::listOf(const Options& options, XDPickerMessages* list) {
+    return {.maxWidth = options.maxWidth,
+            .maxHeight = options.maxHeight,
+            .justify = Justify::Adaptive,
+            .itemGap = 6,
+            .onItemSelectCallback = [list](XDPickerItem& card) { list->itemSelected(card); },
+            .onItemReselectCallback = [](XDPickerItem&) { notices().playSound("click"); },
+            .noPickerItemsMessage = tr("social_noMessages")};
+}
+
+Ptr<XDPickerItemMessage> XDPickerMessages::createPickerItem(data::MessageRow message) const {
+    return std::make_shared<XDPickerItemMessage>(XDPickerItemMessage::Options{
+        .msgDAO = std::move(message), .userUUID = userUUID_, .maxWidth = maxWidth()});
+}
+
+void XDPickerMessages::itemSelected(XDPickerItem& card) {
+    if (isInitialLoad_) return isItemInViewEnough(card) ? void() : jumpToItem(card);
+    notices().playSound("click");
+    scrollToItemIfNotVisible(card);
+}
+
+void XDPickerMessages::assertNewItem(const Uuid& uuid) {
+    auto message = fetchMessageDAO(uuid);
+    if (!message) return;
+    const auto card = createPickerItem(std::move(*message));
+    insertItem(card);
+    selectItem(*card);
+}
+
+// The batch that brings them may be long, and may yet be rolled back.
+void XDPickerMessages::serverChangeEvent(const RecordChange& change) {
+    if (!change.is<XLogicMessage>()) return;
+    if (changes_.empty()) scope_.afterOpen(0, [this] { showChanges(); });
+    changes_.push_back({change.uuid, change.record && isSaidHere(*change.record)});
+}
+
+bool XDPickerMessages::isSaidHere(const Json& message) const {
+    const bool isToMatch = member<std::string>(message, "messageType") == stored(XEnumMessageType::TO_MATCH);
+    return member<std::string>(message, isToMatch ? "toUUID" : "fromUUID") == toUUID_.text();
+}
+
+// One that comes again is no news, and nothing of other conversations is read here.
+void XDPickerMessages::showChanges() {
+    std::map<Uuid, Ptr<XDPickerItemMessage>> cards;
+    for (const Ptr<XDPickerItem>& item : pickerList())
+        if (const auto card = std::dynamic_pointer_cast<XDPickerItemMessage>(item))
+            cards[card->uuid()] = card;
+
+    bool hasNews = false;
+    for (const auto& [uuid, isSaidHere] : std::exchange(changes_, {})) {
+        const auto known = cards.find(uuid);
+        if (known == cards.end() && !isSaidHere) continue;
+        auto message = fetchMessageDAO(uuid);
+        if (known != cards.end()) {
+            message ? known->second->show(std::move(*message)) : deleteItem(*known->second);
+        } else if (message) {
+            insertItem(cards[uuid] = createPickerItem(std::move(*message)));
+            hasNews = true;
+        }
+    }
+    if (!hasNews) return;
+    notices().playSound("newMessage");
+    selectItem(*pickerList().back());
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "XDCommon/XD.h"
+#include "app/routes/social.h"
+
+namespace social {
+class ArcherRows;
+}
+
+// A coach writes one message to many archers. Each gets their own.
+class XDWidgetManageMessageArchers final : public XD {
+public:
+    using Route = route::XDWidgetManageMessageArchers;
+    XDWidgetManageMessageArchers(const Route&, ui::Size room);
+
+private:
+    void doNewMessage();
+    void send(const std::string& text, const std::optional<Uuid>& picture);
+
+    Ptr<social::ArcherRows> archers_;
+};

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <string>
+
+#include "XDCommon/buttons/XDTapIcon.h"
+#include "XDCommon/lists/XDPickerItem.h"
+#include "XDCommon/texts/XDText.h"
+#include "data/sync/ServerLink.h"
+#include "model/people/XLogicRelation.h"
+
+class XDCWidgetBoxArcherStats;
+class XDisplayActionTray;
+
+namespace social {
+struct RelationKind;
+}
+
+// Someone to whom a user is related: a friend, a coach, or one of a coach's archers. It says how things
+// stand, answers requests, and leads to all that the two can do together.
+class XDPickerItemRelation final : public XDPickerItem {
+public:
+    struct Relation {
+        Required<Ptr<XLogicRelation>> relation;
+        Required<Uuid> user;  // in whose list the card stands
+        int unreadMessages = 0;
+    };
+    XDPickerItemRelation(const Relation&, double width);
+
+    const Uuid uuid;  // of the relation
+    const Uuid otherUUID;
+
+    void setUnreadMessages(int);
+
+private:
+    std::string preTitle() const override;
+    void render() override;
+    void updateValues() override;
+    void derender() override;
+    void _assertionsForSelected() override;
+    void _deassertionsForSelected() override;
+
+    void addPortrait();
+    void addBadges(const XLogicRelation&);
+    void showStatistics(bool);
+    void addAnswers(const XLogicRelation&);
+    void addTray();
+    void updateMostRecentActionButton();
+
+    Ptr<XLogicRelation> fetchRelation() const;  // nullptr: it has ended while the card shows
+    Ptr<XLogicUser> fetchOther() const;
+    void request(bool (&send)(const Uuid&, Replies));
+
+    void gotoOverview();
+
+    // Behind the buttons of the tray.
+    void handleGoToScoring();
+    void openAnalysis();
+    void openGallery();
+    void handleComment();
+    void handleJournalArcher();
+    void handleMessages();
+    void handleEmail();
+    void handlePhone();
+    void handleDeleteRelation();
+    struct Action;
+    static const Action actions[];
+    void run(const Action&);
+
+    const social::RelationKind& kind_;
+    const Uuid user_;
+    int unreadMessages_;
+
+    Ptr<XDTapIcon> connection_;
+    Ptr<XDText> name_, status_;
+    ui::NodeRef unreadBadge_;
+    Ptr<ui::Text> unreadCount_;
+    Ptr<XDCWidgetBoxArcherStats> statistics_;
+    Ptr<Component> badges_;
+    Ptr<XDisplayActionTray> tray_;
+    ui::NodeRef mostRecentActionButton_;
+    struct Standing {
+        XEnumRelationStatus status;
+        Uuid requester;
+        bool operator==(const Standing&) const = default;
+    };
+    std::optional<Standing> answeredFor_;  // what the controls of the selected card fit
+};

@@ -1,0 +1,84 @@
+#include "social/relations/XDPickerUser.h"
+
+#include <algorithm>
+#include <map>
+
+#include "base/Notices.h"
+#include "data/appLocalPersistence.h"
+#include "data/conversations.h"
+#include "model/people/XLogicMessage.h"
+#include "model/people/XLogicUser.h"
+#include "model/people/XLogicUserGroup.h"
+
+namespace {
+
+XDPickerItemRelation& relationCard(XDPickerItem& card) {
+    return dynamic_cast<XDPickerItemRelation&>(card);
+}
+
+}  // namespace
+
+XDPickerUser::XDPickerUser(const Options& options)
+    : XDPickerVerticalCards(listOf(options, this)),
+      user_(options.userUUID),
+      type_(options.relationTypeEnum),
+      lastSelected_{appLocalPersistence::binPreferences(user_.text())
+                        .place("last" + std::string(stored(type_)) + "-SelectedUUID")} {
+    update();
+    selectRemembered();
+    isInitialLoad_ = false;
+    recordChanged.connect(scope_, [this](const RecordChange& change) { recordHasChanged(change); });
+}
+
+XDPicker::Options XDPickerUser::listOf(const Options& options, XDPickerUser* list) {
+    return {.maxWidth = options.maxWidth,
+            .maxHeight = options.maxHeight,
+            .justify = Justify::Right,
+            .onItemSelectCallback = [list](XDPickerItem& card) { list->itemSelected(relationCard(card)); },
+            .onItemReselectCallback = [](XDPickerItem&) { notices().playSound("click"); },
+            .noPickerItemsMessage = options.noPickerItemsMessage};
+}
+
+void XDPickerUser::update() {
+    const auto unread = unreadMessageCounts();
+    const auto unreadFrom = [&](const Uuid& sender) {
+        const auto count = unread.find(sender);
+        return count == unread.end() ? 0 : count->second;
+    };
+    std::map<Uuid, Ptr<XDPickerItem>> ended;
+    for (const Ptr<XDPickerItem>& card : pickerList()) ended[relationCard(*card).uuid] = card;
+
+    for (const auto& relation : XLogicUser::fetchUser(user_)->fetchRelations(type_)) {
+        const int count = unreadFrom(relation->otherUUID(user_));
+        if (const auto known = ended.extract(relation->uuid))
+            relationCard(*known.mapped()).setUnreadMessages(count);
+        else
+            insertItem(std::make_shared<XDPickerItemRelation>(
+                XDPickerItemRelation::Relation{relation, user_, count}, maxWidth() - 10));
+    }
+    for (const auto& [uuid, card] : ended) deleteItem(*card);
+    updateInViewItems();
+}
+
+void XDPickerUser::selectRemembered() {
+    const Uuid remembered = lastSelected_.get();
+    for (const Ptr<XDPickerItem>& card : pickerList())
+        if (relationCard(*card).uuid == remembered) return selectItem(*card);
+}
+
+void XDPickerUser::itemSelected(const XDPickerItemRelation& card) {
+    if (isInitialLoad_) return;
+    notices().playSound("click");
+    scrollToItemIfNotVisible(card);
+    lastSelected_.set(card.uuid);
+}
+
+// The service sends its changes in batches: one look at the end serves them all.
+void XDPickerUser::recordHasChanged(const RecordChange& change) {
+    if (!change.is<XLogicRelation, XLogicUser, XLogicMessage, XLogicUserGroup, XLogicUserGroupMap>()) return;
+    if (update_ != Timer::None) return;
+    update_ = scope_.afterOpen(0, [this] {
+        update_ = Timer::None;
+        update();
+    });
+}

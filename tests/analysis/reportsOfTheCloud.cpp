@@ -1,0 +1,171 @@
+#include "app/routes/analysis.h"
+#include "cloud/utilsCloudReport.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/targets/XLogicFaceGroup.h"
+#include "reports/XLogicReport.h"
+#include "reports/XLogicReportMgrLocal.h"
+#include "reports/cloud/XLogicReportMgrCloud.h"
+#include "support/Cloud.h"
+#include "support/OnScreen.h"
+#include "support/madeUpDigest.h"
+#include "support/shooting.h"
+
+using namespace reports;
+
+namespace {
+
+struct ReportsOfTheCloud : testing::Test, Connected<OnScreen> {
+    // What the manager answers; none: it has failed.
+    template <class... Results>
+    std::optional<std::tuple<Results...>> ask(auto question) {
+        std::optional<std::tuple<Results...>> came;
+        failures = 0;
+        question(Answer<Results...>{scope,
+                                    {.ok = [&](const Results&... results) { came.emplace(results...); },
+                                     .failed = [this] { ++failures; }}});
+        advance(100);
+        EXPECT_EQ(failures, came ? 0 : 1);
+        return came;
+    }
+    std::string with(const char* request, const Uuid& focus, const char* type = nullptr) const {
+        return std::string(request) + '/' + std::string(archer.text()) + '/' + std::string(focus.text()) +
+               (type ? '/' + std::string(type) : "");
+    }
+    Json sentOptions() {
+        Json options;
+        for (const Json& request : newlyLogged("request"))
+            if (const std::string body = request["body"]; !body.empty()) options = Json::parse(body);
+        return options;
+    }
+
+    Scope scope;
+    int failures = 0;
+    const Uuid archer = db().currentUserUUID;
+    const Ptr<ReportManager> manager = newReportManager();
+    const Ptr<XLogicFaceGroup> fita = XLogicFaceGroup::fetchFaceGroup(databaseConstants::faceGroupFitaUUID);
+    const Ptr<XLogicReport> report = XLogicReport::about(*fita, archer);
+};
+
+TEST_F(ReportsOfTheCloud, AreThoseThatItComputes) {
+    ASSERT_FALSE(manager->isLocal());
+    const std::string everything = "fetchFaceGroupCounts/" + std::string(archer.text());
+    service.reports[everything] = {
+        {"countMap", {{fita->uuid.text(), {{"shotCount", 30}, {"maxUpdate", 7}}}}}};
+    const auto groups = ask<FaceGroupCounts>([&](auto to) { manager->fetchFaceGroupCounts(archer, to); });
+    EXPECT_EQ(std::get<0>(groups.value()).at(fita->uuid).shotCount, 30);
+
+    ReportCounts counts;
+    counts.shotCount.totalShots = 30;
+    service.reports[with("fetchReportFaceGroupCounts", fita->uuid)] = {
+        {"counts", toJson(counts)},
+        {"constraintSpace", toJson(ConstraintSpace{.items = {}, .totalShots = 31})}};
+    const auto both = ask<ReportCounts, std::optional<ConstraintSpace>>(
+        [&](auto to) { manager->updateReportCounts(archer, *report, to); });
+    EXPECT_EQ(std::get<0>(both.value()).shotCount.totalShots, 30);
+    EXPECT_EQ(std::get<1>(*both).value().totalShots, 31);
+
+    const auto digest = madeUpDigest(12, true, "");
+    service.reports[with("fetchReportDigest", fita->uuid, "FACEGROUP")] = toJson(*digest);
+    const auto bars =
+        ask<Ptr<const ReportDigest>>([&](auto to) { manager->fetchReportDigest(archer, *report, to); });
+    EXPECT_EQ(toJson(*std::get<0>(bars.value())), toJson(*digest));
+}
+
+TEST_F(ReportsOfTheCloud, AreAskedForWithAnalysisAndLimits) {
+    report->setAnalysisType(*findAnalysisType("shotScoreVsTiller"));
+    report->setLimitData({"dateRange", 100, 200});
+    newlyLogged("request");
+    ask<Ptr<const ReportDigest>>([&](auto to) { manager->fetchReportDigest(archer, *report, to); });
+    const Json options = sentOptions();
+    EXPECT_EQ(options["ANALYSISID"], "shotScoreVsTiller");
+    EXPECT_EQ(options["analysis"]["buttonType"], "BAR_GRAPH");
+    EXPECT_EQ(options["analysis"]["advancedMetrics"],
+              Json({{"logEntryType", "EQUIP_CONFIG_METRIC"}, {"subType", "RECURVE_TILLER"}}));
+    EXPECT_FALSE(options["analysis"].contains("requiresMetrics"));
+    EXPECT_EQ(options["limits"], Json({{"timeLowerBound", 100}, {"timeUpperBound", 200}}));
+    EXPECT_FALSE(report->options().contains("analysis")) << "it is not stored";
+}
+
+TEST_F(ReportsOfTheCloud, HaveNoLimitsButTheirOwn) {
+    report->save();
+    db().run(R"(UPDATE report SET options=json_set(options, '$.limits', json('{"timeLowerBound": 1}')))");
+    const auto stored = load<XLogicReport>("uuid=:uuid", {{"uuid", report->uuid}}).at(0);
+    ASSERT_TRUE(stored->options().contains("limits"));
+    ask<Ptr<const ReportDigest>>([&](auto to) { manager->fetchReportDigest(archer, *stored, to); });
+    EXPECT_FALSE(sentOptions().contains("limits"));
+}
+
+TEST_F(ReportsOfTheCloud, FillTheListAndTheirGraphs) {
+    service.reports["fetchFaceGroupCounts/" + std::string(archer.text())] = {
+        {"countMap", {{fita->uuid.text(), {{"shotCount", 30}, {"numberedCount", 0}, {"maxUpdate", 7}}}}}};
+    ReportCounts counts;
+    counts.maxShots.totalShots = counts.shotCount.totalShots = 4321;
+    service.reports[with("fetchReportFaceGroupCounts", fita->uuid)] = {
+        {"counts", toJson(counts)},
+        {"constraintSpace", toJson(ConstraintSpace{.items = {}, .totalShots = 4321})}};
+    service.reports[with("fetchReportDigest", fita->uuid, "FACEGROUP")] =
+        toJson(*madeUpDigest(12, false, "end "));
+    nav().go(route::SceneAnalysis{.archer = archer});
+    settle();
+    press(tr("newAnalysis_createInitialReports"));
+    EXPECT_TRUE(find("4,321"));
+    press("#ANALYSIS");
+    EXPECT_TRUE(find("end 1"));
+}
+
+TEST_F(ReportsOfTheCloud, ShowARoundAsTheServiceHasIt) {
+    const auto round = shooting::newRound("Vegas 300");
+    shooting::shoot(*round, "X 10 9");
+    for (const char* table : {"event", "round", "endSet", "end", "shot"})
+        for (const Uuid& uuid : db().all<Uuid>("SELECT uuid FROM \"" + std::string(table) + '"'))
+            service.tables[table][std::string(uuid.text())].columns = db().row(table, uuid);
+    const auto details = ask<Ptr<XLogicRound>>([&](auto to) { manager->fetchRoundDetails(round->uuid, to); });
+    EXPECT_EQ(std::get<0>(details.value())->fetchScore().score, 29);
+    EXPECT_FALSE(ask<Ptr<XLogicRound>>([&](auto to) { manager->fetchRoundDetails(archer, to); }));
+}
+
+TEST_F(ReportsOfTheCloud, FailOnceAndSaySo) {
+    const auto counts = [&] {
+        return ask<FaceGroupCounts>([&](auto to) { manager->fetchFaceGroupCounts(archer, to); });
+    };
+    service.troubles["fetchFaceGroupCounts"] = {{standIn::Trouble::BadGateway}, {standIn::Trouble::Noise}};
+    EXPECT_FALSE(counts());
+    EXPECT_FALSE(counts());
+    EXPECT_TRUE(counts());
+}
+
+TEST_F(ReportsOfTheCloud, FailAtOnceWithoutTheService) {
+    service.troubles["availability"] = {{standIn::Trouble::Lost}, {standIn::Trouble::Lost}};
+    advance(10'000);
+    newlyLogged("request");
+    manager->fetchRoundDetails(archer, {scope, {.ok = {}, .failed = [this] { ++failures; }}});
+    EXPECT_EQ(failures, 0) << "the archer has been told";
+    manager->fetchFaceGroupCounts(archer, {scope, {.ok = {}, .failed = [this] { ++failures; }}});
+    EXPECT_EQ(failures, 1);
+    EXPECT_EQ(where().toast, tr("utilsCloud_unavailable"));
+    EXPECT_THAT(newlyLogged("request"), testing::IsEmpty());
+}
+
+TEST_F(ReportsOfTheCloud, TellAnArchersFiguresOrFail) {
+    std::vector<std::string> heard;
+    const auto fetch = [&](const Uuid& whose) {
+        const bool isSent = utilsCloudReport::fetchReportArcherData(
+            scope, whose, "archerStatsForCard",
+            {.success =
+                 [&](const Json& data) { heard.push_back(data.contains("shotsAllTime") ? "data" : "?"); },
+             .fail = [&] { heard.push_back("failed"); }});
+        EXPECT_TRUE(isSent);
+        advance(100);
+    };
+    fetch(archer);
+    service.troubles["fetchReportArcherData"] = {{standIn::Trouble::Refused}};
+    fetch(archer);
+    EXPECT_THAT(heard, testing::ElementsAre("data", "failed"));
+}
+
+TEST(Reports, AreComputedHereWithoutTheCloud) {
+    OnScreen device;
+    EXPECT_TRUE(newReportManager()->isLocal());
+}
+
+}  // namespace

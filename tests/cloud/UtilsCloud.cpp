@@ -1,0 +1,279 @@
+#include "cloud/UtilsCloud.h"
+
+#include "Client.h"
+#include "base/time/Clock.h"
+#include "base/tr.h"
+#include "cloud/XDisplayCloudStatus.h"
+#include "cloud/operations.h"
+#include "model/people/XLogicLocation.h"
+#include "support/shooting.h"
+
+using namespace utilsCloudState;
+using standIn::Trouble;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+void addRange(const std::string& name) {
+    const auto range = create<XLogicLocation>();
+    range->name = name;
+    range->save();
+}
+
+struct Lifecycle : Client {};
+
+TEST_F(Lifecycle, EachStartValidatesTheDeviceAndThenTheyExchange) {
+    comeBack();
+    EXPECT_THAT(asked(), ElementsAre("fetchDevice", "fetchCloudVersion", "countRecordsToPull"));
+}
+
+TEST_F(Lifecycle, ADeviceOfNoAccountOnlyAsksForTheVersion) {
+    setCloudDeviceRole(cloudDeviceRole_VOID);
+    setCloudDeviceState(cloudDeviceState_Disconnected);
+    comeBack();
+    EXPECT_THAT(asked(), ElementsAre("fetchCloudVersion"));
+}
+
+TEST_F(Lifecycle, AnotherVersionStopsItForTheRunAndEndsTheApp) {
+    service.cloudVersion = 1.81;
+    comeBack();
+    ASSERT_TRUE(alert());
+    EXPECT_THAT(alert()->text, HasSubstr("newer version"));
+    EXPECT_EQ(cloudClient().isCloudVersionOk(), UtilsCloud::Version::NO);
+    comeBack();
+    EXPECT_THAT(asked(), IsEmpty());
+    answer("OK");
+    advance(100);
+    EXPECT_TRUE(ended());
+}
+
+TEST_F(Lifecycle, WhatTheServiceSaysOfTheDeviceDecides) {
+    struct Case {
+        const char *role, *state, *alert, *toast;
+        bool exchanges;
+    };
+    // clang-format off
+    const Case cases[] = {
+        {"MASTER", "AUTHORING",     "",                      "",          true},
+        {"MASTER", "SYNCHRONIZING", "first synchronisation", "",          false},
+        {"MASTER", "ASLEEP",        "",                      "not ready", false},
+        {"VOID",   "SYNCHRONIZING", "",                      "",          false},
+    };
+    // clang-format on
+    for (const Case& c : cases) {
+        setCloudDeviceRole(cloudDeviceRole_Master);
+        setCloudDeviceState(cloudDeviceState_Authoring);
+        addRange("Range");
+        known().role = c.role;
+        known().state = c.state;
+        comeBack();
+        EXPECT_EQ(standing(), std::string(c.role) + " " + c.state);
+        EXPECT_THAT(alert() ? alert()->text : "", HasSubstr(c.alert)) << standing();
+        EXPECT_THAT(where().toast, HasSubstr(c.toast)) << standing();
+        EXPECT_EQ(changeLog().getPendingRecordCount() == 0, c.exchanges) << standing();
+        advance(5000);
+    }
+}
+
+TEST_F(Lifecycle, AFailedValidationIsRepeatedUntilTheClientStops) {
+    for (const Trouble::Kind kind :
+         {Trouble::BadGateway, Trouble::Empty, Trouble::Noise, Trouble::Refused, Trouble::Lost}) {
+        failNext("fetchDevice", {kind}, 2);
+        comeBack();
+        advance(21'000);
+        EXPECT_EQ(std::ranges::count(asked(), "fetchDevice"), 3) << kind;
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0) << kind;
+    }
+}
+
+TEST_F(Lifecycle, ADeviceThatTheServiceHasForgottenKeepsItsReports) {
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X 9 8");
+    ASSERT_EQ(db().first<int>("SELECT count(*) FROM analysis"), 0);
+    service.devices[getCloudDeviceUUID()].state = cloudDeviceState_Disconnected;
+    comeBack();
+    settle();
+    EXPECT_EQ(standing(), "TBD DISCONNECTED");
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM analysis"), 3);
+    EXPECT_FALSE(changeLog().getStoreToLogEnabled());
+    EXPECT_FALSE(where().isBusy);
+}
+
+// Without an account nothing is logged, so the service learns of it by the first synchronisation.
+TEST_F(Lifecycle, WhatAForgottenDeviceCorrectsReachesTheAccountThatItJoinsAgain) {
+    const auto round = shooting::newRound("Vegas 300");
+    shooting::shoot(*round, "X 9 8");
+    comeBack();
+    ASSERT_EQ(changeLog().getPendingRecordCount(), 0);
+    service.devices[getCloudDeviceUUID()].state = cloudDeviceState_Disconnected;
+    comeBack();
+    settle();
+    const auto event = XLogicEvent::fetchEvent(round->eventUUID);
+    const auto arrow = event->rounds().front()->endSets().front()->ends().front()->shots().front();
+    arrow->enter("7");
+    join();
+    while (!ended()) {
+        advance(1000);
+        if (alert()) answer(alert()->buttons.front());
+    }
+    EXPECT_EQ(service.tables["shot"][std::string(arrow->uuid.text())].columns["scoreString"], "7");
+}
+
+struct Exchange : Client {};
+
+TEST_F(Exchange, ChangesGoUpOneByOneFiveSecondsAfterTheFirst) {
+    for (const char* name : {"A", "B", "C"}) addRange(name);
+    asked();
+    advance(4900);
+    EXPECT_THAT(asked(), IsEmpty());
+    advance(300);
+    EXPECT_THAT(asked(),
+                ElementsAre("masterPushRowToServer", "masterPushRowToServer", "masterPushRowToServer"));
+    EXPECT_EQ(cloudStatus().uploadRecordCount(), 0);
+    addRange("D");
+    advance(5100);
+    EXPECT_THAT(asked(), ElementsAre("masterPushRowToServer"));
+}
+
+TEST_F(Exchange, APushThatFailsWaitsForTheServiceToComeBack) {
+    for (const Trouble::Kind kind : {Trouble::Unauthorized, Trouble::BadGateway, Trouble::Empty,
+                                     Trouble::Noise, Trouble::Refused, Trouble::Lost, Trouble::Unheard}) {
+        failNext("masterPushRowToServer", {kind});
+        addRange("Range");
+        asked();
+        advance(20'000);
+        EXPECT_THAT(asked(), ElementsAre("masterPushRowToServer")) << kind;
+        EXPECT_GT(changeLog().getPendingRecordCount(), 0) << kind;
+        EXPECT_TRUE(isActiveMaster()) << kind;
+        comeBack();
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0) << kind;
+    }
+}
+
+TEST_F(Exchange, OneChainPushesHoweverOftenItIsAsked) {
+    for (const char* name : {"A", "B"}) addRange(name);
+    failNext("masterPushRowToServer", {Trouble::Late, "", 500});
+    asked();
+    for (int i = 0; i < 3; ++i) cloudClient().pushChangesToCloud();
+    advance(400);
+    EXPECT_THAT(asked(), ElementsAre("masterPushRowToServer"));
+    advance(300);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
+// An arrow that the tablet has corrected, and this device, too.
+struct SharedArrow : Client {
+    SharedArrow() {
+        comeBack();
+        tablet.logIn("robin");
+        tablet.startSync();
+        Json row = service.tables["shot"][std::string(uuid.text())].columns;
+        row["scoreString"] = "6";
+        tablet.push("shot", row);
+    }
+    Ptr<XLogicShot> arrow() const {
+        return XLogicEvent::fetchEvent(round->eventUUID)->rounds()[0]->endSets()[0]->ends()[0]->shots()[0];
+    }
+    void expectEverywhere(const std::string& label) {
+        EXPECT_EQ(arrow()->scoreString, label);
+        EXPECT_EQ(service.tables["shot"][std::string(uuid.text())].columns["scoreString"], label);
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+    }
+    const Ptr<XLogicRound> round = shooting::newRound("Vegas 300");
+    const Uuid uuid = round->endSets()[0]->ends()[0]->shoot("X")->uuid;
+    standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
+                          std::string(db().currentUserUUID.text())};
+};
+
+// The service has not heard that this device has the tablet's: it refuses ours, and sends the tablet's again.
+TEST_F(SharedArrow, TheLastCorrectionCountsWhenAnAcknowledgementWasLost) {
+    failNext("pullChangeRecords", {Trouble::Late});
+    failNext("pullChangeRecords", {Trouble::Lost});
+    cloudClient().forceCloudPull();
+    advance(2000);
+    ASSERT_EQ(arrow()->scoreString, "6");
+    arrow()->enter("10");
+    advance(10'000);
+    expectEverywhere("10");
+}
+
+TEST_F(SharedArrow, TheFirstToReachTheServiceCountsWhenNeitherKnewOfTheOther) {
+    arrow()->enter("10");
+    advance(6000);
+    EXPECT_EQ(where().toast, tr("xlChangeLog_outOfSyncWarning"));
+    advance(5000);
+    expectEverywhere("6");
+}
+
+TEST_F(Exchange, PullsAreCheckedEachMinuteAndSoonerInAConversation) {
+    comeBack();
+    asked();
+    advance(59'000);
+    EXPECT_THAT(asked(), IsEmpty());
+    advance(1500);
+    EXPECT_THAT(asked(), ElementsAre("countRecordsToPull"));
+    cloudClient().setPullCheckFrequencyFast();
+    cloudClient().forceCloudPull();
+    advance(8500);
+    EXPECT_THAT(asked(), ElementsAre("countRecordsToPull", "countRecordsToPull"));
+}
+
+struct Disconnecting : Client {
+    void expectDisconnected() {
+        settle();
+        EXPECT_EQ(standing(), "VOID DISCONNECTED");
+        EXPECT_EQ(db().first<int>("SELECT count(*) FROM analysis"), 3);
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+        ASSERT_TRUE(alert());
+        EXPECT_THAT(alert()->text, HasSubstr("start again"));
+        EXPECT_FALSE(where().isBusy);
+    }
+};
+
+TEST_F(Disconnecting, WhateverTheServiceAnswersItHappensOnce) {
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X 9 8");
+    for (const Trouble::Kind kind : {Trouble::Unauthorized, Trouble::BadGateway, Trouble::Empty,
+                                     Trouble::Noise, Trouble::Refused, Trouble::Late, Trouble::Lost}) {
+        setCloudDeviceRole(cloudDeviceRole_Master);
+        setCloudDeviceState(cloudDeviceState_Authoring);
+        failNext("disconnectDevice", {kind});
+        int done = 0;
+        cloudClient().disconnect([&] { ++done; }, true);
+        cloudClient().disconnect([&] { ++done; });
+        expectDisconnected();
+        EXPECT_EQ(done, 2) << kind;
+        EXPECT_EQ(std::ranges::count(asked(), "disconnectDevice"), 1) << kind;
+        restart();
+        advance(1000);
+    }
+}
+
+TEST_F(Disconnecting, IsOverWhenTheArcherClosesTheAppAtOnce) {
+    cloudClient().disconnect();
+    while (!alert()) advance(17);
+    answer("OK");
+    restart();
+    EXPECT_EQ(standing(), "VOID DISCONNECTED");
+}
+
+TEST_F(Disconnecting, GoesOnAfterASuspend) {
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X 9 8");
+    failNext("disconnectDevice", {Trouble::Late, "", 5000});
+    cloudClient().disconnect();
+    advance(1000);
+    comeBack();
+    expectDisconnected();
+}
+
+TEST_F(Disconnecting, SeveralRefusedRequestsStartOne) {
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X 9 8");
+    failNext("fetchImage", {Trouble::Unauthorized}, 3);
+    asked();
+    Scope scope;
+    for (int i = 0; i < 3; ++i) utilsCloud::fetchImage(utilsUUID::getUUID(), {scope, {}});
+    expectDisconnected();
+    EXPECT_EQ(std::ranges::count(asked(), "disconnectDevice"), 1);
+}
+
+}  // namespace

@@ -1,0 +1,228 @@
+#include "app/routes/cloud.h"
+#include "app/routes/menu.h"
+#include "base/tr.h"
+#include "data/XLogicDatabase.h"
+#include "data/sync/utilsCloudState.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/people/XLogicUser.h"
+#include "service.h"
+#include "support/firstPages.h"
+
+using firstPages::fillIn;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using namespace utilsCloudState;
+
+namespace {
+
+// An account as the service describes it to this device.
+Json account(const char* role, const Json& user = {}) {
+    return {{"accessKey", "key"},
+            {"secret", "secret"},
+            {"device", {{"role", role}, {"state", "SYNCHRONIZING"}}},
+            {"user", user}};
+}
+
+struct CloudAccount : testing::Test, WithService {
+    CloudAccount() {
+        nav().go(route::SceneMenu{});
+        settle();
+        openAccount();
+    }
+    void openAccount() {
+        nav().overlay(nav().showing(), route::OverlayCloudAccount{.successCallback = [this] { ++told; }});
+        settle();
+    }
+    void choose(const std::string& wayKey) { press(tr(wayKey)); }
+    void doIt() { press(tr("sceneCloudAccount_buttonDoIt")); }
+    void logIn() {
+        choose("sceneCloudAccount_existingAccount");
+        fillIn(*this, "#USERNAME", "robin");
+        fillIn(*this, "#PASSWORD", "oak tree");
+        doIt();
+    }
+    std::string bodyOf(const std::string& path) {
+        for (const sys::Request& request : service.requests)
+            if (Service::pathOf(request.url) == path) return request.body;
+        return "not sent";
+    }
+    int told = 0;
+};
+
+TEST_F(CloudAccount, IsMadeThenActivatedWithTheCodeFromTheMail) {
+    choose("sceneCloudAccount_createNew");
+    fillIn(*this, "#USERNAME", "robin");
+    fillIn(*this, "#PASSWORD", "oak tree");
+    fillIn(*this, "#EMAIL", "robin@sherwood.example");
+    EXPECT_FALSE(shows("oak tree"));
+    service.replies["public/createAccount"] = Service::json(account("VOID"));
+    doIt();
+    EXPECT_THAT(bodyOf("public/createAccount"),
+                HasSubstr("username=robin&password=oak+tree&email=robin%40sherwood%2Eexample&type=ARCHER"));
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_createdInfoBeta"));
+    answer("OK");
+    settle();
+    EXPECT_EQ(fetchCurrentUser()->email, "robin@sherwood.example");
+    EXPECT_EQ(getCloudAccessSecret(), "secret");
+    EXPECT_TRUE(fetchNeedsActivation());
+
+    back();
+    openAccount();
+    choose("sceneCloudAccount_activateAccount");
+    fillIn(*this, "#CODE", "4711");
+    service.replies["public/activateAccount"] =
+        Service::json({{"credentialsStatus", "ACTIVATED"}, {"device", account("TBD")["device"]}});
+    doIt();
+    EXPECT_THAT(bodyOf("public/activateAccount"), HasSubstr("code=4711&email=robin%40sherwood%2Eexample"));
+    answer("OK");
+    settle();
+    EXPECT_EQ(getCloudDeviceRole(), cloudDeviceRole_TBD);
+    EXPECT_EQ(where().overlay, "");
+    EXPECT_GE(told, 1);
+}
+
+TEST_F(CloudAccount, OffersOnlyWhatTheDeviceCanDoNext) {
+    const auto offered = [this] {
+        std::vector<std::string> keys;
+        for (const char* key : {"createNew", "existingAccount", "forgotten", "activateAccount",
+                                "resendActivation", "disconnect"})
+            if (shows(trComputed("sceneCloudAccount_" + std::string(key)))) keys.push_back(key);
+        return keys;
+    };
+    EXPECT_THAT(offered(), ElementsAre("createNew", "existingAccount", "forgotten"));
+    EXPECT_FALSE(shows(tr("sceneCloudAccount_buttonDoIt")));
+    setCloudDeviceState(cloudDeviceState_Synchronizing);
+    back();
+    openAccount();
+    EXPECT_THAT(offered(), ElementsAre("activateAccount", "resendActivation", "disconnect"));
+}
+
+TEST_F(CloudAccount, AWrongPasswordChangesNothing) {
+    service.replies["public/accountLogin"] = sys::Reply{.status = 401};
+    logIn();
+    EXPECT_EQ(where().toast, tr("overlayCloudAccount_loginFailed"));
+    EXPECT_EQ(getCloudAccessKey(), "");
+    EXPECT_TRUE(isDeviceDisconnected());
+    EXPECT_EQ(where().overlay, "overlayCloudAccount");
+}
+
+TEST_F(CloudAccount, APasswordIsTypedAnewNotOntoTheWrongOne) {
+    logIn();
+    fillIn(*this, "#PASSWORD", "yew bow");
+    EXPECT_EQ(getCloudPassword(), "yew bow");
+}
+
+TEST_F(CloudAccount, AsksTheServiceNothingWhileAFieldIsEmpty) {
+    choose("sceneCloudAccount_createNew");
+    fillIn(*this, "#USERNAME", "robin");
+    doIt();
+    EXPECT_EQ(where().toast, tr("requiredField", tr("password")));
+    EXPECT_EQ(bodyOf("public/createAccount"), "not sent");
+}
+
+TEST_F(CloudAccount, OfThisArcherConnectsWithoutAQuestion) {
+    service.replies["public/accountLogin"] =
+        Service::json(account("TBD", {{"uuid", db().currentUserUUID.text()}, {"name", "Robin"}}));
+    logIn();
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_nowConnected"));
+    EXPECT_TRUE(getForceUserPull());
+    EXPECT_EQ(getCloudAccessKey(), "key");
+}
+
+TEST_F(CloudAccount, OfAnotherArcherReplacesWhatIsHereOnlyWhenAsked) {
+    const Uuid mine = db().currentUserUUID, theirs = utilsUUID::getUUID();
+    const auto bow = XLogicBow::newFor(mine);
+    bow->name = "Yew";
+    bow->save();
+    const auto hasBow = [] { return db().first<int>("SELECT count(*) FROM bow WHERE name='Yew'") == 1; };
+    service.replies["public/accountLogin"] = Service::json(account(
+        "TBD", {{"uuid", theirs.text()}, {"name", "Marian"}, {"type", "ARCHER"}, {"email", "m@s.example"}}));
+    logIn();
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_uuidInUse"));
+    answer("No");
+    settle();
+    EXPECT_EQ(db().currentUserUUID, mine);
+    EXPECT_TRUE(hasBow());
+    EXPECT_EQ(getCloudAccessKey(), "");
+
+    doIt();
+    answer("Yes");
+    settle();
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_nowConnected"));
+    EXPECT_EQ(db().currentUserUUID, theirs);
+    EXPECT_EQ(fetchCurrentUser()->name, "Marian");
+    EXPECT_FALSE(hasBow());
+    EXPECT_EQ(getCloudDeviceRole(), cloudDeviceRole_TBD);
+    restart();
+    EXPECT_EQ(db().currentUserUUID, theirs);
+}
+
+TEST_F(CloudAccount, AReplyWithoutSenseIsToldAndChangesNothing) {
+    const Json good = account("TBD", {{"uuid", db().currentUserUUID.text()}});
+    logIn();
+    for (const char* path :
+         {"/accessKey", "/secret", "/device", "/device/role", "/device/state", "/user", "/user/uuid"}) {
+        Json reply = good;
+        reply[Json::json_pointer(path)] = 7;
+        service.replies["public/accountLogin"] = Service::json(reply);
+        advance(5000);
+        doIt();
+        EXPECT_EQ(where().toast, tr("utilsCloudCommunications_notFavorable")) << path;
+        EXPECT_TRUE(isDeviceDisconnected()) << path;
+        EXPECT_EQ(getCloudAccessKey(), "") << path;
+    }
+}
+
+TEST_F(CloudAccount, AnActivationWithAnUnknownStatusIsToldAndChangesNothing) {
+    setCloudDeviceState(cloudDeviceState_Synchronizing);
+    back();
+    openAccount();
+    choose("sceneCloudAccount_activateAccount");
+    fillIn(*this, "#CODE", "4711");
+    fillIn(*this, "#EMAIL", "robin@sherwood.example");
+    service.replies["public/activateAccount"] =
+        Service::json({{"credentialsStatus", "MAYBE"}, {"device", account("TBD")["device"]}});
+    doIt();
+    EXPECT_EQ(where().toast, tr("utilsCloudCommunications_notFavorable"));
+    EXPECT_EQ(getCloudDeviceRole(), cloudDeviceRole_VOID);
+    EXPECT_EQ(db().first<std::string>("SELECT message FROM syslog ORDER BY rowid DESC"),
+              "Unexpected credentialsState returned from QELCloud: MAYBE");
+}
+
+TEST_F(CloudAccount, ForgottenAndNewCodesGoToTheAddressThatIsShown) {
+    choose("sceneCloudAccount_forgotten");
+    fillIn(*this, "#EMAIL", "robin@sherwood.example");
+    doIt();
+    EXPECT_EQ(bodyOf("public/forgotAccount"), "email=robin%40sherwood%2Eexample&type=ARCHER");
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_forgotInfo"));
+    answer("OK");
+    settle();
+
+    setCloudDeviceState(cloudDeviceState_Synchronizing);
+    back();
+    openAccount();
+    choose("sceneCloudAccount_resendActivation");
+    fillIn(*this, "#EMAIL", "robin@sherwood.example");
+    service.replies["public/resendActivateCode"] = Service::json({{"sent", true}});
+    doIt();
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_activationResent"));
+    answer("OK");
+    settle();
+    EXPECT_TRUE(shows("#CODE"));
+}
+
+TEST_F(CloudAccount, TwoQuickTapsSendOneRequest) {
+    choose("sceneCloudAccount_forgotten");
+    fillIn(*this, "#EMAIL", "robin@sherwood.example");
+    service.requests.clear();
+    service.replies["public/forgotAccount"] = {};
+    press(tr("sceneCloudAccount_buttonDoIt"), 2);
+    EXPECT_THAT(service.paths(), ElementsAre("public/forgotAccount"));
+
+    EXPECT_TRUE(where().isBusy);
+    back();
+    EXPECT_FALSE(where().isBusy);  // whoever leaves need not wait for the answer
+}
+
+}  // namespace

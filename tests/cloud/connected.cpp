@@ -1,0 +1,86 @@
+#include "cloud/UtilsCloud.h"
+#include "data/XLogicDatabase.h"
+#include "data/sync/utilsCloudState.h"
+#include "support/Cloud.h"
+#include "support/OnScreen.h"
+#include "support/shooting.h"
+
+namespace {
+
+struct ConnectedDevice : Connected<OnScreen>, testing::Test {};
+
+}  // namespace
+
+TEST_F(ConnectedDevice, IsInStepWithTheService) {
+    EXPECT_TRUE(utilsCloudState::isActiveMaster());
+    for (const char* table : {"user", "bow", "quiver", "equipConfig", "location"})
+        EXPECT_EQ(service.tables[table].size(),
+                  db().all<Uuid>("SELECT uuid FROM " + std::string(table) +
+                                     " WHERE ownerUUID=:user AND serverUpdateSeconds IS NOT NULL",
+                                 {{"user", db().currentUserUUID}})
+                      .size())
+            << table;
+    EXPECT_FALSE(service.tables["bow"].empty());
+}
+
+struct JoiningDevice : Cloud, OnScreen, testing::Test {
+    JoiningDevice() : OnScreen({.services = allServices}, server()) {}
+
+    void agreeFor(double ms) {
+        for (; ms > 0 && !ended(); ms -= 1000) {
+            advance(1000);
+            if (alert()) answer(alert()->buttons.front());
+        }
+    }
+};
+
+// The service has heard that the device is in step, but the device has not heard its answer.
+TEST_F(JoiningDevice, ReportsAfterTheAccountCountOnlyWhatIsStillShot) {
+    const auto round = shooting::newRound("Vegas 300");
+    shooting::shoot(*round, "X 9 8");
+    service.troubles["masterSyncComplete"] = {{standIn::Trouble::Unheard}};
+    join();
+    agreeFor(60'000);
+    restart();
+    agreeFor(10'000);
+    ASSERT_TRUE(utilsCloudState::isActiveMaster());
+    ASSERT_EQ(utilsCloudState::getCloudDeviceState(), "AUTHORING");
+
+    XLogicRound::fetchRoundIfExists(round->uuid)
+        ->endSets()
+        .front()
+        ->ends()
+        .front()
+        ->shots()
+        .front()
+        ->recallShot();
+    cloudClient().disconnect();
+    agreeFor(30'000);
+    restart();
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM analysis"), 2);
+}
+
+TEST_F(JoiningDevice, ArrowsShotWithoutAnAccountComeAlongWhenTheArcherReturns) {
+    const Uuid round = shooting::newRound("Vegas 300")->uuid;
+    const auto shoot = [&](const char* labels) { shooting::shoot(*XLogicRound::fetchRound(round), labels); };
+    const auto joinAndRestart = [&] {
+        join();
+        agreeFor(60'000);
+        ASSERT_TRUE(ended());
+        restart();
+    };
+    shoot("X 9 8");
+    joinAndRestart();
+    shoot("7");
+    advance(30'000);
+    cloudClient().disconnect();
+    agreeFor(30'000);
+    restart();
+    shoot("6 5  4");
+    joinAndRestart();
+
+    EXPECT_EQ(XLogicRound::fetchRound(round)->totals.score, 49);
+    int score = 0;
+    for (const auto& [uuid, shot] : service.tables["shot"]) score += shot.columns.value("score", 0);
+    EXPECT_EQ(score, 49);
+}

@@ -1,0 +1,65 @@
+#include <gmock/gmock.h>
+
+#include "app/routes/menu.h"
+#include "base/tr.h"
+#include "data/sync/utilsCloudState.h"
+#include "support/Cloud.h"
+#include "support/OnScreen.h"
+#include "support/shooting.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+struct CloudControls : testing::Test, Connected<OnScreen> {
+    CloudControls() {
+        shooting::shoot(*shooting::newRound("Vegas 300"), "X 10 9");
+        advance(60'000);  // all is uploaded
+        nav().go(route::SceneMenu{});
+        settle();
+        press("#SETUP");
+    }
+    int shots() { return *db().first<int>("SELECT count(*) FROM shot WHERE score IS NOT NULL"); }
+};
+
+TEST_F(CloudControls, ANoChangesNothing) {
+    for (const char* button : {"#CLOUDRESYNC", "#CLOUD_DISCONNECT"}) {
+        press(button);
+        EXPECT_THAT(alert()->text, HasSubstr("not uploaded yet are lost"));
+        answer("No");
+        settle();
+    }
+    EXPECT_EQ(shots(), 3);
+    EXPECT_TRUE(utilsCloudState::isActiveMaster());
+}
+
+TEST_F(CloudControls, EverythingIsFetchedAgain) {
+    db().run("UPDATE shot SET score=1 WHERE score IS NOT NULL");  // damage that the service knows nothing of
+    press("#CLOUDRESYNC");
+    answer("Yes");
+    EXPECT_TRUE(where().isBusy);  // or an arrow shot meanwhile would go with the rest
+    settle();
+    advance(10'000);
+    EXPECT_THAT(alert()->text, HasSubstr("start it again"));
+    answer("OK");
+    restart();
+    advance(10'000);
+    EXPECT_EQ(shots(), 3);
+    EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 29);
+    EXPECT_TRUE(utilsCloudState::isActiveMaster());
+}
+
+TEST_F(CloudControls, ADisconnectedDeviceKeepsItsShotsAndMayJoinAgain) {
+    press("#CLOUD_DISCONNECT");
+    answer("Yes");
+    settle();
+    advance(5000);
+    EXPECT_THAT(alert()->text, HasSubstr("start again"));
+    answer("OK");
+    restart();
+    settle();
+    EXPECT_EQ(shots(), 3);
+    EXPECT_TRUE(shows("#JOIN_CLOUD"));
+}
+
+}  // namespace

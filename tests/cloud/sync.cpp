@@ -1,0 +1,445 @@
+#include <deque>
+
+#include "app/UtilsSplashScreen.h"
+#include "base/time/Clock.h"
+#include "cloud/sync/UtilsCloudSyncMaster.h"
+#include "cloud/sync/UtilsCloudSyncMirror.h"
+#include "data/Setting.h"
+#include "data/XLogicSyslog.h"
+#include "data/keys.h"
+#include "data/madeUpRows.h"
+#include "data/migrations/schema.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "data/sync/syncedTables.h"
+#include "data/sync/utilsCloudState.h"
+#include "service.h"
+#include "support/Cloud.h"
+#include "support/shooting.h"
+
+using testing::AllOf;
+using testing::Contains;
+using testing::Each;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+using testing::SizeIs;
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+// Answers each request from its own list, and then as a service that has nothing to say.
+struct Script {
+    std::map<std::string, std::deque<sys::Reply>>
+        replies;  // by the last word of the path: "masterSyncPullRecords/bow"
+    Lines paths;
+    std::map<std::string, std::vector<Json>> bodies;
+
+    static Json quiet(const std::string& path) {
+        const auto is = [&](const char* name) { return path.starts_with(name); };
+        const Json device{{"role", "MASTER"}, {"state", "SYNCHRONIZING"}};
+        if (is("startDeviceSync")) return {{"device", device}};
+        if (is("fetchDevice")) return {{"status", "later"}};  // the app's own client is not to begin
+        if (is("masterSyncDeletes")) return {{"deleteUUIDs", Json::array()}};
+        if (is("masterSyncPushRecords")) return {{"updateValues", Json::array()}};
+        if (is("masterSyncPullRecords")) return {{"objList", Json::array()}};
+        if (is("masterSyncComplete")) return {{"obj", {{"state", "AUTHORING"}}}};
+        if (is("countRecordsToPull")) return {{"recordsToSync", 0}};
+        if (is("pullChangeRecords")) return {{"changeList", Json::array()}};
+        return Json::object();
+    }
+    sys::Reply operator()(const sys::Request& request) {
+        std::string path = Service::pathOf(request.url);
+        if (path == "public/availability") return Service::json(Json::object());
+        path = path.substr(path.find('/') + 1);
+        paths.push_back(path);
+        const std::string name =
+            path.starts_with("masterSyncPushTableState") ? path.substr(0, path.rfind('/')) : path;
+        if (!request.body.empty()) bodies[name].push_back(Json::parse(request.body));
+        auto& known = replies[name];
+        if (known.empty()) return Service::json(quiet(path));
+        const sys::Reply reply = known.front();
+        known.pop_front();
+        return reply;
+    }
+    void next(const std::string& name, Json reply) {
+        replies[name].push_back(Service::json(std::move(reply)));
+    }
+};
+
+struct Scripted : OnScreen {
+    explicit Scripted(const std::string& language = "en",
+                      std::shared_ptr<Script> with = std::make_shared<Script>())
+        : OnScreen({.language = language, .services = allServices},
+                   [with](const sys::Request& request) { return test::Answer((*with)(request), 5); }),
+          script(*with) {
+        utilsCloudState::setCloudAccessKey("key");
+        advance(1000);
+        script.paths.clear();
+    }
+
+    std::string add(std::string_view table, Json values = Json::object()) {
+        return storeRow(table, madeUpRow(table, std::move(values), me));
+    }
+    Json sent(std::string_view table, Json values = Json::object()) {
+        values.emplace("updatedAt", "1970-01-01T00:01:40.500Z");
+        return madeUpRow(table, std::move(values), me);
+    }
+    static Json change(int id, std::string_view table, Json record) {
+        return {{"id", id}, {"action", "PULL_FROM_SERVER"}, {"tableName", table}, {"obj", std::move(record)}};
+    }
+    static Json deletion(int id, std::string_view table, const std::string& uuid) {
+        return {{"id", id}, {"action", "DELETE_FROM_DEVICE"}, {"tableName", table}, {"recordUUID", uuid}};
+    }
+    void beMaster(const char* state) {
+        utilsCloudState::setCloudDeviceRole("MASTER");
+        utilsCloudState::setCloudDeviceState(state);
+    }
+    static int count(std::string_view table) {
+        return *db().first<int>("SELECT count(*) FROM " + quotedName(table));
+    }
+    static Lines systemLog() { return db().all<std::string>("SELECT message FROM syslog ORDER BY rowid"); }
+    static std::string stateOf(const char* table) {
+        return keys::getCloudMasterTableSyncStatus(table)["syncState"];
+    }
+    bool isCovered() const { return splash().isShown(); }
+
+    Script& script;
+    const std::string me{db().currentUserUUID.text()};
+    int finished = 0;
+    UtilsCloudSyncMaster master;
+    UtilsCloudSyncMirror mirror;
+};
+struct Synchronisation : testing::Test, Scripted {};
+
+TEST(SynchronisationScreen, CanBeReadAllTheWay) {
+    for (const char* language : {"en", "es", "fr"}) {
+        Scripted device(language);
+        device.master.startDeviceSync([] {}, {});
+        device.advance(150);  // the activity indicator has gone
+        for (; device.isCovered(); device.advance(100)) EXPECT_THAT(device.flaws(), IsEmpty()) << language;
+    }
+}
+
+TEST_F(Synchronisation, EachSideGetsWhatItLacks) {
+    db().run("DELETE FROM bow");
+    for (int bow = 0; bow < 101; ++bow) add("bow");
+    add("bow", {{"ownerUUID", utilsUUID::getUUID().text()}});
+    const std::string gone = add("bow"), wanted = add("bow", {{"name", "Mine"}});
+    const Json theirs = sent("bow", {{"name", "Theirs"}});
+    const Json unknown{{"uuid", utilsUUID::getUUID().text()}, {"hint", 7}};
+    script.next("masterSyncDeletesRequestedByServer/bow", {{"deleteUUIDs", {{{"recordUUID", gone}}}}});
+    script.next("masterSyncPushRecordsToServer/bow",
+                {{"updateValues", Json::array()}, {"nextUUIDs", {{{"uuid", wanted}}, unknown}}});
+    script.next(
+        "masterSyncPushRecordsToServer/bow",
+        {{"updateValues",
+          {{{"uuid", wanted}, {"updatedAt", "1970-01-01T00:01:40.500Z"}, {"serverUpdateSeconds", 100}}}}});
+    script.next("masterSyncPullRecords/bow", {{"objList", {theirs}}});
+
+    master.startDeviceSync(
+        [&] {
+            ++finished;
+            EXPECT_FALSE(alert());
+        },
+        {});
+    advance(30);
+    EXPECT_TRUE(isCovered());
+    settle();
+
+    const auto& states = script.bodies["masterSyncPushTableState/bow"];
+    ASSERT_THAT(states, ElementsAre(SizeIs(100), SizeIs(3)));
+    EXPECT_EQ(states[0][0].size(), 1);  // without a time that it has not
+    EXPECT_THAT(script.bodies["masterSyncDeletesRequestedByServer/bow"],
+                ElementsAre(Json::array(), Json{gone}));
+    const auto& uploads = script.bodies["masterSyncPushRecordsToServer/bow"];
+    ASSERT_THAT(uploads, SizeIs(2));
+    EXPECT_EQ(uploads[0], (Json{{"arrayToSend", Json::array()}, {"uuidsNotFound", Json::array()}}));
+    EXPECT_EQ(uploads[1]["arrayToSend"][0]["name"], "Mine");
+    EXPECT_EQ(uploads[1]["uuidsNotFound"], Json{unknown});
+    EXPECT_THAT(script.bodies["masterSyncPullRecords/bow"],
+                ElementsAre(Json::array(), Json{{{"uuid", theirs["uuid"]}, {"serverUpdateSeconds", 100}}}));
+
+    EXPECT_TRUE(db().row("bow", Uuid::parse(gone).value()).is_null());
+    EXPECT_EQ(db().row("bow", Uuid::parse(wanted).value())["serverUpdateSeconds"], 100);
+    EXPECT_EQ(db().row("bow", Uuid::parse(theirs["uuid"].get<std::string>()).value())["name"], "Theirs");
+    EXPECT_EQ(count("analysis"), 0);
+    EXPECT_EQ(utilsCloudState::getCloudDeviceState(), "AUTHORING");
+    EXPECT_TRUE(keys::changeLoggingEnabled.get());
+    EXPECT_FALSE(isCovered());
+    EXPECT_EQ(finished, 1);
+    ASSERT_TRUE(alert());
+    answer("OK");
+    EXPECT_TRUE(ended());
+}
+
+TEST_F(Synchronisation, AStoppedOneGoesOnWhereEachTableIs) {
+    db().run("DELETE FROM bow");
+    for (int bow = 0; bow < 150; ++bow) add("bow");
+    script.next("masterSyncPushTableState/bow", Json::object());
+    script.replies["masterSyncPushTableState/bow"].push_back({.status = 502});
+    master.startDeviceSync([&] { ++finished; }, {});
+    settle();
+    EXPECT_FALSE(isCovered());
+    EXPECT_EQ(stateOf("bow"), "PUSHING_STATE");
+
+    // A suspend ends it silently, wherever it is.
+    master.startSyncMasterWithCloud([&] { ++finished; });
+    advance(4);
+    EXPECT_TRUE(isCovered());
+    suspend();
+    resume();
+    settle();
+    EXPECT_FALSE(isCovered());
+
+    script.replies.clear();
+    script.bodies.clear();
+    master.startSyncMasterWithCloud([&] { ++finished; });
+    settle();
+    EXPECT_THAT(script.bodies["masterSyncPushTableState/bow"], ElementsAre(SizeIs(50)));
+    EXPECT_EQ(stateOf("bow"), "INSYNC");
+    EXPECT_EQ(finished, 1);
+    answer("OK");
+}
+
+TEST_F(Synchronisation, AfterAVacuumTheStatesAreSentAnew) {
+    keys::setCloudMasterTableSyncStatus("shot", {{"syncState", "PUSHING_STATE"}, {"lastRowIdSent", 900}});
+    keys::setCloudMasterTableSyncStatus("bow", {{"syncState", "SYNC_UPLOAD"}, {"lastRowIdSent", 30}});
+    db().vacuumDatabase();
+    EXPECT_EQ(keys::getCloudMasterTableSyncStatus("shot")["lastRowIdSent"], 0);
+    EXPECT_EQ(keys::getCloudMasterTableSyncStatus("bow")["lastRowIdSent"], 30);
+}
+
+TEST_F(Synchronisation, ABusyServiceIsAskedAgainLater) {
+    int busy = 0;
+    script.next("startDeviceSync", {{"status", "no"}, {"isBusy", true}});
+    master.startDeviceSync([&] { ++finished; }, [&] { ++busy; });
+    settle();
+    EXPECT_EQ(busy, 1);
+    EXPECT_THAT(script.paths, ElementsAre("startDeviceSync"));
+}
+
+TEST_F(Synchronisation, APullTakesTheChangesInTheirOrder) {
+    beMaster("AUTHORING");
+    const Json bow = sent("bow", {{"name", "First"}});
+    Json renamed = bow;
+    renamed["name"] = "Second";
+    renamed["colour of the future"] = {{"r", 1}};
+    Json homeless = sent("event");
+    homeless.erase("locationUUID");
+    const std::string gone = add("quiver");
+    script.next("countRecordsToPull", {{"recordsToSync", 5}});
+    script.next(
+        "pullChangeRecords",
+        {{"changeList", {change(1, "bow", bow), change(2, "bow", renamed), deletion(3, "quiver", gone)}}});
+    script.next("pullChangeRecords",
+                {{"changeList", {change(4, "event", homeless), change(5, "keyvalue", bow)}}});
+
+    Lines endings;
+    const auto caller = [&](const std::string& name) {
+        return cloud::Pulled{.changes = [&endings, name] { endings.push_back(name); }};
+    };
+    mirror.syncMirrorWithCloud(true, caller("first"));
+    mirror.syncMirrorWithCloud(false, caller("second"));
+    settle();
+    EXPECT_THAT(endings, ElementsAre("first", "second"));
+    EXPECT_THAT(script.bodies["pullChangeRecords"],
+                ElementsAre(Json::array(), Json({1, 2, 3}), Json({4, 5})));
+    EXPECT_EQ(db().row("bow", Uuid::parse(bow["uuid"].get<std::string>()).value())["name"], "Second");
+    EXPECT_TRUE(db().row("quiver", Uuid::parse(gone).value()).is_null());
+    EXPECT_EQ(where().toast, tr("cloudSync_incomplete"));
+    EXPECT_FALSE(isCovered());
+}
+
+// Else it would come back here, and be deleted everywhere else.
+TEST_F(Synchronisation, WhatTheArcherHasDeletedDoesNotComeBack) {
+    beMaster("AUTHORING");
+    const Json bow = sent("bow");
+    changeLog().enableStoreToLog();
+    changeLog().deleteTableRecord("bow", Uuid::parse(bow["uuid"].get<std::string>()).value());
+    script.next("countRecordsToPull", {{"recordsToSync", 2}});
+    script.next("pullChangeRecords",
+                {{"changeList", {change(1, "bow", bow), change(2, "quiver", sent("quiver"))}}});
+    const int bows = count("bow"), quivers = count("quiver");
+    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    settle();
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(count("bow"), bows);
+    EXPECT_EQ(count("quiver"), quivers + 1);
+    EXPECT_THAT(script.bodies["pullChangeRecords"], ElementsAre(IsEmpty(), Json({1, 2})));
+}
+
+TEST_F(Synchronisation, WithoutChangesAPullSaysSo) {
+    beMaster("AUTHORING");
+    mirror.syncMirrorWithCloud(false, {});
+    advance(50);
+    EXPECT_EQ(where().toast, tr("sync_alreadyInSync"));
+    EXPECT_THAT(script.paths, ElementsAre("countRecordsToPull"));
+}
+
+// Whatever comes: no fatal report, nothing of it is taken or acknowledged, and the screen is free again.
+TEST_F(Synchronisation, ASenselessReplyEndsTheExchange) {
+    const Json bow = sent("bow");
+    const auto changes = [&](Json last) {
+        return Json{{"changeList", Json::array({change(1, "bow", bow), std::move(last)})}};
+    };
+    struct Case {
+        std::string path;
+        Json reply;
+        std::string logged;
+    };
+    const Case cases[] = {
+        {"startDeviceSync", Json::object(), "names no role"},
+        {"startDeviceSync", {{"device", {{"role", 7}, {"state", {1}}}}}, "names no role"},
+        {"masterSyncDeletesRequestedByServer/bow", Json::object(), "no list deleteUUIDs"},
+        {"masterSyncDeletesRequestedByServer/bow", {{"deleteUUIDs", {1, nullptr}}}, "No recordUUID"},
+        {"masterSyncPushRecordsToServer/bow", {{"updateValues", 1e300}}, "no list updateValues"},
+        {"masterSyncPushRecordsToServer/bow", {{"updateValues", {Json::object()}}}, "Time not the same"},
+        {"masterSyncPushRecordsToServer/bow",
+         {{"updateValues",
+           {{{"uuid", bow["uuid"]}, {"updatedAt", bow["updatedAt"]}, {"serverUpdateSeconds", 101}}}}},
+         "Time not the same on server and client ... 100 vs. 101"},
+        {"masterSyncPullRecords/bow", {{"objList", "none"}}, "no list objList"},
+        {"masterSyncPullRecords/bow", {{"objList", {{{"uuid", 5}}}}}, "No uuid"},
+        {"masterSyncComplete", {{"obj", {{"state", 1}}}}, "names no state"},
+        {"countRecordsToPull", {{"recordsToSync", "many"}}, "no recordsToSync"},
+        {"countRecordsToPull", {{"recordsToSync", UINT64_MAX}}, "no recordsToSync"},
+        {"pullChangeRecords", {{"changeList", {{"id", 1}}}}, "no changeList"},
+        {"pullChangeRecords", changes(7), "Unexpected Action"},
+        {"pullChangeRecords", changes({{"id", 2}, {"action", "EXPLODE"}}),
+         "Unexpected Action during Sync: EXPLODE"},
+        {"pullChangeRecords", changes({{"action", "DELETE_FROM_DEVICE"}}), "has no id"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.path + ' ' + c.reply.dump());
+        const bool isPull = c.path == "pullChangeRecords" || c.path == "countRecordsToPull";
+        int errors = 0;
+        script.replies.clear();
+        script.bodies.clear();
+        if (c.path == "pullChangeRecords") script.next("countRecordsToPull", {{"recordsToSync", 2}});
+        script.next(c.path, c.reply);
+        if (isPull) {
+            beMaster("AUTHORING");
+            mirror.syncMirrorWithCloud(true, {.changes = [&] { ++finished; }, .error = [&] { ++errors; }});
+        } else {
+            master.startDeviceSync([&] { ++finished; }, {});
+        }
+        settle();
+        EXPECT_THAT(systemLog().back(), HasSubstr(c.logged));
+        EXPECT_EQ(where().toast, tr("cloudSync_senseless"));
+        EXPECT_EQ(errors, c.path == "pullChangeRecords");
+        EXPECT_FALSE(isCovered());
+        EXPECT_TRUE(db().row("bow", Uuid::parse(bow["uuid"].get<std::string>()).value()).is_null());
+        EXPECT_LE(script.bodies[c.path].size(), 1);
+        advance(5000);
+    }
+    EXPECT_EQ(finished, 0);
+}
+
+// What is no record, but blocks nothing: it is acknowledged, and all around it arrives.
+TEST_F(Synchronisation, StrangeValuesBlockNothing) {
+    beMaster("AUTHORING");
+    Json list = Json::array();
+    for (const std::string_view table :
+         {"event", "shot", "media", "user", "message", "notification", "match"})
+        for (const Json& strange : {Json(UINT64_MAX), Json(1e308), Json(-1), Json("\xF0\x9F\x8F\xB9"),
+                                    Json(true), Json{{"a", 1}}, Json(std::string(100'000, 'x'))}) {
+            Json record = sent(table);
+            for (auto& [name, value] : record.items())
+                if (name != "uuid" && name != "updatedAt") value = strange;
+            list.push_back(change(int(list.size()), table, record));
+            Json onlyNumbers = sent(table);
+            for (auto& [name, value] : onlyNumbers.items())
+                if (value.is_number()) value = strange;
+            list.push_back(change(int(list.size()), table, onlyNumbers));
+        }
+    list.push_back(change(int(list.size()), "bow", sent("bow", {{"name", "Sound"}})));
+    script.next("countRecordsToPull", {{"recordsToSync", 1}});
+    script.next("pullChangeRecords", {{"changeList", list}});
+    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    settle();
+    EXPECT_EQ(finished, 1);
+    EXPECT_THAT(script.bodies["pullChangeRecords"], ElementsAre(IsEmpty(), SizeIs(list.size())));
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM bow WHERE name='Sound'"), 1);
+}
+
+TEST_F(Synchronisation, AFullDiskAcknowledgesNothing) {
+    beMaster("AUTHORING");
+    script.next("countRecordsToPull", {{"recordsToSync", 2}});
+    script.next("pullChangeRecords",
+                {{"changeList",
+                  {change(1, "quiver", sent("quiver")),
+                   change(2, "bow", sent("bow", {{"name", std::string(200'000, 'x')}}))}}});
+    const int quivers = count("quiver");
+    int errors = 0;
+    db().run("PRAGMA max_page_count=1");
+    mirror.syncMirrorWithCloud(true, {.error = [&] { ++errors; }});
+    settle();
+    EXPECT_EQ(errors, 1);
+    EXPECT_EQ(count("quiver"), quivers);
+    EXPECT_THAT(script.bodies["pullChangeRecords"], ElementsAre(IsEmpty()));
+    EXPECT_FALSE(isCovered());
+    db().run("PRAGMA max_page_count=1000000");
+}
+
+TEST_F(Synchronisation, AnEventThatIsScoredTakesArrowsWhileAnotherOneChanges) {
+    beMaster("AUTHORING");
+    const auto round = shooting::newRound("Vegas 300"), other = shooting::newRound("Vegas 300");
+    const auto end = round->endSets().front()->ends().front();
+    end->shoot("X");
+
+    const std::string otherEnd(other->endSets().front()->ends().front()->uuid.text());
+    script.next("countRecordsToPull", {{"recordsToSync", 1}});
+    script.next("pullChangeRecords",
+                {{"changeList", {change(1, "shot", sent("shot", {{"endUUID", otherEnd}, {"score", 9}}))}}});
+    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    settle();
+    EXPECT_EQ(finished, 1);
+    EXPECT_NO_THROW(end->shoot("9"));
+    EXPECT_THROW(other->endSets().front()->ends().back()->shoot("9"), Mishap);  // it lacks the new arrow
+}
+
+struct Joining : testing::Test, Cloud, OnScreen {
+    Joining() : OnScreen({.services = allServices}, server()) {}
+};
+
+// Whatever either side has missed: afterwards both hold the same rows, with the same values.
+TEST_F(Joining, BothSidesHoldTheSameAfterwards) {
+    const auto kept = shooting::newRound("Vegas 300"), gone = shooting::newRound("Vegas 300");
+    shooting::shoot(*kept, "X 10 9  9 9 M");
+    connect(*this);
+
+    const std::string me(db().currentUserUUID.text()), eventGone(gone->eventUUID.text());
+    standIn::Phone tablet(
+        service, [] { return Clock::epoch() * 1000; }, "tablet-QEL", me);
+    tablet.logIn("robin");
+    tablet.startSync();
+    for (int bow = 1; bow <= 250; ++bow)
+        tablet.push("bow", madeUpRow("bow", {{"uuid", standIn::rowId(bow)}, {"name", "Tablet's"}}, me));
+    tablet.get("masterDeleteRowFromServer/event/" + eventGone);
+    changeLog().disableStoreToLog();
+    shooting::shoot(*shooting::newRound("FITA 720"), "X 10 9 9 9 8  7 7 7 7 7 7");
+
+    int finished = 0;
+    UtilsCloudSyncMaster master;
+    master.startDeviceSync([&] { ++finished; }, {});
+    settle();
+    ASSERT_EQ(finished, 1);
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM bow WHERE name='Tablet''s'"), 250);
+    EXPECT_FALSE(doesRowExist("event", Uuid::parse(eventGone).value()));
+
+    for (const data::SyncedTable& table : tablesToSync()) {
+        const std::string name(table.tableName);
+        std::map<std::string, Json> here, there;
+        for (const Uuid& uuid :
+             db().all<Uuid>("SELECT uuid FROM " + quotedName(name) + " WHERE " + std::string(table.where),
+                            {{"user", db().currentUserUUID}}))
+            here[std::string(uuid.text())] = db().row(name, uuid)["serverUpdateSeconds"];
+        for (const auto& [uuid, record] : service.tables[name])
+            if (!record.isDeleted && record.readers.contains(me)) there[uuid] = record.seconds();
+        EXPECT_EQ(here, there) << name;
+    }
+}
+
+}  // namespace

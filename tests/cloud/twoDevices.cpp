@@ -1,0 +1,267 @@
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "base/Loop.h"
+#include "base/text/numbers.h"
+#include "base/time/Clock.h"
+#include "data/XLogicDatabase.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "data/sync/syncedTables.h"
+#include "data/sync/uploadRow.h"
+#include "data/sync/utilsCloudState.h"
+#include "support/Cloud.h"
+#include "support/TemporaryFolder.h"
+#include "support/shooting.h"
+#include "support/startSetUp.h"
+
+namespace {
+
+using Random = std::mt19937;
+
+// The service, at the far end of a network that loses, doubles, delays and garbles what is sent.
+class PoorNetwork {
+public:
+    PoorNetwork(Cloud& cloud, Random& random) : service_(cloud.server()), random_(random) {}
+
+    test::Answer operator()(const sys::Request& request) {
+        const auto chance = isCalm ? 99 : random_() % 100;
+        if (chance < 2) return {{.networkError = true}, 100};
+        const test::Answer answer = service_(request);
+        if (chance < 4) return {{.networkError = true}, 100};
+        if (chance < 7) return service_(request);  // it came twice
+        if (chance < 13) return {*answer.reply, double(random_() % 20'000)};
+        if (chance < 14) return {{.status = 502, .body = "<html>Bad gateway</html>"}};
+        if (chance < 15) return {{.status = 200}};
+        if (chance < 16) return {{.status = 200, .body = "<html>Log in to the network of this hotel</html>"}};
+        return {*answer.reply, 20};
+    }
+
+    bool isCalm = false;
+
+private:
+    const test::Server service_;
+    Random& random_;
+};
+
+// One of the archer's devices, which is on from time to time, and what was shot on it.
+struct Owned {
+    std::string name;
+    std::shared_ptr<TemporaryFolder> folder = std::make_shared<TemporaryFolder>();
+    std::map<Uuid, std::map<Uuid, std::string>> arrows{};  // by event
+    bool isThrough = false;                                // all of it has been uploaded
+};
+
+struct TwoDevices : testing::Test {
+    Random random;
+    Cloud cloud;
+    PoorNetwork network{cloud, random};
+    Owned phone{"phone"}, tablet{"tablet"};
+    std::int64_t now = 1'700'000'000;
+
+    std::size_t roll(std::size_t sides) { return random() % sides; }
+
+    // One run of the app; it ends when `use` is through, or when the app has asked for it.
+    void turnOn(Owned& owned, const std::function<void(InHand&)>& use) {
+        test::program(startSetUp);
+        InHand device({.folder = owned.folder->path,
+                       .epoch = now,
+                       .seed = random(),
+                       .services = allServices,
+                       .device = owned.name},
+                      [this](const sys::Request& request) { return network(request); });
+        device.start();
+        pass(device, 1000);
+        use(device);
+        now = Clock::epoch() + 10;
+    }
+
+    static void pass(InHand& device, double ms) {
+        device.advance(ms);
+        for (auto alert = device.alert(); alert && !device.ended(); alert = device.alert()) {
+            device.answer(alert->buttons.front());
+            device.advance(1000);
+        }
+    }
+
+    // In an event of its own, as the score card does it.
+    void shoot(Owned& owned) {
+        const Uuid event = owned.arrows.empty() || roll(10) == 0 ? newEvent(owned) : anyOf(owned.arrows);
+        const auto round = XLogicEvent::fetchEvent(event)->rounds().front();
+        auto& arrows = owned.arrows[event];
+        const auto isOver = [&] { return round->isComplete(); };
+        const std::string label = std::to_string(1 + roll(10));
+        if (arrows.empty() || (roll(4) > 0 && !isOver())) {
+            const auto end = shooting::openEnd(*round);
+            const auto shot = end->shoot(label);
+            arrows[shot->uuid] = label;
+            if (end->haveArrowsBeenShot()) end->setIsComplete(true);
+            return;
+        }
+        const Uuid wrong = anyOf(arrows);
+        for (const auto& set : round->endSets())
+            for (const auto& end : set->ends())
+                for (const auto& shot : end->shots())
+                    if (shot->uuid == wrong) shot->enter(arrows[wrong] = label);
+    }
+
+    static Uuid newEvent(Owned& owned) {
+        const auto round = shooting::newRound("Vegas 300");
+        owned.arrows[round->eventUUID];
+        return round->eventUUID;
+    }
+
+    template <class Value>
+    Uuid anyOf(const std::map<Uuid, Value>& known) {
+        return std::next(known.begin(), std::ptrdiff_t(roll(known.size())))->first;
+    }
+
+    void erase(Owned& owned) {
+        if (owned.arrows.size() < 2) return;
+        const Uuid event = anyOf(owned.arrows);
+        XLogicEvent::fetchEvent(event)->deleteEvent(appScope(), [&](bool isGone) {
+            EXPECT_TRUE(isGone);
+            owned.arrows.erase(event);
+        });
+    }
+
+    // The archer goes on with an event of the other device, once this one has got all there is.
+    void takeOver(Owned& owned) {
+        Owned& other = &owned == &phone ? tablet : phone;
+        if (!other.isThrough || other.arrows.empty() || !hasAllScores()) return;
+        const Uuid event = anyOf(other.arrows);
+        XLogicEvent::fetchEvent(event)->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
+        owned.arrows.insert(other.arrows.extract(event));
+    }
+
+    bool hasAllScores() {
+        for (const char* table : {"event", "round", "endSet", "end", "shot"})
+            for (const auto& [uuid, record] : cloud.service.tables[table])
+                if (!record.isDeleted &&
+                    db().first<std::int64_t>(
+                        "SELECT serverUpdateSeconds FROM \"" + std::string(table) + "\" WHERE uuid=:uuid",
+                        {{"uuid", uuid}}) != record.seconds())
+                    return false;
+        return true;
+    }
+
+    // What any use of the app comes to. Half of the times it ends by a crash: what is on disk is all there
+    // is.
+    void use(Owned& owned) {
+        const TemporaryFolder crash;
+        const bool isKilled = roll(2) == 0;
+        turnOn(owned, [&](InHand& device) {
+            pass(device, double(roll(20'000)));
+            takeOver(owned);
+            for (std::size_t steps = 5 + roll(30); steps > 0 && !device.ended(); --steps) {
+                const std::size_t what = roll(20);
+                if (what == 0) {
+                    device.suspend();
+                    device.resume();
+                } else if (what == 1) {
+                    erase(owned);
+                } else if (what < 15 && !device.where().isBusy) {
+                    shoot(owned);
+                }
+                pass(device, double(roll(15'000)));
+            }
+            if (roll(2) == 0) pass(device, 120'000);  // it lies about
+            owned.isThrough = !device.ended() && changeLog().getPendingRecordCount() == 0;
+            if (isKilled) copy(owned.folder->path, crash.path);
+        });
+        if (isKilled) copy(crash.path, owned.folder->path);
+    }
+
+    static void copy(const std::filesystem::path& from, const std::filesystem::path& to) {
+        std::filesystem::remove_all(to);
+        std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
+    }
+
+    // The first synchronisation ends with a restart, unless the service's last reply was lost.
+    void join(Owned& owned) {
+        turnOn(owned, [&](InHand& device) {
+            cloud.join();
+            const auto isInStep = [&] {
+                return device.ended() || utilsCloudState::getCloudDeviceState() == "AUTHORING";
+            };
+            for (int minutes = 0; minutes < 200 && !isInStep(); ++minutes) pass(device, 60'000);
+            EXPECT_TRUE(isInStep()) << owned.name;
+        });
+    }
+
+    void expectInStep(const Owned& owned) {
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0) << owned.name;
+        for (const data::SyncedTable& table : tablesToSync()) {
+            const std::string name(table.tableName);
+            std::set<std::string> kept, here;
+            for (const auto& [uuid, record] : cloud.service.tables[name])
+                if (!record.isDeleted) kept.insert(uuid);
+            for (const Uuid& uuid :
+                 db().all<Uuid>("SELECT uuid FROM \"" + name + "\" WHERE " + std::string(table.where),
+                                {{"user", db().currentUserUUID}})) {
+                here.insert(std::string(uuid.text()));
+                expectSame(name, uuid);
+            }
+            EXPECT_EQ(here, kept) << owned.name << ' ' << name;
+        }
+        for (const Owned* each : {&phone, &tablet})
+            for (const auto& [event, arrows] : each->arrows) expectWhole(event, arrows);
+    }
+
+    void expectSame(const std::string& table, const Uuid& uuid) {
+        const auto known = cloud.service.tables[table].find(std::string(uuid.text()));
+        if (known == cloud.service.tables[table].end()) return;
+        Json row = data::uploadRow(table, uuid, data::WithFiles::FirstTime), kept = known->second.columns;
+        for (Json* each : {&row, &kept})
+            for (auto member = each->begin(); member != each->end();)
+                member = *member == "NULL" || *member == "" ? each->erase(member) : std::next(member);
+        EXPECT_EQ(row, kept) << table;
+    }
+
+    static void expectWhole(const Uuid& event, const std::map<Uuid, std::string>& arrows) {
+        const auto known = XLogicEvent::fetchEventIfExists(event);
+        ASSERT_TRUE(known) << "an event is lost";
+        int score = 0;
+        for (const auto& [arrow, label] : arrows) {
+            EXPECT_EQ(
+                db().first<std::string>("SELECT scoreString FROM shot WHERE uuid=:uuid", {{"uuid", arrow}}),
+                label);
+            score += std::stoi(label);
+        }
+        EXPECT_EQ(known->totals.score, score);
+        EXPECT_EQ(known->totals.shotsTaken, int(arrows.size()));
+    }
+
+    void live(unsigned seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        random.seed(seed);
+        turnOn(phone, [&](InHand&) { newEvent(phone); });
+        copy(phone.folder->path, tablet.folder->path);  // the same archer
+        join(phone);
+        join(tablet);
+        for (int turn = 0; turn < 6 && !HasFailure(); ++turn) use(roll(2) ? phone : tablet);
+        network.isCalm = true;
+        for (Owned* owned : {&phone, &tablet, &phone, &tablet})
+            turnOn(*owned, [](InHand& device) { pass(device, 300'000); });
+        for (Owned* owned : {&phone, &tablet}) turnOn(*owned, [&](InHand&) { expectInStep(*owned); });
+    }
+};
+
+unsigned setting(const char* name, unsigned otherwise) {
+    const char* value = std::getenv(name);
+    return value ? unsigned(wholeIn(value).value()) : otherwise;
+}
+
+// SEEDS=300 ./test -R TwoDevices; SEED=17 begins with that one
+TEST_F(TwoDevices, NeverLoseAnArrow) {
+    const unsigned first = setting("SEED", 1);
+    for (unsigned seed = first; seed < first + setting("SEEDS", 3) && !HasFailure(); ++seed) {
+        cloud.service = {};
+        phone = {"phone"};
+        tablet = {"tablet"};
+        network.isCalm = false;
+        live(seed);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,57 @@
+#include <gmock/gmock.h>
+
+#include "app/routes/events.h"
+#include "base/tr.h"
+#include "data/sync/utilsCloudState.h"
+#include "support/Cloud.h"
+#include "support/OnScreen.h"
+#include "support/shooting.h"
+
+namespace {
+
+struct EventOfAnAccount : testing::Test, Connected<OnScreen> {
+    EventOfAnAccount() {
+        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+        settle();
+    }
+    std::string told(int taps = 1) {
+        press("#CLOUD_STATE", taps);
+        return where().toast;
+    }
+    std::optional<std::string> holder() const { return XLogicEvent::fetchEvent(event)->lockedToDeviceUUID; }
+
+    const Uuid event = shooting::newEvent()->uuid;
+};
+
+TEST_F(EventOfAnAccount, IsFreedAndTakenByTwoTaps) {
+    const std::string thisDevice = utilsCloudState::getCloudDeviceUUID();
+    EXPECT_EQ(told(), tr("xdPickerItemEvent_lockedToDevice"));
+    advance(3000);
+    press("#CLOUD_STATE", 2);
+    EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_freeLock")));
+    EXPECT_EQ(where().toast, "") << "the words of a single tap";
+    press("Cancel");
+    EXPECT_EQ(holder(), thisDevice);
+
+    press("#CLOUD_STATE", 2);
+    press("OK");
+    EXPECT_EQ(holder(), std::nullopt);
+    EXPECT_EQ(told(), tr("xdPickerItemEvent_lockedToNoDevice"));
+    press("#CLOUD_STATE", 2);
+    EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_takeLock")));
+    press("OK");
+    EXPECT_EQ(holder(), thisDevice);
+}
+
+TEST_F(EventOfAnAccount, IsTakenOverFromAnotherDevice) {
+    XLogicEvent::fetchEvent(event)->setDeviceLock("tablet-QEL");
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+    settle();
+    EXPECT_EQ(told(), tr("xdPickerItemEvent_lockedToOtherDevice"));
+    press("#CLOUD_STATE", 2);
+    EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_breakLock")));
+    press("OK");
+    EXPECT_EQ(holder(), utilsCloudState::getCloudDeviceUUID());
+}
+
+}  // namespace

@@ -1,0 +1,63 @@
+#include "app/routes/matches.h"
+#include "base/storage/Store.h"
+#include "display/popups/XDBlockingPopup.h"
+#include "gallery/Sheet.h"
+#include "support/matchRounds.h"
+
+namespace {
+
+constexpr char someone[] = "Bartholomew Featherstonehaugh-Cholmondeley of Sherwood and Loxley";
+
+struct Scored : Cloud, matchRounds::Scores {};
+
+Scored& scored() {
+    static Scored all;
+    return all;
+}
+
+test::Answer answered(const sys::Request& request) {
+    return scored().before(scored().server())(request);
+}
+
+void openStandings(const XLogicMatch& match) {
+    const route::XDWidgetMatchStandings route{.matchUUID = match.uuid,
+                                              .currentArcherUUID = db().currentUserUUID};
+    const auto panel = [route](double width, double height) { return nav().panel(route, {width, height}); };
+    nav().popup<XDBlockingPopup>(nav().showing(), {.padding = 8,
+                                                   .title = tr("sceneMatchSummary_title"),
+                                                   .userUUID = db().currentUserUUID,
+                                                   .contentBuilder = panel});
+}
+
+const Page standings(
+    "standings",
+    [](Sheet& sheet) {
+        scored().service = {};
+        scored().rounds = Json::array();
+        scored().connect(sheet);
+        const auto match = matchRounds::newMatch("FITA Men Senior");
+        openStandings(*match);
+        sheet.settle();
+        sheet.snap("empty");
+        sheet.back();
+
+        match->name = "The Sunday match between the two ranges of our village";
+        match->save();
+        const auto own = matchRounds::ownRoundIn(*match);
+        for (int end = 0; end < 7; ++end) shooting::shoot(*own, "X X 10 10 10 9");
+        scored().rounds = {matchRounds::sent(*own, db().currentUserUUID, "Robin")};
+        for (const char* name : {"Marian", someone, "Much", "Will", "Alan"})
+            scored().rounds.push_back(matchRounds::sent(*own, utilsUUID::getUUID(), name));
+        settings().set("cardEvent", "closed");
+        openStandings(*match);
+        sheet.settle();
+        sheet.snap("some");
+        sheet.press("Marian");
+        sheet.press("#TRAY");
+        sheet.snap("tray");
+        sheet.press("#SUMMARY");
+        sheet.snap("summary");
+    },
+    480, allServices, answered);
+
+}  // namespace

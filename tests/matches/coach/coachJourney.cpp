@@ -1,0 +1,166 @@
+#include <gmock/gmock.h>
+
+#include "app/routes/social.h"
+#include "base/tr.h"
+#include "data/signals.h"
+#include "model/matches/XLogicTournament.h"
+#include "model/scoring/XLogicEvent.h"
+#include "rounds/cards/ArcherScoringState.h"
+#include "support/Journey.h"
+#include "support/Scoring.h"
+#include "support/people.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct CoachAtTheRange : Journey {
+    CoachAtTheRange() : Journey({.edition = "coach"}) {}
+
+    static Uuid coach(const std::string& archer) {
+        return people::relate({archer}, XEnumRelationStatus::ESTABLISHED)->requesterUUID;
+    }
+    void openCardOf(const std::string& archer) {
+        nav().go(route::SceneManageRelationships{.userUUID = db().currentUserUUID,
+                                                 .userType = XEnumUserType::ARCHER});
+        settle();
+        press({archer, "#TRAY", "#SHOOT"});
+    }
+    static std::string scoresOf(const Uuid& archer) {
+        return *db().first<std::string>(
+            "SELECT ifnull(group_concat(scoreString, ' '), '') FROM shot WHERE archerUUID=:archer AND score "
+            "IS NOT NULL",
+            {{"archer", archer}});
+    }
+
+    const Uuid ann = coach("Ann"), bob = coach("Bob");
+};
+
+TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
+    openCardOf("Ann");
+    EXPECT_TRUE(shows("Ann"));
+    press({"Rounds", "#PLUS", "#NEW_EVENT"});
+    type("Club night");
+    press({"OK", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types", "Australian Indoor 1", "OK",
+           "#SUBMIT"});
+    press("#SCORE_TARGET");
+    for (int slot = 1; slot <= 3; ++slot) thumb::place(*this, slot, {0, slot * thumb::ring});
+    press("#ARROW_RIGHT");
+    EXPECT_TRUE(shows("2 of 10"));
+
+    back();
+    openCardOf("Bob");
+    press({"Rounds", "#PLUS", "Club night", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types",
+           "Australian Indoor 1", "OK", "#SUBMIT", "#SCORE_TARGET"});
+    thumb::place(*this, 1, {0, 5 * thumb::ring});
+
+    press({"#ARCHERS", "Ann"});
+    EXPECT_TRUE(shows("2 of 10")) << "where she was left";
+    thumb::place(*this, 1, {0, 3 * thumb::ring});
+    press({"#ARCHERS", "Bob"});
+    EXPECT_TRUE(shows("1 of 10"));
+    thumb::place(*this, 2, {0, -thumb::ring});
+
+    EXPECT_EQ(scoresOf(ann), "8 7 6 6");
+    EXPECT_EQ(scoresOf(bob), "3 X");
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM tournament"), 1);
+    EXPECT_EQ(db().first<int>("SELECT count(DISTINCT archerUUID) FROM event"), 2);
+}
+
+TEST_F(CoachAtTheRange, ArrowsOfAQuiverThatIsNotHereKeepTheirSlotsInPlaceOfNumbers) {
+    openCardOf("Ann");
+    press({"Rounds", "#PLUS", "#NEW_EVENT"});
+    type("Club night");
+    press({"OK", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Advanced", "No numbers", "OK"});
+    EXPECT_EQ(where().toast, tr("coach_withoutNumbers"));
+    press("#SCORE_TARGET");
+    thumb::place(*this, 3, {0, 3 * thumb::ring});
+    thumb::place(*this, 1, {0, -3 * thumb::ring});
+    EXPECT_EQ(db().first<int>("SELECT sum(shotInEnd) FROM shot WHERE score IS NOT NULL"), 1 + 3);
+}
+
+TEST_F(CoachAtTheRange, AnArcherWhoLeavesTheCoachIsScoredUntilTheCoachGoes) {
+    const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
+        db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::TARGET);
+    const auto round = shooting::newRound("Australian Indoor 1", {}, event);
+    scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    openCardOf("Ann");
+    press("Scoring");
+    thumb::place(*this, 1, {});
+
+    const auto relation =
+        XLogicRelation::fetchRelation(*XLogicRelation::uuidOfRelationship(db().currentUserUUID, ann));
+    relation->statusEnum = XEnumRelationStatus::REQUESTER_DECLINED;
+    relation->save();
+    recordChanged({RowAction::Update, "relation", relation->uuid});
+    fetch<XLogicUser>(ann)->erase();
+    recordChanged({RowAction::Delete, "user", ann});
+    advance(3000);
+    thumb::place(*this, 2, {0, 3 * thumb::ring});
+    EXPECT_EQ(scoresOf(ann), "9 6");
+
+    back();
+    openCardOf("Bob");
+    press("#ARCHERS");
+    EXPECT_TRUE(shows("Bob"));
+    EXPECT_FALSE(shows("Ann"));
+}
+
+TEST_F(CoachAtTheRange, WhoHasChosenNoStationIsAskedAgain) {
+    const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
+        db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::FIELD);
+    const auto round = shooting::newRound("NFAA Animal 280", {}, event);
+    scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    openCardOf("Ann");
+    for (int visit = 0; visit < 2; ++visit) {
+        press("Scoring");
+        EXPECT_EQ(where().overlay, "overlayEditableChoice");
+        back();
+        EXPECT_TRUE(shows(tournament->name)) << "the rounds are there";
+    }
+}
+
+TEST_F(CoachAtTheRange, RoundsOfAllCategoriesAreListedAndADeletedOneIsForgotten) {
+    const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    for (const auto& [category, type] :
+         {std::pair{XEnumCategoryType::TARGET, "Vegas 300"}, {XEnumCategoryType::FIELD, "NFAA Animal 280"}}) {
+        const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(db().currentUserUUID, ann,
+                                                                               tournament->uuid, category);
+        const auto round = shooting::newRound(type, {}, event);
+        scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    }
+    openCardOf("Ann");
+    press({"Rounds", tournament->name, tournament->name});
+    EXPECT_TRUE(shows("Vegas 300") && shows("NFAA Animal 280"));
+    press({"NFAA Animal 280", "#TRAY", "#DELETE"});
+    answer("Yes");
+    settle();
+    EXPECT_FALSE(shows("NFAA Animal 280"));
+    EXPECT_EQ(scoringStateOf(ann).get(), ArcherScoringState{});
+}
+
+TEST_F(CoachAtTheRange, ADeletedEventTakesWhatWasScoredThere) {
+    const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
+        db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::TARGET);
+    const auto round = shooting::newRound("Vegas 300", {}, event);
+    scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    openCardOf("Ann");
+    press("Scoring");
+    EXPECT_TRUE(shows("1 of 10"));
+
+    press({"Rounds", "#PLUS", tournament->name, "#TRAY", "#DELETE"});
+    answer("No");
+    press({"#TRAY", "#DELETE"});
+    answer("Yes");
+    settle();
+    back();
+    press("Scoring");
+    EXPECT_FALSE(find("1 of 10"));
+    EXPECT_TRUE(find("You have not selected an End-Set"));
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM event"), 0);
+}
+
+}  // namespace

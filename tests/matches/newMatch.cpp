@@ -1,0 +1,51 @@
+#include "data/sync/utilsCloudState.h"
+#include "support/Journey.h"
+#include "support/people.h"
+
+namespace {
+
+// Connected, with friends. The service is out of reach, which a new match does not need.
+struct NewMatch : Journey {
+    NewMatch() {
+        utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_Master);
+        utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
+        for (const char* name : {"Zoe", "Kim"}) people::relate({name}, XEnumRelationStatus::ESTABLISHED);
+        press("#SHOOT");
+    }
+    static int rows(const std::string& table) {
+        return *db().first<int>("SELECT count(*) FROM " + quotedName(table));
+    }
+};
+
+TEST_F(NewMatch, HasNobodyInItUntilItIsNamed) {
+    press({"#NEW_EVENT", "#NEW_MATCH", "#NEW_3D"});
+    EXPECT_EQ(alert()->text, "This is not available yet.");
+    answer("OK");
+    press("#NEW_TARGET");
+    restart();  // an app that ends here has made nothing
+    EXPECT_EQ(rows("tournament"), 0);
+    press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "Cancel"});
+    EXPECT_TRUE(shows("Friends #1 is made all the same, with nobody in it."));
+    EXPECT_EQ(rows("tournament"), 1);
+    EXPECT_EQ(rows("event"), 0);
+
+    press({"#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET"});
+    tap("OK", 2);
+    settle();
+    EXPECT_EQ(rows("event"), 1);
+    press({"#ADD_MATCH", "#SUBMIT"});
+    EXPECT_TRUE(shows("Invite friends")) << "nobody is chosen yet";
+    press({"Kim", "#SUBMIT", "FITA 18 Meter", "OK", "#SUBMIT", "Cancel"});
+    EXPECT_EQ(rows("match"), 1);
+    EXPECT_EQ(rows("matchToArcherMap") + rows("round"), 0);
+
+    advance(5000);                     // the toast
+    press({"#ADD_MATCH", "#SUBMIT"});  // Kim again
+    press({"FITA 18 Meter", "OK", "#SUBMIT"});
+    tap("OK", 2);
+    settle();
+    EXPECT_EQ(rows("round"), 1);
+    EXPECT_EQ(rows("matchToArcherMap"), 2);
+}
+
+}  // namespace

@@ -1,0 +1,147 @@
+#include "cloud/UtilsCloud.h"
+#include "support/Journey.h"
+#include "support/matchInvitation.h"
+
+using standIn::Trouble;
+
+namespace {
+
+struct Invited : Connected<Journey> {
+    Invited() {
+        restart();
+        advance(2000);  // it has heard that the service is there
+    }
+    void waitForTheCloud() {  // which is asked every minute
+        advance(61'000);
+        settle();
+    }
+    std::size_t sent(const std::string& request) {
+        std::size_t count = 0;
+        for (const Json& each : newlyLogged("request"))
+            count += each.dump().find(request) != std::string::npos;
+        return count;
+    }
+    static int rows(const std::string& table) {
+        return *db().first<int>("SELECT count(*) FROM " + quotedName(table));
+    }
+    standIn::Phone zoe = friends::befriend(*this, "zoe");
+};
+
+TEST_F(Invited, AnArcherJoinsAMatchAndLandsOnItsRound) {
+    EXPECT_FALSE(shows("#INVITATIONS"));
+    const std::string match = friends::invite(zoe, "Sunday Vegas");
+    waitForTheCloud();
+    EXPECT_TRUE(shows("#INVITATIONS"));
+    press("#NOTIFICATIONS");
+    EXPECT_TRUE(find("Sunday Vegas  (zoe)"));
+
+    const std::initializer_list<std::pair<const char*, Trouble>> failures = {
+        {"joinMatch", {Trouble::Refused}},
+        {"joinMatch", {Trouble::Lost}},
+        {"countRecordsToPull", {Trouble::BadGateway}},
+        {"pullChangeRecords", {Trouble::Noise}}};
+    for (const auto& [request, trouble] : failures) {
+        zoe.push("user", {{"uuid", zoe.user}, {"name", "zoe"}, {"type", "ARCHER"}});  // something to pull
+        service.troubles[request] = {trouble};
+        press("#join");
+        EXPECT_TRUE(shows("#join")) << request;
+        EXPECT_EQ(rows("round"), 0);
+    }
+
+    service.troubles["joinMatch"] = {{Trouble::Late, "", 900}};
+    sent("");
+    tap("#join");
+    advance(300);
+    const ui::Rect list = find("Sunday Vegas  (zoe)").value();
+    tapAt({list.x + 20, list.y + 30});
+    settle();
+    EXPECT_EQ(sent("joinMatch"), 1) << "it has not answered yet";
+    EXPECT_EQ(where().scene, "sceneBrowserEvent");
+    EXPECT_TRUE(where().popups.empty());
+    EXPECT_TRUE(find("Sunday Vegas"));
+    EXPECT_EQ(rows("notification"), 0);
+    EXPECT_EQ(service.participants[match][friends::myself()], "JOINED");
+    press("#HOME");
+    EXPECT_FALSE(shows("#INVITATIONS"));
+}
+
+TEST_F(Invited, DecliningLeavesTheOthersAndARoundThatIsThereCanBeShot) {
+    const std::string first = friends::invite(zoe, "First", 0), second = friends::invite(zoe, "Second", 1);
+    waitForTheCloud();
+    press("#NOTIFICATIONS");
+    press("#decline");
+    EXPECT_EQ(rows("notification"), 1);
+    EXPECT_EQ(service.participants[first][friends::myself()] == "DECLINED",
+              service.participants[second][friends::myself()] == "INVITED");
+    press("#join");
+    press("#HOME");
+
+    zoe.get("inviteArcherToMatch/" + first + '/' + friends::myself());
+    zoe.get("inviteArcherToMatch/" + second + '/' + friends::myself());
+    waitForTheCloud();
+    press("#NOTIFICATIONS");
+    EXPECT_TRUE(shows("#join"));
+    press("#decline");
+    EXPECT_TRUE(shows("Nobody has asked you to a match."));
+}
+
+TEST_F(Invited, WhoHasLeftATournamentCanBeAskedAgain) {
+    const std::string match = friends::invite(zoe, "Sunday Vegas");
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join", "#TRAY"});
+    tap("#DELETE");
+    advance(500);
+    answer("Yes");
+    settle();
+    EXPECT_EQ(service.participants[match][friends::myself()], "UNJOINED");
+    EXPECT_EQ(rows("round"), 0);
+    press({"League", "#TRAY"});
+    tap("#DELETE");
+    advance(500);
+    answer("Yes");
+    settle();
+    EXPECT_EQ(rows("event") + rows("match") + rows("tournament"), 0);
+
+    press("#HOME");
+    zoe.get("inviteArcherToMatch/" + match + '/' + friends::myself());
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join"});
+    EXPECT_EQ(rows("round"), 1);
+}
+
+TEST_F(Invited, AnAppThatEndsWhileItsArcherJoinsLetsThemJoinAgain) {
+    const std::string match = friends::invite(zoe, "Sunday Vegas");
+    waitForTheCloud();
+    press("#NOTIFICATIONS");
+    service.troubles["countRecordsToPull"] = {{Trouble::Late, "", 5000}};
+    tap("#join");
+    advance(1000);
+    EXPECT_EQ(service.participants[match][friends::myself()], "JOINED");
+    restart();
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join"});
+    EXPECT_EQ(rows("round"), 1);
+}
+
+TEST_F(Invited, AnInvitationWhoseMatchMayStillComeIsKept) {
+    db().run(R"(INSERT INTO notification (uuid, ownerUUID, toUUID, recordUUID, notificationType, isRead, date)
+                VALUES (:me, :me, :me, :me, 'MATCH_INVITE', 0, 1))",
+             {{"me", db().currentUserUUID}});
+    const std::initializer_list<std::pair<const char*, Trouble>> pulls = {
+        {"countRecordsToPull", {Trouble::Late, "", 5000}}, {"pullChangeRecords", {Trouble::BadGateway}}};
+    for (const auto& [request, trouble] : pulls) {
+        zoe.push("user", {{"uuid", zoe.user}, {"name", "zoe"}, {"type", "ARCHER"}});  // something to pull
+        service.troubles[request] = {trouble};
+        cloudClient().syncMirrorWithCloud(false, {});
+        press("#NOTIFICATIONS");
+        EXPECT_EQ(rows("notification"), 1) << request;
+        EXPECT_TRUE(shows("Nobody has asked you to a match."));
+        back();
+        advance(6000);
+    }
+    waitForTheCloud();
+    press("#NOTIFICATIONS");
+    EXPECT_EQ(rows("notification"), 0);
+}
+
+}  // namespace

@@ -1,0 +1,74 @@
+#include <gmock/gmock.h>
+
+#include "base/tr.h"
+#include "data/XLogicDatabase.h"
+#include "data/sync/utilsCloudState.h"
+#include "support/Cloud.h"
+#include "support/Journey.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+struct CloudMenu : Cloud, Journey {
+    explicit CloudMenu(StartOptions options = {.services = allServices}) : Journey(options, server()) {}
+};
+struct WithoutCloud : Journey {};
+
+TEST_F(WithoutCloud, SaysSoAndSendsNothing) {
+    press("#JOIN_CLOUD");
+    EXPECT_EQ(alert()->text, tr("cloud_notSetUp"));
+    EXPECT_FALSE(shows("#CLOUD_STATUS"));
+    advance(60'000);
+    EXPECT_TRUE(logged("request").empty());
+}
+
+TEST_F(CloudMenu, ExplainsTheCloudThenOpensTheAccount) {
+    press({"#JOIN_CLOUD", "Decline"});
+    EXPECT_EQ(where().overlay, "");
+    press({"#JOIN_CLOUD", "Approve"});
+    EXPECT_EQ(where().overlay, "overlayCloudAccount");
+    back();
+    EXPECT_EQ(where().overlay, "");
+}
+
+TEST_F(CloudMenu, WithoutAKeyServiceNoPasswordIsAskedFor) {
+    lose("keyService");
+    press({"#JOIN_CLOUD", "Approve"});
+    EXPECT_EQ(alert()->text, tr("cloud_noKeyService"));
+    answer("OK");
+    settle();
+    EXPECT_EQ(where().overlay, "overlayHTMLView");
+}
+
+TEST_F(CloudMenu, ADatabaseThatTheServiceWouldRefuseIsMailedOnRequest) {
+    db().run(R"(INSERT INTO shot (uuid, ownerUUID, archerUUID, endUUID, shaftUUID, shotInEnd, score, date)
+                VALUES (:me, :me, :me, :me, :me, 1, 9, 0))",
+             {{"me", db().currentUserUUID}});
+    for (const std::string button : {"No", "Yes"}) {
+        press({"#JOIN_CLOUD", "Approve"});
+        EXPECT_EQ(alert()->text, tr("utilsCloud_localDBNotSyncable"));
+        answer(button);
+        settle();
+        EXPECT_EQ(where().overlay, "");
+    }
+    const auto mails = newlyLogged("mail");
+    ASSERT_EQ(mails.size(), 1u);
+    EXPECT_EQ(mails[0]["to"], "errors@mail.localhost");
+    EXPECT_THAT(mails[0]["body"].get<std::string>(), HasSubstr("There are 1 shots"));
+}
+
+TEST_F(CloudMenu, ShowsTheCloudGroupWhileTheDeviceBelongsToAnAccount) {
+    press("#SUMMARY");
+    EXPECT_EQ(alert()->text, tr("cloudAccountOnlyFeature"));
+    answer("OK");
+    settle();
+    connect(*this);
+    settle();
+    EXPECT_TRUE(shows("#ARCHERS"));
+    EXPECT_FALSE(shows("#JOIN_CLOUD"));
+    press("#SUMMARY");
+    EXPECT_EQ(where().overlay, "overlayHTMLView");
+}
+
+}  // namespace

@@ -1,0 +1,125 @@
+#include <gmock/gmock.h>
+
+#include "base/time/Clock.h"
+#include "data/XLogicDatabase.h"
+#include "model/people/XLogicUser.h"
+#include "support/Cloud.h"
+#include "support/Scoring.h"
+#include "support/TemporaryFolder.h"
+#include "support/startSetUp.h"
+
+namespace {
+
+// Three archers, each with the app on a phone of their own, of which one is on at a time.
+struct ThreeFriends : testing::Test, Cloud {
+    struct Archer {
+        std::string name;
+        unsigned seed;
+        TemporaryFolder folder{};
+    };
+    Archer robin{"robin", 1}, zoe{"zoe", 2}, kim{"kim", 3};
+    std::int64_t now = 1'700'000'000;
+
+    void turnOn(const Archer& archer, const std::function<void(InHand&)>& use) {
+        test::program(startSetUp);
+        InHand phone({.folder = archer.folder.path,
+                      .epoch = now,
+                      .seed = archer.seed,
+                      .services = allServices,
+                      .device = archer.name + "'s phone"},
+                     server());
+        phone.start();
+        phone.advance(63'000);  // it has heard from the service
+        phone.settle();
+        use(phone);
+        phone.advance(61'000);  // all is sent
+        phone.settle();
+        now = Clock::epoch() + 10;
+    }
+    void join(const Archer& archer) {
+        turnOn(archer, [&](InHand& phone) {
+            const auto user = fetchCurrentUser();
+            user->name = archer.name;
+            user->save();
+            connect(phone, archer.name);
+        });
+    }
+    static void ask(InHand& phone, const Archer& other) {
+        phone.press({"#FIND_USER", "#EMAIL_ADDRESS"});
+        phone.type(standIn::mailOf(other.name));
+        phone.press({"#SEARCH", "Yes"});
+    }
+    static void shootAnEnd(InHand& phone, double offCentre) {
+        phone.press("#SCORE_TARGET");
+        for (const int slot : {1, 2, 3}) thumb::place(phone, slot, {offCentre, 0});
+        phone.press("#HOME");
+    }
+    static void accept(InHand& phone) { phone.press({"#ARCHERS", "robin", "#SUBMIT", "#HOME"}); }
+};
+
+TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
+    for (const Archer* each : {&zoe, &kim, &robin}) join(*each);
+    turnOn(robin, [&](InHand& phone) {
+        phone.press("#ARCHERS");
+        ask(phone, zoe);
+        ask(phone, kim);
+    });
+    turnOn(zoe, accept);
+    turnOn(kim, accept);
+
+    turnOn(robin, [&](InHand& phone) {
+        phone.press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "OK"});
+        EXPECT_TRUE(phone.find("Friends #1"));
+        phone.press({"#ADD_MATCH", "zoe", "kim", "#SUBMIT", "FITA 18 Meter", "OK", "#SUBMIT"});
+        phone.press("OK");
+        shootAnEnd(phone, 0);
+        phone.press("#SHOOT");
+        shootAnEnd(phone, 0);
+    });
+    turnOn(zoe, [&](InHand& phone) {
+        phone.press({"#NOTIFICATIONS", "#join"});
+        EXPECT_EQ(phone.where().scene, "sceneBrowserEvent");
+        EXPECT_TRUE(phone.find("Match #1"));
+        shootAnEnd(phone, 3 * thumb::ring);
+    });
+    turnOn(zoe, [&](InHand& phone) {
+        phone.press({"#SHOOT", "#TRAY", "#STANDINGS"});
+        EXPECT_TRUE(phone.find("Total: 24 / 600"));
+        EXPECT_TRUE(phone.find("Total: 30 / 600")) << "robin's second end is hidden until she has shot hers";
+        phone.back();
+        phone.press({"#TRAY", "#CHAT", "#PLUS", "#COMMENT"});
+        phone.type("Well shot!");
+        phone.press("OK");
+    });
+    turnOn(kim, [&](InHand& phone) {
+        phone.press({"#NOTIFICATIONS", "#decline"});
+        EXPECT_TRUE(phone.shows("Nobody has asked you to a match."));
+    });
+    turnOn(robin, [&](InHand& phone) {
+        phone.press({"#SHOOT", "#TRAY", "#ARCHERS"});
+        EXPECT_TRUE(phone.shows("Status: Joined") && phone.shows("Status: Declined"));
+        service.troubles["inviteArcherToMatch"] = {{standIn::Trouble::Refused}};
+        phone.press("#INVITE");
+        EXPECT_TRUE(phone.shows("Status: Error Sending Invite"));
+        phone.press("#INVITE");
+        EXPECT_TRUE(phone.shows("Status: Invited"));
+        phone.press("#UNINVITE");
+        EXPECT_TRUE(phone.shows("Status: Invitation Withdrawn"));
+        phone.back();
+        phone.press({"#TRAY", "#CHAT"});
+        EXPECT_TRUE(phone.shows("Well shot!"));
+    });
+    turnOn(zoe, [&](InHand& phone) {
+        phone.press({"#SHOOT", "#TRAY"});
+        phone.tap("#DELETE");
+        phone.advance(500);
+        phone.answer("Yes");
+        phone.settle();
+        EXPECT_TRUE(phone.find("Matches: 0"));
+    });
+    std::vector<std::string> statuses;
+    for (const auto& [archer, status] : service.participants.begin()->second) statuses.push_back(status);
+    EXPECT_THAT(statuses, testing::UnorderedElementsAre("JOINED", "UNJOINED", "UNINVITED"));
+}
+
+}  // namespace

@@ -1,0 +1,138 @@
+#include <gmock/gmock.h>
+
+#include "model/ModelTest.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/journal/XLogicLogEntry.h"
+#include "model/people/XLogicUser.h"
+#include "reports/exports/XLogicCSV.h"
+#include "reports/exports/XLogicToHTML.h"
+#include "support/nock.h"
+#include "support/shooting.h"
+
+namespace {
+
+using namespace shooting;
+using testing::AllOf, testing::HasSubstr, testing::Not, testing::StartsWith;
+
+struct Exports : ModelTest {
+    static XLogicSet& setOf(const Ptr<XLogicRound>& round, int index = 0) {
+        return *round->endSets().at(index);
+    }
+    static Ptr<XLogicRound> practice(const std::vector<std::string>& ends, const RoundOptions& options = {}) {
+        const auto round = newPractice(options);
+        for (std::size_t i = 0; i < ends.size(); ++i)
+            shoot(i == 0 ? *setOf(round).ends().front() : *setOf(round).addEnd(), ends[i]);
+        return round;
+    }
+    static void comment(XEnumLogEntryType type, const Uuid& about, const std::string& words) {
+        const auto entry = XLogicLogEntry::newFor(db().currentUserUUID, type, about);
+        entry->comment = words;
+        entry->save();
+    }
+    std::string csvOf(XLogicSet& set, std::optional<int> quiverMax = 12) const {
+        EXPECT_TRUE(XLogicCSV::setToCSV(set, csv, quiverMax));
+        return utilsFile::readFile(csv).value();
+    }
+    const File csv{"results.csv", Folder::Temporary};
+    const Ptr<XLogicUser> user = fetchCurrentUser();
+};
+
+TEST_F(Exports, ASpreadsheetHasALineAnEnd) {
+    const auto round = newRound("Vegas 300");
+    XLogicSet& set = setOf(round);
+    set.name = "Morning";
+    const auto first = set.endNumbered(1), second = set.endNumbered(2);
+    shoot(*first, "9 X 7");
+    shoot(*second, "10 9");
+    EXPECT_THAT(csvOf(set), StartsWith("Morning,1,,9,X,7,26,26\n,2,,10,9,M,19,45\n,3,,-,-,-,0,45\n"));
+
+    set.name = "Indoor, \"cold\"";
+    EXPECT_THAT(csvOf(set), StartsWith("\"Indoor, \"\"cold\"\"\",1,"));
+    XLogicCSV::roundToCSV(*round, csv, {});
+    EXPECT_EQ(utilsFile::readFile(csv), csvOf(set));
+}
+
+TEST_F(Exports, AnEndSetWithoutEndsHasItsOwnLine) {
+    const auto round = newRound("FITA Men Senior");
+    for (const auto& end : setOf(round).ends()) end->erase();
+    setOf(round).name = "Rained off";
+    ASSERT_TRUE(XLogicCSV::roundToCSV(*round, csv, {}));
+    EXPECT_THAT(*utilsFile::readFile(csv), StartsWith("Rained off,\nEnd-Set #2,1,,"));
+}
+
+TEST_F(Exports, WhatCannotBeWrittenIsSaid) {
+    EXPECT_FALSE(XLogicCSV::setToCSV(setOf(newPractice()), {"no/such/folder.csv", Folder::Temporary}, {}));
+    EXPECT_THAT(run.log.back(), HasSubstr("Unable to write the CSV file: "));
+}
+
+TEST_F(Exports, ATextHasItsColumnsBetweenTabs) {
+    const auto round = practice({"9 X 7", "10 M"});
+    setOf(round).name = "Morning";
+    EXPECT_EQ(XLogicToHTML::setToText(setOf(round), 12),
+              "End-Set Details\nName:\t\t\tMorning\nFace:\t\t\t" +
+                  setOf(round).getFace()->getDisplayString() + "\nDate:\t\t\t" +
+                  setOf(round).getDateString() + "  " + setOf(round).getTimeString() + "\nDistance:\t\t" +
+                  setOf(round).getDistanceString() +
+                  "\nEnd:\nEnd #\t1\t2\t3\tSum\tTotal\n1\tX\t9\t7\t26\t26\n2\t10\t0\t-\t10\t36\n"
+                  "\t\t\t\tTotal\t36\n\n"
+                  "Summary:\n9 Count:\t\t1\n10 Count:\t\t1\nX Count:\t\t1\nArrows shot:\t\t5\n"
+                  "Average per arrow:\t\t7.2\n\n");
+}
+
+TEST_F(Exports, NumberedArrowsStandInTheirColumns) {
+    const auto round = newRound("Vegas 300", {.numberedArrows = true});
+    const auto end = setOf(round).endNumbered(1);
+    end->beginScoring();
+    nock(*end, 5)->enter("9");
+    EXPECT_THAT(XLogicToHTML::setToText(setOf(round), 6), HasSubstr("\n1\t-\t-\t-\t-\t9\t-\t9\t9\n"));
+    EXPECT_THAT(csvOf(setOf(round), 6), HasSubstr(",1,,-,-,-,-,9,-,9,9\n"));
+}
+
+TEST_F(Exports, StationsAreCountedForPeopleOnly) {
+    saveCourse(3);
+    const auto round = newRound("Woods");
+    EXPECT_THAT(csvOf(setOf(round)), HasSubstr(",9999,,-,0,0\n"));
+    EXPECT_THAT(XLogicToHTML::setToText(setOf(round), {}), HasSubstr("\n3\t-\t0\t0\n"));
+}
+
+TEST_F(Exports, WhatPeopleWriteIsNoMarkup) {
+    const auto event = newEvent();
+    event->name = "wind<left & \"rain\"";
+    event->save();
+    const auto round = newRound("Vegas 300", {}, event);
+    setOf(round).name = "<b>Été";
+    comment(XEnumLogEntryType::EVENT, event->uuid, "a<script>\nb");
+    comment(XEnumLogEntryType::LOCATION, event->locationUUID, "Bring <water>");
+    const std::string page = XLogicToHTML::pageOf(XLogicToHTML::eventToTable(user, *event));
+    EXPECT_THAT(page,
+                AllOf(StartsWith("<html><body><table border=1 bordercolor='#FFCC00'"),
+                      HasSubstr("wind&lt;left &amp; &quot;rain&quot;"), HasSubstr("&lt;b&gt;&#201;t&#233;"),
+                      HasSubstr("<i>a&lt;script&gt;<br/>b</i>"),
+                      HasSubstr("<b>Location Notes:</b>Bring &lt;water&gt;"), Not(HasSubstr("<script>"))));
+    const std::string text = XLogicToHTML::eventToText(user, *event);
+    EXPECT_THAT(text,
+                AllOf(HasSubstr("Event: \twind<left & \"rain\"\n"), HasSubstr("\nComment: a<script>\nb\n")));
+}
+
+TEST_F(Exports, GoOnWithoutASetupOrAnEvent) {
+    const auto round = practice({"9"});
+    const std::string known = XLogicToHTML::roundToText(user, *round);
+    EXPECT_THAT(known, AllOf(Not(HasSubstr("Unknown")), HasSubstr("\nComment: \n")));
+    for (const Ptr<XLogicUser>& archer : {Ptr<XLogicUser>(), user}) {
+        user->currentEquipConfigUUID.reset();
+        EXPECT_THAT(XLogicToHTML::roundToText(archer, *round),
+                    HasSubstr("Bow:\t\t\tUnknown\nQuiver:\t\t\tUnknown\n"));
+        EXPECT_THAT(XLogicToHTML::roundToTable(archer, *round), HasSubstr("<b>Bow:</b> Unknown<br/>"));
+    }
+    const auto faux = XLogicRound::populateFauxRound({{"uuid", text(utilsUUID::getUUID())},
+                                                      {"ownerUUID", text(archer)},
+                                                      {"eventUUID", text(utilsUUID::getUUID())},
+                                                      {"roundTypeUUID", text(round->roundTypeUUID)},
+                                                      {"faceGroupUUID", text(round->faceGroupUUID)},
+                                                      {"endSets", Json::array()}});
+    ASSERT_TRUE(faux);
+    EXPECT_THAT(XLogicToHTML::roundToText(user, *faux),
+                AllOf(HasSubstr("\nScoring:\tUnknown\nBow:"), Not(HasSubstr("Date"))));
+}
+
+}  // namespace

@@ -1,0 +1,189 @@
+#include <sqlite3.h>
+
+#include <fstream>
+
+#include "base/tr.h"
+#include "model/people/XLogicUser.h"
+#include "support/ArchersPhone.h"
+#include "support/TemporaryFolder.h"
+#include "support/storedMedia.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+void live(const std::string& name) {
+    const auto user = fetchCurrentUser();
+    user->name = name;
+    user->save();
+    storedMedia(32, 24)->save();
+}
+
+struct State {
+    std::string archer;
+    bool hasPictures;
+};
+
+State stateOfPhone() {
+    const auto media = XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false);
+    const bool hasAll = std::ranges::all_of(media, [](const auto& one) { return one->isValid(); });
+    return {fetchCurrentUser()->name.value_or(""), hasAll && !media.empty()};
+}
+
+State stateOfBackup(const HostedFiles& files) {
+    const TemporaryFolder folder;
+    const std::string path = folder.path / "copy.db";
+    std::ofstream(path, std::ios::binary) << files.service.files.at("uploads/archery.db").content;
+    sqlite3* copy = nullptr;
+    sqlite3_open(path.c_str(), &copy);
+    std::vector<std::string> found;
+    const auto read = [](void* into, int, char** values, char**) {
+        static_cast<std::vector<std::string>*>(into)->push_back(values[0]);
+        return 0;
+    };
+    sqlite3_exec(copy, "SELECT name FROM user", read, &found, nullptr);
+    State state{found.empty() ? "" : found.front(), true};
+    found.clear();
+    sqlite3_exec(copy, "SELECT uuid FROM media", read, &found, nullptr);
+    sqlite3_close(copy);
+    for (const std::string& uuid : found)
+        for (const char* kind : {"image", "icon"})
+            state.hasPictures &= files.service.files.contains("uploads/" + (kind + uuid) + ".jpg");
+    return state;
+}
+
+// What happens at one of the requests that follow the archer's "yes".
+enum Event { Lost, Unheard, Unauthorized, Full, Noise, Suspended, Killed };
+
+struct Case {
+    const char* button;
+    int request;  // from 1
+    Event event;
+    const char *archer, *backup;  // whose data there are afterwards
+    const char* word;             // that the archer gets
+};
+std::ostream& operator<<(std::ostream& out, const Case& c) {
+    return out << c.button << ", request " << c.request << ", event " << c.event;
+}
+
+constexpr char notFetched[] = "xdSetupDropbox_ErrorPerformingBackup",
+               notSent[] = "xdSetupDropbox_ErrorBackup",
+               lacksPictures[] = "xdSetupDropbox_ErrorDownloadingImages",
+               unusable[] = "xlDatabase_copyUnusable", sent[] = "xdSetupDropbox_BackupComplete";
+
+// The picture, its icon and the database are sent in this order; the database is fetched first.
+// clang-format off
+const Case cases[] = {
+    {"#BACKUP",  1, Lost,         "own",   "older", notSent},
+    {"#BACKUP",  1, Suspended,    "own",   "older", notSent},
+    {"#BACKUP",  2, Unauthorized, "own",   "older", notSent},
+    {"#BACKUP",  2, Killed,       "own",   "older", nullptr},
+    {"#BACKUP",  3, Full,         "own",   "older", notSent},
+    {"#BACKUP",  3, Unheard,      "own",   "own",   notSent},
+    {"#BACKUP",  3, Suspended,    "own",   "own",   notSent},
+    {"#BACKUP",  3, Killed,       "own",   "own",   nullptr},
+    {"#BACKUP",  4, Lost,         "own",   "own",   sent},
+    {"#RESTORE", 1, Lost,         "own",   "older", notFetched},
+    {"#RESTORE", 1, Unauthorized, "own",   "older", notFetched},
+    {"#RESTORE", 1, Full,         "own",   "older", notFetched},
+    {"#RESTORE", 1, Noise,        "own",   "older", unusable},
+    {"#RESTORE", 1, Suspended,    "own",   "older", notFetched},
+    {"#RESTORE", 1, Killed,       "own",   "older", nullptr},
+    {"#RESTORE", 2, Lost,         "older", "older", lacksPictures},
+    {"#RESTORE", 2, Unauthorized, "older", "older", lacksPictures},
+    {"#RESTORE", 2, Killed,       "older", "older", nullptr},
+    {"#RESTORE", 3, Suspended,    "older", "older", lacksPictures},
+};
+// clang-format on
+
+void copyWithDates(const fs::path& from, const fs::path& to) {
+    fs::copy(from, to, fs::copy_options::recursive);
+    for (const auto& entry : fs::recursive_directory_iterator(from))
+        fs::last_write_time(to / fs::relative(entry.path(), from), entry.last_write_time());
+}
+
+struct BackedUp : testing::Test {
+    BackedUp() {
+        const TemporaryFolder older;
+        ArchersPhone phone(files, older.path, {.seed = 5});
+        live("older");
+        phone.openPanel();
+        phone.connect(files);
+        phone.press("#BACKUP");
+        phone.confirm("Back Up");
+    }
+    void plan(Event event, int request) {
+        if (event == Suspended || event == Killed)
+            files.silentFrom = request;
+        else
+            files.service.troubles[request] = standIn::FileHosting::Trouble(event);
+    }
+    HostedFiles files;
+};
+struct WhateverBreaks : BackedUp, testing::WithParamInterface<Case> {};
+
+TEST_P(WhateverBreaks, TheArcherHasTheOldDataOrTheNewAndKnowsWhich) {
+    const Case& c = GetParam();
+    const TemporaryFolder folder, killed;
+    {
+        ArchersPhone phone(files, folder.path);
+        live("own");
+        phone.openPanel();
+        phone.connect(files);
+        phone.press(c.button);
+        plan(c.event, files.service.requests + c.request);
+        phone.answer("Replace");
+        phone.advance(1000);
+        if (c.event == Suspended) {
+            phone.suspend();
+            phone.resume();
+            phone.advance(61'000);
+        }
+        if (c.event == Killed)
+            copyWithDates(folder.path, killed.path);
+        else
+            EXPECT_THAT(phone.where().toast, testing::HasSubstr(tr(c.word)));
+        files.silentFrom = 0;
+        files.service.troubles.clear();
+        phone.advance(61'000);
+        EXPECT_FALSE(phone.where().isBusy);
+        EXPECT_EQ(stateOfPhone().archer, c.archer);
+    }
+    EXPECT_EQ(stateOfBackup(files).archer, c.backup);
+    EXPECT_TRUE(stateOfBackup(files).hasPictures);
+
+    ArchersPhone next(files, c.event == Killed ? killed.path : folder.path, {.seed = 7});
+    EXPECT_EQ(stateOfPhone().archer, c.archer);
+    if (stateOfPhone().hasPictures) return;
+    EXPECT_STREQ(c.archer, "older");
+    XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, true);  // which must purge nothing
+    next.openPanel();
+    next.press("#RESTORE");
+    next.confirm("Replace");
+    EXPECT_EQ(next.alert()->text, tr("xdSetupDropbox_RestartRequiredWarning"));
+    EXPECT_TRUE(stateOfPhone().hasPictures);
+
+    next.confirm("OK");
+    next.restart();
+    next.openPanel();
+    next.press("#UNDO");
+    next.confirm("Restore");
+    EXPECT_EQ(stateOfPhone().archer, "own") << "also after the second restore";
+}
+TEST_F(BackedUp, APictureThatTheBackupLacksKeepsNoOtherAway) {
+    const TemporaryFolder folder;
+    ArchersPhone phone(files, folder.path);
+    phone.openPanel();
+    phone.connect(files);
+    files.service.files.erase(files.service.files.lower_bound("uploads/icon"));
+    phone.press("#RESTORE");
+    phone.confirm("Replace");
+    EXPECT_EQ(phone.alert()->text, tr("xdSetupDropbox_PicturesNotInBackup"));
+    const auto media = XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false);
+    ASSERT_EQ(media.size(), 1);
+    EXPECT_TRUE(utilsFile::fileExists(media.front()->getPath()));
+}
+
+INSTANTIATE_TEST_SUITE_P(, WhateverBreaks, testing::ValuesIn(cases));
+
+}  // namespace

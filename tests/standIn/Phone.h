@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "standIn/Service.h"
+
+namespace standIn {
+
+// A device that is nothing but requests: what the test of one device needs of all others. A refusal comes
+// back as its reply, a status other than 200 is thrown.
+class Phone {
+public:
+    Phone(Service&, std::function<std::int64_t()> clock, std::string id, std::string user);
+
+    Reply send(const std::string& path, const std::string& body = "", const std::string& type = "");
+    Json get(const std::string& path);  // behind "secure/"
+    Json post(const std::string& path, const Json& body);
+    Json form(const std::string& path, const std::string& fields);  // behind "public/"
+
+    // From a new account to a device that is in step, in steps. The e-mail address is that name at
+    // example.org, and the password "secret".
+    void join(const std::string& name, const std::string& type = "ARCHER");
+    void openAccount(const std::string& name, const std::string& type = "ARCHER");
+    Json logIn(const std::string& name);
+    void startSync();  // nothing is pushed or pulled in it
+
+    Json push(const std::string& table, Json row);  // its own, unless the row names an owner
+    Json changes();                                 // that have come since; they count as applied
+
+    const std::string id, user;
+
+private:
+    Service& service_;
+    std::function<std::int64_t()> clock_;
+    std::string key_, secret_;
+};
+
+std::string mailOf(const std::string& name);
+std::string rowId(int number);  // for rows that a test makes up
+
+}  // namespace standIn

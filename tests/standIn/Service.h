@@ -1,0 +1,121 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <set>
+#include <string>
+#include <vector>
+
+// The cloud service as the app sees it: one plain function from request to reply, with the time handed in. It
+// is a test tool and no service for real data. It shares no code with the app, or it would share its faults.
+namespace standIn {
+
+using Json = nlohmann::json;
+
+struct Request {
+    std::string method, target;                  // as in the request line
+    std::map<std::string, std::string> headers;  // their names in lower case
+    std::string body;
+
+    void addHeader(std::string name, const std::string& value);
+};
+
+struct Reply {
+    int status = 200;
+    std::string body{}, type = "application/json";
+    double afterMs = 0;
+    bool isLost = false;  // the connection breaks in its place
+};
+
+// What goes wrong with the next request of a name, such as "pullChangeRecords".
+struct Trouble {
+    enum Kind {
+        Unauthorized,  // 401
+        BadGateway,    // 502
+        Empty,
+        Noise,    // no JSON
+        Refused,  // with `reason`
+        Late,     // by `ms`
+        Lost,     // it never arrives
+        Unheard,  // it is done, and the reply is lost
+    } kind;
+    std::string reason{};
+    double ms = 0;
+};
+
+struct Record {
+    Json columns = Json::object();              // as they were uploaded
+    std::string picture{};                      // of a `media` record, in Base64
+    std::string device{};                       // that wrote it last
+    std::int64_t createdAt = 0, updatedAt = 0;  // ms; no two versions of a record share a second
+    std::set<std::string> readers{};            // the users whose devices have it
+    bool isDeleted = false;
+    bool isDraft = false;  // a user as the account's form tells; a device knows better
+
+    std::int64_t seconds() const { return updatedAt / 1000; }
+};
+
+// What waits for a device: names of records, which it gets as they are by then. A record has one place, and
+// a later version in that place has a number of its own.
+class Changes {
+public:
+    struct Change {
+        std::int64_t id;
+        std::string table, uuid;
+    };
+
+    void add(Change);
+    void acknowledge(const std::set<std::int64_t>& ids);
+    void drop(const std::string& table, const std::string& uuid);
+    bool has(const std::string& table, const std::string& uuid) const;
+    std::vector<Change> first(std::size_t count) const;
+    std::size_t size() const { return inOrder_.size(); }
+
+private:
+    std::map<std::int64_t, Change> inOrder_;
+    std::map<std::pair<std::string, std::string>, std::int64_t> places_;
+    std::int64_t lastPlace_ = 0;
+};
+
+struct Device {
+    std::string user{}, key{}, secret{}, role = "VOID", state = "SYNCHRONIZING";
+    std::int64_t heardAt = 0;
+    Changes changes{};
+
+    // Its first synchronisation: what it has of each table, and what is still to do for the one under way.
+    struct Held {
+        std::int64_t seconds = 0;  // of the version; 0: it was never exchanged
+        std::string parent{};
+    };
+    std::map<std::string, std::map<std::string, Held>> held{};
+    std::deque<std::string> todo{};
+};
+
+struct Account {
+    std::string username, password, email, type, name, code;
+    bool isActive = false;
+};
+
+using Table = std::map<std::string, Record>;  // by uuid
+
+struct Service {
+    std::map<std::string, Account> accounts{};  // by user
+    std::map<std::string, Device> devices{};    // by the identifier that they give
+    std::map<std::string, Table> tables{};
+    std::map<std::string, std::map<std::string, std::string>> participants{};  // status, by match and archer
+    std::map<std::string, std::deque<Trouble>> troubles{};                     // by the request's name
+
+    // What the reports answer, by the path behind "secure/": "fetchFaceGroupCounts/" and the archer. A test
+    // records it from the app's own reports; all others are empty.
+    std::map<std::string, Json> reports{};
+    std::string animals{};             // the archive with the pictures of 3D targets
+    std::vector<std::string> mails{};  // that its users would read
+    double cloudVersion = 1.8;
+    std::int64_t lastNumber = 0;  // of changes, keys, codes and relations
+};
+
+Reply answer(Service&, const Request&, std::int64_t nowMs);
+
+}  // namespace standIn

@@ -1,0 +1,195 @@
+#include "standIn/inside/records.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <ctime>
+
+namespace standIn {
+
+namespace {
+
+constexpr std::string_view synced[] = {
+    "media",    "note",      "user",     "relation",    "userGroup",   "userGroupMap", "team",
+    "teamMap",  "bow",       "quiver",   "equipConfig", "arrow",       "location",     "sighting",
+    "mark",     "roundType", "roundSet", "roundEnd",    "roundArrow",  "tournament",   "match",
+    "event",    "round",     "endSet",   "end",         "shot",        "shotMetric",   "message",
+    "logEntry", "syslog",    "favorite", "report",      "notification"};
+
+struct Parent {
+    const char *table, *column, *parent;
+};
+constexpr Parent parents[] = {
+    // from the top
+    {"round", "eventUUID", "event"},
+    {"endSet", "roundUUID", "round"},
+    {"end", "setUUID", "endSet"},
+    {"shot", "endUUID", "end"},
+    {"shotMetric", "shotUUID", "shot"},
+    {"mark", "sightingUUID", "sighting"},
+    {"roundSet", "roundTypeUUID", "roundType"},
+    {"roundEnd", "roundSetUUID", "roundSet"},
+    {"roundArrow", "roundEndUUID", "roundEnd"},
+    {"arrow", "quiverUUID", "quiver"},
+};
+
+constexpr const char* readingColumns[] = {  // who they name has the record, too
+    "ownerUUID", "requesterUUID", "receiverUUID", "fromUUID", "toUUID"};
+
+// An upload leaves out what is empty. A device empties a column at the text "NULL", but not one in which its
+// user writes: there an empty text does.
+Json emptied(const std::string& column) {
+    constexpr std::string_view written[] = {"name",     "description", "comment", "content",  "message",
+                                            "noteText", "email",       "phone",   "hPosition"};
+    return std::ranges::count(written, column) > 0 ? "" : "NULL";
+}
+
+}  // namespace
+
+std::string textOf(const Json& object, const char* key) {
+    const auto member = object.is_object() ? object.find(key) : object.end();
+    return object.is_object() && member != object.end() && member->is_string() ? member->get<std::string>()
+                                                                               : "";
+}
+
+std::string isoTime(std::int64_t ms) {
+    const std::time_t seconds = ms / 1000;
+    std::tm parts{};
+    gmtime_r(&seconds, &parts);
+    char text[64];
+    const std::size_t length = std::strftime(text, sizeof text, "%Y-%m-%dT%H:%M:%S", &parts);
+    std::snprintf(text + length, sizeof text - length, ".%03dZ", int(ms % 1000));
+    return text;
+}
+
+bool isSynced(const std::string& table) {
+    return std::ranges::count(synced, table) > 0;
+}
+
+const Record* find(const Service& service, const std::string& table, const std::string& uuid) {
+    const auto rows = service.tables.find(table);
+    if (rows == service.tables.end()) return nullptr;
+    const auto row = rows->second.find(uuid);
+    return row == rows->second.end() ? nullptr : &row->second;
+}
+
+std::string parentOf(const std::string& table, const Json& row) {
+    const auto parent = std::ranges::find(parents, table, &Parent::table);
+    return parent == std::end(parents) ? "" : textOf(row, parent->column);
+}
+
+bool isBeneathDeleted(const Service& service, const std::string& table, const std::string& uuid) {
+    const auto parent = std::ranges::find(parents, table, &Parent::table);
+    const Record* const above = parent == std::end(parents) ? nullptr : find(service, parent->parent, uuid);
+    return above && above->isDeleted;
+}
+
+bool areRelated(const Service& service, const std::string& user, const std::string& other) {
+    const auto relations = service.tables.find("relation");
+    return relations != service.tables.end() && std::ranges::any_of(relations->second, [&](const auto& each) {
+               const Record& relation = each.second;
+               return !relation.isDeleted && relation.readers.contains(user) &&
+                      relation.readers.contains(other) && textOf(relation.columns, "status") == "ESTABLISHED";
+           });
+}
+
+void tell(Call& call, const std::string& table, const std::string& uuid) {
+    const Record& record = call.service.tables[table][uuid];
+    for (auto& [id, device] : call.service.devices)
+        if (device.role == "MASTER" && id != call.deviceId && record.readers.contains(device.user))
+            device.changes.add({++call.service.lastNumber, table, uuid});
+}
+
+void letRead(Call& call, const std::string& table, const std::string& uuid, const std::string& user) {
+    if (!find(call.service, table, uuid)) return;
+    Record& record = call.service.tables[table][uuid];
+    if (record.isDeleted || !record.readers.insert(user).second) return;
+    for (auto& [id, device] : call.service.devices)
+        if (device.role == "MASTER" && device.user == user)
+            device.changes.add({++call.service.lastNumber, table, uuid});
+}
+
+Record& store(Call& call, const std::string& table, Json row) {
+    const std::string uuid = textOf(row, "uuid");
+    Record& record = call.service.tables[table][uuid];
+    if (const auto picture = row.find("serializedImage"); picture != row.end()) {
+        record.picture = picture->is_string() ? picture->get<std::string>() : "";
+        row.erase(picture);
+    }
+    for (const auto& [column, value] : record.columns.items())
+        if (!record.isDraft && !row.contains(column)) row[column] = emptied(column);
+    record.columns = std::move(row);
+    record.isDeleted = record.isDraft = false;
+    record.device = call.deviceId;
+    record.updatedAt = std::max(call.now, (record.seconds() + 1) * 1000);
+    if (record.createdAt == 0) record.createdAt = record.updatedAt;
+    for (const char* column : readingColumns) {
+        const std::string user = textOf(record.columns, column);
+        if (!call.service.accounts.contains(user)) continue;
+        if (table == "message" && user != call.device->user) {
+            if (!areRelated(call.service, call.device->user, user)) continue;
+            letRead(call, "media", textOf(record.columns, "mediaUUID"), user);  // before the message
+        }
+        record.readers.insert(user);
+    }
+    if (table == "message")  // in the chat of a match
+        for (const std::string& user : participantsOf(call.service, textOf(record.columns, "toUUID"))) {
+            letRead(call, "media", textOf(record.columns, "mediaUUID"), user);
+            record.readers.insert(user);
+        }
+    tell(call, table, uuid);
+    return record;
+}
+
+void erase(Call& call, const std::string& table, const std::string& uuid) {
+    std::map<std::string, std::set<std::string>> gone{{table, {uuid}}};
+    for (const Parent& parent : parents) {
+        const auto& above = gone[parent.parent];
+        if (above.empty()) continue;
+        for (const auto& [child, record] : call.service.tables[parent.table])
+            if (above.contains(textOf(record.columns, parent.column))) gone[parent.table].insert(child);
+    }
+    for (const auto& [from, uuids] : gone)
+        for (const std::string& each : uuids) {
+            Record& record = call.service.tables[from][each];
+            if (record.isDeleted) continue;
+            record.isDeleted = true;
+            record.picture.clear();
+            record.updatedAt = std::max(call.now, (record.seconds() + 1) * 1000);
+            if (record.createdAt == 0) record.createdAt = record.updatedAt;
+            if (each == uuid) {
+                tell(call, from, each);
+                continue;
+            }
+            for (auto& [id, device] : call.service.devices) device.changes.drop(from, each);
+        }
+}
+
+Json serverRecord(const Record& record) {
+    Json sent = record.columns;
+    sent["updatedAt"] = isoTime(record.updatedAt);
+    sent["createdAt"] = isoTime(record.createdAt);
+    sent["updateDeviceUUID"] = record.device;
+    if (!record.picture.empty()) sent["serializedImage"] = record.picture;
+    return sent;
+}
+
+Json withParts(Call& call, Json row, std::span<const Level> levels) {
+    if (levels.empty()) return row;
+    const auto& [table, column, name] = levels.front();
+    Json& parts = row[name] = Json::array();
+    for (const auto& [uuid, part] : call.service.tables[table])
+        if (!part.isDeleted && textOf(part.columns, column) == textOf(row, "uuid"))
+            parts.push_back(withParts(call, part.columns, levels.subspan(1)));
+    return row;
+}
+
+const std::pair<const std::string, Record>* pictureOf(Call& call, const std::string& owner) {
+    const std::pair<const std::string, Record>* newest = nullptr;
+    for (const auto& each : call.service.tables["media"])
+        if (!each.second.isDeleted && textOf(each.second.columns, "owningRecordUUID") == owner &&
+            (!newest || newest->second.createdAt < each.second.createdAt))
+            newest = &each;
+    return newest;
+}
+
+}  // namespace standIn

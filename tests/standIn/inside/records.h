@@ -1,0 +1,41 @@
+#pragma once
+
+#include <span>
+
+#include "standIn/inside/Call.h"
+
+// What the service keeps, and who gets to hear of it.
+namespace standIn {
+
+constexpr std::size_t mostPictureBytes = 1'000'000;  // of one reply
+
+bool isSynced(const std::string& table);
+const Record* find(const Service&, const std::string& table, const std::string& uuid);  // also a deleted one
+std::string parentOf(const std::string& table, const Json& row);  // its identifier; empty: it has none
+bool isBeneathDeleted(const Service&, const std::string& table, const std::string& parent);
+
+// By the device of the call; all others of its readers get to hear of it.
+Record& store(Call&, const std::string& table, Json row);
+void erase(Call&, const std::string& table, const std::string& uuid);  // with all beneath it
+
+bool areRelated(const Service&, const std::string& user, const std::string& other);  // and both agree
+void letRead(Call&, const std::string& table, const std::string& uuid, const std::string& user);
+void tell(Call&, const std::string& table, const std::string& uuid);
+
+Json serverRecord(const Record&);
+
+struct Level {
+    const char *table, *column, *name;  // of the parts, by their column that names what they belong to
+};
+inline constexpr Level roundParts[] = {
+    {"endSet", "roundUUID", "endSets"}, {"end", "setUUID", "ends"}, {"shot", "endUUID", "shots"}};
+Json withParts(Call&, Json row, std::span<const Level>);
+
+// The newest picture that is attached to a record, or nullptr.
+const std::pair<const std::string, Record>* pictureOf(Call&, const std::string& owner);
+
+// By a match's owner: themselves, or a friend, who gets an invitation.
+void takePart(Call&, const Json& row);
+std::vector<std::string> participantsOf(const Service&, const std::string& match);  // who have joined
+
+}  // namespace standIn

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "data/XLogicDatabase.h"
+#include "model/matches/XLogicMatch.h"
+#include "model/matches/XLogicTournament.h"
+#include "model/matches/utilsMatch.h"
+#include "support/Cloud.h"
+#include "support/shooting.h"
+
+// A match that the running device's archer has made, and what the service tells of those who shoot it.
+namespace matchRounds {
+
+inline std::string text(const Uuid& uuid) {
+    return std::string(uuid.text());
+}
+
+inline Ptr<XLogicMatch> newMatch(std::string_view roundType) {
+    const auto tournament = XLogicTournament::createTournament({.policy = XEnumParticipationPolicy::OPEN});
+    tournament->publish();
+    const auto type = XLogicRoundType::findRoundTypeGivenName(roundType);
+    RoundOptions options;
+    for (const auto& set : type->roundSets) options.endSetOptions[set->uuid];
+    return XLogicMatch::createMatch(*tournament, *type, options, XEnumCategoryType::TARGET);
+}
+
+inline Ptr<XLogicRound> ownRoundIn(const XLogicMatch& match) {
+    Json record = db().row("match", match.uuid);
+    record["options"] = match.options().toJson();
+    return utilsMatch::buildEventAndRound(match.tournamentUUID, record, db().currentUserUUID);
+}
+
+// A round of this device as the service sends it, of whomever.
+inline Json sent(const XLogicRound& round, const Uuid& archer, const std::string& name) {
+    Json record = db().row("round", round.uuid);
+    record["event"] = {{"archer", {{"uuid", text(archer)}, {"name", name}}}};
+    for (const auto& set : round.endSets()) {
+        Json& setRecord = record["endSets"].emplace_back(db().row("endSet", set->uuid));
+        for (const auto& end : set->ends()) {
+            Json& endRecord = setRecord["ends"].emplace_back(db().row("end", end->uuid));
+            for (const auto& shot : end->shots()) endRecord["shots"].push_back(db().row("shot", shot->uuid));
+        }
+    }
+    return record;
+}
+
+// The stand-in of the service, with these rounds in the standings of every match.
+struct Scores {
+    Json rounds = Json::array();
+    int requests = 0;
+
+    test::Server before(test::Server service) {
+        return [this, service](const sys::Request& request) -> test::Answer {
+            if (request.url.find("/secure/fetchMatchScores/") == request.url.npos) return service(request);
+            ++requests;
+            return {{.status = 200, .body = Json{{"status", "ok"}, {"rounds", rounds}}.dump()}};
+        };
+    }
+};
+
+}  // namespace matchRounds
