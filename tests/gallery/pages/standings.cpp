@@ -67,6 +67,14 @@ const Page standings(
         nav().go(route::SceneMatchDetails{.match = match});
         sheet.settle();
         sheet.snap("joining");
+
+        const auto indoor = shooting::newRound("Vegas 300");
+        shooting::shoot(*indoor, "X 10 9");
+        scored().rounds = {matchRounds::sent(*indoor, utilsUUID::getUUID(), "Marian")};
+        openStandings(*matchRounds::newMatch("Vegas 300"));
+        sheet.settle();
+        sheet.press("Marian");
+        sheet.snap("oneEndSet");
     },
     480, allServices, answered);
 
