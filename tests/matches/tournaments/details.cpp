@@ -15,7 +15,7 @@ struct TournamentDetails : Connected<Journey> {
             {{"uuid", standIn::rowId(1000)}, {"name", "League"}, {"description", ""}});
         nav().go(route::SceneTournamentDetails{.tournament = known});
         settle();
-        EXPECT_TRUE(shows("No description yet"));
+        EXPECT_TRUE(shows("No Description Given Yet"));
         press("#CLOUDRESYNC");
     }
 };
