@@ -48,7 +48,7 @@ void log(const std::string& text) {
     if (!text.empty()) XLogicSyslog::error(text);
 }
 
-void answer(const Judgement& judgement, const Replies& replies) {
+void answer(Judgement judgement, const Replies& replies) {
     using enum Judgement::Kind;
     if (judgement.kind == Unauthorized) {
         if (replies.unauthorized) return replies.unauthorized();
@@ -58,7 +58,7 @@ void answer(const Judgement& judgement, const Replies& replies) {
     }
     show(judgement.message);
     log(judgement.note.empty() ? "" : "SERVER: " + judgement.note);
-    if (judgement.kind == Ok) return replies.ok(judgement.reply);
+    if (judgement.kind == Ok) return replies.ok(std::move(judgement.reply));
 
     const bool isSeenTo =
         replies.failed && replies.failed(judgement.kind == Refused ? &judgement.reply : nullptr);

@@ -16,6 +16,7 @@
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/choice/chooseRound.h"
+#include "social/shownName.h"
 
 using events::isLockedToThisDevice;
 
@@ -28,8 +29,12 @@ std::string locationText(const EventCardData& event) {
     return location ? location->getDisplayString() : labelled(tr("location"), tr("error_notPresentLocally"));
 }
 
+bool holdsMatches(const EventCardData& event) {
+    return event.tournament && !event.tournament->isCoachEvent;
+}
+
 std::string countText(const EventCardData& event) {
-    if (event.tournament && !event.tournament->isCoachEvent) return tr("matchesContained", event.roundCount);
+    if (holdsMatches(event)) return tr("matchesContained", event.roundCount);
     return tr("xdPickerItemEvent_roundCount", event.roundCount);
 }
 
@@ -86,6 +91,16 @@ XDPickerItemEvent::XDPickerItemEvent(EventCardData dao, double width, Ptr<const 
 bool XDPickerItemEvent::sortIncreasing(const XDPickerItem& a, const XDPickerItem& b) {
     return dynamic_cast<const XDPickerItemEvent&>(a).dao_.date <
            dynamic_cast<const XDPickerItemEvent&>(b).dao_.date;
+}
+
+// A coach has an event for each archer, and all of them bear the same name.
+std::string XDPickerItemEvent::preTitle() const {
+    const std::string& name = dao_.tournament ? dao_.tournament->name : dao_.name;
+    const bool isOfCoach = dao_.tournament && dao_.tournament->isCoachEvent;
+    const auto archer = isOfCoach && dao_.archerUUID != db().currentUserUUID
+                            ? XLogicUser::fetchIfExists(dao_.archerUUID)
+                            : nullptr;
+    return archer ? labelled(social::shownName(*archer), name) : name;
 }
 
 CardContent XDPickerItemEvent::content() {
@@ -161,7 +176,8 @@ void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
 void XDPickerItemEvent::expand() {
     followEvent();
     if (canAddRound())
-        setFooter(addRowHeight, [this] { return dao_.tournament ? newMatchControl() : newRoundControl(); });
+        setFooter(addRowHeight,
+                  [this] { return holdsMatches(dao_) ? newMatchControl() : newRoundControl(); });
 }
 
 void XDPickerItemEvent::unexpand() {

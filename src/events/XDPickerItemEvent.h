@@ -23,7 +23,7 @@ public:
     void unexpand() override;
 
 private:
-    std::string preTitle() const override { return dao_.tournament ? dao_.tournament->name : dao_.name; }
+    std::string preTitle() const override;
     CardContent content() override;
     Tray tray() override;
     List childCards() const override;

@@ -76,7 +76,7 @@ TEST_F(Pushing, ParentsGoFirstThenDeletionsWithChildrenFirst) {
     db().run("UPDATE changeLog SET time_of=time_of+1 WHERE recordUUID=:late", {{"late", late}});
     const auto event = changed("event");
 
-    while (push() == PushResult::UnderWay) service.replies.ok(isStored);
+    while (push() == PushResult::UnderWay) service.replies.ok(Json(isStored));
     EXPECT_THAT(service.requests, ElementsAre("push event", "push shot", "push shot", "push shot",
                                               "delete shot", "delete end", "delete location"));
     service.records.resize(4);
@@ -98,7 +98,7 @@ TEST_F(Pushing, APictureTravelsUntilTheServiceHasIt) {
     const Uuid picture = id(changed("media"));
     push();
     EXPECT_TRUE(service.row.contains("serializedImage"));
-    service.replies.ok(isStored);
+    service.replies.ok(Json(isStored));
 
     changeLog().saveTableRecord("media", picture, false);
     push();
@@ -109,7 +109,7 @@ TEST_F(Pushing, APictureTravelsUntilTheServiceHasIt) {
 TEST_F(Pushing, AnInvitationLeavesTheDevice) {
     const auto invitation = changed("matchToArcherMap");
     push();
-    service.replies.ok(isStored);
+    service.replies.ok(Json(isStored));
     EXPECT_FALSE(has("matchToArcherMap", invitation));
 }
 
@@ -117,7 +117,7 @@ TEST_F(Pushing, AChangeDuringTheFlightIsSentAfterIt) {
     const Uuid shot = id(changed("shot"));
     push();
     changeLog().saveTableRecord("shot", shot, false);
-    service.replies.ok(isStored);
+    service.replies.ok(Json(isStored));
     EXPECT_THAT(entries(), ElementsAre("update shot PENDING"));
 }
 
@@ -138,7 +138,7 @@ TEST_F(Pushing, AFailedPushWaitsAndStopsTheLoop) {
 
     for (const Json& reply : {Json(), Json{{"obj", 1}}, Json{{"obj", {{"updatedAt", "today"}}}}}) {
         push();
-        service.replies.ok(reply);
+        service.replies.ok(Json(reply));
         EXPECT_EQ(entries().front(), "insert shot PENDING");
     }
     EXPECT_THAT(systemLog(), testing::AllOf(testing::SizeIs(3), testing::Each(HasSubstr(shot))));
@@ -195,7 +195,7 @@ TEST_F(Pushing, AReplyFromBeforeARestartStrikesNothingOff) {
     changeLog().restartCommunications();
     changeLog().saveTableRecord("shot", shot, false);
     push();
-    late.ok(isStored);
+    late.ok(Json(isStored));
     service.replies.failed(nullptr);
     EXPECT_THAT(entries(), ElementsAre("update shot PENDING"));
 }
@@ -206,7 +206,7 @@ TEST_F(Pushing, AReplyIsNotForAnotherFile) {
     db().close();
     service.replies.failed(nullptr);
     db().open(file, {});
-    service.replies.ok(isStored);
+    service.replies.ok(Json(isStored));
     EXPECT_THAT(entries(), ElementsAre("insert shot SENT"));
     EXPECT_EQ(done, 0);
 }
@@ -218,7 +218,7 @@ TEST_F(Pushing, AReplyDoesNotStrikeOffTheHeirOfARolledBackEntry) {
         push();
     }
     changed("end");
-    service.replies.ok(isStored);
+    service.replies.ok(Json(isStored));
     EXPECT_THAT(entries(), ElementsAre("insert end PENDING"));
     EXPECT_EQ(changeLog().getPendingRecordCount(), 1);
 }
@@ -242,7 +242,7 @@ TEST_F(Pushing, ABusyFileIsTriedAgain) {
 
     push();
     writer.emplace(file);
-    service.replies.ok(isStored);
+    service.replies.ok(Json(isStored));
     run.advance(20'000);
     writer.reset();
     run.advance(1000);
@@ -267,7 +267,7 @@ TEST_F(Pushing, WhatTheServiceHasIsNotSentAgainForAFailureHere) {
     changed("shot");
     push();
     refuse("UPDATE ON shot");
-    EXPECT_THAT([&] { service.replies.ok(isStored); },
+    EXPECT_THAT([&] { service.replies.ok(Json(isStored)); },
                 ThrowsMessage<Error>(StartsWith("unable to update table record: shot")));
     EXPECT_THAT(entries(), IsEmpty());
 }

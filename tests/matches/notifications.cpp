@@ -1,4 +1,6 @@
+#include "base/tr.h"
 #include "cloud/UtilsCloud.h"
+#include "data/sync/utilsCloudState.h"
 #include "support/Journey.h"
 #include "support/matchInvitation.h"
 
@@ -121,6 +123,30 @@ TEST_F(Invited, AnAppThatEndsWhileItsArcherJoinsLetsThemJoinAgain) {
     waitForTheCloud();
     press({"#NOTIFICATIONS", "#join"});
     EXPECT_EQ(rows("round"), 1);
+}
+
+TEST_F(Invited, AMatchWaitsWhileAnotherDeviceHasItsEvent) {
+    const std::string first = friends::invite(zoe, "First");
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join", "#HOME"});
+    const std::string second = standIn::rowId(1900);
+    Json match = service.tables["match"][first].columns;
+    match.update({{"uuid", second}, {"name", "Second"}});
+    match.erase("ownerUUID");
+    zoe.push("match", match);
+    zoe.get("inviteArcherToMatch/" + second + '/' + friends::myself());
+    waitForTheCloud();
+    db().run("UPDATE event SET lockedToDeviceUUID='tablet'");
+    db().uncacheAll();
+
+    press({"#NOTIFICATIONS", "#join"});
+    EXPECT_TRUE(shows(tr("xdCardEvent_lockedToAnotherDevice")));
+    EXPECT_EQ(service.participants[second][friends::myself()], "INVITED");
+    db().run("UPDATE event SET lockedToDeviceUUID=:own", {{"own", utilsCloudState::getCloudDeviceUUID()}});
+    db().uncacheAll();
+    press("#join");
+    EXPECT_EQ(rows("round"), 2);
+    EXPECT_EQ(rows("event"), 1);
 }
 
 TEST_F(Invited, AnInvitationWhoseMatchMayStillComeIsKept) {

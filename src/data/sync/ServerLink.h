@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <nlohmann/json.hpp>
 #include <string_view>
 
 #include "base/Scope.h"
@@ -11,7 +12,7 @@ namespace data {
 
 // One of them is called for each request that was sent, unless it is cancelled or their owner has ended.
 struct ReplyHandlers {
-    std::function<void(const Json& reply)> ok;
+    std::function<void(Json&& reply)> ok;  // may keep parts of it without copying them
     // nullptr: no usable reply. The answer true: it is dealt with, and nobody else is told.
     std::function<bool(const Json* reply)> failed{};
     std::function<void()> unauthorized{};  // none: the device is disconnected

@@ -6,8 +6,9 @@
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
+#include "events/mayChange.h"
+#include "model/matches/XLogicMatch.h"
 #include "model/matches/utilsMatch.h"
-#include "model/scoring/XLogicRound.h"
 
 namespace {
 
@@ -37,10 +38,20 @@ void sendAndPull(bool (&send)(const Uuid&, Replies), const Uuid& match,
     send(match, {appScope(), {.ok = pull}});
 }
 
+// Else the service would count the archer in, and the round would have no place.
+bool mayAddRoundOf(const Uuid& uuid) {
+    const auto match = XLogicMatch::fetchMatchIfExists(uuid);
+    const auto event =
+        match ? XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, match->tournamentUUID)
+              : nullptr;
+    return !event || events::mayChange(event);
+}
+
 }  // namespace
 
 void utilsMatch::join(Scope& owner, const Joining& joining) {
     const auto attempt = std::make_shared<Attempt>(owner, joining.failCallback);
+    if (!mayAddRoundOf(joining.matchUUID)) return;
     const auto build = [attempt, archer = *joining.archerUUID,
                         succeeded = owner.guard(joining.successCallback)](const Json& reply) {
         const Json match = member<Json>(reply, "match").value_or(Json());

@@ -25,7 +25,8 @@ std::string scoreText(const Totals& totals, const char* slash, const char* colon
 namespace matches {
 
 double StandingFace::heightFor(const Standing& standing) {
-    return 2 * rowHeight + rowHeight * double(std::max<std::size_t>(standing.endSets.size(), 1));
+    constexpr std::size_t besideHandle = 2;  // rows; the total lies beneath it
+    return 2 * rowHeight + rowHeight * double(std::max(standing.endSets.size(), besideHandle));
 }
 
 StandingFace::StandingFace(const Options& options) {

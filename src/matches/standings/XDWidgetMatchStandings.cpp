@@ -39,7 +39,7 @@ void XDWidgetMatchStandings::addHeader() {
 }
 
 void XDWidgetMatchStandings::buildPicker() {
-    const auto take = [this](const Json& reply) { show(member<Json>(reply, "rounds").value_or(Json())); };
+    const auto take = [this](Json reply) { show(std::move(reply["rounds"])); };
     utilsCloud::fetchMatchScores(route_.matchUUID, {scope_, {.ok = take}});
 }
 

@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "XDCommon/lists/XDPickerVertical.h"
+#include "XDCommon/lists/XDPickerVerticalCards.h"
 #include "base/Notices.h"
 #include "cloud/operations.h"
 #include "data/Setting.h"
@@ -49,8 +49,8 @@ const StandingsRow& rowOf(const XDPickerItem& item) {
 }  // namespace
 
 void XDisplayMatchStandings::updateScores(const Ptr<XLogicMatch>& match) {
-    const auto take = [this, match](const Json& reply) {
-        Json rounds = member<Json>(reply, "rounds").value_or(Json());
+    const auto take = [this, match](Json reply) {
+        Json rounds = std::move(reply["rounds"]);
         if (!rounds.is_array()) rounds = Json::array();
         matches::showOnlyVisibleToCurrentArcher(rounds, db().currentUserUUID);
         match_ = match;
@@ -78,7 +78,7 @@ void XDisplayMatchStandings::renderScores() {
         lastSelectedRow.set(rowOf(row).uuid());
         table_->scrollToItem(row);
     };
-    table_ = appendItem<XDPickerVertical>(
+    table_ = appendItem<XDPickerVerticalCards>(
         {.maxWidth = options_.width,
          .maxHeight = options_.height,
          .pickerList = rows,

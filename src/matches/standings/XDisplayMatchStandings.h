@@ -4,7 +4,7 @@
 #include "display/XDisplayItem.h"
 #include "matches/standings/standings.h"
 
-class XDPickerVertical;
+class XDPickerVerticalCards;
 class XLogicMatch;
 
 // The standings of a match as a plain table with rows of one height.
@@ -26,5 +26,5 @@ private:
     const Options options_;
     Ptr<XLogicMatch> match_;  // that the rows are of
     std::vector<Ptr<const Json>> rounds_;
-    Ptr<XDPickerVertical> table_;
+    Ptr<XDPickerVerticalCards> table_;
 };

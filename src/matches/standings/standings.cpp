@@ -124,6 +124,7 @@ std::optional<Standing> Standing::of(const Json& round) {
     const auto archer = archerOf(round);
     if (!archer) return {};
     Standing standing{*archer, nameIn(round["event"]["archer"]), totalsIn(round), {}};
+    if (standing.name.empty()) standing.name = tr("xlUser_noName");
     forEach(round, "endSets", [&](const Json& endSet) {
         standing.endSets.push_back({nameIn(endSet), totalsIn(endSet)});
     });

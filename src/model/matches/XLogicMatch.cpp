@@ -142,7 +142,7 @@ RoundOptions XLogicMatch::options() const {
 }
 
 std::string XLogicMatch::getDescriptionString() const {
-    return description.value_or(tr("xlTournament_noDescription"));
+    return description.value_or("").empty() ? tr("xlTournament_noDescription") : *description;
 }
 
 std::string XLogicMatch::getStartDateString() const {

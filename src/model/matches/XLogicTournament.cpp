@@ -151,7 +151,7 @@ Ptr<XLogicLocation> XLogicTournament::location() const {
 }
 
 std::string XLogicTournament::getDescriptionString() const {
-    return description.value_or(tr("xlTournament_noDescription"));
+    return description.value_or("").empty() ? tr("xlTournament_noDescription") : *description;
 }
 
 std::string XLogicTournament::getStartDateString() const {

@@ -10,7 +10,7 @@ namespace {
 
 // Each table is counted once, in groups: thousands of events are told faster so than by a count for each.
 constexpr char eventRows[] = R"(
-    SELECT event.uuid, event.ownerUUID, event.locationUUID, lockedToDeviceUUID, categoryType,
+    SELECT event.uuid, event.ownerUUID, event.locationUUID, archerUUID, lockedToDeviceUUID, categoryType,
            ifnull(event.name, ''), ifnull(date, 0), score, maxScore, shotsTaken, maxShots, hitCount, xCount,
            eventType, hasPicts, isHistorical,
            ifnull(rounds.count, 0), ifnull(entries.count, 0), ifnull(chat.count, 0), ifnull(chat.unread, 0),
@@ -42,8 +42,8 @@ EventCardData fromRow(const Query& row) {
         ((fields = row[column++].as<Fields>()), ...);
     };
     Totals& totals = data.totals;
-    read(data.uuid, data.ownerUUID, data.locationUUID, data.lockedToDeviceUUID, category, data.name,
-         data.date);
+    read(data.uuid, data.ownerUUID, data.locationUUID, data.archerUUID, data.lockedToDeviceUUID, category,
+         data.name, data.date);
     read(totals.score, totals.maxScore, totals.shotsTaken, totals.maxShots, totals.hitCount, totals.xCount);
     read(type, data.hasPicts, data.isHistorical);
     read(data.roundCount, data.logEntryCount, data.messageCount, data.unreadMessageCount);
@@ -67,6 +67,7 @@ EventCardData EventCardData::fromEvent(const XLogicEvent& event) {
     EventCardData data{.uuid = event.uuid,
                        .ownerUUID = event.ownerUUID,
                        .locationUUID = event.locationUUID,
+                       .archerUUID = event.archerUUID,
                        .lockedToDeviceUUID = event.lockedToDeviceUUID,
                        .categoryType = event.categoryTypeEnum,
                        .name = event.name,

@@ -22,6 +22,7 @@ struct EventCardData {
     bool operator==(const EventCardData&) const = default;
 
     Uuid uuid, ownerUUID, locationUUID;
+    std::optional<Uuid> archerUUID;  // who shot there: not the owner, if a coach has scored
     std::optional<std::string> lockedToDeviceUUID;
     std::optional<XEnumCategoryType> categoryType;  // none: one of a later version
     std::string name;

@@ -44,10 +44,12 @@ const Page standings(
         match->name = "The Sunday match between the two ranges of our village";
         match->save();
         const auto own = matchRounds::ownRoundIn(*match);
-        for (int end = 0; end < 7; ++end) shooting::shoot(*own, "X X 10 10 10 9");
+        const auto others = shooting::newRound("FITA Men Senior");  // they are ahead
+        for (int end = 0; end < 4; ++end) shooting::shoot(*own, "X X 10 10 10 9");
+        for (int end = 0; end < 7; ++end) shooting::shoot(*others, "X 10 10 9 9 M");
         scored().rounds = {matchRounds::sent(*own, db().currentUserUUID, "Robin")};
         for (const char* name : {"Marian", someone, "Much", "Will", "Alan"})
-            scored().rounds.push_back(matchRounds::sent(*own, utilsUUID::getUUID(), name));
+            scored().rounds.push_back(matchRounds::sent(*others, utilsUUID::getUUID(), name));
         settings().set("cardEvent", "closed");
         openStandings(*match);
         sheet.settle();
@@ -57,6 +59,22 @@ const Page standings(
         sheet.snap("tray");
         sheet.press("#SUMMARY");
         sheet.snap("summary");
+
+        nav().go(route::SceneMatchSummary{.match = match});
+        sheet.settle();
+        sheet.press("Marian");
+        sheet.snap("table");
+        nav().go(route::SceneMatchDetails{.match = match});
+        sheet.settle();
+        sheet.snap("joining");
+
+        const auto indoor = shooting::newRound("Vegas 300");
+        shooting::shoot(*indoor, "X 10 9");
+        scored().rounds = {matchRounds::sent(*indoor, utilsUUID::getUUID(), "Marian")};
+        openStandings(*matchRounds::newMatch("Vegas 300"));
+        sheet.settle();
+        sheet.press("Marian");
+        sheet.snap("oneEndSet");
     },
     480, allServices, answered);
 

@@ -70,9 +70,6 @@ const Page tournamentDetails("tournamentDetails", [](Sheet& sheet) {
     nav().go(route::SceneMatchDetails{.match = shown->matches().back()});
     sheet.settle();
     sheet.snap("match");
-    nav().go(route::SceneMatchSummary{.match = shown->matches().back()});
-    sheet.settle();
-    sheet.snap("standings");
 });
 
 }  // namespace

@@ -65,6 +65,11 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     EXPECT_EQ(scoresOf(bob), "3 X");
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM tournament"), 1);
     EXPECT_EQ(db().first<int>("SELECT count(DISTINCT archerUUID) FROM event"), 2);
+
+    press({"#HOME", "#SHOOT"});
+    EXPECT_TRUE(shows("Ann: Club night") && shows("Bob: Club night")) << "told apart in the coach's own list";
+    press({"Ann: Club night", "Ann: Club night"});
+    EXPECT_TRUE(shows("#ADD_ROUND")) << "hers; a match would be the coach's";
 }
 
 TEST_F(CoachAtTheRange, ArrowsOfAQuiverThatIsNotHereKeepTheirSlotsInPlaceOfNumbers) {

@@ -63,6 +63,12 @@ TEST_F(StandingsOfAMatch, KeepTheOrderThatWasChosen) {
     EXPECT_LT(find("Marian")->y, find("Robin")->y);  // the highest score first
 }
 
+TEST_F(StandingsOfAMatch, TellOfAnArcherWithoutAName) {
+    scores.rounds[1]["event"]["archer"]["name"] = nullptr;
+    open();
+    EXPECT_TRUE(shows("Name Not Specified Yet"));
+}
+
 TEST_F(StandingsOfAMatch, LeadToAFriendsMessagesOnly) {
     settings().set("cardEvent", "open");  // the tray of its cards
     open();
@@ -103,7 +109,11 @@ TEST_F(StandingsOfAMatch, AndItsChatOpenFromTheRoundAndWhileItIsShot) {
 
     press("#SCORE_TARGET");
     EXPECT_EQ(where().scene, "sceneEditEnd");
-    press("#MATCHSTANDINGS");
+    press({"#MATCHSTANDINGS", "Marian", "Marian"});
+    suspend();
+    resume();
+    EXPECT_TRUE(shows("Round Summary"));
+    back();
     EXPECT_TRUE(shows("Total: 54 / 300 :: 3X"));
     back();
     talk::arrive({.from = talk::person("Marian"),
