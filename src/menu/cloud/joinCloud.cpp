@@ -71,12 +71,13 @@ void gotoQECloudStatus(Scope& owner) {
     using Host = route::OverlayScrollingView::Host;
     const std::string username = utilsCloudState::getCloudUsername();
     notices().playSound("forwardButton");
-    nav().overlay(owner, route::OverlayScrollingView{
-                             .titleImage = "titles/qelCloud.png",
-                             .subtitle = username.empty() ? "" : tr("labelAndValue", tr("username"), username),
-                             .hideSubmit = true,
-                             .content = [](const Host& host) {
-                                 return std::make_shared<XDCloudControls>(
-                                     XDCloudControls::Options{.maxWidth = host.maxWidth});
-                             }});
+    nav().overlay(
+        owner,
+        route::OverlayScrollingView{
+            .titleImage = "titles/qelCloud.png",
+            .subtitle = username.empty() ? "" : tr("labelAndValue", tr("username"), username),
+            .hideSubmit = true,
+            .content = [](const Host& host) {
+                return std::make_shared<XDCloudControls>(XDCloudControls::Options{.maxWidth = host.maxWidth});
+            }});
 }

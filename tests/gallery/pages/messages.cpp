@@ -126,8 +126,7 @@ const Page scored("scoredArchers", [](Sheet& sheet) {
 const Page stats("archerStats", [](Sheet& sheet) {
     constexpr double cardWidth = 177;  // that a relation has for it
     const auto add = [&](const Uuid& archer) {
-        sheet.column->appendItem(
-            std::make_shared<XDCWidgetBoxArcherStats>(archer, ui::Size{cardWidth, 60}));
+        sheet.column->appendItem(std::make_shared<XDCWidgetBoxArcherStats>(archer, ui::Size{cardWidth, 60}));
     };
     const auto known = [](const Json& data) {
         const Uuid archer = utilsUUID::getUUID();

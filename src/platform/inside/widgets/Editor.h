@@ -27,7 +27,7 @@ public:
     void point(Pointer, Point);
     void toStart();  // the caret, with nothing selected
     void toEnd();
-    void begin();  // to type
+    void begin();               // to type
     bool scroll(double units);  // false: nothing more there
 
     void paint(QPainter&, bool withCaret) const;
