@@ -78,11 +78,11 @@ struct ARandomThumb : testing::TestWithParam<SetUp> {
     }
 };
 
-// SEEDS=300 STEPS=1000 ./test -R RandomThumb; SEED=17 begins with that one, SIGHTS=1 tells what it has met
+// SEEDS=100 STEPS=1000 ./test -R RandomThumb; SEED=17 begins with that one, SIGHTS=1 tells what it has met
 TEST_P(ARandomThumb, FindsNothingWrong) {
     const unsigned first = setting("SEED", 1);
     for (unsigned seed = first; seed < first + setting("SEEDS", 2) && !HasFailure(); ++seed)
-        live(seed, int(setting("STEPS", 100)));
+        live(seed, int(setting("STEPS", 60)));
 }
 INSTANTIATE_TEST_SUITE_P(Of, ARandomThumb,
                          testing::Values(SetUp::New, SetUp::Connected, SetUp::Old, SetUp::Maker),

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
+#include <deque>
 #include <filesystem>
 #include <fstream>
 #include <numeric>
@@ -15,6 +17,7 @@
 
 namespace {
 
+constexpr std::size_t mostOfAPlace = 30;  // a list of rounds is not tapped through
 constexpr const char* words[] = {"Robin",
                                  "18",
                                  "robin@sherwood.example",
@@ -102,35 +105,56 @@ void RandomThumb::look(bool isAtRest) {
     const test::Where where = device_.where();
     for (const std::string& screen : {where.scene, where.overlay})
         if (!screen.empty()) screens_.insert(screen);
-    ++seen_[place()];
-    if (!tapped_.empty()) leadsTo_[std::exchange(tapped_, "")] = place();
+    place_ = place();
+    ++seen_[place_];
+    if (!tapped_.second.empty()) controlsOf_[tapped_.first][tapped_.second] = place_;
+    tapped_ = {};
     if (db().isOpen() && !where.scene.empty())  // an old one has been upgraded by then
         for (const std::string& wrong : wrongTotals()) ADD_FAILURE() << wrong;
     if (!isAtRest) return;
-    for (const std::string& flaw : device_.flaws()) ADD_FAILURE() << "A flaw in " << place() << ": " << flaw;
+    for (const std::string& flaw : device_.flaws()) ADD_FAILURE() << "A flaw in " << place_ << ": " << flaw;
 }
 
+// The names of what is open, and the first words of a pop-up: many share a class.
 std::string RandomThumb::place() const {
     const test::Where where = device_.where();
     std::string place = where.scene;
     if (!where.overlay.empty()) place += " / " + where.overlay;
     for (const std::string& popup : where.popups) place += " / " + popup;
+    if (!where.popups.empty())
+        for (const std::string& text : device_.texts())
+            if (text != where.toast) return place + ": " + text.substr(0, 40);
     return place;
 }
 
-// What it has tapped least, and what has led to the places that it has seen least.
 std::optional<test::Control> RandomThumb::choose() {
     const std::vector<test::Control> controls = device_.controls();
     if (controls.empty()) return {};
-    const std::string at = place();
-    std::vector<double> weights;
-    for (const test::Control& control : controls) {
-        const auto known = leadsTo_.find(at + control.name);
-        weights.push_back(known == leadsTo_.end() ? 1 : 1. / (1 + seen_[known->second]));
-    }
-    const auto& chosen = controls[std::discrete_distribution(weights.begin(), weights.end())(random_)];
-    tapped_ = at + chosen.name;
+    auto& known = controlsOf_[place_];
+    for (const test::Control& control : controls)
+        if (!control.name.empty() && known.size() < mostOfAPlace) known.emplace(control.name, "");
+
+    const std::string wish = below(3) > 0 ? towardsNews() : "";
+    const auto wished = std::ranges::find(controls, wish, &test::Control::name);
+    if (!wish.empty() && wished == controls.end()) known[wish] = place_;  // it has gone
+    const test::Control chosen = wished == controls.end() ? anyOf(controls) : *wished;
+    tapped_ = {place_, chosen.name};
     return chosen;
+}
+
+// The control of this place that leads, by what is known, to the nearest one that was never tapped.
+std::string RandomThumb::towardsNews() const {
+    std::deque<std::pair<std::string, std::string>> ways{{place_, ""}};  // a place, and how to set out for it
+    for (std::set<std::string> met{place_}; !ways.empty(); ways.pop_front()) {
+        const auto [place, begin] = ways.front();
+        if (!controlsOf_.contains(place)) continue;
+        for (const auto& [control, leadsTo] : controlsOf_.at(place)) {
+            const std::string first = begin.empty() ? control : begin;
+            if (leadsTo.empty()) return first;
+            if (met.insert(leadsTo).second) ways.emplace_back(leadsTo, first);
+        }
+    }
+    return {};
 }
 
 void RandomThumb::tap() {
@@ -210,7 +234,7 @@ void RandomThumb::paint() {
 }
 
 void RandomThumb::call(const Json& line, const std::string& what) {
-    path_ += line.dump() + "  // " + place() + ' ' + what + '\n';
+    path_ += line.dump() + "  // " + place_ + " > " + what + '\n';
     test::call(device_, line);
 }
 

@@ -49,14 +49,16 @@ private:
         return std::data(items)[below(std::size(items))];
     }
     std::optional<test::Control> choose();
+    std::string towardsNews() const;
     ui::Point somewhere();
     std::string place() const;
 
     InHand& device_;
     std::mt19937 random_;
-    std::map<std::string, int> seen_;             // steps in each place
-    std::map<std::string, std::string> leadsTo_;  // from each control that it has tapped
-    std::string tapped_;
+    std::string place_;                                                     // where it is
+    std::pair<std::string, std::string> tapped_;                            // the last control, and its place
+    std::map<std::string, std::map<std::string, std::string>> controlsOf_;  // by place: where each leads
+    std::map<std::string, int> seen_;                                       // steps in each place
     std::set<std::string> screens_;
     std::string path_;
 };
