@@ -8,7 +8,7 @@
 #include "base/text/numbers.h"
 #include "support/Cloud.h"
 #include "support/OldArcher.h"
-#include "support/matchInvitation.h"
+#include "support/samples/matchInvitation.h"
 #include "support/startSetUp.h"
 
 namespace {
