@@ -11,14 +11,15 @@ bool capture(const faces::PlottedShots& shots, double side, bool isOpaque, const
     constexpr double pixelsPerUnit = 4, edge = 10;
     constexpr ui::Size title{150, 25};
     constexpr double faceTop = edge + title.h + edge / 2;
-    const ui::Size size{side, faceTop + side};
-    const auto sheet = ui::group({.clip = size});
-    sheet->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = size, .fill = "WHITE"}));
+    const auto sheet = ui::group({.clip = ui::Size{side, side}});
+    sheet->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {side, side}, .fill = "WHITE"}));
     sheet->add(
         ui::image({.file = {"imgs/menuTitle.png"}, .at = {side - edge, edge, ui::TopRight}, .size = title}));
-    const auto plot = sheet->add<XDisplayAnalysisFacePlot>(
-        {.shotData1 = shots, .pixelDiameter = side, .showText = false, .showTransparency = !isOpaque},
-        {side / 2, faceTop});
+    const auto plot = sheet->add<XDisplayAnalysisFacePlot>({.shotData1 = shots,
+                                                            .pixelDiameter = side - faceTop,
+                                                            .showText = false,
+                                                            .showTransparency = !isOpaque},
+                                                           {side / 2, faceTop});
     const bool isSaved = plot->isValid() && ui::saveJpeg(*sheet, file, pixelsPerUnit);
     sheet->remove();
     return isSaved;

@@ -14,7 +14,7 @@ const Page resultPictures("resultPictures", [](Sheet& sheet) {
         const File file{std::string(type) + ".jpg", Folder::Temporary};
         if (!XLogicToHTML::captureRoundAsFaceAndArrows(*round, 300, file)) throw Error("no picture");
         sheet.row()->appendItem(
-            ui::image({.file = file, .at = {0, 0, ui::TopLeft}, .size = ui::Size{200, 227}}));
+            ui::image({.file = file, .at = {0, 0, ui::TopLeft}, .size = ui::Size{200, 200}}));
     }
 });
 
