@@ -6,12 +6,12 @@
 #include "app/routes/events.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "events/whenReadyFor.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/events/XLogicFavorite.h"
 #include "rounds/choice/chooseRound.h"
 
 namespace matches {

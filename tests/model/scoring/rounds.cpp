@@ -1,7 +1,7 @@
 #include "ScoringTest.h"
 #include "base/storage/Store.h"
 #include "base/tr.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/people/XLogicUser.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"
