@@ -18,6 +18,7 @@ public:
     static int unreadNotificationCount(const Uuid& toUUID);
 
     const char* table() const override { return "notification"; }
+    void erase() override;
 
     Ptr<XLogicMatch> fetchMatch() const;  // nullptr: gone
     std::string getDisplayString() const;
