@@ -42,6 +42,7 @@ private:
     void addPortrait();
     void addBadges(const XLogicRelation&);
     void showStatistics(bool);
+    void showQuestion();
     void addAnswers(const XLogicRelation&);
     void addTray();
     void updateMostRecentActionButton();
@@ -71,7 +72,7 @@ private:
     int unreadMessages_;
 
     Ptr<XDTapIcon> connection_;
-    Ptr<XDText> name_, status_;
+    Ptr<XDText> name_, status_, question_;
     ui::NodeRef unreadBadge_;
     Ptr<ui::Text> unreadCount_;
     Ptr<XDCWidgetBoxArcherStats> statistics_;
