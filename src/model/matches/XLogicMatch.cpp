@@ -152,12 +152,3 @@ std::string XLogicMatch::getStartDateString() const {
 std::string XLogicMatch::getEndDateString() const {
     return utilsDate::formatted(endDate, utilsDate::dayPattern);
 }
-
-std::vector<Ptr<XLogicMatch>> sortMatches(std::vector<Ptr<XLogicMatch>> matches, SortOrder order) {
-    const bool isDecreasing = order == SortOrder::Decreasing;
-    if (!isDecreasing) std::ranges::reverse(matches);  // they come with the newest first
-    std::ranges::stable_sort(matches, [isDecreasing](const auto& one, const auto& other) {
-        return isDecreasing ? one->startDate > other->startDate : one->startDate < other->startDate;
-    });
-    return matches;
-}

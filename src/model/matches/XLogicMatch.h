@@ -7,7 +7,6 @@
 
 #include "data/XLogicSyncable.h"
 #include "data/enums.h"
-#include "model/SortOrder.h"
 #include "model/scoring/RoundOptions.h"
 
 class XLogicRoundType;
@@ -62,6 +61,3 @@ private:
     std::string options_;             // a JSON text
     Ptr<XLogicRoundType> shownType_;  // of a record to be looked at
 };
-
-// By their start, then as they were made.
-[[nodiscard]] std::vector<Ptr<XLogicMatch>> sortMatches(std::vector<Ptr<XLogicMatch>>, SortOrder);
