@@ -10,6 +10,7 @@
 #include "base/text/validate.h"
 #include "base/time/utilsDate.h"
 #include "data/XLogicSyslog.h"
+#include "data/settings/Setting.h"
 #include "data/sync/serverTime.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/inside/storable.h"
