@@ -55,12 +55,15 @@ Ptr<XLogicUser> XLogicUser::fetchIfExists(const std::optional<Uuid>& uuid,
 XLogicUser::Stored XLogicUser::createOrUpdate(const Json& serverRecord) {
     const auto received = storable<XLogicUser>(serverRecord, {"type"});
     if (!received) {
-        XLogicSyslog::error("Unable to store a user of the service");
+        XLogicSyslog::error("Unable to store the user " +
+                            member<std::string>(serverRecord, "uuid").value_or("?") + " of the service");
         return {};
     }
     auto user = fetchIfExists(received->uuid);
     if (user && user->typeEnum != received->typeEnum) {
-        XLogicSyslog::error("The service has another type for a user who is known here");
+        XLogicSyslog::error("The service has user " + std::string(user->uuid.text()) + " as " +
+                            std::string(stored(received->typeEnum)) + ", known here as " +
+                            std::string(stored(user->typeEnum)));
         return {};
     }
     const bool isNew = !user;

@@ -21,7 +21,8 @@ namespace {
 
 constexpr double headHeight = 16, lineHeight = 13.5, pictureSide = 40;
 
-// Before it is drawn, and so measured. Letters of UTF-8 begin with a byte of their own.
+// Until the card is drawn and measured. It counts letters, which begin at each byte that does not continue
+// one.
 double guessedHeight(const data::MessageRow& message, double width) {
     constexpr double letterWidth = 6;
     const double lettersInLine = (width - (message.mediaUUID ? 54 : 40)) / letterWidth;
