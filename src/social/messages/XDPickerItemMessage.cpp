@@ -80,6 +80,8 @@ void XDPickerItemMessage::show(data::MessageRow message) {
 
 CardContent XDPickerItemMessage::content() {
     constexpr double small = 9;
+    // Sent since the last look, it has the service's time, and no longer the present one.
+    if (!msgDAO_.serverUpdateSeconds) msgDAO_ = fetchMessageDAO(uuid()).value_or(msgDAO_);
     const auto sender = XLogicUser::fetchIfExists(msgDAO_.fromUUID);
     CardContent content{
         .date = utilsDate::formatted(msgDAO_.serverUpdateSeconds.value_or(Clock::epoch()), "%c"),

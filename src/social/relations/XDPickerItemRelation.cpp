@@ -182,7 +182,10 @@ void XDPickerItemRelation::updateValues() {
     const Status status = relation->statusEnum;
     name_->setText(shownName(*fetchOther()));
     connection_->setColor(colorOf(status));
+    isConnected_ = status == Status::ESTABLISHED;
+    isAsked_ = relation->waitsFor(user_);
     setUnreadMessages(unreadMessages_);
+    showQuestion();
 
     const bool hasAsked = relation->requesterUUID == user_;
     const bool showsStatus = kind_.statisticsHeight > 0
@@ -191,7 +194,6 @@ void XDPickerItemRelation::updateValues() {
     status_->setText(showsStatus ? tr("labelAndValue", tr("relationship"), getDisplayString(status)) : "");
     showStatistics(kind_.statisticsHeight > 0 && status == Status::ESTABLISHED);
     if (kind_.isOfCoach) addBadges(*relation);
-    showQuestion();
 
     if (answeredFor_ && answeredFor_ != Standing{status, relation->requesterUUID}) {
         _deassertionsForSelected();
@@ -204,15 +206,13 @@ void XDPickerItemRelation::updateValues() {
 void XDPickerItemRelation::setUnreadMessages(int count) {
     unreadMessages_ = count;
     if (!unreadBadge_) return;
-    const auto relation = fetchRelation();
-    unreadBadge_->visible(count > 0 && relation && relation->statusEnum == Status::ESTABLISHED);
+    unreadBadge_->visible(count > 0 && isConnected_);
     unreadCount_->text(count > 99 ? "99+" : std::to_string(count));
 }
 
 // Until the card is selected, and offers the answers.
 void XDPickerItemRelation::showQuestion() {
-    const auto relation = fetchRelation();
-    if (question_) question_->visible(!answeredFor_ && relation && relation->waitsFor(user_));
+    if (question_) question_->visible(isAsked_ && !answeredFor_);
 }
 
 // It asks the service by itself when what it knows is missing or old.

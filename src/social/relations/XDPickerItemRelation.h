@@ -70,6 +70,7 @@ private:
     const social::RelationKind& kind_;
     const Uuid user_;
     int unreadMessages_;
+    bool isConnected_ = false, isAsked_ = false;  // as last shown
 
     Ptr<XDTapIcon> connection_;
     Ptr<XDText> name_, status_, question_;
