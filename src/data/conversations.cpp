@@ -87,9 +87,8 @@ std::map<Uuid, int> unreadMessageCounts() {
 int unreadMessageFromUsersOfType(const Uuid& receiver, XEnumUserType sender) {
     return *db().first<int>(
         R"(SELECT count(*) FROM message JOIN user ON user.uuid=fromUUID
-                               WHERE isRead=0 AND toUUID=:receiver AND user.type=:type
-                               AND EXISTS (SELECT 1 FROM relation WHERE status=:connected
-                                           AND (requesterUUID=fromUUID AND receiverUUID=toUUID
-                                                OR requesterUUID=toUUID AND receiverUUID=fromUUID)))",
+           WHERE isRead=0 AND toUUID=:receiver AND user.type=:type
+           AND fromUUID IN (SELECT iif(requesterUUID=:receiver, receiverUUID, requesterUUID) FROM relation
+                            WHERE status=:connected AND :receiver IN (requesterUUID, receiverUUID)))",
         {{"receiver", receiver}, {"type", sender}, {"connected", XEnumRelationStatus::ESTABLISHED}});
 }

@@ -141,7 +141,7 @@ void XDPickerItemRelation::render() {
                                                   .y = answersY + 4,
                                                   .font = BoldFontName,
                                                   .fontSize = 13,
-                                                  .color = "GREEN_DARK",
+                                                  .color = "GREEN_VDARK",
                                                   .scalingToWidthX = textWidth});
 }
 
