@@ -163,9 +163,18 @@ TEST_F(ReportsOfTheCloud, TellAnArchersFiguresOrFail) {
     EXPECT_THAT(heard, testing::ElementsAre("data", "failed"));
 }
 
-TEST(Reports, AreComputedHereWithoutTheCloud) {
-    OnScreen device;
-    EXPECT_TRUE(newReportManager()->isLocal());
+TEST(Reports, AreComputedHereUntilTheArcherJoinsTheCloud) {
+    Cloud cloud;
+    OnScreen device({.services = allServices}, cloud.server());
+    const auto requestsOfAVisit = [&] {
+        device.newlyLogged("request");
+        nav().go(route::SceneAnalysis{.archer = db().currentUserUUID});
+        device.settle();
+        return Json(device.newlyLogged("request")).dump();
+    };
+    EXPECT_THAT(requestsOfAVisit(), testing::Not(testing::HasSubstr("fetchFaceGroupCounts")));
+    cloud.connect(device);
+    EXPECT_THAT(requestsOfAVisit(), testing::HasSubstr("fetchFaceGroupCounts"));
 }
 
 }  // namespace

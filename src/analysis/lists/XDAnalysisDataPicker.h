@@ -22,14 +22,13 @@ public:
     struct Options {
         Required<double> maxWidth, maxHeight;
         Required<const analysis::ReportKind*> kind;
-        Required<Ptr<reports::ReportManager>> manager;
     };
     explicit XDAnalysisDataPicker(const Options&);
 
     using Selected = analysis::Selected;
     // Without the latest changes it asks for them itself, once the cards in view are drawn.
-    void initializeState(const Uuid& archer, const std::optional<analysis::ReportKind::LatestChanges>&,
-                         const Selected& = {});
+    void initializeState(const Uuid& archer, const Ptr<reports::ReportManager>&,
+                         const std::optional<analysis::ReportKind::LatestChanges>&, const Selected& = {});
     bool isInitializedForArcher(const Uuid& archer) const { return host_ && *host_->archer == archer; }
     void assertReport(const Ptr<XLogicReport>&);  // a new one, as the first
     void suspend();
