@@ -8,15 +8,15 @@
 namespace {
 
 bool capture(const faces::PlottedShots& shots, double side, bool isOpaque, const File& file) {
-    constexpr double pixelsPerUnit = 4, edge = 10;
+    // So small the name stands in the corner beside a round face, and beside the upper of three spots.
+    constexpr double pixelsPerUnit = 4, edge = 6;
     const auto sheet = ui::group({.clip = ui::Size{side, side}});
     sheet->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {side, side}, .fill = "WHITE"}));
     const auto plot = sheet->add<XDisplayAnalysisFacePlot>(
         {.shotData1 = shots, .pixelDiameter = side, .showText = false, .showTransparency = !isOpaque},
         {side / 2, 0});
-    sheet->add(ui::image({.file = {"imgs/menuTitle.png"},
-                          .at = {side - edge, edge, ui::TopRight},
-                          .size = ui::Size{150, 25}}));
+    sheet->add(ui::image(
+        {.file = {"imgs/menuTitle.png"}, .at = {side - edge, edge, ui::TopRight}, .size = ui::Size{66, 11}}));
     const bool isSaved = plot->isValid() && ui::saveJpeg(*sheet, file, pixelsPerUnit);
     sheet->remove();
     return isSaved;
