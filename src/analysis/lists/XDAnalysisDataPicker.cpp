@@ -108,10 +108,13 @@ void XDAnalysisDataPicker::countOneMore() {
         return !card->myPicker() || !card->report()->areCountsDirty();
     });
     if (uncounted_.empty()) return scope_.cancel(counting_);
+    const auto last = lastCounted_.lock();
+    if (last && last->myPicker() && last->isCounting() && host_->manager->isLocal()) return;
     auto next = std::ranges::find_if(uncounted_, isInView);
     if (next == uncounted_.end()) next = uncounted_.begin();
     const auto card = *next;
     uncounted_.erase(next);
+    lastCounted_ = card;
     card->refreshReportCounts();
 }
 

@@ -55,6 +55,7 @@ private:
     Ptr<Card::Host> host_;
     Ptr<XDPickerVertical> picker_;  // nullptr: nothing was loaded yet
     std::vector<Ptr<Card>> uncounted_;
+    std::weak_ptr<Card> lastCounted_;
     bool knowsChanges_ = false;
     Timer counting_{};
     ui::NodeRef offer_;
