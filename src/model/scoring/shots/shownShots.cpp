@@ -4,10 +4,10 @@
 #include "base/tr.h"
 
 std::string shownShots(int count) {
-    return count == 1 ? tr("oneShot") : shownCount(count) + ' ' + tr("shots");
+    return shownCount(count, tr("singleShot"), tr("shots"));
 }
 
 std::string shownShots(int count, int numbered) {
     return '(' + shownShots(count) + ", " +
-           (numbered == 1 ? tr("oneNumberedShot") : shownCount(numbered) + ' ' + tr("numberedshots")) + ')';
+           shownCount(numbered, tr("singleNumberedShot"), tr("numberedshots")) + ')';
 }
