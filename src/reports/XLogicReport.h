@@ -88,7 +88,8 @@ public:
     void setComparisonChangeBeforeAfter(const ChangeComparison&);
     std::string fetchComparisonDisplayString() const;
 
-    // Of one round or end-set alone. Both save, and drop the answers if it is another.
+    // Confine it to the shots of one round or end-set. Both save, and drop the answers unless it is the same
+    // one.
     void setSelectedRound(const XLogicRound&);
     void setSelectedEndSet(const XLogicSet&);
     std::optional<std::string> fetchSelectedRoundOrEndSetDisplayString() const;  // none: of all

@@ -144,6 +144,11 @@ TEST_F(ReportsOfTheCloud, FailAtOnceWithoutTheService) {
     EXPECT_EQ(failures, 1);
     EXPECT_EQ(where().toast, tr("utilsCloud_unavailable"));
     EXPECT_THAT(newlyLogged("request"), testing::IsEmpty());
+
+    nav().go(route::SceneAnalysis{.archer = archer});
+    advance(100);
+    EXPECT_TRUE(shows(tr("xdCloudStatus_serverUnavailable")));
+    EXPECT_EQ(where().toast, "") << "the tab says it";
 }
 
 TEST_F(ReportsOfTheCloud, TellAnArchersFiguresOrFail) {

@@ -1,6 +1,7 @@
 #include "analysis/lists/XDTabPanelReports.h"
 
 #include "XDCommon/texts/standardTexts.h"
+#include "app/Messages.h"
 #include "base/tr.h"
 
 using analysis::ReportKind;
@@ -59,13 +60,13 @@ void XDTabPanelReports::updateDataPicker(int attempt) {
         list_->initializeState(archer_, manager_, changes, selected_);
     };
     (*options_.kind)
-        ->fetchChanges({*manager_, scope_, archer_, [this, attempt] { fetchFailed(attempt); }},
-                       take);
+        ->fetchChanges({*manager_, scope_, archer_, [this, attempt] { fetchFailed(attempt); }}, take);
 }
 
 void XDTabPanelReports::fetchFailed(int attempt) {
     connecting_->visible(false);
     unavailable_->visible(true);
+    messages().transientWarningCancel();  // a toast that says the same, at each attempt
     if (list_->isInitializedForArcher(archer_)) return;
     const ReportKind& kind = **options_.kind;
     scope_.cancel(retry_);
