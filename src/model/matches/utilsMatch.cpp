@@ -5,7 +5,7 @@
 #include "data/XLogicSyslog.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
-#include "model/scoring/utilsEvent.h"
+#include "model/scoring/events/utilsEvent.h"
 
 namespace {
 
@@ -46,7 +46,9 @@ Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, cons
     if (auto round = ownRoundOf(tournamentUUID, *match)) return round;
 
     if (!XLogicTournament::fetchTournamentIfExists(tournamentUUID) || !XLogicMatch::fetchMatchIfExists(match))
-        return refused("Attempting to join a match that has not come to this device.");
+        return refused("Attempting to join match " + std::string(match->text()) +
+                       ", but it or its tournament " + std::string(tournamentUUID.text()) +
+                       " has not come to this device.");
 
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuidIn(matchData, "roundTypeUUID"));
     if (!type)
