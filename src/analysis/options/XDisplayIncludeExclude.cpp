@@ -17,8 +17,8 @@ constexpr double rowIndent = 4, rowHeight = 32;
 constexpr double faint = .6;
 
 std::string countsText(int shots, int numbered) {
-    return "(" + shownCount(shots) + " " + tr("shots") + ", " + shownCount(numbered) + " " +
-           tr("numberedshots") + ")";
+    return "(" + shownCount(shots, tr("singleShot"), tr("shots")) + ", " +
+           shownCount(numbered, tr("singleNumberedShot"), tr("numberedshots")) + ")";
 }
 
 }  // namespace

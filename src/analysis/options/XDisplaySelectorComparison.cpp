@@ -186,7 +186,7 @@ void XDisplaySelectorComparison::drawSetups() {
         if (const auto& setup = compared[place]) {
             const int count = report_->shotsInScope(reports::Dimension::EquipConfig, setup->uuid);
             name = setup->displayString;
-            shots = " (" + shownCount(count) + " " + tr("shots") + ")";
+            shots = " (" + shownCount(count, tr("singleShot"), tr("shots")) + ")";
         }
         showValue(*setups_[place], name, tr("newAnalysis_selectAnEquipConfig"), shots);
     }

@@ -1,6 +1,7 @@
 #include "display/dialogs/choices/XDisplayBlockingDialogSelectFaceGroup.h"
 
 #include "app/look/covers.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "display/dialogs/choices/RadioCards.h"
 #include "display/items/faceImages.h"
@@ -18,8 +19,8 @@ std::vector<display::RadioCards::Row> rowsFor(const SelectFaceGroup::Options& op
             const auto found = options.countMap->find(group->uuid);
             if (found == options.countMap->end()) continue;
             const auto& [shots, numbered] = found->second;
-            counts = '(' + std::to_string(shots) + ' ' + tr("shots") + ", " + std::to_string(numbered) + ' ' +
-                     tr("numberedshots") + ')';
+            counts = '(' + shownCount(shots, tr("singleShot"), tr("shots")) + ", " +
+                     shownCount(numbered, tr("singleNumberedShot"), tr("numberedshots")) + ')';
         }
         rows.push_back({group->uuid, group->getDisplayString(), counts,
                         fetchFaceImage(*group, display::RadioCards::pictureSize)});
