@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/serverTime.h"
 #include "model/people/XLogicUser.h"
@@ -13,10 +14,6 @@ namespace {
 
 constexpr std::string_view betweenTheTwo = R"((requesterUUID=:one AND receiverUUID=:other
                                                OR requesterUUID=:other AND receiverUUID=:one))";
-
-std::optional<Uuid> uuidIn(const Json& record, const char* name) {
-    return Uuid::parse(member<std::string>(record, name).value_or(""));
-}
 
 std::optional<XEnumRelationType> typeBetween(XEnumUserType one, XEnumUserType other) {
     if (one != other) return XEnumRelationType::ARCHER_COACH;

@@ -7,6 +7,7 @@
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/standardTexts.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "cloud/operations.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "display/dialogs/text/TextEntry.h"
@@ -17,10 +18,6 @@
 namespace {
 
 constexpr int toastMs = 3000;
-
-std::optional<Uuid> uuidIn(const Json& user, const char* name) {
-    return Uuid::parse(member<std::string>(user, name).value_or(""));
-}
 
 std::string explanationKey(XEnumUserType wanted, const Uuid& user) {
     if (wanted == XEnumUserType::COACH) return "sceneCloudCoachFind_confirmSplaination";
