@@ -10,10 +10,10 @@
 #include "base/log.h"
 #include "base/tr.h"
 #include "data/Record.h"
-#include "data/Setting.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/Opening.h"
 #include "data/inside/Sync.h"
+#include "data/settings/Setting.h"
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"
 

@@ -3,7 +3,7 @@
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
@@ -13,10 +13,10 @@
 #include "events/favourites/startFavorite.h"
 #include "events/mayChange.h"
 #include "model/people/XLogicUser.h"
-#include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
-#include "model/scoring/XLogicShot.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "rounds/cards/CardTree.h"
 
 using events::EventEditor;

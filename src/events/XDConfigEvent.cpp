@@ -5,9 +5,9 @@
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDate.h"
-#include "events/chooseLocation.h"
+#include "events/locations/chooseLocation.h"
 #include "events/mayChange.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 using events::mayChange;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/scoring/EventCardData.h"
+#include "model/scoring/events/EventCardData.h"
 #include "rounds/cards/BrowserCard.h"
 #include "rounds/cards/RoundCardHost.h"
 

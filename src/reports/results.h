@@ -10,7 +10,7 @@
 #include "base/Uuid.h"
 #include "base/json.h"
 #include "data/enums.h"
-#include "model/scoring/PlottedShot.h"
+#include "model/scoring/shots/PlottedShot.h"
 
 // What a report manager answers, whether this device or the service has computed it. Moments are seconds
 // since 1970.

@@ -7,7 +7,7 @@
 #include "reports/cloud/XLogicReportMgrCloud.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
-#include "support/madeUpDigest.h"
+#include "support/samples/madeUpDigest.h"
 #include "support/shooting.h"
 
 using namespace reports;

@@ -1,13 +1,13 @@
 #include <benchmark/benchmark.h>
 
-#include "Bare.h"
+#include "bench/tools/Bare.h"
 #include "model/installModel.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"
 #include "support/DatabaseRun.h"
-#include "support/manyShots.h"
-#include "support/season.h"
+#include "support/samples/manyShots.h"
+#include "support/samples/season.h"
 
 // The answers for one report, beside one bare scan of the same rows that takes each value. The argument:
 // rows.

@@ -2,7 +2,7 @@
 #include "cloud/UtilsCloud.h"
 #include "data/sync/utilsCloudState.h"
 #include "support/Journey.h"
-#include "support/matchInvitation.h"
+#include "support/samples/matchInvitation.h"
 
 using standIn::Trouble;
 

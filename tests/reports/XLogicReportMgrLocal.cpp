@@ -7,8 +7,8 @@
 #include "model/ModelTest.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
-#include "support/manyShots.h"
-#include "support/season.h"
+#include "support/samples/manyShots.h"
+#include "support/samples/season.h"
 
 using namespace reports;
 using testing::AllOf, testing::ElementsAre, testing::Field, testing::IsEmpty, testing::Optional,

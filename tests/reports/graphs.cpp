@@ -10,7 +10,7 @@
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"
 #include "reports/graphs/digestOf.h"
-#include "support/season.h"
+#include "support/samples/season.h"
 
 namespace {
 

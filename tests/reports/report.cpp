@@ -10,7 +10,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
-#include "support/gear.h"
+#include "support/samples/gear.h"
 
 using namespace reports;
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Optional, testing::SizeIs;

@@ -4,7 +4,7 @@
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "base/tr.h"
 #include "display/rows/AddRow.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicFavorite.h"
 
 void OverlayFavoriteSelect::open(const Route& route) {
     route_ = route;

@@ -5,8 +5,8 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "events/dispatch.h"
-#include "model/scoring/XLogicEvent.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/events/XLogicFavorite.h"
 
 namespace events {
 

@@ -6,14 +6,14 @@
 #include "app/routes/events.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "events/whenReadyFor.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/events/XLogicFavorite.h"
 #include "rounds/choice/chooseRound.h"
 
 namespace matches {

@@ -3,8 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Notices.h"
-#include "data/Setting.h"
 #include "data/XLogicSyslog.h"
+#include "data/settings/Setting.h"
 #include "matches/standings/XDPickerItemMatchStandings.h"
 #include "matches/standings/showRoundOf.h"
 

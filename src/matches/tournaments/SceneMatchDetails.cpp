@@ -10,7 +10,7 @@
 #include "display/rows/XDisplayDescriptorAndValue.h"
 #include "matches/invites/answerInvitation.h"
 #include "model/matches/XLogicMatch.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace {
 

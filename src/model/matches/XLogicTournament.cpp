@@ -9,11 +9,11 @@
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "data/XLogicSyslog.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/people/XLogicLocation.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "data/XLogicSyslog.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
-#include "model/scoring/utilsEvent.h"
+#include "model/scoring/events/utilsEvent.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 // What an archer scores in at a tournament, which must be on this device. Each makes only what is missing.
 namespace utilsMatch {

@@ -6,7 +6,7 @@
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 

@@ -6,7 +6,7 @@
 #include "base/log.h"
 #include "model/builtInName.h"
 #include "model/grids/ScoreSheet.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "reports/exports/inside/facts.h"
 
 namespace {

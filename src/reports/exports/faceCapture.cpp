@@ -1,7 +1,7 @@
 // Results as a picture: the face with the shots, under the app's name.
 
 #include "FaceLogic/plots/XDisplayAnalysisFacePlot.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "platform/screen.h"
 #include "reports/exports/XLogicToHTML.h"
 

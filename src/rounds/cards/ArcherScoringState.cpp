@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"

@@ -3,7 +3,7 @@
 #include "base/Notices.h"
 #include "base/storage/utilsCounters.h"
 #include "base/tr.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "rounds/course/XDisplayCustom3DSelectType.h"

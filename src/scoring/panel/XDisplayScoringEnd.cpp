@@ -14,7 +14,7 @@
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
 #include "platform/transitions.h"
 #include "scoring/XDisplayEndDescription.h"

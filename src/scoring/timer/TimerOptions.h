@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 
 namespace scoring {
 

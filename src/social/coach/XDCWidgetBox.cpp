@@ -6,7 +6,7 @@
 #include "base/Notices.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "data/sync/ServerLink.h"
 
 namespace {

@@ -16,7 +16,7 @@
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "cloud/operations.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "display/cards/XDisplayActionTray.h"
 #include "display/items/XDisplayUserProfileMedia.h"
 #include "display/popups/XDBlockingPopup.h"

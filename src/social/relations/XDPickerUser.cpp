@@ -4,8 +4,8 @@
 #include <map>
 
 #include "base/Notices.h"
-#include "data/appLocalPersistence.h"
 #include "data/conversations.h"
+#include "data/settings/appLocalPersistence.h"
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicUser.h"
 #include "model/people/XLogicUserGroup.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "XDCommon/lists/XDPickerVerticalCards.h"
-#include "data/Setting.h"
 #include "data/enums.h"
+#include "data/settings/Setting.h"
 #include "data/signals.h"
 #include "social/relations/XDPickerItemRelation.h"
 

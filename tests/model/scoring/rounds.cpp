@@ -1,6 +1,6 @@
 #include "ScoringTest.h"
 #include "base/storage/Store.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"
 

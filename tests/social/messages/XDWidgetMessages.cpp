@@ -7,8 +7,8 @@
 #include "display/popups/XDBlockingPopup.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "support/OnScreen.h"
-#include "support/conversation.h"
-#include "support/storedMedia.h"
+#include "support/samples/conversation.h"
+#include "support/samples/storedMedia.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not;
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/routes/social.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/serverRecords.h"
 #include "model/people/XLogicRelation.h"
@@ -9,8 +9,8 @@
 #include "social/relations/contact.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
-#include "support/conversation.h"
-#include "support/storedMedia.h"
+#include "support/samples/conversation.h"
+#include "support/samples/storedMedia.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 class XLogicUser;
 

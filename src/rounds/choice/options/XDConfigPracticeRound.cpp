@@ -8,7 +8,7 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/appConstants.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
