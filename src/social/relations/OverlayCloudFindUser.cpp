@@ -11,6 +11,7 @@
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "display/dialogs/text/TextEntry.h"
 #include "display/items/XDisplayUserProfileMedia.h"
+#include "display/rows/XDisplayDescriptorAndValue.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
 
@@ -89,11 +90,11 @@ void OverlayCloudFindUser::confirmFound(const Json& user) {
         {.text = tr(explanationKey(route_->userType, route_->currentUserUUID)), .width = contentWidth}));
     content->appendItem<XDisplayUserProfileMedia>({.profileMediaUUID = uuidIn(user, "profileMediaUUID")});
     for (const char* field : {"name", "email"})
-        content->appendItem<XDText>(
-            {.text = tr("labelAndValue", tr(field), oneLine(member<std::string>(user, field).value_or(""))),
-             .fontSize = 14,
-             .scalingToWidthX = contentWidth,
-             .leeway = {.isName = true}});
+        content->appendItem<XDisplayDescriptorAndValue>(
+            {.box = {.maxWidth = contentWidth},
+             .keywordText = tr(field),
+             .valueText = oneLine(member<std::string>(user, field).value_or("")),
+             .fontSize = 14});
     const auto dialog = nav().popup<XDisplayBlockingDialog>(
         scope_, {.title = tr("sceneCloudFriendFind_confirmCoach", getDisplayString(*route_->userType)),
                  .boxHeight = content->extent().h + titleAndButtons,
