@@ -8,9 +8,7 @@
 #include "base/tr.h"
 #include "data/settings/Setting.h"
 #include "events/whenReadyFor.h"
-#include "model/equipment/XLogicEquipConfig.h"
 #include "model/matches/XLogicTournament.h"
-#include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/XLogicFavorite.h"
@@ -20,22 +18,6 @@ namespace matches {
 
 namespace {
 
-bool hasQuiver(const Uuid& archer) {
-    const auto user = XLogicUser::fetchIfExists(archer);
-    const auto setup = user ? user->fetchCurrentEquipConfig() : nullptr;
-    return setup && setup->quiver();
-}
-
-// Without the quiver no arrow has a number that a shot could keep, and slots with numbers would mislead.
-void removeNumbers(const XLogicRound& round) {
-    if (!round.isNumberedArrows()) return;
-    for (const auto& set : round.endSets()) {
-        set->numberedArrows = false;
-        set->save();
-    }
-    notices().transientWarning(tr("coach_withoutNumbers"), 3000);
-}
-
 void create(const CoachedRound& wanted, const Uuid& favoriteUUID) {
     const auto favorite = fetch<XLogicFavorite>(favoriteUUID);
     if (!favorite || !XLogicTournament::fetchTournamentIfExists(*wanted.tournament)) return refuse();
@@ -43,7 +25,6 @@ void create(const CoachedRound& wanted, const Uuid& favoriteUUID) {
     const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
         db().currentUserUUID, wanted.archer, wanted.tournament, favorite->categoryType);
     const auto round = favorite->createRound(*event);
-    if (!hasQuiver(wanted.archer)) removeNumbers(*round);
     transaction.commit();
     Setting<std::optional<Uuid>>{"lastRoundUUID_" + std::string(wanted.archer->text())}.set(round->uuid);
     (*wanted.made)(*round);

@@ -18,12 +18,14 @@ constexpr double besideStrips = 31 + XDQuickTab::width;  // the rows' numbers, a
 
 std::string instructionOf(const XLogicEnd& end) {
     const bool isNumbered = end.set()->numberedArrows;
-    if (end.getShotsPerEnd() == 0)
+    const int perEnd = end.getShotsPerEnd();
+    if (perEnd == 0)
         return isNumbered ? tr("sceneEditEndScoreCardNumberedArrows")
                           : tr("sceneEditEndScoreCardPracticeSession");
-    if (!isNumbered) return tr("sceneEditEndScoreCardNotPractice");
-    return end.getShotsPerEnd() == 1 ? tr("sceneEditEndScoreCardOneNumbered")
-                                     : tr("sceneEditEndScoreCardNotPracticeNumbered", end.getShotsPerEnd());
+    if (perEnd == 1)
+        return isNumbered ? tr("sceneEditEndScoreCardOneNumbered") : tr("sceneEditEndScoreCardOneRow");
+    return isNumbered ? tr("sceneEditEndScoreCardNotPracticeNumbered", perEnd)
+                      : tr("sceneEditEndScoreCardNotPractice");
 }
 
 }  // namespace

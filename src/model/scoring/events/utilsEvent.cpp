@@ -1,9 +1,13 @@
 #include "model/scoring/events/utilsEvent.h"
 
+#include "base/Notices.h"
 #include "base/appConstants.h"
 #include "base/log.h"
 #include "base/time/Clock.h"
+#include "base/tr.h"
 #include "data/settings/keys.h"
+#include "model/equipment/quiverMax.h"
+#include "model/people/XLogicUser.h"
 #include "model/sharedSettings.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
@@ -32,6 +36,18 @@ Uuid styleFor(const XLogicRoundType& type, const XLogicFaceGroup& faces, const s
     }
     if (chosen && chosen != type.defaultScoringStyleUUID) faces.setDefaultScoringStyle(*style);
     return style->uuid;
+}
+
+// Without the quiver no arrow has a number that a shot could keep, and slots with numbers would mislead.
+bool hasQuiver(const Uuid& archer) {
+    return quiverMaxOf(XLogicUser::fetchIfExists(archer)).has_value();
+}
+
+RoundOptions withoutNumbers(RoundOptions options) {
+    options.numberedArrows = false;
+    for (auto& [roundSet, set] : options.endSetOptions)
+        if (set.numberedArrows) set.numberedArrows = false;
+    return options;
 }
 
 Ptr<XLogicSet> newSet(const RoundOptions& options) {
@@ -88,10 +104,12 @@ void addSet(XLogicRound& round, const Ptr<XLogicRoundSet>& roundSet, const Round
 }  // namespace
 
 Ptr<XLogicRound> utilsEvent::populateRoundTypeSets(XLogicEvent& event, const Ptr<XLogicRoundType>& type,
-                                                   const RoundOptions& options,
+                                                   const RoundOptions& wanted,
                                                    const std::optional<Uuid>& matchUUID) {
     if (!type) throw Error("The roundType is required ... sorry we are unable to complete this operation");
     event.demandUnlocked();
+    const Uuid archer = event.archerUUID.value_or(event.ownerUUID);
+    const RoundOptions options = hasQuiver(archer) ? wanted : withoutNumbers(wanted);
     const auto faces = faceGroupFor(*type, options);
 
     const auto alive = event.shared_from_this();  // a rollback lets go of it
@@ -112,6 +130,10 @@ Ptr<XLogicRound> utilsEvent::populateRoundTypeSets(XLogicEvent& event, const Ptr
     else
         for (const auto& roundSet : type->roundSets) addSet(*round, roundSet, options);
     transaction.commit();
+    if (options != wanted)
+        notices().transientWarning(
+            archer == db().currentUserUUID ? tr("xdScoreCard_needsQuiver") : tr("coach_withoutNumbers"),
+            3000);
     return round;
 }
 
