@@ -168,7 +168,7 @@ void SceneBrowserEvent::chooseCategory() {
                                                 .row = {.buttons = buttons, .buttonSize = 50}});
 }
 
-// Under its button and that one's caption.
+// The choices stand under the pressed button and its caption.
 void SceneBrowserEvent::chooseMatchCategory(const ui::Node& pressed) {
     constexpr double captionHeight = 30;
     const ui::Point button = topCentreOf(pressed);
@@ -250,7 +250,7 @@ void SceneBrowserEvent::addFavoriteRound(const Uuid& event) {
         {.archer = archer_, .event = event, .made = std::bind_front(&SceneBrowserEvent::remember, this)});
 }
 
-// The archer comes back to it.
+// Coming back from scoring, the archer finds this round selected and open.
 void SceneBrowserEvent::remember(const XLogicRound& begun) {
     BrowserState state(archer_);
     state.select(BrowserLevel::Top, {begun.eventUUID, true});

@@ -12,7 +12,7 @@ namespace events {
 struct LocationQuestion {
     Uuid current;
     Required<std::function<void(const Uuid&)>> chosen;  // also the current one
-    std::function<void()> closed{};                     // however; places may have other names by now
+    std::function<void()> closed{};  // also without a choice: a place may have been renamed in the list
 };
 void chooseLocation(Scope& owner, const LocationQuestion&);
 

@@ -51,7 +51,7 @@ SceneScoreArchers::SceneScoreArchers()
     : PaperScene({.profileCallback = [this] { areArchersShown() ? hideArchers() : showArchers(); }}) {}
 
 void SceneScoreArchers::open(const Route& route) {
-    willHide();  // it may have been showing
+    willHide();  // it may be opened anew while it shows
     coach_ = *route.coachUUID;
     ActiveArchers active = activeArchersOf(coach_).get();
     for (const Uuid& archer : route.once.archerUUIDs)

@@ -64,10 +64,15 @@ void chooseCategory(Scope& scope, const CoachedRound& wanted, ui::Point under) {
 }  // namespace
 
 void startCoachedRound(Scope& scope, const CoachedRound& wanted) {
+    const auto chosen = [&scope, wanted](const Uuid& uuid) {
+        if (const auto favorite = fetch<XLogicFavorite>(uuid))
+            events::offerPicturesFor(favorite->categoryType, scope, [&scope, wanted, uuid] {
+                behindIndicator(scope, [wanted, uuid] { create(wanted, uuid); });
+            });
+    };
     notices().playSound("click");
     nav().overlay(scope, route::OverlayFavoriteSelect{
-                             .callback = thenBehindIndicator(
-                                 scope, [wanted](const Uuid& favorite) { create(wanted, favorite); }),
+                             .callback = scope.guard(chosen),
                              .showEventData = false,
                              .archerUUID = wanted.archer,
                              .noItemsText = tr("noFavoritesForArcherYet"),

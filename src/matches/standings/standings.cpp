@@ -62,7 +62,8 @@ void write(const Totals& totals, Json& record) {
     if (member<Json>(record, "xCount")) record["xCount"] = totals.xCount.value_or(0);
 }
 
-// As if it were still to be shot; or the verdict of a duel would tell of it.
+// Makes it an end that is still to be shot. Its result goes too, or the verdict of the duel would give it
+// away.
 void hide(Json& end) {
     end["shots"] = Json::array();
     end["isComplete"] = false;

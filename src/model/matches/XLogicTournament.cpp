@@ -78,7 +78,8 @@ Ptr<XLogicTournament> XLogicTournament::populateFauxTournament(const Json& recor
                 tournament->shown_.push_back(std::move(match));
     return tournament;
 } catch (const Error& misfit) {
-    XLogicSyslog::error(std::string("A tournament of the service is left out: ") + misfit.what());
+    XLogicSyslog::error("Left out tournament " + member<std::string>(record, "uuid").value_or("?") +
+                        " of the service: " + misfit.what());
     return nullptr;
 }
 

@@ -46,7 +46,9 @@ Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, cons
     if (auto round = ownRoundOf(tournamentUUID, *match)) return round;
 
     if (!XLogicTournament::fetchTournamentIfExists(tournamentUUID) || !XLogicMatch::fetchMatchIfExists(match))
-        return refused("Attempting to join a match that has not come to this device.");
+        return refused("Attempting to join match " + std::string(match->text()) +
+                       ", but it or its tournament " + std::string(tournamentUUID.text()) +
+                       " has not come to this device.");
 
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuidIn(matchData, "roundTypeUUID"));
     if (!type)

@@ -41,7 +41,7 @@ bool XDWidgetCustomRound3D::willTurn(int from, int) {
         notices().transientWarning(tr("sceneCreateCustom3DRound_makeChoice"));
         return false;
     }
-    if (from == 0 && *options_.useTemplates) dropPagesFrom(1);  // the name is that of the picked one
+    if (from == 0 && *options_.useTemplates) dropPagesFrom(1);  // they show the name of the template
     return true;
 }
 

@@ -54,7 +54,9 @@ CardEntry::CardEntry(const Options& options) {
          .startScoringCallback = options.startScoringCallback,
          .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows,
          .maxStripWidth = size.w - besideStrips});
-    card->moveTo(std::min(15., (size.w - card->size().w) / 2 + 10), 55);
+    constexpr double firstRow = 55;
+    card->moveTo(std::min(15., (size.w - card->size().w) / 2 + 10), firstRow);
+    rowsBottom_ = cardTop + firstRow + card->size().h;
     card->updateActiveEnd(end);
     area_->scrollTo(options.scrollOffset);
     add(ui::box({.at = {0, cardTop, ui::Left}, .size = {size.w, 2}, .fill = "ORANGE"}));

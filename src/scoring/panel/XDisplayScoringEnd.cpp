@@ -206,6 +206,8 @@ void XDisplayScoringEnd::showDescriptionOverlay() {
     descriptionOverlay_->moveTo(options_.size->w / 2, options_.size->h / 2);
     if (faceEntry_)
         descriptionOverlay_->keepBetween(options_.places.animal.y + animalEdge, faceEntry_->buttonsTop());
+    if (cardEntry_ && descriptionOverlay_->fitsBetween(cardEntry_->rowsBottom(), options_.size->h))
+        descriptionOverlay_->keepBetween(cardEntry_->rowsBottom(), options_.size->h);
     descriptionOverlay_->showDescription();
 }
 

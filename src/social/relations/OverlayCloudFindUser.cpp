@@ -11,7 +11,6 @@
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "display/dialogs/text/TextEntry.h"
 #include "display/items/XDisplayUserProfileMedia.h"
-#include "display/rows/XDisplayDescriptorAndValue.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
 
@@ -89,12 +88,16 @@ void OverlayCloudFindUser::confirmFound(const Json& user) {
     content->appendItem(newSplaination(
         {.text = tr(explanationKey(route_->userType, route_->currentUserUUID)), .width = contentWidth}));
     content->appendItem<XDisplayUserProfileMedia>({.profileMediaUUID = uuidIn(user, "profileMediaUUID")});
-    for (const char* field : {"name", "email"})
-        content->appendItem<XDisplayDescriptorAndValue>(
-            {.box = {.maxWidth = contentWidth},
-             .keywordText = tr(field),
-             .valueText = oneLine(member<std::string>(user, field).value_or("")),
-             .fontSize = 14});
+    const auto add = [&](const char* field, const std::string& whenUnknown) {
+        const std::string known = oneLine(member<std::string>(user, field).value_or(""));
+        content->appendItem<XDText>(
+            {.text = tr("labelAndValue", tr(field), known.empty() ? whenUnknown : known),
+             .fontSize = 14,
+             .scalingToWidthX = contentWidth,
+             .leeway = {.isName = true}});
+    };
+    add("name", tr("xlUser_noName"));
+    add("email", "");
     const auto dialog = nav().popup<XDisplayBlockingDialog>(
         scope_, {.title = tr("sceneCloudFriendFind_confirmCoach", getDisplayString(*route_->userType)),
                  .boxHeight = content->extent().h + titleAndButtons,

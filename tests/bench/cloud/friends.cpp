@@ -16,7 +16,7 @@ void openFriends(benchmark::State& state) {
     Transaction transaction;
     for (int i = 0; i < 200; ++i) {
         const auto friendship =
-            people::relate({"Archer " + std::to_string(i)}, XEnumRelationStatus::REQUESTED);
+            people::relate({"Archer " + std::to_string(i)}, XEnumRelationStatus::ESTABLISHED);
         for (int message = 0; message < 100; ++message) talk::arrive({.from = friendship->requesterUUID});
     }
     transaction.commit();

@@ -73,7 +73,7 @@ TEST_F(MessageThread, NewsComeAtOnceAndWhatComesAgainOnlyRefreshesItsCard) {
     settle();
     EXPECT_TRUE(shows("Six?"));
     EXPECT_THAT(news(), Contains("newMessage"));
-    EXPECT_EQ(unreadMessageCountFrom(marian), 0);
+    EXPECT_FALSE(unreadMessageCounts().contains(marian));
 
     talk::arrive({.from = marian, .words = "Seven?", .uuid = message});
     talk::arrive({.from = talk::person("Guy"), .words = "Me too"});

@@ -60,7 +60,7 @@ Ptr<XDKeywordValue> XDConfigPracticeRound::addRow(const std::string& keyword, co
                                                           .fontSize = 14,
                                                           .isMultiLine = true,
                                                           .buttonOptions = opener});
-    ui::onRelease(*row, [this, ask] { (this->*ask)(); });  // on its words
+    ui::onRelease(*row, [this, ask] { (this->*ask)(); });  // a tap on the texts counts too
     return row;
 }
 

@@ -33,10 +33,10 @@ Ptr<XLogicUserGroup> group(const std::string& name, int look) {
 const Page friends("friends", [](Sheet& sheet) {
     openRelations(sheet, XEnumUserType::ARCHER);
     sheet.snap("none");
-    write(relate({"Zoe"}, Status::ESTABLISHED)->requesterUUID, 3);
+    write(relate({"Zoe"}, Status::ESTABLISHED)->requesterUUID, 1234);
     relate({"Abe Longbottom-Featherstonehaugh of the Outdoor Archers"}, Status::REQUESTED);
     relate({"Maximilian"}, Status::REQUESTED, true);
-    write(relate({std::string(300, 'W')}, Status::RECEIVER_DECLINED)->requesterUUID, 1234);
+    relate({std::string(300, 'W')}, Status::RECEIVER_DECLINED);
     openRelations(sheet, XEnumUserType::ARCHER);
     sheet.press("Abe");
     sheet.snap("asked");

@@ -91,7 +91,7 @@ const Page toArchers("messageToArchers", [](Sheet& sheet) {
     open("overfull");
 });
 
-const Page coached("archersOfACoach", [](Sheet& sheet) {
+const Page archersOfACoach("archersOfACoach", [](Sheet& sheet) {
     addCoachedArchers(2);
     sheet.show<XDPickerArcher>({.maxWidth = 320, .maxHeight = 460, .coachUUID = db().currentUserUUID});
     sheet.settle();
@@ -108,7 +108,7 @@ const Page people("peopleToChoose", [](Sheet& sheet) {
     sheet.settle();
 });
 
-const Page scored("scoredArchers", [](Sheet& sheet) {
+const Page scoredArchers("scoredArchers", [](Sheet& sheet) {
     std::vector<Uuid> users;
     for (const char* name : {"Marian", longName, "Much", "Tuck", "Will", "Alan"})
         users.push_back(talk::person(name));

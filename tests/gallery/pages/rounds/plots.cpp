@@ -69,7 +69,7 @@ const Page spots(
     },
     720);
 
-const Page animals(
+const Page plottedAnimals(
     "plot3D",
     [](Sheet& sheet) {
         plot(sheet, {face3DASA_LARGE_UUID, 40, {.3, 0}, 1.4}, true);

@@ -15,7 +15,7 @@ void open(Sheet& sheet, XEnumCategoryType category) {
     sheet.advance(500);
 }
 
-void snapAfter(Sheet& sheet, std::initializer_list<std::string> controls, const std::string& step) {
+void snapAfterTaps(Sheet& sheet, std::initializer_list<std::string> controls, const std::string& step) {
     for (const std::string& control : controls) sheet.tap(control), sheet.advance(600);
     sheet.snap(step);
 }
@@ -27,13 +27,13 @@ std::string nameOf(const Uuid& type) {
 const Page target("targetRounds", [](Sheet& sheet) {
     open(sheet, XEnumCategoryType::TARGET);
     sheet.snap("first");
-    snapAfter(sheet, {"#DISTANCE"}, "distance");
-    snapAfter(sheet, {tr("cancel"), "#SCORINGSTYLE"}, "styles");
-    snapAfter(sheet, {tr("cancel"), "#TARGETSIZE"}, "faces");
-    snapAfter(sheet, {tr("cancel"), '#' + tr("advanced")}, "practice");
-    snapAfter(sheet, {"#SELECT_ROUND", nameOf(roundTypeFitaIndoor18m40cm)}, "catalogue");
-    snapAfter(sheet, {"#QEL36"}, "training");
-    snapAfter(sheet, {"#CLONE"}, "noneRecent");
+    snapAfterTaps(sheet, {"#DISTANCE"}, "distance");
+    snapAfterTaps(sheet, {tr("cancel"), "#SCORINGSTYLE"}, "styles");
+    snapAfterTaps(sheet, {tr("cancel"), "#TARGETSIZE"}, "faces");
+    snapAfterTaps(sheet, {tr("cancel"), '#' + tr("advanced")}, "practice");
+    snapAfterTaps(sheet, {"#SELECT_ROUND", nameOf(roundTypeFitaIndoor18m40cm)}, "catalogue");
+    snapAfterTaps(sheet, {"#QEL36"}, "training");
+    snapAfterTaps(sheet, {"#CLONE"}, "noneRecent");
 });
 
 const Page field("fieldRounds", [](Sheet& sheet) {
@@ -41,9 +41,9 @@ const Page field("fieldRounds", [](Sheet& sheet) {
     for (const Uuid& type : {roundTypeUUID_nfaaAnimal560, roundTypeUUID_ifaaAnimal560})
         utilsEvent::buildNewRound(*event, XLogicRoundType::fetchRoundType(type));
     open(sheet, XEnumCategoryType::FIELD);
-    snapAfter(sheet, {"#SELECT_ROUND", tr("sceneRoundsFieldDispatchYellowPegs")}, "catalogue");
-    snapAfter(sheet, {"#CLONE", nameOf(roundTypeUUID_nfaaAnimal560)}, "recent");
-    snapAfter(sheet, {tr("ok")}, "options");
+    snapAfterTaps(sheet, {"#SELECT_ROUND", tr("sceneRoundsFieldDispatchYellowPegs")}, "catalogue");
+    snapAfterTaps(sheet, {"#CLONE", nameOf(roundTypeUUID_nfaaAnimal560)}, "recent");
+    snapAfterTaps(sheet, {tr("ok")}, "options");
 });
 
 const Page options("roundOptions", [](Sheet& sheet) {
@@ -54,12 +54,12 @@ const Page options("roundOptions", [](Sheet& sheet) {
     };
     open(roundTypeFitaIndoor18m40cm);
     sheet.snap("oneSet");
-    snapAfter(sheet, {"#TARGETFACE"}, "faces");
-    snapAfter(sheet, {tr("ok"), "#SCORINGSTYLE"}, "styles");
+    snapAfterTaps(sheet, {"#TARGETFACE"}, "faces");
+    snapAfterTaps(sheet, {tr("ok"), "#SCORINGSTYLE"}, "styles");
     sheet.tap(tr("ok")), sheet.advance(600);
     open(roundTypeUUID_T2S900);
     sheet.snap("threeSets");
-    snapAfter(sheet, {'#' + tr("sceneOverlaySelectSimpleRound_summaryAdvancedMode")}, "simple");
+    snapAfterTaps(sheet, {'#' + tr("sceneOverlaySelectSimpleRound_summaryAdvancedMode")}, "simple");
 });
 
 const Page immediate("immediateRoundOptions", [](Sheet& sheet) {
