@@ -167,16 +167,9 @@ std::optional<ui::Rgba> named(std::string_view name) {
 
 }  // namespace
 
-constexpr RowColor CATEGORY_ROW_COLOR{base("DARK_ORANGE"), base("DARK_ORANGE")};
-constexpr RowColor ROW_TRANSPARENT{base("WHITE", 0), base("WHITE", 0)};
 constexpr ui::Rgba TABLEVIEW_LINE = base("BLACK", .5);
-constexpr ui::Rgba TABLEVIEW_LINE_TRANSPARENT = base("WHITE", 0);
-constexpr ui::Rgba TABLEVIEW_HEADER = base("ORANGE_LIGHT");
 constexpr ui::Rgba SCROLLVIEW_BACKGROUND = base("WHITE", .3);
 constexpr ui::Rgba SCROLLVIEW_SCROLLBAR = base("BLACK", .5);
-constexpr ui::Rgba TABBAR_BOTTOMFILL = base("WHITE", .5);
-constexpr ui::Rgba TABBAR_DEFAULT = base("LIGHT_YELLOW");
-constexpr ui::Rgba TABBAR_OVER = base("GREEN_LIGHT");
 
 void install() {
     ui::Paint::names([](const std::string& name) { return named(name).value_or(base("BLACK")); });
