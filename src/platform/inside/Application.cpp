@@ -27,8 +27,9 @@ void tellMissingDisplay(QtMsgType type, const QMessageLogContext&, const QString
     std::_Exit(2);
 }
 
-// The first text needs the desktop's font settings. Reading them takes as long as reaching the display.
-std::thread fontReader;
+// The first text needs the desktop's font settings. They are read while the app reaches the display and its
+// texts.
+std::jthread fontReader;  // ends with the program, if nothing was ever written
 
 void readFontSettings() {
     if (const auto read = dlsym(RTLD_DEFAULT, "FcInit")) reinterpret_cast<int (*)()>(read)();
@@ -43,17 +44,20 @@ int& prepare(Application::Display display) {
     if (!Application::isInSession()) qputenv(busAddress, noBus);
     wordCount = display == Application::Display::None ? 3 : 1;
     qInstallMessageHandler(tellMissingDisplay);
-    fontReader = std::thread(readFontSettings);
+    fontReader = std::jthread(readFontSettings);
     return wordCount;
 }
 
 }  // namespace
 
 Application::Application(Display display) : QApplication(prepare(display), words) {
-    fontReader.join();
     qInstallMessageHandler(nullptr);
     // Qt takes over the desktop's number format, in which "1.82" may read as 1.
     std::setlocale(LC_NUMERIC, "C");
+}
+
+void Application::awaitFonts() {
+    if (fontReader.joinable()) fontReader.join();
 }
 
 bool Application::isInSession() {

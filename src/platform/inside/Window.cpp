@@ -48,7 +48,6 @@ QIcon appIcon() {
 Window::Window(Platform& platform, const StartOptions& options)
     : platform_(platform), isDebug_(options.debug) {
     setWindowTitle("Archer");
-    setWindowIcon(appIcon());
     setAttribute(Qt::WA_OpaquePaintEvent);
     setAttribute(Qt::WA_AcceptTouchEvents);  // else Qt sends the finger again as a mouse
     setAttribute(Qt::WA_InputMethodEnabled);
@@ -88,6 +87,8 @@ void Window::beforeSleep() {
 }
 
 void Window::paintEvent(QPaintEvent*) {
+    if (windowIcon().isNull())  // not before the first frame
+        QTimer::singleShot(0, this, [this] { setWindowIcon(appIcon()); });
     QPainter painter(this);
     painter.fillRect(rect(), Qt::black);
     loop().attempt([&] {

@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include "base/log.h"
+#include "platform/inside/Application.h"
 #include "platform/inside/Matrix.h"
 #include "platform/inside/measures.h"
 #include "platform/inside/painting/brush.h"
@@ -47,6 +48,7 @@ QFont load(const FontFile& entry) {
 
 // All at once: whenever a file is added, Qt throws away what it has made ready of the others.
 std::unordered_map<std::string, QFont> allFonts() {
+    platform::Application::awaitFonts();
     std::unordered_map<std::string, QFont> fonts;
     for (const FontFile& entry : fontFiles) fonts.emplace(entry.name, load(entry));
     return fonts;
