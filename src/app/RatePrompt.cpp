@@ -6,7 +6,7 @@
 #include "base/edition.h"
 #include "base/storage/BuildSettings.h"
 #include "base/tr.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "data/signals.h"
 #include "platform/sys.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 
 constexpr auto enumData(SoundStyle) {
     return EnumData{"SoundStyle", "", "full", "simple", "silent"};

@@ -7,7 +7,7 @@
 #include "base/log.h"
 #include "base/text/UtilsTranslation.h"
 #include "base/tr.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "cloud/XDisplayCloudStatus.h"
 
+#include "XDCommon/effects/utilsColorTransition.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
@@ -123,8 +124,8 @@ void XDisplayCloudStatus::animateDownloadArrow() {
 
 void XDisplayCloudStatus::flash(Arrow& arrow) {
     scope_.cancel(arrow.flash);
-    arrow.image->fill(ui::Rgba{0, 1, 0});
-    arrow.flash = scope_.run(flashMs, [&arrow](double part) { arrow.image->fill(ui::Rgba{part, 1, part}); });
+    arrow.flash = utilsColorTransition::colorTransition(scope_, arrow.image,
+                                                        {.colorFrom = {0, 1, 0}, .colorTo = {1, 1, 1}, .time = flashMs});
     view_->toFront();
 }
 

@@ -10,10 +10,10 @@
 #include "base/log.h"
 #include "base/tr.h"
 #include "data/Record.h"
-#include "data/Setting.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/Opening.h"
 #include "data/inside/Sync.h"
+#include "data/settings/Setting.h"
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"
 
@@ -97,9 +97,10 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
 void XLogicDatabase::close() {
     if (isOpen()) databaseClosing();
     if (!isOpen()) return;
-    const auto date = file_->isReady ? std::optional(lastChange()) : std::nullopt;
+    const bool isReady = file_->isReady;
+    const std::int64_t date = isReady ? lastChange() : 0;
     std::exchange(file_, nullptr)->close();  // which moves the journal into the file
-    if (date) utilsFile::setModifyDate(dbFile, *date);
+    if (isReady) utilsFile::setModifyDate(dbFile, date);
 }
 
 std::int64_t XLogicDatabase::lastChange() const {

@@ -75,12 +75,6 @@ int countUnreadMatchMessages(const Uuid& match) {
                             {{"match", match}});
 }
 
-int unreadMessageCountFrom(const Uuid& sender) {
-    return *db().first<int>(
-        "SELECT count(*) FROM message WHERE fromUUID=:sender AND isRead=0 AND messageType='TO_USER'",
-        {{"sender", sender}});
-}
-
 std::map<Uuid, int> unreadMessageCounts() {
     std::map<Uuid, int> counts;
     Query sender(R"(SELECT fromUUID, count(*) FROM message WHERE isRead=0 AND messageType='TO_USER'
@@ -91,7 +85,10 @@ std::map<Uuid, int> unreadMessageCounts() {
 }
 
 int unreadMessageFromUsersOfType(const Uuid& receiver, XEnumUserType sender) {
-    return *db().first<int>(R"(SELECT count(*) FROM message JOIN user ON user.uuid=fromUUID
-                               WHERE isRead=0 AND toUUID=:receiver AND user.type=:type)",
-                            {{"receiver", receiver}, {"type", sender}});
+    return *db().first<int>(
+        R"(SELECT count(*) FROM message JOIN user ON user.uuid=fromUUID
+           WHERE isRead=0 AND toUUID=:receiver AND user.type=:type
+           AND fromUUID IN (SELECT iif(requesterUUID=:receiver, receiverUUID, requesterUUID) FROM relation
+                            WHERE status=:connected AND :receiver IN (requesterUUID, receiverUUID)))",
+        {{"receiver", receiver}, {"type", sender}, {"connected", XEnumRelationStatus::ESTABLISHED}});
 }

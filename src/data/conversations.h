@@ -33,6 +33,5 @@ int countMatchMessages(const Uuid& match);
 int countUnreadMatchMessages(const Uuid& match);
 
 // Those between users.
-int unreadMessageCountFrom(const Uuid& sender);
-std::map<Uuid, int> unreadMessageCounts();  // by sender; for a list of many
-int unreadMessageFromUsersOfType(const Uuid& receiver, XEnumUserType sender);
+std::map<Uuid, int> unreadMessageCounts();                                     // by sender
+int unreadMessageFromUsersOfType(const Uuid& receiver, XEnumUserType sender);  // of people who are connected

@@ -10,7 +10,7 @@
 #include "events/friends/matchOfFriends.h"
 #include "events/mayChange.h"
 #include "events/whenReadyFor.h"
-#include "model/scoring/utilsEvent.h"
+#include "model/scoring/events/utilsEvent.h"
 #include "platform/sys.h"
 #include "rounds/choice/chooseRound.h"
 

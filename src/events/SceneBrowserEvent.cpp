@@ -3,7 +3,7 @@
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
@@ -13,10 +13,10 @@
 #include "events/favourites/startFavorite.h"
 #include "events/mayChange.h"
 #include "model/people/XLogicUser.h"
-#include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
-#include "model/scoring/XLogicShot.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "rounds/cards/CardTree.h"
 
 using events::EventEditor;
@@ -168,7 +168,7 @@ void SceneBrowserEvent::chooseCategory() {
                                                 .row = {.buttons = buttons, .buttonSize = 50}});
 }
 
-// Under its button and that one's caption.
+// The choices stand under the pressed button and its caption.
 void SceneBrowserEvent::chooseMatchCategory(const ui::Node& pressed) {
     constexpr double captionHeight = 30;
     const ui::Point button = topCentreOf(pressed);
@@ -250,7 +250,7 @@ void SceneBrowserEvent::addFavoriteRound(const Uuid& event) {
         {.archer = archer_, .event = event, .made = std::bind_front(&SceneBrowserEvent::remember, this)});
 }
 
-// The archer comes back to it.
+// Coming back from scoring, the archer finds this round selected and open.
 void SceneBrowserEvent::remember(const XLogicRound& begun) {
     BrowserState state(archer_);
     state.select(BrowserLevel::Top, {begun.eventUUID, true});

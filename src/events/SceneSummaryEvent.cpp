@@ -3,7 +3,7 @@
 #include "base/tr.h"
 #include "display/quickTabs/XDQuickTab.h"
 #include "events/XDisplaySummaryEvent.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "rounds/summaries/sendButtons.h"
 
 namespace {

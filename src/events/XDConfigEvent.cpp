@@ -1,15 +1,29 @@
 #include "events/XDConfigEvent.h"
 
+#include <tuple>
+
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDate.h"
-#include "events/chooseLocation.h"
+#include "events/locations/chooseLocation.h"
 #include "events/mayChange.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 using events::mayChange;
+
+namespace {
+
+// An event that is moved takes the present time of day, and one that stays on its day keeps its own.
+std::int64_t onDay(std::int64_t date, const utilsDate::LocalTime& chosen) {
+    const utilsDate::LocalTime now = utilsDate::localTime(date);
+    const bool isSameDay =
+        std::tie(now.year, now.month, now.day) == std::tie(chosen.year, chosen.month, chosen.day);
+    return isSameDay ? date : utilsDate::momentOf(chosen);
+}
+
+}  // namespace
 
 XDConfigEvent::XDConfigEvent(const Options& options) : options_(options) {
     addRows();
@@ -84,7 +98,7 @@ void XDConfigEvent::editEventType(bool isCompetition) {
 
 void XDConfigEvent::editStartDate() {
     const auto store = [this](const utilsDate::LocalTime& day) {
-        if (const auto event = eventToMove()) event->setStartDate(utilsDate::momentOf(day));
+        if (const auto event = eventToMove()) event->setStartDate(onDay(event->date, day));
         updateTextFields();
     };
     if (const auto event = eventToMove())

@@ -11,7 +11,7 @@
 #include "events/whenReadyFor.h"
 #include "journal/entries/openJournal.h"
 #include "model/people/XLogicLocation.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/XDPickerItemRound.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/scoring/EventCardData.h"
+#include "model/scoring/events/EventCardData.h"
 #include "rounds/cards/BrowserCard.h"
 #include "rounds/cards/RoundCardHost.h"
 
@@ -37,5 +37,5 @@ private:
 
     EventCardData dao_;
     Ptr<const Host> host_;
-    bool wasLoaded_ = false;  // its event, which may have changed since
+    bool wasLoaded_ = false;  // the event itself was: the card follows it, no longer its row of the list
 };

@@ -7,7 +7,7 @@
 #include "cloud/screens/XDisplayBlockingDialogCloudEventOptions.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 using utilsCloudState::getCloudDeviceUUID;
 

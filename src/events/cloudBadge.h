@@ -2,7 +2,7 @@
 
 #include "XDCommon/lists/XDPickerItem.h"
 #include "display/cards/CardContent.h"
-#include "model/scoring/EventCardData.h"
+#include "model/scoring/events/EventCardData.h"
 
 namespace events {
 

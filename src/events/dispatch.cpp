@@ -40,8 +40,11 @@ void dispatchToEndSet(const Uuid& endSet, const Uuid& archer) {
     const auto end = endToResume(*set);
     if (!end && set->isLocked()) return refuse(tr("scenePickerEvent_cannotViewEnd"), notYetMs);
 
+    // Without any end it is a practice session, which the scoring screen begins.
+    const bool picksStation =
+        end ? end->roundEnd && !set->round()->roundType->isTargetRound() : !set->ends().empty();
     notices().playSound("forwardButton");
-    if (!end || (end->roundEnd && !set->round()->roundType->isTargetRound()))
+    if (picksStation)
         nav().overlay(nav().showing(),
                       route::OverlayEndList{.archer = archer, .endSet = endSet, .chosen = jumpTo});
     else

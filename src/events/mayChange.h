@@ -4,6 +4,7 @@
 
 namespace events {
 
-bool mayChange(const Ptr<ScoredRecord>&);  // else the archer has heard why not, unless it is gone
+// False for a record that is gone, and for a locked one, where a toast tells the reason.
+bool mayChange(const Ptr<ScoredRecord>&);
 
 }  // namespace events

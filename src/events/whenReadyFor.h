@@ -11,4 +11,7 @@ namespace events {
 // to load them.
 void whenReadyFor(XEnumCategoryType, Scope& owner, std::function<void()> begin);
 
+// Likewise, but an archer who declines, or has no network, begins as well: with our own drawings.
+void offerPicturesFor(XEnumCategoryType, Scope& owner, std::function<void()> begin);
+
 }  // namespace events

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "model/SortOrder.h"
 
 // The settings that several modules use. Any other stands beside its screen.

@@ -10,7 +10,7 @@
 #include "base/Uuid.h"
 #include "base/json.h"
 #include "data/enums.h"
-#include "model/scoring/PlottedShot.h"
+#include "model/scoring/shots/PlottedShot.h"
 
 // What a report manager answers, whether this device or the service has computed it. Moments are seconds
 // since 1970.
@@ -74,15 +74,15 @@ struct RoundTypeStatistics {
     struct SetScore {
         Uuid roundSetUUID;
         int score = 0, maxScore = 0, hitCount = 0;
-        std::optional<int> xCount;
+        std::optional<int> xCount{};
     };
     struct RoundScore {
-        Uuid uuid;
+        Uuid uuid{};
         int score = 0, maxScore = 0, hitCount = 0;
-        std::optional<int> xCount;
+        std::optional<int> xCount{};
         std::int64_t date = 0;
         XEnumEventType eventType = XEnumEventType::PRACTICE;
-        std::vector<SetScore> endSets;
+        std::vector<SetScore> endSets{};
     };
     struct Style {
         int count = 0, maxScore = 0;

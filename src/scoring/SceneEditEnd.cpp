@@ -8,8 +8,8 @@
 #include "base/tr.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "model/matches/RoundMatch.h"
-#include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "platform/press.h"
 #include "scoring/panel/XDisplayScoringEnd.h"
 

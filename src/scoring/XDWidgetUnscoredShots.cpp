@@ -10,7 +10,7 @@
 #include "app/LifeCycle.h"
 #include "base/text/validate.h"
 #include "base/tr.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "display/dialogs/text/TextEntry.h"
 #include "platform/transitions.h"
 #include "scoring/timer/XDWidgetTimer.h"

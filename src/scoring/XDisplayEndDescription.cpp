@@ -34,6 +34,10 @@ void XDisplayEndDescription::setDescription(const std::string& text) {
     cross_->set(ui::Prop::Y, top + 2 * textMargin);
 }
 
+bool XDisplayEndDescription::fitsBetween(double top, double bottom) const {
+    return headroom + text_->size().h + textMargin <= bottom - top;
+}
+
 void XDisplayEndDescription::keepBetween(double top, double bottom) {
     const double half = text_->size().h / 2;
     const double lowest = bottom - textMargin - half, highest = top + headroom + half;

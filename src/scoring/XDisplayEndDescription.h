@@ -11,6 +11,7 @@ public:
 
     void setDescription(const std::string&);
     void keepBetween(double top, double bottom);  // what lies there stays in reach; the upper the first
+    bool fitsBetween(double top, double bottom) const;
     void showDescription() { visible(true); }
     void hideDescription() { visible(false); }
 

@@ -4,7 +4,7 @@
 #include "XDCommon/media/XDPickerItemMedia.h"
 #include "XDCommon/media/XDPickerItemPict.h"
 #include "support/OnScreen.h"
-#include "support/storedMedia.h"
+#include "support/samples/storedMedia.h"
 
 namespace {
 

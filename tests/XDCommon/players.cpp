@@ -2,7 +2,7 @@
 #include "XDCommon/media/XDPlayerVideo.h"
 #include "support/Heard.h"
 #include "support/OnScreen.h"
-#include "support/storedMedia.h"
+#include "support/samples/storedMedia.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 

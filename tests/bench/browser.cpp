@@ -4,7 +4,7 @@
 
 #include "app/routes/events.h"
 #include "app/routes/menu.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicFavorite.h"
 #include "model/sharedSettings.h"
 #include "rounds/cards/BrowserState.h"
 #include "support/OnScreen.h"

@@ -2,8 +2,8 @@
 
 #include <QImage>
 
+#include "bench/tools/peakMemory.h"
 #include "journal/pictures/utilsMedia.h"
-#include "peakMemory.h"
 #include "support/OnScreen.h"
 #include "support/TemporaryFolder.h"
 

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "LoggedWrite.h"
+#include "bench/tools/LoggedWrite.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "rounds/course/CourseDraft.h"

@@ -4,8 +4,8 @@
 
 #include "app/Navigation.h"
 #include "support/OnScreen.h"
-#include "support/gear.h"
-#include "support/sightMarks.h"
+#include "support/samples/gear.h"
+#include "support/samples/sightMarks.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "reports/exports/XLogicCSV.h"
 #include "reports/exports/XLogicToHTML.h"
 #include "support/OnScreen.h"
-#include "support/placedShots.h"
+#include "support/samples/placedShots.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <random>
 
 #include "support/OnScreen.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 // A journal of 3,000 entries, two in three with a photo, at 3 pixels a unit.
 

@@ -15,10 +15,10 @@
 #include <thread>
 #include <vector>
 
-#include "WindowProcess.h"
 #include "base/edition.h"
 #include "base/json.h"
 #include "base/text/numbers.h"
+#include "bench/tools/WindowProcess.h"
 #include "scoring.h"
 
 // Prints each piece of work beside its limit, measured in the same run.

@@ -4,7 +4,7 @@
 #include <filesystem>
 
 #include "support/OnScreen.h"
-#include "support/storedMedia.h"
+#include "support/samples/storedMedia.h"
 
 // A gallery of 2,000 pictures at 3 pixels a unit, which was left with the newest one selected.
 

@@ -6,8 +6,8 @@
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
 #include "support/OnScreen.h"
-#include "support/manyShots.h"
-#include "support/season.h"
+#include "support/samples/manyShots.h"
+#include "support/samples/season.h"
 
 // The analysis with 20 reports that are all to be counted anew, over 100,000 shots, at 3 pixels a unit: from
 // the tap to the frame with the first cards, and to that in which all have their figures.

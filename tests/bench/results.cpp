@@ -6,8 +6,8 @@
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"
 #include "support/OnScreen.h"
-#include "support/manyShots.h"
-#include "support/season.h"
+#include "support/samples/manyShots.h"
+#include "support/samples/season.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
-#include "LoggedWrite.h"
+#include "bench/tools/LoggedWrite.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "support/DatabaseRun.h"
 #include "support/shooting.h"

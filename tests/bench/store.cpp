@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "Bare.h"
+#include "bench/tools/Bare.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "support/DatabaseRun.h"
 #include "support/ScoredShot.h"

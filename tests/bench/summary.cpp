@@ -3,7 +3,7 @@
 #include "app/routes/events.h"
 #include "app/routes/rounds.h"
 #include "support/OnScreen.h"
-#include "support/placedShots.h"
+#include "support/samples/placedShots.h"
 
 namespace {
 

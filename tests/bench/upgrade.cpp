@@ -3,7 +3,7 @@
 #include <QColor>
 #include <QImage>
 
-#include "peakMemory.h"
+#include "bench/tools/peakMemory.h"
 #include "platform/inside/sys/KnownMachine.h"
 #include "support/OldArcher.h"
 

@@ -7,8 +7,8 @@
 
 #include "ClosedDatabase.h"
 #include "base/storage/Store.h"
-#include "data/keys.h"
 #include "data/migrations/schema.h"
+#include "data/settings/keys.h"
 #include "data/signals.h"
 
 using data::DateColumns;

@@ -1,4 +1,4 @@
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 
 #include <gmock/gmock.h>
 

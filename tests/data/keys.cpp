@@ -1,4 +1,4 @@
-#include "data/keys.h"
+#include "data/settings/keys.h"
 
 #include <ctime>
 

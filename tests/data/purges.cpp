@@ -2,7 +2,7 @@
 
 #include "SeededDatabase.h"
 #include "data/constants/databaseConstants.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/serverTime.h"
 #include "data/sync/utilsCloudState.h"

@@ -136,17 +136,23 @@ TEST_F(Conversations, APictureForAGroupIsNamedByEachMessage) {
     EXPECT_EQ(fetchMessagesBetween(id(me), id(coach)).front().mediaUUID, id(picture));
 }
 
-TEST_F(Conversations, UnreadMessagesAreCountedByTheirSender) {
+TEST_F(Conversations, UnreadMessagesAreCountedForThoseWhoCanOpenThem) {
     const auto addUser = [this](const char* type) { return add("user", {{"type", type}}); };
     const auto trainer = addUser("COACH"), friendOfMine = addUser("ARCHER");
     for (const auto& sender : {trainer, trainer, friendOfMine, stranger}) say("new", sender, me);
     say("old", trainer, me, {{"isRead", 1}});
     say("to all", trainer, match, {{"messageType", "TO_MATCH"}});
+    const auto connect = [this](const std::string& one, const std::string& other, const char* status) {
+        add("relation", {{"requesterUUID", one}, {"receiverUUID", other}, {"status", status}});
+    };
+    connect(me, trainer, "ESTABLISHED");
+    connect(friendOfMine, me, "RECEIVER_DECLINED");
 
-    EXPECT_EQ(unreadMessageCountFrom(id(trainer)), 2);
     const std::map<Uuid, int> counts{{id(trainer), 2}, {id(friendOfMine), 1}, {id(stranger), 1}};
     EXPECT_EQ(unreadMessageCounts(), counts);
     EXPECT_EQ(unreadMessageFromUsersOfType(id(me), XEnumUserType::COACH), 2);
+    EXPECT_EQ(unreadMessageFromUsersOfType(id(me), XEnumUserType::ARCHER), 0);
+    db().run("UPDATE relation SET status='ESTABLISHED'");
     EXPECT_EQ(unreadMessageFromUsersOfType(id(me), XEnumUserType::ARCHER), 1);
 }
 

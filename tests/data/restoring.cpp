@@ -7,7 +7,7 @@
 #include <thread>
 
 #include "ClosedDatabase.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 
 using testing::HasSubstr;
 

@@ -1,7 +1,7 @@
 #include "data/sync/utilsCloudState.h"
 
 #include "SeededDatabase.h"
-#include "data/Key.h"
+#include "data/settings/Key.h"
 #include "data/signals.h"
 
 using data::setKeyText;

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "support/OnScreen.h"
-#include "support/storedMedia.h"
+#include "support/samples/storedMedia.h"
 
 namespace {
 

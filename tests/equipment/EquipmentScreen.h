@@ -5,7 +5,7 @@
 #include "app/Navigation.h"
 #include "data/signals.h"
 #include "support/OnScreen.h"
-#include "support/gear.h"
+#include "support/samples/gear.h"
 
 // An archer with the setups "Field", in use, and "Hall", on a phone so tall that the whole panel shows.
 struct EquipmentScreen : testing::Test, OnScreen {

@@ -1,4 +1,4 @@
-#include "model/scoring/EventCardData.h"
+#include "model/scoring/events/EventCardData.h"
 
 #include <gtest/gtest.h>
 

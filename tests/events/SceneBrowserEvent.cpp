@@ -311,6 +311,16 @@ TEST_F(Browsing, ShowsAPracticeSessionWithoutACurrentSetup) {
     EXPECT_TRUE(find("Any number of arrows"));
 }
 
+TEST_F(Browsing, ScoresAPracticeSessionThatHasNoEndYet) {
+    newPractice({}, event("Tuesday"));
+    db().run("DELETE FROM \"end\"");  // as older versions and their devices leave it
+    db().uncacheAll();
+    browse();
+    open("Tuesday");
+    press("#SCORE_TARGET");
+    EXPECT_EQ(Scoring::opened.size(), 1);
+}
+
 TEST_F(Browsing, ReversesTheOrderAndLimitsTheList) {
     Transaction transaction;
     for (int day = 1; day <= 52; ++day) event("Day " + std::to_string(day) + ".", day);

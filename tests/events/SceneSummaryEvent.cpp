@@ -1,5 +1,5 @@
 #include "events/Browsing.h"
-#include "support/placedShots.h"
+#include "support/samples/placedShots.h"
 
 using namespace shooting;
 

@@ -75,6 +75,16 @@ TEST_F(EventConfig, DatesBackAnEventWithItsScoresAndMarksItACompetition) {
     EXPECT_TRUE(find("Mon Nov 13, 2023 :: ")) << "its round went along";
 }
 
+TEST_F(EventConfig, KeepsTheTimeOfAnEventThatStaysOnItsDay) {
+    const auto morning = event("League");
+    morning->date -= 60;
+    morning->save();
+    const auto before = morning->date;
+    configure("League");
+    press({"#CALENDAR", "OK"});
+    EXPECT_EQ(morning->date, before);
+}
+
 TEST_F(EventConfig, ChangesOnlyTheTypeOfATournamentsEvent) {
     const Uuid cup = utilsUUID::getUUID(), hall = location("Cup Hall");
     db().run(

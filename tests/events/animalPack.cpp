@@ -2,6 +2,7 @@
 
 #include "app/routes/events.h"
 #include "base/tr.h"
+#include "model/scoring/events/XLogicFavorite.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"
 #include "support/zipped.h"
@@ -33,6 +34,24 @@ TEST(Event3D, OpensOnceThePicturesOfItsAnimalsAreThere) {
     device.press("Woods");
     tapAndAnswer("Yes");
     EXPECT_TRUE(device.shows("#SCORE_TARGET"));
+}
+
+TEST(Event3D, AFavoriteBeginsAlsoWithoutThePictures) {
+    OnScreen device({.services = allServices}, [](const sys::Request&) { return sys::Reply{.status = 404}; });
+    XLogicFavorite::createFavoriteFromRoundType(*shooting::saveCourse(2), {}, db().currentUserUUID,
+                                                XEnumCategoryType::THREE_D);
+    int rounds = 0;
+    for (const char* answer : {"No", "Yes"}) {
+        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.favorite = true}});
+        device.settle();
+        device.press({"Woods", "#SUBMIT"});
+        ASSERT_EQ(device.alert()->text, tr("utilsAnimalImages_load3DAnimals"));
+        device.answer(answer);
+        device.settle();
+        EXPECT_EQ(db().first<int>("SELECT count(*) FROM round"), ++rounds) << answer;
+        EXPECT_TRUE(device.shows(tr("edit3dEnd"))) << "the first station asks for its animal";
+        device.back();
+    }
 }
 
 }  // namespace

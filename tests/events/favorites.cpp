@@ -1,6 +1,6 @@
 #include "data/constants/roundConstants.h"
 #include "events/Browsing.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicFavorite.h"
 
 using namespace shooting;
 

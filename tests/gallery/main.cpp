@@ -4,7 +4,7 @@
 #include "base/Error.h"
 #include "gallery/Sheet.h"
 #include "program/CommandLine.h"
-#include "support/gear.h"
+#include "support/samples/gear.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "app/Navigation.h"
 #include "app/routes/matches.h"
 #include "support/Journey.h"
-#include "support/matchInvitation.h"
+#include "support/samples/matchInvitation.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "data/sync/utilsCloudState.h"
 #include "support/Journey.h"
-#include "support/people.h"
+#include "support/samples/people.h"
 
 namespace {
 

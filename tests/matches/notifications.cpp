@@ -2,7 +2,7 @@
 #include "cloud/UtilsCloud.h"
 #include "data/sync/utilsCloudState.h"
 #include "support/Journey.h"
-#include "support/matchInvitation.h"
+#include "support/samples/matchInvitation.h"
 
 using standIn::Trouble;
 
@@ -85,6 +85,8 @@ TEST_F(Invited, DecliningLeavesTheOthersAndARoundThatIsThereCanBeShot) {
     EXPECT_TRUE(shows("#join"));
     press("#decline");
     EXPECT_TRUE(shows("Nobody has asked you to a match."));
+    back();
+    EXPECT_FALSE(shows("#INVITATIONS"));
 }
 
 TEST_F(Invited, WhoHasLeftATournamentCanBeAskedAgain) {

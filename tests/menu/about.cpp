@@ -5,8 +5,8 @@
 #include "menu/about/gotoAbout.h"
 #include "program/start.h"
 #include "support/Journey.h"
-#include "support/journalEntries.h"
 #include "support/mailedDatabase.h"
+#include "support/samples/journalEntries.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -13,8 +13,8 @@
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
-#include "model/scoring/XLogicEvent.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/events/XLogicFavorite.h"
 #include "support/OldArcher.h"
 #include "support/shooting.h"
 

@@ -6,7 +6,7 @@
 #include "reports/limits.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"
-#include "support/season.h"
+#include "support/samples/season.h"
 
 namespace {
 

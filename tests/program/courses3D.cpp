@@ -4,7 +4,7 @@
 #include "data/XLogicDatabase.h"
 #include "support/Scoring.h"
 #include "support/WizardJourney.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 using entries::step;
 using testing::ElementsAre;

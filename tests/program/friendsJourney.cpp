@@ -63,6 +63,7 @@ TEST_F(WithFriends, AnArcherFindsAFriendAndTheyWriteToEachOther) {
     EXPECT_THAT(news, HasSubstr("Yes!"));
     EXPECT_THAT(news, HasSubstr("serializedImage"));
 
+    write(zoe, 2, "I can't come.");
     zoe.get("unfriendUser/" + me);
     waitForTheCloud();
     EXPECT_TRUE(Journey::find("Connection: ") && shows("#RETRY"));

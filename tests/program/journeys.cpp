@@ -3,7 +3,7 @@
 #include "app/routes/rounds.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 using testing::IsSupersetOf;
 

@@ -117,7 +117,7 @@ TEST_F(OnTheRange, TimersWaitWhileTheDatabaseCannotBeOpenedAgain) {
     EXPECT_THAT(heard, IsEmpty());
 
     utilsFile::overwriteFile(file, sound);
-    device.answer("Try Again");
+    device.answer("Retry");
     device.advance(1000);
     EXPECT_THAT(heard, ElementsAre("timer, open"));
     EXPECT_TRUE(takesTouches(device));

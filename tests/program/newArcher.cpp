@@ -5,7 +5,7 @@
 #include "support/Journey.h"
 #include "support/Scoring.h"
 #include "support/firstPages.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 namespace {
 

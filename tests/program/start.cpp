@@ -131,8 +131,8 @@ struct DamagedDatabase : testing::Test {
 
 TEST_F(DamagedDatabase, GetsItsMessageAndIsLeftAsItWas) {
     EXPECT_THAT(device.alert().value().text, HasSubstr("damaged"));
-    EXPECT_THAT(device.alert().value().buttons, ElementsAre("Try Again", "Quit"));
-    device.answer("Try Again");
+    EXPECT_THAT(device.alert().value().buttons, ElementsAre("Retry", "Quit"));
+    device.answer("Retry");
     device.advance(1000);
     device.answer("Quit");
     EXPECT_TRUE(device.ended());
@@ -143,7 +143,7 @@ TEST_F(DamagedDatabase, CanBeMendedWhileTheMessageWaits) {
     device.suspend();
     device.resume();
     utilsFile::fileRemove(file);
-    device.answer("Try Again");
+    device.answer("Retry");
     device.advance(1000);
     EXPECT_TRUE(menuAnswers(device));
 }
@@ -161,11 +161,11 @@ TEST(Start, DamageThatOnlyTheMenuMeetsLeavesNoEmptyWindowAndNamesTheFile) {
     device.restart();
     device.advance(1000);
     EXPECT_THAT(device.alert().value().text, HasSubstr("damaged"));
-    device.answer("Try Again");
+    device.answer("Retry");
     device.advance(1000);
     EXPECT_THAT(device.alert().value().text, HasSubstr(utilsFile::path(file)));
     utilsFile::rename(file, "kept.db");
-    device.answer("Try Again");
+    device.answer("Retry");
     device.advance(1000);
     EXPECT_TRUE(menuAnswers(device));
 }

@@ -7,8 +7,8 @@
 #include "model/ModelTest.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
-#include "support/manyShots.h"
-#include "support/season.h"
+#include "support/samples/manyShots.h"
+#include "support/samples/season.h"
 
 using namespace reports;
 using testing::AllOf, testing::ElementsAre, testing::Field, testing::IsEmpty, testing::Optional,
@@ -289,6 +289,19 @@ TEST_F(LocalReports, ReadTheOldestOfTooManyShots) {
     const auto series = shots(*report).series1;
     ASSERT_THAT(series, SizeIs(20'000));
     EXPECT_TRUE(std::ranges::equal(series, dates, {}, &ReportShot::date));
+}
+
+TEST_F(LocalReports, CountManyShotsInParts) {
+    repeatShots(20'000);
+    ReportCounts counts;
+    manager.updateReportCounts(archer, *report, into(counts, space));
+    EXPECT_EQ(counts.maxShots.totalShots, 0) << "a touch may come first";
+    run.advance(10);
+    EXPECT_EQ(counts.maxShots.totalShots, 20'000);
+    ASSERT_TRUE(space);
+    int byFace = 0;
+    for (const ItemCount& face : space->items[Dimension::Face]) byFace += face.shotCount;
+    EXPECT_EQ(byFace, 20'000);
 }
 
 TEST_F(LocalReports, SumWholeRoundsForTheirScoresOverTime) {

@@ -7,7 +7,7 @@
 #include "model/installModel.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"

@@ -45,4 +45,17 @@ TEST_F(AnimalStation, ItsDescriptionLeavesTheButtonsOfTheFaceInReach) {
     EXPECT_GE(description.y, find("#ANIMAL")->y + find("#ANIMAL")->h);
 }
 
+TEST_F(AnimalStation, ItsDescriptionLeavesTheScoreCardInReach) {
+    const auto round = newRound("IFAA Animal 300");
+    const auto set = round->endSets()[0];
+    set->entryTypeEnum = XEnumEntryType::CARD;
+    set->save();
+    nav().go(route::SceneEditEnd{.endSet = set->uuid, .once = {.end = set->ends()[0]->uuid}});
+    advance(600);
+    EXPECT_TRUE(find("#DESCRIPTION"));
+    press("#ROW1");
+    EXPECT_THAT(stored(), Not(IsEmpty()));
+    EXPECT_FALSE(find("#DESCRIPTION"));
+}
+
 }  // namespace

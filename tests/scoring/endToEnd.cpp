@@ -1,7 +1,7 @@
 #include "app/routes/menu.h"
 #include "app/routes/rounds.h"
 #include "app/routes/scoring.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "data/signals.h"
 #include "scoring/ScoringScreen.h"
 

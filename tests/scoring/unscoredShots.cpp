@@ -6,7 +6,7 @@
 #include "scoring/ShotTally.h"
 #include "scoring/timer/TimerOptions.h"
 #include "support/OnScreen.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 

@@ -9,8 +9,8 @@
 #include "rounds/summaries/OverlaySummary.h"
 #include "sharing/results/utilsSocial.h"
 #include "support/OnScreen.h"
-#include "support/placedShots.h"
-#include "support/storedMedia.h"
+#include "support/samples/placedShots.h"
+#include "support/samples/storedMedia.h"
 
 using namespace shooting;
 using sys::SocialReply, test::ShareEnd;

@@ -5,7 +5,7 @@
 #include <random>
 
 #include "base/Error.h"
-#include "model/scoring/PlottedShot.h"
+#include "model/scoring/shots/PlottedShot.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "platform/geometry.h"

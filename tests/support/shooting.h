@@ -4,7 +4,7 @@
 
 #include "base/Error.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/utilsEvent.h"
+#include "model/scoring/events/utilsEvent.h"
 
 // Rounds for a test, in a line or two:
 //

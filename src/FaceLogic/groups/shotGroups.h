@@ -2,7 +2,7 @@
 
 #include "FaceLogic/groups/dbScan.h"
 #include "data/enums.h"
-#include "model/scoring/PlottedShot.h"
+#include "model/scoring/shots/PlottedShot.h"
 
 namespace faces {
 class FaceGeometry;

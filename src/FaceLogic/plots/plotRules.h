@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "model/scoring/PlottedShot.h"
+#include "model/scoring/shots/PlottedShot.h"
 #include "platform/geometry.h"
 
 namespace faces {

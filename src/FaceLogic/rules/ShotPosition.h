@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/basics.h"
-#include "model/scoring/Hit.h"
+#include "model/scoring/shots/Hit.h"
 
 class XLogicScoringStyle;
 

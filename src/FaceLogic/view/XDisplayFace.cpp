@@ -92,7 +92,7 @@ bool XDisplayFace::hasSpotsInUpperCorners() const {
 }
 
 FaceMeasurements XDisplayFace::getMeasurements() const {
-    return {geometry_->pixelScaleFactor(), geometry_->pxPerCm(), zoomFactor(), zoomFactor() - 1};
+    return {geometry_->pxPerCm(), zoomFactor()};
 }
 
 ShotPosition XDisplayFace::scoreArrowOnFace(ui::Point facePoint, double shaftRadiusCm, bool useInsideOut,

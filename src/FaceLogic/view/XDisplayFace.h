@@ -7,9 +7,7 @@ class XLogicFace;
 
 // What an arrow needs to draw itself at the scale of a face.
 struct FaceMeasurements {
-    double pixelScaleFactor, pixelsPerCentimeter;
-    double zoomFactor;
-    double relativeMotionFactor;  // how far the magnified face moves against the finger
+    double pixelsPerCentimeter, zoomFactor;
 };
 
 // A target face around the origin, and its magnified twin. A "face point" is one in the frame of `faceImage`.

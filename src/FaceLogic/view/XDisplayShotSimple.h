@@ -2,7 +2,7 @@
 
 #include "app/look/appColors.h"
 #include "display/XDisplayItem.h"
-#include "model/scoring/PlottedShot.h"
+#include "model/scoring/shots/PlottedShot.h"
 #include "platform/shapes.h"
 
 // A shot as a dot of the size of its shaft, around the origin.

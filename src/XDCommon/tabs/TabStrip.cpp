@@ -8,7 +8,7 @@
 #include "app/look/fonts.h"
 #include "base/Error.h"
 #include "base/Notices.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "platform/press.h"
 
 namespace {

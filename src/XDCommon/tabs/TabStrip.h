@@ -2,7 +2,7 @@
 
 #include "XDCommon/buttons/XDTapIcon.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "platform/shapes.h"
 
 // Where those of a report or a tab bar are remembered.

@@ -5,7 +5,7 @@
 #include "base/text/shownNumber.h"
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/targets/XLogicScoringStyle.h"
 
 using Style = reports::RoundTypeStatistics::Style;

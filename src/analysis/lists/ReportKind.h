@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "display/cards/CardContent.h"
 #include "reports/ReportManager.h"
 #include "reports/XLogicReport.h"

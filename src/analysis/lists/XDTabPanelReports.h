@@ -11,7 +11,7 @@ public:
     using Selected = XDAnalysisDataPicker::Selected;
     explicit XDTabPanelReports(const Options&);
 
-    void initializeState(const Uuid& archer, const Selected& = {});
+    void initializeState(const Uuid& archer, const Ptr<reports::ReportManager>&, const Selected& = {});
     void assertReport(const Ptr<XLogicReport>& report) { list_->assertReport(report); }
     void suspend() { list_->suspend(); }
 
@@ -24,6 +24,7 @@ private:
 
     const Options options_;
     Uuid archer_;
+    Ptr<reports::ReportManager> manager_;
     Selected selected_;
     bool isFetchDue_ = false;
     Timer retry_{};

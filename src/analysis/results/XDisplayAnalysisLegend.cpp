@@ -6,6 +6,7 @@
 #include "base/tr.h"
 #include "data/enumeration.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/scoring/shots/shownShots.h"
 #include "platform/shapes.h"
 #include "reports/limits.h"
 
@@ -150,10 +151,9 @@ void XDisplayAnalysisLegend::addIncluded(const Included& included) {
         if (!report_->isIncluded(dimension, item.uuid)) continue;
         const auto row = block.appendItem<XD>({}, {.xInset = 10});
         row->add(marker("icons/marker.png", 8, "YELLOW_BURNT"));
-        row->appendItem<XDText>(
-            lineOf(item.displayString + "  ::  (" + shownCount(report_->shotsInScope(dimension, item.uuid)) +
-                       ' ' + tr("shots") + ')',
-                   block.availableContentWidth() - 40),
-            {.x = 13});
+        row->appendItem<XDText>(lineOf(item.displayString + "  ::  (" +
+                                           shownShots(report_->shotsInScope(dimension, item.uuid)) + ')',
+                                       block.availableContentWidth() - 40),
+                                {.x = 13});
     }
 }

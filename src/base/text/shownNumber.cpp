@@ -22,3 +22,7 @@ std::string shownNumber(double number) {
 std::string shownCount(std::int64_t count) {
     return withMarksOfTheLanguage(utilsString::comma_value(double(count)));
 }
+
+std::string shownCount(std::int64_t count, const std::string& one, const std::string& several) {
+    return shownCount(count) + ' ' + (count == 1 ? one : several);
+}

@@ -8,8 +8,8 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/utilsCloudState.h"
-#include "model/scoring/XLogicEvent.h"
-#include "model/scoring/XLogicShot.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 
 using namespace utilsCloudState;
 

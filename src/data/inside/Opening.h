@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "data/Setting.h"
 #include "data/XLogicDatabase.h"
 #include "data/migrations/chain.h"
+#include "data/settings/Setting.h"
 
 namespace data {
 

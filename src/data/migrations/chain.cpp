@@ -6,9 +6,9 @@
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "data/inside/switches.h"
-#include "data/keys.h"
 #include "data/migrations/steps.h"
 #include "data/purges.h"
+#include "data/settings/keys.h"
 #include "data/sql/Transaction.h"
 
 #define NAMED(function) \

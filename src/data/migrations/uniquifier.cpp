@@ -5,7 +5,7 @@
 
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 
 using namespace databaseConstants;
 

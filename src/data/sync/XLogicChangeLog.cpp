@@ -5,7 +5,7 @@
 #include "data/XLogicDatabase.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/Sync.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "data/signals.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/inside/Push.h"

@@ -3,9 +3,9 @@
 #include "base/Machine.h"
 #include "base/edition.h"
 #include "base/log.h"
-#include "data/Key.h"
-#include "data/Setting.h"
-#include "data/XLogicKeyValue.h"
+#include "data/settings/Key.h"
+#include "data/settings/Setting.h"
+#include "data/settings/XLogicKeyValue.h"
 #include "data/signals.h"
 #include "data/sync/ServerLink.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/Error.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "platform/press.h"
 #include "platform/transitions.h"
 

@@ -6,7 +6,7 @@
 #include "app/look/covers.h"
 #include "app/look/frames.h"
 #include "base/appConstants.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "platform/press.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"

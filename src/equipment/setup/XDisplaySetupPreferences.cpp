@@ -9,8 +9,8 @@
 #include "app/language.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/appLocalPersistence.h"
-#include "data/keys.h"
+#include "data/settings/appLocalPersistence.h"
+#include "data/settings/keys.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
 #include "equipment/sights/XDPickerItemSighting.h"
 

@@ -4,7 +4,7 @@
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "base/tr.h"
 #include "display/rows/AddRow.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicFavorite.h"
 
 void OverlayFavoriteSelect::open(const Route& route) {
     route_ = route;
@@ -66,7 +66,7 @@ void OverlayFavoriteSelect::submit() {
 }
 
 void OverlayFavoriteSelect::erase(XDPickerItemFavorite& card) {
-    const Ptr<XDPickerItem> alive = picker_->itemAt(card.pickerIndex());  // it is the card that calls
+    const Ptr<XDPickerItem> alive = picker_->itemAt(card.pickerIndex());  // its own button called this
     if (const auto favorite = fetch<XLogicFavorite>(card.uuid)) favorite->erase();
     card.remove();
     if (picker_->pickerList().empty()) header_->unshowSubmitButton();

@@ -11,7 +11,7 @@
 #include "display/items/faceImages.h"
 #include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicFavorite.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"

@@ -10,7 +10,7 @@ class XDPickerItemFavorite final : public ContentCard {
 public:
     struct Options {
         Required<Ptr<XLogicFavorite>> favorite;
-        bool showEventData = false;  // where and for what it was made
+        bool showEventData = false;  // also its place, and whether it is for a competition
         Required<std::function<void(XDPickerItemFavorite&)>> deleteCallback;  // once the archer has said yes
         Required<double> maxWidth;
     };

@@ -5,8 +5,9 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "events/dispatch.h"
-#include "model/scoring/XLogicEvent.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "events/whenReadyFor.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/events/XLogicFavorite.h"
 
 namespace events {
 
@@ -21,18 +22,23 @@ Ptr<XLogicRound> roundOf(const XLogicFavorite& favorite, const FavoriteStart& st
     return round;
 }
 
+void shoot(const Uuid& uuid, const FavoriteStart& start) {
+    const auto favorite = fetch<XLogicFavorite>(uuid);
+    const auto round = favorite ? roundOf(*favorite, start) : nullptr;
+    if (!round) return;
+    dispatchToEnd(round->endSets().front()->fetchFirstEnd()->uuid, start.archer);
+    start.made(*round);
+}
+
 }  // namespace
 
 void startFavorite(Scope& scope, const FavoriteStart& start) {
-    const auto shoot = [start](const Uuid& uuid) {
-        const auto favorite = fetch<XLogicFavorite>(uuid);
-        const auto round = favorite ? roundOf(*favorite, start) : nullptr;
-        if (!round) return;
-        dispatchToEnd(round->endSets().front()->fetchFirstEnd()->uuid, start.archer);
-        start.made(*round);
+    const auto chosen = [&scope, start](const Uuid& uuid) {
+        if (const auto favorite = fetch<XLogicFavorite>(uuid))
+            offerPicturesFor(favorite->categoryType, scope, [uuid, start] { shoot(uuid, start); });
     };
     notices().playSound("forwardButton");
-    nav().overlay(scope, route::OverlayFavoriteSelect{.callback = scope.guard(shoot),
+    nav().overlay(scope, route::OverlayFavoriteSelect{.callback = scope.guard(chosen),
                                                       .showEventData = !start.event,
                                                       .archerUUID = start.archer,
                                                       .noItemsText = tr("sceneFavoritesNoneYet")});

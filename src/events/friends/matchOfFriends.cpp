@@ -11,7 +11,7 @@
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/matches/utilsMatch.h"
-#include "model/scoring/utilsEvent.h"
+#include "model/scoring/events/utilsEvent.h"
 #include "rounds/choice/chooseRound.h"
 
 namespace events {

@@ -4,7 +4,7 @@
 #include "app/Navigation.h"
 #include "base/Error.h"
 #include "base/tr.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogCheckboxChoices.h"
 #include "journal/entries/XDPickerJournal.h"
 #include "journal/entries/utilsLogEntry.h"

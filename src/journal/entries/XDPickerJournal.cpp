@@ -1,7 +1,7 @@
 #include "journal/entries/XDPickerJournal.h"
 
 #include "base/Notices.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "journal/entries/XDPickerItemLogEntry.h"
 
 namespace {

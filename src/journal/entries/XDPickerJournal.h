@@ -1,7 +1,7 @@
 #pragma once
 
 #include "XDCommon/lists/XDPickerVerticalCards.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "model/journal/XLogicLogEntry.h"
 
 // The cards of journal entries, the newest first. It opens at the entry that its owner selected last, in

@@ -13,7 +13,7 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/tr.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "data/signals.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogCheckboxChoices.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"

@@ -6,11 +6,11 @@
 #include "XDCommon/tabs/XDTabBar.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "matches/coach/XDTabPanelScoreArchersRounds.h"
 #include "matches/coach/XDTabPanelScoreArchersScoring.h"
 #include "model/people/XLogicRelation.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/ArcherScoringState.h"
 #include "social/coach/XDManageActiveUsers.h"
 #include "social/shownName.h"
@@ -51,7 +51,7 @@ SceneScoreArchers::SceneScoreArchers()
     : PaperScene({.profileCallback = [this] { areArchersShown() ? hideArchers() : showArchers(); }}) {}
 
 void SceneScoreArchers::open(const Route& route) {
-    willHide();  // it may have been showing
+    willHide();  // it may be opened anew while it shows
     coach_ = *route.coachUUID;
     ActiveArchers active = activeArchersOf(coach_).get();
     for (const Uuid& archer : route.once.archerUUIDs)

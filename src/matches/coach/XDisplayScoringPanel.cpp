@@ -6,7 +6,7 @@
 #include "data/signals.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "model/people/XLogicUser.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "platform/screen.h"
 #include "rounds/cards/ArcherScoringState.h"
 #include "scoring/panel/XDisplayScoringEnd.h"

@@ -6,35 +6,17 @@
 #include "app/routes/events.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "events/whenReadyFor.h"
-#include "model/equipment/XLogicEquipConfig.h"
 #include "model/matches/XLogicTournament.h"
-#include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/events/XLogicFavorite.h"
 #include "rounds/choice/chooseRound.h"
 
 namespace matches {
 
 namespace {
-
-bool hasQuiver(const Uuid& archer) {
-    const auto user = XLogicUser::fetchIfExists(archer);
-    const auto setup = user ? user->fetchCurrentEquipConfig() : nullptr;
-    return setup && setup->quiver();
-}
-
-// Without the quiver no arrow has a number that a shot could keep, and slots with numbers would mislead.
-void removeNumbers(const XLogicRound& round) {
-    if (!round.isNumberedArrows()) return;
-    for (const auto& set : round.endSets()) {
-        set->numberedArrows = false;
-        set->save();
-    }
-    notices().transientWarning(tr("coach_withoutNumbers"), 3000);
-}
 
 void create(const CoachedRound& wanted, const Uuid& favoriteUUID) {
     const auto favorite = fetch<XLogicFavorite>(favoriteUUID);
@@ -43,7 +25,6 @@ void create(const CoachedRound& wanted, const Uuid& favoriteUUID) {
     const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
         db().currentUserUUID, wanted.archer, wanted.tournament, favorite->categoryType);
     const auto round = favorite->createRound(*event);
-    if (!hasQuiver(wanted.archer)) removeNumbers(*round);
     transaction.commit();
     Setting<std::optional<Uuid>>{"lastRoundUUID_" + std::string(wanted.archer->text())}.set(round->uuid);
     (*wanted.made)(*round);
@@ -83,10 +64,15 @@ void chooseCategory(Scope& scope, const CoachedRound& wanted, ui::Point under) {
 }  // namespace
 
 void startCoachedRound(Scope& scope, const CoachedRound& wanted) {
+    const auto chosen = [&scope, wanted](const Uuid& uuid) {
+        if (const auto favorite = fetch<XLogicFavorite>(uuid))
+            events::offerPicturesFor(favorite->categoryType, scope, [&scope, wanted, uuid] {
+                behindIndicator(scope, [wanted, uuid] { create(wanted, uuid); });
+            });
+    };
     notices().playSound("click");
     nav().overlay(scope, route::OverlayFavoriteSelect{
-                             .callback = thenBehindIndicator(
-                                 scope, [wanted](const Uuid& favorite) { create(wanted, favorite); }),
+                             .callback = scope.guard(chosen),
                              .showEventData = false,
                              .archerUUID = wanted.archer,
                              .noItemsText = tr("noFavoritesForArcherYet"),

@@ -15,7 +15,7 @@ struct CoachedRound {
     Required<std::function<void(const XLogicRound&)>> made;
 };
 
-// The coach picks one of the archer's favourites, or a round type that becomes one, and the round is there.
+// The coach picks one of the archer's favourites, or a round type that becomes one. The round is then made.
 void startCoachedRound(Scope&, const CoachedRound&);
 
 }  // namespace matches

@@ -9,8 +9,8 @@
 class XLogicRound;
 
 // What an archer answers when a match invites them. The service hears it first, then its changes are pulled.
-// Either handler runs, and a failure has been told; without an answer it was sent, refused, or this device
-// could not follow it.
+// One of the two handlers runs. Before `failCallback` the archer has read why: the answer was not sent or was
+// refused, or its changes could not be pulled.
 namespace utilsMatch {
 
 struct Joining {

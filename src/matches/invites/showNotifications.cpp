@@ -10,8 +10,8 @@
 #include "display/popups/XDBlockingPopup.h"
 #include "matches/invites/XDPickerItemNotification.h"
 #include "model/matches/XLogicNotification.h"
-#include "model/scoring/XLogicEvent.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace {
 

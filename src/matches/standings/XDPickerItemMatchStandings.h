@@ -8,8 +8,8 @@
 class XDPickerItemMatchStandings final : public XDPickerItem {
 public:
     struct Options {
-        Required<Ptr<const Json>> dataItem;    // the round
-        Required<matches::Standing> standing;  // the same, read
+        Required<Ptr<const Json>> dataItem;    // the round, as the service sent it
+        Required<matches::Standing> standing;  // what the card shows of it
         Required<double> maxWidth;
         Required<std::function<void(XDPickerItemMatchStandings&)>> onSummaryCallback;
         Required<Uuid> currentArcherUUID;  // who looks

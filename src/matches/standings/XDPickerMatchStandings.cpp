@@ -3,8 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Notices.h"
-#include "data/Setting.h"
 #include "data/XLogicSyslog.h"
+#include "data/settings/Setting.h"
 #include "matches/standings/XDPickerItemMatchStandings.h"
 #include "matches/standings/showRoundOf.h"
 
@@ -33,7 +33,8 @@ XDPicker::Options XDPickerMatchStandings::listOf(ui::Size size, Json& rounds, co
     for (Json& round : rounds) {
         auto standing = Standing::of(round);
         if (!standing) {
-            XLogicSyslog::error("A round without an archer is left out of the standings");
+            XLogicSyslog::error("Left out of the standings, without an archer: round " +
+                                member<std::string>(round, "uuid").value_or("?"));
             continue;
         }
         cards.push_back(std::make_shared<XDPickerItemMatchStandings>(

@@ -24,7 +24,7 @@ private:
     void renderScores();
 
     const Options options_;
-    Ptr<XLogicMatch> match_;  // that the rows are of
+    Ptr<XLogicMatch> match_;  // whose standings the rows show
     std::vector<Ptr<const Json>> rounds_;
     Ptr<XDPickerVerticalCards> table_;
 };

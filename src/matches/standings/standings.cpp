@@ -5,6 +5,7 @@
 
 #include "XDCommon/texts/oneLine.h"
 #include "base/text/validate.h"
+#include "base/uuidIn.h"
 
 namespace matches {
 
@@ -19,8 +20,7 @@ void forEach(auto& record, const char* list, auto visit) {
 
 std::optional<Uuid> archerOf(const Json& round) {
     const Json event = member<Json>(round, "event").value_or(Json());
-    return Uuid::parse(
-        member<std::string>(member<Json>(event, "archer").value_or(Json()), "uuid").value_or(""));
+    return uuidIn(member<Json>(event, "archer").value_or(Json()), "uuid");
 }
 
 std::string roundSetOf(const Json& endSet) {
@@ -62,7 +62,8 @@ void write(const Totals& totals, Json& record) {
     if (member<Json>(record, "xCount")) record["xCount"] = totals.xCount.value_or(0);
 }
 
-// As if it were still to be shot; or the verdict of a duel would tell of it.
+// Makes it an end that is still to be shot. Its result goes too, or the verdict of the duel would give it
+// away.
 void hide(Json& end) {
     end["shots"] = Json::array();
     end["isComplete"] = false;

@@ -12,8 +12,8 @@
 // What the archers of a match have shot, as the service tells it: each one's round, with all beneath it.
 namespace matches {
 
-// Who shoots along sees of the others only what they have shot themselves: of each end-set the ends up to the
-// highest that they have completed. Who doesn't sees it all.
+// A viewer who shoots in the match sees each end-set of the others only up to the highest end that the viewer
+// has completed in it. Anybody else sees all of it.
 void showOnlyVisibleToCurrentArcher(Json& rounds, const Uuid& viewer);
 
 struct Standing {
@@ -29,13 +29,13 @@ struct Standing {
     std::vector<EndSet> endSets;
 };
 
-// As they follow each other when the archer asks for another one.
+// In the sequence in which REORDER goes through them.
 ENUMERATION(StandingsOrder, "", scoreDecreasing, scoreIncreasing, nameIncreasing, nameDecreasing);
 StandingsOrder nextOrder(StandingsOrder);
 std::string nameOf(StandingsOrder);
 bool comesBefore(StandingsOrder, const Standing&, const Standing&);
 
-// As it lies in the settings, with the name that it had when it was chosen.
+// The stored choice, with the name that the order had in the language of that moment.
 struct ChosenOrder {
     static ChosenOrder fromJson(const Json&);
     Json toJson() const;

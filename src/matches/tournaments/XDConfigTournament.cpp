@@ -5,7 +5,7 @@
 #include "base/tr.h"
 #include "display/dialogs/text/utilsEdit.h"
 #include "display/popups/XDBlockingPopup.h"
-#include "events/chooseLocation.h"
+#include "events/locations/chooseLocation.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
 

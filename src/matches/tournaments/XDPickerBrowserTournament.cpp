@@ -2,7 +2,7 @@
 
 #include "base/Notices.h"
 #include "model/matches/XLogicTournament.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/ArcherScoringState.h"
 
 XDPickerBrowserTournament::XDPickerBrowserTournament(Options options)

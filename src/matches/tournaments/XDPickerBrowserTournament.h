@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "events/EventEditor.h"
 #include "matches/tournaments/XDPickerItemTournament.h"
 #include "model/SortOrder.h"

@@ -27,7 +27,7 @@ private:
     Tray tray() override;
     List childCards() const override;
 
-    Ptr<XLogicTournament> tournament() const;  // as it is now; what the service has listed need not be here
+    Ptr<XLogicTournament> tournament() const;  // as stored here, else as listed
     void handleEditName();
     void handleConfig();
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "XDCommon/XD.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 
 // The release notes, what the app is made of, and ways to write to its makers.
 class XDWidgetAbout final : public XD {

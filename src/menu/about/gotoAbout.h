@@ -3,7 +3,7 @@
 #include "base/Scope.h"
 #include "base/edition.h"
 #include "base/text/numbers.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 
 void gotoAbout(Scope& owner);
 

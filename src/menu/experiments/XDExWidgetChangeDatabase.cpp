@@ -2,7 +2,7 @@
 
 #include "app/LifeCycle.h"
 #include "base/Notices.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "menu/sponsors/sponsorPictures.h"
 
 using menu::sponsorSign;

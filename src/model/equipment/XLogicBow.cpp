@@ -2,7 +2,7 @@
 
 #include "base/Error.h"
 #include "base/text/validate.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "data/Setting.h"
 #include "data/constants/journalSubtypes.h"
+#include "data/settings/Setting.h"
 
 ENUMERATION(UnitType, "", ENGLISH, METRIC);
 

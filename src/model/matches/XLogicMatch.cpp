@@ -64,7 +64,9 @@ std::string XLogicMatch::nextName() {
 
 Ptr<XLogicMatch> XLogicMatch::createMatch(const XLogicTournament& tournament, const XLogicRoundType& type,
                                           const RoundOptions& options, XEnumCategoryType category) {
-    if (!tournament.isPublished) throw Error("A match is published only in a published tournament.");
+    if (!tournament.isPublished)
+        throw Error("Cannot make a match in an unpublished tournament: " +
+                    std::string(tournament.uuid.text()));
     const auto match = create<XLogicMatch>();
     match->tournamentUUID = tournament.uuid;
     match->roundTypeUUID = type.uuid;
@@ -104,11 +106,14 @@ Ptr<XLogicMatch> XLogicMatch::populateFauxMatch(const Json& record) try {
     if (match->roundTypeUUID && !match->roundType()) {
         const auto type = record.find("roundType");
         match->shownType_ = type == record.end() ? nullptr : XLogicRoundType::populateFauxItem(*type);
-        if (!match->shownType_) throw Error("its round type is unknown here, and did not come with it");
+        if (!match->shownType_)
+            throw Error("neither known here nor sent: round type " +
+                        std::string(match->roundTypeUUID->text()));
     }
     return match;
 } catch (const Error& misfit) {
-    XLogicSyslog::error(std::string("A match of the service is left out: ") + misfit.what());
+    XLogicSyslog::error("Left out match " + member<std::string>(record, "uuid").value_or("?") +
+                        " of the service: " + misfit.what());
     return nullptr;
 }
 
@@ -151,13 +156,4 @@ std::string XLogicMatch::getStartDateString() const {
 
 std::string XLogicMatch::getEndDateString() const {
     return utilsDate::formatted(endDate, utilsDate::dayPattern);
-}
-
-std::vector<Ptr<XLogicMatch>> sortMatches(std::vector<Ptr<XLogicMatch>> matches, SortOrder order) {
-    const bool isDecreasing = order == SortOrder::Decreasing;
-    if (!isDecreasing) std::ranges::reverse(matches);  // they come with the newest first
-    std::ranges::stable_sort(matches, [isDecreasing](const auto& one, const auto& other) {
-        return isDecreasing ? one->startDate > other->startDate : one->startDate < other->startDate;
-    });
-    return matches;
 }

@@ -7,7 +7,6 @@
 
 #include "data/XLogicSyncable.h"
 #include "data/enums.h"
-#include "model/SortOrder.h"
 #include "model/scoring/RoundOptions.h"
 
 class XLogicRoundType;
@@ -23,9 +22,9 @@ public:
     // Published and open for shooting. The tournament must be published.
     static Ptr<XLogicMatch> createMatch(const XLogicTournament&, const XLogicRoundType&, const RoundOptions&,
                                         XEnumCategoryType);
-    static std::string nextName();  // that it will have
+    static std::string nextName();  // of the next match that is made
 
-    // From its owner to the service: who shoots along, and who is asked to.
+    // Tells the service who takes part: the owner has joined, the others are invited.
     void stateParticipants(const std::vector<Uuid>& invited) const;
 
     // Someone else's, to be looked at. nullptr, and a line in the system log: this device cannot show it.
@@ -59,9 +58,6 @@ protected:
     void columns(Columns&) override;
 
 private:
-    std::string options_;             // a JSON text
+    std::string options_;             // the round options, as a JSON text
     Ptr<XLogicRoundType> shownType_;  // of a record to be looked at
 };
-
-// By their start, then as they were made.
-[[nodiscard]] std::vector<Ptr<XLogicMatch>> sortMatches(std::vector<Ptr<XLogicMatch>>, SortOrder);

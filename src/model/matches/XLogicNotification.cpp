@@ -1,6 +1,7 @@
 #include "model/matches/XLogicNotification.h"
 
 #include "base/tr.h"
+#include "data/signals.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/people/XLogicUser.h"
 
@@ -20,6 +21,11 @@ void XLogicNotification::deleteStale(const Uuid& toUUID) {
              {{"to", toUUID}, {"type", stored(XEnumNotificationType::MATCH_INVITE)}}))
         stale->erase();
     transaction.commit();
+}
+
+void XLogicNotification::erase() {
+    XLogicSyncable::erase();
+    recordChanged({RowAction::Delete, table(), uuid});  // the menu counts one less
 }
 
 int XLogicNotification::unreadNotificationCount(const Uuid& toUUID) {

@@ -14,10 +14,12 @@ class XLogicNotification final : public XLogicSyncable {
 public:
     // The newest hundred invitations whose match is on this device.
     static std::vector<Ptr<XLogicNotification>> fetchNotifications(const Uuid& toUUID);
-    static void deleteStale(const Uuid& toUUID);  // their match is gone; only when nothing is yet to come
+    // Those whose match is gone. Only in step with the service: before, the match may still be on its way.
+    static void deleteStale(const Uuid& toUUID);
     static int unreadNotificationCount(const Uuid& toUUID);
 
     const char* table() const override { return "notification"; }
+    void erase() override;
 
     Ptr<XLogicMatch> fetchMatch() const;  // nullptr: gone
     std::string getDisplayString() const;

@@ -9,11 +9,11 @@
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "data/XLogicSyslog.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/people/XLogicLocation.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace {
 
@@ -78,7 +78,8 @@ Ptr<XLogicTournament> XLogicTournament::populateFauxTournament(const Json& recor
                 tournament->shown_.push_back(std::move(match));
     return tournament;
 } catch (const Error& misfit) {
-    XLogicSyslog::error(std::string("A tournament of the service is left out: ") + misfit.what());
+    XLogicSyslog::error("Left out tournament " + member<std::string>(record, "uuid").value_or("?") +
+                        " of the service: " + misfit.what());
     return nullptr;
 }
 

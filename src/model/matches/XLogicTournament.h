@@ -26,7 +26,7 @@ public:
         std::string namePrefix{};                          // before its number; empty: "Tournament"
     };
     static Ptr<XLogicTournament> createTournament(const Options&);  // the current user's, unpublished
-    static std::string nextName(const std::string& prefix);         // that it will have
+    static std::string nextName(const std::string& prefix);         // of the next one that is made
 
     static std::vector<Ptr<XLogicTournament>> fetchCoachEvents();  // the current user's, the newest first
 
@@ -39,7 +39,7 @@ public:
     void save() override;
     void publish();
 
-    // Those of a coach's tournament carry its name and place, and go with it.
+    // The events of a coach's tournament carry its name and place, and are deleted with it.
     bool isCoachEvent() const { return tournamentTypeEnum == XEnumTournamentType::COACH_EVENT; }
     void setName(const std::string&);
     void setLocation(const Uuid&);

@@ -2,16 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
-#include "model/scoring/utilsEvent.h"
+#include "model/scoring/events/utilsEvent.h"
 
 namespace {
-
-std::optional<Uuid> uuidIn(const Json& record, std::string_view name) {
-    return Uuid::parse(member<std::string>(record, name).value_or(""));
-}
 
 Ptr<XLogicEvent> ownEventAt(const Uuid& tournament) {
     return XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, tournament);
@@ -46,7 +43,9 @@ Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, cons
     if (auto round = ownRoundOf(tournamentUUID, *match)) return round;
 
     if (!XLogicTournament::fetchTournamentIfExists(tournamentUUID) || !XLogicMatch::fetchMatchIfExists(match))
-        return refused("Attempting to join a match that has not come to this device.");
+        return refused("Attempting to join match " + std::string(match->text()) +
+                       ", but it or its tournament " + std::string(tournamentUUID.text()) +
+                       " has not come to this device.");
 
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuidIn(matchData, "roundTypeUUID"));
     if (!type)

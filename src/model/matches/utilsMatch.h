@@ -1,8 +1,9 @@
 #pragma once
 
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
-// What an archer scores in at a tournament, which must be on this device. Each makes only what is missing.
+// The event and the round in which an archer scores at a tournament. The tournament must be on this device;
+// what is there already is found, not made again.
 namespace utilsMatch {
 
 Ptr<XLogicEvent> buildEvent(const Uuid& tournamentUUID, XEnumCategoryType, const Uuid& archerUUID);

@@ -2,8 +2,8 @@
 
 #include "base/Notices.h"
 #include "base/text/validate.h"
-#include "data/keys.h"
 #include "data/queries.h"
+#include "data/settings/keys.h"
 #include "model/builtInName.h"
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/serverTime.h"
 #include "model/people/XLogicUser.h"
@@ -13,10 +14,6 @@ namespace {
 
 constexpr std::string_view betweenTheTwo = R"((requesterUUID=:one AND receiverUUID=:other
                                                OR requesterUUID=:other AND receiverUUID=:one))";
-
-std::optional<Uuid> uuidIn(const Json& record, const char* name) {
-    return Uuid::parse(member<std::string>(record, name).value_or(""));
-}
 
 std::optional<XEnumRelationType> typeBetween(XEnumUserType one, XEnumUserType other) {
     if (one != other) return XEnumRelationType::ARCHER_COACH;
@@ -84,6 +81,10 @@ Ptr<XLogicRelation> XLogicRelation::storeRequest(const Json& reply, const Json& 
     return relation;
 }
 
+bool XLogicRelation::waitsFor(const Uuid& user) const {
+    return statusEnum == XEnumRelationStatus::REQUESTED && receiverUUID == user;
+}
+
 bool XLogicRelation::storeReply(const Json& reply) {
     const auto status = findEnum<XEnumRelationStatus>(member<std::string>(reply, "status").value_or(""));
     if (!status) return false;
@@ -127,23 +128,12 @@ std::vector<Ptr<XLogicUserGroup>> XLogicRelation::userGroups() const {
     return groups;
 }
 
-bool XLogicRelation::hasGroup(const XLogicUserGroup& group) const {
-    return std::ranges::any_of(userGroups(), [&](const auto& joined) { return joined->uuid == group.uuid; });
-}
-
 void XLogicRelation::assertUserGroup(const XLogicUserGroup& group) {
-    if (hasGroup(group)) return;
+    if (std::ranges::count(userGroups(), group.uuid, &XLogicUserGroup::uuid) > 0) return;
     XLogicUserGroupMap membership;
     membership.userGroupUUID = group.uuid;
     membership.relationUUID = uuid;
     membership.save();
-}
-
-void XLogicRelation::deassertUserGroup(const XLogicUserGroup& group) {
-    const auto memberships =
-        load<XLogicUserGroupMap>("relationUUID=:uuid AND userGroupUUID=:group ORDER BY rowid DESC LIMIT 1",
-                                 {{"uuid", uuid}, {"group", group.uuid}});
-    for (const auto& membership : memberships) membership->erase();
 }
 
 bool XLogicRelation::isInView() const {

@@ -28,6 +28,8 @@ public:
     // related.
     static Ptr<XLogicRelation> storeRequest(const Json& reply, const Json& foundUser);
 
+    bool waitsFor(const Uuid& user) const;  // who has been asked, and has not answered yet
+
     // What the service made of this relation. false: unreadable, and nothing has changed.
     bool storeReply(const Json& reply);
 
@@ -39,9 +41,7 @@ public:
 
     // The coach's groups with this archer, in the order in which the archer joined them.
     std::vector<Ptr<XLogicUserGroup>> userGroups() const;
-    bool hasGroup(const XLogicUserGroup&) const;
     void assertUserGroup(const XLogicUserGroup&);
-    void deassertUserGroup(const XLogicUserGroup&);
     bool isInView() const;  // for the coach's lists: in no group at all, or in one that is shown
 
     Uuid requesterUUID, receiverUUID;

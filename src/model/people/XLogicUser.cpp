@@ -6,14 +6,13 @@
 
 #include "base/Error.h"
 #include "base/edition.h"
-#include "base/text/alphabetical.h"
 #include "base/text/utilsString.h"
 #include "base/text/validate.h"
 #include "base/time/utilsDate.h"
-#include "data/Setting.h"
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
+#include "data/settings/Setting.h"
 #include "data/sync/serverTime.h"
-#include "model/SortOrder.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/inside/storable.h"
 #include "model/journal/XLogicLogEntry.h"
@@ -22,12 +21,6 @@
 #include "model/people/XLogicUserGroup.h"
 
 namespace {
-
-const Setting<SortOrder> relationsSortOrder{"lastRelationsSortOrder", SortOrder::Increasing};
-
-bool areRelationsDecreasing() {
-    return relationsSortOrder.get() == SortOrder::Decreasing;
-}
 
 void trim(std::optional<std::string>& text, std::size_t maxLength) {
     if (text) text = validate::doTrim(*text, maxLength).text;
@@ -63,12 +56,15 @@ Ptr<XLogicUser> XLogicUser::fetchIfExists(const std::optional<Uuid>& uuid,
 XLogicUser::Stored XLogicUser::createOrUpdate(const Json& serverRecord) {
     const auto received = storable<XLogicUser>(serverRecord, {"type"});
     if (!received) {
-        XLogicSyslog::error("Unable to store a user of the service");
+        XLogicSyslog::error("Unable to store the user " +
+                            member<std::string>(serverRecord, "uuid").value_or("?") + " of the service");
         return {};
     }
     auto user = fetchIfExists(received->uuid);
     if (user && user->typeEnum != received->typeEnum) {
-        XLogicSyslog::error("The service has another type for a user who is known here");
+        XLogicSyslog::error("The service has user " + std::string(user->uuid.text()) + " as " +
+                            std::string(stored(received->typeEnum)) + ", known here as " +
+                            std::string(stored(user->typeEnum)));
         return {};
     }
     const bool isNew = !user;
@@ -89,7 +85,7 @@ void XLogicUser::take(const Json& serverRecord) {
     if (ownerUUID.isEmpty()) ownerUUID = uuid;
     if (!dateOfBirth) dateOfBirth = known.first;
     if (!serverUpdateSeconds) serverUpdateSeconds = known.second;
-    profileMediaUUID = Uuid::parse(member<std::string>(serverRecord, "profileMediaUUID").value_or(""));
+    profileMediaUUID = uuidIn(serverRecord, "profileMediaUUID");
     repairCurrentEquipConfig();
 }
 
@@ -222,11 +218,6 @@ std::vector<Ptr<XLogicRelation>> XLogicUser::relations() const {
         else if (others.insert(other).second)
             found.push_back(std::move(relation));
     }
-    const auto nameOf = [this](const auto& relation) {
-        return alphabetical(relation->getOtherUser(uuid)->name.value_or(""));
-    };
-    if (areRelationsSorted_) std::ranges::stable_sort(found, {}, nameOf);
-    if (areRelationsSorted_ && areRelationsDecreasing()) std::ranges::reverse(found);
     std::ranges::stable_sort(found, {}, &XLogicRelation::typeEnum);
     return found;
 }
@@ -243,12 +234,6 @@ std::vector<Ptr<XLogicRelation>> XLogicUser::fetchArcherArcherRelations() const 
 
 std::vector<Ptr<XLogicRelation>> XLogicUser::fetchArcherCoachRelations() const {
     return fetchRelations(XEnumRelationType::ARCHER_COACH);
-}
-
-void XLogicUser::sortRelations(bool doReverse) {
-    areRelationsSorted_ = true;
-    if (!doReverse) return;
-    relationsSortOrder.set(reversed(relationsSortOrder.get()));
 }
 
 Ptr<XLogicUser> XLogicUser::findRelatedUser(const Uuid& party) const {

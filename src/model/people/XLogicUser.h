@@ -50,11 +50,10 @@ public:
     std::optional<Uuid> getProfileMediaUUID() const;
     void deleteProfileMedia();
 
-    // Relations in any status, at most one for each other user; in the order of their rows until sorted.
+    // Relations in any status, at most one for each other user; in the order of their rows.
     std::vector<Ptr<XLogicRelation>> fetchRelations(XEnumRelationType) const;
     std::vector<Ptr<XLogicRelation>> fetchArcherArcherRelations() const;
     std::vector<Ptr<XLogicRelation>> fetchArcherCoachRelations() const;
-    void sortRelations(bool doReverse);  // by the other's name; the device remembers the direction
     Ptr<XLogicUser> findRelatedUser(const Uuid&) const;
     std::vector<Ptr<XLogicUser>> fetchRelatedArchers() const;  // friends first
 
@@ -80,7 +79,6 @@ private:
     bool repairCurrentEquipConfig();  // true: it is this device's own archer, who must be saved
 
     std::string syncState_ = "deprecated";
-    bool areRelationsSorted_ = false;
 };
 
 Ptr<XLogicUser> fetchCurrentUser();

@@ -1,5 +1,6 @@
 #include "model/rounds/XLogicRoundEnd.h"
 
+#include "base/text/shownNumber.h"
 #include "base/text/utilsString.h"
 #include "model/builtInName.h"
 #include "model/inside/ownership.h"
@@ -28,13 +29,19 @@ void XLogicRoundEnd::columns(Columns& column) {
     column("stationNumber", stationNumber);
 }
 
+// A 3D target was named in the language of whoever set it up.
+std::optional<std::string> XLogicRoundEnd::shownName() const {
+    if (const auto target = animal()) return target->getDisplayString();
+    return name ? std::optional(translatedName(*name)) : std::nullopt;
+}
+
 std::string XLogicRoundEnd::arrowDescription() const {
-    return std::to_string(fetchTotalArrows()) + " " + tr("arrows") +
+    return shownCount(fetchTotalArrows(), tr("arrow"), tr("arrows")) +
            " :: " + (distanceUUID ? displayStringOf(distance()) : tr("variableDistances") + ".");
 }
 
 std::string XLogicRoundEnd::getDescription() const {
-    std::string text = (name ? translatedName(*name) : tr("endstring")) + "\n\n";
+    std::string text = shownName().value_or(tr("endstring")) + "\n\n";
     text += tr("labelAndValue", tr("face"), displayStringOf(getFace())) + "\n\n";
     text += " - " + tr("labelAndValue", tr("sequence"), getDisplayString(sequenceTypeEnum)) + "\n";
     if (distanceUUID) {

@@ -12,8 +12,9 @@ public:
     static Ptr<XLogicRoundEnd> fetchRoundEndIfExists(const std::optional<Uuid>&);  // keeps its set
 
     const char* table() const override { return "roundEnd"; }
-    std::string arrowDescription() const;  // in one line
-    std::string getDescription() const;    // what the archer should find at the stake
+    std::optional<std::string> shownName() const;  // in the archer's language; none: it has only a number
+    std::string arrowDescription() const;          // in one line
+    std::string getDescription() const;            // what the archer should find at the stake
     int fetchTotalArrows() const;
 
     Ptr<XLogicFace> getFace() const;       // its own, else its set's

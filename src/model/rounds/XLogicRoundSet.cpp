@@ -1,5 +1,6 @@
 #include "model/rounds/XLogicRoundSet.h"
 
+#include "base/text/shownNumber.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
@@ -46,9 +47,10 @@ void XLogicRoundSet::loaded() {
 std::string XLogicRoundSet::getDisplayString(std::optional<int> withShotsPerEnd,
                                              const Ptr<XLogicFace>& withFace) const {
     const bool hasTitle = langKey && hasText(*langKey);
-    if (!roundEnds.empty())
-        return hasTitle ? tr(*langKey)
-                        : tr("labelAndValue", name, tr("xlRoundSet_totalArrows", fetchTotalArrows()));
+    if (!roundEnds.empty()) {
+        const std::string arrows = shownCount(fetchTotalArrows(), tr("arrow"), tr("arrows"));
+        return hasTitle ? tr(*langKey) : name ? tr("labelAndValue", name, arrows) : arrows;
+    }
     if (!hasTitle) return name ? *name : tr("xlRoundSet_nameUnknown");
     return tr(*langKey, withShotsPerEnd ? std::to_string(*withShotsPerEnd) : getShotsPerEndString(),
               displayStringOf(distance()), displayStringOf(withFace ? withFace : face()));

@@ -5,7 +5,7 @@
 #include "model/matches/XLogicTeam.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 TeamEnd TeamEnd::of(const XLogicEnd& end) {
     const auto round = end.set()->round();

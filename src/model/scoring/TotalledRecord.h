@@ -1,8 +1,8 @@
 #pragma once
 
-#include "model/scoring/PlottedShot.h"
 #include "model/scoring/ScoredRecord.h"
 #include "model/scoring/Totals.h"
+#include "model/scoring/shots/PlottedShot.h"
 
 // An end-set, a round or an event: its row holds the totals of all beneath it, and it has a summary.
 class TotalledRecord : public ScoredRecord {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/scoring/Totals.h"
-#include "model/scoring/XLogicShot.h"
+#include "model/scoring/shots/XLogicShot.h"
 
 class XLogicAnimal;
 class XLogicFace;

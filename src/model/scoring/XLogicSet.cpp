@@ -1,8 +1,8 @@
 #include "model/scoring/XLogicSet.h"
 
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"

@@ -5,7 +5,7 @@
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/TeamEnd.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicScoringStyle.h"
 
 using namespace model;

@@ -3,7 +3,7 @@
 #include "base/Error.h"
 #include "base/time/Clock.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/sharedSettings.h"
 
 namespace {

@@ -1,12 +1,13 @@
 // What ends, end-sets, rounds and events are called on cards and in captions.
 
+#include "base/text/shownNumber.h"
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
-#include "model/builtInName.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/shownShots.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 
@@ -25,20 +26,19 @@ std::string durationText(int total) {
     const int minutes = total / 60, seconds = total % 60;
     const std::string secondsText = std::to_string(seconds) + " " + tr("seconds");
     if (minutes == 0) return secondsText;
-    return std::to_string(minutes) + " " + (minutes == 1 ? tr("minute") : tr("minutes")) +
-           (seconds == 0 ? "" : " " + secondsText);
+    return shownCount(minutes, tr("minute"), tr("minutes")) + (seconds == 0 ? "" : " " + secondsText);
 }
 
 }  // namespace
 
 std::string XLogicEnd::getDisplayString() const {
-    return roundEnd && roundEnd->name ? translatedName(*roundEnd->name) : tr("xlEnd_numbered", endOfSet);
+    const auto name = roundEnd ? roundEnd->shownName() : std::nullopt;
+    return name ? *name : tr("xlEnd_numbered", endOfSet);
 }
 
 std::string XLogicEnd::getDescription() const {
     const int count = getShotsPerEnd();
-    const std::string shots =
-        count == 0 ? tr("xlEnd_asManyAsYouWant") : std::to_string(count) + " " + tr("shots");
+    const std::string shots = count == 0 ? tr("xlEnd_asManyAsYouWant") : shownShots(count);
     std::string text = tr("labelAndValue", tr("face"), displayStringOf(getFace())) + " \n";
     text += "   - " + tr("labelAndValue", tr("shooting"), shots) + "\n";
     text += "   - " + tr("labelAndValue", tr("distance"), displayStringOf(getDistance())) + "\n";

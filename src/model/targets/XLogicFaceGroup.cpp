@@ -1,7 +1,7 @@
 #include "model/targets/XLogicFaceGroup.h"
 
-#include "data/keys.h"
 #include "data/migrations/referenceRows.h"
+#include "data/settings/keys.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"

@@ -14,8 +14,8 @@ namespace platform {
 namespace {
 
 // Qt keeps them as long as the application lasts.
-char program[] = "archer", option[] = "-platform", offscreen[] = "offscreen";
-char* words[] = {program, option, offscreen, nullptr};
+char option[] = "-platform", offscreen[] = "offscreen";
+char* words[] = {nullptr, option, offscreen, nullptr};
 int wordCount;
 
 constexpr const char *busAddress = "DBUS_SESSION_BUS_ADDRESS", *noBus = "disabled:";
@@ -35,7 +35,8 @@ void readFontSettings() {
     if (const auto read = dlsym(RTLD_DEFAULT, "FcInit")) reinterpret_cast<int (*)()>(read)();
 }
 
-int& prepare(Application::Display display) {
+int& prepare(Application::Display display, const char* desktopEntry) {
+    words[0] = const_cast<char*>(desktopEntry);  // Qt wants it so, and only reads it
     QCoreApplication::setApplicationName("archer");
     // Qt's other player ends the program when its plug-ins are missing.
     qputenv("QT_MEDIA_BACKEND", "ffmpeg");
@@ -50,8 +51,10 @@ int& prepare(Application::Display display) {
 
 }  // namespace
 
-Application::Application(Display display) : QApplication(prepare(display), words) {
+Application::Application(Display display, const char* desktopEntry)
+    : QApplication(prepare(display, desktopEntry), words) {
     qInstallMessageHandler(nullptr);
+    setDesktopFileName(desktopEntry);
     // Qt takes over the desktop's number format, in which "1.82" may read as 1.
     std::setlocale(LC_NUMERIC, "C");
 }

@@ -30,7 +30,8 @@ constexpr double usualShare = .75, largestShare = .9;
 constexpr double leastWidth = 240;  // points; the smallest type can just be read
 
 QIcon appIcon() {
-    QSvgRenderer drawing(QString::fromStdString(utilsFile::path({"icons/app.svg"})));
+    const std::string file = "icons/" + QGuiApplication::desktopFileName().toStdString() + ".svg";
+    QSvgRenderer drawing(QString::fromStdString(utilsFile::path({file})));
     QIcon icon;
     for (const int side : {32, 128}) {
         QPixmap picture(side, side);
@@ -47,7 +48,7 @@ QIcon appIcon() {
 
 Window::Window(Platform& platform, const StartOptions& options)
     : platform_(platform), isDebug_(options.debug) {
-    setWindowTitle("Archer");
+    setWindowTitle(options.edition == "coach" ? "Archer Coach" : "Archer");
     setAttribute(Qt::WA_OpaquePaintEvent);
     setAttribute(Qt::WA_AcceptTouchEvents);  // else Qt sends the finger again as a mouse
     setAttribute(Qt::WA_InputMethodEnabled);

@@ -9,6 +9,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <ctime>
+#include <filesystem>
 #include <map>
 #include <nlohmann/json.hpp>
 
@@ -109,6 +110,7 @@ struct Device::Inside {
     }
 
     void switchOn();
+    void switchOff();
     void expectAwake() const;  // throws when a user could not do anything now
     void expectInput() const;  // or nothing but answer an alert
     void touch(ui::Point, double ms);
@@ -122,13 +124,21 @@ struct Device::Inside {
     int givenUp = 0;                  // requests that were not answered in time
     Json log = Json::array();
     const std::function<void(Json)> write = [this](Json entry) { log.push_back(std::move(entry)); };
-    std::map<std::string, std::size_t> told;  // how many entries of each kind
+    std::map<std::string, std::size_t> told;  // how many entries were there, by kind
     std::optional<Platform> platform;
 };
 
 void Device::Inside::switchOn() {
     platform.emplace(options, stepped(write), std::make_unique<TestWorld>(options, server, write));
     loop().paint = [] { ui::Stage::get().picture(); };
+}
+
+void Device::Inside::switchOff() {
+    platform->end();
+    options.epoch = Clock::epoch() + 1;
+    ++*options.seed;  // or the identifiers of the last run would come again
+    finger.reset();
+    platform.reset();
 }
 
 void Device::Inside::expectAwake() const {
@@ -189,11 +199,20 @@ void Device::end() {
 }
 
 void Device::restart() {
-    end();
-    inside_->options.epoch = Clock::epoch() + 1;
-    ++*inside_->options.seed;  // or the identifiers of the last run would come again
-    inside_->finger.reset();
-    inside_->platform.reset();
+    inside_->switchOff();
+    inside_->switchOn();
+    start();
+}
+
+void Device::kill() {
+    const std::filesystem::path folder = inside_->options.folder;
+    const QTemporaryDir safe;
+    const std::filesystem::path asItIs = safe.filePath("folder").toStdString();
+    std::filesystem::copy(folder, asItIs, std::filesystem::copy_options::recursive);
+    inside_->switchOff();
+    for (const auto& written : std::filesystem::directory_iterator(folder))
+        std::filesystem::remove_all(written);
+    std::filesystem::copy(asItIs, folder, std::filesystem::copy_options::recursive);
     inside_->switchOn();
     start();
 }
@@ -387,8 +406,10 @@ std::vector<Json> Device::logged(const std::string& kind) const {
     return found;
 }
 std::vector<Json> Device::newlyLogged(const std::string& kind) {
-    std::vector<Json> found = logged(kind);
-    found.erase(found.begin(), found.begin() + std::exchange(inside_->told[kind], found.size()));
+    const Json& log = inside_->log;
+    std::vector<Json> found;
+    for (std::size_t& next = inside_->told[kind]; next < log.size(); ++next)
+        if (log[next]["kind"] == kind) found.push_back(log[next]);
     return found;
 }
 bool Device::ended() const {

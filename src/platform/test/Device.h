@@ -62,6 +62,7 @@ public:
     void suspend();
     void resume();
     void restart();  // ends the program and starts it again, with its folder, a second later
+    void kill();     // likewise, but the program gets no chance to write anything before
     void advance(double ms);
     // Until nothing has come, gone, moved or faded for half a second; ten seconds at most. A toast is not
     // waited for.
@@ -115,5 +116,6 @@ private:
 
 // Serves a device to another program: a JSON array a line in, one answer a line out, until the input ends.
 int remote(const StartOptions&);
+Json call(Device&, const Json& line);  // one of these lines: ["tap", "OK"]
 
 }  // namespace test

@@ -60,6 +60,7 @@ constexpr Call calls[] = {
     {"suspend", 0, 0, [](Device& device, const Json&, Json&) { device.suspend(); }},
     {"resume", 0, 0, [](Device& device, const Json&, Json&) { device.resume(); }},
     {"restart", 0, 0, [](Device& device, const Json&, Json&) { device.restart(); }},
+    {"kill", 0, 0, [](Device& device, const Json&, Json&) { device.kill(); }},
     {"settle", 0, 0, [](Device& device, const Json&, Json&) { device.settle(); }},
     {"advance", 1, 1, [](Device& device, const Json& line, Json&) { device.advance(line[1]); }},
 
@@ -123,7 +124,14 @@ constexpr Call calls[] = {
 };
 
 Json answerTo(const std::string& text, Device& device) try {
-    const Json line = Json::parse(text);
+    return call(device, Json::parse(text, nullptr, true, true));  // a comment may follow the call
+} catch (const std::exception& e) {
+    return {{"error", e.what()}};
+}
+
+}  // namespace
+
+Json call(Device& device, const Json& line) {
     if (!line.is_array() || line.empty() || !line[0].is_string())
         throw Error(R"(a call looks like this: ["tap", "OK"])");
     const auto name = line[0].get<std::string>();
@@ -135,11 +143,7 @@ Json answerTo(const std::string& text, Device& device) try {
     Json answer;
     call->run(device, line, answer);
     return answer;
-} catch (const std::exception& e) {
-    return {{"error", e.what()}};
 }
-
-}  // namespace
 
 int remote(const StartOptions& options) {
     // The answers keep the standard output to themselves, whatever a library may print.

@@ -1,7 +1,7 @@
-// Results as a picture: the face with the shots, under the app's name.
+// Results as a picture: the face with the shots, and above it the app's name, which would hide some of them.
 
 #include "FaceLogic/plots/XDisplayAnalysisFacePlot.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "platform/screen.h"
 #include "reports/exports/XLogicToHTML.h"
 
@@ -9,14 +9,17 @@ namespace {
 
 bool capture(const faces::PlottedShots& shots, double side, bool isOpaque, const File& file) {
     constexpr double pixelsPerUnit = 4, edge = 10;
+    constexpr ui::Size title{150, 25};
+    constexpr double faceTop = edge + title.h + edge / 2;
     const auto sheet = ui::group({.clip = ui::Size{side, side}});
     sheet->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {side, side}, .fill = "WHITE"}));
-    const auto plot = sheet->add<XDisplayAnalysisFacePlot>(
-        {.shotData1 = shots, .pixelDiameter = side, .showText = false, .showTransparency = !isOpaque},
-        {side / 2, 0});
-    sheet->add(ui::image({.file = {"imgs/menuTitle.png"},
-                          .at = {side - edge, edge, ui::TopRight},
-                          .size = ui::Size{150, 25}}));
+    sheet->add(
+        ui::image({.file = {"imgs/menuTitle.png"}, .at = {side - edge, edge, ui::TopRight}, .size = title}));
+    const auto plot = sheet->add<XDisplayAnalysisFacePlot>({.shotData1 = shots,
+                                                            .pixelDiameter = side - faceTop,
+                                                            .showText = false,
+                                                            .showTransparency = !isOpaque},
+                                                           {side / 2, faceTop});
     const bool isSaved = plot->isValid() && ui::saveJpeg(*sheet, file, pixelsPerUnit);
     sheet->remove();
     return isSaved;

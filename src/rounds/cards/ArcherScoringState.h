@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "base/Uuid.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 
 // The end-set that a coach last sent to scoring for an archer, with the way to it: cards show it.
 struct ArcherScoringState {

@@ -17,16 +17,16 @@ public:
     virtual void whenReadyToOpen(std::function<void()> open) { open(); }
     void showChildren();
     void hideChildren();
-    bool hasOutdatedChildren() const;  // it is open, and its record has other parts by now, or another order
+    bool hasOutdatedChildren() const;  // open, but its record has other parts by now, or another order
 
 protected:
     struct Tray {
         std::string name = "cardEvent";
-        std::map<std::string, ReleaseAction> actions{};  // as the tray takes them; without any there is none
+        std::map<std::string, ReleaseAction> actions{};  // by button; a card without any has no tray
     };
     BrowserCard(const Uuid&, BrowserLevel, ui::Size, const CardStyle&);
 
-    ReleaseAction actionFor(const std::function<void(const Uuid&)>&) const;  // on its record; empty for none
+    ReleaseAction actionFor(const std::function<void(const Uuid&)>&) const;  // calls it with `uuid`
 
     // A record may be gone before its card is: then these and `content` answer with nothing.
     virtual Tray tray() { return {}; }

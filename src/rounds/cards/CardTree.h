@@ -18,7 +18,7 @@ public:
 
     Ptr<BrowserCard> find(const Uuid&) const;  // nullptr: none is listed
 
-    void select(BrowserCard&);  // unless it is the one of its level already
+    void select(BrowserCard&);  // unless its level already remembers it as selected
     void selectAndOpen(BrowserCard&);
     void closeAll();
     void deleteCard(const Uuid&);  // if it is listed

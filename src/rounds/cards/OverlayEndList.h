@@ -20,7 +20,7 @@ private:
     void reorder();
     void handleSubmit();
     void choose(Uuid end);
-    void editEnd(Uuid);  // what stands at a station
+    void editEnd(Uuid);  // asks which animal stands at this station
     void refresh(bool wasDeletion);
     void wentBack() override;
 

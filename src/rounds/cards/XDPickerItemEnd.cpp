@@ -3,7 +3,7 @@
 #include "base/tr.h"
 #include "equipment/animals/animalTile.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
 #include "rounds/cards/cardParts.h"

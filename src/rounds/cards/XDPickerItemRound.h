@@ -15,7 +15,7 @@ protected:
 
     Ptr<XLogicRound> round() const;  // nullptr: it is gone
 
-    CardContent contentOf(const XLogicRound&, const CardContent& ofKind = {}) const;  // with what a kind adds
+    CardContent contentOf(const XLogicRound&, const CardContent& ofKind = {}) const;  // joins both
 
     const RoundCardHost host_;
 

@@ -1,8 +1,8 @@
 #include "rounds/cards/cardParts.h"
 
 #include "base/tr.h"
-#include "data/keys.h"
-#include "model/scoring/XLogicEvent.h"
+#include "data/settings/keys.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/cardTexts.h"
 
 namespace cardParts {

@@ -1,8 +1,9 @@
 #include "rounds/course/CourseDraft.h"
 
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
@@ -38,13 +39,11 @@ Ptr<XLogicRoundSet> roundSetOf(const CoursePart& part, const XLogicFace& face) {
 }  // namespace
 
 std::string stationsText(int count) {
-    return std::to_string(count) + ' ' +
-           (count == 1 ? tr("xdCustom3DStart_StationInRound") : tr("xdCustom3DStart_StationsInRound"));
+    return shownCount(count, tr("xdCustom3DStart_StationInRound"), tr("xdCustom3DStart_StationsInRound"));
 }
 
 std::string arrowsPerStationText(int count) {
-    return std::to_string(count) + ' ' +
-           (count == 1 ? tr("xdCustom3DStart_ArrowPerStation") : tr("xdCustom3DStart_ArrowsPerStation"));
+    return shownCount(count, tr("xdCustom3DStart_ArrowPerStation"), tr("xdCustom3DStart_ArrowsPerStation"));
 }
 
 Ptr<XLogicRoundType> CourseDraft::save() const {

@@ -3,7 +3,7 @@
 #include "base/Notices.h"
 #include "base/storage/utilsCounters.h"
 #include "base/tr.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "rounds/course/XDisplayCustom3DSelectType.h"
@@ -41,7 +41,7 @@ bool XDWidgetCustomRound3D::willTurn(int from, int) {
         notices().transientWarning(tr("sceneCreateCustom3DRound_makeChoice"));
         return false;
     }
-    if (from == 0 && *options_.useTemplates) dropPagesFrom(1);  // the name is that of the picked one
+    if (from == 0 && *options_.useTemplates) dropPagesFrom(1);  // they show the name of the template
     return true;
 }
 

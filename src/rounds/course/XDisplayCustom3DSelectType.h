@@ -16,7 +16,7 @@ class XDisplayCustom3DSelectType final : public rounds::WizardPage {
 public:
     struct Options {
         Required<double> maxWidth, availableHeight;
-        rounds::CourseDraft& course;  // becomes the picked one
+        rounds::CourseDraft& course;  // replaced by that of the picked template
     };
     explicit XDisplayCustom3DSelectType(const Options&);
 

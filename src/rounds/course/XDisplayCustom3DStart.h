@@ -21,5 +21,5 @@ private:
 
     rounds::CourseDraft& course_;
     Ptr<StepperRow> arrows_;
-    std::optional<int> lastArrowStepperValue_;  // while the rules allow one arrow
+    std::optional<int> lastArrowStepperValue_;  // kept while the rules allow only one arrow
 };

@@ -17,7 +17,7 @@ public:
         RoundDraft& draft;  // edited in place
         std::vector<Ptr<XLogicFaceGroup>> (*choices)();
         std::string hint;                // about the kind of faces
-        bool offersSingleStyle = false;  // else a toast tells that there is no other
+        bool offersSingleStyle = false;  // false: a toast says so where the faces have only one style
         std::function<void()> changed{};
     };
     explicit FaceGroupRows(const Options&);

@@ -23,8 +23,8 @@ struct TargetDraft : RoundDraft {
     std::deque<RoundSet> roundSets;  // a page edits its set in place: no set may move
 
 private:
-    std::optional<Uuid> filledFor_;  // the face group
-    int entered_ = 0;                // so many of the first ones
+    std::optional<Uuid> filledFor_;  // the face group that faces and distances were chosen for
+    int entered_ = 0;                // how many distances, from the first on, have had their page open
 };
 
 }  // namespace rounds

@@ -21,10 +21,10 @@ protected:
         std::string heading, button;
         std::function<void()> ask;
     };
-    Ptr<XDLaunchPoint> addRow(const Asked&);  // with two lines, to be set
+    Ptr<XDLaunchPoint> addRow(const Asked&);  // its two lines are empty at first
     Ptr<XDLaunchPoint> addStepper(const std::string& heading, StepperRow::Options);
 
-    // From 1 to the most, by ones. The count must outlive the page.
+    // Counts from 1 to `most` in steps of one. `count` must outlive the page.
     static StepperRow::Options counter(double width, const std::string& name, int& count, int most,
                                        std::function<std::string(int)> text);
 };

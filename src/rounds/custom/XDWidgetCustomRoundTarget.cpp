@@ -3,7 +3,7 @@
 #include "base/edition.h"
 #include "base/storage/utilsCounters.h"
 #include "base/tr.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"

@@ -3,6 +3,7 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/appConstants.h"
+#include "base/text/shownNumber.h"
 #include "base/text/utilsString.h"
 #include "base/tr.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
@@ -27,14 +28,14 @@ XDisplayCustomRoundEndSet::XDisplayCustomRoundEndSet(const Options& options)
 }
 
 void XDisplayCustomRoundEndSet::addCounters(double width) {
-    const std::string arrows = tr("xdCustomRoundEndSet_ArrowsPerEnd"),
+    const std::string arrows = tr("xdCustomRoundEndSet_ArrowsPerEnd"), end = tr("singleEnd"),
                       ends = tr("xdCustomRoundEndSet_EndsInSet");
     addStepper(utilsString::capitalized(arrows),
                counter(width, "ARROWS", roundSet_.shotsPerEnd, rounds::TargetDraft::mostArrowsPerEnd,
                        [arrows](int count) { return std::to_string(count) + ' ' + arrows; }));
     addStepper(tr("xdCustomRoundEndSet_HowManyEnds"),
                counter(width, "ENDS", roundSet_.endsInSet, appConstants::maxEndsPerSet,
-                       [ends](int count) { return std::to_string(count) + ' ' + ends; }));
+                       [end, ends](int count) { return shownCount(count, end, ends); }));
 }
 
 void XDisplayCustomRoundEndSet::addSeconds(double width) {

@@ -12,7 +12,7 @@ public:
         rounds::RoundDraft& draft;   // its name is edited in place
         rounds::Offer offer;         // inside-out scoring is offered where the style has it
         bool asksHowToShoot = true;  // else Finish is done at once, without any of the options
-        std::function<void(const RoundOptions&)> finished;  // with the scoring style; once
+        std::function<void(const RoundOptions&)> finished;  // called once; the options name the scoring style
     };
     explicit XDisplayCustomRoundReview(const Options&);
 

@@ -1,5 +1,6 @@
 #include "rounds/custom/XDisplayCustomRoundStart.h"
 
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "rounds/custom/FaceGroupRows.h"
@@ -15,9 +16,8 @@ XDisplayCustomRoundStart::XDisplayCustomRoundStart(const Options& options)
                                        .hint = tr("xdCustomRoundStart_factTypeSplaination")});
 
     const auto text = [](int count) {
-        return std::to_string(count) + ' ' +
-               (count == 1 ? tr("xdCustomRoundStart_DistanceInRound")
-                           : tr("xdCustomRoundStart_DistancesInRound"));
+        return shownCount(count, tr("xdCustomRoundStart_DistanceInRound"),
+                          tr("xdCustomRoundStart_DistancesInRound"));
     };
     addStepper(
         tr("xdCustomRoundStart_HowManyDist"),

@@ -3,7 +3,7 @@
 #include <variant>
 
 #include "FaceLogic/groups/shotGroups.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace rounds {
 

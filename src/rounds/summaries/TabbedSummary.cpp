@@ -7,7 +7,7 @@
 #include "app/look/fonts.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "platform/press.h"
 #include "rounds/summaries/sendButtons.h"
 

@@ -12,7 +12,7 @@ class XDWidgetSummaryRound final : public XD {
 public:
     XDWidgetSummaryRound(const Uuid& archer, const Json& serverRecord, ui::Size room);
 
-    void refreshScores();  // as the service has them by now
+    void refreshScores();  // asks the service for the round as it stands by now
 
 private:
     void updateScores();

@@ -3,7 +3,7 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "model/matches/utilsSimulatedOpponent.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"

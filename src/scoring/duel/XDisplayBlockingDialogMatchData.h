@@ -13,7 +13,7 @@ public:
         std::string title{};
         Ptr<XLogicEnd> setEnd;                    // is read once: the dialog outlives a suspend
         int initialValue = 0;                     // the opponent's score
-        std::optional<bool> isCloser{};           // the archer's arrow
+        std::optional<bool> isCloser{};           // true: the archer's arrow is
         Handler<const MatchMetrics&> callOnOk{};  // a level shoot-off may still lack its winner
         Handler<> callOnCancel{};
         bool showCloseButton = false;

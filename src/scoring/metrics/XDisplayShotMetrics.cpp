@@ -3,7 +3,7 @@
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
 #include "base/tr.h"
-#include "model/scoring/XLogicShot.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "platform/shapes.h"
 
 XDisplayShotMetrics::XDisplayShotMetrics(const XLogicShot& shot, double maxWidth) {

@@ -18,12 +18,14 @@ constexpr double besideStrips = 31 + XDQuickTab::width;  // the rows' numbers, a
 
 std::string instructionOf(const XLogicEnd& end) {
     const bool isNumbered = end.set()->numberedArrows;
-    if (end.getShotsPerEnd() == 0)
+    const int perEnd = end.getShotsPerEnd();
+    if (perEnd == 0)
         return isNumbered ? tr("sceneEditEndScoreCardNumberedArrows")
                           : tr("sceneEditEndScoreCardPracticeSession");
-    if (!isNumbered) return tr("sceneEditEndScoreCardNotPractice");
-    return end.getShotsPerEnd() == 1 ? tr("sceneEditEndScoreCardOneNumbered")
-                                     : tr("sceneEditEndScoreCardNotPracticeNumbered", end.getShotsPerEnd());
+    if (perEnd == 1)
+        return isNumbered ? tr("sceneEditEndScoreCardOneNumbered") : tr("sceneEditEndScoreCardOneRow");
+    return isNumbered ? tr("sceneEditEndScoreCardNotPracticeNumbered", perEnd)
+                      : tr("sceneEditEndScoreCardNotPractice");
 }
 
 }  // namespace
@@ -52,7 +54,9 @@ CardEntry::CardEntry(const Options& options) {
          .startScoringCallback = options.startScoringCallback,
          .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows,
          .maxStripWidth = size.w - besideStrips});
-    card->moveTo(std::min(15., (size.w - card->size().w) / 2 + 10), 55);
+    constexpr double firstRow = 55;
+    card->moveTo(std::min(15., (size.w - card->size().w) / 2 + 10), firstRow);
+    rowsBottom_ = cardTop + firstRow + card->size().h;
     card->updateActiveEnd(end);
     area_->scrollTo(options.scrollOffset);
     add(ui::box({.at = {0, cardTop, ui::Left}, .size = {size.w, 2}, .fill = "ORANGE"}));

@@ -20,8 +20,10 @@ public:
     explicit CardEntry(const Options&);
 
     double scrollOffset() const { return area_->offset(); }
+    double rowsBottom() const { return rowsBottom_; }  // before it is scrolled
 
 private:
+    double rowsBottom_;
     Ptr<ui::ScrollView> area_;
 };
 

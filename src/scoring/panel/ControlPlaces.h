@@ -12,8 +12,8 @@ struct ControlPlaces {
     static ControlPlaces inOwnRow();      // along the top edge of the panel
 
     static constexpr double lineY = 18, checkMarkSide = 32;  // the middle of the counter and the check mark
-    double counterFromRight, counterRoom;                    // to its middle
-    double checkMarkFromRight;                               // likewise
+    double counterFromRight, counterRoom;                    // from the right edge to its middle
+    double checkMarkFromRight;                               // likewise to its middle
     double scoresFromLeft, buttonsTop;
     ui::Point animal;
     double faceTop, faceRoomTop;  // of the largest face, and of the room in the middle of which any stands

@@ -7,7 +7,7 @@
 #include "base/tr.h"
 #include "data/signals.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicFace.h"
 #include "scoring/panel/endRules.h"
 

@@ -26,14 +26,15 @@ public:
         Required<Uuid> archer;  // whose shot groups are drawn as they like them
         Required<std::function<void()>> startScoringCallback;
         Required<std::function<void(bool)>> zoomCallback;  // the magnified face wants the whole screen
-        Required<std::function<void(const Uuid& shot, const Change&)>> store;  // makes it
+        Required<std::function<void(const Uuid& shot, const Change&)>> store;  // applies the change to it
     };
     explicit FaceEntry(Options);
 
     bool isTouchHandling() const { return touchedSlot_ || magnifier_.isHeld() || measurement_.isRunning(); }
     std::optional<int> selectedSlot() const { return quiver_->selectedSlot(); }
-    double buttonsTop() const { return face_->get(ui::Prop::Y) + face_->buttonsTop(); }  // of the face's own
-    void selectArrow(int slot);  // if it has such a one
+    // Of FLIP and CLUSTERING.
+    double buttonsTop() const { return face_->get(ui::Prop::Y) + face_->buttonsTop(); }
+    void selectArrow(int slot);  // passed over if the tray is shorter
     void resume(Ptr<XLogicEnd> same);
 
 private:

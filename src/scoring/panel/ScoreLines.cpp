@@ -2,7 +2,7 @@
 
 #include "XDCommon/texts/squeeze.h"
 #include "base/tr.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/scoring/XLogicRound.h"
 #include "scoring/panel/endRules.h"
 #include "scoring/pop.h"

@@ -14,7 +14,7 @@
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
 #include "platform/transitions.h"
 #include "scoring/XDisplayEndDescription.h"
@@ -206,6 +206,8 @@ void XDisplayScoringEnd::showDescriptionOverlay() {
     descriptionOverlay_->moveTo(options_.size->w / 2, options_.size->h / 2);
     if (faceEntry_)
         descriptionOverlay_->keepBetween(options_.places.animal.y + animalEdge, faceEntry_->buttonsTop());
+    if (cardEntry_ && descriptionOverlay_->fitsBetween(cardEntry_->rowsBottom(), options_.size->h))
+        descriptionOverlay_->keepBetween(cardEntry_->rowsBottom(), options_.size->h);
     descriptionOverlay_->showDescription();
 }
 

@@ -19,7 +19,7 @@ struct EndButtons {
 };
 EndButtons endButtonsOf(const XLogicEnd&);
 
-bool isMatchOverAt(const XLogicEnd&);                  // or before it
+bool isMatchOverAt(const XLogicEnd&);                  // this end or an earlier one has decided it
 Ptr<XLogicEnd> endPassedOverBefore(const XLogicEnd&);  // in a match: the first that does not count yet
 bool hasStations(const XLogicSet&);                    // a field or 3D course, which is shot in any order
 bool picksRoundEnds(const XLogicSet&);     // on an unmarked course the archer says which target each end is

@@ -32,8 +32,9 @@ public:
     void showDraft(int slot, const std::string& label);   // while its arrow is dragged
 
     std::optional<int> selectedSlot() const { return selected_; }
-    void selectArrow(std::optional<int> slot);                        // the selected one again: none
-    void hideUnquiveredArrows(bool, std::optional<int> except = {});  // and all but the slots
+    void selectArrow(std::optional<int> slot);  // one that is selected already is let go
+    // The arrows on the face, and what is printed on the tray; the slots stay.
+    void hideUnquiveredArrows(bool, std::optional<int> except = {});
 
     void beckon(int beats = 4);  // for a newcomer: the likeness of the first arrow rises towards the face
 

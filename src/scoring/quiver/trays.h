@@ -18,7 +18,7 @@ namespace scoring {
 struct TraySlot {
     ui::Point at, numberAt;
     std::optional<int> groupNumber{};  // at an animal: three slots share this shot of the end
-    int arrowOfGroup = 1;              // and this is the try
+    int arrowOfGroup = 1;              // at an animal: the first, second or third try
 };
 
 // Measured from its top edge; across, only the distances count, since it is centred.

@@ -7,7 +7,7 @@
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "display/rows/StepperRow.h"
 #include "equipment/animals/XDTabPanelAnimals.h"
 #include "model/rounds/XLogicRoundEnd.h"

@@ -18,7 +18,7 @@ public:
     static void takeSecondsOf(const XLogicSet&);  // into the settings of the clock
 
     void endCameIntoFocus();  // perhaps again: then an open clock runs on, and a closed one stays closed
-    void settingsClosed();    // of this end-set, with its switch
+    void settingsClosed();    // the tab that sets the clock and may have switched it on
     void finish();            // the archer leaves the screen
 
 private:

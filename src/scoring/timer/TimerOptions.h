@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 
 namespace scoring {
 
@@ -15,7 +15,7 @@ std::span<const std::string_view> linesOf(LineMode);  // their names
 struct TimerOptions {
     static constexpr int mostToTheLine = 30, mostWarning = 30, longestPhase = 960;  // that its settings offer
 
-    static TimerOptions fromJson(const Json&);  // what cannot be read is as below
+    static TimerOptions fromJson(const Json&);  // what cannot be read has its default
     Json toJson() const;
     bool operator==(const TimerOptions&) const = default;
 

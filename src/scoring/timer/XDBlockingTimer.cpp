@@ -23,7 +23,7 @@ constexpr double frameWidth = 6,
 constexpr double secondMs = 1000;
 
 struct PhaseLook {
-    const char *running, *waiting;  // keys of what it is called
+    const char *running, *waiting;  // keys of its name while the clock runs, and while it does not
 };
 constexpr PhaseLook phaseLooks[] = {
     // in the order of `Phase`

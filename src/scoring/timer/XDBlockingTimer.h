@@ -21,7 +21,7 @@ public:
 private:
     struct Control {
         ui::NodeRef button{};
-        double changedAt = 0;  // when it last came up, or acted
+        double changedAt = 0;  // when the button last came up, or acted
     };
     using Action = void (XDBlockingTimer::*)();
 

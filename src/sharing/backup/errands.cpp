@@ -6,7 +6,7 @@
 #include "base/tr.h"
 #include "data/purges.h"
 #include "model/journal/XLogicMedia.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "sharing/backup/Courier.h"
 
 namespace backup {

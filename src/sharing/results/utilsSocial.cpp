@@ -15,7 +15,7 @@
 #include "model/equipment/quiverMax.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "platform/sys.h"
 #include "reports/exports/XLogicCSV.h"
 #include "reports/exports/XLogicToHTML.h"

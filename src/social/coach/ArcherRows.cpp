@@ -18,7 +18,7 @@ public:
     struct Content {
         Uuid archer;
         bool hasBox;
-        std::set<Uuid>* excluded;  // the list's
+        std::set<Uuid>* excluded;  // kept by the list
         std::function<void(const Uuid&, bool)> changed;
     };
     ArcherRow(Content content, const Options& options)

@@ -6,12 +6,12 @@
 #include "base/Notices.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "data/sync/ServerLink.h"
 
 namespace {
 
-constexpr int retryMs = 5000;  // without the service
+constexpr int retryMs = 5000;  // while the service is out of reach
 constexpr char dataKey[] = "lastestServerData", timeKey[] = "lastestServerDataTime";
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "XDCommon/styles.h"
 #include "base/json.h"
 #include "cloud/utilsCloudReport.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 
 class XDTextTimeSince;
 

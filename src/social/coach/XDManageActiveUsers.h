@@ -2,7 +2,7 @@
 
 #include "XDCommon/XD.h"
 #include "base/Uuid.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 
 class XDPickerHorizontal;
 class XDPickerItem;

@@ -2,8 +2,8 @@
 
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/appLocalPersistence.h"
 #include "data/conversations.h"
+#include "data/settings/appLocalPersistence.h"
 #include "display/cards/XDPickerItemTitleAndText.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"

@@ -21,7 +21,8 @@ namespace {
 
 constexpr double headHeight = 16, lineHeight = 13.5, pictureSide = 40;
 
-// Before it is drawn, and so measured. Letters of UTF-8 begin with a byte of their own.
+// Until the card is drawn and measured. It counts letters, which begin at each byte that does not continue
+// one.
 double guessedHeight(const data::MessageRow& message, double width) {
     constexpr double letterWidth = 6;
     const double lettersInLine = (width - (message.mediaUUID ? 54 : 40)) / letterWidth;
@@ -79,6 +80,8 @@ void XDPickerItemMessage::show(data::MessageRow message) {
 
 CardContent XDPickerItemMessage::content() {
     constexpr double small = 9;
+    // Sent since the last look, it has the service's time, and no longer the present one.
+    if (!msgDAO_.serverUpdateSeconds) msgDAO_ = fetchMessageDAO(uuid()).value_or(msgDAO_);
     const auto sender = XLogicUser::fetchIfExists(msgDAO_.fromUUID);
     CardContent content{
         .date = utilsDate::formatted(msgDAO_.serverUpdateSeconds.value_or(Clock::epoch()), "%c"),

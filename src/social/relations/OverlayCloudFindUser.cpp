@@ -7,6 +7,7 @@
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/standardTexts.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "cloud/operations.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "display/dialogs/text/TextEntry.h"
@@ -17,10 +18,6 @@
 namespace {
 
 constexpr int toastMs = 3000;
-
-std::optional<Uuid> uuidIn(const Json& user, const char* name) {
-    return Uuid::parse(member<std::string>(user, name).value_or(""));
-}
 
 std::string explanationKey(XEnumUserType wanted, const Uuid& user) {
     if (wanted == XEnumUserType::COACH) return "sceneCloudCoachFind_confirmSplaination";
@@ -88,12 +85,16 @@ void OverlayCloudFindUser::confirmFound(const Json& user) {
     content->appendItem(newSplaination(
         {.text = tr(explanationKey(route_->userType, route_->currentUserUUID)), .width = contentWidth}));
     content->appendItem<XDisplayUserProfileMedia>({.profileMediaUUID = uuidIn(user, "profileMediaUUID")});
-    for (const char* field : {"name", "email"})
+    const auto add = [&](const char* field, const std::string& whenUnknown) {
+        const std::string known = oneLine(member<std::string>(user, field).value_or(""));
         content->appendItem<XDText>(
-            {.text = tr("labelAndValue", tr(field), oneLine(member<std::string>(user, field).value_or(""))),
+            {.text = tr("labelAndValue", tr(field), known.empty() ? whenUnknown : known),
              .fontSize = 14,
              .scalingToWidthX = contentWidth,
              .leeway = {.isName = true}});
+    };
+    add("name", tr("xlUser_noName"));
+    add("email", "");
     const auto dialog = nav().popup<XDisplayBlockingDialog>(
         scope_, {.title = tr("sceneCloudFriendFind_confirmCoach", getDisplayString(*route_->userType)),
                  .boxHeight = content->extent().h + titleAndButtons,

@@ -69,7 +69,10 @@ void SceneManageRelationships::didHide() {
 void SceneManageRelationships::findUser(const Uuid& user, XEnumUserType wanted) {
     if (!hasEntered()) return;
     notices().playSound("forwardButton");
-    nav().overlay(scope_, route::OverlayCloudFindUser{.userType = wanted,
-                                                      .currentUserUUID = user,
-                                                      .successCallback = [this] { picker_->update(); }});
+    const auto showNewest = [this] {
+        picker_->update();
+        if (!picker_->pickerList().empty()) picker_->scrollToItemIfNotVisible(*picker_->pickerList().back());
+    };
+    nav().overlay(scope_, route::OverlayCloudFindUser{
+                              .userType = wanted, .currentUserUUID = user, .successCallback = showNewest});
 }

@@ -16,7 +16,7 @@
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "cloud/operations.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "display/cards/XDisplayActionTray.h"
 #include "display/items/XDisplayUserProfileMedia.h"
 #include "display/popups/XDBlockingPopup.h"
@@ -136,6 +136,13 @@ void XDPickerItemRelation::render() {
                                                 .fontSize = 11,
                                                 .color = "DARK_ORANGE",
                                                 .scalingToWidthX = textWidth});
+    question_ = renderGroup().appendItem<XDText>({.text = tr("xdCardArcher_approveOrDeny"),
+                                                  .x = textX,
+                                                  .y = answersY + 4,
+                                                  .font = BoldFontName,
+                                                  .fontSize = 13,
+                                                  .color = "GREEN_VDARK",
+                                                  .scalingToWidthX = textWidth});
 }
 
 void XDPickerItemRelation::addPortrait() {
@@ -175,7 +182,10 @@ void XDPickerItemRelation::updateValues() {
     const Status status = relation->statusEnum;
     name_->setText(shownName(*fetchOther()));
     connection_->setColor(colorOf(status));
+    isConnected_ = status == Status::ESTABLISHED;
+    isAsked_ = relation->waitsFor(user_);
     setUnreadMessages(unreadMessages_);
+    showQuestion();
 
     const bool hasAsked = relation->requesterUUID == user_;
     const bool showsStatus = kind_.statisticsHeight > 0
@@ -192,11 +202,17 @@ void XDPickerItemRelation::updateValues() {
     }
 }
 
+// Nothing is counted that the card would refuse to open.
 void XDPickerItemRelation::setUnreadMessages(int count) {
     unreadMessages_ = count;
     if (!unreadBadge_) return;
-    unreadBadge_->visible(count > 0);
+    unreadBadge_->visible(count > 0 && isConnected_);
     unreadCount_->text(count > 99 ? "99+" : std::to_string(count));
+}
+
+// Until the card is selected, and offers the answers.
+void XDPickerItemRelation::showQuestion() {
+    if (question_) question_->visible(isAsked_ && !answeredFor_);
 }
 
 // It asks the service by itself when what it knows is missing or old.
@@ -237,7 +253,7 @@ void XDPickerItemRelation::addBadges(const XLogicRelation& relation) {
 
 void XDPickerItemRelation::derender() {
     connection_ = nullptr;
-    name_ = status_ = nullptr;
+    name_ = status_ = question_ = nullptr;
     unreadBadge_ = nullptr;
     unreadCount_ = nullptr;
     statistics_ = nullptr;
@@ -248,6 +264,7 @@ void XDPickerItemRelation::_assertionsForSelected() {
     const auto relation = fetchRelation();
     if (!relation) return;
     answeredFor_ = {relation->statusEnum, relation->requesterUUID};
+    showQuestion();
     addAnswers(*relation);
     if (kind_.isOfCoach && relation->statusEnum == Status::ESTABLISHED)
         selectionGroup().appendItem(XDButton::getButton("OVERVIEW", [this] { gotoOverview(); }, {.size = 32}),
@@ -258,6 +275,7 @@ void XDPickerItemRelation::_assertionsForSelected() {
 
 void XDPickerItemRelation::_deassertionsForSelected() {
     answeredFor_.reset();
+    showQuestion();
     tray_ = nullptr;
     mostRecentActionButton_ = nullptr;
 }
@@ -273,7 +291,7 @@ void XDPickerItemRelation::addAnswers(const XLogicRelation& relation) {
                                        .targetScale = .8},
                                       {.x = textX, .y = answersY + 4})
             ->name = "RETRY";
-    } else if (relation.statusEnum == Status::REQUESTED && relation.requesterUUID == otherUUID) {
+    } else if (relation.waitsFor(user_)) {
         constexpr double edge = 32;
         const auto answer = [this](const char* button, auto& send, double x) {
             selectionGroup().appendItem(

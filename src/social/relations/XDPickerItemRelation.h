@@ -42,6 +42,7 @@ private:
     void addPortrait();
     void addBadges(const XLogicRelation&);
     void showStatistics(bool);
+    void showQuestion();
     void addAnswers(const XLogicRelation&);
     void addTray();
     void updateMostRecentActionButton();
@@ -69,9 +70,10 @@ private:
     const social::RelationKind& kind_;
     const Uuid user_;
     int unreadMessages_;
+    bool isConnected_ = false, isAsked_ = false;  // as last shown
 
     Ptr<XDTapIcon> connection_;
-    Ptr<XDText> name_, status_;
+    Ptr<XDText> name_, status_, question_;
     ui::NodeRef unreadBadge_;
     Ptr<ui::Text> unreadCount_;
     Ptr<XDCWidgetBoxArcherStats> statistics_;

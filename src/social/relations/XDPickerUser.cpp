@@ -4,8 +4,8 @@
 #include <map>
 
 #include "base/Notices.h"
-#include "data/appLocalPersistence.h"
 #include "data/conversations.h"
+#include "data/settings/appLocalPersistence.h"
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicUser.h"
 #include "model/people/XLogicUserGroup.h"
@@ -26,6 +26,7 @@ XDPickerUser::XDPickerUser(const Options& options)
                         .place("last" + std::string(stored(type_)) + "-SelectedUUID")} {
     update();
     selectRemembered();
+    showFirstRequest();
     isInitialLoad_ = false;
     recordChanged.connect(scope_, [this](const RecordChange& change) { recordHasChanged(change); });
 }
@@ -64,6 +65,15 @@ void XDPickerUser::selectRemembered() {
     const Uuid remembered = lastSelected_.get();
     for (const Ptr<XDPickerItem>& card : pickerList())
         if (relationCard(*card).uuid == remembered) return selectItem(*card);
+}
+
+void XDPickerUser::showFirstRequest() {
+    const auto waits = [this](const Ptr<XDPickerItem>& card) {
+        const auto relation = XLogicRelation::fetchRelation(relationCard(*card).uuid);
+        return relation && relation->waitsFor(user_);
+    };
+    const auto first = std::ranges::find_if(pickerList(), waits);
+    if (first != pickerList().end() && !isItemInView(**first)) jumpToItem(**first);
 }
 
 void XDPickerUser::itemSelected(const XDPickerItemRelation& card) {

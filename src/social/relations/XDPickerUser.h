@@ -1,13 +1,13 @@
 #pragma once
 
 #include "XDCommon/lists/XDPickerVerticalCards.h"
-#include "data/Setting.h"
 #include "data/enums.h"
+#include "data/settings/Setting.h"
 #include "data/signals.h"
 #include "social/relations/XDPickerItemRelation.h"
 
 // The relations of one type that a user has. It follows what the service changes while it shows, and begins
-// with the card selected that was so last.
+// with the card selected that was so last, at the first request that waits for an answer.
 class XDPickerUser final : public XDPickerVerticalCards {
 public:
     struct Options {
@@ -24,6 +24,7 @@ private:
     static XDPicker::Options listOf(const Options&, XDPickerUser*);
     void itemSelected(const XDPickerItemRelation&);
     void selectRemembered();
+    void showFirstRequest();
     void recordHasChanged(const RecordChange&);
 
     const Uuid user_;

@@ -7,8 +7,8 @@
 
 class XLogicUser;
 
-// Ways to someone outside the app. What people enter about themselves opens a call or a mail, and nothing
-// else.
+// Calls and mails to someone. Whatever people have entered as their number or address, it opens a call or a
+// mail, and nothing else.
 namespace social {
 
 void offerCall(const XLogicUser&);  // each asks first

@@ -8,7 +8,7 @@
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReportMgrLocal.h"
 #include "support/OnScreen.h"
-#include "support/season.h"
+#include "support/samples/season.h"
 
 namespace {
 
@@ -193,12 +193,12 @@ struct Remote final : reports::ReportManager {
 struct RemoteReports : ReportLists {
     const Ptr<Remote> remote = std::make_shared<Remote>();
     const Ptr<XDTabPanelReports> tab = page->appendItem<XDTabPanelReports>(
-        {.maxWidth = 320, .maxHeight = 400, .kind = &faceGroupReports, .manager = remote});
+        {.maxWidth = 320, .maxHeight = 400, .kind = &faceGroupReports});
 };
 
 TEST_F(RemoteReports, AskAgainLessAndLessOftenUntilTheServiceIsThere) {
     remote->isThere = false;
-    tab->initializeState(archer());
+    tab->initializeState(archer(), remote);
     tab->show();
     EXPECT_EQ(remote->asked, 1);
     advance(7100);
@@ -216,7 +216,7 @@ TEST_F(RemoteReports, AskAgainLessAndLessOftenUntilTheServiceIsThere) {
 TEST_F(RemoteReports, CountsOfAReportThatWasDeletedMeanwhileAreDropped) {
     const auto report = XLogicReport::about(*season.rounds.front()->faceGroup, archer(), "A");
     report->setIndex(1);
-    tab->initializeState(archer());
+    tab->initializeState(archer(), remote);
     tab->show();
     settle();
     ASSERT_THAT(remote->waiting, SizeIs(1));

@@ -5,8 +5,8 @@
 #include "model/targets/XLogicDistance.h"
 #include "reports/limits.h"
 #include "support/Journey.h"
-#include "support/reportOptions.h"
-#include "support/season.h"
+#include "support/samples/reportOptions.h"
+#include "support/samples/season.h"
 
 using reports::Dimension;
 using testing::Contains, testing::ElementsAre, testing::HasSubstr;

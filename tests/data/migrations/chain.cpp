@@ -1,6 +1,6 @@
 #include "data/ClosedDatabase.h"
-#include "data/keys.h"
 #include "data/migrations/schema.h"
+#include "data/settings/keys.h"
 
 using data::MigrationStep;
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::StartsWith;

@@ -1,6 +1,6 @@
 #include "data/OldDatabase.h"
-#include "data/keys.h"
 #include "data/migrations/layout.h"
+#include "data/settings/keys.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 

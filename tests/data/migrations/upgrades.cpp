@@ -5,8 +5,8 @@
 
 #include <span>
 
-#include "data/keys.h"
 #include "data/migrations/layout.h"
+#include "data/settings/keys.h"
 #include "support/OldArcher.h"
 
 using data::migrationChain;

@@ -1,5 +1,5 @@
 #include "equipment/EquipmentScreen.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "equipment/EquipmentScreen.h"
-#include "support/journalEntries.h"
-#include "support/sightMarks.h"
+#include "support/samples/journalEntries.h"
+#include "support/samples/sightMarks.h"
 
 namespace {
 

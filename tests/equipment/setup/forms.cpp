@@ -4,7 +4,7 @@
 #include "app/routes/equipment.h"
 #include "app/routes/menu.h"
 #include "base/Error.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "equipment/setup/XDisplaySetupCoach.h"
 #include "equipment/setup/XLogicBackground.h"
 #include "model/journal/XLogicMedia.h"

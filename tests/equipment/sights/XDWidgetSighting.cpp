@@ -2,7 +2,7 @@
 
 #include "data/sync/serverDeletions.h"
 #include "support/OnScreen.h"
-#include "support/sightMarks.h"
+#include "support/samples/sightMarks.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"
-#include "support/madeUpDigest.h"
-#include "support/season.h"
+#include "support/samples/madeUpDigest.h"
+#include "support/samples/season.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "gallery/Sheet.h"
-#include "support/gear.h"
-#include "support/journalEntries.h"
-#include "support/sightMarks.h"
+#include "support/samples/gear.h"
+#include "support/samples/journalEntries.h"
+#include "support/samples/sightMarks.h"
 
 namespace {
 

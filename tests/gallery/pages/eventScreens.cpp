@@ -3,7 +3,7 @@
 #include "gallery/Sheet.h"
 #include "model/people/XLogicLocation.h"
 #include "rounds/cards/BrowserState.h"
-#include "support/placedShots.h"
+#include "support/samples/placedShots.h"
 
 using namespace shooting;
 

@@ -2,7 +2,7 @@
 #include "data/constants/roundConstants.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicLocation.h"
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicFavorite.h"
 #include "support/shooting.h"
 
 using namespace shooting;

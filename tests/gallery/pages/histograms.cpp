@@ -2,7 +2,7 @@
 #include "analysis/results/XDisplayHistogram.h"
 #include "analysis/types/XDisplayBlockingDialogAnalysisPicker.h"
 #include "gallery/Sheet.h"
-#include "support/madeUpDigest.h"
+#include "support/samples/madeUpDigest.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "journal/entries/openJournal.h"
 #include "journal/entries/utilsLogEntry.h"
 #include "model/equipment/XLogicEquipConfig.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "XDCommon/media/XDPickerItemMedia.h"
 #include "XDCommon/media/XDPickerItemPict.h"
 #include "gallery/Sheet.h"
-#include "support/storedMedia.h"
+#include "support/samples/storedMedia.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
 #include "support/Scoring.h"
-#include "support/storedMedia.h"
+#include "support/samples/storedMedia.h"
 
 namespace {
 

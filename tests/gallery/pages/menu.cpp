@@ -4,8 +4,8 @@
 #include "data/sync/utilsCloudState.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
-#include "support/conversation.h"
-#include "support/people.h"
+#include "support/samples/conversation.h"
+#include "support/samples/people.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "gallery/Sheet.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
-#include "support/season.h"
+#include "support/samples/season.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "support/reportOptions.h"
+#include "support/samples/reportOptions.h"
 #include "gallery/Sheet.h"
-#include "support/season.h"
+#include "support/samples/season.h"
 
 namespace {
 

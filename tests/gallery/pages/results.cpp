@@ -1,6 +1,6 @@
 #include "gallery/Sheet.h"
 #include "reports/exports/XLogicToHTML.h"
-#include "support/placedShots.h"
+#include "support/samples/placedShots.h"
 
 using namespace shooting;
 

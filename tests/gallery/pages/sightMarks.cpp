@@ -1,4 +1,4 @@
-#include "support/sightMarks.h"
+#include "support/samples/sightMarks.h"
 
 #include "gallery/Sheet.h"
 

@@ -5,7 +5,7 @@
 #include "journal/entries/openJournal.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "support/OnScreen.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
 using EntryType = XEnumLogEntryType;

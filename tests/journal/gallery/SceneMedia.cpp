@@ -4,7 +4,7 @@
 #include "data/signals.h"
 #include "data/sync/serverDeletions.h"
 #include "support/OnScreen.h"
-#include "support/storedMedia.h"
+#include "support/samples/storedMedia.h"
 
 using testing::HasSubstr, testing::IsEmpty;
 

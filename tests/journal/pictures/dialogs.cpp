@@ -2,7 +2,7 @@
 #include "journal/pictures/Photographer.h"
 #include "journal/pictures/XDisplayBlockingDialogProfile.h"
 #include "journal/pictures/XDisplayBlockingDialogTextAndImage.h"
-#include "support/storedMedia.h"
+#include "support/samples/storedMedia.h"
 
 using testing::ElementsAre, testing::SizeIs;
 

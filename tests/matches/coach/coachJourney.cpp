@@ -4,11 +4,11 @@
 #include "base/tr.h"
 #include "data/signals.h"
 #include "model/matches/XLogicTournament.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/ArcherScoringState.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"
-#include "support/people.h"
+#include "support/samples/people.h"
 
 using testing::ElementsAre;
 

@@ -2,8 +2,8 @@
 #include "app/routes/matches.h"
 #include "base/storage/Store.h"
 #include "support/OnScreen.h"
-#include "support/conversation.h"
-#include "support/matchRounds.h"
+#include "support/samples/conversation.h"
+#include "support/samples/matchRounds.h"
 
 using matchRounds::sent;
 

@@ -1,7 +1,7 @@
 #include "app/routes/matches.h"
 #include "app/routes/social.h"
 #include "support/OnScreen.h"
-#include "support/matchRounds.h"
+#include "support/samples/matchRounds.h"
 
 using matchRounds::text;
 

@@ -2,7 +2,7 @@
 #include "app/routes/matches.h"
 #include "model/matches/XLogicTournament.h"
 #include "support/Journey.h"
-#include "support/matchInvitation.h"
+#include "support/samples/matchInvitation.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "app/routes/matches.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "matches/tournaments/XDPickerBrowserTournament.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "support/OnScreen.h"
-#include "support/matchRounds.h"
+#include "support/samples/matchRounds.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/ModelTest.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicNotification.h"
@@ -7,7 +7,7 @@
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 

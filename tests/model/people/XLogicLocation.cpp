@@ -1,6 +1,6 @@
 #include "model/people/XLogicLocation.h"
 
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/ModelTest.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;

@@ -128,8 +128,6 @@ TEST_F(CoachsRelations, AGroupOfTheServiceHidesItsArchersUntilItIsShown) {
     for (const bool isShown : {true, true, false, false, true}) juniors->setVisibility(isShown);
     EXPECT_EQ(settings().get("enabledArcherGroupUUIDs"), Json::array({text(juniors->uuid)}));
     EXPECT_TRUE(relation->isInView());
-    relation->deassertUserGroup(*juniors);
-    EXPECT_FALSE(relation->isInView());
 }
 
 TEST_F(CoachsRelations, AGroupNeedsANameAndABadgeOfItsOwn) {

@@ -129,10 +129,6 @@ TEST_F(Users, EachOtherUserIsRelatedOnce) {
     EXPECT_EQ(user->findRelatedUser(id(kim))->name, "Kim");
     EXPECT_EQ(user->findRelatedUser(id(addUser("Stranger"))), nullptr);
 
-    user->sortRelations(false);
-    EXPECT_THAT(user->fetchArcherArcherRelations(), ElementsAre(withAbe, withZoe));
-    user->sortRelations(true);
-    EXPECT_THAT(user->fetchArcherArcherRelations(), ElementsAre(withZoe, withAbe));
     run.advance(0);
     EXPECT_THAT(systemLog(), ElementsAre(StartsWith("WARN Unable to read relation.type of "),
                                          "WARN Have a relation entry but fetching the relation failed."));
@@ -159,7 +155,8 @@ TEST_F(Users, ACoachsTournamentsCountOwnRoundsButNotThoseOfTeams) {
         return uuid;
     };
     const auto spring = tournament(1, pupil, {plain, plain, team}, me),
-               autumn = tournament(2, pupil, {plain}, me), ofTeams = tournament(3, pupil, {team}, me);
+               autumn = tournament(2, pupil, {plain}, me);
+    tournament(3, pupil, {team}, me);
     tournament(4, pupil, {plain}, pupil);
     tournament(5, newId(), {plain}, me);
     for (int entry = 0; entry < 3; ++entry) add("logEntry", {{"recordUUID", spring}});
@@ -169,8 +166,6 @@ TEST_F(Users, ACoachsTournamentsCountOwnRoundsButNotThoseOfTeams) {
     EXPECT_EQ(rows[0]["uuid"], autumn);
     EXPECT_EQ(std::pair(rows[1]["roundCount"], rows[1]["logEntryCount"]), std::pair(Json(2), Json(3)));
     EXPECT_EQ(fetchCoachTournamentsForArcher(archer, id(pupil), "increasing").at(0), rows[1]);
-    EXPECT_EQ(fetchCoachTournamentsForUUID(id(spring)), rows[1]);
-    EXPECT_TRUE(fetchCoachTournamentsForUUID(id(ofTeams)).is_null());
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "ScoringTest.h"
 #include "base/time/Clock.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "data/signals.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"

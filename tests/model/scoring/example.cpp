@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "model/scoring/utilsEvent.h"
+#include "model/scoring/events/utilsEvent.h"
 #include "support/DatabaseRun.h"
 
 TEST(Example, AnIndoorRoundFromNothingToItsSummary) {

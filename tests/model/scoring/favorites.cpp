@@ -1,4 +1,4 @@
-#include "model/scoring/XLogicFavorite.h"
+#include "model/scoring/events/XLogicFavorite.h"
 
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/ScoringTest.h"

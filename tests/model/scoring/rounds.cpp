@@ -1,6 +1,8 @@
 #include "ScoringTest.h"
 #include "base/storage/Store.h"
-#include "data/keys.h"
+#include "base/tr.h"
+#include "data/settings/keys.h"
+#include "model/people/XLogicUser.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"
 
@@ -65,6 +67,22 @@ TEST_F(Rounds, TakeTheirOptionsAndGiveThemBack) {
     expectStored(*round, "0/300 0/30 H0");
     EXPECT_EQ(settings().get("lastSelectedRoundUUID"), text(round->uuid));
     EXPECT_EQ(keys::lastFitaTargetScoringStyleUUID.get(), scoreStyleZeroToInner10UUID);
+}
+
+TEST_F(Rounds, WithoutAQuiverTheirArrowsGoWithoutNumbers) {
+    const RoundOptions forAll{.numberedArrows = true},
+        forOneSet{.endSetOptions = {{firstSetOf("Vegas 300"), {.numberedArrows = true}}}};
+    EXPECT_TRUE(newRound("Vegas 300", forOneSet)->isNumberedArrows());
+    EXPECT_THAT(said(), IsEmpty());
+
+    fetchCurrentUser()->currentEquipConfigUUID.reset();
+    EXPECT_FALSE(newRound("Vegas 300", forAll)->isNumberedArrows());
+    EXPECT_FALSE(newRound("Vegas 300", forOneSet)->isNumberedArrows());
+    EXPECT_FALSE(newPractice(forAll)->isNumberedArrows());
+    EXPECT_EQ(said(), Lines(3, "toast: " + tr("xdScoreCard_needsQuiver")));
+
+    newRound("Vegas 300", {.endSetOptions = {{firstSetOf("Vegas 300"), {.numberedArrows = false}}}});
+    EXPECT_THAT(said(), IsEmpty()) << "none were asked for";
 }
 
 TEST_F(Rounds, DoNotInheritTheStyleThatCameWithAnotherType) {

@@ -1,6 +1,6 @@
 #include "ScoringTest.h"
 #include "base/time/Clock.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "model/targets/XLogicDistance.h"

@@ -57,6 +57,13 @@ TEST_F(Stations, ALaterRoundChangesTheAnimalButNotTheArrowsOfAnEarlierOne) {
     EXPECT_EQ(db().first<Uuid>("SELECT distanceUUID FROM analysis"), yards(30));
 }
 
+TEST_F(Stations, AnAnimalThatWasChosenInAnotherLanguageIsCalledInThisOne) {
+    end->setAnimal(*animal("Generic", "Deer"), nullptr);
+    db().run("UPDATE roundEnd SET name='Ciervo' WHERE name='Deer'");
+    db().uncacheAll();
+    EXPECT_EQ(XLogicEnd::fetchEndIfExists(end->uuid)->getDisplayString(), "Deer");
+}
+
 TEST_F(Stations, SomeoneElsesCourseIsShotAsItIs) {
     db().run("UPDATE roundEnd SET ownerUUID=:other WHERE uuid=:station",
              {{"other", woods->uuid}, {"station", end->roundEnd->uuid}});

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"

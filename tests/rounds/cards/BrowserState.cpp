@@ -4,7 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "support/PlainRun.h"
 
 namespace {

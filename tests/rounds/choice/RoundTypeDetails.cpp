@@ -7,7 +7,7 @@
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfigField.h"
 #include "support/OnScreen.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 using namespace databaseConstants;
 using entries::step;

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "data/constants/roundConstants.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"

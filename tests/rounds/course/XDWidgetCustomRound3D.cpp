@@ -4,11 +4,11 @@
 
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/RoundOptions.h"
 #include "support/OnScreen.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 using namespace databaseConstants;
 using entries::step;

@@ -4,7 +4,7 @@
 
 #include "base/tr.h"
 #include "data/constants/roundConstants.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
@@ -14,7 +14,7 @@
 #include "support/DatabaseRun.h"
 #include "support/OnScreen.h"
 #include "support/Scoring.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 
 using entries::step;
 using rounds::TargetDraft;

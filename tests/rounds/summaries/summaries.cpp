@@ -8,7 +8,7 @@
 #include "rounds/summaries/OverlaySummary.h"
 #include "rounds/summaries/XDWidgetSummaryRound.h"
 #include "support/OnScreen.h"
-#include "support/placedShots.h"
+#include "support/samples/placedShots.h"
 
 using namespace shooting;
 using testing::Contains, testing::IsEmpty, testing::IsSupersetOf;

@@ -8,7 +8,7 @@
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
 #include "support/OnScreen.h"
-#include "support/journalEntries.h"
+#include "support/samples/journalEntries.h"
 #include "support/shooting.h"
 
 using namespace databaseConstants;

@@ -4,7 +4,7 @@
 #include "model/scoring/TeamEnd.h"
 #include "model/targets/XLogicFace.h"
 #include "scoring/ScoringScreen.h"
-#include "support/people.h"
+#include "support/samples/people.h"
 
 using namespace databaseConstants;
 

@@ -6,7 +6,7 @@
 #include "model/people/XLogicUser.h"
 #include "support/ArchersPhone.h"
 #include "support/TemporaryFolder.h"
-#include "support/storedMedia.h"
+#include "support/samples/storedMedia.h"
 
 namespace fs = std::filesystem;
 

@@ -8,7 +8,7 @@
 #include "social/coach/XDPickerArcher.h"
 #include "social/coach/XDWidgetSelectUsers.h"
 #include "support/OnScreen.h"
-#include "support/conversation.h"
+#include "support/samples/conversation.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::SizeIs, testing::UnorderedElementsAre;
 

@@ -2,12 +2,12 @@
 
 #include "app/routes/social.h"
 #include "base/tr.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "social/coach/XDCWidgetBoxArcherStats.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
-#include "support/conversation.h"
-#include "support/storedMedia.h"
+#include "support/samples/conversation.h"
+#include "support/samples/storedMedia.h"
 
 using standIn::Trouble;
 

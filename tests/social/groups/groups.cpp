@@ -5,7 +5,7 @@
 #include "model/people/XLogicUser.h"
 #include "model/people/XLogicUserGroup.h"
 #include "support/OnScreen.h"
-#include "support/people.h"
+#include "support/samples/people.h"
 
 namespace {
 

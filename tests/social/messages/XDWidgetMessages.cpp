@@ -7,8 +7,8 @@
 #include "display/popups/XDBlockingPopup.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "support/OnScreen.h"
-#include "support/conversation.h"
-#include "support/storedMedia.h"
+#include "support/samples/conversation.h"
+#include "support/samples/storedMedia.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not;
 
@@ -73,7 +73,7 @@ TEST_F(MessageThread, NewsComeAtOnceAndWhatComesAgainOnlyRefreshesItsCard) {
     settle();
     EXPECT_TRUE(shows("Six?"));
     EXPECT_THAT(news(), Contains("newMessage"));
-    EXPECT_EQ(unreadMessageCountFrom(marian), 0);
+    EXPECT_FALSE(unreadMessageCounts().contains(marian));
 
     talk::arrive({.from = marian, .words = "Seven?", .uuid = message});
     talk::arrive({.from = talk::person("Guy"), .words = "Me too"});

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/routes/social.h"
-#include "data/appLocalPersistence.h"
+#include "data/settings/appLocalPersistence.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/serverRecords.h"
 #include "model/people/XLogicRelation.h"
@@ -9,8 +9,9 @@
 #include "social/relations/contact.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
-#include "support/conversation.h"
-#include "support/storedMedia.h"
+#include "support/samples/conversation.h"
+#include "support/samples/people.h"
+#include "support/samples/storedMedia.h"
 
 namespace {
 
@@ -116,6 +117,18 @@ TEST_F(People, AnswerRequestsEndThemAndAskAgain) {
     EXPECT_FALSE(shows("#RETRY") || shows("#SUBMIT"));
 }
 
+TEST_F(People, WhoAsksIsSeenAtOnceAmongManyFriends) {
+    for (int i = 0; i < 12; ++i) people::relate({"Friend " + std::to_string(i)}, Status::ESTABLISHED);
+    const standIn::Phone zoe = whoAsks("zoe");
+    talk::arrive({.from = *Uuid::parse(zoe.user)});
+    openRelations();
+    EXPECT_TRUE(shows("zoe") && shows("Would you like to be connected?"));
+    EXPECT_FALSE(shows("#UNREAD")) << "nobody could open it yet";
+    press({"zoe", "#SUBMIT"});
+    EXPECT_TRUE(shows("#UNREAD"));
+    EXPECT_FALSE(shows("Would you like to be connected?"));
+}
+
 TEST_F(People, AReplyCountsAfterItsCardHasGone) {
     const standIn::Phone zoe = whoAsks("zoe");
     openRelations();
@@ -179,7 +192,7 @@ TEST_F(People, TheListFollowsTheService) {
     suspend();
     resume();
     settle();
-    press("zoe");
+    press({"zoe", "#SUBMIT"});
     whoAsks("abe");
     talk::arrive({.from = *Uuid::parse(zoe.user)});
     settle();

@@ -6,9 +6,10 @@
 #include "base/Notices.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "data/XLogicDatabase.h"
-#include "data/keys.h"
 #include "data/purges.h"
+#include "data/settings/keys.h"
 #include "data/signals.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/XLogicChangeLog.h"
@@ -263,7 +264,7 @@ std::optional<Json> FirstSync::acknowledged(const Table&) {
 std::optional<Json> FirstSync::wantedRows(const Table& table) {
     Json rows = Json::array(), missing = Json::array();
     for (const Json& wanted : last_) {
-        const auto uuid = Uuid::parse(member<std::string>(wanted, "uuid").value_or(""));
+        const auto uuid = uuidIn(wanted, "uuid");
         Json row = uuid ? data::uploadRow(table.is.tableName, *uuid, data::WithFiles::Always) : Json();
         row.is_null() ? missing.push_back(wanted) : rows.push_back(std::move(row));
     }
@@ -294,7 +295,7 @@ bool FirstSync::deleteRows(Table& table, const Json& reply) {
 bool FirstSync::rowsArrived(Table& table, const Json& reply) {
     std::vector<data::StoredAt> stored;
     for (const Json& entry : listOrNone(reply, "updateValues")) {
-        const auto uuid = Uuid::parse(member<std::string>(entry, "uuid").value_or(""));
+        const auto uuid = uuidIn(entry, "uuid");
         const auto time = serverTimeOf(entry), same = member<std::int64_t>(entry, "serverUpdateSeconds");
         if (!uuid || !time || time != same)
             throw Senseless{"Time not the same on server and client ... " + shown(time) + " vs. " +

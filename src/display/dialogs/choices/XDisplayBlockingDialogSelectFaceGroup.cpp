@@ -4,6 +4,7 @@
 #include "base/tr.h"
 #include "display/dialogs/choices/RadioCards.h"
 #include "display/items/faceImages.h"
+#include "model/scoring/shots/shownShots.h"
 #include "model/targets/XLogicFaceGroup.h"
 
 namespace {
@@ -18,8 +19,7 @@ std::vector<display::RadioCards::Row> rowsFor(const SelectFaceGroup::Options& op
             const auto found = options.countMap->find(group->uuid);
             if (found == options.countMap->end()) continue;
             const auto& [shots, numbered] = found->second;
-            counts = '(' + std::to_string(shots) + ' ' + tr("shots") + ", " + std::to_string(numbered) + ' ' +
-                     tr("numberedshots") + ')';
+            counts = shownShots(shots, numbered);
         }
         rows.push_back({group->uuid, group->getDisplayString(), counts,
                         fetchFaceImage(*group, display::RadioCards::pictureSize)});

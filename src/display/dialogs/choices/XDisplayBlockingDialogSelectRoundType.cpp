@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/look/covers.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "display/dialogs/choices/RadioCards.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -17,7 +18,7 @@ std::vector<display::RadioCards::Row> mostShotFirst(const RoundCounts& counts) {
         if (const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuid))
             rows.push_back({count.roundCount,
                             {uuid, type->getDisplayString(),
-                             '(' + std::to_string(count.roundCount) + ' ' + tr("rounds") + ')'}});
+                             '(' + shownCount(count.roundCount, tr("singleRound"), tr("rounds")) + ')'}});
     std::ranges::sort(rows, {}, [](const auto& row) { return std::pair(-row.first, row.second.title); });
     std::vector<display::RadioCards::Row> sorted;
     for (auto& [count, row] : rows) sorted.push_back(std::move(row));

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/grids/Grid.h"
-#include "model/scoring/XLogicShot.h"
+#include "model/scoring/shots/XLogicShot.h"
 
 // What the tables are made of.
 namespace cells {

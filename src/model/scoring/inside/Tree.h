@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace model {
 

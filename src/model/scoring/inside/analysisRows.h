@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 // The table `analysis`, which the reports read: a row for each scored shot, with all that is around it. The
 // master device of a cloud account writes none, for the service computes its reports.

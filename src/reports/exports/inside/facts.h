@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/scoring/XLogicEvent.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 class XLogicUser;
 
@@ -9,6 +9,9 @@ namespace reports::exports {
 // All summaries and the spreadsheet follow these orders.
 std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicRound&);
 std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicEvent&);
+
+// Stands above an end-set with which another round begins; empty: it has the same one, or there is only one.
+std::string roundBeginningWith(std::size_t place, const std::vector<Ptr<XLogicSet>>& sets);
 
 // What stands above the scores. What is missing on this device is called unknown.
 struct Gear {

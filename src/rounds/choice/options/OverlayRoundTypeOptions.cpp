@@ -5,7 +5,7 @@
 #include "XDCommon/rows/XDCheckbox.h"
 #include "XDCommon/tabs/XDScrollView.h"
 #include "base/tr.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "display/panels/XDSceneHeader.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "rounds/choice/options/XDisplayRoundTypeOptions.h"

@@ -8,7 +8,7 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/appConstants.h"
-#include "data/Setting.h"
+#include "data/settings/Setting.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
@@ -60,7 +60,7 @@ Ptr<XDKeywordValue> XDConfigPracticeRound::addRow(const std::string& keyword, co
                                                           .fontSize = 14,
                                                           .isMultiLine = true,
                                                           .buttonOptions = opener});
-    ui::onRelease(*row, [this, ask] { (this->*ask)(); });  // on its words
+    ui::onRelease(*row, [this, ask] { (this->*ask)(); });  // a tap on the texts counts too
     return row;
 }
 

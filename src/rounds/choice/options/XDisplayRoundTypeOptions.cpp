@@ -4,7 +4,7 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "display/rows/XDisplayLaunchPoint.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/appConstants.h"
-#include "data/keys.h"
+#include "data/settings/keys.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicDistance.h"

@@ -5,7 +5,7 @@
 
 class XLogicRoundType;
 
-// What whoever asks for a round rules out.
+// What the caller rules out: a match of friends has neither.
 struct RoundOptionLimits {
     bool allowNumbered = true, allowMetrics = true;
 };

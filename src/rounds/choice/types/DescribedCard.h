@@ -13,7 +13,7 @@ public:
     void expand() override { setExpanded(true); }
     void unexpand() override { setExpanded(false); }
 
-    const Uuid uuid;  // of what it stands for
+    const Uuid uuid;  // of the round type, or of the round to shoot again
 
 protected:
     DescribedCard(const Uuid&, const XLogicRoundType&, Options, double leastExpandedHeight);

@@ -21,7 +21,7 @@ public:
     };
     explicit RoundList(Options options) : options_(std::move(options)) {}
 
-    // In place of the cards that it has.
+    // Each takes the place of the cards that are listed.
     void showRoundTypes(const std::vector<Ptr<XLogicRoundType>>&);
     void showRounds(const std::vector<Ptr<XLogicRound>>&);
 

@@ -7,7 +7,7 @@
 // one. A layer is built when it first shows, and keeps its state from then on.
 class XDBlockingSelectRoundType : public XD {
 public:
-    bool handleBackKeyReleased() override;  // asks the layer that shows
+    bool handleBackKeyReleased() override;  // passes it on to the layer that is visible
 
 protected:
     struct ChoiceButton {
@@ -39,7 +39,7 @@ private:
         Ptr<XD> display{};
     };
     void showLayer(int position);                                           // from 1
-    Ptr<XD> framed(const Ptr<XD>& content, std::function<void()> ok = {});  // with a button for it
+    Ptr<XD> framed(const Ptr<XD>& content, std::function<void()> ok = {});  // given `ok`, it has that button
     ui::Size contentSize() const;
     bool allowsAgain(const XLogicRoundType&) const;
 

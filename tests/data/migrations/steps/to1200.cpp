@@ -1,8 +1,8 @@
 #include "base/Error.h"
 #include "data/OldDatabase.h"
 #include "data/constants/databaseConstants.h"
-#include "data/keys.h"
 #include "data/migrations/steps.h"
+#include "data/settings/keys.h"
 
 using namespace databaseConstants;
 using testing::ElementsAre, testing::HasSubstr, testing::ThrowsMessage;

@@ -3,8 +3,8 @@
 #include "data/OldDatabase.h"
 #include "data/constants/databaseConstants.h"
 #include "data/constants/roundConstants.h"
-#include "data/keys.h"
 #include "data/migrations/schema.h"
+#include "data/settings/keys.h"
 
 using data::MigrationStep;
 using namespace databaseConstants;

@@ -1,0 +1,92 @@
+#include "model/scoring/events/EventCardData.h"
+
+#include <set>
+
+#include "data/conversations.h"
+#include "data/sql/Query.h"
+#include "model/scoring/events/XLogicEvent.h"
+
+namespace {
+
+// Each table is counted once, in groups: thousands of events are told faster so than by a count for each.
+constexpr char eventRows[] = R"(
+    SELECT event.uuid, event.ownerUUID, event.locationUUID, archerUUID, lockedToDeviceUUID, categoryType,
+           ifnull(event.name, ''), ifnull(date, 0), score, maxScore, shotsTaken, maxShots, hitCount, xCount,
+           eventType, hasPicts, isHistorical,
+           ifnull(rounds.count, 0), ifnull(entries.count, 0), ifnull(chat.count, 0), ifnull(chat.unread, 0),
+           ifnull(tournament.name, ''), tournament.ownerUUID, tournamentType
+    FROM event
+    LEFT JOIN tournament ON tournament.uuid=tournamentUUID
+    LEFT JOIN (SELECT eventUUID, count(*) AS count FROM round GROUP BY 1) AS rounds
+           ON rounds.eventUUID=event.uuid
+    LEFT JOIN (SELECT recordUUID, count(*) AS count FROM logEntry GROUP BY 1) AS entries
+           ON entries.recordUUID=event.uuid
+    LEFT JOIN (SELECT eventUUID, count(*) AS count, sum(isRead=0) AS unread
+               FROM (SELECT DISTINCT eventUUID, matchUUID FROM round WHERE matchUUID IS NOT NULL)
+               JOIN message ON toUUID=matchUUID GROUP BY 1) AS chat
+           ON chat.eventUUID=event.uuid
+    ORDER BY date * :direction, event.rowid * :direction LIMIT :limit)";
+
+std::optional<EventCardData::Tournament> tournamentIn(const Query& row, int first) {
+    const auto owner = row[first + 1].as<std::optional<Uuid>>();
+    if (!owner) return {};
+    return {{row[first].as<std::string>(), *owner,
+             row[first + 2].as<std::string>() == stored(XEnumTournamentType::COACH_EVENT)}};
+}
+
+EventCardData fromRow(const Query& row) {
+    EventCardData data;
+    std::string category, type;
+    int column = 0;
+    const auto read = [&]<class... Fields>(Fields&... fields) {
+        ((fields = row[column++].as<Fields>()), ...);
+    };
+    Totals& totals = data.totals;
+    read(data.uuid, data.ownerUUID, data.locationUUID, data.archerUUID, data.lockedToDeviceUUID, category,
+         data.name, data.date);
+    read(totals.score, totals.maxScore, totals.shotsTaken, totals.maxShots, totals.hitCount, totals.xCount);
+    read(type, data.hasPicts, data.isHistorical);
+    read(data.roundCount, data.logEntryCount, data.messageCount, data.unreadMessageCount);
+    data.tournament = tournamentIn(row, column);
+    data.categoryType = findEnum<XEnumCategoryType>(category);
+    data.isCompetition = type == stored(XEnumEventType::COMPETITION);
+    return data;
+}
+
+}  // namespace
+
+std::vector<EventCardData> EventCardData::fetchAll(SortOrder byDate, std::optional<int> limit) {
+    std::vector<EventCardData> all;
+    Query row(eventRows,
+              {{"direction", byDate == SortOrder::Increasing ? 1 : -1}, {"limit", limit.value_or(-1)}});
+    while (row.next()) all.push_back(fromRow(row));
+    return all;
+}
+
+EventCardData EventCardData::fromEvent(const XLogicEvent& event) {
+    EventCardData data{.uuid = event.uuid,
+                       .ownerUUID = event.ownerUUID,
+                       .locationUUID = event.locationUUID,
+                       .archerUUID = event.archerUUID,
+                       .lockedToDeviceUUID = event.lockedToDeviceUUID,
+                       .categoryType = event.categoryTypeEnum,
+                       .name = event.name,
+                       .date = event.date,
+                       .totals = event.totals,
+                       .isCompetition = event.eventTypeEnum == XEnumEventType::COMPETITION,
+                       .hasPicts = event.hasPicts,
+                       .isHistorical = event.isHistorical,
+                       .roundCount = int(event.rounds().size()),
+                       .logEntryCount = event.logEntryCount()};
+    std::set<Uuid> matches;
+    for (const auto& round : event.rounds())
+        if (round->matchUUID) matches.insert(*round->matchUUID);
+    for (const Uuid& match : matches) {
+        data.messageCount += countMatchMessages(match);
+        data.unreadMessageCount += countUnreadMatchMessages(match);
+    }
+    Query tournament("SELECT ifnull(name, ''), ownerUUID, tournamentType FROM tournament WHERE uuid=:uuid",
+                     {{"uuid", event.tournamentUUID}});
+    if (tournament.next()) data.tournament = tournamentIn(tournament, 0);
+    return data;
+}

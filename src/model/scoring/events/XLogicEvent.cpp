@@ -1,0 +1,266 @@
+#include "model/scoring/events/XLogicEvent.h"
+
+#include "base/Notices.h"
+#include "base/edition.h"
+#include "base/text/validate.h"
+#include "base/time/Clock.h"
+#include "data/queries.h"
+#include "data/settings/keys.h"
+#include "data/signals.h"
+#include "data/sql/DatabaseError.h"
+#include "data/sync/utilsCloudState.h"
+#include "model/journal/XLogicLogEntry.h"
+#include "model/matches/XLogicTournament.h"
+#include "model/people/XLogicLocation.h"
+#include "model/scoring/inside/Tree.h"
+#include "model/scoring/inside/analysisRows.h"
+
+using utilsCloudState::getCloudDeviceUUID;
+
+namespace {
+
+constexpr double sliceMs = 30;  // of work, before the screen gets its turn
+
+Ptr<XLogicEvent> firstEvent(const std::string& where, Params params) {
+    return XLogicEvent::fetchEventIfExists(
+        db().first<Uuid>("SELECT uuid FROM event WHERE " + where + " ORDER BY rowid", params));
+}
+
+struct AnalysisRebuild {
+    void operator()() {
+        for (const double start = Clock::ms(); !waiting.empty(); waiting.pop_back()) {
+            if (Clock::ms() - start > sliceMs) return void(scope.afterOpen(0, *this));
+            rebuild(waiting.back());
+        }
+        onComplete();
+    }
+
+    void rebuild(const Uuid& uuid) const {
+        const bool wasInUse = db().cached("event", uuid) != nullptr;
+        const auto event = XLogicEvent::fetchEventIfExists(uuid);
+        if (!event) return;
+        Transaction transaction;
+        analysisRows::writeAll(*event);
+        transaction.commit();
+        if (!wasInUse) db().uncache("event", uuid);
+
+        int shots = 0;
+        for (const auto& round : event->rounds()) shots += round->shotsTakenCount();
+        progressUpdate(shots);
+    }
+
+    Scope& scope;
+    std::vector<Uuid> waiting;  // the next one last
+    std::function<void(int)> progressUpdate;
+    std::function<void()> onComplete;
+};
+
+}  // namespace
+
+Ptr<XLogicEvent> XLogicEvent::createEvent(const Options& options) {
+    const bool isArchers = edition() == Edition::Archer;
+    if (isArchers && !options.archerUUID)
+        throw Error("archerUUID is a required option when creating a new XLogicEvent");
+    const auto event = newEvent(options);
+    if (!isArchers) event->archerUUID.reset();
+    if (options.tournamentUUID) event->eventTypeEnum = XEnumEventType::COMPETITION;
+    event->endDate = Clock::epoch();
+    event->insert();
+    eventCreated();
+    return event;
+}
+
+Ptr<XLogicEvent> XLogicEvent::findCategoryEventForArcherAtTournament(const Uuid& coachUUID,
+                                                                     const Uuid& archerUUID,
+                                                                     const Uuid& tournamentUUID,
+                                                                     XEnumCategoryType category) {
+    auto event = firstEvent(
+        "ownerUUID=:coach AND archerUUID=:archer AND tournamentUUID=:tournament AND categoryType=:category",
+        {{"coach", coachUUID},
+         {"archer", archerUUID},
+         {"tournament", tournamentUUID},
+         {"category", category}});
+    if (event) return event;
+    event =
+        newEvent({.categoryTypeEnum = category, .archerUUID = archerUUID, .tournamentUUID = tournamentUUID});
+    event->ownerUUID = coachUUID;
+    event->insert();
+    return event;
+}
+
+Ptr<XLogicEvent> XLogicEvent::newEvent(const Options& options) {
+    const auto event = create<XLogicEvent>();
+    event->categoryTypeEnum = options.categoryTypeEnum;
+    event->archerUUID = options.archerUUID;
+    event->teamUUID = options.teamUUID;
+    event->tournamentUUID = options.tournamentUUID;
+    event->eventTypeEnum = options.eventType;
+    event->date = Clock::epoch();
+    event->lockedToDeviceUUID = getCloudDeviceUUID();
+
+    auto place = options.locationUUID;
+    if (options.tournamentUUID) {
+        const auto tournament = XLogicTournament::fetchTournamentIfExists(options.tournamentUUID);
+        if (!tournament)
+            throw Error("Unable to locate the tournament with uuid: " +
+                        std::string(options.tournamentUUID->text()));
+        event->name = tournament->name;
+        event->date = tournament->startDate;
+        place = tournament->locationUUID;
+    }
+    event->locationUUID = place.value_or(keys::getLastLocationUUID());
+    if (const auto known = event->location(); !known || (known->isDeleted && !place))
+        event->locationUUID = mostRecentLocationUUID();
+    event->analysed_ = {event->locationUUID, event->eventTypeEnum};
+    return event;
+}
+
+void XLogicEvent::insert() {
+    demandUnlocked();
+    Transaction transaction;
+    if (name.empty()) {
+        const auto last = db().first<std::int64_t>("SELECT seq FROM sqlite_sequence WHERE name='event'");
+        name = tr("event") + " #" + std::to_string(last.value_or(0) + 1);  // the number of its row
+    }
+    store();
+    transaction.commit();
+}
+
+Ptr<XLogicEvent> XLogicEvent::fetchEvent(const Uuid& id) {
+    if (auto event = fetchEventIfExists(id)) return event;
+    throw Error("Unable to locate the event with uuid: " + std::string(id.text()));
+}
+
+Ptr<XLogicEvent> XLogicEvent::fetchEventIfExists(const std::optional<Uuid>& id) {
+    return fetch<XLogicEvent>(id);
+}
+
+Ptr<XLogicEvent> XLogicEvent::fetchArchersEventWithTournamentUUID(const Uuid& owner, const Uuid& tournament) {
+    return firstEvent("ownerUUID=:owner AND tournamentUUID=:tournament",
+                      {{"owner", owner}, {"tournament", tournament}});
+}
+
+Ptr<XLogicEvent> XLogicEvent::fetchArchersEventForCoachesTournament(const Uuid& archer,
+                                                                    const Uuid& tournament) {
+    return firstEvent("archerUUID=:archer AND tournamentUUID=:tournament",
+                      {{"archer", archer}, {"tournament", tournament}});
+}
+
+Ptr<XLogicEvent> XLogicEvent::fetchEventContainingMatch(const Uuid& match) {
+    return firstEvent(R"(tournamentUUID IN (SELECT uuid FROM tournament
+                                            WHERE uuid=(SELECT tournamentUUID FROM "match" WHERE uuid=:match)))",
+                      {{"match", match}});
+}
+
+void XLogicEvent::setDeviceToThisDevice() try {
+    db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE ownerUUID=:user",
+             {{"device", getCloudDeviceUUID()}, {"user", db().currentUserUUID}},
+             "Unable to update the lockedToDeviceUUID field of all events ... result code: {code}");
+} catch (const DatabaseError& refusal) {
+    notices().warningMessage(refusal.what());
+}
+
+void XLogicEvent::restoreAnalysisData(Scope& scope, std::function<void(int)> progressUpdate,
+                                      std::function<void()> onComplete) {
+    AnalysisRebuild{scope, db().all<Uuid>("SELECT uuid FROM event ORDER BY rowid DESC"),
+                    std::move(progressUpdate), std::move(onComplete)}();
+}
+
+void XLogicEvent::columns(Columns& column) {
+    column("name", name);
+    column("date", date);
+    column("endDate", endDate);
+    column("locationUUID", locationUUID);
+    column("eventType", eventTypeEnum);
+    column("hasPicts", hasPicts);
+    column("isHistorical", isHistorical);
+    column("categoryType", categoryTypeEnum, Once);
+    column("archerUUID", archerUUID, Once);
+    column("teamUUID", teamUUID, Once);
+    column("tournamentUUID", tournamentUUID, Once);
+    column("isSample", isSample, Once);
+    column("lockedToDeviceUUID", lockedToDeviceUUID, Once);
+}
+
+void XLogicEvent::loaded() {
+    analysed_ = {locationUUID, eventTypeEnum};
+    model::Tree::loadBeneath(*this);
+    updateHasPicts();
+}
+
+void XLogicEvent::store() {
+    name = validate::trimName(name).text;
+    if (endDate) endDate = std::max(*endDate, date);
+    TotalledRecord::store();
+    if (const auto place = location(); !place || !place->isDeleted) keys::setLastLocationUUID(locationUUID);
+    if (const std::pair now(locationUUID, eventTypeEnum); now != analysed_) {
+        analysisRows::takeLocationAndType(*this);
+        analysed_ = now;
+    }
+}
+
+std::optional<std::string> XLogicEvent::whyLocked() const {
+    if (auto reason = TotalledRecord::whyLocked()) return reason;
+    if (lockedToDeviceUUID != getCloudDeviceUUID() && utilsCloudState::fetchIsDeviceConnected())
+        return tr("xdCardEvent_lockedToAnotherDevice");
+    return {};
+}
+
+void XLogicEvent::setDeviceLock(std::optional<std::string> deviceUUID) {
+    if (const auto reason = TotalledRecord::whyLocked()) throw Mishap(*reason);
+    Transaction transaction;
+    if (db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE uuid=:uuid",
+                 {{"device", deviceUUID}, {"uuid", uuid}},
+                 "Unable to execute the update of deviceLock ... result code: {code}  Reason: {message}") > 0)
+        written(RowAction::Update);
+    transaction.commit();
+    lockedToDeviceUUID = std::move(deviceUUID);
+}
+
+std::vector<Ptr<XLogicRound>> XLogicEvent::sortRounds(SortOrder order) const {
+    auto sorted = rounds();
+    std::ranges::sort(sorted, {}, [](auto& round) { return std::pair(round->firstSetDate(), round->rowid); });
+    if (order == SortOrder::Decreasing) std::ranges::reverse(sorted);
+    return sorted;
+}
+
+Ptr<XLogicRound> XLogicEvent::findRoundWithUUID(const Uuid& id) const {
+    return firstPart<XLogicRound>([&id](auto& round) { return round.uuid == id; });
+}
+
+Ptr<XLogicSet> XLogicEvent::fetchEndSetGivenUUID(const Uuid& id) const {
+    for (const XLogicRound& round : each<XLogicRound>())
+        if (auto set = round.findEndSetWithUUID(id)) return set;
+    return nullptr;
+}
+
+Ptr<XLogicRound> XLogicEvent::assertNewRound(Ptr<XLogicRound> round) {
+    round->eventUUID = uuid;
+    return insertPart(std::move(round));
+}
+
+bool XLogicEvent::canShowFace() const {
+    return TotalledRecord::canShowFace() && analysisRows::countFaceGroups(*this) == 1;
+}
+
+std::vector<PlottedShot> XLogicEvent::getShotArrows() const {
+    std::vector<PlottedShot> placed;
+    for (const XLogicRound& round : each<XLogicRound>())
+        std::ranges::move(round.getShotArrows(), std::back_inserter(placed));
+    return placed;
+}
+
+void XLogicEvent::updateHasPicts() {
+    const bool hasAny = std::ranges::any_of(each<XLogicRound>(), &XLogicRound::hasPicts);
+    if (hasAny == hasPicts || isErased() || isLocked()) return;
+    hasPicts = hasAny;
+    save();
+}
+
+int XLogicEvent::logEntryCount() const {
+    return XLogicLogEntry::countEntriesForObject(uuid);
+}
+
+Ptr<XLogicLocation> XLogicEvent::location() const {
+    return fetch<XLogicLocation>(locationUUID);
+}

@@ -1,0 +1,213 @@
+#include "model/scoring/events/XLogicFavorite.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/Notices.h"
+#include "base/appConstants.h"
+#include "base/text/validate.h"
+#include "base/uuidIn.h"
+#include "data/XLogicSyslog.h"
+#include "model/people/XLogicLocation.h"
+#include "model/scoring/events/utilsEvent.h"
+#include "model/targets/XLogicDistance.h"
+#include "model/targets/XLogicFace.h"
+#include "model/targets/XLogicFaceGroup.h"
+#include "model/targets/XLogicScoringStyle.h"
+
+// The document: `categoryType`, `locationUUID`, `eventType`, `scoringStyleUUID`, `useInsideOut`,
+// `faceGroupUUID`, `matchOpponentType`, and `setOptions`, which holds an object for each round set under its
+// identifier. That of a practice session is the object of its only set.
+
+namespace {
+
+void put(Json& object, const char* name, const std::optional<Uuid>& value) {
+    if (value) object[name] = value->text();
+}
+
+void put(Json& object, const char* name, const std::optional<int>& value) {
+    if (value) object[name] = *value;
+}
+
+Json optionsOf(const XLogicSet& set) {
+    Json options{{"numberedArrows", set.numberedArrows},
+                 {"entryType", stored(set.entryTypeEnum)},
+                 {"secondsPerEnd", set.secondsPerEnd.value_or(0)},
+                 {"timerEnabled", set.timerEnabled},
+                 {"shotMetrics", set.shotMetrics}};
+    put(options, "faceUUID", set.faceUUID);
+    if (!set.roundSet) {
+        put(options, "distanceUUID", set.distanceUUID);
+        return options;
+    }
+    put(options, "shotsPerEnd", set.shotsPerEnd);
+    put(options, "endsInSet", set.endsInSet);
+    return options;
+}
+
+Json optionsOf(const XLogicRound& round) {
+    const auto event = round.event();
+    Json options{
+        {"categoryType", stored(event->categoryTypeEnum)}, {"locationUUID", event->locationUUID.text()},
+        {"eventType", stored(event->eventTypeEnum)},       {"useInsideOut", round.useInsideOut},
+        {"faceGroupUUID", round.faceGroupUUID.text()},     {"setOptions", Json::object()}};
+    put(options, "scoringStyleUUID", round.scoringStyleUUID);
+    if (round.matchOpponentTypeEnum) options["matchOpponentType"] = stored(*round.matchOpponentTypeEnum);
+    for (const auto& set : round.endSets())
+        if (round.roundType->isPracticeSession())
+            options["setOptions"] = optionsOf(*set);  // the last one stands
+        else if (set->roundSet)
+            options["setOptions"][std::string(set->roundSet->uuid.text())] = optionsOf(*set);
+    return options;
+}
+
+Json commonSetOptions(const RoundOptions& round) {
+    return {{"numberedArrows", round.numberedArrows},
+            {"entryType", stored(XEnumEntryType::TARGET)},
+            {"secondsPerEnd", round.secondsPerEnd},
+            {"timerEnabled", round.useTimer},
+            {"shotMetrics", round.useShotMetrics}};
+}
+
+Json optionsOf(const XLogicRoundSet& set, const RoundOptions& round) {
+    Json options = commonSetOptions(round);
+    put(options, "shotsPerEnd", set.shotsPerEnd);
+    put(options, "endsInSet", set.endsInSet);
+    const auto entry = round.endSetOptions.find(set.uuid);
+    if (entry == round.endSetOptions.end()) return options;
+    const SetOptions& chosen = entry->second;
+    put(options, "faceUUID", chosen.faceUUID);
+    put(options, "secondsPerEnd", chosen.secondsPerEnd);
+    if (chosen.shotsPerEnd && chosen.endsInSet) {
+        put(options, "shotsPerEnd", chosen.shotsPerEnd);
+        put(options, "endsInSet", chosen.endsInSet);
+    }
+    return options;
+}
+
+Json optionsOf(const XLogicRoundType& type, const RoundOptions& round) {
+    Json options{{"useInsideOut", round.useInsideOut}, {"setOptions", Json::object()}};
+    put(options, "scoringStyleUUID", round.scoringStyleUUID);
+    if (type.isPracticeSession()) {
+        Json& set = options["setOptions"] = commonSetOptions(round);
+        put(set, "faceUUID", round.faceUUID);
+        put(set, "distanceUUID", round.distanceUUID);
+        const auto face = XLogicFace::fetchFaceIfExists(round.faceUUID);
+        if (face) put(options, "faceGroupUUID", face->faceGroup->uuid);
+    } else if (const auto faces = type.faceGroup()) {
+        put(options, "faceGroupUUID", faces->uuid);
+    }
+    for (const auto& set : type.roundSets)
+        options["setOptions"][std::string(set->uuid.text())] = optionsOf(*set, round);
+    return options;
+}
+
+std::string faultIn(const Json& document, const RoundOptions& options, const XLogicRoundType& type) {
+    if (!document.is_object()) return "its options cannot be read";
+    const bool namesStyle = document.contains("scoringStyleUUID") && !document["scoringStyleUUID"].is_null();
+    if (namesStyle && !XLogicScoringStyle::fetchScoringStyleIfExists(options.scoringStyleUUID))
+        return "its scoring style is unknown";
+    if (!type.isPracticeSession() && type.roundSets.empty()) return "its round type has no end-sets";
+    if (type.isPracticeSession() && !(XLogicFace::fetchFaceIfExists(options.faceUUID) &&
+                                      XLogicDistance::fetchDistanceIfExists(options.distanceUUID)))
+        return "its face or its distance is unknown";
+    return {};
+}
+
+}  // namespace
+
+std::vector<Ptr<XLogicFavorite>> XLogicFavorite::fetchArchersFavorites(const Uuid& archer) {
+    auto favorites = load<XLogicFavorite>(
+        "archerUUID=:archer AND roundTypeUUID IN (SELECT uuid FROM roundType) ORDER BY rowid",
+        {{"archer", archer}}, Sharing::Shared);
+    std::erase_if(favorites, [](const auto& favorite) {
+        if (favorite->fault_.empty()) return false;
+        XLogicSyslog::warnOnce("The favorite " + std::string(favorite->uuid.text()) +
+                               " is left out: " + favorite->fault_);
+        return true;
+    });
+    return favorites;
+}
+
+void XLogicFavorite::createFavorite(Scope& asker, const XLogicRound& model, const Uuid& archer) {
+    constexpr int most = appConstants::maxFavoriteRounds;
+    const auto favorites = fetchArchersFavorites(archer);
+    if (favorites.size() >= most) return warningAlert(tr("sceneListRoundsMaxFavorites", most));
+
+    const auto create = [archer, uuid = model.uuid] {
+        const auto round = XLogicRound::fetchRoundIfExists(uuid);
+        if (!round) return;
+        store(archer, round->roundTypeUUID, optionsOf(*round));
+        notices().ask(appScope(), tr("success"), tr("xlFavorite_favoriteCreated"), {tr("ok")}, {});
+    };
+    if (std::ranges::count(favorites, model.roundTypeUUID, &XLogicFavorite::roundTypeUUID) > 0)
+        confirm(asker, tr("xlFavorite_alreadyFavoriteBasedOnRoundType"), create);
+    else
+        create();
+}
+
+Ptr<XLogicFavorite> XLogicFavorite::createFavoriteFromRoundType(const XLogicRoundType& type,
+                                                                const RoundOptions& options,
+                                                                const Uuid& archer,
+                                                                XEnumCategoryType category) {
+    Json document = optionsOf(type, options);
+    document["categoryType"] = stored(category);
+    return store(archer, type.uuid, document);
+}
+
+Ptr<XLogicFavorite> XLogicFavorite::store(const Uuid& archer, const Uuid& roundType, const Json& options) {
+    const auto favorite = create<XLogicFavorite>();
+    favorite->archerUUID = archer;
+    favorite->roundTypeUUID = roundType;
+    favorite->options_ = options.dump();
+    favorite->loaded();
+    favorite->save();
+    return favorite;
+}
+
+void XLogicFavorite::columns(Columns& column) {
+    column("archerUUID", archerUUID, Once);
+    column("roundTypeUUID", roundTypeUUID, Once);
+    column("name", name);
+    column("options", options_, Once);
+}
+
+void XLogicFavorite::loaded() {
+    const Json document = SqlValue(options_).as<Json>();
+    roundOptions = RoundOptions::fromJson(document);
+    categoryType = roundOptions.categoryType.value_or(categoryType);
+    eventType =
+        findEnum<XEnumEventType>(member<std::string>(document, "eventType").value_or("")).value_or(eventType);
+    locationUUID = uuidIn(document, "locationUUID");
+    const auto type = roundType();
+    fault_ = type ? faultIn(document, roundOptions, *type) : "its round type cannot be read";
+}
+
+void XLogicFavorite::save() {
+    if (name) name = validate::trimName(*name).text;
+    XLogicSyncable::save();
+}
+
+Ptr<XLogicEvent> XLogicFavorite::createEvent(const Uuid& archer) const {
+    return XLogicEvent::createEvent({.categoryTypeEnum = categoryType,
+                                     .archerUUID = archer,
+                                     .eventType = eventType,
+                                     .locationUUID = locationUUID});
+}
+
+Ptr<XLogicRound> XLogicFavorite::createRound(XLogicEvent& event) const {
+    return utilsEvent::populateRoundTypeSets(event, roundType(), roundOptions);
+}
+
+std::string XLogicFavorite::getDisplayString() const {
+    if (name && !name->empty()) return *name;
+    const auto type = roundType();
+    return type ? type->getDisplayString() : "";
+}
+
+Ptr<XLogicRoundType> XLogicFavorite::roundType() const {
+    return XLogicRoundType::fetchRoundTypeIfExists(roundTypeUUID);
+}
+
+Ptr<XLogicLocation> XLogicFavorite::location() const {
+    return fetch<XLogicLocation>(locationUUID);
+}

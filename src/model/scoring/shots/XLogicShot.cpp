@@ -1,0 +1,184 @@
+#include "model/scoring/shots/XLogicShot.h"
+
+#include "base/log.h"
+#include "base/time/Clock.h"
+#include "data/queries.h"
+#include "model/equipment/XLogicArrow.h"
+#include "model/equipment/XLogicShaft.h"
+#include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/inside/analysisRows.h"
+#include "model/targets/XLogicDistance.h"
+#include "model/targets/XLogicFace.h"
+#include "model/targets/XLogicScoringStyle.h"
+
+using model::MetricValues;
+
+int XLogicShot::countShotsWithScore() {
+    return getScoredShotCount();
+}
+
+void XLogicShot::columns(Columns& column) {
+    column("endUUID", endUUID, Once);
+    column("archerUUID", archerUUID, Once);
+    column("shotInEnd", shotInEnd, Once);
+    column("roundArrowUUID", roundArrowUUID, Once);
+    column("score", score);
+    column("scoreString", scoreString);
+    column("distance", distance);
+    column("angle", angle);
+    column("scoringSpot", scoringSpot);
+    column("clusterShotNumber", clusterShotNumber);
+    column("date", date);
+    column("shaftUUID", shaftUUID);
+    column("arrowUUID", arrowUUID);
+    column("equipConfigUUID", equipConfigUUID);
+}
+
+void XLogicShot::place(const Hit& hit, std::optional<Aspect> shown) {
+    Hit placed = hit;
+    if (hit.scoringSpot <= 0) placed.scoringSpot = scoringSpot;
+    saveAs(std::move(placed), [&] {
+        const auto end = setEnd();
+        if (!shown || end->faceAspect == shown) return;
+        end->faceAspect = shown;
+        end->save();
+    });
+}
+
+void XLogicShot::enter(std::string_view label) {
+    if (db().isOpen()) demandUnlocked();
+    const auto round = setEnd()->set()->round();
+    const XLogicScoringStyle& style = *round->scoringStyle;
+    Hit entered;  // without the place that it may have had on the face: it did not hit there
+    entered.score = style.labelToScore(label);
+    if (label != "-" &&
+        std::ranges::count(style.possibleValuesNumbersArray(*round->roundType), entered.score) == 0)
+        throw Error("No arrow scores " + std::string(label) + " in the style " + style.name);
+    entered.scoreString = label == "X" ? "X" : entered.score ? std::to_string(*entered.score) : "";
+    entered.distance = style.scoreToDistance(entered.score, label);
+    if (entered.scoreString != fetchScoreString()) saveAs(std::move(entered));
+}
+
+void XLogicShot::measure(double seconds, int stars) {
+    saveAs(*this, [&] {
+        const int place = setEnd()->shotCountWithMetrics() + 1;
+        createOrUpdateShotMetric(XEnumMetricType::DURATION_WHOLE_SHOT,
+                                 {.floatMetric = std::max(0., seconds)});
+        createOrUpdateShotMetric(XEnumMetricType::SHOT_QUALITY_ARCHER, {.intMetric = stars});
+        setShotSequence(place);
+    });
+}
+
+void XLogicShot::recallShot() {
+    if (!score && !hasMetrics()) return;
+    saveAs({}, [this] {
+        clusterShotNumber.reset();
+        for (const auto& metric : shotMetrics()) metric->erase();
+        setEnd()->reorderSequenceMetrics();
+    });
+}
+
+void XLogicShot::save() {
+    if (!isReadOnly) saveAs(*this);
+}
+
+void XLogicShot::saveAs(Hit hit, const std::function<void()>& alongWithIt) {
+    if (!db().isOpen()) return logit("Attempting to save shot on a closed Database ... returning");
+    const auto alive = held(*this);
+    Hit& own = *this;
+    try {
+        demandUnlocked();
+        own = std::move(hit);
+        Transaction transaction;
+        if (alongWithIt) alongWithIt();
+        store();
+        transaction.commit();
+    } catch (...) {
+        own = storedHit_;
+        throw;
+    }
+    storedHit_ = own;
+}
+
+void XLogicShot::store() {
+    const bool wasNew = isNew();
+    const auto shooter = score ? archer() : nullptr;
+    equipConfigUUID = shooter ? shooter->currentEquipConfigUUID : std::nullopt;
+    date = Clock::epoch();
+    ScoredRecord::store();
+    if (scoreString != storedHit_.scoreString || score != storedHit_.score) setEnd()->updateScoreMetrics();
+    if (!wasNew) analysisRows::updateAnalysisEntry(*this);
+}
+
+void XLogicShot::eraseAttachments() {
+    analysisRows::erase(*this);
+}
+
+std::optional<PlottedShot> XLogicShot::plotted() const {
+    const auto end = setEnd();
+    const auto face = end->getFace();
+    if (!face) return {};
+    PlottedShot shot;
+    static_cast<Hit&>(shot) = *this;
+    shot.uuid = uuid;
+    shot.endOfSet = end->endOfSet;
+    if (const auto numbered = arrow()) shot.arrowNumber = numbered->number;
+    shot.shaftDiameter = shaft()->diameter;
+    shot.faceUUID = face->uuid;
+    shot.faceCmDiameter = face->cmDiameter;
+    shot.faceGroupScaleFactor = face->faceGroupScaleFactor;
+    shot.faceAspect = end->faceAspect;
+    return shot;
+}
+
+Ptr<XLogicEnd> XLogicShot::setEnd() const {
+    return parent<XLogicEnd>();
+}
+
+Ptr<XLogicShaft> XLogicShot::shaft() const {
+    return XLogicShaft::fetchShaft(shaftUUID);
+}
+
+Ptr<XLogicUser> XLogicShot::archer() const {
+    return XLogicUser::fetchIfExists(archerUUID);
+}
+
+Ptr<XLogicArrow> XLogicShot::arrow() const {
+    return fetch<XLogicArrow>(arrowUUID);
+}
+
+Ptr<XLogicDistance> XLogicShot::getDistance() const {
+    const auto end = setEnd();
+    if (end->roundEnd)
+        for (const auto& stake : end->roundEnd->roundArrows)
+            if (stake->uuid == roundArrowUUID && !stake->distanceUUID.isEmpty()) return stake->distance();
+    return end->getDistance();
+}
+
+Ptr<XLogicShotMetric> XLogicShot::metric(XEnumMetricType type) const {
+    return firstPart<XLogicShotMetric>([type](auto& metric) { return metric.metricTypeEnum == type; });
+}
+
+void XLogicShot::createOrUpdateShotMetric(XEnumMetricType type, const MetricValues& values) {
+    if (db().isOpen()) demandUnlocked();
+    auto measured = metric(type);
+    if (!measured) {
+        measured = std::make_shared<XLogicShotMetric>();
+        measured->shotUUID = uuid;
+        measured->metricTypeEnum = type;
+        adopt(measured);
+    }
+    static_cast<MetricValues&>(*measured) = values;
+    measured->save();
+}
+
+std::optional<int> XLogicShot::getShotSequence() const {
+    const auto sequence = metric(XEnumMetricType::SEQUENCE_OF_SHOT);
+    return sequence ? sequence->intMetric : std::nullopt;
+}
+
+void XLogicShot::setShotSequence(int place) {
+    createOrUpdateShotMetric(XEnumMetricType::SEQUENCE_OF_SHOT, {.intMetric = place});
+}

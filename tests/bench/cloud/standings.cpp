@@ -1,0 +1,87 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+#include "app/routes/matches.h"
+#include "matches/tournaments/XDPickerBrowserTournament.h"
+#include "support/OnScreen.h"
+#include "support/samples/matchRounds.h"
+
+// What follows the reply of the service, at 3 pixels a unit.
+
+namespace {
+
+using StandingsClock = std::chrono::steady_clock;
+
+// Until `text` can be read.
+double secondsUntil(OnScreen& device, const char* text, const StandingsClock::time_point& start) {
+    std::chrono::duration<double> spent = StandingsClock::now() - start;
+    for (int frame = 0; frame < 60 && !device.find(text); ++frame) {
+        const auto begin = StandingsClock::now();
+        device.nextFrame();
+        spent += StandingsClock::now() - begin;
+    }
+    return device.find(text) ? spent.count() : -1;
+}
+
+// 64 archers with 144 arrows each. Limit: 100 ms.
+void showStandings(benchmark::State& state) {
+    Cloud cloud;
+    std::string reply;  // written beforehand
+    const auto service = [&reply, others = cloud.server()](const sys::Request& request) -> test::Answer {
+        if (request.url.find("fetchMatchScores") == request.url.npos) return others(request);
+        return {{.status = 200, .body = reply}};
+    };
+    OnScreen device({.scale = 3, .services = allServices}, service);
+    cloud.connect(device);
+    const auto match = matchRounds::newMatch("FITA Men Senior");
+    const auto own = matchRounds::ownRoundIn(*match);
+    for (const auto& set : own->endSets())
+        while (!set->isComplete()) shooting::shoot(*shooting::openEnd(*own), "X 10 9 9 8 7");
+    Json rounds = Json::array({matchRounds::sent(*own, db().currentUserUUID, "Robin")});
+    for (int i = 1; i < 64; ++i)
+        rounds.push_back(matchRounds::sent(*own, utilsUUID::getUUID(), "Archer " + std::to_string(i)));
+    reply = Json{{"status", "ok"}, {"rounds", rounds}}.dump();
+    device.settle();
+    for (auto _ : state) {
+        const auto panel = device.page->appendItem(
+            nav().panel(route::XDWidgetMatchStandings{.matchUUID = match->uuid,
+                                                      .currentArcherUUID = db().currentUserUUID},
+                        ui::Size{304, 430}));
+        const double seconds = secondsUntil(device, "Archer 1", StandingsClock::now());
+        if (seconds < 0) return state.SkipWithError("no standings show");
+        state.SetIterationTime(seconds);
+        panel->remove();
+        device.settle();
+    }
+}
+BENCHMARK(showStandings)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
+
+// 500 of them, from their records to the first cards. Limit: 100 ms.
+void showTournaments(benchmark::State& state) {
+    OnScreen device({.scale = 3});
+    std::vector<Ptr<XLogicTournament>> found;
+    for (int i = 0; i < 500; ++i)
+        found.push_back(
+            XLogicTournament::populateFauxTournament({{"uuid", matchRounds::text(utilsUUID::getUUID())},
+                                                      {"name", "Tournament " + std::to_string(i)},
+                                                      {"startDate", 1'700'000'000 + i}}));
+    device.settle();
+    for (auto _ : state) {
+        const auto start = StandingsClock::now();
+        const auto list = device.page->appendItem<XDPickerBrowserTournament>(
+            {.maxWidth = 304,
+             .maxHeight = 430,
+             .tournaments = found,
+             .sortOrder = Setting<SortOrder>{"tournaments_sortOrder", SortOrder::Decreasing},
+             .currentArcherUUID = db().currentUserUUID});
+        const double seconds = secondsUntil(device, "Matches: 0", start);
+        if (seconds < 0) return state.SkipWithError("no tournament shows");
+        state.SetIterationTime(seconds);
+        list->remove();
+        device.settle();
+    }
+}
+BENCHMARK(showTournaments)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
+
+}  // namespace

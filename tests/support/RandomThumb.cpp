@@ -1,0 +1,248 @@
+#include "support/RandomThumb.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+#include <deque>
+#include <filesystem>
+#include <fstream>
+#include <numeric>
+#include <regex>
+#include <sstream>
+
+#include "app/routes/menu.h"
+#include "base/Error.h"
+#include "data/XLogicDatabase.h"
+
+namespace {
+
+constexpr std::size_t mostOfAPlace = 30;  // a list of rounds is not tapped through
+constexpr const char* words[] = {"Robin",
+                                 "18",
+                                 "robin@sherwood.example",
+                                 "oak tree",
+                                 "8.5",
+                                 "100% \"Ñandú\"",
+                                 "A long name for a small card",
+                                 "7",
+                                 "\n"};
+
+ui::Point middle(const ui::Rect& at) {
+    return {std::round(at.x + at.w / 2), std::round(at.y + at.h / 2)};
+}
+
+// Each whole whose stored totals are not those of its arrows.
+std::vector<std::string> wrongTotals() {
+    std::vector<std::string> wrong;
+    for (const std::string level : {"endSet", "round", "event"})
+        for (const auto& uuid : db().all<std::string>("SELECT uuid FROM " + level +
+                                                      R"( AS whole WHERE (score, shotsTaken, hitCount) <> (
+                      SELECT ifnull(sum(shot.score), 0), count(shot.score), ifnull(sum(shot.score > 0), 0)
+                      FROM shot JOIN "end" ON "end".uuid = endUUID JOIN endSet ON endSet.uuid = setUUID
+                                JOIN round ON round.uuid = roundUUID JOIN event ON event.uuid = eventUUID
+                      WHERE )" + level + ".uuid = whole.uuid)"))
+            wrong.push_back("the totals of the " + level + ' ' + uuid + " are not those of its arrows");
+    return wrong;
+}
+
+std::set<std::string> allScreens() {  // as the sources name them
+    std::set<std::string> names;
+    const std::regex route(R"re(name = "((scene|overlay)\w+)")re");
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("src")) {
+        if (entry.path().extension() != ".h") continue;
+        std::stringstream text;
+        text << std::ifstream(entry.path()).rdbuf();
+        const std::string source = text.str();
+        for (std::sregex_iterator found(source.begin(), source.end(), route), end; found != end; ++found)
+            names.insert((*found)[1]);
+    }
+    return names;
+}
+
+}  // namespace
+
+const RandomThumb::Habit RandomThumb::habits[] = {
+    {80, &RandomThumb::tap},   {4, &RandomThumb::tapTwice}, {6, &RandomThumb::drag},
+    {2, &RandomThumb::hold},   {3, &RandomThumb::wheel},    {5, &RandomThumb::goBack},
+    {1, &RandomThumb::goHome}, {2, &RandomThumb::suspend},  {1, &RandomThumb::restart},
+    {1, &RandomThumb::kill},   {2, &RandomThumb::paint},
+};
+
+void RandomThumb::play(int steps) {
+    for (int step = 0; step < steps && !testing::Test::HasFailure(); ++step) {
+        act();
+        const bool isAtRest = below(8) > 0;  // an impatient thumb goes on at once
+        call(isAtRest ? Json{"settle"} : Json{"advance", below(400)});
+        look(isAtRest);
+    }
+    if (!testing::Test::HasFailure()) return;
+    const std::string picture = testing::TempDir() + "randomThumb.png";
+    device_.picture(picture);
+    ADD_FAILURE() << "It looks like " << picture << ". The path there:\n" << path_;
+}
+
+void RandomThumb::act() {
+    if (device_.ended()) return call({"restart"});
+    if (const auto alert = device_.alert()) return answer(*alert);
+    const auto all = std::accumulate(std::begin(habits), std::end(habits), 0u,
+                                     [](unsigned sum, const Habit& habit) { return sum + habit.share; });
+    unsigned chosen = below(all);
+    const Habit* habit = habits;
+    for (; chosen >= habit->share; ++habit) chosen -= habit->share;
+    (this->*habit->act)();
+}
+
+void RandomThumb::answer(const test::Alert& alert) {
+    call({"answer", anyOf(alert.buttons)}, alert.text);
+}
+
+void RandomThumb::look(bool isAtRest) {
+    for (const Json& error : device_.newlyLogged("error"))
+        ADD_FAILURE() << "An error: " << error["message"].get<std::string>() << '\n'
+                      << error["trace"].get<std::string>();
+    if (device_.ended()) return;
+    const test::Where where = device_.where();
+    for (const std::string& screen : {where.scene, where.overlay})
+        if (!screen.empty()) screens_.insert(screen);
+    place_ = place();
+    ++seen_[place_];
+    if (!tapped_.second.empty()) controlsOf_[tapped_.first][tapped_.second] = place_;
+    tapped_ = {};
+    if (db().isOpen() && !where.scene.empty())  // an old one has been upgraded by then
+        for (const std::string& wrong : wrongTotals()) ADD_FAILURE() << wrong;
+    if (!isAtRest) return;
+    for (const std::string& flaw : device_.flaws()) ADD_FAILURE() << "A flaw in " << place_ << ": " << flaw;
+}
+
+// The names of what is open, and the first words of a pop-up: many share a class.
+std::string RandomThumb::place() const {
+    const test::Where where = device_.where();
+    std::string place = where.scene;
+    if (!where.overlay.empty()) place += " / " + where.overlay;
+    for (const std::string& popup : where.popups) place += " / " + popup;
+    if (!where.popups.empty())
+        for (const std::string& text : device_.texts())
+            if (text != where.toast) return place + ": " + text.substr(0, 40);
+    return place;
+}
+
+std::optional<test::Control> RandomThumb::choose() {
+    const std::vector<test::Control> controls = device_.controls();
+    if (controls.empty()) return {};
+    auto& known = controlsOf_[place_];
+    for (const test::Control& control : controls)
+        if (!control.name.empty() && known.size() < mostOfAPlace) known.emplace(control.name, "");
+
+    const std::string wish = below(3) > 0 ? towardsNews() : "";
+    const auto wished = std::ranges::find(controls, wish, &test::Control::name);
+    if (!wish.empty() && wished == controls.end()) known[wish] = place_;  // it has gone
+    const test::Control chosen = wished == controls.end() ? anyOf(controls) : *wished;
+    tapped_ = {place_, chosen.name};
+    return chosen;
+}
+
+// The control of this place that leads, by what is known, to the nearest one that was never tapped.
+std::string RandomThumb::towardsNews() const {
+    std::deque<std::pair<std::string, std::string>> ways{{place_, ""}};  // a place, and how to set out for it
+    for (std::set<std::string> met{place_}; !ways.empty(); ways.pop_front()) {
+        const auto [place, begin] = ways.front();
+        if (!controlsOf_.contains(place)) continue;
+        for (const auto& [control, leadsTo] : controlsOf_.at(place)) {
+            const std::string first = begin.empty() ? control : begin;
+            if (leadsTo.empty()) return first;
+            if (met.insert(leadsTo).second) ways.emplace_back(leadsTo, first);
+        }
+    }
+    return {};
+}
+
+void RandomThumb::tap() {
+    const auto control = choose();
+    if (!control) return;
+    const ui::Point at = middle(control->at);
+    call({"tapAt", at.x, at.y}, control->name);
+    type();
+}
+
+void RandomThumb::type() try { call({"type", anyOf(words)}); } catch (const Error&) {
+    // nothing has the keyboard
+}
+
+void RandomThumb::tapTwice() {
+    if (const auto control = choose()) {
+        const ui::Point at = middle(control->at);
+        call({"tapAt", at.x, at.y, 2}, control->name);
+    }
+}
+
+ui::Point RandomThumb::somewhere() {
+    return {double(below(320)), double(below(480))};
+}
+
+void RandomThumb::drag() {
+    const auto control = choose();
+    const ui::Point from = control ? middle(control->at) : somewhere(), to = somewhere();
+    call({"drag", from.x, from.y, to.x, to.y, 100 + below(1000)}, control ? control->name : "");
+}
+
+void RandomThumb::hold() {
+    if (const auto control = choose()) {
+        const ui::Point at = middle(control->at);
+        call({"hold", at.x, at.y, below(3000)}, control->name);
+    }
+}
+
+void RandomThumb::wheel() {
+    const ui::Point at = somewhere();
+    call({"wheel", at.x, at.y, int(below(400)) - 200});
+}
+
+void RandomThumb::goBack() {
+    call({"key", "back"});
+}
+
+void RandomThumb::goHome() {
+    const std::string from = place();
+    for (int steps = 0; !device_.ended() && place() != route::SceneMenu::name; ++steps) {
+        if (steps > 30) {
+            ADD_FAILURE() << "There is no way out of " << from;
+            return;
+        }
+        if (const auto alert = device_.alert())
+            answer(*alert);
+        else
+            goBack();
+        call({"settle"});
+    }
+}
+
+void RandomThumb::suspend() {
+    call({"suspend"});
+    call({"advance", below(100'000)});
+    call({"resume"});
+}
+
+void RandomThumb::restart() {
+    call({"restart"});
+}
+void RandomThumb::kill() {
+    call({"kill"});
+}
+void RandomThumb::paint() {
+    call({"picture", "/dev/null"});
+}
+
+void RandomThumb::call(const Json& line, const std::string& what) {
+    path_ += line.dump() + "  // " + place_ + " > " + what + '\n';
+    test::call(device_, line);
+}
+
+std::string RandomThumb::sights() const {
+    std::string sights = "Met, each so many steps long:\n";
+    for (const auto& [place, steps] : seen_) sights += "  " + std::to_string(steps) + "  " + place + '\n';
+    sights += "Never reached:\n";
+    for (const std::string& screen : allScreens())
+        if (!screens_.contains(screen)) sights += "  " + screen + '\n';
+    return sights;
+}
