@@ -172,6 +172,12 @@ TEST_F(ScoreCard, NumberedArrowsWithoutASetupAreRefused) {
     tapAt(at(5, "7"));
     EXPECT_THAT(texts(), Contains(tr("xdScoreCard_needsQuiver")));
     EXPECT_THAT(stored(), IsEmpty());
+
+    end->shoot("7");  // placed on the face
+    card->updateActiveEnd(*end);
+    EXPECT_EQ(lit(3), "7 - - ");
+    tapAt(at(1, "8"));
+    EXPECT_THAT(stored(), ElementsAre("8"));
 }
 
 TEST_F(ScoreCard, TakesAValueThoughTheEventIsOutdatedUnderTheFinger) {

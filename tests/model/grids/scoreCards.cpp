@@ -86,6 +86,16 @@ TEST_F(ScoreCards, NumberedArrowsStandInTheColumnsOfTheirNumbers) {
     EXPECT_THAT(cardOf(round).note, HasSubstr("numbered"));
 }
 
+TEST_F(ScoreCards, CountNumberedArrowsThatNoQuiverKnows) {
+    const auto round = newRound("Vegas 300", {.numberedArrows = true});
+    nock(*endOf(round, 1), 2)->enter("7");
+    endOf(round, 1)->shoot("10");
+    shoot(*endOf(round, 2), "9 8 6");
+    const auto lines = read(cardOf(round, 2));
+    EXPECT_EQ(lines[1], "1 10 7 _ 17 17");
+    EXPECT_EQ(lines[2], "2 9 8 6 23 40");
+}
+
 TEST_F(ScoreCards, AnEliminationCarriesItsSetPointsOverAnEndWithoutTheOpponentsScore) {
     const auto round = match();
     shootMatchEnd(*round, "9 10 9", {27});

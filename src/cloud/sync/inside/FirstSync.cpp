@@ -101,8 +101,7 @@ void FirstSync::Table::store() const {
     keys::setCloudMasterTableSyncStatus(std::string(is.tableName), status);
 }
 
-void FirstSync::start(std::function<void()> busy) {
-    busy_ = std::move(busy);
+void FirstSync::start() {
     if (!ask({.path = "secure/startDeviceSync", .isBusy = true, .flashesDownload = false}, {},
              [this](const Json& reply) { begun(reply); }))
         end();
@@ -110,11 +109,10 @@ void FirstSync::start(std::function<void()> busy) {
 
 void FirstSync::failed(const Json* refusal) {
     end();
-    if (refusal && member<bool>(*refusal, "isBusy") == true && busy_) busy_();
+    if (failed_) failed_(refusal && member<bool>(*refusal, "isBusy") == true);
 }
 
 void FirstSync::begun(const Json& reply) {
-    busy_ = nullptr;
     const Json device = member<Json>(reply, "device").value_or(Json());
     const auto role = member<std::string>(device, "role"), state = member<std::string>(device, "state");
     if (!role || !state) throw Senseless{"The reply to startDeviceSync names no role and state"};
