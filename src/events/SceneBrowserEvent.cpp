@@ -50,6 +50,9 @@ SceneBrowserEvent::SceneBrowserEvent()
       watcher_({.concerns = showsOnCards,
                 .changed = [this](bool) { isOffScreen_ ? dropPicker() : createPicker(); },
                 .isBusy = [] { return nav().isPopupOpen(); }}) {
+    eventCreated.connect(whileKept_, [this] {
+        if (isOffScreen_) dropPicker();  // a match was joined elsewhere
+    });
     addControls();
 }
 

@@ -32,6 +32,15 @@ TEST_F(Browsing, StartsAPracticeSessionAndScoresIt) {
     EXPECT_EQ(Scoring::opened[0].once.end, std::nullopt);
 }
 
+TEST_F(Browsing, ListsAnEventThatWasMadeElsewhereMeanwhile) {
+    browse();
+    goHome();
+    settle();
+    event("League");
+    browse();
+    EXPECT_TRUE(shows("League"));
+}
+
 TEST_F(Browsing, OpensANewEventDownToItsScoreButtons) {
     newRound(combined, {}, event("League", 1));
     browse();
