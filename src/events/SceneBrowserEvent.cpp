@@ -50,9 +50,11 @@ SceneBrowserEvent::SceneBrowserEvent()
       watcher_({.concerns = showsOnCards,
                 .changed = [this](bool) { isOffScreen_ ? dropPicker() : createPicker(); },
                 .isBusy = [] { return nav().isPopupOpen(); }}) {
-    eventCreated.connect(whileKept_, [this] {
-        if (isOffScreen_) dropPicker();  // a match was joined elsewhere
-    });
+    const auto dropHidden = [this] {
+        if (isOffScreen_) dropPicker();
+    };
+    eventCreated.connect(whileKept_, dropHidden);    // a match was joined elsewhere
+    databaseOpened.connect(whileKept_, dropHidden);  // its cards missed what was scored elsewhere before
     addControls();
 }
 
