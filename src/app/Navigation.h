@@ -42,10 +42,9 @@ public:
     }
     Scope& overlayOwner();  // of the one that shows or opens now
     void hideOverlay();
-    template <class R>
-    void drop() {  // the kept scene: it ends once it is hidden, and the next visit builds a new one
-        drop(R::name);
-    }
+    // All kept scenes but the one that shows: the next visit builds a new one. For when another database has
+    // taken the place of the one that they know.
+    void dropHidden();
 
     // A panel is a component with `using Route = …`, made of its route and the room that its host gives it.
     template <std::derived_from<ui::Group> Panel>
@@ -126,7 +125,6 @@ private:
     std::shared_ptr<app::ScreenLife> openScene(Provided&, const Visit&);
     std::shared_ptr<app::ScreenLife> openOverlay(Provided&, const Visit&);
     std::shared_ptr<app::ScreenLife> make(const Provided&);
-    void drop(std::string_view name);
     Ptr<Component> makePanel(std::string_view name, const std::any& route, ui::Size room) const;
 
     void pushNav(const Visit&);

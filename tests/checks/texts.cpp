@@ -17,7 +17,6 @@ namespace {
 const std::set<std::string> waiting = {
     "db_enumLanguage_cz",
     "db_enumLanguage_zh",
-    "qelCloud",
     "shootOff_themEndScore",
 };
 

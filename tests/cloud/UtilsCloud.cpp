@@ -145,6 +145,7 @@ TEST_F(Exchange, APushThatFailsIsTriedAgain) {
         advance(5100);
         EXPECT_THAT(asked(), ElementsAre("masterPushRowToServer")) << kind;
         EXPECT_GT(changeLog().getPendingRecordCount(), 0) << kind;
+        EXPECT_EQ(where().toast, "") << kind;
         advance(5100);
         EXPECT_EQ(changeLog().getPendingRecordCount(), 0) << kind;
         EXPECT_TRUE(isActiveMaster()) << kind;
@@ -175,6 +176,12 @@ TEST_F(Exchange, TheArcherHearsOnceOfWhatFailsAgainAndAgain) {
         advance(3000);
         EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
     }
+}
+
+TEST_F(Exchange, ALetterThatAnOlderVersionHasCutInTwoStopsNothing) {
+    for (const char* name : {"Caf\xC3", "B"}) addRange(name);
+    advance(6000);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
 }
 
 TEST_F(Exchange, APullThatFailsIsTriedAgain) {

@@ -161,7 +161,7 @@ TEST_F(ScoreCard, RowsOfNumberedArrowsAreTheArrowsOfTheQuiver) {
 
     card->remove();
     open(round, 6, false);
-    EXPECT_TRUE(find("Shots taken but not shown."));
+    EXPECT_TRUE(find("Some arrows are not shown: the quiver now holds fewer."));
 }
 
 TEST_F(ScoreCard, NumberedArrowsWithoutASetupAreRefused) {

@@ -1,6 +1,8 @@
 #include "model/grids/ScoreSheet.h"
 
 #include "model/equipment/XLogicArrow.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
 
 namespace model {
 
@@ -35,12 +37,17 @@ std::vector<Ptr<XLogicShot>> arrowsInColumns(const XLogicEnd& end, int columns, 
 
 ScoreSheet::ScoreSheet(XLogicSet& set, std::optional<int> quiverMax, ShotOrder order)
     : columns(std::max(set.displayColumnCount(quiverMax), highestArrowShot(set))) {
+    const MatchRule* match = matchRule(set.round()->roundType->matchTypeEnum);
+    const auto isShootOff = [&](const XLogicEnd& end) {
+        return match && match->isIndividual && end.endOfSet == match->shootOffEnd;
+    };
     int total = 0;
     for (const auto& end : set.sortEnds(SortOrder::Increasing)) {
         Line& line = lines.emplace_back(Line{end, arrowsInColumns(*end, columns, order)});
         for (const auto& arrow : line.arrows)
             if (arrow) line.sum += arrow->score.value_or(0);
-        line.runningTotal = total += line.sum;
+        if (!isShootOff(*end)) total += line.sum;  // which decides the match, and is in no total
+        line.runningTotal = total;
     }
     for (const Line& line : lines) columns = std::max(columns, int(line.arrows.size()));
     for (Line& line : lines) line.arrows.resize(columns);

@@ -140,6 +140,15 @@ TEST_F(ScoreCards, AShootOffGoesToTheHigherArrowThenToTheCloser) {
     EXPECT_EQ(read(roundToSetTable(*round, 300)).back(), "Total # 135/150");
 }
 
+TEST_F(ScoreCards, AShootOffAfterLevelTotalsIsNotAddedToThem) {
+    const auto type = XLogicRoundType::fetchRoundType(roundTypeUUID_WA18CompoundEliminationRound);
+    const auto round = utilsEvent::buildNewRound(*newEvent(), type);
+    for (int end = 1; end <= 5; ++end) shootMatchEnd(*round, "9 9 9", {27});
+    shootMatchEnd(*round, "9", {8});
+    EXPECT_EQ(read(cardOf(round))[6], "6 9 _ _ 9 135");
+    EXPECT_EQ(storedTotals(*round), "135/150 15/15 X0 H15");
+}
+
 TEST_F(ScoreCards, PerformanceCountsAnXAsAnXAlone) {
     const auto round = practice({"X 10 9 9 2 M", "", "X X 8"});
     const auto expected = ElementsAre("End 9s 10s Xs Shots Avg", "1 2 1 1 6 6.66", "2 0 0 0 0 0",

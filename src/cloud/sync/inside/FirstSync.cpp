@@ -186,7 +186,7 @@ bool FirstSync::askFor(Table& table) {  // false: it was through without a reque
     std::vector<std::string> segments{std::string(table.is.tableName)};
     if (phase_ == 0) segments.push_back(std::to_string(Clock::epoch()));
     say(tr(phase.text, int(table_) + 1, int(tables_.size())));
-    const std::string body = toSend->is_null() ? "" : toSend->dump();
+    const std::string body = toSend->is_null() ? "" : bodyOf(*toSend);
     if (!ask(phase.request, {std::move(segments), body},
              [this, &table](const Json& reply) { taken(table, reply); })) {
         end();
