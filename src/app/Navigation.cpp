@@ -43,7 +43,7 @@ std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visi
     scene->open(visit.open, visit.openAgain);
     previous_ = std::exchange(current_, visit.name);
     if (visit.name == route::SceneMenu::name)
-        navigationList_.clear();
+        clearNav();
     else
         pushNav(visit);
     return scene;
@@ -99,6 +99,13 @@ Ptr<Component> Navigation::makePanel(std::string_view name, const std::any& rout
 }
 
 void Navigation::navBack() {
+    std::erase_if(overlayList_, [](const Visit& overlay) { return overlay.owner->expired(); });
+    if (!overlayList_.empty()) {
+        const Visit overlay = std::move(overlayList_.back());
+        overlayList_.pop_back();
+        notices().playSound("openOverlayScene");
+        return show(overlay);
+    }
     const auto wayBack = navigationList_;
     popIfEqual(current_);
     notices().playSound("backButton");
@@ -111,6 +118,7 @@ void Navigation::navBack() {
 }
 
 void Navigation::pushNav(const Visit& visit) {
+    clearOverlayStack();
     if (navigationList_.empty() || navigationList_.back().name != visit.name)
         navigationList_.push_back({visit.name, visit.openAgain, visit.openAgain});
     std::string path = "Navigation:";
@@ -119,6 +127,7 @@ void Navigation::pushNav(const Visit& visit) {
 }
 
 Navigation::Visit Navigation::popNav() {
+    clearOverlayStack();
     if (navigationList_.empty()) return visitTo(route::SceneMenu{});
     Visit last = std::move(navigationList_.back());
     navigationList_.pop_back();
@@ -127,6 +136,11 @@ Navigation::Visit Navigation::popNav() {
 
 void Navigation::popIfEqual(std::string_view name) {
     if (!navigationList_.empty() && navigationList_.back().name == name) popNav();
+}
+
+void Navigation::clearNav() {
+    navigationList_.clear();
+    clearOverlayStack();
 }
 
 void Navigation::addWindow(Scope& owner, const std::shared_ptr<ui::Group>& window,
@@ -150,7 +164,14 @@ bool Navigation::isPopupOpen() const {
     return !ui::layer(ui::Layer::Popup).children().empty();
 }
 
+Hold Navigation::gAndroidBackKeyAction(std::function<void()> action) {
+    const auto held = std::make_shared<std::function<void()>>(std::move(action));
+    backKeyAction_ = held;
+    return held;
+}
+
 void Navigation::handleBackKeyReleased() {
+    if (const auto action = std::exchange(backKeyAction_, {}).lock()) return (*action)();
     if (offerBackKeyToWindow()) return;
     if (ui::Scene* overlay = ui::scenes().overlay()) {
         overlay->handleBackKeyReleased();

@@ -64,6 +64,12 @@ public:
     void popIfEqual() {  // takes the last scene off it, if it is this one
         popIfEqual(R::name);
     }
+    void clearNav();
+    template <class R>
+    void pushOverlay(Scope& owner, R route) {  // `navBack` opens it, unless a scene is shown first
+        overlayList_.push_back(visitTo(owner, std::move(route)));
+    }
+    void clearOverlayStack() { overlayList_.clear(); }
 
     // A pop-up or dialog: a group that stays until its `remove()`, or goes without an answer when its owner
     // ends. When its `handleBackKeyReleased()` has no use for the key, its `doGoBack()` is called.
@@ -79,6 +85,8 @@ public:
     Scope& showing() { return showing_; }
 
     void handleBackKeyReleased();
+    // The next back key does this and nothing else, provided that the answer is still held by then.
+    [[nodiscard]] Hold gAndroidBackKeyAction(std::function<void()>);
     std::weak_ptr<ui::Group> gQuickTabs;  // is offered the key before the scene
 
     // The names of their routes; empty: none.
@@ -138,10 +146,11 @@ private:
     std::map<std::string_view, Provided> screens_;
     std::map<std::string_view, std::function<Ptr<Component>(const std::any&, ui::Size)>> panels_;
     std::vector<std::weak_ptr<app::ScreenLife>> living_;
-    std::vector<Visit> navigationList_;
+    std::vector<Visit> navigationList_, overlayList_;
     std::string_view current_, previous_, overlay_;
     int overlaysShown_ = 0;
     std::vector<OpenWindow> windows_;
+    std::weak_ptr<std::function<void()>> backKeyAction_;
     std::weak_ptr<Scope> overlayOwner_;
     Hold overlayWithOwner_;
     Scope showing_, scope_;

@@ -53,15 +53,19 @@ const Effect& effectFor(std::string_view name) {
 
 }  // namespace
 
-void XLogicSound::playSound(std::string_view name) {
+void XLogicSound::playSound(std::string_view name, bool looping) {
     const int volume = gamePreferences::effectsVolume();
     if (volume > 0 && gamePreferences::effectMode() != SoundStyle::Silent)
-        forcePlaySound(name, volume / 100.0);
+        forcePlaySound(name, looping, volume / 100.0);
 }
 
-void XLogicSound::forcePlaySound(std::string_view name, double volume) {
+std::optional<int> XLogicSound::forcePlaySound(std::string_view name, bool looping, double volume) {
     const Effect& effect = effectFor(name);
-    sys::play(std::string(effect.file), volume * effect.volumePercentage);
+    return sys::play(std::string(effect.file), volume * effect.volumePercentage, looping);
+}
+
+void XLogicSound::stopSound(std::optional<int> channel) {
+    if (channel) sys::stop(*channel);
 }
 
 void XLogicSound::playSoundTimes(const SoundSpec& spec) {
@@ -70,6 +74,10 @@ void XLogicSound::playSoundTimes(const SoundSpec& spec) {
     // One timer at a time: after a hold-up, signals that fell due together could not be counted.
     const SoundSpec rest{{spec.sequence.begin() + 1, spec.sequence.end()}, spec.delay};
     if (!rest.sequence.empty()) scope_.after(spec.delay, [this, rest] { playSoundTimes(rest); });
+}
+
+std::string_view XLogicSound::fetchSoundName(std::string_view name) {
+    return effectFor(name).name;
 }
 
 std::span<const Effect> XLogicSound::soundData() {

@@ -15,5 +15,9 @@ ShotCounts getShotCounts();
 int getScoredShotCount();
 bool hasScoredShots();
 
+int countOfSetClusters();
+int countOfRoundClusters();
+int countOfEventClusters();
+
 bool hasSampleData();
 Uuid mostRecentLocationUUID();  // of the latest event whose location still exists; else the unspecified one

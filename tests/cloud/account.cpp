@@ -65,7 +65,7 @@ TEST_F(CloudAccount, IsMadeThenActivatedWithTheCodeFromTheMail) {
     settle();
     EXPECT_EQ(fetchCurrentUser()->email, "robin@sherwood.example");
     EXPECT_EQ(getCloudAccessSecret(), "secret");
-    EXPECT_EQ(getCloudDeviceRole(), cloudDeviceRole_VOID);
+    EXPECT_TRUE(fetchNeedsActivation());
 
     back();
     openAccount();

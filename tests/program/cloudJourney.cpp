@@ -41,7 +41,7 @@ TEST_F(CloudJourney, AnArcherJoinsWithAPauseToReadTheMail) {
     EXPECT_FALSE(ended());
     fillIn(*this, "#CODE", "guess");
     doIt();
-    EXPECT_EQ(utilsCloudState::getCloudDeviceRole(), utilsCloudState::cloudDeviceRole_VOID);
+    EXPECT_TRUE(utilsCloudState::fetchNeedsActivation());
     back();
     restart();
     openAccount();
