@@ -2,7 +2,7 @@
 # for each edition. The program finds the rest from where it stands, so DIR may be anywhere. Nothing goes into
 # `share/archer`: below ~/.local that is the archer's own folder.
 install(TARGETS archer RUNTIME DESTINATION bin)
-install(TARGETS archer-media LIBRARY DESTINATION lib/archer)
+install(TARGETS archer-media archer-net LIBRARY DESTINATION lib/archer)
 install(DIRECTORY ${CMAKE_SOURCE_DIR}/resources DESTINATION lib/archer PATTERN buildSettings.json EXCLUDE)
 install(DIRECTORY ${RESOURCES}/archer ${RESOURCES}/coach DESTINATION lib/archer/resources)  # the first databases
 install(FILES ${BUILD_SETTINGS} DESTINATION lib/archer/resources RENAME buildSettings.json)

@@ -48,6 +48,7 @@ void UtilsCloud::startCloud() {
 
 void UtilsCloud::stopCloud() {
     untilStopped_.clear();
+    failing_.clear();
     changeLog().stopSynchronization();
     availability_.stopAvailabilityListener();
     if (badge_) badge_->stop();
@@ -55,11 +56,7 @@ void UtilsCloud::stopCloud() {
 
 void UtilsCloud::showBadge() {
     badge_ = std::make_unique<XDisplayCloudStatus>();
-    badge_->setDoubleTapAction([this] {
-        if (!isCloudAvailable() || !isActiveMaster()) return;
-        forceCloudPull();
-        notices().transientWarning(tr("xdCloudStatus_forceSync"));
-    });
+    badge_->setDoubleTapAction([this] { exchangeNow(); });
 }
 
 void UtilsCloud::availabilityChanged(bool isAvailable) {
@@ -70,6 +67,7 @@ void UtilsCloud::availabilityChanged(bool isAvailable) {
     } else {
         badge_->showNetworkUnavailable();
         changeLog().stopSynchronization();
+        untilStopped_.cancel(pushToCloudTimer_);
     }
     badge_->setDisconnectedVisibility(isAvailable && isDeviceDisconnected());
 }
@@ -173,11 +171,6 @@ void UtilsCloud::askToContinue() {
         untilStopped_, tr("utilsCloud_continueSync"),
         [this, isOpen] { firstSync_.startSyncMasterWithCloud([this] { startExchange(); }); },
         [this] { disconnect(); });
-}
-
-void UtilsCloud::startExchange() {
-    pushChangesToCloud();
-    requestSyncRecordCount();
 }
 
 void UtilsCloud::disconnect(std::function<void()> done, bool showMessage) {

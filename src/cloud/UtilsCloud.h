@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <memory>
+#include <set>
+#include <string_view>
 
 #include "base/Present.h"
 #include "base/Scope.h"
@@ -35,6 +37,7 @@ public:
     // synchronisation of a new device.
     void startSyncOperations(std::function<void()> finished = {});
 
+    // What fails on the way is tried again after a few seconds, and then less and less often.
     void pushChangesToCloud();  // one after the other, until none waits
     void forceCloudPull();      // if the service is there and this device takes part
     void setPullCheckFrequencyFast();
@@ -46,6 +49,9 @@ public:
 
     // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
     void disconnect(std::function<void()> done = {}, bool showMessage = false);
+
+    // false: this request, which the app repeats by itself, has failed before and not succeeded since.
+    bool isNews(std::string_view path, bool isOk);
 
     Scope& untilStopped() { return untilStopped_; }
 
@@ -60,10 +66,14 @@ private:
     void askToContinue();
 
     void startExchange();
+    void exchangeNow();  // as the archer wishes
     void pushNext(bool mayCatchUp);
+    void pushAgainLater();  // it has failed: each time after a longer pause
     void requestSyncRecordCount();
     void handleRecordsToSync(int waiting);
-    void checkAgainLater();
+    void pull(bool showSplash, Pulled);
+    void checkAgainLater();  // likewise
+    void checkAgainIn(double ms);
 
     const std::unique_ptr<data::ServerLink> link_;
     std::unique_ptr<XDisplayCloudStatus> badge_;  // from the first start
@@ -78,7 +88,9 @@ private:
     std::weak_ptr<cloud::Disconnection> disconnection_;
 
     double pullCheckFrequencyInMilliseconds_;
-    Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{};
+    Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{}, pushToCloudTimer_{};
+    double pushPauseMs_ = 0, pullPauseMs_ = 0;  // the last ones after a failure
+    std::set<std::string_view> failing_;        // repeated requests of which the archer knows
     Scope untilStopped_;
     Scope scope_;
 };

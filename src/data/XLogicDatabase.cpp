@@ -13,6 +13,7 @@
 #include "data/inside/OpenFile.h"
 #include "data/inside/Opening.h"
 #include "data/inside/Sync.h"
+#include "data/inside/switches.h"
 #include "data/settings/Setting.h"
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"
@@ -50,14 +51,7 @@ void setCacheSize() {
              "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
 }
 
-// While each page is read but once: a full cache would only take memory. Not by `run`, which keeps what it
-// has prepared: this takes effect as it is prepared.
-struct SmallCache {
-    SmallCache() { set("PRAGMA cache_size = 1000"); }
-    SmallCache(const SmallCache&) = delete;
-    ~SmallCache() { set("PRAGMA cache_size = 10000"); }
-    static void set(const char* sql) { sqlite3_exec(db().file().handle(), sql, nullptr, nullptr, nullptr); }
-};
+using SmallCache = data::CachedPages<1000>;  // while each page is read but once
 
 }  // namespace
 

@@ -328,7 +328,7 @@ TEST_F(Synchronisation, ASenselessReplyEndsTheExchange) {
         settle();
         EXPECT_THAT(systemLog().back(), HasSubstr(c.logged));
         EXPECT_EQ(where().toast, tr("cloudSync_senseless"));
-        EXPECT_EQ(errors, c.path == "pullChangeRecords");
+        EXPECT_EQ(errors, isPull);
         EXPECT_FALSE(isCovered());
         EXPECT_TRUE(db().row("bow", Uuid::parse(bow["uuid"].get<std::string>()).value()).is_null());
         EXPECT_LE(script.bodies[c.path].size(), 1);

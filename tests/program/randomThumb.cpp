@@ -63,6 +63,7 @@ struct ARandomThumb : testing::TestWithParam<SetUp> {
         if (GetParam() == SetUp::Connected || GetParam() == SetUp::Maker) {
             cloud.connect(device);
             meetPeople(cloud);
+            shooting::shoot(*shooting::newRound("Vegas 300"), "X 10 9");
         }
         RandomThumb thumb(device, seed);
         thumb.play(steps);

@@ -7,17 +7,19 @@
 #include <deque>
 #include <filesystem>
 #include <fstream>
+#include <limits>
 #include <numeric>
 #include <regex>
 #include <sstream>
 
 #include "app/routes/menu.h"
 #include "base/Error.h"
+#include "base/text/numbers.h"
 #include "data/XLogicDatabase.h"
 
 namespace {
 
-constexpr std::size_t mostOfAPlace = 30;  // a list of rounds is not tapped through
+constexpr std::size_t mostOfAPlace = 15;  // a list of rounds is not tapped through
 constexpr const char* words[] = {"Robin",
                                  "18",
                                  "robin@sherwood.example",
@@ -27,6 +29,10 @@ constexpr const char* words[] = {"Robin",
                                  "A long name for a small card",
                                  "7",
                                  "\n"};
+
+std::string screenOf(const std::string& place) {  // without its pop-ups
+    return place.substr(0, place.find(" | "));
+}
 
 ui::Point middle(const ui::Rect& at) {
     return {std::round(at.x + at.w / 2), std::round(at.y + at.h / 2)};
@@ -63,13 +69,14 @@ std::set<std::string> allScreens() {  // as the sources name them
 }  // namespace
 
 const RandomThumb::Habit RandomThumb::habits[] = {
-    {80, &RandomThumb::tap},   {4, &RandomThumb::tapTwice}, {6, &RandomThumb::drag},
-    {2, &RandomThumb::hold},   {3, &RandomThumb::wheel},    {5, &RandomThumb::goBack},
-    {1, &RandomThumb::goHome}, {2, &RandomThumb::suspend},  {1, &RandomThumb::restart},
-    {1, &RandomThumb::kill},   {2, &RandomThumb::paint},
+    {400, &RandomThumb::tap},  {10, &RandomThumb::tapTwice}, {20, &RandomThumb::drag},
+    {10, &RandomThumb::hold},  {10, &RandomThumb::wheel},    {15, &RandomThumb::goBack},
+    {2, &RandomThumb::goHome}, {4, &RandomThumb::suspend},   {2, &RandomThumb::restart},
+    {2, &RandomThumb::kill},   {5, &RandomThumb::paint},
 };
 
 void RandomThumb::play(int steps) {
+    look(true);
     for (int step = 0; step < steps && !testing::Test::HasFailure(); ++step) {
         act();
         const bool isAtRest = below(8) > 0;  // an impatient thumb goes on at once
@@ -107,54 +114,69 @@ void RandomThumb::look(bool isAtRest) {
         if (!screen.empty()) screens_.insert(screen);
     place_ = place();
     ++seen_[place_];
+    ++steps_[screenOf(place_)];
     if (!tapped_.second.empty()) controlsOf_[tapped_.first][tapped_.second] = place_;
     tapped_ = {};
     if (db().isOpen() && !where.scene.empty())  // an old one has been upgraded by then
         for (const std::string& wrong : wrongTotals()) ADD_FAILURE() << wrong;
-    if (!isAtRest) return;
+    if (!isAtRest || (seen_[place_] > 5 && below(3) > 0)) return;  // to look closely takes a while
     for (const std::string& flaw : device_.flaws()) ADD_FAILURE() << "A flaw in " << place_ << ": " << flaw;
 }
 
-// The names of what is open, and the first words of a pop-up: many share a class.
+// The names of what is open, and the title of a panel: they share a class.
 std::string RandomThumb::place() const {
     const test::Where where = device_.where();
     std::string place = where.scene;
     if (!where.overlay.empty()) place += " / " + where.overlay;
-    for (const std::string& popup : where.popups) place += " / " + popup;
-    if (!where.popups.empty())
+    for (const std::string& popup : where.popups) place += " | " + popup;
+    if (place.ends_with("XDBlockingPopup"))
         for (const std::string& text : device_.texts())
-            if (text != where.toast) return place + ": " + text.substr(0, 40);
+            if (text != where.toast) return place + ": " + text;
     return place;
 }
 
 std::optional<test::Control> RandomThumb::choose() {
-    const std::vector<test::Control> controls = device_.controls();
+    std::vector<test::Control> controls = device_.controls();
     if (controls.empty()) return {};
     auto& known = controlsOf_[place_];
-    for (const test::Control& control : controls)
-        if (!control.name.empty() && known.size() < mostOfAPlace) known.emplace(control.name, "");
-
-    const std::string wish = below(3) > 0 ? towardsNews() : "";
-    const auto wished = std::ranges::find(controls, wish, &test::Control::name);
-    if (!wish.empty() && wished == controls.end()) known[wish] = place_;  // it has gone
-    const test::Control chosen = wished == controls.end() ? anyOf(controls) : *wished;
+    for (test::Control& control : controls) {
+        if (control.name.empty()) control.name = textOf(control.at.x) + ',' + textOf(control.at.y);
+        if (control.name.starts_with('#') || known.size() < mostOfAPlace) known.emplace(control.name, "");
+    }
+    test::Control chosen = anyOf(controls);
+    if (below(4) > 0) {
+        const std::string wish = towardsNews();
+        const auto wished = std::ranges::find(controls, wish, &test::Control::name);
+        if (wished != controls.end())
+            chosen = *wished;
+        else if (!wish.empty())
+            known[wish] = place_;  // it has gone
+    }
     tapped_ = {place_, chosen.name};
     return chosen;
 }
 
-// The control of this place that leads, by what is known, to the nearest one that was never tapped.
+// The control of this place that sets out, by what is known, for something untried on the least seen screen.
 std::string RandomThumb::towardsNews() const {
+    std::string best;
+    int leastSeen = std::numeric_limits<int>::max();
     std::deque<std::pair<std::string, std::string>> ways{{place_, ""}};  // a place, and how to set out for it
     for (std::set<std::string> met{place_}; !ways.empty(); ways.pop_front()) {
         const auto [place, begin] = ways.front();
-        if (!controlsOf_.contains(place)) continue;
-        for (const auto& [control, leadsTo] : controlsOf_.at(place)) {
+        const auto known = controlsOf_.find(place);
+        if (known == controlsOf_.end()) continue;
+        for (const auto& [control, leadsTo] : known->second) {
             const std::string first = begin.empty() ? control : begin;
-            if (leadsTo.empty()) return first;
-            if (met.insert(leadsTo).second) ways.emplace_back(leadsTo, first);
+            const int seen = steps_.at(screenOf(place));
+            if (leadsTo.empty() && seen < leastSeen) {
+                leastSeen = seen;
+                best = first;
+            } else if (!leadsTo.empty() && met.insert(leadsTo).second) {
+                ways.emplace_back(leadsTo, first);
+            }
         }
     }
-    return {};
+    return best;
 }
 
 void RandomThumb::tap() {
@@ -165,8 +187,14 @@ void RandomThumb::tap() {
     type();
 }
 
-void RandomThumb::type() try { call({"type", anyOf(words)}); } catch (const Error&) {
-    // nothing has the keyboard
+void RandomThumb::type() {
+    const std::string before = path_;
+    try {
+        call({"key", "delete"});
+        call({"type", anyOf(words)});
+    } catch (const Error&) {  // nothing has the keyboard
+        path_ = before;
+    }
 }
 
 void RandomThumb::tapTwice() {

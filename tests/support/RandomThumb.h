@@ -59,6 +59,7 @@ private:
     std::pair<std::string, std::string> tapped_;                            // the last control, and its place
     std::map<std::string, std::map<std::string, std::string>> controlsOf_;  // by place: where each leads
     std::map<std::string, int> seen_;                                       // steps in each place
+    std::map<std::string, int> steps_;  // on each screen, with its pop-ups
     std::set<std::string> screens_;
     std::string path_;
 };

@@ -3,6 +3,7 @@
 #include "XDCommon/texts/standardTexts.h"
 #include "app/Messages.h"
 #include "base/tr.h"
+#include "data/sync/utilsCloudState.h"
 
 using analysis::ReportKind;
 
@@ -65,6 +66,8 @@ void XDTabPanelReports::updateDataPicker(int attempt) {
 
 void XDTabPanelReports::fetchFailed(int attempt) {
     connecting_->visible(false);
+    unavailable_->text(tr(utilsCloudState::isDeviceDisconnected() ? "cloudAccountOnlyFeature"
+                                                                  : "xdCloudStatus_serverUnavailable"));
     unavailable_->visible(true);
     messages().transientWarningCancel();  // a toast that says the same, at each attempt
     if (list_->isInitializedForArcher(archer_)) return;

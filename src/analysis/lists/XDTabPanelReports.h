@@ -2,6 +2,7 @@
 
 #include "XDCommon/tabs/XDTabPanel.h"
 #include "analysis/lists/XDAnalysisDataPicker.h"
+#include "platform/shapes.h"
 
 // The tab of the reports of one kind. Its list needs to know what was shot lately; while the manager cannot
 // tell, it is asked again and again.
@@ -29,5 +30,5 @@ private:
     bool isFetchDue_ = false;
     Timer retry_{};
     Ptr<XDAnalysisDataPicker> list_;
-    ui::NodeRef connecting_, unavailable_;
+    Ptr<ui::Text> connecting_, unavailable_;
 };

@@ -47,6 +47,10 @@ constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS messageReceiverIndex ON message(toUUID, fromUUID);
     CREATE INDEX IF NOT EXISTS messageUnreadIndex   ON message(fromUUID, messageType, toUUID) WHERE isRead=0)";
 
+// An upgrade goes over whole tables again and again. With 50,000 shots it takes a quarter less when their
+// pages find room, which is 64 MB.
+using WholeTables = CachedPages<16'000>;
+
 // Why the database stays closed, in the archer's words, and in ours for the log.
 struct Refusal {
     std::string reason, detail{};
@@ -144,7 +148,10 @@ void checkWhatWasDamaged() {
 }
 
 // What stops a step, unless it is the disk or another program, is a row that no version of ours has written.
-void runStep(const MigrationStep& step) try { step.run(); } catch (const Error& error) {
+void runStep(const MigrationStep& step) try {
+    const WholeTables meanwhile;
+    step.run();
+} catch (const Error& error) {
     const auto* refused = dynamic_cast<const DatabaseError*>(&error);
     if (refused && refused->cause != DatabaseError::Other && refused->cause != DatabaseError::Constraint)
         throw;
@@ -290,6 +297,7 @@ void Opening::doUniquification() {
 }
 
 void Opening::rekey() {
+    const WholeTables meanwhile;
     const KeepingDates keepingDates;
     Transaction transaction;
     if (!keys::isUserUniquified.get()) {

@@ -50,9 +50,11 @@ void XLogicRelation::deleteRelationshipIfExists(const Uuid& one, const Uuid& oth
     while (gone.next()) db().uncache("relation", gone[0].as<Uuid>());
 }
 
+// Without those of people who are not on this device: no list could show them.
 int XLogicRelation::pendingRelationRequests(const Uuid& user, XEnumRelationType type) {
     return *db().first<int>(
-        "SELECT count(*) FROM relation WHERE receiverUUID=:user AND type=:type AND status=:status",
+        R"(SELECT count(*) FROM relation WHERE receiverUUID=:user AND type=:type AND status=:status
+           AND requesterUUID IN (SELECT uuid FROM user))",
         {{"user", user}, {"type", stored(type)}, {"status", stored(XEnumRelationStatus::REQUESTED)}});
 }
 

@@ -27,8 +27,9 @@ void tellMissingDisplay(QtMsgType type, const QMessageLogContext&, const QString
     std::_Exit(2);
 }
 
-// The first text needs the desktop's font settings. Reading them takes as long as reaching the display.
-std::thread fontReader;
+// The first text needs the desktop's font settings. They are read while the app reaches the display and its
+// texts.
+std::jthread fontReader;  // ends with the program, if nothing was ever written
 
 void readFontSettings() {
     if (const auto read = dlsym(RTLD_DEFAULT, "FcInit")) reinterpret_cast<int (*)()>(read)();
@@ -44,7 +45,7 @@ int& prepare(Application::Display display, const char* desktopEntry) {
     if (!Application::isInSession()) qputenv(busAddress, noBus);
     wordCount = display == Application::Display::None ? 3 : 1;
     qInstallMessageHandler(tellMissingDisplay);
-    fontReader = std::thread(readFontSettings);
+    fontReader = std::jthread(readFontSettings);
     return wordCount;
 }
 
@@ -52,11 +53,14 @@ int& prepare(Application::Display display, const char* desktopEntry) {
 
 Application::Application(Display display, const char* desktopEntry)
     : QApplication(prepare(display, desktopEntry), words) {
-    fontReader.join();
     qInstallMessageHandler(nullptr);
     setDesktopFileName(desktopEntry);
     // Qt takes over the desktop's number format, in which "1.82" may read as 1.
     std::setlocale(LC_NUMERIC, "C");
+}
+
+void Application::awaitFonts() {
+    if (fontReader.joinable()) fontReader.join();
 }
 
 bool Application::isInSession() {

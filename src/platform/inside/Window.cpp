@@ -49,7 +49,6 @@ QIcon appIcon() {
 Window::Window(Platform& platform, const StartOptions& options)
     : platform_(platform), isDebug_(options.debug) {
     setWindowTitle(options.edition == "coach" ? "Archer Coach" : "Archer");
-    setWindowIcon(appIcon());
     setAttribute(Qt::WA_OpaquePaintEvent);
     setAttribute(Qt::WA_AcceptTouchEvents);  // else Qt sends the finger again as a mouse
     setAttribute(Qt::WA_InputMethodEnabled);
@@ -89,6 +88,8 @@ void Window::beforeSleep() {
 }
 
 void Window::paintEvent(QPaintEvent*) {
+    if (windowIcon().isNull())  // not before the first frame
+        QTimer::singleShot(0, this, [this] { setWindowIcon(appIcon()); });
     QPainter painter(this);
     painter.fillRect(rect(), Qt::black);
     loop().attempt([&] {

@@ -192,8 +192,8 @@ struct Remote final : reports::ReportManager {
 
 struct RemoteReports : ReportLists {
     const Ptr<Remote> remote = std::make_shared<Remote>();
-    const Ptr<XDTabPanelReports> tab = page->appendItem<XDTabPanelReports>(
-        {.maxWidth = 320, .maxHeight = 400, .kind = &faceGroupReports});
+    const Ptr<XDTabPanelReports> tab =
+        page->appendItem<XDTabPanelReports>({.maxWidth = 320, .maxHeight = 400, .kind = &faceGroupReports});
 };
 
 TEST_F(RemoteReports, AskAgainLessAndLessOftenUntilTheServiceIsThere) {
@@ -205,7 +205,7 @@ TEST_F(RemoteReports, AskAgainLessAndLessOftenUntilTheServiceIsThere) {
     EXPECT_EQ(remote->asked, 2);
     advance(13'800);
     EXPECT_EQ(remote->asked, 2);
-    EXPECT_TRUE(shows(tr("xdCloudStatus_serverUnavailable")));
+    EXPECT_TRUE(shows(tr("cloudAccountOnlyFeature"))) << "this device has none";
     remote->isThere = true;
     advance(300);
     EXPECT_TRUE(shows(tr("newAnalysis_createInitialReports")));

@@ -82,9 +82,10 @@ TEST_F(CoachsRelations, TwoCoachesAreNotRelated) {
 TEST_F(Relations, OnlyReceivedRequestsWait) {
     const std::string abe = known(person("Abe"));
     relate(me, abe, "ARCHER_ARCHER");
-    relate(newId(), me, "ARCHER_ARCHER");
-    relate(newId(), me, "ARCHER_ARCHER", "ESTABLISHED");
-    relate(newId(), me, "ARCHER_COACH");
+    relate(known(person("Kim")), me, "ARCHER_ARCHER");
+    relate(known(person("Zoe")), me, "ARCHER_ARCHER", "ESTABLISHED");
+    relate(known(person("Lee")), me, "ARCHER_COACH");
+    relate(newId(), me, "ARCHER_ARCHER");  // of somebody who is not on this device
     EXPECT_EQ(XLogicRelation::pendingRelationRequests(archer, Type::ARCHER_ARCHER), 1);
     EXPECT_EQ(XLogicRelation::pendingRelationRequests(id(abe), Type::ARCHER_COACH), 0);
 }

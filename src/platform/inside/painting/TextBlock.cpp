@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include "base/log.h"
+#include "platform/inside/Application.h"
 #include "platform/inside/Matrix.h"
 #include "platform/inside/measures.h"
 #include "platform/inside/painting/brush.h"
@@ -45,8 +46,16 @@ QFont load(const FontFile& entry) {
     return font;
 }
 
-struct Kept {
+// All at once: whenever a file is added, Qt throws away what it has made ready of the others.
+std::unordered_map<std::string, QFont> allFonts() {
+    platform::Application::awaitFonts();
     std::unordered_map<std::string, QFont> fonts;
+    for (const FontFile& entry : fontFiles) fonts.emplace(entry.name, load(entry));
+    return fonts;
+}
+
+struct Kept {
+    std::unordered_map<std::string, QFont> fonts = allFonts();
     std::unordered_map<std::string, std::shared_ptr<const TextBlock>> blocks;
     std::size_t fullAt = blocksKept;
 };
@@ -60,12 +69,8 @@ Kept& kept() {
 QFont fontNamed(const std::string& name) {
     auto& fonts = kept().fonts;
     if (const auto known = fonts.find(name); known != fonts.end()) return known->second;
-    const auto* entry = std::ranges::find(fontFiles, name, &FontFile::name);
-    if (entry == std::end(fontFiles)) {
-        logAlways("unknown font: " + name);
-        return fonts[name] = fontNamed("");
-    }
-    return fonts[name] = load(*entry);
+    logAlways("unknown font: " + name);
+    return fonts[name] = fonts.at("");
 }
 
 std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
