@@ -146,11 +146,7 @@ void UtilsCloud::actOnRole() {
                 startExchange();
                 if (const auto finished = std::exchange(finished_, nullptr)) finished();
             },
-            [this] {
-                untilStopped_.cancel(startSyncTimer_);
-                startSyncTimer_ =
-                    untilStopped_.after(pullCheckFrequencyInMilliseconds_, [this] { startSyncOperations(); });
-            });
+            [this](bool isBusy) { startSyncLater(isBusy); });
     } else if (role != cloudDeviceRole_Master) {
         return;
     } else if (state == cloudDeviceState_Authoring) {
@@ -169,7 +165,10 @@ void UtilsCloud::askToContinue() {
     question_ = isOpen;
     confirm(
         untilStopped_, tr("utilsCloud_continueSync"),
-        [this, isOpen] { firstSync_.startSyncMasterWithCloud([this] { startExchange(); }); },
+        [this, isOpen] {
+            firstSync_.startSyncMasterWithCloud([this] { startExchange(); },
+                                                [this](bool isBusy) { startSyncLater(isBusy); });
+        },
         [this] { disconnect(); });
 }
 

@@ -64,6 +64,7 @@ private:
     bool takeDevice(const Json& reply);  // false: it makes no sense
     void actOnRole();
     void askToContinue();
+    void startSyncLater(bool isBusy);
 
     void startExchange();
     void exchangeNow();  // as the archer wishes
@@ -89,8 +90,9 @@ private:
 
     double pullCheckFrequencyInMilliseconds_;
     Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{}, pushToCloudTimer_{};
-    double pushPauseMs_ = 0, pullPauseMs_ = 0;  // the last ones after a failure
-    std::set<std::string_view> failing_;        // repeated requests of which the archer knows
+    // The last ones after a failure; that of the pulls is also the first synchronisation's.
+    double pushPauseMs_ = 0, pullPauseMs_ = 0;
+    std::set<std::string_view> failing_;  // repeated requests of which the archer knows
     Scope untilStopped_;
     Scope scope_;
 };

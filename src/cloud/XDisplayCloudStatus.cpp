@@ -120,8 +120,8 @@ void XDisplayCloudStatus::showNetworkUnavailable() {
 
 void XDisplayCloudStatus::setDisconnectedVisibility(bool isVisible) {
     disconnected_->visible(isVisible);
-    if (isVisible) statusKey_ = "xdCloudStatus_notConnectedToAccount";
     if (!isVisible && unavailable_->visible()) return;
+    statusKey_ = isVisible ? "xdCloudStatus_notConnectedToAccount" : "xdCloudStatus_serverAvailable";
     cloud_->fill(isVisible ? "ORANGE" : "GREEN");
     showExchange(!isVisible);
 }

@@ -41,6 +41,12 @@ double longer(double& pauseMs) {
 
 }  // namespace
 
+void UtilsCloud::startSyncLater(bool isBusy) {
+    untilStopped_.cancel(startSyncTimer_);
+    startSyncTimer_ = untilStopped_.after(isBusy ? pullCheckFrequencyInMilliseconds_ : longer(pullPauseMs_),
+                                          [this] { startSyncOperations(); });
+}
+
 void UtilsCloud::startExchange() {
     pushPauseMs_ = pullPauseMs_ = 0;
     pushChangesToCloud();

@@ -177,6 +177,12 @@ TEST_F(Exchange, TheArcherHearsOnceOfWhatFailsAgainAndAgain) {
     }
 }
 
+TEST_F(Exchange, ALetterThatAnOlderVersionHasCutInTwoStopsNothing) {
+    for (const char* name : {"Caf\xC3", "B"}) addRange(name);
+    advance(6000);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
 TEST_F(Exchange, APullThatFailsIsTriedAgain) {
     standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
                           std::string(db().currentUserUUID.text())};

@@ -185,7 +185,7 @@ TEST_F(Synchronisation, AStoppedOneGoesOnWhereEachTableIs) {
     EXPECT_EQ(stateOf("bow"), "PUSHING_STATE");
 
     // A suspend ends it silently, wherever it is.
-    master.startSyncMasterWithCloud([&] { ++finished; });
+    master.startSyncMasterWithCloud([&] { ++finished; }, {});
     advance(4);
     EXPECT_TRUE(isCovered());
     suspend();
@@ -195,7 +195,7 @@ TEST_F(Synchronisation, AStoppedOneGoesOnWhereEachTableIs) {
 
     script.replies.clear();
     script.bodies.clear();
-    master.startSyncMasterWithCloud([&] { ++finished; });
+    master.startSyncMasterWithCloud([&] { ++finished; }, {});
     settle();
     EXPECT_THAT(script.bodies["masterSyncPushTableState/bow"], ElementsAre(SizeIs(50)));
     EXPECT_EQ(stateOf("bow"), "INSYNC");
@@ -214,7 +214,7 @@ TEST_F(Synchronisation, AfterAVacuumTheStatesAreSentAnew) {
 TEST_F(Synchronisation, ABusyServiceIsAskedAgainLater) {
     int busy = 0;
     script.next("startDeviceSync", {{"status", "no"}, {"isBusy", true}});
-    master.startDeviceSync([&] { ++finished; }, [&] { ++busy; });
+    master.startDeviceSync([&] { ++finished; }, [&](bool isBusy) { busy += isBusy; });
     settle();
     EXPECT_EQ(busy, 1);
     EXPECT_THAT(script.paths, ElementsAre("startDeviceSync"));

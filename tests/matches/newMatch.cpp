@@ -25,7 +25,7 @@ TEST_F(NewMatch, HasNobodyInItUntilItIsNamed) {
     restart();  // an app that ends here has made nothing
     EXPECT_EQ(rows("tournament"), 0);
     press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "Cancel"});
-    EXPECT_TRUE(shows("Friends #1 is made all the same, with nobody in it."));
+    EXPECT_TRUE(shows("Friends #1 is ready, but nobody is in it yet."));
     EXPECT_EQ(rows("tournament"), 1);
     EXPECT_EQ(rows("event"), 0);
 

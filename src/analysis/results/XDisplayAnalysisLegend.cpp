@@ -42,7 +42,7 @@ std::array<std::string, 2> comparedNames(const XLogicReport& report) {
             return {tr("utilsAnalysisLegend_before", name), tr("utilsAnalysisLegend_after", name)};
         }
         case Comparison::PRACTICE_VS_COMPETITION:
-            return {tr("practice"), tr("competition")};
+            return {tr("db_enumEventType_PRACTICE"), tr("db_enumEventType_COMPETITION")};
         case Comparison::NONE:
             break;
     }

@@ -135,10 +135,6 @@ struct Numbered {
     std::string (*nameOf)(int);
 };
 
-std::string numbered(const std::string& word, int number) {
-    return word + " #" + std::to_string(number);
-}
-
 constexpr Numbered byDuration{
     "shotScoreVsShotDuration", 1, wholeSeconds, [](int seconds) {
         return std::to_string(seconds) + ' ' +
@@ -147,11 +143,11 @@ constexpr Numbered byDuration{
 
 constexpr Numbered numberedGraphs[] = {
     {"shotScoreVsEnd", 0, [](const ReportShot& shot) { return shot.endOfSet; },
-     [](int end) { return numbered(tr("endstring"), end); }},
+     [](int end) { return tr("numberedName", tr("endstring"), end); }},
     {"shotScoreVsArrowNumber", 1, [](const ReportShot& shot) { return shot.arrowNumber.value_or(0); },
-     [](int arrow) { return numbered(utilsString::capitalized(tr("arrow")), arrow) + ' '; }},
+     [](int arrow) { return tr("numberedName", utilsString::capitalized(tr("arrow")), arrow) + ' '; }},
     {"shotScoreVsSpotNumber", 0, [](const ReportShot& shot) { return shot.scoringSpot.value_or(0); },
-     [](int spot) { return numbered(tr("spot"), spot) + ' '; }},
+     [](int spot) { return tr("numberedName", tr("spot"), spot) + ' '; }},
     byDuration,
 };
 

@@ -101,8 +101,7 @@ void FirstSync::Table::store() const {
     keys::setCloudMasterTableSyncStatus(std::string(is.tableName), status);
 }
 
-void FirstSync::start(std::function<void()> busy) {
-    busy_ = std::move(busy);
+void FirstSync::start() {
     if (!ask({.path = "secure/startDeviceSync", .isBusy = true, .flashesDownload = false}, {},
              [this](const Json& reply) { begun(reply); }))
         end();
@@ -110,11 +109,10 @@ void FirstSync::start(std::function<void()> busy) {
 
 void FirstSync::failed(const Json* refusal) {
     end();
-    if (refusal && member<bool>(*refusal, "isBusy") == true && busy_) busy_();
+    if (failed_) failed_(refusal && member<bool>(*refusal, "isBusy") == true);
 }
 
 void FirstSync::begun(const Json& reply) {
-    busy_ = nullptr;
     const Json device = member<Json>(reply, "device").value_or(Json());
     const auto role = member<std::string>(device, "role"), state = member<std::string>(device, "state");
     if (!role || !state) throw Senseless{"The reply to startDeviceSync names no role and state"};
@@ -188,7 +186,7 @@ bool FirstSync::askFor(Table& table) {  // false: it was through without a reque
     std::vector<std::string> segments{std::string(table.is.tableName)};
     if (phase_ == 0) segments.push_back(std::to_string(Clock::epoch()));
     say(tr(phase.text, int(table_) + 1, int(tables_.size())));
-    const std::string body = toSend->is_null() ? "" : toSend->dump();
+    const std::string body = toSend->is_null() ? "" : bodyOf(*toSend);
     if (!ask(phase.request, {std::move(segments), body},
              [this, &table](const Json& reply) { taken(table, reply); })) {
         end();
