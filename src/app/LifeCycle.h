@@ -18,8 +18,6 @@ public:
     // started by `afterOpen`.
     void assertSuspendAction(Scope& owner, const std::string& key, std::function<void()>);
     void assertResumeAction(Scope& owner, const std::string& key, std::function<void()>);
-    void deassertSuspendAction(const std::string& key) { suspendActions_.remove(key); }
-    void deassertResumeAction(const std::string& key) { resumeActions_.remove(key); }
 
     // Each holds while any of its answers is held: `scope_.keep(lifeCycle().gDontExitOnMenuSuspend())`.
     [[nodiscard]] Hold gDontExitOnMenuSuspend();  // else a suspend on the menu ends the app

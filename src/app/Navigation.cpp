@@ -43,7 +43,7 @@ std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visi
     scene->open(visit.open, visit.openAgain);
     previous_ = std::exchange(current_, visit.name);
     if (visit.name == route::SceneMenu::name)
-        clearNav();
+        navigationList_.clear();
     else
         pushNav(visit);
     return scene;
@@ -86,10 +86,10 @@ std::string_view Navigation::currentOverlay() const {
     return ui::scenes().overlay() ? overlay_ : "";
 }
 
-void Navigation::drop(std::string_view name) {
-    const auto known = screens_.find(name);
-    if (known == screens_.end()) return;
-    scope_.after(0, [itselfMayBeCalling = std::move(known->second.kept)] {});
+void Navigation::dropHidden() {
+    for (auto& [name, provided] : screens_)
+        if (provided.kept && name != current_)
+            scope_.after(0, [itselfMayBeCalling = std::move(provided.kept)] {});
 }
 
 Ptr<Component> Navigation::makePanel(std::string_view name, const std::any& route, ui::Size room) const {
@@ -99,13 +99,6 @@ Ptr<Component> Navigation::makePanel(std::string_view name, const std::any& rout
 }
 
 void Navigation::navBack() {
-    std::erase_if(overlayList_, [](const Visit& overlay) { return overlay.owner->expired(); });
-    if (!overlayList_.empty()) {
-        const Visit overlay = std::move(overlayList_.back());
-        overlayList_.pop_back();
-        notices().playSound("openOverlayScene");
-        return show(overlay);
-    }
     const auto wayBack = navigationList_;
     popIfEqual(current_);
     notices().playSound("backButton");
@@ -118,7 +111,6 @@ void Navigation::navBack() {
 }
 
 void Navigation::pushNav(const Visit& visit) {
-    clearOverlayStack();
     if (navigationList_.empty() || navigationList_.back().name != visit.name)
         navigationList_.push_back({visit.name, visit.openAgain, visit.openAgain});
     std::string path = "Navigation:";
@@ -127,7 +119,6 @@ void Navigation::pushNav(const Visit& visit) {
 }
 
 Navigation::Visit Navigation::popNav() {
-    clearOverlayStack();
     if (navigationList_.empty()) return visitTo(route::SceneMenu{});
     Visit last = std::move(navigationList_.back());
     navigationList_.pop_back();
@@ -136,11 +127,6 @@ Navigation::Visit Navigation::popNav() {
 
 void Navigation::popIfEqual(std::string_view name) {
     if (!navigationList_.empty() && navigationList_.back().name == name) popNav();
-}
-
-void Navigation::clearNav() {
-    navigationList_.clear();
-    clearOverlayStack();
 }
 
 void Navigation::addWindow(Scope& owner, const std::shared_ptr<ui::Group>& window,
@@ -164,14 +150,7 @@ bool Navigation::isPopupOpen() const {
     return !ui::layer(ui::Layer::Popup).children().empty();
 }
 
-Hold Navigation::gAndroidBackKeyAction(std::function<void()> action) {
-    const auto held = std::make_shared<std::function<void()>>(std::move(action));
-    backKeyAction_ = held;
-    return held;
-}
-
 void Navigation::handleBackKeyReleased() {
-    if (const auto action = std::exchange(backKeyAction_, {}).lock()) return (*action)();
     if (offerBackKeyToWindow()) return;
     if (ui::Scene* overlay = ui::scenes().overlay()) {
         overlay->handleBackKeyReleased();

@@ -42,10 +42,9 @@ public:
     }
     Scope& overlayOwner();  // of the one that shows or opens now
     void hideOverlay();
-    template <class R>
-    void drop() {  // the kept scene: it ends once it is hidden, and the next visit builds a new one
-        drop(R::name);
-    }
+    // All kept scenes but the one that shows: the next visit builds a new one. For when another database has
+    // taken the place of the one that they know.
+    void dropHidden();
 
     // A panel is a component with `using Route = …`, made of its route and the room that its host gives it.
     template <std::derived_from<ui::Group> Panel>
@@ -65,12 +64,6 @@ public:
     void popIfEqual() {  // takes the last scene off it, if it is this one
         popIfEqual(R::name);
     }
-    void clearNav();
-    template <class R>
-    void pushOverlay(Scope& owner, R route) {  // `navBack` opens it, unless a scene is shown first
-        overlayList_.push_back(visitTo(owner, std::move(route)));
-    }
-    void clearOverlayStack() { overlayList_.clear(); }
 
     // A pop-up or dialog: a group that stays until its `remove()`, or goes without an answer when its owner
     // ends. When its `handleBackKeyReleased()` has no use for the key, its `doGoBack()` is called.
@@ -86,8 +79,6 @@ public:
     Scope& showing() { return showing_; }
 
     void handleBackKeyReleased();
-    // The next back key does this and nothing else, provided that the answer is still held by then.
-    [[nodiscard]] Hold gAndroidBackKeyAction(std::function<void()>);
     std::weak_ptr<ui::Group> gQuickTabs;  // is offered the key before the scene
 
     // The names of their routes; empty: none.
@@ -134,7 +125,6 @@ private:
     std::shared_ptr<app::ScreenLife> openScene(Provided&, const Visit&);
     std::shared_ptr<app::ScreenLife> openOverlay(Provided&, const Visit&);
     std::shared_ptr<app::ScreenLife> make(const Provided&);
-    void drop(std::string_view name);
     Ptr<Component> makePanel(std::string_view name, const std::any& route, ui::Size room) const;
 
     void pushNav(const Visit&);
@@ -148,11 +138,10 @@ private:
     std::map<std::string_view, Provided> screens_;
     std::map<std::string_view, std::function<Ptr<Component>(const std::any&, ui::Size)>> panels_;
     std::vector<std::weak_ptr<app::ScreenLife>> living_;
-    std::vector<Visit> navigationList_, overlayList_;
+    std::vector<Visit> navigationList_;
     std::string_view current_, previous_, overlay_;
     int overlaysShown_ = 0;
     std::vector<OpenWindow> windows_;
-    std::weak_ptr<std::function<void()>> backKeyAction_;
     std::weak_ptr<Scope> overlayOwner_;
     Hold overlayWithOwner_;
     Scope showing_, scope_;

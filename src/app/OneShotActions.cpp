@@ -12,10 +12,6 @@ void OneShotActions::add(Scope& owner, const std::string& key, std::function<voi
     actions_[key] = held;
 }
 
-void OneShotActions::remove(const std::string& key) {
-    actions_.erase(key);
-}
-
 void OneShotActions::run() {
     for (const auto& [key, known] : std::exchange(actions_, {}))
         if (const auto action = known.lock()) loop().attempt(*action);

@@ -13,7 +13,6 @@ namespace app {
 class OneShotActions {
 public:
     void add(Scope& owner, const std::string& key, std::function<void()>);  // in place of the key's old one
-    void remove(const std::string& key);
     void run();  // one that throws is reported, and the others still run
 
 private:

@@ -53,19 +53,15 @@ const Effect& effectFor(std::string_view name) {
 
 }  // namespace
 
-void XLogicSound::playSound(std::string_view name, bool looping) {
+void XLogicSound::playSound(std::string_view name) {
     const int volume = gamePreferences::effectsVolume();
     if (volume > 0 && gamePreferences::effectMode() != SoundStyle::Silent)
-        forcePlaySound(name, looping, volume / 100.0);
+        forcePlaySound(name, volume / 100.0);
 }
 
-std::optional<int> XLogicSound::forcePlaySound(std::string_view name, bool looping, double volume) {
+void XLogicSound::forcePlaySound(std::string_view name, double volume) {
     const Effect& effect = effectFor(name);
-    return sys::play(std::string(effect.file), volume * effect.volumePercentage, looping);
-}
-
-void XLogicSound::stopSound(std::optional<int> channel) {
-    if (channel) sys::stop(*channel);
+    sys::play(std::string(effect.file), volume * effect.volumePercentage);
 }
 
 void XLogicSound::playSoundTimes(const SoundSpec& spec) {
@@ -74,10 +70,6 @@ void XLogicSound::playSoundTimes(const SoundSpec& spec) {
     // One timer at a time: after a hold-up, signals that fell due together could not be counted.
     const SoundSpec rest{{spec.sequence.begin() + 1, spec.sequence.end()}, spec.delay};
     if (!rest.sequence.empty()) scope_.after(spec.delay, [this, rest] { playSoundTimes(rest); });
-}
-
-std::string_view XLogicSound::fetchSoundName(std::string_view name) {
-    return effectFor(name).name;
 }
 
 std::span<const Effect> XLogicSound::soundData() {

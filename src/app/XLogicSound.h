@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -23,14 +22,11 @@ public:
         double delay = 0;  // ms from start to start
     };
 
-    void playSound(std::string_view name, bool looping = false);  // as loud as the archer wants it, if at all
+    void playSound(std::string_view name);  // as loud as the archer wants it, if at all
 
-    // Heard even when effects are off.
-    std::optional<int> forcePlaySound(std::string_view name, bool looping = false, double volume = 1);
-    void stopSound(std::optional<int> channel);
+    void forcePlaySound(std::string_view name, double volume = 1);  // heard even when effects are off
     void playSoundTimes(const SoundSpec&);  // plays to its end, even when the screen that asked has gone
 
-    static std::string_view fetchSoundName(std::string_view name);
     static std::span<const Effect> soundData();
 
 private:

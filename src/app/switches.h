@@ -9,5 +9,4 @@ inline bool gShowDebugging() {  // the makers' screens and marks
 inline bool gShowQELAcadamy() {
     return gShowDebugging();
 }
-inline constexpr bool gAllowVideo = false;
 inline bool gShowAds = false;  // only the makers' screens set it, while they try the adverts

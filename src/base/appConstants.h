@@ -5,7 +5,6 @@
 // The limits and thresholds that screens and records share.
 namespace appConstants {
 
-inline constexpr int maxDistancesInCustomTargetRound = 40;
 inline constexpr int maxArrowsPerQuiver = 24;
 inline constexpr int minSecondsPerEnd = 10;
 inline constexpr int maxSecondsPerEnd = 3600;
@@ -27,17 +26,5 @@ inline constexpr double clusteringDistanceThresholdExpert = 1.5;
 inline constexpr double clusteringDensityFactorBeginner = 0.25;
 inline constexpr double clusteringDensityFactorIntermediate = 0.35;
 inline constexpr double clusteringDensityFactorExpert = 0.45;
-
-// An arrow and its quiver slot while an end is scored.
-enum class AvailableShotDisplayState {
-    AVAILABLE_FOR_MOVEMENT,  // can be dragged onto the face
-    AVAILABLE_FOR_METRICS,   // a tap takes its metrics first
-    SHOT_SCORED,
-};
-
-namespace analysisTwo::countSecondsSince {
-inline constexpr int good = 3600;  // what is younger is fresh
-inline constexpr int ok = 86'400;  // from this age on it is stale
-}  // namespace analysisTwo::countSecondsSince
 
 }  // namespace appConstants

@@ -15,6 +15,5 @@ inline constexpr bool gCloudEnabled = true;
 inline constexpr char gMediaDirectoryPictures[] = "pictures";
 inline constexpr char gMediaDirectoryVideos[] = "videos";
 
-// The pack of animal pictures, and its folder in the documents once it is unpacked.
-inline constexpr int animalsImagesVersion = 1;
+// The folder of the animal pictures, which come in a pack, in the documents.
 inline constexpr char animalsDirectory[] = "animals_v1";

@@ -48,7 +48,7 @@ void UtilsCloud::startCloud() {
 
 void UtilsCloud::stopCloud() {
     untilStopped_.clear();
-    failing_.clear();
+    failuresInARow_.clear();
     changeLog().stopSynchronization();
     availability_.stopAvailabilityListener();
     if (badge_) badge_->stop();

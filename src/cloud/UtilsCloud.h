@@ -1,8 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
-#include <set>
 #include <string_view>
 
 #include "base/Present.h"
@@ -50,7 +50,8 @@ public:
     // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
     void disconnect(std::function<void()> done = {}, bool showMessage = false);
 
-    // false: this request, which the app repeats by itself, has failed before and not succeeded since.
+    // How a request has ended that the app repeats by itself. true: the archer is to hear of it. That is its
+    // second failure in a row, or the first while somebody waits.
     bool isNews(std::string_view path, bool isOk);
 
     Scope& untilStopped() { return untilStopped_; }
@@ -92,7 +93,8 @@ private:
     Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{}, pushToCloudTimer_{};
     // The last ones after a failure; that of the pulls is also the first synchronisation's.
     double pushPauseMs_ = 0, pullPauseMs_ = 0;
-    std::set<std::string_view> failing_;  // repeated requests of which the archer knows
+    std::map<std::string_view, int> failuresInARow_;  // of repeated requests
+    bool isAwaited_ = false;
     Scope untilStopped_;
     Scope scope_;
 };

@@ -55,15 +55,16 @@ void UtilsCloud::startExchange() {
 
 void UtilsCloud::exchangeNow() {
     if (!isCloudAvailable() || !isActiveMaster()) return;
-    failing_.clear();
+    isAwaited_ = true;
     startExchange();
     notices().transientWarning(tr("xdCloudStatus_forceSync"));
 }
 
 bool UtilsCloud::isNews(std::string_view path, bool isOk) {
-    if (!isOk) return failing_.insert(path).second;
-    failing_.erase(path);
-    return true;
+    if (isOk) return failuresInARow_.erase(path), true;
+    int& failures = failuresInARow_[path];
+    if (std::exchange(isAwaited_, false)) failures = 1;
+    return ++failures == 2;
 }
 
 void UtilsCloud::pushChangesToCloud() {
@@ -143,11 +144,12 @@ void UtilsCloud::checkAgainIn(double ms) {
 }
 
 void UtilsCloud::syncMirrorWithCloud(bool showSplash, Pulled pulled) {
-    failing_.clear();  // somebody waits for it
+    isAwaited_ = true;
     pull(showSplash, std::move(pulled));
 }
 
 void UtilsCloud::pull(bool showSplash, Pulled pulled) {
+    isAwaited_ |= showSplash;
     if (getCloudDeviceState() == cloudDeviceState_Authoring)
         mirror_.syncMirrorWithCloud(showSplash, std::move(pulled));
     else

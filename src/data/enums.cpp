@@ -99,16 +99,8 @@ std::string descriptionKey(Entry type) {
     return entryKey(type, "_desc");
 }
 
-std::string longDescriptionKey(Entry type) {
-    return entryKey(type, "_longDesc");
-}
-
 std::string getDescriptionString(Entry type) {
     return tr(descriptionKey(type));
-}
-
-std::string getLongDescriptionString(Entry type) {
-    return tr(longDescriptionKey(type));
 }
 
 std::string_view toButtonName(Entry type) {

@@ -71,10 +71,6 @@ std::vector<E> fetchSettableEnums() {
 }
 
 ENUMERATION(XEnumTournamentType, "db_enumTournamentType_", LIVE, VIRTUAL, COACH_EVENT);
-template <std::same_as<XEnumTournamentType> E>
-std::vector<E> fetchVisibleEnums() {
-    return {E::LIVE, E::VIRTUAL};
-}
 
 ENUMERATION(XEnumArcherMatchStatus, "db_enumArcherMatchStatus_", JOINED, UNJOINED, INVITED, UNINVITED,
             DECLINED);
@@ -107,9 +103,7 @@ ENUMERATION(XEnumLogEntryType, "db_enumLogEntryType_", TEXT, CHANGE, SHOTS, EXER
             ROUND_TYPE, LOCATION, BOW_COMMENT, QUIVER_COMMENT, EQUIP_CONFIG_COMMENT, EQUIP_CONFIG_METRIC);
 std::string displayKey(XEnumLogEntryType);
 std::string descriptionKey(XEnumLogEntryType);
-std::string longDescriptionKey(XEnumLogEntryType);
 std::string getDescriptionString(XEnumLogEntryType);
-std::string getLongDescriptionString(XEnumLogEntryType);
 std::string_view toButtonName(XEnumLogEntryType);  // throws for SHOTS, which has no button
 std::string_view getWaterMarkImagePath(XEnumLogEntryType);
 

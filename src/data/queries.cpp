@@ -28,18 +28,6 @@ bool hasScoredShots() {
     return db().first<int>("SELECT 1 FROM shot WHERE score IS NOT NULL LIMIT 1").has_value();
 }
 
-int countOfSetClusters() {
-    return *db().first<int>("SELECT count(setUUID) FROM setClusterEnabled");
-}
-
-int countOfRoundClusters() {
-    return *db().first<int>("SELECT count(roundUUID) FROM roundClusterEnabled");
-}
-
-int countOfEventClusters() {
-    return *db().first<int>("SELECT count(eventUUID) FROM eventClusterEnabled");
-}
-
 bool hasSampleData() {
     return doesQueryHaveResult("SELECT 1 FROM event WHERE isSample=1");
 }

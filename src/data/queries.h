@@ -15,9 +15,5 @@ ShotCounts getShotCounts();
 int getScoredShotCount();
 bool hasScoredShots();
 
-int countOfSetClusters();
-int countOfRoundClusters();
-int countOfEventClusters();
-
 bool hasSampleData();
 Uuid mostRecentLocationUUID();  // of the latest event whose location still exists; else the unspecified one

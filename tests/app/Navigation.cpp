@@ -60,7 +60,7 @@ struct Telling final : Base {
     void didShow() override { tell("didShow"); }
     void willHide() override { tell("willHide"); }
     void didHide() override {
-        if (dropsItself) nav().drop<Steps>();
+        if (dropsItself) nav().dropHidden();
         tell("didHide");
     }
     bool dropsItself = false;
@@ -157,19 +157,6 @@ TEST_F(Navigating, OnlyTheLastSceneCanBeTakenOffTheWayBack) {
     EXPECT_EQ(back(), "sceneMenu");
 }
 
-TEST_F(Navigating, ARememberedOverlayComesBackUnlessASceneCameFirst) {
-    go(Rounds{1}, End{2});
-    nav().pushOverlay(nav().showing(), Choice{7});
-    EXPECT_EQ(back(), "choice 7");
-    EXPECT_THAT(sounds.played, ElementsAre("openOverlayScene"));
-    EXPECT_EQ(back(), "end 2");
-    EXPECT_EQ(back(), "rounds 1");
-
-    nav().pushOverlay(nav().showing(), Choice{7});
-    go(End{3});
-    EXPECT_EQ(back(), "rounds 1");
-}
-
 TEST_F(Navigating, GoesBackOnlyFromASceneThatHasEntered) {
     go(Rounds{1}, End{2});
     nav().handleBackKeyReleased();
@@ -232,12 +219,9 @@ TEST_F(Navigating, TheBackKeyGoesFromFrontToBack) {
     nav().popup<Window>(nav().showing(), {.name = "upper", .keysToUse = 1});
     go(Choice{3});
     nav().popup<Window>(nav().showing(), {.name = "over the overlay"});
-    const auto held = nav().gAndroidBackKeyAction(says("override"));
 
-    for (const char* expected : {"override", "over the overlay closed"}) {
-        EXPECT_EQ(back(), "choice 3");
-        EXPECT_THAT(news(), ElementsAre(expected));
-    }
+    EXPECT_EQ(back(), "choice 3");
+    EXPECT_THAT(news(), ElementsAre("over the overlay closed"));
     EXPECT_EQ(back(), "end 2");
     EXPECT_THAT(news(), IsEmpty());
     EXPECT_TRUE(nav().isPopupOpen());
@@ -253,7 +237,6 @@ TEST_F(Navigating, WhatHasClosedByItselfNoLongerGetsTheBackKey) {
     go(Rounds{1});
     const auto window = nav().popup<Window>(nav().showing());
     window->remove();
-    nav().gAndroidBackKeyAction(says("override")).reset();
     EXPECT_EQ(back(), "sceneMenu");
     EXPECT_THAT(news(), IsEmpty());
 }

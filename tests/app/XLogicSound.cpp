@@ -80,12 +80,3 @@ TEST_F(Playing, SignalsComeInStepAndInFullEvenWhenEffectsAreOff) {
     device->advance(1000);
     EXPECT_THAT(heard(), IsEmpty());
 }
-
-TEST_F(Playing, ALoopHoldsItsChannelUntilItIsStopped) {
-    std::optional<int> last;
-    for (int channel = 0; channel < 16; ++channel) last = sounds().forcePlaySound("timeWarning", true);
-    sounds().stopSound({});
-    EXPECT_FALSE(sounds().forcePlaySound("click"));
-    sounds().stopSound(last);
-    EXPECT_TRUE(sounds().forcePlaySound("click"));
-}

@@ -23,10 +23,6 @@ TEST(Frames, FollowTheVisibleAreaAndNotTheCanvas) {
             EXPECT_THAT(panel->stageBounds(), FieldsAre(c.left + 8, c.top + 8, width - 16, height - 16));
 
         EXPECT_THAT(createTitleImage("imgs/menuTitle.png")->stageBounds(), FieldsAre(10, c.top + 2, 300, 50));
-        EXPECT_THAT(assertTitleImage(view, "menuTitle.png")->stageBounds(),
-                    FieldsAre(c.left + width - 310, c.top + 2, 300, 50));
-        const ui::Rect title = assertOverlayTitle(view, "Targets")->stageBounds();
-        EXPECT_NEAR(title.y + title.h / 2, c.top + 60, 1e-6);
 
         const Hold cover = splash().showSplashScreen();
         EXPECT_THAT(device.logged("log"), testing::IsEmpty()) << "no picture is missing";

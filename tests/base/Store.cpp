@@ -69,10 +69,7 @@ TEST(Counters, GoOnAfterARestart) {
     const auto folder = std::make_shared<TemporaryFolder>();
     {
         const PlainRun run({}, folder);
-        EXPECT_EQ(getGlobalCounter("rounds"), 0);
         EXPECT_EQ(incrementGlobalCounter("rounds"), 1);
-        EXPECT_EQ(decrementGlobalCounter("other", 0), 0);
-        EXPECT_EQ(decrementGlobalCounter("other"), -1);
     }
     const PlainRun run({}, folder);
     EXPECT_EQ(incrementGlobalCounter("rounds"), 2);

@@ -70,7 +70,6 @@ TEST_F(FilesTest, AnswerNothingForWhatIsMissing) {
     EXPECT_EQ(fileSize(missing), std::nullopt);
     EXPECT_EQ(fileModifyDate(missing), std::nullopt);
     EXPECT_EQ(readFile(missing), std::nullopt);
-    EXPECT_EQ(readFileLines(missing), std::nullopt);
     EXPECT_EQ(imageFileToString(missing), std::nullopt);
     EXPECT_FALSE(rename(missing, "other"));
     EXPECT_FALSE(deleteVolume(missing));
@@ -106,11 +105,4 @@ TEST_F(FilesTest, GoThroughTheirLife) {
     EXPECT_THAT(list(document("pictures")), ElementsAre("b.jpg", "deep"));
     EXPECT_TRUE(deleteVolume(document("pictures")));
     EXPECT_FALSE(folderExists(document("pictures")));
-}
-
-TEST_F(FilesTest, AreReadByLines) {
-    ASSERT_TRUE(overwriteFile(document("lines"), "one\n\nthree"));
-    EXPECT_THAT(readFileLines(document("lines")), Optional(ElementsAre("one", "", "three")));
-    ASSERT_TRUE(overwriteFile(document("lines"), "one\n"));
-    EXPECT_THAT(readFileLines(document("lines")), Optional(ElementsAre("one")));
 }

@@ -17,7 +17,6 @@ void addKeysOf(Keys& keys) {
     for (const E value : valuesInOrder<E>()) {
         keys.push_back(displayKey(value));
         if constexpr (requires { descriptionKey(value); }) keys.push_back(descriptionKey(value));
-        if constexpr (requires { longDescriptionKey(value); }) keys.push_back(longDescriptionKey(value));
     }
 }
 

@@ -145,6 +145,7 @@ TEST_F(Exchange, APushThatFailsIsTriedAgain) {
         advance(5100);
         EXPECT_THAT(asked(), ElementsAre("masterPushRowToServer")) << kind;
         EXPECT_GT(changeLog().getPendingRecordCount(), 0) << kind;
+        EXPECT_EQ(where().toast, "") << kind;
         advance(5100);
         EXPECT_EQ(changeLog().getPendingRecordCount(), 0) << kind;
         EXPECT_TRUE(isActiveMaster()) << kind;

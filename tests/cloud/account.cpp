@@ -65,7 +65,7 @@ TEST_F(CloudAccount, IsMadeThenActivatedWithTheCodeFromTheMail) {
     settle();
     EXPECT_EQ(fetchCurrentUser()->email, "robin@sherwood.example");
     EXPECT_EQ(getCloudAccessSecret(), "secret");
-    EXPECT_TRUE(fetchNeedsActivation());
+    EXPECT_EQ(getCloudDeviceRole(), cloudDeviceRole_VOID);
 
     back();
     openAccount();

@@ -36,8 +36,6 @@ TEST_F(Preferences, EachBinOfEachStoreKeepsItsOwnOverARestart) {
     restart();
 
     EXPECT_EQ(binPreferences("ann").get("selected"), state);
-    EXPECT_TRUE(binPreferences("ann").getBoolean("isShown"));
-    EXPECT_FALSE(binPreferences("bob").getBoolean("isShown"));
     EXPECT_EQ(binPreferences("bob").get("selected"), 2);
     EXPECT_EQ(reportPreferences("ann").get("selected"), 3);
     EXPECT_EQ(archerPreferences("ann").get("selected"), 4);

@@ -1,9 +1,6 @@
 #include "data/settings/keys.h"
 
-#include <ctime>
-
 #include "SeededDatabase.h"
-#include "base/time/utilsDate.h"
 #include "data/sql/Transaction.h"
 
 using data::setKeyText;
@@ -58,28 +55,11 @@ TEST_F(Keys, AreTakenBackByARollback) {
               Json({{"syncState", "PENDING"}, {"lastRowIdSent", 0}}));
 }
 
-TEST_F(Keys, PassOverTheVirtualLocationAndAnEarlierPull) {
+TEST_F(Keys, PassOverTheVirtualLocation) {
     const Uuid range = id(newId());
     for (const Uuid& location : {range, databaseConstants::locationVirtualUUID})
         keys::setLastLocationUUID(location);
     EXPECT_EQ(keys::getLastLocationUUID(), range);
-
-    for (const double time : {1'700'000'000'123., 100.}) keys::setLatestPullTimeIfGreater(time);
-    EXPECT_EQ(keys::latestPullTime.get(), 1'700'000'000'123.);
-}
-
-TEST(ScopeDates, BeginAsTheLastMonthAndStayOnceChosen) {
-    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-    tzset();
-    const auto at = [](const std::string& utc) { return utilsDate::parseGmtTime(utc + ".000Z"); };
-    DatabaseRun run({.epoch = at("2023-03-31T10:00:00")});
-    EXPECT_EQ(keys::getLastScopeStartDate(), at("2023-03-02T23:00:00")) << "31 February, in winter time";
-    const auto tonight = keys::getLastScopeEndDate();
-    EXPECT_EQ(tonight, at("2023-03-31T21:59:59"));
-
-    keys::setLastScopeEndDate(tonight);
-    run.advance(24 * 3600e3);
-    EXPECT_EQ(keys::getLastScopeEndDate(), tonight);
 }
 
 }  // namespace

@@ -29,15 +29,11 @@ TEST_F(Queries, ShotsAreCountedWithThoseOfTheJournal) {
     EXPECT_EQ(getScoredShotCount(), 2);
 }
 
-TEST_F(Queries, SamplesAndClustersAreLookedUpAfresh) {
+TEST_F(Queries, SamplesAreLookedUpAfresh) {
     add("event");
     EXPECT_FALSE(hasSampleData());
     add("event", {{"isSample", 1}});
     EXPECT_TRUE(hasSampleData());
-
-    for (auto table : {"setClusterEnabled", "setClusterEnabled", "roundClusterEnabled"}) add(table);
-    EXPECT_THAT((std::array{countOfSetClusters(), countOfRoundClusters(), countOfEventClusters()}),
-                ElementsAre(2, 1, 0));
 }
 
 TEST_F(Queries, TheMostRecentLocationStillExists) {
@@ -58,11 +54,6 @@ TEST_F(Queries, AReferenceRowIsTheOnlyOneOfItsName) {
                 ThrowsMessage<Error>("Face not unique for printname = Bale's"));
     EXPECT_THAT([] { fetchFaceUUID("?"); },
                 ThrowsMessage<Error>("Could not locate the face for printname = ?"));
-
-    const auto shaft = add("shaft", {{"name", "Reed"}});
-    add("shaft", {{"name", "Reed"}});
-    EXPECT_EQ(fetchShaftUUID("Reed"), id(shaft));
-    EXPECT_THAT([] { fetchShaftUUID("?"); }, ThrowsMessage<Error>("Could not locate the shaft for name = ?"));
 }
 
 TEST_F(Queries, OfTheDistancesOfAValueAndATypeTheOldestIsFound) {

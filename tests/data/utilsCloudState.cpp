@@ -28,9 +28,9 @@ TEST_F(CloudState, FollowsFromRoleAndState) {
     };
     for (const Case& c : {
              Case{"nil", "nil", ""},
-             Case{"VOID", "AUTHORING", "account activation"},
+             Case{"VOID", "AUTHORING", "account"},
              Case{"VOID", "DISCONNECTING", "account"},
-             Case{"TBD", "SYNCHRONIZING", "account connected synchronizing"},
+             Case{"TBD", "SYNCHRONIZING", "account connected"},
              Case{"TBD", "DISCONNECTED", ""},
              Case{"MASTER", "SYNCHRONIZING", "account connected master"},
              Case{"MASTER", "DISCONNECTING", "account connected master"},
@@ -40,10 +40,8 @@ TEST_F(CloudState, FollowsFromRoleAndState) {
         setCloudDeviceRole(c.role);
         setCloudDeviceState(c.state);
         std::string holds = gIsCloudEnabledAccount() ? "account" : "";
-        if (fetchNeedsActivation()) holds += " activation";
         if (fetchIsDeviceConnected()) holds += " connected";
         if (fetchIsDeviceConnectedAndAvailable()) holds += " available";
-        if (fetchIsDeviceSynchronizing()) holds += " synchronizing";
         if (isActiveMaster()) holds += " master";
         EXPECT_EQ(holds, c.holds) << c.role << ' ' << c.state;
     }

@@ -41,7 +41,7 @@ TEST_F(CloudJourney, AnArcherJoinsWithAPauseToReadTheMail) {
     EXPECT_FALSE(ended());
     fillIn(*this, "#CODE", "guess");
     doIt();
-    EXPECT_TRUE(utilsCloudState::fetchNeedsActivation());
+    EXPECT_EQ(utilsCloudState::getCloudDeviceRole(), utilsCloudState::cloudDeviceRole_VOID);
     back();
     restart();
     openAccount();

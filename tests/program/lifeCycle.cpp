@@ -78,10 +78,6 @@ TEST_F(OnTheRange, ActionsRunOnceAndFindTheDatabaseOpen) {
         saysWithDatabase("suspend")();
         lifeCycle().assertResumeAction(scope, "counter", saysWithDatabase("resume"));
     });
-    lifeCycle().assertSuspendAction(scope, "clock", says("taken back"));
-    lifeCycle().assertResumeAction(scope, "clock", says("taken back"));
-    lifeCycle().deassertSuspendAction("clock");
-    lifeCycle().deassertResumeAction("clock");
     {
         Scope ended;
         lifeCycle().assertSuspendAction(ended, "card", says("of an owner that has ended"));
@@ -163,11 +159,6 @@ TEST(BackKey, GoesOneStepBackOnEveryKindOfPhone) {
     for (const std::string kind : {"ios", "android", "simulator"}) {
         Started device({.kind = kind});
         goToRange(device);
-        int overrides = 0;
-        const auto held = nav().gAndroidBackKeyAction([&] { ++overrides; });
-        device.key("back");
-        EXPECT_EQ(overrides, 1);
-        EXPECT_EQ(nav().currentScene(), "range") << kind;
         device.key("back");
         EXPECT_EQ(nav().currentScene(), "sceneMenu") << kind;
         EXPECT_FALSE(device.find("#BACK_KEY"));

@@ -5,10 +5,16 @@
 #include <fstream>
 #include <iostream>
 
+#include "app/Navigation.h"
+#include "app/routes/matches.h"
+#include "app/routes/scoring.h"
+#include "base/edition.h"
 #include "base/text/numbers.h"
+#include "model/matches/XLogicTournament.h"
 #include "support/Cloud.h"
 #include "support/OldArcher.h"
 #include "support/samples/matchInvitation.h"
+#include "support/shooting.h"
 #include "support/startSetUp.h"
 
 namespace {
@@ -19,7 +25,7 @@ unsigned setting(const char* name, unsigned otherwise) {
 }
 
 // What an archer's own devices and friends have made of the service.
-void meetPeople(Cloud& cloud) {
+Uuid meetPeople(Cloud& cloud) {
     standIn::Phone zoe = friends::befriend(cloud, "zoe");
     friends::invite(zoe, "Friday");
     zoe.push("message", {{"uuid", standIn::rowId(1)},
@@ -30,6 +36,43 @@ void meetPeople(Cloud& cloud) {
                          {"content", "Six o'clock at the range?"}});
     cloud.phone("kim").get("frindUserRequest/" + friends::myself());
     cloud.phone("hall", "COACH").get("frindUserRequest/" + friends::myself());
+    return *Uuid::parse(zoe.user);
+}
+
+constexpr struct Kind {
+    XEnumCategoryType category;
+    const char *round, *end;  // its type, and what is shot in each end
+    int ends;
+    std::optional<int> opponent{};  // scores that much in each
+} kinds[] = {{XEnumCategoryType::TARGET, "Vegas 300", "X 10 9", 10},
+             {XEnumCategoryType::FIELD, "NFAA/IFAA Field 280: Cub", "5 4 4 3", 14},
+             {XEnumCategoryType::THREE_D, "Woods", "10", 3},
+             {XEnumCategoryType::TARGET, "WA Recurve Elimination @18M", "X 9 8", 3, 20}};
+
+// A whole round, and then one that is left after its first end: the answer.
+Ptr<XLogicRound> shootRounds(const Kind& kind, const Ptr<XLogicEvent>& event) {
+    Ptr<XLogicRound> round;
+    for (const int ends : {kind.ends, 1}) {
+        round = shooting::newRound(kind.round, {}, event);
+        for (int end = 0; end < ends; ++end)
+            kind.opponent ? shooting::shootMatchEnd(*round, kind.end, {*kind.opponent})
+                          : shooting::shoot(*shooting::openEnd(*round), kind.end);
+    }
+    return round;
+}
+
+// The archer is back at the second round, or a coach at that of somebody else.
+void shootBefore(const Kind& kind, const Uuid& friendly) {
+    shooting::saveCourse(3);
+    const auto begun = shootRounds(kind, shooting::newEvent(kind.category));
+    if (edition() == Edition::Archer)
+        return nav().go(route::SceneEditEnd{.endSet = begun->endSets().front()->uuid});
+
+    const auto evening = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const Uuid coach = db().currentUserUUID;
+    shootRounds(kind, XLogicEvent::findCategoryEventForArcherAtTournament(coach, friendly, evening->uuid,
+                                                                          kind.category));
+    nav().go(route::SceneScoreArchers{.coachUUID = coach, .once = {.archerUUIDs = {friendly}}});
 }
 
 enum class SetUp { New, Connected, Old, Maker };  // a maker sees the experiments
@@ -62,8 +105,8 @@ struct ARandomThumb : testing::TestWithParam<SetUp> {
         device.settle();
         if (GetParam() == SetUp::Connected || GetParam() == SetUp::Maker) {
             cloud.connect(device);
-            meetPeople(cloud);
-            shooting::shoot(*shooting::newRound("Vegas 300"), "X 10 9");
+            shootBefore(kinds[seed / 2 % std::size(kinds)], meetPeople(cloud));
+            device.settle();
         }
         RandomThumb thumb(device, seed);
         thumb.play(steps);

@@ -20,6 +20,7 @@
 namespace {
 
 constexpr std::size_t mostOfAPlace = 15;  // a list of rounds is not tapped through
+constexpr int stay = 30;                  // steps on a screen, before it is left for one that was seen less
 constexpr const char* words[] = {"Robin",
                                  "18",
                                  "robin@sherwood.example",
@@ -30,9 +31,7 @@ constexpr const char* words[] = {"Robin",
                                  "7",
                                  "\n"};
 
-std::string screenOf(const std::string& place) {  // without its pop-ups
-    return place.substr(0, place.find(" | "));
-}
+constexpr double fingerBelowArrow = 70, broad = 100;
 
 ui::Point middle(const ui::Rect& at) {
     return {std::round(at.x + at.w / 2), std::round(at.y + at.h / 2)};
@@ -72,7 +71,7 @@ const RandomThumb::Habit RandomThumb::habits[] = {
     {400, &RandomThumb::tap},  {10, &RandomThumb::tapTwice}, {20, &RandomThumb::drag},
     {10, &RandomThumb::hold},  {10, &RandomThumb::wheel},    {15, &RandomThumb::goBack},
     {2, &RandomThumb::goHome}, {4, &RandomThumb::suspend},   {2, &RandomThumb::restart},
-    {2, &RandomThumb::kill},   {5, &RandomThumb::paint},
+    {2, &RandomThumb::kill},   {5, &RandomThumb::paint},     {50, &RandomThumb::shoot},
 };
 
 void RandomThumb::play(int steps) {
@@ -114,7 +113,6 @@ void RandomThumb::look(bool isAtRest) {
         if (!screen.empty()) screens_.insert(screen);
     place_ = place();
     ++seen_[place_];
-    ++steps_[screenOf(place_)];
     if (!tapped_.second.empty()) controlsOf_[tapped_.first][tapped_.second] = place_;
     tapped_ = {};
     if (db().isOpen() && !where.scene.empty())  // an old one has been upgraded by then
@@ -123,16 +121,15 @@ void RandomThumb::look(bool isAtRest) {
     for (const std::string& flaw : device_.flaws()) ADD_FAILURE() << "A flaw in " << place_ << ": " << flaw;
 }
 
-// The names of what is open, and the title of a panel: they share a class.
+// What is in front, whatever lies under it; a panel by its title, too.
 std::string RandomThumb::place() const {
     const test::Where where = device_.where();
-    std::string place = where.scene;
-    if (!where.overlay.empty()) place += " / " + where.overlay;
-    for (const std::string& popup : where.popups) place += " | " + popup;
-    if (place.ends_with("XDBlockingPopup"))
+    if (where.popups.empty()) return where.overlay.empty() ? where.scene : where.overlay;
+    const std::string& popup = where.popups.back();
+    if (popup == "XDBlockingPopup")
         for (const std::string& text : device_.texts())
-            if (text != where.toast) return place + ": " + text;
-    return place;
+            if (text != where.toast) return popup + ": " + text;
+    return popup;
 }
 
 std::optional<test::Control> RandomThumb::choose() {
@@ -141,7 +138,9 @@ std::optional<test::Control> RandomThumb::choose() {
     auto& known = controlsOf_[place_];
     for (test::Control& control : controls) {
         if (control.name.empty()) control.name = textOf(control.at.x) + ',' + textOf(control.at.y);
-        if (control.name.starts_with('#') || known.size() < mostOfAPlace) known.emplace(control.name, "");
+        const bool isExit = control.name == "#BACK" || control.name == "#HOME";  // chance finds these
+        if (!isExit && (control.name.starts_with('#') || known.size() < mostOfAPlace))
+            known.emplace(control.name, "");
     }
     test::Control chosen = anyOf(controls);
     if (below(4) > 0) {
@@ -150,14 +149,14 @@ std::optional<test::Control> RandomThumb::choose() {
         if (wished != controls.end())
             chosen = *wished;
         else if (!wish.empty())
-            known[wish] = place_;  // it has gone
+            known.erase(wish);  // it has gone, and may come back
     }
     tapped_ = {place_, chosen.name};
     return chosen;
 }
 
 // The control of this place that sets out, by what is known, for something untried on the least seen screen.
-std::string RandomThumb::towardsNews() const {
+std::string RandomThumb::towardsNews() {
     std::string best;
     int leastSeen = std::numeric_limits<int>::max();
     std::deque<std::pair<std::string, std::string>> ways{{place_, ""}};  // a place, and how to set out for it
@@ -167,7 +166,7 @@ std::string RandomThumb::towardsNews() const {
         if (known == controlsOf_.end()) continue;
         for (const auto& [control, leadsTo] : known->second) {
             const std::string first = begin.empty() ? control : begin;
-            const int seen = steps_.at(screenOf(place));
+            const int seen = seen_[place] / stay;
             if (leadsTo.empty() && seen < leastSeen) {
                 leastSeen = seen;
                 best = first;
@@ -181,8 +180,12 @@ std::string RandomThumb::towardsNews() const {
 
 void RandomThumb::tap() {
     const auto control = choose();
-    if (!control) return;
-    const ui::Point at = middle(control->at);
+    if (!control) {
+        const ui::Point at = somewhere();
+        return call({"tapAt", at.x, at.y});
+    }
+    // Each spot of a slider, or of a row of the score card, means another value.
+    const ui::Point at = control->at.w > broad ? somewhereOn(control->at) : middle(control->at);
     call({"tapAt", at.x, at.y}, control->name);
     type();
 }
@@ -205,13 +208,25 @@ void RandomThumb::tapTwice() {
 }
 
 ui::Point RandomThumb::somewhere() {
-    return {double(below(320)), double(below(480))};
+    return somewhereOn({0, 0, 320, 480});
+}
+ui::Point RandomThumb::somewhereOn(const ui::Rect& at) {
+    return {std::round(at.x) + below(unsigned(at.w)), std::round(at.y) + below(unsigned(at.h))};
 }
 
 void RandomThumb::drag() {
     const auto control = choose();
     const ui::Point from = control ? middle(control->at) : somewhere(), to = somewhere();
     call({"drag", from.x, from.y, to.x, to.y, 100 + below(1000)}, control ? control->name : "");
+}
+
+// An arrow from the tray to somewhere on the face, or to where the finger hides it.
+void RandomThumb::shoot() {
+    const auto face = device_.find("#faceImage");
+    const auto arrow = device_.find("#arrow" + std::to_string(1 + below(6)));
+    if (!face || !arrow) return tap();
+    const ui::Point from = middle(*arrow), to = somewhereOn(*face);
+    call({"drag", from.x, from.y, to.x, to.y + fingerBelowArrow, 600}, "an arrow");
 }
 
 void RandomThumb::hold() {

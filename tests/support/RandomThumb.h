@@ -29,6 +29,7 @@ private:
     void tapTwice();
     void type();
     void drag();
+    void shoot();
     void hold();
     void wheel();
     void goBack();
@@ -49,8 +50,9 @@ private:
         return std::data(items)[below(std::size(items))];
     }
     std::optional<test::Control> choose();
-    std::string towardsNews() const;
+    std::string towardsNews();
     ui::Point somewhere();
+    ui::Point somewhereOn(const ui::Rect&);
     std::string place() const;
 
     InHand& device_;
@@ -59,7 +61,6 @@ private:
     std::pair<std::string, std::string> tapped_;                            // the last control, and its place
     std::map<std::string, std::map<std::string, std::string>> controlsOf_;  // by place: where each leads
     std::map<std::string, int> seen_;                                       // steps in each place
-    std::map<std::string, int> steps_;  // on each screen, with its pop-ups
     std::set<std::string> screens_;
     std::string path_;
 };

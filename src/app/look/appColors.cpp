@@ -77,60 +77,36 @@ constexpr Base bases[] = {
 };
 
 constexpr Role roles[] = {
-    {"SHOT_COLOR_ORANGE",                  "ORANGE",           .9},
-    {"SHOT_COLOR_GREEN",                   "GREEN",            .9},
-    {"CARD_SELECTED",                      "GREEN_VERYLIGHT",  .8},
-    {"SLIDE_PANEL_BACKGROUND",             "GRAY",             .88},
-    {"SLIDE_PANEL_BACKGROUND_OPAQUE",      "GRAY",             1},
-    {"TABLE_HEADER_BACKGROUND",            "ORANGE",           .8},
-    {"TABLE_HEADER_OPPONENT_BACKGROUND",   "AQUA",             .8},
-    {"TABLE_ROW_OPPONENT_BACKGROUND",      "AQUA",             .35},
-    {"TABLE_NULL_OPPONENT_BACKGROUND",     "AQUA",             .15},
-    {"TABLE_SUM_OPPONENT_BACKGROUND",      "AQUA",             .6},
-    {"TABLE_HEADER_BORDER",                "VERY_DARK_ORANGE", .5},
-    {"TABLE_ROW_BACKGROUND",               "ORANGE_LIGHT",     .35},
-    {"TABLE_ROW_BORDER",                   "DARK_ORANGE",      .6},
-    {"TABLE_BLANK_BACKGROUND",             "BLACK",            .33},
-    {"TABLE_BLANK_BORDER",                 "DARK_ORANGE",      .6},
-    {"TABLE_FIRSTCOLUMN_BACKGROUND",       "ORANGE",           .8},
-    {"TABLE_FIRSTCOLUMN_BORDER",           "VERY_DARK_ORANGE", .5},
-    {"TABLE_NULL_BACKGROUND",              "BURNT_ORANGE",     .15},
-    {"TABLE_NULL_BORDER",                  "DARK_ORANGE",      .6},
-    {"TABLE_SUM_BACKGROUND",               "ORANGE_LIGHT",     .6},
-    {"TABLE_SUM_BORDER",                   "DARK_ORANGE",      .6},
-    {"MENU_BUTTON_TEXT",                   "BLACK"},
-    {"MENU_BUTTON_SUBTEXT",                "VERY_DARK_ORANGE"},
-    {"SPLAINATION_COLOR",                  "VERY_DARK_ORANGE"},
-    {"LOGENTRY_CHANGE_FILL",               "ORANGE_LIGHT"},
-    {"LOGENTRY_TEXT_FILL",                 "LIGHT_YELLOW"},
-    {"LOGENTRY_SHOTS_FILL",                "GREEN_LIGHT"},
-    {"LOGENTRY_EXERCISE_FILL",             "POWDER_BLUE"},
-    {"LOGENTRY_CHANGE_LINE_NORMAL",        "GRAY_MEDIUM"},
-    {"LOGENTRY_TEXT_LINE_NORMAL",          "GRAY_MEDIUM"},
-    {"LOGENTRY_SHOTS_LINE_NORMAL",         "GRAY_MEDIUM"},
-    {"LOGENTRY_EXERCISE_LINE_NORMAL",      "GRAY_MEDIUM"},
-    {"LOGENTRY_CHANGE_LINE_HIGHLIGHTED",   "BURNT_ORANGE"},
-    {"LOGENTRY_TEXT_LINE_HIGHLIGHTED",     "BURNT_ORANGE"},
-    {"LOGENTRY_SHOTS_LINE_HIGHLIGHTED",    "BURNT_ORANGE"},
-    {"LOGENTRY_EXERCISE_LINE_HIGHLIGHTED", "BURNT_ORANGE"},
-    {"BUTTON_BGCOLOR_YELLOW",              "YELLOW"},
-    {"BUTTON_BGCOLOR_GOLD",                "GOLD"},
-    {"BUTTON_BGCOLOR_GREEN",               "GREEN"},
-    {"BUTTON_BGCOLOR_LGREEN",              "GREEN_LIGHT"},
-    {"BUTTON_BGCOLOR_DGREEN",              "GREEN_MEDIUM"},
-    {"BUTTON_BGCOLOR_AQUA",                "AQUA"},
-    {"BUTTON_BGCOLOR_PURPLE",              "PURPLE"},
-    {"BUTTON_BGCOLOR_BLUE",                "BLUE"},
-    {"BUTTON_BGCOLOR_ORANGE",              "ORANGE"},
-    {"BUTTON_BGCOLOR_BURNT_ORANGE",        "BURNT_ORANGE"},
-    {"BUTTON_BGCOLOR_GRAY",                "GRAY"},
-    {"BUTTON_BGCOLOR_MGRAY",               "GRAY_MEDIUM"},
-    {"BUTTON_BGCOLOR_RED",                 "RED"},
-    {"BUTTON_BGCOLOR_LRED",                "RED_LIGHT"},
-    {"BUTTON_BGCOLOR_POWDER_BLUE",         "POWDER_BLUE"},
-    {"ARROW_NUMBERS",                      "BLUE_DARK"},
-    {"MESSAGE_FROM",                       "GREEN_LIGHT"},
-    {"MESSAGE_TO",                         "VIOLET"},
+    {"SHOT_COLOR_ORANGE",                "ORANGE",           .9},
+    {"SHOT_COLOR_GREEN",                 "GREEN",            .9},
+    {"CARD_SELECTED",                    "GREEN_VERYLIGHT",  .8},
+    {"TABLE_HEADER_BACKGROUND",          "ORANGE",           .8},
+    {"TABLE_HEADER_OPPONENT_BACKGROUND", "AQUA",             .8},
+    {"TABLE_ROW_OPPONENT_BACKGROUND",    "AQUA",             .35},
+    {"TABLE_NULL_OPPONENT_BACKGROUND",   "AQUA",             .15},
+    {"TABLE_SUM_OPPONENT_BACKGROUND",    "AQUA",             .6},
+    {"TABLE_HEADER_BORDER",              "VERY_DARK_ORANGE", .5},
+    {"TABLE_ROW_BACKGROUND",             "ORANGE_LIGHT",     .35},
+    {"TABLE_ROW_BORDER",                 "DARK_ORANGE",      .6},
+    {"TABLE_BLANK_BACKGROUND",           "BLACK",            .33},
+    {"TABLE_BLANK_BORDER",               "DARK_ORANGE",      .6},
+    {"TABLE_FIRSTCOLUMN_BACKGROUND",     "ORANGE",           .8},
+    {"TABLE_FIRSTCOLUMN_BORDER",         "VERY_DARK_ORANGE", .5},
+    {"TABLE_NULL_BACKGROUND",            "BURNT_ORANGE",     .15},
+    {"TABLE_NULL_BORDER",                "DARK_ORANGE",      .6},
+    {"TABLE_SUM_BACKGROUND",             "ORANGE_LIGHT",     .6},
+    {"TABLE_SUM_BORDER",                 "DARK_ORANGE",      .6},
+    {"MENU_BUTTON_TEXT",                 "BLACK"},
+    {"MENU_BUTTON_SUBTEXT",              "VERY_DARK_ORANGE"},
+    {"SPLAINATION_COLOR",                "VERY_DARK_ORANGE"},
+    {"BUTTON_BGCOLOR_YELLOW",            "YELLOW"},
+    {"BUTTON_BGCOLOR_GOLD",              "GOLD"},
+    {"BUTTON_BGCOLOR_DGREEN",            "GREEN_MEDIUM"},
+    {"BUTTON_BGCOLOR_AQUA",              "AQUA"},
+    {"BUTTON_BGCOLOR_ORANGE",            "ORANGE"},
+    {"BUTTON_BGCOLOR_MGRAY",             "GRAY_MEDIUM"},
+    {"BUTTON_BGCOLOR_RED",               "RED"},
+    {"ARROW_NUMBERS",                    "BLUE_DARK"},
 };
 
 constexpr Bytes shotPalette[] = {
@@ -167,16 +143,9 @@ std::optional<ui::Rgba> named(std::string_view name) {
 
 }  // namespace
 
-constexpr RowColor CATEGORY_ROW_COLOR{base("DARK_ORANGE"), base("DARK_ORANGE")};
-constexpr RowColor ROW_TRANSPARENT{base("WHITE", 0), base("WHITE", 0)};
 constexpr ui::Rgba TABLEVIEW_LINE = base("BLACK", .5);
-constexpr ui::Rgba TABLEVIEW_LINE_TRANSPARENT = base("WHITE", 0);
-constexpr ui::Rgba TABLEVIEW_HEADER = base("ORANGE_LIGHT");
 constexpr ui::Rgba SCROLLVIEW_BACKGROUND = base("WHITE", .3);
 constexpr ui::Rgba SCROLLVIEW_SCROLLBAR = base("BLACK", .5);
-constexpr ui::Rgba TABBAR_BOTTOMFILL = base("WHITE", .5);
-constexpr ui::Rgba TABBAR_DEFAULT = base("LIGHT_YELLOW");
-constexpr ui::Rgba TABBAR_OVER = base("GREEN_LIGHT");
 
 void install() {
     ui::Paint::names([](const std::string& name) { return named(name).value_or(base("BLACK")); });

@@ -35,15 +35,11 @@ std::string lookupShotColor(int number);  // the name for an end or arrow, from 
 inline constexpr double BUTTON_BGALPHA = 1;
 
 // From the bottom up.
-inline constexpr ui::Linear orangeGradient{{1, .87, .66}, {1, .95, .86}, 270};
 inline constexpr ui::Linear orangeGradientDarker{{1, .87, .66}, {1, .63, .16}, 270};
 inline constexpr ui::Linear popupGradient{{1, .93, .78}, {1, .87, .61}, 270};
 
-// For lists, scroll views and tabs.
-extern const app::RowColor CATEGORY_ROW_COLOR, ROW_TRANSPARENT;
-extern const ui::Rgba TABLEVIEW_LINE, TABLEVIEW_LINE_TRANSPARENT, TABLEVIEW_HEADER;
-extern const ui::Rgba SCROLLVIEW_BACKGROUND, SCROLLVIEW_SCROLLBAR;
-extern const ui::Rgba TABBAR_BOTTOMFILL, TABBAR_DEFAULT, TABBAR_OVER;
+// For lists and scroll views.
+extern const ui::Rgba TABLEVIEW_LINE, SCROLLVIEW_BACKGROUND, SCROLLVIEW_SCROLLBAR;
 
 inline const ShotStyle normalShotStyle{.color = "GREEN", .showZoomRing = true};
 // Two sets of shots on one plot share the palette, and differ by their pattern.

@@ -7,31 +7,7 @@
 #include "platform/screen.h"
 #include "platform/transitions.h"
 
-using app::Orientation;
 using app::RowColor;
-
-namespace {
-
-constexpr double titlePadding = 2;
-
-ui::NodeRef titleImage(const std::string& path, double x, ui::Anchor anchor) {
-    const ui::NodeRef title = ui::image(
-        {.file = {path}, .at = {x, ui::screen().top + titlePadding, anchor}, .size = ui::Size{300, 50}});
-    title->name = "TITLE";
-    return title;
-}
-
-std::shared_ptr<ui::Text> titleText(const std::string& text, ui::Place at, double fontSize,
-                                    const char* color) {
-    return ui::text({.text = text,
-                     .at = at,
-                     .font = BoldFontName,
-                     .fontSize = fontSize,
-                     .color = color,
-                     .embossed = true});
-}
-
-}  // namespace
 
 PopupFrame createPopupFrame(double padding) {
     const ui::Size panel{screenSize().w - 2 * padding, screenSize().h - 2 * padding};
@@ -51,22 +27,19 @@ ui::NodeRef createBackground() {
 }
 
 ui::NodeRef createTitleImage(const std::string& imageName) {
-    return titleImage(imageName, screenCentre().x, ui::Top);
-}
-
-ui::NodeRef assertTitleImage(ui::Group& view, const std::string& imageName) {
-    const ui::Area screen = ui::screen();
-    return view.add(titleImage("imgs/" + imageName, screen.left + screen.width - 10, ui::TopRight));
-}
-
-std::shared_ptr<ui::Text> assertOverlayTitle(ui::Group& view, const std::string& text, bool darkLetters,
-                                             double fontSize) {
-    return view.add(titleText(text, {screenCentre().x, ui::screen().top + titlePadding + 58}, fontSize,
-                              darkLetters ? "VERY_DARK_ORANGE" : "ORANGE"));
+    const ui::Place top{screenCentre().x, ui::screen().top + 2, ui::Top};
+    const ui::NodeRef title = ui::image({.file = {imageName}, .at = top, .size = ui::Size{300, 50}});
+    title->name = "TITLE";
+    return title;
 }
 
 std::shared_ptr<ui::Text> assertAnalysisTitle(ui::Group& group, const std::string& text) {
-    const auto title = group.add(titleText(text, {screenSize().w / 2, 0, ui::Top}, 22, "BURNT_ORANGE"));
+    const auto title = group.add(ui::text({.text = text,
+                                           .at = {screenSize().w / 2, 0, ui::Top},
+                                           .font = BoldFontName,
+                                           .fontSize = 22,
+                                           .color = "BURNT_ORANGE",
+                                           .embossed = true}));
     constexpr double narrowest = .85;  // one that is wider still gets smaller
     const double fit = std::min(1., (screenSize().w - 40) / std::max(1., title->size().w));
     title->set(ui::Prop::XScale, fit);
@@ -86,8 +59,4 @@ RowColor nextRowColor(int rowNumber) {
 
 double getRealStatusBarHeight() {
     return std::min(ui::screen().statusBar, 20.);
-}
-
-Orientation currentOrientation() {
-    return screenSize().h > screenSize().w ? Orientation::Portrait : Orientation::Landscape;
 }

@@ -16,20 +16,9 @@ PopupFrame createPopupFrame(double padding);
 ui::NodeRef createBackground();  // paper, over the whole screen
 
 ui::NodeRef createTitleImage(const std::string& imageName);  // top centre: "imgs/menuTitle.png"
-ui::NodeRef assertTitleImage(ui::Group& view, const std::string& imageName);  // top right; a name in "imgs"
-std::shared_ptr<ui::Text> assertOverlayTitle(ui::Group& view, const std::string& text,
-                                             bool darkLetters = false, double fontSize = 20);
 std::shared_ptr<ui::Text> assertAnalysisTitle(ui::Group&, const std::string& text);  // squeezed to fit
 
 void onPressAnimation(Scope&, ui::Node& pressed);
 app::RowColor nextRowColor(int rowNumber);
 
 double getRealStatusBarHeight();
-
-namespace app {
-
-enum class Orientation { Portrait, Landscape };
-
-}  // namespace app
-
-app::Orientation currentOrientation();

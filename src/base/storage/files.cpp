@@ -115,18 +115,6 @@ std::optional<std::string> readFile(const File& file) {
     return content;
 }
 
-std::optional<std::vector<std::string>> readFileLines(const File& file) {
-    const auto content = readFile(file);
-    if (!content) return {};
-    std::vector<std::string> lines;
-    for (std::size_t from = 0; from < content->size();) {
-        const std::size_t end = std::min(content->find('\n', from), content->size());
-        lines.push_back(content->substr(from, end - from));
-        from = end + 1;
-    }
-    return lines;
-}
-
 bool overwriteFile(const File& file, std::string_view content) {
     const std::string target = pathToWrite(file);
     return !target.empty() && replaceWhole(target, content);

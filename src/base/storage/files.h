@@ -25,7 +25,6 @@ std::optional<std::int64_t> fileSize(const File&);
 std::optional<std::int64_t> fileModifyDate(const File&);  // seconds since 1970
 
 std::optional<std::string> readFile(const File&);
-std::optional<std::vector<std::string>> readFileLines(const File&);
 bool overwriteFile(const File&, std::string_view content);
 std::optional<std::string> imageFileToString(const File&);  // as Base64
 bool stringToImageFile(std::string_view base64, const File&);

@@ -1,13 +1,9 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <string>
 
 // Named counters in the settings: a database that is reset or restored leaves them as they are.
 namespace utilsCounters {
-std::int64_t getGlobalCounter(const std::string& name);  // 0 when it is new
-void setGlobalCounter(const std::string& name, std::int64_t value);
-std::int64_t incrementGlobalCounter(const std::string& name);  // the new count
-std::int64_t decrementGlobalCounter(const std::string& name, std::optional<std::int64_t> min = {});
+std::int64_t incrementGlobalCounter(const std::string& name);  // the new count: 1 when the counter is new
 }  // namespace utilsCounters

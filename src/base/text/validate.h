@@ -10,7 +10,6 @@ namespace validate {
 inline constexpr std::size_t maxLengthName = 64;
 inline constexpr std::size_t maxLengthEmail = 128;
 inline constexpr std::size_t maxLengthPhone = 32;
-inline constexpr std::size_t maxLengthUsername = 64;
 inline constexpr std::size_t maxLengthPassword = 64;
 inline constexpr std::size_t maxLengthHorizontalSight = 32;
 inline constexpr std::size_t maxLengthRoundTypeDescription = 128;

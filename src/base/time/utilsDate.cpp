@@ -78,7 +78,7 @@ std::optional<std::int64_t> parseDate1(const std::string& text) {
 
 std::int64_t localMoment(const Back& back) {
     const LocalTime now = localTime(Clock::epoch());
-    return momentOf({now.year, now.month - back.months, now.day - back.days, back.hour.value_or(now.hour),
+    return momentOf({now.year, now.month, now.day - back.days, back.hour.value_or(now.hour),
                      back.minute.value_or(now.min), back.second.value_or(now.sec)});
 }
 

@@ -12,9 +12,9 @@ std::int64_t parseGmtTime(const std::string&);
 // Of the file hosting: "Mon, 20 May 2013 17:43:04 +0000". What is no such date gives a warning and nothing.
 std::optional<std::int64_t> parseDate1(const std::string&);
 
-// Back from now by the local calendar, where 31 February is a day in March.
+// Back from now by the local calendar.
 struct Back {
-    int months = 0, days = 0;
+    int days = 0;
     std::optional<int> hour{}, minute{}, second{};  // on the clock of that day; none: as it is now
 };
 std::int64_t localMoment(const Back&);

@@ -33,12 +33,6 @@ Uuid fetchFaceUUID(std::string_view printname) {
                 (" for printname = " + std::string(printname)));
 }
 
-Uuid fetchShaftUUID(std::string_view name) {
-    const auto shaft = db().first<Uuid>("SELECT uuid FROM shaft WHERE name=:name", {{"name", name}});
-    if (!shaft) throw Error("Could not locate the shaft for name = " + std::string(name));
-    return *shaft;
-}
-
 Uuid fetchFixedDistanceUUID(int unitCount, std::string_view unitType) {
     return oldestDistance("unitCount=:count", unitCount, 0, unitType, XEnumDistanceType::FIXED,
                           distanceTypeFixedUUID);

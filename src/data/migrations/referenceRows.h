@@ -7,7 +7,6 @@
 // Built-in rows by what an archer would call them, at any version. Each throws when there is none.
 
 Uuid fetchFaceUUID(std::string_view printname);  // and when there are several
-Uuid fetchShaftUUID(std::string_view name);
 
 // Archers could make distances of their own, so a value may stand twice: the oldest row is meant.
 // `unitType` is "Meters", "Yards" or "Feet".

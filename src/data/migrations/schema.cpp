@@ -33,12 +33,6 @@ bool doesRowExist(std::string_view table, const Uuid& uuid) {
     return doesQueryHaveResult("SELECT 1 FROM " + quotedName(table) + " WHERE uuid=:uuid", {{"uuid", uuid}});
 }
 
-bool doesScoringMapExist(const Uuid& faceGroupUUID, const Uuid& scoringStyleUUID) {
-    return doesQueryHaveResult(
-        "SELECT 1 FROM faceGroupToScoreStyle WHERE faceGroupUUID=:group AND scoringStyleUUID=:style",
-        {{"group", faceGroupUUID}, {"style", scoringStyleUUID}});
-}
-
 void createTable(std::string_view table, const std::vector<TableColumn>& columns, DateColumns dates) {
     const string name = quotedName(table), now = "strftime('%s', 'now')";
     string list, trigger;

@@ -16,7 +16,6 @@ bool isRowNotNull(std::string_view table, std::string_view column);  // the colu
 
 bool doesQueryHaveResult(std::string_view query, Params = {});
 bool doesRowExist(std::string_view table, const Uuid&);
-bool doesScoringMapExist(const Uuid& faceGroupUUID, const Uuid& scoringStyleUUID);
 
 namespace data {
 

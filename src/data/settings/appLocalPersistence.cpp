@@ -58,10 +58,6 @@ Json Bin::get(const std::string& key) {
     return member<Json>(values, key).value_or(Json());
 }
 
-bool Bin::getBoolean(const std::string& key) {
-    return get(key) == true;
-}
-
 void Bin::set(const std::string& key, Json value) {
     setEach(Json::object({{key, std::move(value)}}));
 }

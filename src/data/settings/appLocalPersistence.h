@@ -24,7 +24,6 @@ public:
     data::SettingPlace place(std::string key) const { return {name_, std::move(key), store_}; }
 
     Json get(const std::string& key);  // leaves an empty bin where there was none
-    bool getBoolean(const std::string& key);
     void set(const std::string& key, Json);
     void setEach(const Json& values);  // of an object, in one writing
     Json all() const;

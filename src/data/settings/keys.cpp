@@ -4,7 +4,6 @@
 
 #include "base/Error.h"
 #include "base/text/numbers.h"
-#include "base/time/utilsDate.h"
 
 using data::keyText;
 using data::setKeyText;
@@ -14,7 +13,6 @@ namespace keys {
 namespace {
 
 constexpr Key<Uuid> lastLocationUUID{"lastLocationUUID", locationUnspecifiedUUID};
-constexpr char lastScopeStartDate[] = "lastScopeStartDate", lastScopeEndDate[] = "lastScopeEndDate";
 
 std::string syncStatusKey(const std::string& table) {
     return "masterSyncTableStatus_" + table;
@@ -32,10 +30,6 @@ void setDatabaseVersion(double version) {
     setKeyText("dbVersion", textOf(version));
 }
 
-void setLatestPullTimeIfGreater(double time) {
-    if (time > latestPullTime.get()) latestPullTime.set(time);
-}
-
 Json getCloudMasterTableSyncStatus(const std::string& table) {
     Json status = SqlValue(keyText(syncStatusKey(table))).as<Json>();
     return status.is_object() ? status : Json{{"syncState", "PENDING"}, {"lastRowIdSent", 0}};
@@ -43,25 +37,6 @@ Json getCloudMasterTableSyncStatus(const std::string& table) {
 
 void setCloudMasterTableSyncStatus(const std::string& table, const Json& status) {
     setKeyText(syncStatusKey(table), SqlValue(status).as<std::string>());
-}
-
-std::int64_t getLastScopeStartDate() {
-    const auto unset = utilsDate::localMoment({.months = 1, .hour = 0, .minute = 0, .second = 0});
-    return Key<std::int64_t>{lastScopeStartDate, unset}.get();
-}
-
-std::int64_t getLastScopeEndDate() {
-    const auto unset = utilsDate::localMoment({.hour = 23, .minute = 59, .second = 59});
-    return Key<std::int64_t>{lastScopeEndDate, unset}.get();
-}
-
-// Always written: what they read as while unset moves on with the days.
-void setLastScopeStartDate(std::int64_t date) {
-    setKeyText(lastScopeStartDate, std::to_string(date));
-}
-
-void setLastScopeEndDate(std::int64_t date) {
-    setKeyText(lastScopeEndDate, std::to_string(date));
 }
 
 Uuid getLastLocationUUID() {

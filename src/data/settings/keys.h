@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "base/json.h"
@@ -22,17 +21,10 @@ inline constexpr Key<bool> isUserUniquified{"isUserUniquified", false};
 inline constexpr Key<bool> changeLoggingEnabled{"changeLoggingEnabled", false};
 
 // How far the synchronisation has come.
-inline constexpr Key<double> latestPullTime{"latestPullTime", 0};
-void setLatestPullTimeIfGreater(double);
 Json getCloudMasterTableSyncStatus(const std::string& table);
 void setCloudMasterTableSyncStatus(const std::string& table, const Json& status);
 
-// What is shown. The dates are seconds since 1970.
 inline constexpr Key<bool> doShowHits{"doShowHits", false};
-std::int64_t getLastScopeStartDate();  // unset: the start of this day a month ago
-std::int64_t getLastScopeEndDate();    // unset: the end of today
-void setLastScopeStartDate(std::int64_t);
-void setLastScopeEndDate(std::int64_t);
 
 // The last choices, with which new records begin.
 inline constexpr Key<XEnumEntryType> lastEntryType{"lastEntryType", XEnumEntryType::TARGET};
@@ -47,13 +39,11 @@ inline constexpr Key<Uuid> lastDistanceUUID{"lastDistanceUUID", distance18M_UUID
 inline constexpr Key<Uuid> lastPracticeSessionDistanceUUID{"lastPracticeSessionDistanceUUID",
                                                            distance18M_UUID};
 inline constexpr Key<Uuid> lastPracticeSessionFaceUUID{"lastPracticeSessionFaceUUID", faceFita40_UUID};
-inline constexpr Key<Uuid> lastRoundTypeUUID{"lastRoundTypeUUID", defaultRoundUUID};
 inline constexpr Key<Uuid> lastFaceGroupUUID{"lastFaceGroupUUID", faceGroupFitaUUID};
 inline constexpr Key<Uuid> last3DFaceGroupUUID{"last3DFaceGroupUUID", faceGroup3DIBOUUID};
 inline constexpr Key<int> lastSecondsPerEnd{"lastSecondsPerEnd", 0};  // 0: no limit
 inline constexpr Key<int> lastArrowsPerEnd{"lastArrowsPerEnd", 6};
 inline constexpr Key<int> lastEndsInSet{"lastEndsInSet", 10};
-inline constexpr Key<bool> lastNumberedArrows{"lastNumberedArrows", false};
 Uuid getLastLocationUUID();
 void setLastLocationUUID(const Uuid&);  // passes over the virtual location: nobody shoots there next
 
@@ -86,11 +76,5 @@ inline constexpr Key<Uuid> lastNfaaIndoorScoringStyleUUID{"lastNfaaIndoorScoring
                                                           scoreStyleZeroToFiveXUUID};
 inline constexpr Key<Uuid> lastDAIRScoringStyleUUID{"lastDAIRScoringStyleUUID", scoringStyleDAIR11_UUID};
 inline constexpr Key<Uuid> lastIBOScoringStyleUUID{"lastIBOScoringStyleUUID", scoringStyle3DIBO_UUID};
-
-// What is offered with a picture that is posted.
-inline constexpr data::TextKey lastFacebookSendImageMessage{"lastFacebookSendImageMessage",
-                                                            "Not too shabby!"};
-inline constexpr data::TextKey lastTwitterSendImageMessage{"lastTwitterSendImageMessage",
-                                                           "Look mom ... no hands!"};
 
 }  // namespace keys

@@ -71,12 +71,6 @@ bool fetchIsDeviceConnected() {
 bool fetchIsDeviceConnectedAndAvailable() {
     return fetchIsDeviceConnected() && server().isAvailable();
 }
-bool fetchIsDeviceSynchronizing() {
-    return role.get() == cloudDeviceRole_TBD && state.get() == cloudDeviceState_Synchronizing;
-}
-bool fetchNeedsActivation() {
-    return role.get() == cloudDeviceRole_VOID && !isDeviceDisconnected() && !isDeviceDisconnecting();
-}
 bool isActiveMaster() {
     return gCloudEnabled && role.get() == cloudDeviceRole_Master && !isDeviceDisconnected();
 }
@@ -85,9 +79,6 @@ bool gIsCloudEnabledAccount() {
     return db().isOpen() && !isDeviceDisconnected();
 }
 bool gAllowFriendConnections() {
-    return gIsCloudEnabledAccount();
-}
-bool gAllowCoachConnections() {
     return gIsCloudEnabledAccount();
 }
 bool gAllowMetrics() {

@@ -19,23 +19,18 @@ inline constexpr char cloudDeviceState_Synchronizing[] = "SYNCHRONIZING";
 std::string getCloudDeviceState();
 void setCloudDeviceState(const std::string&);  // raises `deviceStateSet`
 
-// What the service says of an account's credentials.
-inline constexpr char cloudStatePending[] = "PENDING";
+// What the service says of an account whose activation code was right.
 inline constexpr char cloudStateActivated[] = "ACTIVATED";
-inline constexpr char cloudStateSynchronizing[] = "SYNCHRONIZING";
 
 bool isDeviceDisconnected();
 bool isDeviceDisconnecting();
 bool fetchIsDeviceConnected();
 bool fetchIsDeviceConnectedAndAvailable();
-bool fetchIsDeviceSynchronizing();  // for the first time
-bool fetchNeedsActivation();
 bool isActiveMaster();  // then the service computes the reports
 
 // What an account opens. While the database is closed, nothing.
 bool gIsCloudEnabledAccount();
 bool gAllowFriendConnections();
-bool gAllowCoachConnections();
 bool gAllowMetrics();
 
 bool getForceUserPull();

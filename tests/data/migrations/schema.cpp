@@ -54,16 +54,6 @@ TEST_F(Schema, AChangeCanBeMadeTwice) {
     EXPECT_FALSE(doesQueryHaveResult("SELECT 1 FROM sqlite_master"));
 }
 
-TEST_F(Schema, AScoringStyleBelongsToItsFaceGroup) {
-    createTable("faceGroupToScoreStyle", {{"faceGroupUUID", "TEXT"}, {"scoringStyleUUID", "TEXT"}},
-                DateColumns::Without);
-    db().run("INSERT INTO faceGroupToScoreStyle VALUES (:group, :style)",
-             {{"group", first}, {"style", second}});
-    EXPECT_TRUE(doesScoringMapExist(first, second));
-    EXPECT_FALSE(doesScoringMapExist(first, first));
-    EXPECT_FALSE(doesScoringMapExist(second, second));
-}
-
 TEST_F(Schema, AFailureNamesItsTable) {
     EXPECT_THAT(
         [] {

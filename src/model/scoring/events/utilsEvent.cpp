@@ -71,7 +71,6 @@ void addPracticeSet(XLogicRound& round, const RoundOptions& options) {
 
     keys::lastPracticeSessionDistanceUUID.set(*set->distanceUUID);
     keys::lastPracticeSessionFaceUUID.set(*set->faceUUID);
-    keys::lastNumberedArrows.set(set->numberedArrows);
 }
 
 // The options of a match come from another device.
