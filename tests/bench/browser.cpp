@@ -90,7 +90,7 @@ void openEventConfig(benchmark::State& state) {
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
     device.settle();
     device.press({"Event #1", "#TRAY"});
-    for (auto _ : state) state.SetIterationTime(secondsUntil(device, "#CONFIGURE", "Event Settings"));
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, "#CONFIGURE", "Event settings"));
 }
 BENCHMARK(openEventConfig)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 

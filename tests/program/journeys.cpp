@@ -33,7 +33,7 @@ TEST_F(Journey, APracticeSessionFromTheMenuToItsSummary) {
     press("#ENDSETSUMMARY");
     EXPECT_TRUE(find("Find shot groups"));
     press("Metrics");
-    EXPECT_THAT(texts(), IsSupersetOf({"Score Card", "27", "34", "8.5"}));
+    EXPECT_THAT(texts(), IsSupersetOf({"Score card", "27", "34", "8.5"}));
 }
 
 TEST_F(Journey, AScoreButtonFollowsASwitchToTheCard) {
@@ -96,7 +96,7 @@ TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {
     press({"#TRAY", "#JOURNAL", "#PLUS", "Location Note", "OK"});
     back();
     press({"Australian Indoor 1", "#TRAY", "#JOURNAL"});
-    EXPECT_TRUE(shows("No entries yet.")) << "the round has a journal of its own";
+    EXPECT_TRUE(shows("No entries yet. Tap + to write one.")) << "the round has a journal of its own";
     press({"#PLUS", "Round Note", "#GALLERY", "#COMMENT"});
     type("Rushed the last end");
     press("OK");

@@ -12,6 +12,7 @@
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "display/dialogs/text/TextEntry.h"
 #include "display/items/XDisplayUserProfileMedia.h"
+#include "display/rows/XDisplayDescriptorAndValue.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
 
@@ -87,11 +88,10 @@ void OverlayCloudFindUser::confirmFound(const Json& user) {
     content->appendItem<XDisplayUserProfileMedia>({.profileMediaUUID = uuidIn(user, "profileMediaUUID")});
     const auto add = [&](const char* field, const std::string& whenUnknown) {
         const std::string known = oneLine(member<std::string>(user, field).value_or(""));
-        content->appendItem<XDText>(
-            {.text = tr("labelAndValue", tr(field), known.empty() ? whenUnknown : known),
-             .fontSize = 14,
-             .scalingToWidthX = contentWidth,
-             .leeway = {.isName = true}});
+        content->appendItem<XDisplayDescriptorAndValue>({.box = {.maxWidth = contentWidth},
+                                                         .keywordText = tr(field),
+                                                         .valueText = known.empty() ? whenUnknown : known,
+                                                         .fontSize = 14});
     };
     add("name", tr("xlUser_noName"));
     add("email", "");

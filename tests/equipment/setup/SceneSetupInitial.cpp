@@ -15,8 +15,8 @@ using testing::HasSubstr;
 
 namespace {
 
-constexpr const char* pageTitles[] = {"About You", "Your Bow", "Your Arrows", "Preferences",
-                                      "Ready to Shoot"};
+constexpr const char* pageTitles[] = {"About you", "Your bow", "Your arrows", "Preferences",
+                                      "Ready to shoot"};
 
 void beginAgain(InHand& hand) {
     sharedSettings::setupComplete.set(false);
@@ -246,7 +246,7 @@ TEST(FirstPagesKilled, OnAnyPageLeaveNoEquipmentAndBeginAgain) {
         app.settle();
         EXPECT_EQ(equipmentRows(), before);
         app.press("#FIRST_SETUP");
-        EXPECT_THAT(app.texts(), testing::IsSupersetOf({"About You", "Robin", "Intermediate"}));
+        EXPECT_THAT(app.texts(), testing::IsSupersetOf({"About you", "Robin", "Intermediate"}));
     }
 }
 

@@ -23,7 +23,7 @@ TEST_F(JournalPanel, ItsTabKeepsTheAppOpenOnTheMenuAndADeletionRecounts) {
     reply("No");
     fromTray("Target: 36", "DELETE");
     reply("Yes");
-    EXPECT_TRUE(shows("No entries yet."));
+    EXPECT_TRUE(shows("No entries yet. Tap + to write one."));
     back();
     EXPECT_TRUE(find("Shots: 0 in all"));
     suspend();

@@ -111,7 +111,7 @@ struct BackedUp : testing::Test {
         phone.openPanel();
         phone.connect(files);
         phone.press("#BACKUP");
-        phone.confirm("Back Up");
+        phone.confirm("Back up");
     }
     void plan(Event event, int request) {
         if (event == Suspended || event == Killed)
