@@ -19,8 +19,7 @@
 
 namespace {
 
-constexpr std::size_t mostOfAPlace = 15;  // a list of rounds is not tapped through
-constexpr int stay = 30;                  // steps on a screen, before it is left for one that was seen less
+constexpr int stay = 8;  // steps in a place, before it is left for one that was seen less
 constexpr const char* words[] = {"Robin",
                                  "18",
                                  "robin@sherwood.example",
@@ -138,12 +137,10 @@ std::optional<test::Control> RandomThumb::choose() {
     auto& known = controlsOf_[place_];
     for (test::Control& control : controls) {
         if (control.name.empty()) control.name = textOf(control.at.x) + ',' + textOf(control.at.y);
-        const bool isExit = control.name == "#BACK" || control.name == "#HOME";  // chance finds these
-        if (!isExit && (control.name.starts_with('#') || known.size() < mostOfAPlace))
-            known.emplace(control.name, "");
+        known.emplace(control.name, "");
     }
     test::Control chosen = anyOf(controls);
-    if (below(4) > 0) {
+    if (below(8) > 0) {
         const std::string wish = towardsNews();
         const auto wished = std::ranges::find(controls, wish, &test::Control::name);
         if (wished != controls.end())
@@ -167,7 +164,8 @@ std::string RandomThumb::towardsNews() {
         for (const auto& [control, leadsTo] : known->second) {
             const std::string first = begin.empty() ? control : begin;
             const int seen = seen_[place] / stay;
-            if (leadsTo.empty() && seen < leastSeen) {
+            const bool isTooSoon = seen == 0 && (control == "#BACK" || control == "#HOME");
+            if (leadsTo.empty() && seen < leastSeen && !isTooSoon) {
                 leastSeen = seen;
                 best = first;
             } else if (!leadsTo.empty() && met.insert(leadsTo).second) {
