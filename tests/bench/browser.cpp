@@ -77,7 +77,7 @@ void openEventConfig(benchmark::State& state) {
 }
 BENCHMARK(openEventConfig)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
-// To the scoring screen with its arrows.
+// From the confirmed round to the scoring screen with its arrows.
 void startFavorite(benchmark::State& state) {
     OnScreen device({.scale = 3});
     fillDatabase();

@@ -6,14 +6,14 @@
 #include "support/OnScreen.h"
 #include "support/samples/matchRounds.h"
 
-// What follows the reply of the service, at 3 pixels a unit.
+// The work from the reply of the service to the first cards, at 3 pixels a unit.
 
 namespace {
 
 // 64 archers with 144 arrows each. Limit: 100 ms.
 void showStandings(benchmark::State& state) {
     Cloud cloud;
-    std::string reply;  // written beforehand
+    std::string reply;  // the service's answer, made before the time is taken
     const auto service = [&reply, others = cloud.server()](const sys::Request& request) -> test::Answer {
         if (request.url.find("fetchMatchScores") == request.url.npos) return others(request);
         return {{.status = 200, .body = reply}};
@@ -44,7 +44,7 @@ void showStandings(benchmark::State& state) {
 }
 BENCHMARK(showStandings)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
 
-// 500 of them, from their records to the first cards. Limit: 100 ms.
+// A list of 500 tournaments, from their records to the first cards. Limit: 100 ms.
 void showTournaments(benchmark::State& state) {
     OnScreen device({.scale = 3});
     std::vector<Ptr<XLogicTournament>> found;
