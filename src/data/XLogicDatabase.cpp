@@ -121,7 +121,8 @@ int XLogicDatabase::run(std::string_view sql, Params params, std::string_view er
         Query query(sql, params, error);
         while (query.next()) {
         }
-        if (query.length() == 0) throw Error("A statement holds a zero byte");
+        if (query.length() == 0)
+            throw Error("A statement holds a zero byte before: " + std::string(sql.substr(1)));
         sql.remove_prefix(query.length());
     }
     return sqlite3_changes(file().handle());

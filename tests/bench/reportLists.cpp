@@ -29,7 +29,7 @@ void openReports(benchmark::State& state, const std::string& wanted) {
         return wanted.empty() ? std::ranges::none_of(reports, &XLogicReport::areCountsDirty)
                               : device.find(wanted).has_value();
     };
-    for (auto _ : state) state.SetIterationTime(secondsUntil(device, open, isReady));
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, open, isReady, "all reports"));
 }
 void firstReportCards(benchmark::State& state) {
     openReports(state, "Shots: ");

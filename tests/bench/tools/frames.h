@@ -15,12 +15,12 @@ inline double secondsOf(const std::function<void()>& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-// From `begin` to the frame after which `isDone` holds.
+// From `begin` to the frame after which `isDone` holds: then the screen shows `wanted`.
 inline double secondsUntil(test::Device& device, const std::function<void()>& begin,
-                           const std::function<bool()>& isDone) {
+                           const std::function<bool()>& isDone, const std::string& wanted) {
     double spent = secondsOf(begin);
     for (int frame = 0; !isDone(); ++frame) {
-        if (frame == 100) throw Error("What is measured has not come within 100 frames");
+        if (frame == 100) throw Error("100 frames have not shown " + wanted);
         spent += secondsOf([&] { device.advance(17); });
     }
     return spent;
@@ -29,7 +29,8 @@ inline double secondsUntil(test::Device& device, const std::function<void()>& be
 // From `begin` to the frame in which `text` can be read.
 inline double secondsUntil(test::Device& device, const std::function<void()>& begin,
                            const std::string& text) {
-    return secondsUntil(device, begin, [&] { return device.find(text).has_value(); });
+    return secondsUntil(
+        device, begin, [&] { return device.find(text).has_value(); }, text);
 }
 
 // The same from a tap on a button.
