@@ -1,8 +1,10 @@
 #pragma once
 
+#include <algorithm>
 #include <chrono>
 #include <functional>
 #include <initializer_list>
+#include <string>
 
 #include "base/Error.h"
 #include "platform/test/Device.h"
