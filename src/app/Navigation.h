@@ -40,7 +40,7 @@ public:
     void overlay(Scope& owner, R route) {
         show(visitTo(owner, std::move(route)));
     }
-    Scope& overlayOwner();  // of the one that shows or opens now
+    Scope& overlayOwner();  // whoever owns the overlay that shows or opens now
     void hideOverlay();
     // All kept scenes but the one that shows: the next visit builds a new one. For when another database has
     // taken the place of the one that they know.
@@ -61,7 +61,7 @@ public:
     // The way back holds each scene with its route, from the menu on.
     void navBack();
     template <class R>
-    void popIfEqual() {  // takes the last scene off it, if it is this one
+    void popIfEqual() {  // removes the last scene of the way back, if it is this one
         popIfEqual(R::name);
     }
     void clearNav();
@@ -108,7 +108,8 @@ private:
     struct OpenWindow {
         std::weak_ptr<ui::Group> group;
         std::function<void()> goBack;
-        int overlaysBefore;  // tells whether it was opened over the overlay that shows now
+        // How many overlays had been opened before it: tells whether it belongs to the one that shows now.
+        int overlaysBefore;
         Hold withOwner;
     };
 

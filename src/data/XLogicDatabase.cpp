@@ -51,7 +51,8 @@ void setCacheSize() {
              "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
 }
 
-using SmallCache = data::CachedPages<1000>;  // while each page is read but once
+// For work that reads each page only once, and gains nothing from a large cache.
+using SmallCache = data::CachedPages<1000>;
 
 }  // namespace
 
@@ -93,7 +94,7 @@ void XLogicDatabase::close() {
     if (!isOpen()) return;
     const bool isReady = file_->isReady;
     const std::int64_t date = isReady ? lastChange() : 0;
-    std::exchange(file_, nullptr)->close();  // which moves the journal into the file
+    std::exchange(file_, nullptr)->close();  // closing moves the changes from the journal into the file
     if (isReady) utilsFile::setModifyDate(dbFile, date);
 }
 
@@ -120,7 +121,8 @@ int XLogicDatabase::run(std::string_view sql, Params params, std::string_view er
         Query query(sql, params, error);
         while (query.next()) {
         }
-        if (query.length() == 0) throw Error("A statement holds a zero byte");
+        if (query.length() == 0)
+            throw Error("A statement holds a zero byte before: " + std::string(sql.substr(1)));
         sql.remove_prefix(query.length());
     }
     return sqlite3_changes(file().handle());
@@ -172,7 +174,7 @@ void XLogicDatabase::vacuumDatabase() {
     run(R"(UPDATE keyvalue SET value=json_set(value, '$.lastRowIdSent', 0, '$.stateSoFar', 0)
            WHERE "key" LIKE 'masterSyncTableStatus\_%' ESCAPE '\' AND json_valid(value)
            AND json_extract(value, '$.syncState')='PUSHING_STATE')");
-    const SmallCache meanwhile;  // it builds its copy with a second one of the same size
+    const SmallCache meanwhile;  // SQLite builds the compacted copy with a second cache of the same size
     run("VACUUM", {}, "Unable to VACUUM DATABASE   Reason: {message}");
 }
 

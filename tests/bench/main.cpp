@@ -31,7 +31,7 @@ struct Row {
     std::string aim;
 
     std::string ratio() const {
-        char text[16] = "-";  // of nothing there is none
+        char text[16] = "-";  // a limit of 0 has no ratio
         if (limit > 0) std::snprintf(text, sizeof text, "%.2f", measured / limit);
         return text;
     }
@@ -87,7 +87,7 @@ void compareWindows(const std::string& programs) {
         const auto see = [i](const auto& command, auto& startTimes, auto& memory) {
             const WindowProcess process(command);
             std::this_thread::sleep_for(std::chrono::milliseconds(300));
-            if (i == 0) return;  // it has only filled the disk's cache
+            if (i == 0) return;  // the first start only fills the disk's cache, and does not count
             startTimes.push_back(process.startMs());
             memory.push_back(process.memoryMb());
         };

@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Texts that wait for their screens. This list only shrinks.
+// Texts that no screen shows, but that belong to the vocabulary. This list only shrinks.
 const std::set<std::string> waiting = {
     "db_enumLanguage_cz",
     "db_enumLanguage_zh",

@@ -188,9 +188,7 @@ TEST_F(Synchronisation, AStoppedOneGoesOnWhereEachTableIs) {
     master.startSyncMasterWithCloud([&] { ++finished; }, {});
     advance(4);
     EXPECT_TRUE(isCovered());
-    suspend();
-    resume();
-    settle();
+    pause();
     EXPECT_FALSE(isCovered());
 
     script.replies.clear();

@@ -54,9 +54,7 @@ TEST_F(Journey, ARoundOfTheCatalogueToItsReview) {
     for (int end = 2; end <= 10; ++end) {
         EXPECT_TRUE(find(std::to_string(end) + " of 10"));
         press({"#ROW1", "#ROW2", "#ROW3"});  // a 5 lies in the middle of each
-        suspend();
-        resume();
-        settle();
+        pause();
         press(end < 10 ? "#ARROW_RIGHT" : "#SUBMIT");
     }
     press("#SUMMARY");

@@ -88,7 +88,7 @@ Texts readTables(std::string tag) {
     return texts;
 }
 
-// So that what waits for its translation catches the eye.
+// Marks each text that is still the English one, so that it catches the eye in a debug run.
 void markUntranslated(const Texts& english, Texts& translated) {
     for (const auto& [key, text] : english) {
         const auto* words = std::get_if<std::string>(&text);

@@ -13,7 +13,8 @@ namespace platform {
 
 namespace {
 
-// Qt keeps them as long as the application lasts.
+// The arguments of the program, as Qt gets them. Qt keeps pointers to them, so they last as long as the
+// application.
 char option[] = "-platform", offscreen[] = "offscreen";
 char* words[] = {nullptr, option, offscreen, nullptr};
 int wordCount;
@@ -40,7 +41,8 @@ int& prepare(Application::Display display, const char* desktopEntry) {
     QCoreApplication::setApplicationName("archer");
     // Qt's other player ends the program when its plug-ins are missing.
     qputenv("QT_MEDIA_BACKEND", "ffmpeg");
-    QLoggingCategory::setFilterRules("default.debug=false");  // this one talks
+    // The player that is left writes debug messages to this category.
+    QLoggingCategory::setFilterRules("default.debug=false");
     // Qt and others would start a message bus just for us.
     if (!Application::isInSession()) qputenv(busAddress, noBus);
     wordCount = display == Application::Display::None ? 3 : 1;

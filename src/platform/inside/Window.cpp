@@ -77,7 +77,7 @@ Window::~Window() {
     loop().paint = {};
 }
 
-// Whatever has happened since the last time: a handler, a reply, a thread that is done.
+// Qt calls this whenever it has nothing left to do: after a handler, a reply or the end of a thread.
 void Window::beforeSleep() {
     if (platform_.hasEnded()) return QCoreApplication::exit();
     const double next = loop().next();

@@ -40,7 +40,7 @@ Ptr<sys::KnownMachine> machineWithSecrets(const StartOptions& options) {
     return std::make_shared<sys::KnownMachine>(testDevice(options), read(), keep);
 }
 
-std::string photo() {  // of a target on a green
+std::string photo() {  // a picture of a target on a green meadow
     QImage image(1600, 1200, QImage::Format_RGB32);
     image.fill(QColor(90, 150, 70));
     QPainter painter(&image);

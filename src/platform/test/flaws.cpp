@@ -191,7 +191,7 @@ private:
         return nullptr;
     }
 
-    // The one with which the ground under a word ceases to be calm.
+    // The picture, icon or line behind a word that makes the word hard to read; nullptr if there is none.
     const Painting* restlessGroundOf(const Lettering& text) const {
         const Paintings all = meeting(text, std::span(survey_.paints).first(text.paintsBehind));
         for (const Rect& word : text.words) {

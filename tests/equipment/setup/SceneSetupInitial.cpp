@@ -179,9 +179,7 @@ TEST_F(FirstPages, WhoLeavesEarlyKeepsTheDetailsAndBeginsAgain) {
 
 TEST_F(FirstPages, GoOnAfterASuspendOnEachOfThem) {
     const auto takeACall = [this] {
-        suspend();
-        resume();
-        settle();
+        pause();
     };
     for (int page = 0; page < 4; ++page) {
         takeACall();

@@ -15,9 +15,7 @@ TEST_F(JournalPanel, ItsTabKeepsTheAppOpenOnTheMenuAndADeletionRecounts) {
         {.type = EntryType::SHOTS, .about = entries::currentSetup(), .subType = "target", .value = 36});
     goHome();
     press("#JOURNAL_TAB");
-    suspend();
-    resume();
-    settle();
+    pause();
     EXPECT_THAT(texts(), Contains(testing::StartsWith("Setup: ")));
     fromTray("Target: 36", "DELETE");
     reply("No");

@@ -97,9 +97,7 @@ TEST_F(MediaGallery, ATagIsStoredAlsoAfterASuspendButAProfileKeepsIts) {
     open();
     pressCard(1);
     press({"#TAG", "Equipment"});
-    suspend();
-    resume();
-    settle();
+    pause();
     press("OK");
     EXPECT_TRUE(shows("Equipment"));
     EXPECT_EQ(db().row("media", free)["mediaSubjectType"], "EQUIPMENT");

@@ -189,9 +189,7 @@ TEST_F(People, WhoLeavesTakesOnlyTheCard) {
 TEST_F(People, TheListFollowsTheService) {
     const standIn::Phone zoe = whoAsks("zoe");
     openRelations();
-    suspend();
-    resume();
-    settle();
+    pause();
     press({"zoe", "#SUBMIT"});
     whoAsks("abe");
     talk::arrive({.from = *Uuid::parse(zoe.user)});

@@ -53,7 +53,7 @@ bool isOpaque(const QImage& image) {
                        [](QRgb pixel) { return qAlpha(pixel) == 255; });
 }
 
-// Colour by colour, opacity too; both are premultiplied.
+// Multiplies each pixel with the tint: red, green, blue and opacity. Both have premultiplied colours.
 QImage multiplied(QImage image, const Paint& tint) {
     QImage paint = clearImage(image.size());
     QPainter(&paint).fillRect(paint.rect(),
@@ -208,7 +208,7 @@ Folders& folders() {
     return folders;
 }
 
-// What it would paint goes nowhere.
+// Asks the painter whether it has a picture of that name, by letting it paint into nothing.
 bool knows(const Painter& painter, const std::string& name, Size size) {
     QPainter none;
     Canvas canvas(none, 1);

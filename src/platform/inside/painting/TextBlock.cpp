@@ -19,7 +19,7 @@ namespace ui {
 namespace {
 
 constexpr double layoutSize = 100;        // pixels
-constexpr double longest = 1e5;           // line, in font sizes
+constexpr double longest = 1e5;           // the longest line, in font sizes
 constexpr std::size_t blocksKept = 5000;  // beside those that stand in the tree
 
 struct FontFile {
@@ -94,7 +94,7 @@ TextBlock::TextBlock(const TextOptions& options) {
     layout_.setFont(font);
     layout_.setCacheEnabled(true);
 
-    // No room was named: one line as long as the text.
+    // A width of 0 means that none was named: then the text is one line, as long as it needs.
     const double room = std::clamp(finiteOr(options.width / options.fontSize, 0), 0., longest) * layoutSize;
     QTextOption option;
     option.setWrapMode(room > 0 ? QTextOption::WrapAtWordBoundaryOrAnywhere : QTextOption::NoWrap);
