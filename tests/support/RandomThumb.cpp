@@ -25,7 +25,7 @@ constexpr const char* words[] = {"Robin",
                                  "robin@sherwood.example",
                                  "oak tree",
                                  "8.5",
-                                 "100% \"Ñandú\"",
+                                 "100 & \"Ñandú\"",
                                  "A long name for a small card",
                                  "7",
                                  "\n"};

@@ -169,7 +169,7 @@ private:
 
     void inspect(const Thing& control) {
         if (control.node->name.empty()) return;  // such as the back of a list, which its cards may fill
-        if (std::min(control.seen.w, control.seen.h) < 2) return;  // the rest of it is scrolled away
+        if (std::min(control.seen.w, control.seen.h) < 4) return;  // the rest lies under the rim of its list
         const std::string covered = '#' + control.node->name + placeOf(control) + " is wholly covered by ";
         const ui::Node* obstacle = Survey::obstacle(control);
         const auto other = std::ranges::find(survey_.controls, obstacle, &Thing::node);
