@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <random>
 #include <set>
@@ -44,7 +45,7 @@ private:
     void look(bool isAtRest);
 
     void call(const Json& line, const std::string& what = "");
-    unsigned below(unsigned limit) { return random_() % limit; }
+    unsigned below(unsigned limit) { return random_() % std::max(limit, 1u); }
     template <class Items>
     const auto& anyOf(const Items& items) {
         return std::data(items)[below(std::size(items))];
