@@ -57,7 +57,7 @@ TEST_F(Lifecycle, WhatTheServiceSaysOfTheDeviceDecides) {
     // clang-format off
     const Case cases[] = {
         {"MASTER", "AUTHORING",     "",                      "",          true},
-        {"MASTER", "SYNCHRONIZING", "first synchronisation", "",          false},
+        {"MASTER", "SYNCHRONIZING", "first synchronization", "",          false},
         {"MASTER", "ASLEEP",        "",                      "not ready", false},
         {"VOID",   "SYNCHRONIZING", "",                      "",          false},
     };

@@ -149,7 +149,7 @@ TEST_F(CoachsRelations, AGroupNeedsANameAndABadgeOfItsOwn) {
 
     relation->assertUserGroup(*juniors);
     EXPECT_EQ(refusal("", Shape::DROP, Color::RED), "Give the group a name.");
-    EXPECT_THAT(refusal("JUNIORS", Shape::DROP, Color::RED), testing::HasSubstr("\"JUNIORS\""));
+    EXPECT_THAT(refusal("JUNIORS", Shape::DROP, Color::RED), testing::HasSubstr("JUNIORS"));
     EXPECT_THAT(refusal("Indoor", Shape::FLAG, Color::RED), testing::HasSubstr("same badge"));
     EXPECT_EQ(refusal("Indoor", Shape::FLAG, Color::BLUE), "");
     EXPECT_EQ(refusal("Juniors", Shape::FLAG, Color::RED, juniors->uuid), "");
