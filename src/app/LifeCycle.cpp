@@ -56,7 +56,8 @@ void LifeCycle::suspend() {
 // The database mostly opens within the call, and the splash is then gone before it was ever painted.
 void LifeCycle::resume() {
     usesSystemResource_.reset();
-    if (splash_) splash().setTextMessage();  // of an opening that was cut short
+    // Removes the message of an opening that a suspend has interrupted.
+    if (splash_) splash().setTextMessage();
     splash_ = splash().showSplashScreen();
     ui::clearFocus();
     if (!awaitsAnswer_) openDatabase();
@@ -65,8 +66,8 @@ void LifeCycle::resume() {
 void LifeCycle::exit() {
     if (isRunning_) {
         suspendActions_.run();  // a window is closed without a suspend
-        loop().attempt(
-            [] { ui::layer(ui::Layer::Popup).clear(); });  // a dialog takes back what it has stored
+        // A dialog that is removed takes back what it has stored for the moment.
+        loop().attempt([] { ui::layer(ui::Layer::Popup).clear(); });
     }
     closeDatabase();
     indicator_.reset();
@@ -97,7 +98,7 @@ void LifeCycle::opened() {
         indicator_.reset();
         try {
             nav().go(route::SceneMenu{});
-        } catch (const Mishap& trouble) {  // behind its sentence there would be an empty window
+        } catch (const Mishap& trouble) {  // without a menu the alert would stand over an empty window
             splash_ = splash().showSplashScreen();
             closeDatabase();
             offerToTryAgain(trouble.what());

@@ -11,7 +11,8 @@
 // Start, suspend, resume and exit. The database is open between them, and opens behind the splash.
 class LifeCycle : public Present<LifeCycle> {
 public:
-    void listen();     // to the platform, whose start event then leads to the menu
+    // Connects to the events of the platform: its start event opens the database and leads to the menu.
+    void listen();
     void doExitApp();  // the simulator goes on, with its database closed
 
     // Each runs once: before the database closes, or when it is open again. A timer needs neither if it is

@@ -23,7 +23,7 @@ public:
     explicit Messages(Options);
     ~Messages() override;
 
-    // One toast at a time: a new one takes the place of the old.
+    // Only one toast shows at a time: a new one replaces the old.
     void transientWarning(std::string text, int ms = 500, bool isWarning = false) override;
     void transientWarning(std::string text, int ms, bool isWarning, double yOffset);
     void transientWarningCancel();

@@ -86,10 +86,10 @@ std::string_view Navigation::currentOverlay() const {
     return ui::scenes().overlay() ? overlay_ : "";
 }
 
-void Navigation::drop(std::string_view name) {
-    const auto known = screens_.find(name);
-    if (known == screens_.end()) return;
-    scope_.after(0, [itselfMayBeCalling = std::move(known->second.kept)] {});
+void Navigation::dropHidden() {
+    for (auto& [name, provided] : screens_)
+        if (provided.kept && name != current_)
+            scope_.after(0, [itselfMayBeCalling = std::move(provided.kept)] {});
 }
 
 Ptr<Component> Navigation::makePanel(std::string_view name, const std::any& route, ui::Size room) const {

@@ -40,12 +40,11 @@ public:
     void overlay(Scope& owner, R route) {
         show(visitTo(owner, std::move(route)));
     }
-    Scope& overlayOwner();  // of the one that shows or opens now
+    Scope& overlayOwner();  // whoever owns the overlay that shows or opens now
     void hideOverlay();
-    template <class R>
-    void drop() {  // the kept scene: it ends once it is hidden, and the next visit builds a new one
-        drop(R::name);
-    }
+    // All kept scenes but the one that shows: the next visit builds a new one. For when another database has
+    // taken the place of the one that they know.
+    void dropHidden();
 
     // A panel is a component with `using Route = …`, made of its route and the room that its host gives it.
     template <std::derived_from<ui::Group> Panel>
@@ -62,7 +61,7 @@ public:
     // The way back holds each scene with its route, from the menu on.
     void navBack();
     template <class R>
-    void popIfEqual() {  // takes the last scene off it, if it is this one
+    void popIfEqual() {  // removes the last scene of the way back, if it is this one
         popIfEqual(R::name);
     }
     void clearNav();
@@ -109,7 +108,8 @@ private:
     struct OpenWindow {
         std::weak_ptr<ui::Group> group;
         std::function<void()> goBack;
-        int overlaysBefore;  // tells whether it was opened over the overlay that shows now
+        // How many overlays had been opened before it: tells whether it belongs to the one that shows now.
+        int overlaysBefore;
         Hold withOwner;
     };
 
@@ -134,7 +134,6 @@ private:
     std::shared_ptr<app::ScreenLife> openScene(Provided&, const Visit&);
     std::shared_ptr<app::ScreenLife> openOverlay(Provided&, const Visit&);
     std::shared_ptr<app::ScreenLife> make(const Provided&);
-    void drop(std::string_view name);
     Ptr<Component> makePanel(std::string_view name, const std::any& route, ui::Size room) const;
 
     void pushNav(const Visit&);

@@ -12,7 +12,7 @@
 
 namespace {
 
-// What no finger can reach, the key does not reach either.
+// The key does nothing while something covers the screen that no finger could get past.
 void goBack() {
     if (db().isOpen() && !splash().isShown() && !messages().isRecovering()) nav().handleBackKeyReleased();
 }

@@ -15,10 +15,12 @@ namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
 constexpr double framesPerMs = 60 / 1000.0;
-constexpr double hair = 1e-6;  // for moments that were added up another way
+// By so many milliseconds the same moment may differ, depending on how it was added up.
+constexpr double hair = 1e-6;
 
 Timer newTimer() {
-    static std::uint64_t last = 0;  // over all runs, so that an old handle never meets a new timer
+    // Counts on over all runs, so that an old handle never stands for a new timer.
+    static std::uint64_t last = 0;
     return Timer{++last};
 }
 

@@ -27,7 +27,7 @@ void notices(Notices*);  // from now on; nullptr: the log again
 // Tells the archer that nothing has happened: by a sound, and by a toast if a reason is given.
 void refuse(std::string why = {}, int ms = 1000, bool isWarning = true);
 
-void warningAlert(std::string text);  // with "OK"
+void warningAlert(std::string text);  // an alert with the button "OK"
 
 // Yes or no; without a title it is a warning.
 void confirm(Scope& owner, std::string question, std::function<void()> onYes,

@@ -18,7 +18,7 @@
 
 namespace {
 
-// Why it cannot be written; no error: it can.
+// Makes the folder, if need be, and tries to write to it. Gives the system's reason if that fails.
 std::error_code prepareFolder(const std::string& folder) {
     std::error_code reason;
     if (folder.empty()) return reason;
@@ -51,7 +51,7 @@ void Run::Inside::takeFolders() {
         if (reason) logAlways("The folder " + folder + " cannot be written: " + reason.message());
         return !reason;
     };
-    isWritable(options.settings);  // scores can be kept without
+    isWritable(options.settings);  // whether it succeeds does not matter: scores can be kept without settings
     for (const std::string& folder : {options.documents, options.temporary})
         if (!folderTrouble && !isWritable(folder)) folderTrouble = {FolderTrouble::Unwritable, folder};
     if (!folderTrouble && !lock.take(options.documents)) {

@@ -48,6 +48,7 @@ void UtilsCloud::startCloud() {
 
 void UtilsCloud::stopCloud() {
     untilStopped_.clear();
+    failuresInARow_.clear();
     changeLog().stopSynchronization();
     availability_.stopAvailabilityListener();
     if (badge_) badge_->stop();
@@ -55,11 +56,7 @@ void UtilsCloud::stopCloud() {
 
 void UtilsCloud::showBadge() {
     badge_ = std::make_unique<XDisplayCloudStatus>();
-    badge_->setDoubleTapAction([this] {
-        if (!isCloudAvailable() || !isActiveMaster()) return;
-        forceCloudPull();
-        notices().transientWarning(tr("xdCloudStatus_forceSync"));
-    });
+    badge_->setDoubleTapAction([this] { exchangeNow(); });
 }
 
 void UtilsCloud::availabilityChanged(bool isAvailable) {
@@ -70,6 +67,7 @@ void UtilsCloud::availabilityChanged(bool isAvailable) {
     } else {
         badge_->showNetworkUnavailable();
         changeLog().stopSynchronization();
+        untilStopped_.cancel(pushToCloudTimer_);
     }
     badge_->setDisconnectedVisibility(isAvailable && isDeviceDisconnected());
 }
@@ -148,11 +146,7 @@ void UtilsCloud::actOnRole() {
                 startExchange();
                 if (const auto finished = std::exchange(finished_, nullptr)) finished();
             },
-            [this] {
-                untilStopped_.cancel(startSyncTimer_);
-                startSyncTimer_ =
-                    untilStopped_.after(pullCheckFrequencyInMilliseconds_, [this] { startSyncOperations(); });
-            });
+            [this](bool isBusy) { startSyncLater(isBusy); });
     } else if (role != cloudDeviceRole_Master) {
         return;
     } else if (state == cloudDeviceState_Authoring) {
@@ -171,13 +165,11 @@ void UtilsCloud::askToContinue() {
     question_ = isOpen;
     confirm(
         untilStopped_, tr("utilsCloud_continueSync"),
-        [this, isOpen] { firstSync_.startSyncMasterWithCloud([this] { startExchange(); }); },
+        [this, isOpen] {
+            firstSync_.startSyncMasterWithCloud([this] { startExchange(); },
+                                                [this](bool isBusy) { startSyncLater(isBusy); });
+        },
         [this] { disconnect(); });
-}
-
-void UtilsCloud::startExchange() {
-    pushChangesToCloud();
-    requestSyncRecordCount();
 }
 
 void UtilsCloud::disconnect(std::function<void()> done, bool showMessage) {

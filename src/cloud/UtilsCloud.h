@@ -1,7 +1,9 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
+#include <string_view>
 
 #include "base/Present.h"
 #include "base/Scope.h"
@@ -35,6 +37,7 @@ public:
     // synchronisation of a new device.
     void startSyncOperations(std::function<void()> finished = {});
 
+    // What fails on the way is tried again after a few seconds, and then less and less often.
     void pushChangesToCloud();  // one after the other, until none waits
     void forceCloudPull();      // if the service is there and this device takes part
     void setPullCheckFrequencyFast();
@@ -47,6 +50,10 @@ public:
     // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
     void disconnect(std::function<void()> done = {}, bool showMessage = false);
 
+    // How a request has ended that the app repeats by itself. true: the archer is to hear of it. That is its
+    // second failure in a row, or the first while somebody waits.
+    bool isNews(std::string_view path, bool isOk);
+
     Scope& untilStopped() { return untilStopped_; }
 
 private:
@@ -58,12 +65,17 @@ private:
     bool takeDevice(const Json& reply);  // false: it makes no sense
     void actOnRole();
     void askToContinue();
+    void startSyncLater(bool isBusy);
 
     void startExchange();
+    void exchangeNow();  // as the archer wishes
     void pushNext(bool mayCatchUp);
+    void pushAgainLater();  // it has failed: each time after a longer pause
     void requestSyncRecordCount();
     void handleRecordsToSync(int waiting);
-    void checkAgainLater();
+    void pull(bool showSplash, Pulled);
+    void checkAgainLater();  // likewise
+    void checkAgainIn(double ms);
 
     const std::unique_ptr<data::ServerLink> link_;
     std::unique_ptr<XDisplayCloudStatus> badge_;  // from the first start
@@ -78,7 +90,11 @@ private:
     std::weak_ptr<cloud::Disconnection> disconnection_;
 
     double pullCheckFrequencyInMilliseconds_;
-    Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{};
+    Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{}, pushToCloudTimer_{};
+    // The last ones after a failure; that of the pulls is also the first synchronisation's.
+    double pushPauseMs_ = 0, pullPauseMs_ = 0;
+    std::map<std::string_view, int> failuresInARow_;  // of repeated requests
+    bool isAwaited_ = false;
     Scope untilStopped_;
     Scope scope_;
 };

@@ -1,5 +1,6 @@
 #include "cloud/XDisplayCloudStatus.h"
 
+#include "XDCommon/effects/utilsColorTransition.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
@@ -36,6 +37,10 @@ XDisplayCloudStatus::XDisplayCloudStatus()
     download_.image = addMark("DOWNLOADS", "qelIcons/cloudWhiteDownload.png");
     disconnected_ = addMark("DISCONNECTED", "qelIcons/cloudDisconnected.png");
     unavailable_ = addMark("UNAVAILABLE", "qelIcons/cloudUnavailable.png");
+    plate_ = view_->add(ui::box({.at = {cloudMiddle.x, countsTop, ui::Top},
+                                 .size = {badgeSide, 11},
+                                 .corner = 3,
+                                 .fill = {"WHITE", .8}}));  // the rim beneath would blur the figures
     counts_ = view_->add(ui::text({.at = {cloudMiddle.x, countsTop, ui::Top},
                                    .font = BoldFontName,
                                    .fontSize = 10,
@@ -80,19 +85,27 @@ void XDisplayCloudStatus::writeCounts() {
     const bool isKnown = uploads_ || downloads_;
     counts_->text(
         isKnown ? std::to_string(uploads_.value_or(0)) + "-" + std::to_string(downloads_.value_or(0)) : "");
+    squeeze(*counts_, badgeSide - 4);
+    showCounts(counts_->visible());
+    plate_->set(ui::Prop::Width, counts_->size().w * counts_->get(ui::Prop::XScale) + 4);
+}
+
+void XDisplayCloudStatus::showCounts(bool isShown) {
+    counts_->visible(isShown);
+    plate_->visible(isShown && !counts_->text().empty());
 }
 
 void XDisplayCloudStatus::showExchange(bool isShown) {
     upload_.image->visible(isShown);
     download_.image->visible(isShown);
-    counts_->visible(isShown);
+    showCounts(isShown);
 }
 
 void XDisplayCloudStatus::showNetworkAvailable() {
     statusKey_ = "xdCloudStatus_serverAvailable";
     cloud_->fill("GREEN");
     unavailable_->visible(false);
-    counts_->visible(true);
+    showCounts(true);
     view_->toFront();
 }
 
@@ -107,8 +120,8 @@ void XDisplayCloudStatus::showNetworkUnavailable() {
 
 void XDisplayCloudStatus::setDisconnectedVisibility(bool isVisible) {
     disconnected_->visible(isVisible);
-    if (isVisible) statusKey_ = "xdCloudStatus_notConnectedToAccount";
     if (!isVisible && unavailable_->visible()) return;
+    statusKey_ = isVisible ? "xdCloudStatus_notConnectedToAccount" : "xdCloudStatus_serverAvailable";
     cloud_->fill(isVisible ? "ORANGE" : "GREEN");
     showExchange(!isVisible);
 }
@@ -123,8 +136,8 @@ void XDisplayCloudStatus::animateDownloadArrow() {
 
 void XDisplayCloudStatus::flash(Arrow& arrow) {
     scope_.cancel(arrow.flash);
-    arrow.image->fill(ui::Rgba{0, 1, 0});
-    arrow.flash = scope_.run(flashMs, [&arrow](double part) { arrow.image->fill(ui::Rgba{part, 1, part}); });
+    arrow.flash = utilsColorTransition::colorTransition(
+        scope_, arrow.image, {.colorFrom = {0, 1, 0}, .colorTo = {1, 1, 1}, .time = flashMs});
     view_->toFront();
 }
 

@@ -36,6 +36,7 @@ private:
     };
     std::shared_ptr<ui::Image> addMark(const char* name, const char* image);
     void writeCounts();
+    void showCounts(bool);
     void showExchange(bool isShown);  // both arrows and the counts
     void flash(Arrow&);
 
@@ -47,6 +48,7 @@ private:
     std::shared_ptr<ui::Image> cloud_;
     Arrow upload_, download_;
     std::shared_ptr<ui::Image> disconnected_, unavailable_;
+    ui::NodeRef plate_;
     std::shared_ptr<ui::Text> counts_;
     Scope scope_;
 };

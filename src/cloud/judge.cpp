@@ -21,10 +21,10 @@ std::string quoted(const std::string& text) {
     return "\n'" + beginOf(text, longestQuote) + "'";
 }
 
-Judgement unreachable(std::string logged) {
-    return {.kind = Unreachable,
-            .failure = Toast{tr("utilsCloudCommunications_notAvailable"), 3000},
-            .logged = std::move(logged)};
+Judgement unreachable(const Request& request, std::string logged) {
+    const std::string text = tr(request.isRepeated ? "xdCloudStatus_serverUnavailable"  // we keep trying
+                                                   : "utilsCloudCommunications_notAvailable");
+    return {.kind = Unreachable, .failure = Toast{text, 3000}, .logged = std::move(logged)};
 }
 
 Judgement empty(std::string_view path) {
@@ -38,8 +38,9 @@ Judgement empty(std::string_view path) {
 
 Judgement judge(const Request& request, const sys::Reply& reply) {
     if (reply.status == 401) return {.kind = Unauthorized};
-    if (reply.status == 502) return unreachable("SERVER: 502 error loadBalancer unable to see servers.");
-    if (reply.networkError) return unreachable("SERVER: communication returned error.");
+    if (reply.status == 502)
+        return unreachable(request, "SERVER: 502 error loadBalancer unable to see servers.");
+    if (reply.networkError) return unreachable(request, "SERVER: communication returned error.");
     if (reply.body.empty()) return empty(request.path);
 
     // What answers a form holds the keys of the account.

@@ -75,7 +75,8 @@ bool fetchCloudVersion(Replies replies) {
     return send({.path = "public/fetchCloudVersion"}, {}, std::move(replies));
 }
 bool fetchDevice(Replies replies) {
-    return send({.path = "secure/fetchDevice"}, {{getCloudDeviceUUID()}}, std::move(replies));
+    return send({.path = "secure/fetchDevice", .isRepeated = true}, {{getCloudDeviceUUID()}},
+                std::move(replies));
 }
 // Nobody shoots an arrow between the question and the answer, which empties the device.
 bool purgeDeviceState(Replies replies) {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "base/Notices.h"
 #include "base/log.h"
 #include "base/tr.h"
@@ -7,13 +9,14 @@
 #include "data/sync/utilsCloudState.h"
 
 // How a synchronised device keeps in step: it sends its own changes as they come, and asks now and then for
-// those of the others. What fails ends here, until the service is available again.
+// those of the others. While the service is away nothing is tried: its return starts both anew.
 
 using namespace utilsCloudState;
 
 namespace {
 
 constexpr double pullCheckMs = 60'000, debugPullCheckMs = 20'000, fastPullCheckMs = 8000;
+constexpr double firstPauseMs = 5000, longestPauseMs = 600'000;  // each try may send a whole picture
 constexpr int syncRecordCountToShowSplashScreen = 50;
 
 struct Refusal {
@@ -32,28 +35,69 @@ std::optional<Refusal> whyNoPush() {
     return {};
 }
 
+double longer(double& pauseMs) {
+    return pauseMs = std::clamp(2 * pauseMs, firstPauseMs, longestPauseMs);
+}
+
 }  // namespace
+
+void UtilsCloud::startSyncLater(bool isBusy) {
+    untilStopped_.cancel(startSyncTimer_);
+    startSyncTimer_ = untilStopped_.after(isBusy ? pullCheckFrequencyInMilliseconds_ : longer(pullPauseMs_),
+                                          [this] { startSyncOperations(); });
+}
+
+void UtilsCloud::startExchange() {
+    pushPauseMs_ = pullPauseMs_ = 0;
+    pushChangesToCloud();
+    requestSyncRecordCount();
+}
+
+void UtilsCloud::exchangeNow() {
+    if (!isCloudAvailable() || !isActiveMaster()) return;
+    isAwaited_ = true;
+    startExchange();
+    notices().transientWarning(tr("xdCloudStatus_forceSync"));
+}
+
+bool UtilsCloud::isNews(std::string_view path, bool isOk) {
+    if (isOk) return failuresInARow_.erase(path), true;
+    int& failures = failuresInARow_[path];
+    if (std::exchange(isAwaited_, false)) failures = 1;
+    return ++failures == 2;
+}
 
 void UtilsCloud::pushChangesToCloud() {
     pushNext(true);
 }
 
 void UtilsCloud::pushNext(bool mayCatchUp) {
+    untilStopped_.cancel(pushToCloudTimer_);
     changeLog().stopSynchronization();
     if (badge_) badge_->setUploadRecordCount(changeLog().getPendingRecordCount());
     if (const auto refusal = whyNoPush())
         return notices().transientWarning(tr(refusal->langKey), refusal->ms, refusal->isWarning);
     if (changeLog().isSending()) return;  // the next one follows it
-    std::function<void()> catchUp;
+    const auto failed = [this] { pushAgainLater(); };
+    const auto goOn = [this] {
+        pushPauseMs_ = 0;
+        pushChangesToCloud();
+    };
+    data::Pushed handlers{.done = untilStopped_.guard(goOn), .failed = untilStopped_.guard(failed)};
     if (mayCatchUp)
-        catchUp = untilStopped_.guard([this] {
+        handlers.behind = untilStopped_.guard([this, failed] {
             const auto again = [this] { pushNext(false); };
-            syncMirrorWithCloud(false, {.changes = again, .noChanges = again});
+            pull(false, {.changes = again, .noChanges = again, .error = failed});
         });
-    const auto result = changeLog().pushNextRowToCloud(untilStopped_.guard([this] { pushChangesToCloud(); }),
-                                                       std::move(catchUp));
-    if (result == data::PushResult::NothingPending)
+    if (changeLog().pushNextRowToCloud(std::move(handlers)) == data::PushResult::NothingPending)
         changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
+}
+
+void UtilsCloud::pushAgainLater() {
+    untilStopped_.cancel(pushToCloudTimer_);
+    pushToCloudTimer_ = untilStopped_.after(longer(pushPauseMs_), [this] {
+        if (!whyNoPush()) pushChangesToCloud();
+    });
 }
 
 void UtilsCloud::setPullCheckFrequencyFast() {
@@ -70,28 +114,42 @@ void UtilsCloud::forceCloudPull() {
 void UtilsCloud::requestSyncRecordCount() {
     untilStopped_.cancel(syncRequestTimer_);
     if (!isActiveMaster() || !isCloudAvailable()) return;  // both begin with a new check
-    mirror_.countRecordsToSyncAsMirror([this](int waiting) { handleRecordsToSync(waiting); });
+    mirror_.countRecordsToSyncAsMirror([this](int waiting) { handleRecordsToSync(waiting); },
+                                       [this] { checkAgainLater(); });
 }
 
 void UtilsCloud::handleRecordsToSync(int waiting) {
+    const auto checkInAWhile = [this] {
+        pullPauseMs_ = 0;
+        checkAgainIn(pullCheckFrequencyInMilliseconds_);
+    };
     badge_->setDownloadRecordCount(waiting);
-    if (waiting <= 0) return checkAgainLater();
-    const auto finished = [this] {
+    if (waiting <= 0) return checkInAWhile();
+    const auto finished = [this, checkInAWhile] {
         badge_->setDownloadRecordCount(0);
-        checkAgainLater();
+        checkInAWhile();
         notices().transientWarning(tr("sync_inSync"));
     };
-    syncMirrorWithCloud(waiting > syncRecordCountToShowSplashScreen,
-                        {.changes = finished, .noChanges = finished});
+    pull(waiting > syncRecordCountToShowSplashScreen,
+         {.changes = finished, .noChanges = finished, .error = [this] { checkAgainLater(); }});
 }
 
 void UtilsCloud::checkAgainLater() {
+    checkAgainIn(longer(pullPauseMs_));
+}
+
+void UtilsCloud::checkAgainIn(double ms) {
     untilStopped_.cancel(syncRequestTimer_);
-    syncRequestTimer_ =
-        untilStopped_.after(pullCheckFrequencyInMilliseconds_, [this] { requestSyncRecordCount(); });
+    syncRequestTimer_ = untilStopped_.after(ms, [this] { requestSyncRecordCount(); });
 }
 
 void UtilsCloud::syncMirrorWithCloud(bool showSplash, Pulled pulled) {
+    isAwaited_ = true;
+    pull(showSplash, std::move(pulled));
+}
+
+void UtilsCloud::pull(bool showSplash, Pulled pulled) {
+    isAwaited_ |= showSplash;
     if (getCloudDeviceState() == cloudDeviceState_Authoring)
         mirror_.syncMirrorWithCloud(showSplash, std::move(pulled));
     else

@@ -116,7 +116,13 @@ void ask(Scope& owner, const Request& request, const Sent& sent,
 bool send(const Request& request, const Sent& sent, Replies replies) {
     const auto asker = replies.owner.lock();
     return askIfReady(request, sent, asker ? *asker : cloudClient().untilStopped(),
-                      [=](const sys::Reply& reply) { answer(judge(request, reply), replies); });
+                      [=](const sys::Reply& reply) {
+                          Judgement judgement = judge(request, reply);
+                          const bool isOk = judgement.kind == Judgement::Kind::Ok;
+                          if (request.isRepeated && !cloudClient().isNews(request.path, isOk))
+                              judgement = {.kind = judgement.kind, .reply = std::move(judgement.reply)};
+                          answer(std::move(judgement), replies);
+                      });
 }
 
 bool sendForPage(const Request& request, const Sent& sent, Scope& owner,
@@ -124,6 +130,10 @@ bool sendForPage(const Request& request, const Sent& sent, Scope& owner,
     return askIfReady(request, sent, owner, [show = owner.guard(std::move(show))](const sys::Reply& reply) {
         show(reply.networkError ? tr("cloud_pageUnreachable") : reply.body);
     });
+}
+
+std::string bodyOf(const Json& content) {
+    return content.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
 std::string urlencode(std::string_view text) {

@@ -24,6 +24,7 @@ struct Request {
     double seconds = 45;          // without an answer
     bool isBusy = false;          // the activity indicator shows until the reply
     bool flashesDownload = true;  // the badge tells of the reply, too
+    bool isRepeated = false;      // by the app, until it succeeds; `UtilsCloud::isNews` says what is told
 };
 
 struct Sent {
@@ -37,6 +38,7 @@ bool send(const Request&, const Sent&, Replies);
 // For a page instead of JSON. What fails becomes a page with one sentence.
 bool sendForPage(const Request&, const Sent&, Scope& owner, std::function<void(std::string html)>);
 
+std::string bodyOf(const Json&);  // a letter that an older version has cut in two does not stop the rest
 std::string urlencode(std::string_view);  // for values of a form and free text in a path
 
 }  // namespace cloud

@@ -2,7 +2,7 @@
 
 #include "data/sql/SqlValue.h"
 
-// Which saves write a column: each, only the insert, none.
+// Which saves write a column: every one, only the first, or none.
 enum Written : char { Always, Once, Never };
 
 // What a record tells its columns to, a line each: `column("shotInEnd", shotInEnd, Once);`. A field is a

@@ -95,7 +95,7 @@ struct Placeholder {
 constexpr Placeholder placeholders[] = {
     {"bowType", "VOID"},
     {"eventType", "UNKNOWN"},
-    {"categoryType", "UNKNOWN"},  // an event of mixed disciplines
+    {"categoryType", "UNKNOWN"},  // stored for an event of several disciplines
     {"messageType", "VOID"},
 };
 
@@ -200,7 +200,8 @@ std::vector<Ptr<Record>> RecordRows::load(Make make, std::string_view where, Par
         records.push_back(std::move(record));
     }
 
-    // First all can be found, then each may load what it likes. Nobody finds one that has failed at it.
+    // All new records can be found before the first loads its children. If one fails at that, none of them
+    // stays.
     if (isShared)
         for (Record* record : fresh) db().cache(record->shared_from_this());
     try {

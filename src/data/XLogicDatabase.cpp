@@ -13,6 +13,7 @@
 #include "data/inside/OpenFile.h"
 #include "data/inside/Opening.h"
 #include "data/inside/Sync.h"
+#include "data/inside/switches.h"
 #include "data/settings/Setting.h"
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"
@@ -50,14 +51,8 @@ void setCacheSize() {
              "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
 }
 
-// While each page is read but once: a full cache would only take memory. Not by `run`, which keeps what it
-// has prepared: this takes effect as it is prepared.
-struct SmallCache {
-    SmallCache() { set("PRAGMA cache_size = 1000"); }
-    SmallCache(const SmallCache&) = delete;
-    ~SmallCache() { set("PRAGMA cache_size = 10000"); }
-    static void set(const char* sql) { sqlite3_exec(db().file().handle(), sql, nullptr, nullptr, nullptr); }
-};
+// For work that reads each page only once, and gains nothing from a large cache.
+using SmallCache = data::CachedPages<1000>;
 
 }  // namespace
 
@@ -97,9 +92,10 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
 void XLogicDatabase::close() {
     if (isOpen()) databaseClosing();
     if (!isOpen()) return;
-    const auto date = file_->isReady ? std::optional(lastChange()) : std::nullopt;
-    std::exchange(file_, nullptr)->close();  // which moves the journal into the file
-    if (date) utilsFile::setModifyDate(dbFile, *date);
+    const bool isReady = file_->isReady;
+    const std::int64_t date = isReady ? lastChange() : 0;
+    std::exchange(file_, nullptr)->close();  // closing moves the changes from the journal into the file
+    if (isReady) utilsFile::setModifyDate(dbFile, date);
 }
 
 std::int64_t XLogicDatabase::lastChange() const {
@@ -125,7 +121,8 @@ int XLogicDatabase::run(std::string_view sql, Params params, std::string_view er
         Query query(sql, params, error);
         while (query.next()) {
         }
-        if (query.length() == 0) throw Error("A statement holds a zero byte");
+        if (query.length() == 0)
+            throw Error("A statement holds a zero byte before: " + std::string(sql.substr(1)));
         sql.remove_prefix(query.length());
     }
     return sqlite3_changes(file().handle());
@@ -177,7 +174,7 @@ void XLogicDatabase::vacuumDatabase() {
     run(R"(UPDATE keyvalue SET value=json_set(value, '$.lastRowIdSent', 0, '$.stateSoFar', 0)
            WHERE "key" LIKE 'masterSyncTableStatus\_%' ESCAPE '\' AND json_valid(value)
            AND json_extract(value, '$.syncState')='PUSHING_STATE')");
-    const SmallCache meanwhile;  // it builds its copy with a second one of the same size
+    const SmallCache meanwhile;  // SQLite builds the compacted copy with a second cache of the same size
     run("VACUUM", {}, "Unable to VACUUM DATABASE   Reason: {message}");
 }
 

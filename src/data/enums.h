@@ -120,7 +120,7 @@ std::vector<XEnumLogEntryType> fetchEventAndLocationEnums();
 std::vector<XEnumLogEntryType> fetchRoundAndTypeEnums();
 std::vector<XEnumLogEntryType> fetchArcherEnums();  // the one kept about another archer
 
-// Of the notes that early databases had in place of the journal.
+// The kinds of notes that early databases had in place of the journal.
 ENUMERATION(XEnumNoteType, "db_enumNoteType_", EVENT, LOCATION, BOW, MATCH, TOURNAMENT, ARCHER, TRAININGLOG);
 
 // Pictures and videos
@@ -139,7 +139,7 @@ std::vector<E> fetchFilterableEnums() {
     return valuesInOrder<E>();
 }
 template <std::same_as<XEnumMediaSubjectType> E>
-std::vector<E> fetchSettableEnums() {  // not the tags of what others get to see
+std::vector<E> fetchSettableEnums() {  // without the tags of pictures that other people get to see
     return {E::UNTAGGED, E::EQUIPMENT, E::END_MEDIA, E::LOG_ENTRY};
 }
 

@@ -7,7 +7,8 @@
 // and records must be fetched afresh afterwards.
 
 void purgeSampleData();
-void purgeUnshotPracticeShots();  // of the complete ends of practice sessions
+// Deletes the shots that were never taken in complete ends of practice sessions.
+void purgeUnshotPracticeShots();
 void purgeAnalysisData();
 void purgeSysLog();
 
@@ -16,7 +17,7 @@ void purgeLocalData();
 
 namespace data {
 
-// Before the first synchronisation of a device.
+// Whether the rows are fit to be sent, as checked before the first synchronisation of a device.
 struct CloudFitness {
     bool isOk = true;
     std::vector<std::string> issues{};  // for a mail to the makers

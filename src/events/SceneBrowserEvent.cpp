@@ -50,6 +50,11 @@ SceneBrowserEvent::SceneBrowserEvent()
       watcher_({.concerns = showsOnCards,
                 .changed = [this](bool) { isOffScreen_ ? dropPicker() : createPicker(); },
                 .isBusy = [] { return nav().isPopupOpen(); }}) {
+    const auto dropHidden = [this] {
+        if (isOffScreen_) dropPicker();
+    };
+    eventCreated.connect(whileKept_, dropHidden);    // a match was joined elsewhere
+    databaseOpened.connect(whileKept_, dropHidden);  // its cards missed what was scored elsewhere before
     addControls();
 }
 

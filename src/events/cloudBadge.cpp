@@ -20,6 +20,12 @@ bool isOfOthersTournament(const EventCardData& event, const Uuid& archer) {
     return event.tournament && event.tournament->ownerUUID != archer;
 }
 
+const char* wordsOn(const std::optional<std::string>& holder) {
+    if (!holder) return "xdPickerItemEvent_lockedToNoDevice";
+    return *holder == getCloudDeviceUUID() ? "xdPickerItemEvent_lockedToDevice"
+                                           : "xdPickerItemEvent_lockedToOtherDevice";
+}
+
 class CloudBadge final : public XD {
 public:
     CloudBadge(EventCardData event, const Uuid& archer, std::function<void()> lockChanged)
@@ -42,21 +48,22 @@ private:
         const auto tell = [](const char* key) { notices().transientWarning(trComputed(key), wordsMs); };
         if (event_.ownerUUID != db().currentUserUUID || isOfOthersTournament(event_, archer_))
             return tell("xdPickerItemEvent_ownedByAnother");
-        const char* const holder = events::isLockedToThisDevice(event_) ? "xdPickerItemEvent_lockedToDevice"
-                                   : event_.lockedToDeviceUUID ? "xdPickerItemEvent_lockedToOtherDevice"
-                                                               : "xdPickerItemEvent_lockedToNoDevice";
-        words_ = scope_.after(secondTapMs, [=] { tell(holder); });
+        words_ =
+            scope_.after(secondTapMs, [=, holder = event_.lockedToDeviceUUID] { tell(wordsOn(holder)); });
     }
 
     void askForLock() {
         if (event_.ownerUUID != archer_ || isOfOthersTournament(event_, archer_)) return refuse();
         scope_.cancel(words_);
-        const auto change = [uuid = event_.uuid, lockChanged = lockChanged_] {
+        const auto change = [uuid = event_.uuid, holder = event_.lockedToDeviceUUID,
+                             lockChanged = lockChanged_] {
             const auto event = XLogicEvent::fetchEventIfExists(uuid);
             if (!event) return;  // the service has deleted it meanwhile
             const std::string thisDevice = getCloudDeviceUUID();
-            event->setDeviceLock(event->lockedToDeviceUUID == thisDevice ? std::nullopt
-                                                                         : std::optional(thisDevice));
+            if (event->lockedToDeviceUUID == holder)
+                event->setDeviceLock(holder == thisDevice ? std::nullopt : std::optional(thisDevice));
+            else  // while the dialog asked, another device took or freed it: OK was not meant for that
+                refuse(trComputed(wordsOn(event->lockedToDeviceUUID)), wordsMs);
             lockChanged();
         };
         nav().popup<XDisplayBlockingDialogCloudEventOptions>(

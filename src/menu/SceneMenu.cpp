@@ -139,9 +139,14 @@ void SceneMenu::open(const route::SceneMenu&) {
 void SceneMenu::didShow() {
     shotsTaken.connect(scope_, [this] { updateShotsSubText(); });
     databaseOpened.connect(scope_, [this] { updateShotsSubText(); });  // it may be a restored one
+    // The archer may be shooting with another device. Of a deleted event its shots are not named.
+    otherDevices_.emplace(
+        RecordWatcher::Options{.concerns = [](const RecordChange&) { return true; },
+                               .changed = [this](bool /*wasDeletion*/) { updateShotsSubText(); }});
 }
 
 void SceneMenu::willHide() {
+    otherDevices_.reset();
     for (const QuickTab tab : ownTabs) gQuickTabs().hideTab(tab);
 }
 

@@ -4,6 +4,7 @@
 #include "XDCommon/XD.h"
 #include "app/Screen.h"
 #include "app/routes/menu.h"
+#include "data/RecordWatcher.h"
 #include "menu/CountBadges.h"
 #include "menu/sponsors/SponsorStrip.h"
 #include "platform/shapes.h"
@@ -37,5 +38,6 @@ private:
     menu::CountBadges badges_;
     Ptr<menu::SponsorStrip> sponsors_;
     Ptr<ui::Text> shotCounter_;
-    Hold withoutTabs_;  // from a reset until the set-up is complete again
+    std::optional<RecordWatcher> otherDevices_;  // while it shows
+    Hold withoutTabs_;                           // from a reset until the set-up is complete again
 };

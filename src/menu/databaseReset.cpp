@@ -2,7 +2,6 @@
 
 #include "app/Navigation.h"
 #include "app/UtilsSplashScreen.h"
-#include "app/routes/events.h"
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "base/tr.h"
@@ -13,7 +12,7 @@ namespace {
 
 void resetDatabase(std::function<void()> done) {
     sharedSettings::setupComplete.set(false);
-    nav().drop<route::SceneBrowserEvent>();  // it keeps its list
+    nav().dropHidden();
     const auto cover = std::make_shared<Hold>(splash().showSplashScreen(tr("databaseReset_running")));
     db().close();
     db().setupDB(

@@ -12,7 +12,7 @@ namespace ui {
 
 namespace {
 
-// The box around both. What has no size at all takes no room.
+// The smallest rectangle around both. One without any size is left out of it.
 Rect together(const Rect& a, const Rect& b) {
     if (a.w == 0 && a.h == 0) return b;
     if (b.w == 0 && b.h == 0) return a;
@@ -20,7 +20,8 @@ Rect together(const Rect& a, const Rect& b) {
     return {left, top, std::max(a.x + a.w, b.x + b.w) - left, std::max(a.y + a.h, b.y + b.h) - top};
 }
 
-std::vector<Group*> waiting;  // to be arranged; nullptr: done, or ended
+// Groups that are to place their children before the next frame; nullptr where one is done or has ended.
+std::vector<Group*> waiting;
 
 }  // namespace
 
@@ -51,7 +52,7 @@ void Group::insert(NodeRef node, int index) {
     node->parent_ = this;
     forgetListening();
 
-    // Long lists ask for their size after each new row.
+    // A known frame is enlarged rather than measured anew: long lists ask for it after each new row.
     std::optional<Rect> frame = frame_;
     node->reshaped();
     if (frame && node->visible_) {
@@ -78,7 +79,7 @@ void Group::arrangeWaiting() {
 }
 
 void Group::detach(const Node& node) {
-    // From the back: the newest are the first to go.
+    // From the back, since what was added last is mostly removed first.
     const auto found = std::find_if(children_.rbegin(), children_.rend(),
                                     [&node](const NodeRef& child) { return child.get() == &node; });
     const NodeRef child = *found;

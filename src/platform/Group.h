@@ -60,7 +60,7 @@ protected:
     virtual void arrange() {}
     virtual void childChanged(const Node&) {}  // it has been shown or hidden, or has left
 
-    Scope scope_;  // of a component: what it starts here ends with `remove()`
+    Scope scope_;  // for a component: all that it starts by this ends with its `remove()`
 
 private:
     friend class Node;
@@ -78,12 +78,13 @@ private:
     Rect around(Box) const;
 
     std::vector<NodeRef> children_;
-    bool isLayer_ = false;  // of the stage
+    bool isLayer_ = false;  // one of the stage's layers
     std::optional<Size> clip_;
     std::optional<std::size_t> turn_;  // among those that wait to be arranged
-    // Measured when asked for, forgotten when something below changes.
+    // Its bounds: measured when somebody asks, and forgotten when something in the group changes.
     mutable std::optional<Rect> frame_, reach_;
-    // Front to back the children that listen, or have such below; found and forgotten likewise.
+    // The children that hear touches, or hold something that does, front to back. Found when needed, and
+    // forgotten when something in the group changes.
     mutable std::optional<std::vector<Node*>> listening_;
 };
 

@@ -14,7 +14,7 @@ namespace ui {
 
 enum class Prop { X, Y, XScale, YScale, Rotation, Alpha, Width, Height };
 
-// Anything that a transition can drive; its end ends them.
+// Anything whose numbers a transition can change. When it ends, so do its transitions.
 struct Movable {
     virtual double get(Prop) const = 0;
     virtual void set(Prop, double) = 0;
@@ -101,7 +101,7 @@ protected:
     virtual void paint(Canvas&) const;
     virtual std::optional<Rgba> plain() const;  // it fills its rectangle with this and paints nothing else
 
-    // Something new; false: this kind has none.
+    // Each gives the object another fill, line or size. False: this kind of object has none.
     virtual bool filled(const Paint&);
     virtual bool lined(const Paint&, std::optional<double> width);
     virtual bool sized(Size);
@@ -121,7 +121,7 @@ private:
     void resize(Size);
     Matrix toParent() const;
     Matrix toStageMatrix() const;
-    void moved();  // it stands elsewhere, or is seen better or worse, and looks the same
+    void moved();  // its place or its opacity has changed, but not what it paints
     void forgetReach();
     void ignored(const char* what) const;
     Listeners& listeners();

@@ -18,7 +18,7 @@ struct Radial {
     Rgba centre, rim;
     double inner = 0, outer = 1;  // radii, as parts of half the size
 };
-struct Checks {  // square ones
+struct Checks {  // a pattern of squares in two colours, like a chessboard
     Rgba one, two;
     int rows = 8;
 };

@@ -13,7 +13,8 @@ using platform::Platform;
 using platform::Program;
 
 int runInWindow(const StartOptions& options, const Program& program) {
-    const Application application(Application::Display::Desktop);
+    const Application application(Application::Display::Desktop,
+                                  options.edition == "coach" ? "archer-coach" : "archer");
     Platform platform(options, {}, std::make_unique<sys::Desktop>(options));
     platform::Window window(platform, options);
     platform.start(program);

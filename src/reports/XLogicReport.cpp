@@ -111,16 +111,18 @@ void XLogicReport::save() {
     XLogicSyncable::save();
 }
 
-// Of a report that was deleted meanwhile there is no row, and nothing happens.
+// Answers are stored beside the options that they belong to. The row may have others by now, from the service
+// or because these are not saved yet, or it may be gone.
+bool XLogicReport::isAsStored() const {
+    if (isReadOnly) return false;
+    return db().first<Json>("SELECT options FROM report WHERE uuid=:uuid", {{"uuid", uuid}}) ==
+           json_->options;
+}
+
 void XLogicReport::saveResults() {
-    if (isReadOnly) return;
-    db().run(
-        "UPDATE report SET options=:options, serverCounts=:counts, serverConstraintSpace=:space "
-        "WHERE uuid=:uuid",
-        {{"options", json_->options},
-         {"counts", json_->counts},
-         {"space", json_->constraintSpace},
-         {"uuid", uuid}});
+    if (isAsStored())
+        db().run("UPDATE report SET serverCounts=:counts, serverConstraintSpace=:space WHERE uuid=:uuid",
+                 {{"counts", json_->counts}, {"space", json_->constraintSpace}, {"uuid", uuid}});
 }
 
 void XLogicReport::setIndex(int place) {
@@ -361,7 +363,7 @@ void XLogicReport::dropGraph() {
 }
 
 void XLogicReport::storeGraph(const Json& graph) {
-    if (isNew() || isReadOnly) return;
+    if (isNew() || isReadOnly || (!graph.is_null() && !isAsStored())) return;
     db().run("UPDATE report SET serverGraphData=:graph WHERE uuid=:uuid AND serverGraphData IS NOT :graph",
              {{"graph", graph}, {"uuid", uuid}});
 }

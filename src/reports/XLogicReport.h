@@ -32,7 +32,7 @@ public:
 
     const char* table() const override { return "report"; }
     void save() override;
-    void saveResults();  // without a line in the change log: the service has its own
+    void saveResults();  // the answers alone, without a line in the change log: the service has its own
 
     const std::string& getDisplayString() const { return name; }
     void setIndex(int);  // saves it, if it is another
@@ -88,7 +88,8 @@ public:
     void setComparisonChangeBeforeAfter(const ChangeComparison&);
     std::string fetchComparisonDisplayString() const;
 
-    // Of one round or end-set alone. Both save, and drop the answers if it is another.
+    // Confine it to the shots of one round or end-set. Both save, and drop the answers unless it is the same
+    // one.
     void setSelectedRound(const XLogicRound&);
     void setSelectedEndSet(const XLogicSet&);
     std::optional<std::string> fetchSelectedRoundOrEndSetDisplayString() const;  // none: of all
@@ -139,6 +140,7 @@ private:
     void holdCounts(Json&&, std::optional<std::int64_t> latestChange);
     bool hasCounts() const { return counts_ || statistics_; }
     void dropAnswers();
+    bool isAsStored() const;
     void readGraph();
     void dropGraph();
     void storeGraph(const Json&);  // null: none

@@ -17,6 +17,15 @@ std::int64_t stampOf(std::int64_t latestChange, int count) {
     return latestChange * 1'000'000 + count;
 }
 
+using CountsAnswer = Answer<ReportCounts, std::optional<ConstraintSpace>>;
+
+void goOnCounting(const Ptr<ShotCounting>& shots, const CountsAnswer& answer) {
+    if (shots->goOn())
+        answer.owner->afterOpen(0, [=] { goOnCounting(shots, answer); });
+    else
+        std::apply(answer.ok, shots->result());
+}
+
 }  // namespace
 
 void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCounts> answer) {
@@ -55,10 +64,8 @@ void XLogicReportMgrLocal::fetchReportRoundTypeCounts(const Uuid& archer, const 
     answer.ok(statisticsOf(archer, report));
 }
 
-void XLogicReportMgrLocal::updateReportCounts(const Uuid&, const XLogicReport& report,
-                                              Answer<ReportCounts, std::optional<ConstraintSpace>> answer) {
-    const auto [counts, space] = countsOf(report);
-    answer.ok(counts, report.offers(space) ? std::nullopt : std::optional(space));
+void XLogicReportMgrLocal::updateReportCounts(const Uuid&, const XLogicReport& report, CountsAnswer answer) {
+    goOnCounting(std::make_shared<ShotCounting>(report), answer);
 }
 
 void XLogicReportMgrLocal::fetchShotData(const Uuid& archer, const XLogicReport& report,

@@ -2,7 +2,8 @@
 
 #include "reports/ReportManager.h"
 
-// Computes the answers on this device, from one row for each scored shot. It answers before the call returns.
+// Computes the answers on this device, from one row for each scored shot. It answers before the call returns,
+// but for the counts of many thousand shots.
 class XLogicReportMgrLocal final : public reports::ReportManager {
 public:
     bool isLocal() const override { return true; }

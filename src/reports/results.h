@@ -74,15 +74,15 @@ struct RoundTypeStatistics {
     struct SetScore {
         Uuid roundSetUUID;
         int score = 0, maxScore = 0, hitCount = 0;
-        std::optional<int> xCount;
+        std::optional<int> xCount{};
     };
     struct RoundScore {
-        Uuid uuid;
+        Uuid uuid{};
         int score = 0, maxScore = 0, hitCount = 0;
-        std::optional<int> xCount;
+        std::optional<int> xCount{};
         std::int64_t date = 0;
         XEnumEventType eventType = XEnumEventType::PRACTICE;
-        std::vector<SetScore> endSets;
+        std::vector<SetScore> endSets{};
     };
     struct Style {
         int count = 0, maxScore = 0;

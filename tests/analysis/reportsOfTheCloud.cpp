@@ -144,6 +144,11 @@ TEST_F(ReportsOfTheCloud, FailAtOnceWithoutTheService) {
     EXPECT_EQ(failures, 1);
     EXPECT_EQ(where().toast, tr("utilsCloud_unavailable"));
     EXPECT_THAT(newlyLogged("request"), testing::IsEmpty());
+
+    nav().go(route::SceneAnalysis{.archer = archer});
+    advance(100);
+    EXPECT_TRUE(shows(tr("xdCloudStatus_serverUnavailable")));
+    EXPECT_EQ(where().toast, "") << "the tab says it";
 }
 
 TEST_F(ReportsOfTheCloud, TellAnArchersFiguresOrFail) {
@@ -163,9 +168,18 @@ TEST_F(ReportsOfTheCloud, TellAnArchersFiguresOrFail) {
     EXPECT_THAT(heard, testing::ElementsAre("data", "failed"));
 }
 
-TEST(Reports, AreComputedHereWithoutTheCloud) {
-    OnScreen device;
-    EXPECT_TRUE(newReportManager()->isLocal());
+TEST(Reports, AreComputedHereUntilTheArcherJoinsTheCloud) {
+    Cloud cloud;
+    OnScreen device({.services = allServices}, cloud.server());
+    const auto requestsOfAVisit = [&] {
+        device.newlyLogged("request");
+        nav().go(route::SceneAnalysis{.archer = db().currentUserUUID});
+        device.settle();
+        return Json(device.newlyLogged("request")).dump();
+    };
+    EXPECT_THAT(requestsOfAVisit(), testing::Not(testing::HasSubstr("fetchFaceGroupCounts")));
+    cloud.connect(device);
+    EXPECT_THAT(requestsOfAVisit(), testing::HasSubstr("fetchFaceGroupCounts"));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "analysis/types/XDisplayBlockingDialogAnalysisPicker.h"
+#include "analysis/types/XDisplayGraphButton.h"
 #include "support/OnScreen.h"
 
 namespace {
@@ -43,6 +44,19 @@ TEST_F(AnalysisPicker, NeedsAnAccountForWhatTheCloudComputes) {
     EXPECT_THAT(chosen, IsEmpty());
     press(tr("cancel"));
     EXPECT_FALSE(nav().isPopupOpen());
+}
+
+TEST(AnalysisTypes, HaveLabelsThatCanBeReadOnTheSmallButtonOfAReport) {
+    for (const char* language : {"en", "es", "fr"}) {
+        OnScreen device({.language = language});
+        for (const AnalysisType& type : reports::analysisTypes()) {
+            const auto button = device.show<XDisplayGraphButton>({.type = &type}, {.x = 60, .y = 60});
+            button->set(ui::Prop::XScale, .7);
+            button->set(ui::Prop::YScale, .7);
+            EXPECT_THAT(device.flaws(), IsEmpty()) << type.id;
+            button->remove();
+        }
+    }
 }
 
 }  // namespace

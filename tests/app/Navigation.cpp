@@ -60,7 +60,7 @@ struct Telling final : Base {
     void didShow() override { tell("didShow"); }
     void willHide() override { tell("willHide"); }
     void didHide() override {
-        if (dropsItself) nav().drop<Steps>();
+        if (dropsItself) nav().dropHidden();
         tell("didHide");
     }
     bool dropsItself = false;

@@ -117,7 +117,7 @@ TEST(Dates, AreWrittenAsTheLanguageWritesThem) {
 TEST(Dates, WithTheirTimeFollowTheLanguageToo) {
     const PlainRun run;
     const std::int64_t evening = utilsDate::momentOf({2026, 3, 6, 19, 2, 11});
-    for (const auto& [language, text] : {std::pair("en", "Fri Mar  6 19:02:11 2026"),
+    for (const auto& [language, text] : {std::pair("en", "Fri Mar 06, 2026 19:02"),
                                          {"es", "vie 06 mar 2026, 19:02"},
                                          {"fr", "ven. 06 mars 2026, 19:02"}}) {
         const UtilsTranslation texts(language);

@@ -1,9 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "app/routes/events.h"
 #include "app/routes/menu.h"
+#include "bench/tools/frames.h"
 #include "model/scoring/events/XLogicFavorite.h"
 #include "model/sharedSettings.h"
 #include "rounds/cards/BrowserState.h"
@@ -45,22 +44,6 @@ void fillDatabase() {
     BrowserState(me).select(BrowserLevel::Top, {round->eventUUID, true});
 }
 
-// The work from a tap to the frame in which this can be read.
-double secondsUntil(OnScreen& device, const std::string& button, const std::string& wanted) {
-    using Stopwatch = std::chrono::steady_clock;
-    const ui::Rect at = device.find(button).value();
-    auto start = Stopwatch::now();
-    device.tapAt({at.x + at.w / 2, at.y + at.h / 2});
-    std::chrono::duration<double> spent = Stopwatch::now() - start;
-    for (int frame = 0; !device.find(wanted); ++frame) {
-        if (frame == 10) throw Error("No card shows " + wanted);
-        start = Stopwatch::now();
-        device.nextFrame();
-        spent += Stopwatch::now() - start;
-    }
-    return spent.count();
-}
-
 void openBrowser(benchmark::State& state) {
     OnScreen device({.scale = 3});
     fillDatabase();
@@ -90,11 +73,11 @@ void openEventConfig(benchmark::State& state) {
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
     device.settle();
     device.press({"Event #1", "#TRAY"});
-    for (auto _ : state) state.SetIterationTime(secondsUntil(device, "#CONFIGURE", "Event Settings"));
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, "#CONFIGURE", "Event settings"));
 }
 BENCHMARK(openEventConfig)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
-// To the scoring screen with its arrows.
+// From the confirmed round to the scoring screen with its arrows.
 void startFavorite(benchmark::State& state) {
     OnScreen device({.scale = 3});
     fillDatabase();

@@ -1,8 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "app/Navigation.h"
+#include "bench/tools/frames.h"
 #include "support/OnScreen.h"
 #include "support/samples/gear.h"
 #include "support/samples/sightMarks.h"
@@ -13,7 +12,6 @@ namespace {
 // the work from the tap to the frame in which something can be read, of the panel or of the list of setups,
 // whichever takes longer.
 void openEquipment(benchmark::State& state) {
-    using Watch = std::chrono::steady_clock;
     OnScreen device({.scale = 3});
     Transaction transaction;
     for (int number = 100; number < 200; ++number) gear::setup("Setup " + std::to_string(number));
@@ -25,23 +23,10 @@ void openEquipment(benchmark::State& state) {
     goHome();
     device.settle();
 
-    const auto secondsUntil = [&](const std::string& button, const std::string& text) {
-        const ui::Rect at = device.find(button).value();
-        auto start = Watch::now();
-        device.tapAt({at.x + at.w / 2, at.y + at.h / 2});
-        std::chrono::duration<double> spent = Watch::now() - start;
-        for (int frame = 0; !device.find(text); ++frame) {
-            if (frame == 20) return state.SkipWithError("nothing shows"), 0.;
-            start = Watch::now();
-            device.nextFrame();
-            spent += Watch::now() - start;
-        }
-        return spent.count();
-    };
     for (auto _ : state) {
-        const double panel = secondsUntil("#EQUIPMENT", "A setup bow");
+        const double panel = secondsUntil(device, "#EQUIPMENT", "A setup bow");
         device.press("#EQUIPCONFIG");
-        state.SetIterationTime(std::max(panel, secondsUntil("#DELTA", "Setup 100 bow")));
+        state.SetIterationTime(std::max(panel, secondsUntil(device, "#DELTA", "Setup 100 bow")));
     }
 }
 BENCHMARK(openEquipment)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);

@@ -1,9 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/lists/XDPickerVerticalCards.h"
+#include "bench/tools/frames.h"
 #include "support/OnScreen.h"
 
 // The longest frame of a list of 10,000 cards that fills the screen at 3 pixels a unit: from the finger's
@@ -40,18 +39,8 @@ void longestFrameOfFling(benchmark::State& state) {
     device.show<XDPickerVerticalCards>(list);
     device.advance(1000);
 
-    for (auto _ : state) {
-        std::chrono::duration<double> longest{};
-        for (const double way : {50, 400}) {
-            device.drag({100, 450}, {100, 450 - way}, 100);
-            for (int frame = 0; frame < 300; ++frame) {
-                const auto start = std::chrono::steady_clock::now();
-                device.advance(1000. / 60);
-                longest = std::max<decltype(longest)>(longest, std::chrono::steady_clock::now() - start);
-            }
-        }
-        state.SetIterationTime(longest.count());
-    }
+    for (auto _ : state)
+        state.SetIterationTime(longestFrameOfFlings(device, {100, 450}, {{0, -50}, {0, -400}}));
     if (cards[0]->state() != XDPickerItem::State::Unrendered) state.SkipWithError("the list has not moved");
 }
 

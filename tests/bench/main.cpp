@@ -2,9 +2,12 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
+#include <iomanip>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
@@ -23,17 +26,45 @@
 namespace {
 
 struct Row {
-    const char *work, *unit;
+    std::string work, unit;
     double measured, limit;
-    const char* aim;
+    std::string aim;
+
+    std::string ratio() const {
+        char text[16] = "-";  // a limit of 0 has no ratio
+        if (limit > 0) std::snprintf(text, sizeof text, "%.2f", measured / limit);
+        return text;
+    }
 };
+std::vector<Row> printed;
 
 void print(const Row& row) {
-    char ratio[16] = "-";  // of nothing there is none
-    if (row.limit > 0) std::snprintf(ratio, sizeof ratio, "%.2f", row.measured / row.limit);
-    std::printf("%-46s %9.3f %-3s %9.3f %-3s %8s   %s\n", row.work, row.measured, row.unit, row.limit,
-                row.unit, ratio, row.aim);
+    std::printf("%-46s %9.3f %-3s %9.3f %-3s %8s   %s\n", row.work.c_str(), row.measured, row.unit.c_str(),
+                row.limit, row.unit.c_str(), row.ratio().c_str(), row.aim.c_str());
     std::fflush(stdout);
+    printed.push_back(row);
+}
+
+// What was printed, as a page of Markdown.
+void write(const std::string& path) {
+    std::ofstream page(path);
+    const std::time_t now = std::time(nullptr);
+    page << "# Speed\n\nMeasured by `./bench " << path << "` on "
+         << std::put_time(std::gmtime(&now), "%d %B %Y") << ", with " << std::thread::hardware_concurrency()
+         << " cores. What stands behind a bar in the first column is the limit, measured in the same run.\n\n"
+         << "| Work | Measured | Limit | Ratio | Aim |\n|---|--:|--:|--:|---|\n";
+    const auto figure = [](double value, const std::string& unit) {
+        char text[32];
+        std::snprintf(text, sizeof text, value < 10 && value != std::floor(value) ? "%.2f" : "%.0f", value);
+        return text + (unit.empty() ? "" : ' ' + unit);
+    };
+    for (const Row& row : printed) {
+        std::string work = row.work;
+        if (const auto bar = work.find('|'); bar != work.npos) work.insert(bar, "\\");
+        page << "| " << work << " | " << figure(row.measured, row.unit) << " | "
+             << figure(row.limit, row.unit) << " | " << row.ratio() << " | " << row.aim << " |\n";
+    }
+    if (!page.flush()) throw std::runtime_error("cannot write " + path);
 }
 
 double median(std::vector<double> values) {
@@ -56,7 +87,7 @@ void compareWindows(const std::string& programs) {
         const auto see = [i](const auto& command, auto& startTimes, auto& memory) {
             const WindowProcess process(command);
             std::this_thread::sleep_for(std::chrono::milliseconds(300));
-            if (i == 0) return;  // it has only filled the disk's cache
+            if (i == 0) return;  // the first start only fills the disk's cache, and does not count
             startTimes.push_back(process.startMs());
             memory.push_back(process.memoryMb());
         };
@@ -77,6 +108,24 @@ void compareWindows(const std::string& programs) {
            "none"});
     print({"idle for 10 s: processor time", "ms", still.processorMs() - processor, 0, "none"});
     std::filesystem::remove_all(folder);
+}
+
+// Of work that is the first of its kind in a process: each run gets a process of its own.
+double medianOfFirstTimes(const std::string& program, const std::string& work) {
+    std::vector<double> times;
+    for (int i = 0; i < 5; ++i) {
+        const std::string command =
+            '\'' + program + "' --benchmark_filter='^" + work + "/' --benchmark_format=json 2>/dev/null";
+        std::FILE* const output = popen(command.c_str(), "r");
+        if (!output) throw std::runtime_error("cannot run " + command);
+        std::string text;
+        for (int letter; (letter = std::fgetc(output)) != EOF;) text += char(letter);
+        pclose(output);
+        const Json run = Json::parse(text).at("benchmarks").at(0);
+        if (run.contains("error_message")) throw std::runtime_error(run["error_message"].get<std::string>());
+        times.push_back(run.at("real_time"));
+    }
+    return median(times);
 }
 
 // The best of several runs: what else the machine does only ever adds time.
@@ -107,9 +156,11 @@ private:
 
 }  // namespace
 
-// With arguments of Google Benchmark it runs the inner ones alone: `./bench --benchmark_filter=touch`.
+// With arguments of Google Benchmark it runs the inner ones alone: `./bench --benchmark_filter=touch`. The
+// name of a file gets the table, too.
 int main(int count, char** words) {
-    if (count > 1) {
+    const std::string page = count == 2 && *words[1] != '-' ? words[1] : "";
+    if (count > 1 && page.empty()) {
         benchmark::Initialize(&count, words);
         return benchmark::RunSpecifiedBenchmarks() ? 0 : 1;
     }
@@ -164,6 +215,8 @@ int main(int count, char** words) {
     print({"memory of a faded face with its twin", "MB", times.counter("dragOverFace/50", "takenMb"), 70,
            "under the limit"});
     print({"open the scoring screen, to its first frame", "ms", times.ms("openScoring"), 100,
+           "under the limit"});
+    print({"the same for the first time in a process", "ms", medianOfFirstTimes(words[0], "openScoring"), 100,
            "under the limit"});
     print({"then its magnified face is painted", "ms", times.counter("openScoring", "twinMs"), 100,
            "under the limit"});
@@ -251,4 +304,5 @@ int main(int count, char** words) {
            4 * upgrade, "near the limit"});
     print({"memory that the 50,000 and three photos add", "MB", times.megabytes.at("upgrade/50000"), 100,
            "under the limit"});
+    if (!page.empty()) write(page);
 }

@@ -1,8 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "app/routes/analysis.h"
+#include "bench/tools/frames.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
 #include "support/OnScreen.h"
@@ -14,8 +13,6 @@
 
 namespace {
 
-using Stopwatch = std::chrono::steady_clock;
-
 void openReports(benchmark::State& state, const std::string& wanted) {
     OnScreen device({.scale = 3});
     const Season season;
@@ -26,24 +23,13 @@ void openReports(benchmark::State& state, const std::string& wanted) {
             ->setIndex(i);
     device.settle();
     db().uncacheAll();
-    const auto isCounted = [] {
+    const auto open = [] { nav().go(route::SceneAnalysis{.archer = db().currentUserUUID}); };
+    const auto isReady = [&] {
         const auto reports = XLogicReport::fetchAllFaceGroupReportsForArcher(db().currentUserUUID);
-        return std::ranges::none_of(reports, &XLogicReport::areCountsDirty);
+        return wanted.empty() ? std::ranges::none_of(reports, &XLogicReport::areCountsDirty)
+                              : device.find(wanted).has_value();
     };
-    for (auto _ : state) {
-        std::chrono::duration<double> spent{};
-        const auto measure = [&](auto work) {
-            const auto start = Stopwatch::now();
-            work();
-            spent += Stopwatch::now() - start;
-        };
-        measure([] { nav().go(route::SceneAnalysis{.archer = db().currentUserUUID}); });
-        for (int frame = 0; wanted.empty() ? !isCounted() : !device.find(wanted); ++frame) {
-            if (frame == 100) return state.SkipWithError("the cards did not come");
-            measure([&] { device.nextFrame(); });
-        }
-        state.SetIterationTime(spent.count());
-    }
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, open, isReady, "all reports"));
 }
 void firstReportCards(benchmark::State& state) {
     openReports(state, "Shots: ");

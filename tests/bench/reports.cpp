@@ -23,7 +23,7 @@ struct ManyShots {
         repeatShots(int(state.range(0)));
     }
 
-    const DatabaseRun run;
+    DatabaseRun run;
     const Uuid archer = db().currentUserUUID;
     const Ptr<XLogicReport> report = XLogicReport::about(
         *XLogicFaceGroup::fetchFaceGroup(databaseConstants::faceGroupFitaUUID), archer, "All");
@@ -60,10 +60,13 @@ void scanBare(benchmark::State& state, const std::string& columns) {
 void reportCounts(benchmark::State& state) {
     ManyShots shots(state);
     for (auto _ : state) {
-        const auto take = [](const reports::ReportCounts& counts, const auto&) {
+        bool isCounted = false;
+        const auto take = [&](const reports::ReportCounts& counts, const auto&) {
             benchmark::DoNotOptimize(counts);
+            isCounted = true;
         };
         shots.manager.updateReportCounts(shots.archer, *shots.report, {shots.scope, {.ok = take}});
+        while (!isCounted) shots.run.advance(0);  // some thousands in each step
     }
 }
 void reportCountsBare(benchmark::State& state) {

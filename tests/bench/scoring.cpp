@@ -89,7 +89,7 @@ void eachPlan(benchmark::internal::Benchmark* building) {
     building->ArgNames({"sets", "ends"})->Iterations(roundsToBuild);
     building->Args({4, 18});
     building->Args({20, 80});  // the largest that an archer can make
-    building->Args({1, 960});  // one of its sets, split into single arrows
+    building->Args({1, 960});  // as many ends as one set of the largest round has arrows
 }
 
 std::vector<Ptr<XLogicEvent>> emptyEvents() {

@@ -11,7 +11,7 @@
 
 namespace {
 
-// To the fullest page, the preferences.
+// Turns to the page with the most rows, the preferences.
 void turnSetupPage(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();

@@ -15,7 +15,7 @@ void openSummary(benchmark::State& state) {
     for (auto _ : state) {
         nav().go(route::SceneSummaryRound{practice});
         device.advance(50);
-        if (!device.find("Round Summary")) state.SkipWithError("the summary is not there");
+        if (!device.find("Round summary")) state.SkipWithError("the summary is not there");
 
         state.PauseTiming();
         device.key("back");
@@ -37,7 +37,7 @@ void openEventSummary(benchmark::State& state) {
         state.ResumeTiming();
         nav().go(route::SceneSummaryEvent{.event = event->uuid});
         device.advance(50);
-        if (!device.find("Event Summary")) state.SkipWithError("the summary is not there");
+        if (!device.find("Event summary")) state.SkipWithError("the summary is not there");
 
         state.PauseTiming();
         device.key("back");

@@ -9,7 +9,8 @@
 
 namespace {
 
-// In percent: in each row from the first pixel that differs to the last.
+// The part of the picture that has changed, in percent. In each row all counts from the first pixel that
+// differs to the last.
 double changedPart(const QImage& before, const QImage& after) {
     double changed = 0;
     for (int y = 0; y < after.height(); ++y) {

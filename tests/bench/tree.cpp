@@ -21,7 +21,7 @@ namespace {
 constexpr double scale = 3, rowHeight = 24;
 constexpr int rows = 1000, visibleRows = 20;
 
-struct Part {  // of a row
+struct Part {  // one object of a row
     double x, y;
     const char* text;  // none: a button's plate
     double size;

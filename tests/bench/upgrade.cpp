@@ -37,7 +37,7 @@ std::string storyOf(int shots) {
                                   'TARGET', NULL FROM shooting WHERE n > 5;)";
 }
 
-void takePhotographs() {  // of twelve million pixels
+void takePhotographs() {  // photos of twelve million pixels each
     QImage photograph(4000, 3000, QImage::Format_RGB32);
     for (int y = 0; y < photograph.height(); ++y)
         for (int x = 0; x < photograph.width(); ++x) photograph.setPixel(x, y, qRgb(x, y, x * y));
@@ -46,7 +46,7 @@ void takePhotographs() {  // of twelve million pixels
             utilsFile::path({"image" + OldArcher::idOf(name) + ".jpg", Folder::Documents}).c_str());
 }
 
-// The argument: shots.
+// Upgrades a database of version 1.4. The argument: how many shots it holds.
 void upgrade(benchmark::State& state) {
     OldArcher archer("1.4", storyOf(int(state.range(0))),
                      {.machine = std::make_shared<sys::KnownMachine>(PlainMachine().facts)});

@@ -10,7 +10,7 @@ struct Translations {
     std::map<std::string, std::string> tables{};   // "TranslationEn_1000" and its content
     std::map<std::string, std::string> sources{};  // a path and its C++
     std::vector<std::string> computed{};           // keys that the code puts together
-    std::set<std::string> waiting{};               // keys that nothing uses yet
+    std::set<std::string> waiting{};               // keys that nothing uses
     std::map<std::string, int> lists{};            // keys of lists, and their length; 0: any
 
     std::vector<std::string> faults() const;

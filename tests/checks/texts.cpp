@@ -13,11 +13,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Texts that wait for their screens. This list only shrinks.
+// Texts that no screen shows, but that belong to the vocabulary. This list only shrinks.
 const std::set<std::string> waiting = {
     "db_enumLanguage_cz",
     "db_enumLanguage_zh",
-    "qelCloud",
     "shootOff_themEndScore",
 };
 
@@ -44,19 +43,29 @@ TEST(Texts, AreCompleteSortedAndInUse) {
     for (const std::string& fault : all.faults()) ADD_FAILURE() << fault;
 }
 
-// Words that an archer would take for another thing than the one of the glossary in src/README.md.
-TEST(Texts, KeepToTheGlossary) {
-    const std::map<std::string, std::regex> strangers = {
-        {"TranslationEs", std::regex(R"([Dd]uelo|[Pp]ráctica|\bTiras\b|[Tt]andas de \S+ a )")},
-        {"TranslationFr",
-         std::regex(R"(\b[Dd]uel|\b[Tt]irs\b|\b([Cc]e|[Uu]n|Nouveau) tir\b|[Vv]olées de \S+ à )")}};
+using Strangers = std::map<std::string, std::regex>;  // by the beginning of the table's name
+
+void expectNone(const Strangers& strangers) {
     for (const fs::path& file : fs::directory_iterator("resources/Translations")) {
-        const auto words = strangers.find(file.stem().string().substr(0, file.stem().string().find('_')));
-        if (words == strangers.end()) continue;
+        const auto found = strangers.find(file.stem().string().substr(0, file.stem().string().find('_')));
+        if (found == strangers.end()) continue;
         std::ifstream table(file);
         for (std::string line; std::getline(table, line);)
-            EXPECT_FALSE(std::regex_search(line, words->second)) << file.stem() << ": " << line;
+            EXPECT_FALSE(std::regex_search(line, found->second)) << file.stem() << ": " << line;
     }
+}
+
+// Words that an archer would take for another thing than the one of the glossary in src/README.md.
+TEST(Texts, KeepToTheGlossary) {
+    expectNone({{"TranslationEs", std::regex(R"([Dd]uelo|[Pp]ráctica|\bTiras\b|[Tt]andas de \S+ a )")},
+                {"TranslationFr",
+                 std::regex(R"(\b[Dd]uel|\b[Tt]irs\b|\b([Cc]e|[Uu]n|Nouveau) tir\b|[Vv]olées de \S+ à )")}});
+}
+
+// A French mark must not begin a line, so the blank before it does not break; `tools/text` sees to that.
+TEST(Texts, ArePunctuatedAsTheirLanguageIs) {
+    expectNone({{"TranslationEs", std::regex(R"(\\"|[a-z]'| [:;?!]|\.\.\.)")},
+                {"TranslationFr", std::regex(R"(\\"|[a-z]'| [:;?!]| »|« |\.\.\.)")}});
 }
 
 Translations soundTexts() {

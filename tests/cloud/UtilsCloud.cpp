@@ -57,7 +57,7 @@ TEST_F(Lifecycle, WhatTheServiceSaysOfTheDeviceDecides) {
     // clang-format off
     const Case cases[] = {
         {"MASTER", "AUTHORING",     "",                      "",          true},
-        {"MASTER", "SYNCHRONIZING", "first synchronisation", "",          false},
+        {"MASTER", "SYNCHRONIZING", "first synchronization", "",          false},
         {"MASTER", "ASLEEP",        "",                      "not ready", false},
         {"VOID",   "SYNCHRONIZING", "",                      "",          false},
     };
@@ -136,18 +136,65 @@ TEST_F(Exchange, ChangesGoUpOneByOneFiveSecondsAfterTheFirst) {
     EXPECT_THAT(asked(), ElementsAre("masterPushRowToServer"));
 }
 
-TEST_F(Exchange, APushThatFailsWaitsForTheServiceToComeBack) {
+TEST_F(Exchange, APushThatFailsIsTriedAgain) {
     for (const Trouble::Kind kind : {Trouble::Unauthorized, Trouble::BadGateway, Trouble::Empty,
                                      Trouble::Noise, Trouble::Refused, Trouble::Lost, Trouble::Unheard}) {
         failNext("masterPushRowToServer", {kind});
         addRange("Range");
         asked();
-        advance(20'000);
+        advance(5100);
         EXPECT_THAT(asked(), ElementsAre("masterPushRowToServer")) << kind;
         EXPECT_GT(changeLog().getPendingRecordCount(), 0) << kind;
-        EXPECT_TRUE(isActiveMaster()) << kind;
-        comeBack();
+        EXPECT_EQ(where().toast, "") << kind;
+        advance(5100);
         EXPECT_EQ(changeLog().getPendingRecordCount(), 0) << kind;
+        EXPECT_TRUE(isActiveMaster()) << kind;
+    }
+}
+
+TEST_F(Exchange, TheArcherHearsOnceOfWhatFailsAgainAndAgain) {
+    for (const char* name : {"masterPushRowToServer", "countRecordsToPull"}) {
+        SCOPED_TRACE(name);
+        failNext(name, {Trouble::Refused}, 100);
+        addRange("Range");
+        asked();
+        cloudClient().forceCloudPull();
+        int secondsOfToasts = 0;
+        for (int second = 0; second < 1800; ++second) {
+            advance(1000);
+            secondsOfToasts += where().toast != "";
+        }
+        EXPECT_GT(secondsOfToasts, 0);
+        EXPECT_LT(secondsOfToasts, 10);
+        EXPECT_LE(changeLog().getPendingRecordCount(), 2) << "the range, and a line in the system log";
+        const auto tries = std::ranges::count(asked(), name);
+        EXPECT_GT(tries, 6);
+        EXPECT_LT(tries, 12);
+
+        service.troubles.clear();
+        press("#CLOUD_STATUS", 2);
+        advance(3000);
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+    }
+}
+
+TEST_F(Exchange, ALetterThatAnOlderVersionHasCutInTwoStopsNothing) {
+    for (const char* name : {"Caf\xC3", "B"}) addRange(name);
+    advance(6000);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
+TEST_F(Exchange, APullThatFailsIsTriedAgain) {
+    standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
+                          std::string(db().currentUserUUID.text())};
+    tablet.logIn("robin");
+    tablet.startSync();
+    for (const char* name : {"countRecordsToPull", "pullChangeRecords"}) {
+        tablet.push("location", {{"uuid", utilsUUID::getUUID().text()}, {"name", name}});
+        failNext(name, {Trouble::Lost});
+        cloudClient().forceCloudPull();
+        advance(6000);
+        EXPECT_TRUE(db().first<int>("SELECT 1 FROM location WHERE name=:name", {{"name", name}})) << name;
     }
 }
 

@@ -71,6 +71,14 @@ TEST_F(CloudStatusBadge, ATapSaysWhatItMeansAndASecondOneActs) {
     EXPECT_EQ(where().toast, tr("xdCloudStatus_serverUnavailable"));
     EXPECT_EQ(acted, 1);
     EXPECT_EQ(gotThrough, 0);
+
+    badge.showNetworkAvailable();
+    badge.setDisconnectedVisibility(true);
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
+    advance(3000);
+    tap("#CLOUD");
+    advance(20);
+    EXPECT_EQ(where().toast, tr("xdCloudStatus_serverAvailable")) << "it has joined an account meanwhile";
 }
 
 }  // namespace

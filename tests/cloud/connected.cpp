@@ -60,6 +60,16 @@ TEST_F(JoiningDevice, ReportsAfterTheAccountCountOnlyWhatIsStillShot) {
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM analysis"), 2);
 }
 
+TEST_F(JoiningDevice, GoesOnSoonAfterALostRequest) {
+    for (const char* name : {"startDeviceSync", "masterSyncDifference", "masterSyncComplete"})
+        service.troubles[name] = {{standIn::Trouble::Lost}};
+    join();
+    agreeFor(60'000);
+    ASSERT_TRUE(ended());
+    restart();
+    EXPECT_EQ(utilsCloudState::getCloudDeviceState(), "AUTHORING");
+}
+
 TEST_F(JoiningDevice, ArrowsShotWithoutAnAccountComeAlongWhenTheArcherReturns) {
     const Uuid round = shooting::newRound("Vegas 300")->uuid;
     const auto shoot = [&](const char* labels) { shooting::shoot(*XLogicRound::fetchRound(round), labels); };

@@ -41,7 +41,7 @@ TEST_F(Requests, AreRefusedWhileTheServiceIsAway) {
     advance(6000);
     asked();
     EXPECT_FALSE(utilsCloud::findMatches({scope, {.ok = [](const Json&) { FAIL(); }}}));
-    EXPECT_THAT(where().toast, HasSubstr("cannot be reached"));
+    EXPECT_THAT(where().toast, HasSubstr("not answering"));
     EXPECT_THAT(asked(), testing::IsEmpty());
 }
 

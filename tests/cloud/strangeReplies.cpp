@@ -77,6 +77,8 @@ TEST_F(StrangeReplies, NeverEndTheApp) {
                                     {"type", "ARCHER_ARCHER"}});
             pass(device, 20'000);
         }
-        if (db().isOpen()) EXPECT_EQ(db().first<std::string>("PRAGMA integrity_check"), "ok");
+        if (db().isOpen()) {
+            EXPECT_EQ(db().first<std::string>("PRAGMA integrity_check"), "ok");
+        }
     }
 }

@@ -185,17 +185,15 @@ TEST_F(Synchronisation, AStoppedOneGoesOnWhereEachTableIs) {
     EXPECT_EQ(stateOf("bow"), "PUSHING_STATE");
 
     // A suspend ends it silently, wherever it is.
-    master.startSyncMasterWithCloud([&] { ++finished; });
+    master.startSyncMasterWithCloud([&] { ++finished; }, {});
     advance(4);
     EXPECT_TRUE(isCovered());
-    suspend();
-    resume();
-    settle();
+    pause();
     EXPECT_FALSE(isCovered());
 
     script.replies.clear();
     script.bodies.clear();
-    master.startSyncMasterWithCloud([&] { ++finished; });
+    master.startSyncMasterWithCloud([&] { ++finished; }, {});
     settle();
     EXPECT_THAT(script.bodies["masterSyncPushTableState/bow"], ElementsAre(SizeIs(50)));
     EXPECT_EQ(stateOf("bow"), "INSYNC");
@@ -214,7 +212,7 @@ TEST_F(Synchronisation, AfterAVacuumTheStatesAreSentAnew) {
 TEST_F(Synchronisation, ABusyServiceIsAskedAgainLater) {
     int busy = 0;
     script.next("startDeviceSync", {{"status", "no"}, {"isBusy", true}});
-    master.startDeviceSync([&] { ++finished; }, [&] { ++busy; });
+    master.startDeviceSync([&] { ++finished; }, [&](bool isBusy) { busy += isBusy; });
     settle();
     EXPECT_EQ(busy, 1);
     EXPECT_THAT(script.paths, ElementsAre("startDeviceSync"));
@@ -328,7 +326,7 @@ TEST_F(Synchronisation, ASenselessReplyEndsTheExchange) {
         settle();
         EXPECT_THAT(systemLog().back(), HasSubstr(c.logged));
         EXPECT_EQ(where().toast, tr("cloudSync_senseless"));
-        EXPECT_EQ(errors, c.path == "pullChangeRecords");
+        EXPECT_EQ(errors, isPull);
         EXPECT_FALSE(isCovered());
         EXPECT_TRUE(db().row("bow", Uuid::parse(bow["uuid"].get<std::string>()).value()).is_null());
         EXPECT_LE(script.bodies[c.path].size(), 1);

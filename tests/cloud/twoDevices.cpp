@@ -34,6 +34,7 @@ public:
         if (chance < 14) return {{.status = 502, .body = "<html>Bad gateway</html>"}};
         if (chance < 15) return {{.status = 200}};
         if (chance < 16) return {{.status = 200, .body = "<html>Log in to the network of this hotel</html>"}};
+        if (chance < 17) return {{.status = 200, .body = R"({"status":"error","message":"Too many users"})"}};
         return {*answer.reply, 20};
     }
 

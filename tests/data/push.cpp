@@ -63,7 +63,7 @@ struct Pushing : SeededDatabase {
         return uuid;
     }
     PushResult push() {
-        return changeLog().pushNextRowToCloud([this] { ++done; });
+        return changeLog().pushNextRowToCloud({.done = [this] { ++done; }});
     }
 
     Service service;

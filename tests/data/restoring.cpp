@@ -155,7 +155,9 @@ TEST_F(Restoring, LeavesTheOldOrTheNewWhenThereIsNoRoom) {
         const std::string said = setUp({.restored = {{copyFile}}});
         setrlimit(RLIMIT_FSIZE, &usual);
         SCOPED_TRACE(std::to_string(part) + ": " + said);
-        if (db().isOpen()) EXPECT_EQ(archer(), said == "open" ? "copied" : "own");
+        if (db().isOpen()) {
+            EXPECT_EQ(archer(), said == "open" ? "copied" : "own");
+        }
         db().close();
         ASSERT_EQ(setUp(), "open");
         EXPECT_EQ(archer(), said == "open" ? "copied" : "own");

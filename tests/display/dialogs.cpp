@@ -212,13 +212,6 @@ TEST_F(Dialogs, NameAndDescriptionHaveTheirOwnLimits) {
     EXPECT_THAT(news(), ElementsAre(std::string(64, 'n'), std::string(128, 'd')));
 }
 
-TEST_F(Dialogs, NumbersMayHaveADecimalComma) {
-    const std::pair<const char*, std::optional<double>> cases[] = {
-        {"18,5", 18.5}, {" 18.5 ", 18.5}, {"-2", -2}, {"1,2,3", {}}, {"", {}}, {"inf", {}}};
-    for (const auto& [text, number] : cases)
-        EXPECT_EQ(show<TextEntry>({.width = 200, .text = text})->getNumber(), number) << text;
-}
-
 TEST_F(Dialogs, EditFieldStaysOpenUntilTheTextWillDo) {
     const auto needsAt = [](const std::string& text) -> std::optional<std::string> {
         if (text.find('@') == std::string::npos) return "No address";

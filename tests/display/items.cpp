@@ -25,6 +25,14 @@ TEST_F(Items, DescriptorIsFollowedByItsValue) {
     EXPECT_NEAR(find("12")->x, find("Ends: ")->w + 5, .01);
 }
 
+TEST_F(Items, LongValueOfADescriptorStaysInItsWidth) {
+    const std::string name = "The Old Archers' Meeting on the Long Meadow behind the Mill";
+    const auto fact = show<XDisplayDescriptorAndValue>(
+        {.box = {.maxWidth = 200}, .keywordText = "Name", .valueText = name});
+    EXPECT_LE(find(name)->x + find(name)->w, 200);
+    EXPECT_GT(fact->measure().h, 2 * find("Name: ")->h);
+}
+
 TEST_F(Items, SortingTextStaysAfreshForEachNewOrder) {
     const auto caption = show<XDisplaySortingText>({}, {.x = 300, .y = 20});
     EXPECT_EQ(caption->get(ui::Prop::Alpha), 0);

@@ -1,4 +1,5 @@
 #include "app/routes/events.h"
+#include "app/routes/journal.h"
 #include "data/constants/roundConstants.h"
 #include "data/signals.h"
 #include "events/Browsing.h"
@@ -30,6 +31,32 @@ TEST_F(Browsing, StartsAPracticeSessionAndScoresIt) {
     ASSERT_EQ(Scoring::opened.size(), 1);
     EXPECT_EQ(*Scoring::opened[0].endSet, db().first<Uuid>("SELECT uuid FROM endSet"));
     EXPECT_EQ(Scoring::opened[0].once.end, std::nullopt);
+}
+
+TEST_F(Browsing, ListsAnEventThatWasMadeElsewhereMeanwhile) {
+    browse();
+    goHome();
+    settle();
+    event("League");
+    browse();
+    EXPECT_TRUE(shows("League"));
+}
+
+TEST_F(Browsing, ShowsWhatWasScoredElsewhereAlsoAfterASuspend) {
+    const auto away = [this] {
+        suspend();
+        resume();
+        settle();
+    };
+    const Uuid round = newRound(vegas, {}, event("League"))->uuid;
+    away();
+    browse();
+    nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
+    settle();
+    shoot(*XLogicRound::fetchRoundIfExists(round), "X 10 9");
+    away();
+    browse();
+    EXPECT_TRUE(find("29 / 300"));
 }
 
 TEST_F(Browsing, OpensANewEventDownToItsScoreButtons) {

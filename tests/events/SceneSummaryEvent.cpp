@@ -16,7 +16,7 @@ TEST_F(Browsing, SumsUpAnEventOverAllItsRounds) {
     browse();
     press("League");
     fromTray("SUMMARY");
-    EXPECT_THAT(texts(), testing::IsSupersetOf({std::string("Event Summary"), std::string("League"),
+    EXPECT_THAT(texts(), testing::IsSupersetOf({std::string("Event summary"), std::string("League"),
                                                 outOf(second->totals), outOf(league->totals)}));
     press("#GROUPS");
     back();

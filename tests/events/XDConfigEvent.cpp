@@ -32,9 +32,7 @@ TEST_F(EventConfig, MovesAnEventToANewLocation) {
     back();
     EXPECT_TRUE(find("Unspecified")) << "it was not chosen";
     press({"#LOCATION", "New Location West"});
-    suspend();
-    resume();
-    settle();
+    pause();
     press("#SUBMIT");
     EXPECT_TRUE(find("New Location West"));
     back();

@@ -54,4 +54,18 @@ TEST_F(EventOfAnAccount, IsTakenOverFromAnotherDevice) {
     EXPECT_EQ(holder(), utilsCloudState::getCloudDeviceUUID());
 }
 
+TEST_F(EventOfAnAccount, StaysWithADeviceThatTookItWhileTheDialogAsked) {
+    XLogicEvent::fetchEvent(event)->setDeviceLock({});
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+    settle();
+    press("#CLOUD_STATE", 2);
+    EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_takeLock")));
+    XLogicEvent::fetchEvent(event)->setDeviceLock("tablet-QEL");
+    press("OK");
+    EXPECT_EQ(holder(), "tablet-QEL");
+    EXPECT_EQ(where().toast, tr("xdPickerItemEvent_lockedToOtherDevice"));
+    press("#CLOUD_STATE", 2);
+    EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_breakLock")));
+}
+
 }  // namespace

@@ -56,9 +56,7 @@ TEST_F(FavoriteSelection, RenamesAndDeletesAlsoAfterASuspend) {
     press("First");
     press({"#TRAY", "#EDIT"});
     type(" choice");
-    suspend();
-    resume();
-    settle();
+    pause();
     press("OK");
     EXPECT_TRUE(shows("First choice"));
 

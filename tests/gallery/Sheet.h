@@ -7,6 +7,7 @@
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/layouts/XDLayoutVertical.h"
 #include "XDCommon/texts/XDText.h"
+#include "base/edition.h"
 #include "base/tr.h"
 #include "support/OnScreen.h"
 
@@ -26,6 +27,7 @@ public:
     // Pictures it as it is now. A page that takes none is pictured when it has come to rest.
     void snap(const std::string& step);
     void finish();
+    void leaveOut() { isPictured_ = true; }  // the page: this edition has no such screen
 
     Ptr<XDLayoutVertical> column;
     std::vector<std::string> faults;     // errors, warnings, missing texts and pictures

@@ -27,7 +27,7 @@ TEST_F(FindMatch, ListsWhatTheServiceHasAndKeepsItWhenThatFails) {
     EXPECT_TRUE(shows("League"));
     press({"League", "League"});
     EXPECT_TRUE(find("Sunday Vegas"));
-    for (const standIn::Trouble trouble :
+    for (const standIn::Trouble& trouble :
          {standIn::Trouble{standIn::Trouble::Refused}, {standIn::Trouble::Empty}}) {
         service.troubles["findMatches"] = {trouble};
         press("#CLOUDRESYNC");

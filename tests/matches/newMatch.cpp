@@ -17,7 +17,7 @@ struct NewMatch : Journey {
     }
 };
 
-TEST_F(NewMatch, IsNotMadeUntilItIsNamed) {
+TEST_F(NewMatch, HasNobodyInItUntilItIsNamed) {
     press({"#NEW_EVENT", "#NEW_MATCH", "#NEW_3D"});
     EXPECT_EQ(alert()->text, "This is not available yet.");
     answer("OK");
@@ -25,7 +25,9 @@ TEST_F(NewMatch, IsNotMadeUntilItIsNamed) {
     restart();  // an app that ends here has made nothing
     EXPECT_EQ(rows("tournament"), 0);
     press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "Cancel"});
-    EXPECT_EQ(rows("tournament"), 0);
+    EXPECT_TRUE(shows("Friends #1 is ready, but nobody is in it yet."));
+    EXPECT_EQ(rows("tournament"), 1);
+    EXPECT_EQ(rows("event"), 0);
 
     press({"#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET"});
     tap("OK", 2);
@@ -34,8 +36,10 @@ TEST_F(NewMatch, IsNotMadeUntilItIsNamed) {
     press({"#ADD_MATCH", "#SUBMIT"});
     EXPECT_TRUE(shows("Invite friends")) << "nobody is chosen yet";
     press({"Kim", "#SUBMIT", "FITA 18 Meter", "OK", "#SUBMIT", "Cancel"});
-    EXPECT_EQ(rows("match"), 0);
+    EXPECT_EQ(rows("match"), 1);
+    EXPECT_EQ(rows("matchToArcherMap") + rows("round"), 0);
 
+    advance(5000);                     // the toast
     press({"#ADD_MATCH", "#SUBMIT"});  // Kim again
     press({"FITA 18 Meter", "OK", "#SUBMIT"});
     tap("OK", 2);

@@ -84,7 +84,7 @@ TEST_F(Invited, DecliningLeavesTheOthersAndARoundThatIsThereCanBeShot) {
     press("#NOTIFICATIONS");
     EXPECT_TRUE(shows("#join"));
     press("#decline");
-    EXPECT_TRUE(shows("Nobody has asked you to a match."));
+    EXPECT_TRUE(shows("No invitations. When a friend asks you to a match, it stands here."));
     back();
     EXPECT_FALSE(shows("#INVITATIONS"));
 }
@@ -163,7 +163,7 @@ TEST_F(Invited, AnInvitationWhoseMatchMayStillComeIsKept) {
         cloudClient().syncMirrorWithCloud(false, {});
         press("#NOTIFICATIONS");
         EXPECT_EQ(rows("notification"), 1) << request;
-        EXPECT_TRUE(shows("Nobody has asked you to a match."));
+        EXPECT_TRUE(shows("No invitations. When a friend asks you to a match, it stands here."));
         back();
         advance(6000);
     }

@@ -72,6 +72,10 @@ TEST_F(Menu, CountsTheShotsAtEachShowingAndWhenTheJournalHasMore) {
     score(1, 0);
     shotsTaken();
     EXPECT_THAT(texts(), Contains("Shots: 1,235 in all, 8 this week"));
+    score(2, 0);  // with another device
+    recordChanged({RowAction::Insert, "shot", Uuid()});
+    advance(2100);
+    EXPECT_THAT(texts(), Contains("Shots: 1,237 in all, 10 this week"));
 }
 
 TEST_F(Menu, CountsNothingWhileItIsHidden) {
@@ -91,6 +95,18 @@ TEST_F(Menu, AloneHasTheSetupTab) {
     EXPECT_TRUE(shows("#PREFERENCES"));
     suspend();
     EXPECT_TRUE(ended()) << "its pop-up does not keep the app";
+}
+
+TEST_F(Menu, SuspendEndsTheAppUnlessTheClockIsUp) {
+    press({"#STOPWATCH", "#CONTROL_PLAY", "#CONTROL_PLAY"});
+    suspend();
+    EXPECT_FALSE(ended());
+    resume();
+    advance(1000);
+    EXPECT_TRUE(shows("#CONTROL_PAUSE"));
+    press("Cancel");
+    suspend();
+    EXPECT_TRUE(ended());
 }
 
 TEST_F(Menu, TheBackKeyLeavesTheApp) {

@@ -123,6 +123,10 @@ TEST_F(Flaws, AreNotWhatAnEyeWouldAccept) {
          [&] {
              button("SAVE", {0, 0, 80, 40}), write("Save", 10, 10);
          }},
+        {"a button that is scrolled away but for a hair, under the window's rim",
+         [&] {
+             button("SAVE", {10, 10, 30, 1.5}), plate({0, 0, 50, 50}, black);
+         }},
         {"a shadow", [&] { write("Score", 11, 11), write("Score", 10, 10); }},
         {"a watermark", [&] { picture(.12), write("Score", 10, 10); }},
         {"a plate over a picture",

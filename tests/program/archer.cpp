@@ -1,5 +1,7 @@
+#include <dlfcn.h>
 #include <gmock/gmock.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <fstream>
 #include <nlohmann/json.hpp>
@@ -198,6 +200,31 @@ TEST_F(Archer, TellsFromOutsideWhereItIsAndWhatCanBeTouched) {
         answers[18],
         Json::parse(
             R"({"scene": "sceneBrowserEvent", "overlay": null, "popups": [], "toast": null, "busy": false})"));
+}
+
+TEST_F(Archer, RunsWhereItIsInstalledWithTheSourcesGone) {
+    const auto shell = [](const std::string& command) { return std::system(command.c_str()); };
+    const std::string tree = program.parent_path().parent_path(), prefix = in("a prefix");
+    ASSERT_EQ(shell("cmake --install " + tree + " --strip --prefix '" + prefix + "' >" + in("output")), 0);
+    EXPECT_EQ(shell("test -z \"$(find '" + prefix + "' -type l)\""), 0) << "there are links";
+    EXPECT_TRUE(dlopen((prefix + "/lib/archer/libarcher-media.so").c_str(), RTLD_NOW)) << dlerror();
+
+    // The program sees an empty folder in place of the sources, and of the build in it.
+    const std::string hide = std::string("unshare --mount ") + (geteuid() ? "--map-root-user " : "") +
+                             "sh -c 'mount -t tmpfs none \"$PWD\" && cd / && exec \"$@\"' sh ";
+    if (shell(hide + "true")) GTEST_SKIP() << "no folder can be hidden here";
+    for (const char* edition : {"archer", "archer-coach"}) {
+        SCOPED_TRACE(edition);
+        std::string entry = read(prefix + "/share/applications/" + edition + ".desktop");
+        entry = entry.substr(entry.find("Exec=") + 5);
+        program = entry.substr(0, entry.find('\n'));
+        EXPECT_EQ(run("--remote --folder " + in(edition), "[\"settle\"]\n[\"texts\"]\n[\"log\", \"error\"]\n",
+                      hide),
+                  0);
+        EXPECT_EQ(errors, "");
+        EXPECT_EQ(answers().at(1), Json::array({"Get Started"}));
+        EXPECT_EQ(answers().at(2), Json::array());
+    }
 }
 
 TEST_F(Archer, ReportsInEnglishThatItCannotStart) {

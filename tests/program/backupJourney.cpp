@@ -26,7 +26,7 @@ void backUpFromAPhone(const RunningServices& services) {
     phone.openPanel();
     phone.connect();
     phone.press("#BACKUP");
-    phone.confirm("Back Up");
+    phone.confirm("Back up");
 }
 
 TEST(BackupOverHttps, LeadsFromOnePhoneToAnotherAndBack) {

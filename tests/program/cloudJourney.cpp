@@ -32,7 +32,7 @@ TEST_F(CloudJourney, AnArcherJoinsWithAPauseToReadTheMail) {
     fillIn(*this, "#PASSWORD", "oak tree");
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
     press("Do it", 2);
-    agree("Your account is made");
+    agree("Your account is ready");
     ASSERT_EQ(service.accounts.size(), 1u);
 
     suspend();  // the code is in the mail

@@ -33,7 +33,7 @@ TEST_F(Journey, APracticeSessionFromTheMenuToItsSummary) {
     press("#ENDSETSUMMARY");
     EXPECT_TRUE(find("Find shot groups"));
     press("Metrics");
-    EXPECT_THAT(texts(), IsSupersetOf({"Score Card", "27", "34", "8.5"}));
+    EXPECT_THAT(texts(), IsSupersetOf({"Score card", "27", "34", "8.5"}));
 }
 
 TEST_F(Journey, AScoreButtonFollowsASwitchToTheCard) {
@@ -54,9 +54,7 @@ TEST_F(Journey, ARoundOfTheCatalogueToItsReview) {
     for (int end = 2; end <= 10; ++end) {
         EXPECT_TRUE(find(std::to_string(end) + " of 10"));
         press({"#ROW1", "#ROW2", "#ROW3"});  // a 5 lies in the middle of each
-        suspend();
-        resume();
-        settle();
+        pause();
         press(end < 10 ? "#ARROW_RIGHT" : "#SUBMIT");
     }
     press("#SUMMARY");
@@ -96,7 +94,7 @@ TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {
     press({"#TRAY", "#JOURNAL", "#PLUS", "Location Note", "OK"});
     back();
     press({"Australian Indoor 1", "#TRAY", "#JOURNAL"});
-    EXPECT_TRUE(shows("No entries yet.")) << "the round has a journal of its own";
+    EXPECT_TRUE(shows("No entries yet. Tap + to write one.")) << "the round has a journal of its own";
     press({"#PLUS", "Round Note", "#GALLERY", "#COMMENT"});
     type("Rushed the last end");
     press("OK");

@@ -93,7 +93,7 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
     });
     turnOn(kim, [&](InHand& phone) {
         phone.press({"#NOTIFICATIONS", "#decline"});
-        EXPECT_TRUE(phone.shows("Nobody has asked you to a match."));
+        EXPECT_TRUE(phone.shows("No invitations. When a friend asks you to a match, it stands here."));
     });
     turnOn(robin, [&](InHand& phone) {
         phone.press({"#SHOOT", "#TRAY", "#ARCHERS"});

@@ -5,10 +5,23 @@
 #include <fstream>
 #include <iostream>
 
+#include "app/Navigation.h"
+#include "app/routes/analysis.h"
+#include "app/routes/events.h"
+#include "app/routes/matches.h"
+#include "app/routes/rounds.h"
+#include "app/routes/scoring.h"
+#include "app/routes/social.h"
+#include "base/edition.h"
 #include "base/text/numbers.h"
+#include "base/tr.h"
+#include "model/people/XLogicRelation.h"
+#include "model/people/XLogicUser.h"
 #include "support/Cloud.h"
 #include "support/OldArcher.h"
 #include "support/samples/matchInvitation.h"
+#include "support/samples/matchRounds.h"
+#include "support/shooting.h"
 #include "support/startSetUp.h"
 
 namespace {
@@ -19,7 +32,7 @@ unsigned setting(const char* name, unsigned otherwise) {
 }
 
 // What an archer's own devices and friends have made of the service.
-void meetPeople(Cloud& cloud) {
+Uuid meetPeople(Cloud& cloud) {
     standIn::Phone zoe = friends::befriend(cloud, "zoe");
     friends::invite(zoe, "Friday");
     zoe.push("message", {{"uuid", standIn::rowId(1)},
@@ -30,6 +43,69 @@ void meetPeople(Cloud& cloud) {
                          {"content", "Six o'clock at the range?"}});
     cloud.phone("kim").get("frindUserRequest/" + friends::myself());
     cloud.phone("hall", "COACH").get("frindUserRequest/" + friends::myself());
+    return *Uuid::parse(zoe.user);
+}
+
+constexpr struct Kind {
+    XEnumCategoryType category;
+    const char *round, *end;  // its type, and what is shot in each end
+    int ends;
+    std::optional<int> opponent{};  // scores that much in each
+} kinds[] = {{XEnumCategoryType::TARGET, "Vegas 300", "X 10 9", 10},
+             {XEnumCategoryType::FIELD, "NFAA/IFAA Field 280: Cub", "5 4 4 3", 14},
+             {XEnumCategoryType::THREE_D, "Woods", "10", 3},
+             {XEnumCategoryType::TARGET, "WA Recurve Elimination @18M", "X 9 8", 3, 20}};
+
+Ptr<XLogicRound> shootRound(const Kind& kind, int ends, const Ptr<XLogicEvent>& event) {
+    const auto round = shooting::newRound(kind.round, {}, event);
+    for (; ends > 0; --ends)
+        kind.opponent ? shooting::shootMatchEnd(*round, kind.end, {*kind.opponent})
+                      : shooting::shoot(*shooting::openEnd(*round), kind.end);
+    return round;
+}
+
+// Rounds of one kind, a whole one and one that is soon finished. Then a screen to begin at, of those that
+// chance seldom finds.
+void shootBefore(InHand& device, unsigned seed, const Uuid& other) {
+    const Kind& kind = kinds[seed / 2 % std::size(kinds)];
+    shooting::saveCourse(3);
+    const auto event = shooting::newEvent(kind.category);
+    const auto whole = shootRound(kind, kind.ends, event), begun = shootRound(kind, kind.ends - 2, event);
+    const auto match = matchRounds::newMatch("Vegas 300");
+    const Uuid me = db().currentUserUUID;
+    if (edition() == Edition::Coach) {
+        const auto evening = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+        shootRound(
+            kind, 1,
+            XLogicEvent::findCategoryEventForArcherAtTournament(me, other, evening->uuid, kind.category));
+    }
+    const std::function<void()> doors[] = {
+        [&] { nav().go(route::SceneEditEnd{.endSet = begun->endSets().front()->uuid}); },
+        [&] {
+            nav().go(route::SceneBrowserEvent{.archer = me, .once = {event->uuid, whole->uuid}});
+        },
+        [&] { nav().go(route::SceneSummaryRound{whole}); },
+        [&] {
+            nav().go(route::SceneAnalysis{.archer = me});
+            device.settle();
+            device.press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports")});
+        },
+        [&] {
+            const auto tournament = XLogicTournament::fetchTournamentIfExists(match->tournamentUUID);
+            nav().go(route::SceneTournamentDetails{tournament});
+        },
+        [&] {
+            if (edition() == Edition::Coach)
+                nav().go(route::SceneScoreArchers{.coachUUID = me, .once = {.archerUUIDs = {other}}});
+        },
+        [&] {
+            const auto relations = fetchCurrentUser()->fetchArcherCoachRelations();
+            if (edition() == Edition::Coach)
+                nav().overlay(nav().showing(), route::OverlayEditGroup{.userRelation = relations.at(0)->uuid,
+                                                                       .yesCallback = [](const Uuid&) {}});
+        }};
+    doors[seed / 2 % std::size(doors)]();
+    device.settle();
 }
 
 enum class SetUp { New, Connected, Old, Maker };  // a maker sees the experiments
@@ -62,7 +138,10 @@ struct ARandomThumb : testing::TestWithParam<SetUp> {
         device.settle();
         if (GetParam() == SetUp::Connected || GetParam() == SetUp::Maker) {
             cloud.connect(device);
-            meetPeople(cloud);
+            const Uuid other = meetPeople(cloud);
+            device.advance(63'000);  // it looks for news each minute
+            device.settle();
+            shootBefore(device, seed, other);
         }
         RandomThumb thumb(device, seed);
         thumb.play(steps);

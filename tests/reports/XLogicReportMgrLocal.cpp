@@ -291,6 +291,19 @@ TEST_F(LocalReports, ReadTheOldestOfTooManyShots) {
     EXPECT_TRUE(std::ranges::equal(series, dates, {}, &ReportShot::date));
 }
 
+TEST_F(LocalReports, CountManyShotsInParts) {
+    repeatShots(20'000);
+    ReportCounts counts;
+    manager.updateReportCounts(archer, *report, into(counts, space));
+    EXPECT_EQ(counts.maxShots.totalShots, 0) << "a touch may come first";
+    run.advance(10);
+    EXPECT_EQ(counts.maxShots.totalShots, 20'000);
+    ASSERT_TRUE(space);
+    int byFace = 0;
+    for (const ItemCount& face : space->items[Dimension::Face]) byFace += face.shotCount;
+    EXPECT_EQ(byFace, 20'000);
+}
+
 TEST_F(LocalReports, SumWholeRoundsForTheirScoresOverTime) {
     const auto asked = XLogicReport::about(vegas, archer);
     asked->setAnalysisType(*findAnalysisType("roundScoreByTime"));

@@ -50,6 +50,21 @@ TEST_F(Exports, ASpreadsheetHasALineAnEnd) {
     EXPECT_THAT(csvOf(set), StartsWith("\"Indoor, \"\"cold\"\"\",1,"));
     XLogicCSV::roundToCSV(*round, csv, {});
     EXPECT_EQ(utilsFile::readFile(csv), csvOf(set));
+
+    set.name = "Été";
+    EXPECT_THAT(csvOf(set), StartsWith("\xEF\xBB\xBFÉté,1,")) << "marked as UTF-8";
+}
+
+TEST_F(Exports, AnEventTellsWhichRoundItsEndSetsAreOf) {
+    const auto event = newEvent();
+    newRound("Vegas 300", {}, event);
+    EXPECT_THAT(XLogicToHTML::eventToText(user, *event), Not(HasSubstr("Round")));
+    newRound("Half Metric I", {}, event);
+    EXPECT_THAT(XLogicToHTML::eventToText(user, *event),
+                AllOf(HasSubstr("\n\nRound: \tVegas 300\n\nEnd-Set Details\n"),
+                      HasSubstr("\n\nRound: \tHalf Metric I\n\nEnd-Set Details\n")));
+    const std::string page = XLogicToHTML::eventToTable(user, *event), name = ">Half Metric I</b>";
+    EXPECT_EQ(page.find(name), page.rfind(name)) << "once, above its four end-sets";
 }
 
 TEST_F(Exports, AnEndSetWithoutEndsHasItsOwnLine) {

@@ -91,6 +91,14 @@ TEST_F(Graph, OrdersDistancesByTheirCount) {
     add(*shots.series2, 60, "Yards");
     EXPECT_THAT(labels(digest("shotScoreVsDistance", shots)),
                 ElementsAre("30 Yards (1, 0)", "50 Meters (1, 0)", "60 Yards (0, 1)", "70 Meters (1, 0)"));
+
+    const Uuid twin = utilsUUID::getUUID();
+    db().run(
+        "INSERT INTO distance (uuid, unitCount, unitType, distanceTypeUUID) "
+        "SELECT :twin, unitCount, unitType, distanceTypeUUID FROM distance WHERE uuid=:of",
+        {{"twin", twin}, {"of", shots.series1[1].distanceUUID}});
+    shots.series1.push_back(shot(8, &ReportShot::distanceUUID, twin));
+    EXPECT_EQ(labels(digest("shotScoreVsDistance", shots)).front(), "30 Yards (2, 0)");
 }
 
 TEST_F(Graph, SharesAreRoundedUpToTens) {

@@ -105,7 +105,7 @@ TEST_F(Report, IncludesAllUntilAnItemIsSwitchedOff) {
         report->include(which, ids[1], false);
         EXPECT_TRUE(report->isIncluded(which, ids[0]) && report->isIncluded(which, ids[2]));
         EXPECT_FALSE(report->isIncluded(which, ids[1]));
-        report->saveResults();
+        report->save();
         EXPECT_FALSE(reloaded()->isIncluded(which, ids[1]));
 
         report->include(which, ids[1], true);
@@ -264,6 +264,37 @@ TEST_F(Report, ComesFromTheServiceWithoutAnswers) {
     EXPECT_EQ(came->getAnalysisType().id, "shotFacePlot");
     EXPECT_TRUE(came->areCountsDirty());
     EXPECT_FALSE(came->fetchDigest());
+}
+
+TEST_F(Report, StoresNoAnswersBesideOtherOptions) {
+    const auto digest = std::make_shared<ReportDigest>();
+    const auto answer = [&] {
+        report->setCounts({}, 1);
+        report->saveResults();
+        report->setDigest(digest, true);
+        const Json row = rowOf(*report);
+        return std::pair(row.contains("serverCounts"), row.contains("serverGraphData"));
+    };
+    EXPECT_EQ(answer(), std::pair(true, true));
+
+    Json changed = data::uploadRow("report", report->uuid, data::WithFiles::Always);
+    changed["options"] = R"({"ANALYSISID":"percentByShotScore"})";
+    changed["updatedAt"] = "2026-01-01T00:00:00.000Z";
+    ASSERT_TRUE(insertOrUpdateRecord("report", changed));
+    EXPECT_EQ(answer(), std::pair(false, false));
+    EXPECT_EQ(options()["ANALYSISID"], "percentByShotScore");
+}
+
+// Which one it was is not stored.
+TEST_F(Report, KeepsNoGraphOfAScoringStyleThatWasLookedAtAlone) {
+    const auto ofRounds = XLogicReport::about(*vegas, archer);
+    ofRounds->save();
+    ofRounds->showOnly(idsOf("scoringStyle", 1)[0]);
+    ofRounds->setDigest(std::make_shared<ReportDigest>(), true);
+    db().uncacheAll();
+    const auto again = fetch<XLogicReport>(ofRounds->uuid);
+    again->showOnly({});
+    EXPECT_FALSE(again->fetchDigest());
 }
 
 TEST_F(Report, LetsAnswersGoThatComeAfterItsDeletion) {

@@ -161,7 +161,7 @@ TEST_F(ScoreCard, RowsOfNumberedArrowsAreTheArrowsOfTheQuiver) {
 
     card->remove();
     open(round, 6, false);
-    EXPECT_TRUE(find("Shots taken but not shown."));
+    EXPECT_TRUE(find("Some arrows are not shown: the quiver now holds fewer."));
 }
 
 TEST_F(ScoreCard, NumberedArrowsWithoutASetupAreRefused) {
@@ -172,6 +172,12 @@ TEST_F(ScoreCard, NumberedArrowsWithoutASetupAreRefused) {
     tapAt(at(5, "7"));
     EXPECT_THAT(texts(), Contains(tr("xdScoreCard_needsQuiver")));
     EXPECT_THAT(stored(), IsEmpty());
+
+    end->shoot("7");  // placed on the face
+    card->updateActiveEnd(*end);
+    EXPECT_EQ(lit(3), "7 - - ");
+    tapAt(at(1, "8"));
+    EXPECT_THAT(stored(), ElementsAre("8"));
 }
 
 TEST_F(ScoreCard, TakesAValueThoughTheEventIsOutdatedUnderTheFinger) {

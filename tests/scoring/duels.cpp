@@ -166,9 +166,7 @@ TEST_F(Duels, AnOpenQuestionOutlivesASuspend) {
     placeAll(3);
     press("#ARROW_RIGHT");
     setOpponent(.5);
-    suspend();
-    resume();
-    settle();
+    pause();
     press("OK");
     EXPECT_EQ(resultOf(2), R"({"opponentScore":15})");
     EXPECT_TRUE(shows("End: 3"));

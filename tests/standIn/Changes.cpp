@@ -9,7 +9,8 @@ void Changes::add(Change change) {
 }
 
 void Changes::acknowledge(const std::set<std::int64_t>& ids) {
-    std::size_t left = ids.size();  // they stand in front, but for those that have a later version
+    // What is acknowledged stands at the front of the list, except records with a later version.
+    std::size_t left = ids.size();
     for (auto change = inOrder_.begin(); left > 0 && change != inOrder_.end();) {
         if (!ids.contains(change->second.id)) {
             ++change;

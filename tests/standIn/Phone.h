@@ -13,19 +13,19 @@ public:
     Phone(Service&, std::function<std::int64_t()> clock, std::string id, std::string user);
 
     Reply send(const std::string& path, const std::string& body = "", const std::string& type = "");
-    Json get(const std::string& path);  // behind "secure/"
+    Json get(const std::string& path);  // `path`: what follows "secure/"
     Json post(const std::string& path, const Json& body);
-    Json form(const std::string& path, const std::string& fields);  // behind "public/"
+    Json form(const std::string& path, const std::string& fields);  // `path`: what follows "public/"
 
-    // From a new account to a device that is in step, in steps. The e-mail address is that name at
-    // example.org, and the password "secret".
+    // The steps from a new account to a device that is synchronised. The e-mail address is the name at
+    // example.org, the password "secret".
     void join(const std::string& name, const std::string& type = "ARCHER");
     void openAccount(const std::string& name, const std::string& type = "ARCHER");
     Json logIn(const std::string& name);
-    void startSync();  // nothing is pushed or pulled in it
+    void startSync();  // a first synchronisation in which no record is sent either way
 
     Json push(const std::string& table, Json row);  // its own, unless the row names an owner
-    Json changes();                                 // that have come since; they count as applied
+    Json changes();  // the changes since the last call; the service takes them for applied
 
     const std::string id, user;
 

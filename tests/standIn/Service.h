@@ -35,9 +35,9 @@ struct Trouble {
         Unauthorized,  // 401
         BadGateway,    // 502
         Empty,
-        Noise,    // no JSON
-        Refused,  // with `reason`
-        Late,     // by `ms`
+        Noise,    // a reply that is no JSON
+        Refused,  // a reply that refuses the request, with `reason`
+        Late,     // the reply comes `ms` later
         Lost,     // it never arrives
         Unheard,  // it is done, and the reply is lost
     } kind;

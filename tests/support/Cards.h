@@ -35,7 +35,7 @@ inline Ptr<TitleCard> titleCard(std::string title, ui::Size size = {300, 46}) {
                                        XDPickerItem::Options{size.w, size.h, styles::eventCard});
 }
 
-// "1", "2", …: with the usual gap, one every 50 units.
+// Cards named "1", "2" and so on. With the usual gap there is one every 50 units.
 inline XDPickerItem::List numberedCards(int count, ui::Size size = {300, 46}) {
     XDPickerItem::List cards;
     for (int number = 1; number <= count; ++number) cards.push_back(titleCard(std::to_string(number), size));

@@ -7,7 +7,7 @@
 
 // For the start option `services`: every address is set, and none leads beyond this machine.
 inline constexpr char allServices[] = "tests/support/services.json";
-// Likewise: with examples of sponsors, videos and translators.
+// The same with examples of sponsors, videos and translators.
 inline constexpr char examples[] = "tests/support/examples.json";
 
 // A device in the hand of a test: what all tests of screens stand on. An error that nothing in the app has
@@ -21,7 +21,8 @@ public:
     void press(const std::string& what, int count = 1);
     void press(std::initializer_list<std::string> oneAfterTheOther);
     void back();
-    void restart();  // leads to the menu
+    void pause() { suspend(), resume(), settle(); }  // another app was in front for a moment
+    void restart();                                  // the app starts again, and shows the menu
 
     bool shows(const std::string& what) const;  // a whole text, or with "#" a name
     std::vector<std::string> sounds() const;    // all that were played, in order

@@ -26,8 +26,8 @@ public:
         db().run("PRAGMA synchronous = OFF");
         data::migrationChain().buildUpTo(std::stod(version));
 
-        data::MigrationStep
-            telling{};  // as a step it stores the version, and no trigger changes the story's dates
+        // The story is told as a migration step: that stores the version, and no trigger changes the dates.
+        data::MigrationStep telling{};
         telling.reaches = std::stod(version);
         telling.work = {{"story", [&] { tell(".read story.sql\n" + more); }},
                         {"rows", storeWhatIsTold},
@@ -57,7 +57,7 @@ public:
         return errors.empty() ? outcome : errors.front();
     }
 
-    static std::string idOf(const std::string& word) {  // what the story calls @word
+    static std::string idOf(const std::string& word) {  // the identifier that the story calls @word
         const std::size_t hash = std::hash<std::string>()(word);
         char text[37];
         std::snprintf(text, sizeof text, "%08zX-0000-4000-%04zX-%012zX", hash >> 32, hash & 0xFFFF,

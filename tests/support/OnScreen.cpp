@@ -30,7 +30,8 @@ OnScreen::OnScreen(StartOptions options, test::Server server)
     start();
     advance(1000);
     page->moveTo(ui::screen().left, ui::screen().top);
-    if (const auto tabs = nav().gQuickTabs.lock()) tabs->remove();  // they come back with the menu
+    // The quick tabs come back with the next visit to the menu.
+    if (const auto tabs = nav().gQuickTabs.lock()) tabs->remove();
     nav().provide<BarePaper>();
     nav().go(PaperRoute{this});
     advance(0);

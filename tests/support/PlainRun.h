@@ -45,7 +45,7 @@ struct PlainMachine final : Machine {
 
 struct RecordedNotices final : Notices {
     std::vector<std::string> said;    // "warning: Too long", in order
-    std::function<void(int)> answer;  // to the last question
+    std::function<void(int)> answer;  // chooses a button of the last question
 
     void transientWarning(std::string text, int, bool) override { said.push_back("toast: " + text); }
     void infoMessage(std::string text) override { said.push_back("info: " + text); }

@@ -7,26 +7,30 @@
 #include <deque>
 #include <filesystem>
 #include <fstream>
+#include <limits>
 #include <numeric>
 #include <regex>
 #include <sstream>
 
 #include "app/routes/menu.h"
 #include "base/Error.h"
+#include "base/text/numbers.h"
 #include "data/XLogicDatabase.h"
 
 namespace {
 
-constexpr std::size_t mostOfAPlace = 30;  // a list of rounds is not tapped through
+constexpr int stay = 8;  // steps in a place, before it is left for one that was seen less
 constexpr const char* words[] = {"Robin",
                                  "18",
                                  "robin@sherwood.example",
                                  "oak tree",
                                  "8.5",
-                                 "100% \"Ñandú\"",
+                                 "100 & \"Ñandú\"",
                                  "A long name for a small card",
                                  "7",
                                  "\n"};
+
+constexpr double fingerBelowArrow = 70, broad = 100;
 
 ui::Point middle(const ui::Rect& at) {
     return {std::round(at.x + at.w / 2), std::round(at.y + at.h / 2)};
@@ -63,13 +67,14 @@ std::set<std::string> allScreens() {  // as the sources name them
 }  // namespace
 
 const RandomThumb::Habit RandomThumb::habits[] = {
-    {80, &RandomThumb::tap},   {4, &RandomThumb::tapTwice}, {6, &RandomThumb::drag},
-    {2, &RandomThumb::hold},   {3, &RandomThumb::wheel},    {5, &RandomThumb::goBack},
-    {1, &RandomThumb::goHome}, {2, &RandomThumb::suspend},  {1, &RandomThumb::restart},
-    {1, &RandomThumb::kill},   {2, &RandomThumb::paint},
+    {400, &RandomThumb::tap},  {10, &RandomThumb::tapTwice}, {20, &RandomThumb::drag},
+    {10, &RandomThumb::hold},  {10, &RandomThumb::wheel},    {15, &RandomThumb::goBack},
+    {2, &RandomThumb::goHome}, {4, &RandomThumb::suspend},   {2, &RandomThumb::restart},
+    {2, &RandomThumb::kill},   {5, &RandomThumb::paint},     {50, &RandomThumb::shoot},
 };
 
 void RandomThumb::play(int steps) {
+    look(true);
     for (int step = 0; step < steps && !testing::Test::HasFailure(); ++step) {
         act();
         const bool isAtRest = below(8) > 0;  // an impatient thumb goes on at once
@@ -111,62 +116,86 @@ void RandomThumb::look(bool isAtRest) {
     tapped_ = {};
     if (db().isOpen() && !where.scene.empty())  // an old one has been upgraded by then
         for (const std::string& wrong : wrongTotals()) ADD_FAILURE() << wrong;
-    if (!isAtRest) return;
+    if (!isAtRest || (seen_[place_] > 5 && below(3) > 0)) return;  // to look closely takes a while
     for (const std::string& flaw : device_.flaws()) ADD_FAILURE() << "A flaw in " << place_ << ": " << flaw;
 }
 
-// The names of what is open, and the first words of a pop-up: many share a class.
+// What is in front, whatever lies under it; a panel by its title, too.
 std::string RandomThumb::place() const {
     const test::Where where = device_.where();
-    std::string place = where.scene;
-    if (!where.overlay.empty()) place += " / " + where.overlay;
-    for (const std::string& popup : where.popups) place += " / " + popup;
-    if (!where.popups.empty())
+    if (where.popups.empty()) return where.overlay.empty() ? where.scene : where.overlay;
+    const std::string& popup = where.popups.back();
+    if (popup == "XDBlockingPopup")
         for (const std::string& text : device_.texts())
-            if (text != where.toast) return place + ": " + text.substr(0, 40);
-    return place;
+            if (text != where.toast) return popup + ": " + text;
+    return popup;
 }
 
 std::optional<test::Control> RandomThumb::choose() {
-    const std::vector<test::Control> controls = device_.controls();
+    std::vector<test::Control> controls = device_.controls();
     if (controls.empty()) return {};
     auto& known = controlsOf_[place_];
-    for (const test::Control& control : controls)
-        if (!control.name.empty() && known.size() < mostOfAPlace) known.emplace(control.name, "");
-
-    const std::string wish = below(3) > 0 ? towardsNews() : "";
-    const auto wished = std::ranges::find(controls, wish, &test::Control::name);
-    if (!wish.empty() && wished == controls.end()) known[wish] = place_;  // it has gone
-    const test::Control chosen = wished == controls.end() ? anyOf(controls) : *wished;
+    for (test::Control& control : controls) {
+        if (control.name.empty()) control.name = textOf(control.at.x) + ',' + textOf(control.at.y);
+        known.emplace(control.name, "");
+    }
+    test::Control chosen = anyOf(controls);
+    if (below(8) > 0) {
+        const std::string wish = towardsNews();
+        const auto wished = std::ranges::find(controls, wish, &test::Control::name);
+        if (wished != controls.end())
+            chosen = *wished;
+        else if (!wish.empty())
+            known.erase(wish);  // it has gone, and may come back
+    }
     tapped_ = {place_, chosen.name};
     return chosen;
 }
 
-// The control of this place that leads, by what is known, to the nearest one that was never tapped.
-std::string RandomThumb::towardsNews() const {
+// The control of this place that sets out, by what is known, for something untried on the least seen screen.
+std::string RandomThumb::towardsNews() {
+    std::string best;
+    int leastSeen = std::numeric_limits<int>::max();
     std::deque<std::pair<std::string, std::string>> ways{{place_, ""}};  // a place, and how to set out for it
     for (std::set<std::string> met{place_}; !ways.empty(); ways.pop_front()) {
         const auto [place, begin] = ways.front();
-        if (!controlsOf_.contains(place)) continue;
-        for (const auto& [control, leadsTo] : controlsOf_.at(place)) {
+        const auto known = controlsOf_.find(place);
+        if (known == controlsOf_.end()) continue;
+        for (const auto& [control, leadsTo] : known->second) {
             const std::string first = begin.empty() ? control : begin;
-            if (leadsTo.empty()) return first;
-            if (met.insert(leadsTo).second) ways.emplace_back(leadsTo, first);
+            const int seen = seen_[place] / stay;
+            const bool isTooSoon = seen == 0 && (control == "#BACK" || control == "#HOME");
+            if (leadsTo.empty() && seen < leastSeen && !isTooSoon) {
+                leastSeen = seen;
+                best = first;
+            } else if (!leadsTo.empty() && met.insert(leadsTo).second) {
+                ways.emplace_back(leadsTo, first);
+            }
         }
     }
-    return {};
+    return best;
 }
 
 void RandomThumb::tap() {
     const auto control = choose();
-    if (!control) return;
-    const ui::Point at = middle(control->at);
+    if (!control) {
+        const ui::Point at = somewhere();
+        return call({"tapAt", at.x, at.y});
+    }
+    // Each spot of a slider, or of a row of the score card, means another value.
+    const ui::Point at = control->at.w > broad ? somewhereOn(control->at) : middle(control->at);
     call({"tapAt", at.x, at.y}, control->name);
     type();
 }
 
-void RandomThumb::type() try { call({"type", anyOf(words)}); } catch (const Error&) {
-    // nothing has the keyboard
+void RandomThumb::type() {
+    const std::string before = path_;
+    try {
+        call({"key", "delete"});
+        call({"type", anyOf(words)});
+    } catch (const Error&) {  // nothing has the keyboard
+        path_ = before;
+    }
 }
 
 void RandomThumb::tapTwice() {
@@ -177,13 +206,25 @@ void RandomThumb::tapTwice() {
 }
 
 ui::Point RandomThumb::somewhere() {
-    return {double(below(320)), double(below(480))};
+    return somewhereOn({0, 0, 320, 480});
+}
+ui::Point RandomThumb::somewhereOn(const ui::Rect& at) {
+    return {std::round(at.x) + below(unsigned(at.w)), std::round(at.y) + below(unsigned(at.h))};
 }
 
 void RandomThumb::drag() {
     const auto control = choose();
     const ui::Point from = control ? middle(control->at) : somewhere(), to = somewhere();
     call({"drag", from.x, from.y, to.x, to.y, 100 + below(1000)}, control ? control->name : "");
+}
+
+// An arrow from the tray to somewhere on the face, or to where the finger hides it.
+void RandomThumb::shoot() {
+    const auto face = device_.find("#faceImage");
+    const auto arrow = device_.find("#arrow" + std::to_string(1 + below(6)));
+    if (!face || !arrow) return tap();
+    const ui::Point from = middle(*arrow), to = somewhereOn(*face);
+    call({"drag", from.x, from.y, to.x, to.y + fingerBelowArrow, 600}, "an arrow");
 }
 
 void RandomThumb::hold() {

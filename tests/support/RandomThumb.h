@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <random>
 #include <set>
@@ -29,6 +30,7 @@ private:
     void tapTwice();
     void type();
     void drag();
+    void shoot();
     void hold();
     void wheel();
     void goBack();
@@ -43,14 +45,15 @@ private:
     void look(bool isAtRest);
 
     void call(const Json& line, const std::string& what = "");
-    unsigned below(unsigned limit) { return random_() % limit; }
+    unsigned below(unsigned limit) { return random_() % std::max(limit, 1u); }
     template <class Items>
     const auto& anyOf(const Items& items) {
         return std::data(items)[below(std::size(items))];
     }
     std::optional<test::Control> choose();
-    std::string towardsNews() const;
+    std::string towardsNews();
     ui::Point somewhere();
+    ui::Point somewhereOn(const ui::Rect&);
     std::string place() const;
 
     InHand& device_;

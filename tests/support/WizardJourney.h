@@ -6,7 +6,7 @@
 // An archer who makes round types, and changes her mind on the way.
 class WizardJourney : public Journey {
 protected:
-    // Goes to each turn, and from there back, and once more, and ends the app there.
+    // For each page of the wizard: goes there and back, goes there again and ends the app.
     void expectNothingStoredAt(const std::vector<std::string>& turns,
                                const std::function<void(std::size_t turn)>& goTo) {
         const int before = ownRows();
@@ -21,7 +21,6 @@ protected:
             press("#SHOOT");
         }
     }
-    void pause() { suspend(), resume(), settle(); }
 
     static int ownRows() {  // round types of the archer's own, with their sets and stations
         return db()

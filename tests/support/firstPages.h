@@ -5,14 +5,15 @@
 // What a thumb does on the pages of the first set-up, in any language.
 namespace firstPages {
 
-inline void fillIn(InHand& hand, const std::string& row, const std::string& text) {  // after what is there
+// Types behind the text that is there.
+inline void fillIn(InHand& hand, const std::string& row, const std::string& text) {
     hand.press(row);
     hand.type(text + '\n');
     hand.settle();
 }
 
-void fillPage(InHand&, int page);  // from 0, with all that it needs
-void turnTo(InHand&, int page);    // from the first
+void fillPage(InHand&, int page);  // fills in what this page asks for; pages count from 0
+void turnTo(InHand&, int page);    // goes from the first page to this one
 void passAll(InHand&);             // as Robin, with the left-handed longbow "Yew" and the skinny "Cedars"
 
 }  // namespace firstPages

@@ -6,7 +6,8 @@
 
 namespace shooting {
 
-// The shot for that place in the quiver, which knows its arrow where they are numbered. Or nullptr.
+// The shot of an end that belongs to this place in the quiver, or nullptr. It names its arrow if the quiver's
+// arrows are numbered.
 inline Ptr<XLogicShot> nock(XLogicEnd& end, int number) {
     const auto shot = end.getUnshotShot(number);
     if (shot && end.set()->numberedArrows)

@@ -6,5 +6,5 @@
 // says otherwise is believed.
 std::shared_ptr<void> startSetUp(const StartOptions&);
 
-// Of someone who has just installed it, and to whom the release notes need not open by themselves.
+// The app of someone who has just installed it. The release notes do not open by themselves.
 std::shared_ptr<void> startNew(const StartOptions&);

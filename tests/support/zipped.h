@@ -9,7 +9,8 @@
 
 #include "support/TemporaryFolder.h"
 
-using ZippedFiles = std::vector<std::pair<std::string, std::string>>;  // name and content
+// The name of each file and its content.
+using ZippedFiles = std::vector<std::pair<std::string, std::string>>;
 
 // An archive as a server would send it.
 inline std::string zipped(const ZippedFiles& files) {

@@ -19,9 +19,11 @@ constexpr const char* plates[] = {
     "btns2/baseRoundedRectMetricChoice.png",
 };
 
-const CatalogueButton* entryNamed(std::string_view name) {
+const CatalogueButton& entryNamed(std::string_view name) {
     const auto entry = std::ranges::find(buttonCatalogue(), name, &CatalogueButton::name);
-    return entry == buttonCatalogue().end() ? nullptr : &*entry;
+    if (entry == buttonCatalogue().end())
+        throw Error("We cannot find a button for the name: " + std::string(name));
+    return *entry;
 }
 
 }  // namespace
@@ -31,23 +33,18 @@ Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action) {
 }
 
 Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action, const Overrides& overrides) {
-    const CatalogueButton* entry = entryNamed(name);
-    if (!entry) throw Error("We cannot find a button for the name: " + std::string(name));
-    const bool keepsCaption = overrides.caption.empty() && !entry->captionKey.empty();
+    const CatalogueButton& entry = entryNamed(name);
+    const bool keepsCaption = overrides.caption.empty() && !entry.captionKey.empty();
     const auto button = std::make_shared<XDButton>(
         Options{.onReleaseCallback = std::move(action),
-                .size = overrides.size.value_or(entry->size),
-                .color = overrides.color.empty() ? entry->color : overrides.color,
-                .shape = overrides.shape.value_or(entry->shape),
-                .imagePath = entry->imagePath(),
-                .caption = keepsCaption ? tr(entry->captionKey) : overrides.caption,
+                .size = overrides.size.value_or(entry.size),
+                .color = overrides.color.empty() ? entry.color : overrides.color,
+                .shape = overrides.shape.value_or(entry.shape),
+                .imagePath = entry.imagePath(),
+                .caption = keepsCaption ? tr(entry.captionKey) : overrides.caption,
                 .showCaption = overrides.showCaption});
     button->name = name;
     return button;
-}
-
-bool XDButton::isInCatalogue(std::string_view name) {
-    return entryNamed(name) != nullptr;
 }
 
 XDButton::XDButton(Options options) : XD(std::move(options.box)) {

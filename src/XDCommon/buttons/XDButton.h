@@ -19,7 +19,6 @@ public:
     };
     static Ptr<XDButton> getButton(std::string_view name, ReleaseAction);  // a test taps it as "#DELETE"
     static Ptr<XDButton> getButton(std::string_view name, ReleaseAction, const Overrides&);
-    static bool isInCatalogue(std::string_view name);
 
     struct Options {
         Box box{};

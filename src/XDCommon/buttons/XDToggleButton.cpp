@@ -9,13 +9,22 @@
 #include "platform/press.h"
 #include "platform/widgets.h"
 
+namespace {
+
+std::string textOf(const XDToggleButton::Value& value) {
+    if (const auto* const text = std::get_if<std::string>(&value)) return '"' + *text + '"';
+    return std::get<bool>(value) ? "true" : "false";
+}
+
+}  // namespace
+
 XDToggleButton::XDToggleButton(Options options) : XD(options.box), options_(std::move(options)) {
     setValue(options_.initialValue);
 }
 
 void XDToggleButton::setValue(const Value& value) {
     const auto state = std::ranges::find(options_.states, value, &State::value);
-    if (state == options_.states.end()) throw Error("XDToggleButton has no state of that value");
+    if (state == options_.states.end()) throw Error("XDToggleButton has no state " + textOf(value));
     show(state - options_.states.begin());
 }
 

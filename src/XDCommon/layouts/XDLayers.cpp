@@ -25,15 +25,18 @@ ui::NodeRef XDLayers::getLayer(const std::string& name) const {
 }
 
 ui::NodeRef XDLayers::showLayer(const std::string& name) {
-    return show(getLayer(name));
+    const ui::NodeRef layer = getLayer(name);
+    if (!layer) throw Error("There was a layer expected " + name);
+    return show(layer);
 }
 
 void XDLayers::showLayerByIndex(int index) {
-    show(index >= 0 && index < getLayerCount() ? items()[index].node : nullptr);
+    if (index < 0 || index >= getLayerCount())
+        throw Error("There was a layer expected " + std::to_string(index));
+    show(items()[index].node);
 }
 
 ui::NodeRef XDLayers::show(const ui::NodeRef& layer) {
-    if (!layer) throw Error("There was a layer expected ");
     if (isMultiLayer_) {
         layer->set(ui::Prop::Alpha, 1);
         layer->visible(true);

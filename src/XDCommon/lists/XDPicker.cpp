@@ -107,7 +107,9 @@ Ptr<XDPickerItem> XDPicker::itemAt(int index) const {
 }
 
 void XDPicker::insertItem(Ptr<XDPickerItem> card, std::optional<int> index) {
-    if (card->picker_) throw Error("A card is inserted that already stands in a list");
+    if (card->picker_)
+        throw Error("A card is inserted that already stands in a list, at place " +
+                    std::to_string(card->pickerIndex_));
     if (hasEnded()) return;
     const int count = int(cards_.size()), at = index ? std::clamp(*index - 1, 0, count) : count;
     card->picker_ = this;

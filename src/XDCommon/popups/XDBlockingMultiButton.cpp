@@ -6,7 +6,9 @@
 
 XDBlockingMultiButton::XDBlockingMultiButton(const Options& options) : XDBlocking(options.blocking) {
     constexpr double margin = 4, usualEdge = 32;
-    const auto row = appendItem<XDMultiButton>(options.row);
+    XDMultiButton::Options opaque = options.row;
+    opaque.frameStyle.fill.alpha = 1;  // no text shines through its captions
+    const auto row = appendItem<XDMultiButton>(opaque);
     const ui::Size size = row->size();
     const ui::Area screen = ui::screen();
     const ui::Point under = options.under;

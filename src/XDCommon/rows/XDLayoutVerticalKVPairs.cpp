@@ -9,8 +9,14 @@ XDLayoutVerticalKVPairs::XDLayoutVerticalKVPairs(const Options& options)
                         .maxWidth = options.maxWidth,
                         .yItemGap = options.yItemGap,
                         .alignmentHorizontally = justifyLeft}) {
-    const double rowWidth = std::min(options.maxWidth - 10, availableContentWidth());
-    for (const Pair& pair : options.pairsList)
+    render(options.pairsList);
+}
+
+void XDLayoutVerticalKVPairs::render(const std::vector<Pair>& pairs) {
+    purgeContainedItems();
+    rows_.clear();
+    const double rowWidth = std::min(*box().maxWidth - 10, availableContentWidth());
+    for (const Pair& pair : pairs)
         rows_[pair.id] = appendItem<XDKeywordValue>({.maxWidth = rowWidth,
                                                      .keywordText = pair.keywordText,
                                                      .valueText = pair.valueText,

@@ -20,11 +20,12 @@ public:
     struct Options {
         Box box{};  // its `padLeft` indents the rows
         Required<double> maxWidth;
-        std::vector<Pair> pairsList;
+        std::vector<Pair> pairsList{};
         double yItemGap = 4;
     };
     explicit XDLayoutVerticalKVPairs(const Options&);
 
+    void render(const std::vector<Pair>&);  // in place of the rows that it has
     void setValueKV(const std::string& id, const TextArgument& value);
 
 private:

@@ -3,7 +3,7 @@
 #include "XDCommon/lists/XDPickerItem.h"
 #include "reports/results.h"
 
-// A whole round with the scores of its end-sets. The best ones wear a crown.
+// A whole round with the scores of its end-sets. A crown marks each that equals the best.
 class XDPickerItemReportRoundDetails final : public XDPickerItem {
 public:
     using RoundValues = reports::RoundTypeStatistics::RoundScore;

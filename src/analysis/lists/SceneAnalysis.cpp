@@ -13,8 +13,7 @@
 using analysis::ReportKind;
 
 SceneAnalysis::SceneAnalysis()
-    : PaperScene({.title = tr("analysis"), .profileCallback = XDProfileButton::DEFAULT}),
-      manager_(reports::newReportManager()) {
+    : PaperScene({.title = tr("analysis"), .profileCallback = XDProfileButton::DEFAULT}) {
     constexpr double buttonSize = 32, tabsTop = contentTop + buttonSize + 4;
     const auto addReport = [this] { doNewReport(); };
     page->appendItem(XDButton::getButton("PLUS", addReport), {.x = 4, .y = contentTop});
@@ -28,7 +27,7 @@ SceneAnalysis::SceneAnalysis()
     const double panelsTop = tabsTop + 32;
     const auto panelOf = [&](const ReportKind& kind) {
         return page->appendItem<XDTabPanelReports>(
-            {.maxWidth = width, .maxHeight = height - panelsTop, .kind = &kind, .manager = manager_},
+            {.maxWidth = width, .maxHeight = height - panelsTop, .kind = &kind},
             {.y = panelsTop});
     };
     byFaceGroup_ = panelOf(analysis::faceGroupReports);
@@ -40,10 +39,11 @@ SceneAnalysis::SceneAnalysis()
 
 void SceneAnalysis::open(const route::SceneAnalysis& route) {
     archer_ = route.archer;
+    manager_ = reports::newReportManager();
     header->setArcherUUID(archer_);
     if (route.round || route.endSet) tabBar_->selectTab(byFaceGroup_->getId(), true);
-    byFaceGroup_->initializeState(archer_, {route.round, route.endSet});
-    byRoundType_->initializeState(archer_);
+    byFaceGroup_->initializeState(archer_, manager_, {route.round, route.endSet});
+    byRoundType_->initializeState(archer_, manager_);
     watcher_.emplace(RecordWatcher::Options{
         .concerns = [](const RecordChange& change) { return change.is<XLogicReport>(); },
         .changed = [this](bool) { refresh(); },
@@ -61,8 +61,8 @@ void SceneAnalysis::willHide() {
 }
 
 void SceneAnalysis::refresh() {
-    byFaceGroup_->initializeState(archer_);
-    byRoundType_->initializeState(archer_);
+    byFaceGroup_->initializeState(archer_, manager_);
+    byRoundType_->initializeState(archer_, manager_);
 }
 
 void SceneAnalysis::doNewReport() {

@@ -24,7 +24,7 @@ private:
     void refresh();
 
     Uuid archer_;
-    const Ptr<reports::ReportManager> manager_;
+    Ptr<reports::ReportManager> manager_;  // of this visit: the archer may join the cloud, or leave it
     Ptr<XDTabPanelReports> byFaceGroup_, byRoundType_;
     Ptr<XDTabBar> tabBar_;
     std::optional<RecordWatcher> watcher_;  // while it shows

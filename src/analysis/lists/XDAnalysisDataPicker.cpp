@@ -14,12 +14,12 @@ using analysis::ReportKind;
 
 XDAnalysisDataPicker::XDAnalysisDataPicker(const Options& options) : options_(options) {}
 
-void XDAnalysisDataPicker::initializeState(const Uuid& archer,
+void XDAnalysisDataPicker::initializeState(const Uuid& archer, const Ptr<reports::ReportManager>& manager,
                                            const std::optional<ReportKind::LatestChanges>& changes,
                                            const Selected& selected) {
     host_ = std::make_shared<Card::Host>(
         Card::Host{.kind = *options_.kind,
-                   .manager = *options_.manager,
+                   .manager = manager,
                    .archer = archer,
                    .erase = [this](Card& card) { erase(card); },
                    .moveUp = [this](Card& card) { picker_->moveItemUp(card) ? moved(card) : void(); },
@@ -102,16 +102,19 @@ void XDAnalysisDataPicker::countOneMore() {
     if (!db().isOpen() || std::ranges::any_of(picker_->pickerList(), isBare)) return;
     if (!std::exchange(knowsChanges_, true)) {
         const auto take = [this](const ReportKind::LatestChanges& changes) { findUncounted(changes); };
-        return options_.kind->fetchChanges({**options_.manager, scope_, host_->archer}, take);
+        return options_.kind->fetchChanges({**host_->manager, scope_, host_->archer}, take);
     }
     std::erase_if(uncounted_, [](const Ptr<Card>& card) {
         return !card->myPicker() || !card->report()->areCountsDirty();
     });
     if (uncounted_.empty()) return scope_.cancel(counting_);
+    const auto last = lastCounted_.lock();
+    if (last && last->myPicker() && last->isCounting() && host_->manager->isLocal()) return;
     auto next = std::ranges::find_if(uncounted_, isInView);
     if (next == uncounted_.end()) next = uncounted_.begin();
     const auto card = *next;
     uncounted_.erase(next);
+    lastCounted_ = card;
     card->refreshReportCounts();
 }
 
@@ -175,5 +178,5 @@ void XDAnalysisDataPicker::createInitialReports() {
         for (const auto& report : reports) assertReport(report);
     };
     const auto tell = [] { notices().transientWarning(tr("communication_unableToCommunicateWithDatabase")); };
-    options_.kind->fetchChanges({**options_.manager, scope_, host_->archer, tell}, create);
+    options_.kind->fetchChanges({**host_->manager, scope_, host_->archer, tell}, create);
 }

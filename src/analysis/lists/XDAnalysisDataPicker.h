@@ -22,14 +22,13 @@ public:
     struct Options {
         Required<double> maxWidth, maxHeight;
         Required<const analysis::ReportKind*> kind;
-        Required<Ptr<reports::ReportManager>> manager;
     };
     explicit XDAnalysisDataPicker(const Options&);
 
     using Selected = analysis::Selected;
     // Without the latest changes it asks for them itself, once the cards in view are drawn.
-    void initializeState(const Uuid& archer, const std::optional<analysis::ReportKind::LatestChanges>&,
-                         const Selected& = {});
+    void initializeState(const Uuid& archer, const Ptr<reports::ReportManager>&,
+                         const std::optional<analysis::ReportKind::LatestChanges>&, const Selected& = {});
     bool isInitializedForArcher(const Uuid& archer) const { return host_ && *host_->archer == archer; }
     void assertReport(const Ptr<XLogicReport>&);  // a new one, as the first
     void suspend();
@@ -56,6 +55,7 @@ private:
     Ptr<Card::Host> host_;
     Ptr<XDPickerVertical> picker_;  // nullptr: nothing was loaded yet
     std::vector<Ptr<Card>> uncounted_;
+    std::weak_ptr<Card> lastCounted_;
     bool knowsChanges_ = false;
     Timer counting_{};
     ui::NodeRef offer_;

@@ -35,15 +35,17 @@ XDPickerItemReport::XDPickerItemReport(Ptr<XLogicReport> report, double width, P
 
 void XDPickerItemReport::refreshReportCounts(std::function<void()> done, std::function<void()> failed) {
     const auto finish = [this](const std::function<void()>& next) {
+        isCounting_ = false;
         unbusy();
         refresh();
         if (isSelected() && state() == State::Rendered) showStyles();
         if (next) next();
     };
     if (!report_->areCountsDirty()) return finish(done);
-    if (!host_->manager->isLocal()) busy();
+    isCounting_ = true;
     host_->kind->count({**host_->manager, scope_, host_->archer, [=] { finish(failed); }}, report_,
                        latestChange(), [=] { finish(done); });
+    if (isCounting_) busy();
 }
 
 // A face group on which nothing was shot has never changed; a round type without rounds is always counted
@@ -226,7 +228,8 @@ void XDPickerItemReport::configure() {
         return refuse(tr("newAnalysis_optionsUnavilable"), 3000);
     const bool isLocal = host_->manager->isLocal();
     const auto count = [this](std::function<void()> done, std::function<void()> failed) {
-        refreshReportCounts(std::move(done), std::move(failed));
+        const Hold indicator = sys::busy();  // what is counted must not be changed meanwhile
+        refreshReportCounts([done, indicator] { done(); }, [failed, indicator] { failed(); });
     };
     nav().popup<XDisplayBlockingDialogAnalysisReportOptions>(
         scope_, {.archer = host_->archer,

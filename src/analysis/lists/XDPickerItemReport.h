@@ -25,6 +25,7 @@ public:
 
     // Counts only what has changed since the last time.
     void refreshReportCounts(std::function<void()> done = {}, std::function<void()> failed = {});
+    bool isCounting() const { return isCounting_; }
 
 private:
     std::string preTitle() const override { return report_->name; }
@@ -52,4 +53,5 @@ private:
     Ptr<XLogicReport> report_;
     Ptr<const Host> host_;
     std::weak_ptr<XDisplayActionTray> tray_;
+    bool isCounting_ = false;
 };

@@ -1,7 +1,9 @@
 #include "analysis/lists/XDTabPanelReports.h"
 
 #include "XDCommon/texts/standardTexts.h"
+#include "app/Messages.h"
 #include "base/tr.h"
+#include "data/sync/utilsCloudState.h"
 
 using analysis::ReportKind;
 
@@ -29,8 +31,10 @@ void XDTabPanelReports::render() {
     unavailable_ = note("xdCloudStatus_serverUnavailable", maxHeight() * .3);
 }
 
-void XDTabPanelReports::initializeState(const Uuid& archer, const Selected& selected) {
+void XDTabPanelReports::initializeState(const Uuid& archer, const Ptr<reports::ReportManager>& manager,
+                                        const Selected& selected) {
     archer_ = archer;
+    manager_ = manager;
     selected_ = selected;
     isFetchDue_ = true;
     if (visible()) updateDataPicker();
@@ -43,23 +47,29 @@ void XDTabPanelReports::show() {
 
 void XDTabPanelReports::updateDataPicker(int attempt) {
     if (!std::exchange(isFetchDue_, false)) return;
-    if (options_.manager->isLocal()) return list_->initializeState(archer_, {}, selected_);
+    if (manager_->isLocal()) {
+        unavailable_->visible(false);
+        list_->visible(true);
+        return list_->initializeState(archer_, manager_, {}, selected_);
+    }
     connecting_->visible(true);
     unavailable_->visible(false);
     list_->visible(false);
     const auto take = [this](const ReportKind::LatestChanges& changes) {
         connecting_->visible(false);
         list_->visible(true);
-        list_->initializeState(archer_, changes, selected_);
+        list_->initializeState(archer_, manager_, changes, selected_);
     };
     (*options_.kind)
-        ->fetchChanges({**options_.manager, scope_, archer_, [this, attempt] { fetchFailed(attempt); }},
-                       take);
+        ->fetchChanges({*manager_, scope_, archer_, [this, attempt] { fetchFailed(attempt); }}, take);
 }
 
 void XDTabPanelReports::fetchFailed(int attempt) {
     connecting_->visible(false);
+    unavailable_->text(tr(utilsCloudState::isDeviceDisconnected() ? "cloudAccountOnlyFeature"
+                                                                  : "xdCloudStatus_serverUnavailable"));
     unavailable_->visible(true);
+    messages().transientWarningCancel();  // a toast that says the same, at each attempt
     if (list_->isInitializedForArcher(archer_)) return;
     const ReportKind& kind = **options_.kind;
     scope_.cancel(retry_);

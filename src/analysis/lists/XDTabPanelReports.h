@@ -2,6 +2,7 @@
 
 #include "XDCommon/tabs/XDTabPanel.h"
 #include "analysis/lists/XDAnalysisDataPicker.h"
+#include "platform/shapes.h"
 
 // The tab of the reports of one kind. Its list needs to know what was shot lately; while the manager cannot
 // tell, it is asked again and again.
@@ -11,7 +12,7 @@ public:
     using Selected = XDAnalysisDataPicker::Selected;
     explicit XDTabPanelReports(const Options&);
 
-    void initializeState(const Uuid& archer, const Selected& = {});
+    void initializeState(const Uuid& archer, const Ptr<reports::ReportManager>&, const Selected& = {});
     void assertReport(const Ptr<XLogicReport>& report) { list_->assertReport(report); }
     void suspend() { list_->suspend(); }
 
@@ -24,9 +25,10 @@ private:
 
     const Options options_;
     Uuid archer_;
+    Ptr<reports::ReportManager> manager_;
     Selected selected_;
     bool isFetchDue_ = false;
     Timer retry_{};
     Ptr<XDAnalysisDataPicker> list_;
-    ui::NodeRef connecting_, unavailable_;
+    Ptr<ui::Text> connecting_, unavailable_;
 };

@@ -5,21 +5,16 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/texts/XDText.h"
 #include "base/Notices.h"
-#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/sql/Transaction.h"
 #include "display/layouts/XDisplayLayoutHorizontal.h"
 #include "display/rows/XDisplayItemHeading.h"
+#include "model/scoring/shots/shownShots.h"
 
 namespace {
 
 constexpr double rowIndent = 4, rowHeight = 32;
 constexpr double faint = .6;
-
-std::string countsText(int shots, int numbered) {
-    return "(" + shownCount(shots, tr("singleShot"), tr("shots")) + ", " +
-           shownCount(numbered, tr("singleNumberedShot"), tr("numberedshots")) + ")";
-}
 
 }  // namespace
 
@@ -74,7 +69,7 @@ void XDisplayIncludeExclude::appendRow(Row& row) {
         {.box = {.fixedHeight = rowHeight},
          .maxWidth = *box().maxWidth - 8,
          .title = row.item.name,
-         .subtitle = countsText(row.item.shotCount, row.item.numberedCount),
+         .subtitle = shownShots(row.item.shotCount, row.item.numberedCount),
          .isChecked = row.item.isIncluded,
          .stateChangeCallback = pressed},
         {.x = rowIndent});
@@ -83,7 +78,7 @@ void XDisplayIncludeExclude::appendRow(Row& row) {
 
 void XDisplayIncludeExclude::Row::showCounts(int shots, int numbered) {
     isCounted = true;
-    box->setSubtitle(countsText(shots, numbered));
+    box->setSubtitle(shownShots(shots, numbered));
     box->setTextAlpha(1);
     box->set(ui::Prop::Alpha, shots > 0 ? 1 : faint);
 }

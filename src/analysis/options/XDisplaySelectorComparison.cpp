@@ -3,13 +3,13 @@
 #include "analysis/options/explanations.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
-#include "base/text/shownNumber.h"
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 #include "display/rows/XDisplayLaunchPoint.h"
 #include "display/sliders/XDisplaySlider.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/scoring/shots/shownShots.h"
 
 namespace {
 
@@ -184,9 +184,9 @@ void XDisplaySelectorComparison::drawSetups() {
         std::optional<std::string> name;
         std::string shots;
         if (const auto& setup = compared[place]) {
-            const int count = report_->shotsInScope(reports::Dimension::EquipConfig, setup->uuid);
             name = setup->displayString;
-            shots = " (" + shownCount(count, tr("singleShot"), tr("shots")) + ")";
+            shots =
+                " (" + shownShots(report_->shotsInScope(reports::Dimension::EquipConfig, setup->uuid)) + ")";
         }
         showValue(*setups_[place], name, tr("newAnalysis_selectAnEquipConfig"), shots);
     }

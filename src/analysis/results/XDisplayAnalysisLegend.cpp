@@ -6,6 +6,7 @@
 #include "base/tr.h"
 #include "data/enumeration.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/scoring/shots/shownShots.h"
 #include "platform/shapes.h"
 #include "reports/limits.h"
 
@@ -41,7 +42,7 @@ std::array<std::string, 2> comparedNames(const XLogicReport& report) {
             return {tr("utilsAnalysisLegend_before", name), tr("utilsAnalysisLegend_after", name)};
         }
         case Comparison::PRACTICE_VS_COMPETITION:
-            return {tr("practice"), tr("competition")};
+            return {tr("db_enumEventType_PRACTICE"), tr("db_enumEventType_COMPETITION")};
         case Comparison::NONE:
             break;
     }
@@ -150,10 +151,9 @@ void XDisplayAnalysisLegend::addIncluded(const Included& included) {
         if (!report_->isIncluded(dimension, item.uuid)) continue;
         const auto row = block.appendItem<XD>({}, {.xInset = 10});
         row->add(marker("icons/marker.png", 8, "YELLOW_BURNT"));
-        row->appendItem<XDText>(
-            lineOf(item.displayString + "  ::  (" + shownCount(report_->shotsInScope(dimension, item.uuid)) +
-                       ' ' + tr("shots") + ')',
-                   block.availableContentWidth() - 40),
-            {.x = 13});
+        row->appendItem<XDText>(lineOf(item.displayString + "  ::  (" +
+                                           shownShots(report_->shotsInScope(dimension, item.uuid)) + ')',
+                                       block.availableContentWidth() - 40),
+                                {.x = 13});
     }
 }

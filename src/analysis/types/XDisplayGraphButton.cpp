@@ -35,7 +35,7 @@ void XDisplayGraphButton::addLabel(const std::string& text, double y) {
                                      .align = ui::Align::Centre,
                                      .color = "WHITE",
                                      .embossed = true}));
-    squeeze(*label, 52, {.height = 30});
+    squeeze(*label, 55, {.height = 30});
 }
 
 void XDisplayGraphButton::setSelected(bool isSelected) {

@@ -13,11 +13,13 @@ ScreenLife::~ScreenLife() {
 }
 
 void ScreenLife::open(const Fill& fill, Fill again) {
-    didHide();  // when it follows itself: later, the old showing would clean up what the new one has built
+    // For a scene that is opened while it shows: the old showing must end before the new one is built, or it
+    // would clean up after it.
+    didHide();
     try {
         fill(*screen_);
     } catch (...) {
-        screen_->scope_.clear();  // no `willHide` will come
+        screen_->scope_.clear();  // opening has failed, so no `willHide` follows that would clear it
         throw;
     }
     screen_->state_ = State::Opened;

@@ -15,7 +15,8 @@ public:
     ~ScreenLife() override;
 
     using Fill = std::function<void(AnyScreen&)>;
-    void open(const Fill&, Fill again = {});  // `again`: if it has made way for a scene that fails to open
+    // `again` fills it anew, if the scene that was to replace it fails to open.
+    void open(const Fill&, Fill again = {});
     void didShow() override;
     void willHide() override;
     void didHide() override;

@@ -8,6 +8,7 @@
 ui::Place screenCentre();
 ui::Size screenSize();
 ui::NodeRef screenCover(ui::Paint);
-ui::NodeRef screenPicture(const std::string& path);  // a painted one, which fits every shape of screen
+// A picture that is painted to fit the shape of this screen.
+ui::NodeRef screenPicture(const std::string& path);
 
-void consumeTouches(ui::Node&);  // taps too: nothing beneath it hears them
+void consumeTouches(ui::Node&);  // nothing beneath the node hears a touch or a tap

@@ -30,7 +30,7 @@ struct SceneSetupDetails {
     Required<Uuid> userUUID;
     std::string title{};
     Required<SetupOperation> operation;
-    bool showDob = false, showPhone = false, showPicture = false;  // of an archer
+    bool showDob = false, showPhone = false, showPicture = false;  // which of an archer's details are shown
     std::optional<std::string> splaination{}, subtitle{};          // none: the usual ones
     bool canEdit = true;
 };

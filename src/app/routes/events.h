@@ -29,7 +29,7 @@ struct SceneSummaryEvent {
 
 struct OverlayCategorySelect {
     static constexpr std::string_view name = "overlayCategorySelect";
-    Required<std::function<void(XEnumCategoryType)>> chosen;  // once at most
+    Required<std::function<void(XEnumCategoryType)>> chosen;  // is called once at most
 };
 
 struct OverlayFavoriteSelect {

@@ -14,7 +14,7 @@ namespace route {
 struct XDJournal {  // a panel
     static constexpr std::string_view name = "XDJournal";
     Required<Uuid> ownerUUID;
-    std::vector<JournalKind> creatableTypes{};                 // none: nothing can be added
+    std::vector<JournalKind> creatableTypes{};                 // empty: nothing can be added
     std::optional<RecordTypeToUUIDMap> recordTypeToUUIDMap{};  // none: the owner's entries, with a filter
     std::string addButtonTitle{};                              // empty: the usual one
 };

@@ -21,7 +21,7 @@ struct SceneManageRelationships {
 
 struct OverlayCloudFindUser {
     static constexpr std::string_view name = "overlayCloudFindUser";
-    Required<XEnumUserType> userType;  // to look for
+    Required<XEnumUserType> userType;  // the kind of user that is searched for
     Required<Uuid> currentUserUUID;
     Required<std::function<void()>> successCallback;  // the service has the request, and it is stored
 };
@@ -31,13 +31,13 @@ struct OverlayEditGroup {
     Required<Uuid> userRelation;      // beside whose other groups it must be told apart
     std::optional<Uuid> userGroup{};  // none: a new one
     Required<std::function<void(const Uuid& group)>> yesCallback;
-    std::function<void()> noCallback{};  // whenever it has closed
+    std::function<void()> noCallback{};  // is called however the window has closed
 };
 
 struct XDWidgetManageArcherGroups {  // a panel
     static constexpr std::string_view name = "XDWidgetManageArcherGroups";
     Required<Uuid> coachUUID;
-    std::function<void()> changeGroupsCallback{};  // other groups are shown
+    std::function<void()> changeGroupsCallback{};  // is called when other groups are shown
 };
 
 // Messages, and what the service tells of an archer

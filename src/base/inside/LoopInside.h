@@ -18,10 +18,11 @@ struct Loop::Inside {
         std::function<void(double)> eachFrame{};  // its argument: see `isRun`
         bool isRun = false;                       // true: the part of `length` that has passed; false: the ms
         bool isGated = false;
-        double due = 0;       // of timers
-        double since = 0;     // of frames: the start of a run, else the last frame
-        double length = 0;    // of a run
-        int seenChanges = 0;  // these must be painted before the call
+        double due = 0;     // when a timer runs out
+        double since = 0;   // for `eachFrame`: the start of a run, else the last frame
+        double length = 0;  // how long a run lasts
+        // How many visible changes there were when it was started: they are painted before the call.
+        int seenChanges = 0;
         bool isPaused = false;
         double pausedAt = 0;
     };
@@ -42,7 +43,7 @@ struct Loop::Inside {
     bool isOpen() const { return !gate || gate(); }
 
     bool wantsFrame() const { return painted != changes || !frames.empty(); }
-    void planFrame();  // the next moment of the grid, unless a frame is planned
+    void planFrame();  // plans a frame for the next of its regular moments, unless one is planned already
 
     std::unordered_map<Timer, Held> tasks;
     std::set<std::pair<const Scope*, Timer>> owned;
@@ -51,7 +52,7 @@ struct Loop::Inside {
     std::function<bool()> gate;
 
     int changes = 0, painted = 0;
-    double lastFrame = -1, nextFrame = 0;  // counted on the grid
+    double lastFrame = -1, nextFrame = 0;  // the numbers of the regular moments at which frames come
     bool isSuspended = false;
 
     const std::thread::id thread = std::this_thread::get_id();

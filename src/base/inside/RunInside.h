@@ -11,7 +11,7 @@
 #include "base/Scope.h"
 #include "base/storage/Store.h"
 
-double msSinceBoot();  // with the time in which the device slept
+double msSinceBoot();  // counts the time in which the device slept, too
 
 // What the short functions of `base` answer from.
 struct Run::Inside : Present<Run::Inside> {

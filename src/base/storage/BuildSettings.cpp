@@ -11,7 +11,7 @@
 
 namespace {
 
-// Of "https://me@host:80/path", of "me@host", or of "host".
+// The host of "https://me@host:80/path", of "me@host" or of "host".
 std::string hostOf(std::string address) {
     if (const std::size_t scheme = address.find("://"); scheme != address.npos) address.erase(0, scheme + 3);
     address = address.substr(0, address.find_first_of("/?#"));
@@ -32,7 +32,7 @@ bool isHere(const std::string& host) {
            (isNumber && host.starts_with("127."));
 }
 
-// What goes to the cloud or to the file host holds passwords.
+// Whether passwords may be sent to this address: only encrypted, or within this computer.
 bool isSafe(const std::string& address) {
     return address.starts_with("https://") || (address.starts_with("http://") && isHere(hostOf(address)));
 }

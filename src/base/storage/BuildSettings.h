@@ -29,7 +29,7 @@ struct BuildSettings : Present<BuildSettings> {
     // Who and what this build presents. An empty list shows nowhere.
     struct Words {  // in the file either one text for all languages, or {"en": …, "es": …, "fr": …}
         std::map<std::string, std::string> inLanguage;
-        std::string shown() const;  // in that of this run, else in English
+        std::string shown() const;  // in the language of this run, else in English
     };
     struct Sponsor {
         std::string name;
@@ -38,7 +38,7 @@ struct BuildSettings : Present<BuildSettings> {
         Words description;
     };
     struct Video {
-        std::string id;  // on `videoHost`
+        std::string id;  // the video's identifier on `videoHost`
         Words title, description;
         std::string length;  // "9:01"
     };

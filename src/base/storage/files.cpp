@@ -78,7 +78,8 @@ bool staysInside(const std::string& name) {
            name.find('\0') == std::string::npos;
 }
 
-// Names come from the service too. Empty: refused.
+// The full path, or an empty one if the name is refused: names come from the service too, and must not lead
+// out of their folder.
 std::string path(const File& file) {
     const std::string& folder = folderOf(file);
     if (staysInside(file.path) && !folder.empty()) return (fs::path(folder) / file.path).string();

@@ -20,7 +20,7 @@ struct File {
 namespace utilsFile {
 bool fileExists(const File&);
 bool folderExists(const File&);
-bool createFolder(const File&);  // one level
+bool createFolder(const File&);  // its parent folder must exist
 std::optional<std::int64_t> fileSize(const File&);
 std::optional<std::int64_t> fileModifyDate(const File&);  // seconds since 1970
 
@@ -37,7 +37,7 @@ bool deleteVolume(const File& folder);  // with all that is in it
 void touch(const File&);
 void setModifyDate(const File&, std::int64_t);
 
-std::vector<std::string> list(const File& folder);  // names, sorted
+std::vector<std::string> list(const File& folder);  // the names of its files and folders, sorted
 bool staysInside(const std::string& path);          // relative, and never leads out of its folder
 std::string path(const File&);  // in full, for libraries that open files themselves; empty: refused
 }  // namespace utilsFile

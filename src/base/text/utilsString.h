@@ -10,7 +10,8 @@ inline constexpr std::string_view whiteSpace = " \t\n\v\f\r";
 
 std::string comma_value(std::optional<double> amount);  // "1,234.5"; none: "???"
 std::string comma_value(std::string_view amount);
-std::string capitalized(std::string text);  // a word that elsewhere follows a number
-std::string trim(std::string_view);         // without white space at its ends
+// With a capital first letter, for a word that otherwise stands within a sentence.
+std::string capitalized(std::string text);
+std::string trim(std::string_view);  // without white space at its ends
 std::vector<std::string> explode(std::string_view divider, std::string_view text);  // no divider: nothing
 }  // namespace utilsString

@@ -29,7 +29,8 @@ Trimmed trimName(std::string_view);
 Trimmed trimHorizontalSight(std::string_view);
 Trimmed trimSysLogMessage(std::string_view);
 
-// It catches slips of the finger, no more: something, "@", something, a dot, two letters; and no blank.
+// Only slips of the finger are caught. Valid is: something, "@", something, a dot and two letters, without a
+// blank.
 bool isEmailAddress(std::string_view);
 
 }  // namespace validate

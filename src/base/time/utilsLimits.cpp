@@ -10,7 +10,7 @@ namespace {
 struct PastDays {
     std::string_view id;
     int days;
-    bool isFromMidnight;  // else from the start of the hour
+    bool isFromMidnight;  // false: the window begins at a full hour
 };
 constexpr PastDays windows[] = {
     {"past24Hours", 1, false},  {"past7Days", 7, true},   {"past30Days", 30, true},

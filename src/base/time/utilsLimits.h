@@ -11,7 +11,9 @@ struct LimitData {
     std::string id;                                                // "past7Days"
     std::optional<std::int64_t> startTimeStamp{}, endTimeStamp{};  // of a "dateRange"
 };
-struct Bounds {  // what is absent does not bound; the moments themselves lie outside
+// Only shots between these moments count, those at the moments themselves excluded. An absent bound is no
+// limit.
+struct Bounds {
     std::optional<std::int64_t> timeLowerBound{}, timeUpperBound{};
     std::optional<int> shotLimit{};
 };

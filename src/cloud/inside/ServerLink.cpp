@@ -16,11 +16,11 @@ struct Link final : data::ServerLink {
     }
     bool masterPushRowToServer(std::string_view table, const Uuid& uuid, const Json& row,
                                Replies replies) override {
-        return send({.path = "secure/masterPushRowToServer", .isPost = true},
-                    {{std::string(table), std::string(uuid.text())}, row.dump()}, std::move(replies));
+        return send({.path = "secure/masterPushRowToServer", .isPost = true, .isRepeated = true},
+                    {{std::string(table), std::string(uuid.text())}, bodyOf(row)}, std::move(replies));
     }
     bool masterDeleteRowFromServer(std::string_view table, const Uuid& uuid, Replies replies) override {
-        return send({.path = "secure/masterDeleteRowFromServer"},
+        return send({.path = "secure/masterDeleteRowFromServer", .isRepeated = true},
                     {{std::string(table), std::string(uuid.text())}}, std::move(replies));
     }
     bool withdrawFromTournament(const Uuid& tournament, Replies replies) override {

@@ -10,6 +10,7 @@
 #include "app/look/appValues.h"
 #include "app/routes/menu.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
 #include "cloud/screens/grants.h"
@@ -244,7 +245,7 @@ void OverlayCloudAccount::logIn() {
 void OverlayCloudAccount::takeAccount(const Json& reply) {
     const auto grant = grantIn(reply);
     const auto theirs = member<Json>(reply, "user");
-    const auto uuid = theirs ? Uuid::parse(member<std::string>(*theirs, "uuid").value_or("")) : std::nullopt;
+    const auto uuid = theirs ? uuidIn(*theirs, "uuid") : std::nullopt;
     if (!grant || !uuid) return refuseReply("The service answered a log-in without its user or keys");
     if (member<std::string>(*theirs, "type").value_or(std::string(userType())) != userType())
         return notices().transientWarning(tr("sceneCloudAccount_otherEdition"), 3500, true);

@@ -15,7 +15,7 @@ XDCloudControls::XDCloudControls(const Options& options)
     : XDLayoutVertical({.maxWidth = options.maxWidth, .yItemGap = 5}), disconnected_(options.disconnected) {
     const double width = options.maxWidth;
     appendItem(ui::box({.at = {0, 0, ui::TopLeft}, .size = {width, 2}, .fill = "GRAY"}));
-    appendItem<XDText>({.text = "QELCloud",
+    appendItem<XDText>({.text = tr("qelCloud"),
                         .x = width / 2,
                         .font = BoldFontName,
                         .fontSize = 14,

@@ -11,14 +11,16 @@ bool UtilsCloudSyncMaster::isRunning() const {
     return last_ && !last_->isOver();
 }
 
-void UtilsCloudSyncMaster::startDeviceSync(std::function<void()> finished, std::function<void()> busy) {
-    if (isRunning()) return;
-    last_ = std::make_shared<FirstSync>(std::move(finished));
-    last_->start(std::move(busy));
+void UtilsCloudSyncMaster::startDeviceSync(std::function<void()> finished, Failed failed) {
+    begin(std::move(finished), std::move(failed), &FirstSync::start);
 }
 
-void UtilsCloudSyncMaster::startSyncMasterWithCloud(std::function<void()> finished) {
+void UtilsCloudSyncMaster::startSyncMasterWithCloud(std::function<void()> finished, Failed failed) {
+    begin(std::move(finished), std::move(failed), &FirstSync::resume);
+}
+
+void UtilsCloudSyncMaster::begin(std::function<void()> finished, Failed failed, void (FirstSync::*start)()) {
     if (isRunning()) return;
-    last_ = std::make_shared<FirstSync>(std::move(finished));
-    last_->resume();
+    last_ = std::make_shared<FirstSync>(std::move(finished), std::move(failed));
+    (last_.get()->*start)();
 }

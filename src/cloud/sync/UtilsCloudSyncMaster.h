@@ -17,12 +17,15 @@ public:
     UtilsCloudSyncMaster();
     ~UtilsCloudSyncMaster();
 
-    // From the beginning. `busy`: the service is at it with another device, so try again later.
-    void startDeviceSync(std::function<void()> finished, std::function<void()> busy);
-
-    void startSyncMasterWithCloud(std::function<void()> finished);  // from where each table has come to
+    // The second one goes on from where each table has come to. `isBusy`: the service was, with another
+    // device.
+    using Failed = std::function<void(bool isBusy)>;
+    void startDeviceSync(std::function<void()> finished, Failed);
+    void startSyncMasterWithCloud(std::function<void()> finished, Failed);
     bool isRunning() const;
 
 private:
+    void begin(std::function<void()> finished, Failed, void (cloud::FirstSync::*)());
+
     std::shared_ptr<cloud::FirstSync> last_;
 };

@@ -12,16 +12,21 @@ using cloud::Pulled;
 UtilsCloudSyncMirror::UtilsCloudSyncMirror() = default;
 UtilsCloudSyncMirror::~UtilsCloudSyncMirror() = default;
 
-void UtilsCloudSyncMirror::countRecordsToSyncAsMirror(std::function<void(int)> counted) {
+void UtilsCloudSyncMirror::countRecordsToSyncAsMirror(std::function<void(int)> counted,
+                                                      std::function<void()> failed) {
     if (const char* why = cloud::whyNoPull("utilsCloud_notAvailable"))
         return notices().transientWarning(tr(why), 3000, true);
-    cloud::send({.path = "secure/countRecordsToPull", .flashesDownload = false}, {},
-                {scope_, {.ok = [this, counted = std::move(counted)](const Json& reply) {
-                     const auto waiting = member<int>(reply, "recordsToSync");
-                     if (!waiting) return;
-                     hasAll_ = *waiting == 0;
-                     counted(*waiting);
-                 }}});
+    const auto take = [this, counted = std::move(counted), failed](const Json& reply) {
+        const auto waiting = member<int>(reply, "recordsToSync");
+        if (!waiting) return failed();
+        hasAll_ = *waiting == 0;
+        counted(*waiting);
+    };
+    const auto refused = [failed](const Json*) {
+        failed();
+        return false;
+    };
+    cloud::send(cloud::countRecordsToPull, {}, {scope_, {.ok = take, .failed = refused}});
 }
 
 bool UtilsCloudSyncMirror::isPulling() const {

@@ -22,7 +22,8 @@ public:
     UtilsCloudSyncMirror();
     ~UtilsCloudSyncMirror();
 
-    void countRecordsToSyncAsMirror(std::function<void(int waiting)>);  // else the archer reads why not
+    // When neither is called, the archer reads why this device cannot pull now.
+    void countRecordsToSyncAsMirror(std::function<void(int waiting)>, std::function<void()> failed);
 
     // One at a time: whoever asks meanwhile hears the end of the same pull, which brings all that waited
     // then. It ends silently when the database closes or the device is disconnected.

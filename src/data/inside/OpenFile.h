@@ -61,17 +61,19 @@ public:
         return isRolledBack_;
     }  // this transaction, from now on
 
-    // What saves reading the file again. A rollback forgets it, and so does whoever writes past it.
+    // What has been read and need not be read again. It is forgotten at a rollback, and when somebody writes
+    // to the file without using the records.
     struct Remembered {
         TextMap<std::map<Uuid, Ptr<Record>>> shared;          // by table
-        TextMap<std::vector<std::string>> columnsForService;  // the same
+        TextMap<std::vector<std::string>> columnsForService;  // by table
         std::optional<bool> storeToLogEnabled;
         std::optional<int> pendingRecordCount;
     } remembered;
 
-    bool isReady = false;       // its opening has finished, and has no more sentences of its own for trouble
-    int uncountedChanges = -1;  // those of the opening, by SQLite's count; -1: it has not finished
-    std::set<std::string> warnings;  // that the system log is not to get again
+    // The opening has finished. Until then it tells the archer of trouble in sentences of its own.
+    bool isReady = false;
+    int uncountedChanges = -1;       // those of the opening, by SQLite's count; -1: it has not finished
+    std::set<std::string> warnings;  // warnings that stand in the system log already, and are not repeated
 
     Scope scope;  // what waits for this file: the next step of its opening, another try
 

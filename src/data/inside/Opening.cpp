@@ -23,18 +23,20 @@ namespace data {
 
 namespace {
 
-constexpr int shotsConvertedInAMinute =
-    30'000;                                   // by a phone: a tenth of what `./bench` measures on a desktop
-constexpr double firstVersionWithUser = 1.4;  // in both editions
+// By a phone: a tenth of what `./bench` measures on a desktop.
+constexpr int shotsConvertedInAMinute = 30'000;
+// In both editions this is the first version whose database holds a user.
+constexpr double firstVersionWithUser = 1.4;
 
-// The archer's own database while a restored one is tried in its place. When it is renamed, that has won.
+// The archer's own database, while a restored one is tried in its place. Once it is renamed to `replaced`,
+// the restored one stays.
 const File old{"archeryOld.db", Folder::Documents};
 
 // The date of the last restored database, as long as nobody has written to it.
 const Setting<std::int64_t> restoredDate{"restoredDatabaseDate"};
 
-// By which records find what belongs to them. They are no part of a schema version: each opening sees to
-// them.
+// The indexes by which records find what belongs to them. They are no part of a schema version: each opening
+// makes those that are missing.
 constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS changeLogRecordIndex ON changeLog(recordUUID);
     CREATE INDEX IF NOT EXISTS shotMetricShotIndex  ON shotMetric(shotUUID);
@@ -47,12 +49,16 @@ constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS messageReceiverIndex ON message(toUUID, fromUUID);
     CREATE INDEX IF NOT EXISTS messageUnreadIndex   ON message(fromUUID, messageType, toUUID) WHERE isRead=0)";
 
+// An upgrade goes over whole tables again and again. With 50,000 shots it takes a quarter less when their
+// pages find room, which is 64 MB.
+using WholeTables = CachedPages<16'000>;
+
 // Why the database stays closed, in the archer's words, and in ours for the log.
 struct Refusal {
     std::string reason, detail{};
 };
 
-// Of the exception being handled. One that is our own fault goes on.
+// Turns the exception that is being handled into a reason for the archer. An error of our own is thrown on.
 Refusal refusalOfException(bool isFileNew) {
     try {
         throw;
@@ -78,7 +84,7 @@ Refusal refusalOfException(bool isFileNew) {
     }
 }
 
-// Of a restored copy any fault is its own.
+// The same for a restored copy, where every fault is taken for one of the copy.
 Refusal refusalOfCopy() {
     try {
         throw;
@@ -95,7 +101,8 @@ Refusal refusalOfCopy() {
     }
 }
 
-// Before anything is done for it. What has an older form is known only after its conversion.
+// Looks at a copy before anything is changed for it. Whether the rows of an older version are sound shows
+// only after their conversion.
 void checkCopy(const File& file) {
     if (!utilsFile::fileExists(file)) throw DatabaseError("There is no copy", SQLITE_NOTADB);
     OpenFile copy(utilsFile::path(file), false);
@@ -128,8 +135,8 @@ double storedVersion() {
     }
 }
 
-// Damage that only a late step met would leave the file half converted, and of no use to the old version
-// either.
+// Finds damage before the first step. If a late step met it, the file would stay half converted, and the old
+// version of the app could not use it either.
 void readAllTables() {
     for (const auto& table : db().all<std::string>("SELECT name FROM sqlite_master WHERE type = 'table'"))
         db().first<int>("SELECT count(*) FROM " + quotedName(table) + " NOT INDEXED");
@@ -144,7 +151,10 @@ void checkWhatWasDamaged() {
 }
 
 // What stops a step, unless it is the disk or another program, is a row that no version of ours has written.
-void runStep(const MigrationStep& step) try { step.run(); } catch (const Error& error) {
+void runStep(const MigrationStep& step) try {
+    const WholeTables meanwhile;
+    step.run();
+} catch (const Error& error) {
     const auto* refused = dynamic_cast<const DatabaseError*>(&error);
     if (refused && refused->cause != DatabaseError::Other && refused->cause != DatabaseError::Constraint)
         throw;
@@ -186,7 +196,8 @@ void Opening::start(MigrationChain chain, Done done, Options options) {
 Opening::Opening(MigrationChain chain, Done done, Options options)
     : chain_(std::move(chain)), done_(std::move(done)), options_(options) {}
 
-// It has waited when the database was closed. The old one comes back, and only then is there an answer.
+// If the database is closed while a copy is being restored, the old database comes back, and `done` is called
+// after that.
 Opening::~Opening() {
     if (!options_.restored || !done_) return;
     appScope().afterOpen(0, [done = std::move(done_)] { done(false, tr("xlDatabase_copyInterrupted")); });
@@ -290,6 +301,7 @@ void Opening::doUniquification() {
 }
 
 void Opening::rekey() {
+    const WholeTables meanwhile;
     const KeepingDates keepingDates;
     Transaction transaction;
     if (!keys::isUserUniquified.get()) {
@@ -321,7 +333,8 @@ void Opening::finish() {
     isReady_ = true;
 }
 
-// Who restores twice, perhaps for the pictures that did not come, still gets back to the own data.
+// An archer may restore twice, perhaps because pictures were missing. What is kept to return to is then still
+// their own data, not the first copy.
 void Opening::keepCopy() {
     if (options_.restored->adapt) options_.restored->adapt();
     if (isOldUntouched_) utilsFile::fileRemove(old);
@@ -352,7 +365,7 @@ void Opening::enter(Stage stage) {
     std::exchange(done_, nullptr)(true, "");
 }
 
-// Unless it is still open, the old one is opened again first.
+// Opens the old database again, unless it is still open, and then tells the reason.
 void Opening::giveUpCopy(const std::string& reason, const std::string& detail) {
     logAlways("The copy is not taken: " + (detail.empty() ? reason : detail));
     const Done done = std::exchange(done_, nullptr);
@@ -366,7 +379,8 @@ void Opening::enterLater(Stage stage) {
     db().file().scope.after(0, [opening = shared_from_this(), stage] { opening->enter(stage); });
 }
 
-// It only saves room, and needs much of it. The warning waits until the system log has its present columns.
+// Compacts the file, which needs much room for a while. If that fails, nothing is lost but space; the warning
+// is written once the system log has its present columns.
 void Opening::vacuum() {
     try {
         db().vacuumDatabase();

@@ -27,6 +27,23 @@ using KeepingDates = Switched<SQLITE_DBCONFIG_ENABLE_TRIGGER, false>;
 // dropped.
 using RenamingOnlyTheTable = Switched<SQLITE_DBCONFIG_LEGACY_ALTER_TABLE, true>;
 
+// How many pages SQLite keeps in memory while this object lives; else 10,000. Not by `run`, which keeps what
+// it has prepared: this takes effect as it is prepared.
+template <int pages>
+class CachedPages {
+public:
+    CachedPages() { set(pages); }
+    CachedPages(const CachedPages&) = delete;
+    ~CachedPages() { set(10'000); }
+
+private:
+    void set(int count) const {
+        const std::string sql = "PRAGMA cache_size = " + std::to_string(count);
+        sqlite3_exec(connection_, sql.c_str(), nullptr, nullptr, nullptr);
+    }
+    sqlite3* const connection_ = db().file().handle();
+};
+
 // For work in the background, which tries again later rather than hold up the screen for another program.
 class NotWaiting {
 public:

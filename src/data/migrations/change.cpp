@@ -79,7 +79,7 @@ void createIndexes(string_view table, const TableOptions& options) {
                  quotedName(index.column) + ")");
 }
 
-// None: the column is left to its default.
+// The SQL that fills a column of the rebuilt table. Empty: the column gets its default.
 string sourceOf(const string& name, NewColumns columns, string_view oldTable) {
     for (const NewColumn& each : columns)
         if (each.name == name && !each.source.empty()) return string(each.source);

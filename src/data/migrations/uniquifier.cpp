@@ -75,7 +75,8 @@ const Kind change{
 
 // The tree of a sample event, from the top. A shot's row of `analysis` has the shot's identifier.
 struct Level {
-    std::string_view children;  // of :parent; the events have none
+    // Selects the rows that belong to :parent; unused for events, which are the top.
+    std::string_view children;
     Kind kind;
 };
 const Level sampleLevels[] = {
@@ -96,7 +97,7 @@ const Level sampleLevels[] = {
       "unable to update Arrow and Analysis UUIDs: {code}  Reason: {message}"}},
 };
 
-// The columns that name the user, by the rows in which they do.
+// The columns that hold the user's identifier, with a condition for the rows in which they do.
 struct Owned {
     std::string_view rows, column;
     std::vector<std::string_view> tables;

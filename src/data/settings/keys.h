@@ -14,7 +14,7 @@ namespace keys {
 
 using namespace databaseConstants;
 
-// Of the file itself.
+// What describes the file itself.
 double getDatabaseVersion();  // throws when there is none
 void setDatabaseVersion(double);
 inline constexpr Key<int> randomValue{"randomValue", 0};

@@ -10,7 +10,8 @@ TableRules& tableRules(std::string_view table) {
     return db().sync().rules[std::string(table)];
 }
 
-// No others: an event that is being scored would take no more arrows until it is opened again.
+// Only the records that hold the row are forgotten. If all were, an event that is being scored would take no
+// more arrows until it is opened again.
 void data::uncacheHoldersOf(std::string_view table, const Uuid& uuid) {
     for (const TableRules::Holders& holders : tableRules(table).heldBy)
         if (db().hasCached(holders.table))

@@ -100,9 +100,8 @@ void XLogicChangeLog::purgeChangeLog() {
     countChangedBy(-db().run("DELETE FROM changeLog", {}, "Unable to purge change log: {message}"));
 }
 
-PushResult XLogicChangeLog::pushNextRowToCloud(std::function<void()> successCallback,
-                                               std::function<void()> behind) {
-    const auto push = data::Push::ofNextEntry(std::move(successCallback), std::move(behind));
+PushResult XLogicChangeLog::pushNextRowToCloud(data::Pushed handlers) {
+    const auto push = data::Push::ofNextEntry(std::move(handlers));
     return push ? push->send() : PushResult::NothingPending;
 }
 

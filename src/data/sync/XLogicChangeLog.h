@@ -17,8 +17,18 @@ namespace data {
 
 enum class PushResult {
     NothingPending,
-    UnderWay,  // the callback runs when the entry is done with; not when the service fails to take it
+    UnderWay,  // one of `Pushed` is called
     NotSent,   // the service is not available; the entry waits for `restartCommunications`
+};
+
+struct Pushed {
+    std::function<void()> done;  // with the entry: the next one can go
+
+    // The service has a change of the same record for this device. The entry waits until that is pulled;
+    // without such a handler it is given up.
+    std::function<void()> behind{};
+
+    std::function<void()> failed{};  // the entry is PENDING again
 };
 
 }  // namespace data
@@ -44,10 +54,7 @@ public:
     void purgeChangeLog();
 
     // Inserts and updates go first, parents before children; then deletions, children before parents.
-    // `behind`: the service has a change of the same record for this device. The entry waits until that is
-    // pulled; without such a callback it is given up.
-    data::PushResult pushNextRowToCloud(std::function<void()> successCallback,
-                                        std::function<void()> behind = {});
+    data::PushResult pushNextRowToCloud(data::Pushed);
     void restartCommunications();  // what is SENT is PENDING again, and replies to it no longer count
 
     void registerNewEntryCallback(

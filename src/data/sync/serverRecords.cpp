@@ -1,5 +1,6 @@
 #include "data/sync/serverRecords.h"
 
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "data/migrations/schema.h"
 #include "data/signals.h"
@@ -93,7 +94,7 @@ bool updateRecord(std::string_view table, Json record) {
 }
 
 bool insertOrUpdateRecord(std::string_view table, Json record) {
-    const auto uuid = Uuid::parse(member<std::string>(record, "uuid").value_or(""));
+    const auto uuid = uuidIn(record, "uuid");
     if (!uuid || !isWrittenByService(table))
         return insertRecord(table, std::move(record));  // which says why not
     if (const StoreRow& store = tableRules(table).store)

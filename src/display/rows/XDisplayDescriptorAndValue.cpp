@@ -5,8 +5,10 @@ XDisplayDescriptorAndValue::XDisplayDescriptorAndValue(const Options& options) :
                                                 .font = BoldFontName,
                                                 .fontSize = options.fontSize,
                                                 .color = "GRAY_DARK"});
+    const double left = descriptor->measure().w + 5;
     value_ = appendItem<XDText>({.text = options.valueText.text,
-                                 .x = descriptor->measure().w + 5,
+                                 .x = left,
+                                 .width = box().maxWidth ? *box().maxWidth - left : 0,
                                  .font = ItalicFontName,
                                  .fontSize = options.fontSize,
                                  .color = options.valueTextColor});

@@ -4,7 +4,8 @@
 #include "base/tr.h"
 #include "display/XDisplayItem.h"
 
-// A fact on one line, as wide as it comes: "Distance: 70 m".
+// A fact: "Distance: 70 m". With a `maxWidth` in its box the value takes as many lines as it needs, else one,
+// as wide as it comes.
 class XDisplayDescriptorAndValue : public XDisplayItem {
 public:
     struct Options {

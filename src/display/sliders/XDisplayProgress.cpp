@@ -6,6 +6,7 @@
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 
 XDisplayProgress::XDisplayProgress(const Options& options)
@@ -47,7 +48,7 @@ void XDisplayProgress::incrementMax(int by) {
 }
 
 void XDisplayProgress::updateProgress() {
-    text_->text(fillMarkers(wording_, {currentValue_, maxValue_}));
+    text_->text(fillMarkers(wording_, {shownCount(currentValue_), shownCount(maxValue_)}));
     squeeze(*text_, screenSize().w - 50);
     isBarBehind_ = true;
     if (!isBarPausing_) moveBar();

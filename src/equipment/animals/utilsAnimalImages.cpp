@@ -99,9 +99,8 @@ File fileOf(const XLogicAnimal& animal, Image image) {
 }
 
 File unknownIcon() {
-    const std::string path = std::string(animalsDirectory) + "/unknown_icon.jpg";
-    const File photo{path, Folder::Documents};
-    return utilsFile::fileExists(photo) ? photo : File{path};
+    const File drawing{"animals_v1/unknown_icon.jpg"}, photo{drawing.path, Folder::Documents};
+    return utilsFile::fileExists(photo) ? photo : drawing;
 }
 
 }  // namespace utilsAnimalImages

@@ -2,7 +2,6 @@
 
 #include "XDCommon/media/XDProfileButton.h"
 #include "XDCommon/popups/XDBlockingMultiButton.h"
-#include "XDCommon/rows/XDKeywordValue.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/storage/BuildSettings.h"
@@ -21,7 +20,7 @@
 
 namespace {
 
-constexpr double partIndent = 20, detailIndent = 30, lineButtonEdge = 42;
+constexpr double partIndent = 20, detailIndent = 30, lineButtonEdge = 42, detailFontSize = 12;
 constexpr XEnumLogEntryType metricEntry = XEnumLogEntryType::EQUIP_CONFIG_METRIC;
 
 struct RowButton {
@@ -100,7 +99,7 @@ XDWidgetEquipment::GearLine XDWidgetEquipment::addGearLine(Gear::Kind kind, cons
 
 void XDWidgetEquipment::addSetupDetails() {
     const double width = availableContentWidth();
-    const XDLayoutVertical::Options details{.maxWidth = width - detailIndent, .yItemGap = 4};
+    const XDLayoutVerticalKVPairs::Options details{.maxWidth = width - detailIndent};
     appendItem<XDLaunchPoint>({.maxWidth = width - partIndent,
                                .data1Text = tr("sightMarks"),
                                .buttonName = "SIGHTMARKS",
@@ -110,10 +109,10 @@ void XDWidgetEquipment::addSetupDetails() {
                                .buttonSize = lineButtonEdge,
                                .buttonShape = ButtonShape::RRECT},
                               {.xInset = partIndent});
-    sightMarks_ = appendItem<XDLayoutVertical>(details, {.xInset = detailIndent});
+    sightMarks_ = appendItem<XDLayoutVerticalKVPairs>(details, {.xInset = detailIndent});
     appendItem<XDLaunchPoint>({.maxWidth = width - partIndent, .description = tr("setupMetrics")},
                               {.xInset = partIndent});
-    measurements_ = appendItem<XDLayoutVertical>(details, {.xInset = detailIndent});
+    measurements_ = appendItem<XDLayoutVerticalKVPairs>(details, {.xInset = detailIndent});
 }
 
 void XDWidgetEquipment::addLists() {
@@ -164,37 +163,37 @@ void XDWidgetEquipment::updateGearLines() {
 }
 
 void XDWidgetEquipment::updateSightMarks() {
-    sightMarks_->purgeContainedItems();
+    std::vector<XDLayoutVerticalKVPairs::Pair> marks;
     if (const auto setup = currentSetupOf(archerUUID_))
         for (const auto& sighting : XLogicSighting::fetchSightingsForEquipConfig(archerUUID_, setup->uuid))
             if (const auto mark = sighting->getMostRecentMark())
-                sightMarks_->appendItem<XDKeywordValue>(
-                    {.maxWidth = sightMarks_->availableContentWidth(),
-                     .keywordText = sighting->distance->getDisplayString(),
-                     .valueText = mark->getDisplayString()});
-    sightMarks_->unlive();
-    sightMarks_->visible(sightMarks_->getContainedItemsCount() > 0);
+                marks.push_back({.id = std::string(sighting->distance->uuid.text()),
+                                 .keywordText = sighting->distance->getDisplayString(),
+                                 .valueText = mark->getDisplayString(),
+                                 .fontSize = detailFontSize});
+    sightMarks_->render(marks);
+    sightMarks_->visible(!marks.empty());
 }
 
 void XDWidgetEquipment::updateMeasurements() {
-    measurements_->purgeContainedItems();
-    measurements_->unlive();
     const auto setup = currentSetupOf(archerUUID_);
-    if (!setup) return;
+    if (!setup) return measurements_->render({});
+    std::vector<XDLayoutVerticalKVPairs::Pair> lines;
     for (const Measurement* measurement : setup->fetchMetricsPossible()) {
         const auto pressed = [this, measurement](const ui::Touch& touch) {
             handleSubtypeButton(*touch.target, *measurement);
         };
-        measurements_->appendItem<XDKeywordValue>(
-            {.maxWidth = measurements_->availableContentWidth(),
-             .keywordText = nameOf(*measurement),
-             .valueText = setup->fetchSettingString(*measurement).value_or(tr("valueNotSet")),
-             .isMultiLine = true,
-             .buttonOptions =
-                 XDKeywordValue::ButtonOptions{"LOGENTRY_EQUIPCONFIGMETRIC",
-                                               pressed,
-                                               {.size = 32, .shape = ButtonShape::RRECT_METRIC_CHOICE}}});
+        lines.push_back({.id = std::string(measurement->type),
+                         .keywordText = nameOf(*measurement),
+                         .valueText = setup->fetchSettingString(*measurement).value_or(tr("valueNotSet")),
+                         .fontSize = detailFontSize,
+                         .isMultiLine = true,
+                         .buttonOptions = XDKeywordValue::ButtonOptions{
+                             "LOGENTRY_EQUIPCONFIGMETRIC",
+                             pressed,
+                             {.size = 32, .shape = ButtonShape::RRECT_METRIC_CHOICE}}});
     }
+    measurements_->render(lines);
 }
 
 void XDWidgetEquipment::handleGearButton(const ui::Node& pressed, Gear::Kind kind) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "XDCommon/rows/XDLaunchPoint.h"
+#include "XDCommon/rows/XDLayoutVerticalKVPairs.h"
 #include "XDCommon/tabs/XDScrollView.h"
 #include "app/routes/equipment.h"
 #include "equipment/editors/Gear.h"
@@ -47,5 +48,5 @@ private:
     const Uuid archerUUID_;
     const std::function<void()> update_ = [this] { updateText(); };
     GearLine setup_, bow_, quiver_;
-    Ptr<XDLayoutVertical> sightMarks_, measurements_;
+    Ptr<XDLayoutVerticalKVPairs> sightMarks_, measurements_;
 };

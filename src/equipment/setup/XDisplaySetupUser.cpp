@@ -238,5 +238,6 @@ void XDisplaySetupUser::showPicture() {
     const auto person = user();
     picture_ = person->getProfileMediaUUID();
     tile_->updateImage(picture_);
-    recordChanged({.action = RowAction::Update, .table = person->table(), .uuid = userUUID_});  // for headers
+    // The headers show it, too.
+    recordChanged({.action = RowAction::Update, .table = person->table(), .uuid = userUUID_});
 }

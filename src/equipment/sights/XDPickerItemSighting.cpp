@@ -9,9 +9,8 @@
 
 namespace {
 
-constexpr double markCardHeight =
-    50;  // of a mark's three lines, so that no card grows while the list scrolls
-constexpr double markTrayHeight = 40;
+// The first is that of a mark's three lines: no card grows while the list scrolls.
+constexpr double markCardHeight = 50, markTrayHeight = 40;
 
 }  // namespace
 

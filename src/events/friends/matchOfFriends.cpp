@@ -21,9 +21,11 @@ namespace {
 using Dialog = XDisplayBlockingDialogNameAndDescription;
 using Texts = Dialog::Texts;
 
-// Nothing is made before the answer: the service would publish it at once, and take nothing back.
+// A tournament or a match is made once its maker has answered: an app that ends meanwhile leaves nothing half
+// made. Cancelled, it is there all the same, and the archer reads so.
 void askForName(Scope& owner, const std::string& title, const Texts& proposed,
-                const std::function<void(const Texts&)>& make) {
+                const std::function<void(const Texts&)>& make,
+                const std::function<bool(const Texts&)>& makeEmpty) {
     const auto take = [make](const Texts& texts) {
         if (texts.name.empty())
             warningAlert(tr("sceneCreateCustomRoundNameWarning"));
@@ -31,9 +33,15 @@ void askForName(Scope& owner, const std::string& title, const Texts& proposed,
             make(texts);
         return !texts.name.empty();
     };
-    nav().popup<Dialog>(
-        owner,
-        {.title = title, .name = proposed.name, .description = proposed.description, .callOnOk = take});
+    const auto cancel = [proposed, makeEmpty] {
+        if (makeEmpty(proposed))
+            notices().transientWarning(tr("matchOfFriends_keptEmpty", proposed.name), 3000);
+    };
+    nav().popup<Dialog>(owner, {.title = title,
+                                .name = proposed.name,
+                                .description = proposed.description,
+                                .callOnOk = take,
+                                .callOnCancel = cancel});
 }
 
 Texts proposedTournament() {
@@ -94,7 +102,8 @@ void addTournament(Scope& owner, XEnumCategoryType category, const Uuid& archer,
         added(*event);
     };
     askForName(owner, tr("tournamentNameDescription"), proposedTournament(),
-               thenBehindIndicator(owner, build));
+               thenBehindIndicator(owner, build),
+               [](const Texts& texts) { return createTournamentOfFriends(texts) != nullptr; });
 }
 
 void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
@@ -116,8 +125,12 @@ void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
             notices().playSound("forwardButton");
             added(*round);
         };
+        const auto buildEmpty = [=](const Texts& texts) {
+            const auto event = eventForMatch(uuid);
+            return event && createMatchAt(*event, type, options, texts);
+        };
         askForName(owner, tr("matchNameDescription"), {XLogicMatch::nextName(), ""},
-                   thenBehindIndicator(owner, build));
+                   thenBehindIndicator(owner, build), buildEmpty);
     };
     chooseFriends(owner, archer, [=, &owner](const std::vector<Uuid>& invited) {
         const auto event = XLogicEvent::fetchEventIfExists(uuid);

@@ -38,14 +38,16 @@ void XDJournal::buildPicker() {
                        : XLogicLogEntry::fetchForOwner(owner, appLocalPersistence::getJournalFilterSetting());
     const bool areAllHidden =
         !records && entries.empty() && XLogicLogEntry::countLogEntriesForOwner(owner) > 0;
-    const double top = route_.creatableTypes.empty() ? 10 : 36;
-    picker_ = appendItem<XDPickerJournal>(
-        {.maxWidth = room_.w - 3,
-         .maxHeight = room_.h - top,
-         .ownerUUID = owner,
-         .entries = std::move(entries),
-         .noPickerItemsMessage = areAllHidden ? tr("journal_allFilteredOut") : tr("journal_empty")},
-        {.x = 1, .y = top});
+    const bool canAdd = !route_.creatableTypes.empty();
+    const double top = canAdd ? 36 : 10;
+    picker_ = appendItem<XDPickerJournal>({.maxWidth = room_.w - 3,
+                                           .maxHeight = room_.h - top,
+                                           .ownerUUID = owner,
+                                           .entries = std::move(entries),
+                                           .noPickerItemsMessage = areAllHidden ? tr("journal_allFilteredOut")
+                                                                   : canAdd     ? tr("journal_start")
+                                                                                : tr("journal_empty")},
+                                          {.x = 1, .y = top});
 }
 
 void XDJournal::filterEntries() {

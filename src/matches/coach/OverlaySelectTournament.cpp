@@ -2,10 +2,12 @@
 
 #include "XDCommon/lists/ExpandingCardList.h"
 #include "base/tr.h"
+#include "data/signals.h"
 #include "display/dialogs/text/utilsEdit.h"
 #include "display/rows/AddRow.h"
 #include "matches/coach/CoachEventCard.h"
 #include "model/matches/XLogicTournament.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 using matches::CoachEventCard;
 
@@ -69,6 +71,8 @@ void OverlaySelectTournament::askToDelete(XDPickerItem& card, const Uuid& uuid) 
     const auto erase = [this, uuid, listed = picker_->itemAt(card.pickerIndex())] {
         if (const auto unwanted = XLogicTournament::fetchTournamentIfExists(uuid))
             unwanted->deleteCascadeAll();
+        // The browser may keep a list with its events.
+        recordChanged({RowAction::Delete, XLogicEvent().table(), uuid});
         listed->remove();
         if (picker_->pickerList().empty()) header_->unshowSubmitButton();
         if (route_->onDeleteCallback) route_->onDeleteCallback(uuid);

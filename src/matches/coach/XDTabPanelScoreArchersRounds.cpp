@@ -4,6 +4,7 @@
 #include "app/look/fonts.h"
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/rows/AddRow.h"
 #include "matches/coach/OverlaySelectTournament.h"
@@ -20,8 +21,7 @@ const Setting<SortOrder> roundsSortOrder{"xdTabPanelScoreArchersRounds_SortOrder
 std::vector<Ptr<XLogicTournament>> tournamentsOf(const Uuid& archer) {
     std::vector<Ptr<XLogicTournament>> tournaments;
     for (const Json& row : fetchCoachTournamentsForArcher(db().currentUserUUID, archer, ""))
-        if (auto tournament = XLogicTournament::fetchTournamentIfExists(
-                Uuid::parse(member<std::string>(row, "uuid").value_or(""))))
+        if (auto tournament = XLogicTournament::fetchTournamentIfExists(uuidIn(row, "uuid")))
             tournaments.push_back(std::move(tournament));
     return tournaments;
 }

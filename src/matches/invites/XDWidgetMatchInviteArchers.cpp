@@ -6,6 +6,7 @@
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "cloud/operations.h"
 #include "matches/invites/XDPickerItemUserInvite.h"
 #include "model/people/XLogicUser.h"
@@ -31,7 +32,7 @@ void XDWidgetMatchInviteArchers::showArchers(const Json& participants) {
     constexpr double top = 10;
     std::map<Uuid, XEnumArcherMatchStatus> statuses;
     for (const Json& each : participants) {
-        const auto archer = Uuid::parse(member<std::string>(each, "archerUUID").value_or(""));
+        const auto archer = uuidIn(each, "archerUUID");
         if (archer) statuses[*archer] = invitationStatusIn(each);
     }
     std::vector<Uuid> archers;

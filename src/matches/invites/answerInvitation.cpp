@@ -4,6 +4,7 @@
 
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
 #include "events/mayChange.h"
@@ -55,7 +56,7 @@ void utilsMatch::join(Scope& owner, const Joining& joining) {
     const auto build = [attempt, archer = *joining.archerUUID,
                         succeeded = owner.guard(joining.successCallback)](const Json& reply) {
         const Json match = member<Json>(reply, "match").value_or(Json());
-        const auto tournament = Uuid::parse(member<std::string>(match, "tournamentUUID").value_or(""));
+        const auto tournament = uuidIn(match, "tournamentUUID");
         const auto round = tournament ? buildEventAndRound(*tournament, match, archer) : nullptr;
         if (!round) return notices().transientWarning(tr("utilsMatch_cannotBuild"), 3000, true);
         attempt->succeeded();

@@ -5,6 +5,7 @@
 
 #include "XDCommon/texts/oneLine.h"
 #include "base/text/validate.h"
+#include "base/uuidIn.h"
 
 namespace matches {
 
@@ -19,8 +20,7 @@ void forEach(auto& record, const char* list, auto visit) {
 
 std::optional<Uuid> archerOf(const Json& round) {
     const Json event = member<Json>(round, "event").value_or(Json());
-    return Uuid::parse(
-        member<std::string>(member<Json>(event, "archer").value_or(Json()), "uuid").value_or(""));
+    return uuidIn(member<Json>(event, "archer").value_or(Json()), "uuid");
 }
 
 std::string roundSetOf(const Json& endSet) {

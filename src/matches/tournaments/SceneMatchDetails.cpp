@@ -64,12 +64,10 @@ void SceneMatchDetails::renderMatch() {
                                                      {.y = contentY_});
     content_ = list;
     const auto add = [&](const char* key, const std::string& value) {
-        list->appendItem<XDisplayDescriptorAndValue>({.keywordText = tr(key), .valueText = value});
+        list->appendItem<XDisplayDescriptorAndValue>(
+            {.box = {.maxWidth = width - 25}, .keywordText = tr(key), .valueText = value});
     };
-    list->appendItem<XDText>({.text = tr("labelAndValue", tr("name"), oneLine(match_->name)),
-                              .width = width - 25,
-                              .font = BoldFontName,
-                              .fontSize = 16});  // in as many lines as it needs
+    add("name", oneLine(match_->name));
     add("status", match_->archerAssociation ? getDisplayString(*match_->archerAssociation)
                                             : tr("sceneMatchDetails_notJoinedYet"));
     add("scoring", match_->isShootingEnabled ? tr("enabled") : tr("disabled"));

@@ -56,13 +56,10 @@ void SceneTournamentDetails::addHeading(const char* key) {
 void SceneTournamentDetails::addFacts() {
     const auto add = [this](const char* key, const std::string& value) {
         list_->appendItem<XDisplayDescriptorAndValue>(
-            {.keywordText = tr(key), .valueText = value, .fontSize = 12});
+            {.box = {.maxWidth = width - 25}, .keywordText = tr(key), .valueText = value, .fontSize = 12});
     };
     const auto place = tournament_->location();
-    list_->appendItem<XDText>({.text = tr("labelAndValue", tr("name"), oneLine(tournament_->name)),
-                               .width = width - 25,
-                               .font = BoldFontName,
-                               .fontSize = 12});  // in as many lines as it needs
+    add("name", oneLine(tournament_->name));
     add("sceneTournamentDetails_membershipPolicy", getDisplayString(tournament_->participationPolicyEnum));
     add("sceneTournamentDetails_tournType", getDisplayString(tournament_->tournamentTypeEnum));
     if (tournament_->tournamentTypeEnum == XEnumTournamentType::LIVE)

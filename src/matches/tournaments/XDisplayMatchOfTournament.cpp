@@ -46,16 +46,18 @@ void XDisplayMatchOfTournament::addTexts() {
                                                  .font = ItalicFontName});
     double y = 38 + description->measure().h;
     const auto type = match.roundType();
-    appendItem<XDisplayDescriptorAndValue>(
-        {.keywordText = tr("round"),
+    const auto round = appendItem<XDisplayDescriptorAndValue>(
+        {.box = {.maxWidth = options_.maxWidth - 2 * rowInset},
+         .keywordText = tr("round"),
          .valueText = type ? type->getDisplayString() : tr("xdCardMatch_noRound"),
          .fontSize = 12,
          .valueTextColor = type ? "VERY_DARK_ORANGE" : "RED_MEDIUM"},
         {.x = rowInset, .y = y});
+    y += round->measure().h + 3;
     archerCountDescriptor_ = appendItem<XDisplayDescriptorAndValue>(
         {.keywordText = tr("participation"), .valueText = tr("fetching"), .fontSize = 12},
-        {.x = rowInset, .y = y + 17});
-    bottom_ = y + 17 + 24;
+        {.x = rowInset, .y = y});
+    bottom_ = y + 24;
     appendItem(XDButton::getButton("STANDINGS",
                                    [this] {
                                        if (options_.gotoMatchSummaryCallback)

@@ -20,7 +20,7 @@ public:
     };
     struct Banners {
         ui::Size size;
-        std::vector<Banner> list;  // at least one
+        std::vector<Banner> list{};  // at least one
     };
     struct FullPage {
         std::string image;  // 320 by 480

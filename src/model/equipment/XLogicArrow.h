@@ -4,7 +4,7 @@
 
 #include "data/XLogicSyncable.h"
 
-// One of the numbered arrows of a quiver, which makes them. It never changes.
+// One of the numbered arrows of a quiver. It is created with the quiver and never changes.
 class XLogicArrow final : public XLogicSyncable {
 public:
     const char* table() const override { return "arrow"; }
@@ -13,7 +13,7 @@ public:
     int number = 1;
     std::string color = "GREEN";
     bool isBare = false;
-    bool isActive = true;  // when it was made; how many are in use says the quiver's `arrowCount`
+    bool isActive = true;  // in use when it was created; today the `arrowCount` of the quiver tells
 
 protected:
     void columns(Columns& column) override {

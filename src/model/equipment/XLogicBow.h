@@ -14,8 +14,8 @@ public:
     void save() override;
 
     model::Deletion canDelete() const;
-    void deleteBow(Scope& owner,
-                   DeleteCleanup);  // asks, or says why not; for the current bow nobody is called back
+    // Asks, or says why not. For the current bow nobody is called back.
+    void deleteBow(Scope& owner, DeleteCleanup);
 
     std::string getDisplayString() const override { return shownName(langKey); }
     std::vector<JournalKind> fetchJournalingPossible() const override;

@@ -14,8 +14,9 @@ public:
 
     const char* table() const override { return "equipConfig"; }
     void save() override;
-    bool
-    markDeleted();  // without a question, and this object is saved no more; false: the archer knows why not
+    // Without a question; the object cannot be saved any more. false: refused, and the archer has been told
+    // why.
+    bool markDeleted();
 
     // nullptr: not chosen yet, or not on this device.
     Ptr<XLogicBow> bow() const { return fetch<XLogicBow>(bowUUID); }

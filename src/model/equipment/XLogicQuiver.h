@@ -8,9 +8,8 @@
 // A set of arrows of one shaft. It always holds 24, of which the first `arrowCount` are in use.
 class XLogicQuiver final : public Equipment {
 public:
-    static Ptr<XLogicQuiver> newFor(const Uuid& archerUUID);  // unsaved
-    static std::vector<Ptr<XLogicQuiver>> fetchActiveQuiversOwnedBy(
-        const Uuid& archerUUID);                                                   // by stored name
+    static Ptr<XLogicQuiver> newFor(const Uuid& archerUUID);                              // unsaved
+    static std::vector<Ptr<XLogicQuiver>> fetchActiveQuiversOwnedBy(const Uuid& archer);  // by stored name
     static std::optional<std::string> isQuiverNameValid(std::string_view newName,  // trimmed, if it is free
                                                         const std::optional<Uuid>& current);
 
@@ -18,8 +17,8 @@ public:
     void save() override;  // the first makes its arrows
 
     model::Deletion canDelete() const;
-    void deleteQuiver(Scope& owner,
-                      DeleteCleanup);  // asks, or says why not; for the current quiver nobody is called back
+    // Asks, or says why not. For the current quiver nobody is called back.
+    void deleteQuiver(Scope& owner, DeleteCleanup);
 
     Ptr<XLogicShaft> shaft() const { return XLogicShaft::fetchShaft(shaftUUID); }
     Ptr<XLogicArrow> arrow(int number) const;  // from 1; nullptr: it has none of that number

@@ -10,7 +10,8 @@ struct ScoreSheet {
     struct Line {
         Ptr<XLogicEnd> end;
         std::vector<Ptr<XLogicShot>> arrows{};  // one for each column: perhaps nullptr, or not shot yet
-        int sum = 0, runningTotal = 0;          // of the arrows in the columns
+        int sum = 0;                            // of the arrows in the columns
+        int runningTotal = 0;                   // without the shoot-off of an individual match
     };
 
     // `quiverMax`: the arrows in the archer's quiver, which are the columns when they are numbered.

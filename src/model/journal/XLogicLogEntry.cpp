@@ -5,6 +5,7 @@
 #include "base/Error.h"
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/serverDeletions.h"
 #include "model/equipment/XLogicEquipConfig.h"
@@ -89,7 +90,7 @@ Ptr<XLogicLogEntry> XLogicLogEntry::populateFauxLogEntry(const Json& serverRecor
         XLogicSyslog::warnOnce("Unable to read a journal entry of the service");
         return nullptr;
     }
-    const auto picture = Uuid::parse(member<std::string>(serverRecord, "mediaUUID").value_or(""));
+    const auto picture = uuidIn(serverRecord, "mediaUUID");
     if (picture && !entry->media())
         entry->mediaData = {*picture, member<int>(serverRecord, "mediaWidth").value_or(0),
                             member<int>(serverRecord, "mediaHeight").value_or(0)};

@@ -43,7 +43,7 @@ Ptr<XLogicTournament> XLogicTournament::fetchTournamentIfExists(const std::optio
 
 std::string XLogicTournament::nextName(const std::string& prefix) {
     const auto row = db().first<int>("SELECT ifnull(max(rowid), 0)+1 FROM tournament");
-    return (prefix.empty() ? tr("tournament") : prefix) + " #" + std::to_string(*row);
+    return tr("numberedName", prefix.empty() ? tr("tournament") : prefix, *row);
 }
 
 Ptr<XLogicTournament> XLogicTournament::createTournament(const Options& options) {

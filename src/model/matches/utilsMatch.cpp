@@ -2,16 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/scoring/events/utilsEvent.h"
 
 namespace {
-
-std::optional<Uuid> uuidIn(const Json& record, std::string_view name) {
-    return Uuid::parse(member<std::string>(record, name).value_or(""));
-}
 
 Ptr<XLogicEvent> ownEventAt(const Uuid& tournament) {
     return XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, tournament);

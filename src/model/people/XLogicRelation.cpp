@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/serverTime.h"
 #include "model/people/XLogicUser.h"
@@ -13,10 +14,6 @@ namespace {
 
 constexpr std::string_view betweenTheTwo = R"((requesterUUID=:one AND receiverUUID=:other
                                                OR requesterUUID=:other AND receiverUUID=:one))";
-
-std::optional<Uuid> uuidIn(const Json& record, const char* name) {
-    return Uuid::parse(member<std::string>(record, name).value_or(""));
-}
 
 std::optional<XEnumRelationType> typeBetween(XEnumUserType one, XEnumUserType other) {
     if (one != other) return XEnumRelationType::ARCHER_COACH;
@@ -53,9 +50,11 @@ void XLogicRelation::deleteRelationshipIfExists(const Uuid& one, const Uuid& oth
     while (gone.next()) db().uncache("relation", gone[0].as<Uuid>());
 }
 
+// Without those of people who are not on this device: no list could show them.
 int XLogicRelation::pendingRelationRequests(const Uuid& user, XEnumRelationType type) {
     return *db().first<int>(
-        "SELECT count(*) FROM relation WHERE receiverUUID=:user AND type=:type AND status=:status",
+        R"(SELECT count(*) FROM relation WHERE receiverUUID=:user AND type=:type AND status=:status
+           AND requesterUUID IN (SELECT uuid FROM user))",
         {{"user", user}, {"type", stored(type)}, {"status", stored(XEnumRelationStatus::REQUESTED)}});
 }
 

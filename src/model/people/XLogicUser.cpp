@@ -9,6 +9,7 @@
 #include "base/text/utilsString.h"
 #include "base/text/validate.h"
 #include "base/time/utilsDate.h"
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "data/settings/Setting.h"
 #include "data/sync/serverTime.h"
@@ -84,7 +85,7 @@ void XLogicUser::take(const Json& serverRecord) {
     if (ownerUUID.isEmpty()) ownerUUID = uuid;
     if (!dateOfBirth) dateOfBirth = known.first;
     if (!serverUpdateSeconds) serverUpdateSeconds = known.second;
-    profileMediaUUID = Uuid::parse(member<std::string>(serverRecord, "profileMediaUUID").value_or(""));
+    profileMediaUUID = uuidIn(serverRecord, "profileMediaUUID");
     repairCurrentEquipConfig();
 }
 

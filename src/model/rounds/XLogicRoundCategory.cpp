@@ -55,10 +55,6 @@ Ptr<XLogicRoundCategory> XLogicRoundCategory::fetchRoundCategory(const Uuid& id)
     return demand<XLogicRoundCategory>(id, "roundCategory");
 }
 
-Ptr<XLogicRoundCategory> XLogicRoundCategory::fetchRoundCategoryIfExists(const Uuid& id) {
-    return find<XLogicRoundCategory>(id);
-}
-
 void XLogicRoundCategory::columns(Columns& column) {
     column("name", name);
     column("langKey", langKey);

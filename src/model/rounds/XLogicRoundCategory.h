@@ -20,7 +20,6 @@ public:
     static bool isOfKind(const Uuid& category, Kind);  // an unknown one is of none
 
     static Ptr<XLogicRoundCategory> fetchRoundCategory(const Uuid&);
-    static Ptr<XLogicRoundCategory> fetchRoundCategoryIfExists(const Uuid&);
 
     const char* table() const override { return "roundCategory"; }
     std::string getDisplayString() const;

@@ -9,7 +9,7 @@ class XLogicRoundSet;
 // A station of a field or 3D course, or an end of a match: it has its own face, distance or arrow count.
 class XLogicRoundEnd final : public XLogicSyncable {
 public:
-    static Ptr<XLogicRoundEnd> fetchRoundEndIfExists(const std::optional<Uuid>&);  // keeps its set
+    static Ptr<XLogicRoundEnd> fetchRoundEndIfExists(const std::optional<Uuid>&);  // its set lives as long
 
     const char* table() const override { return "roundEnd"; }
     std::optional<std::string> shownName() const;  // in the archer's language; none: it has only a number

@@ -8,7 +8,7 @@ class XLogicScoringStyle;
 // shot once, or, if `endsInSet` is given too, the archer picks one of them for each end.
 class XLogicRoundSet final : public XLogicSyncable {
 public:
-    static Ptr<XLogicRoundSet> fetchRoundSetIfExists(const std::optional<Uuid>&);  // its round type's own
+    static Ptr<XLogicRoundSet> fetchRoundSetIfExists(const std::optional<Uuid>&);  // as its round type has it
 
     const char* table() const override { return "roundSet"; }
     std::string getDisplayString(std::optional<int> withShotsPerEnd = {},

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/uuidIn.h"
 #include "model/scoring/inside/flagIn.h"
 
 namespace {
@@ -39,7 +40,7 @@ std::optional<T> valueIn(const Json& object, const char* name) {
     else if constexpr (Enumeration<T>)
         return findEnum<T>(member<std::string>(object, name).value_or(""));
     else
-        return Uuid::parse(member<std::string>(object, name).value_or(""));
+        return uuidIn(object, name);
 }
 
 struct Reader {

@@ -76,8 +76,9 @@ void XLogicEnd::eraseAttachments() {
     XLogicMedia::deleteMediaForObjectUUID(uuid);
 }
 
+// Closing a practice end erases, one by one, the shots that the archer has not taken. They change no totals.
 void XLogicEnd::partWasErased() {
-    set()->updateScoreMetrics();
+    if (set()->fetchScore() != set()->totals) set()->updateScoreMetrics();
 }
 
 void XLogicEnd::updateScoreMetrics() {

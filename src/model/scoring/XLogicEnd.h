@@ -35,7 +35,7 @@ public:
     const char* table() const override { return "end"; }
     Ptr<XLogicSet> set() const;
 
-    // Shooting. The first three make what they need.
+    // Shooting. The first three add the shots that are missing.
     void beginScoring();  // its shots, and the next number for a station; nothing when it is locked
     Ptr<XLogicShot> shoot(std::string_view label);  // enters "X", "9" or "M" for the first that is not shot
     Ptr<XLogicShot> getUnshotShot(int slotNumber);  // of a place in the quiver; nullptr: none is free

@@ -44,8 +44,10 @@ Ptr<XLogicRound> XLogicRound::populateFauxRound(const Json& serverRecord) try {
 std::vector<Ptr<XLogicRound>> XLogicRound::fetchMostRecentInstancesOfRoundTypes(const Uuid& archerUUID,
                                                                                 int limit,
                                                                                 XEnumCategoryType category) {
+    // A coach's own events name no archer.
     const std::string ofArcher =
-        " FROM round JOIN event ON event.uuid=eventUUID WHERE archerUUID=:archer AND ";
+        " FROM round JOIN event ON event.uuid=eventUUID WHERE ifnull(archerUUID, event.ownerUUID)=:archer "
+        "AND ";
     std::vector<Ptr<XLogicRound>> rounds;
     for (const Uuid& type :
          db().all<Uuid>("SELECT roundTypeUUID" + ofArcher +

@@ -48,7 +48,7 @@ void XLogicSet::store() {
     rememberLayout();
 }
 
-// The next round of the archer's own making begins like the set that was scored last.
+// Among the last choices that the database keeps is how the set was laid out that was scored last.
 void XLogicSet::rememberLayout() const {
     if (XLogicDistance::fetchDistanceIfExists(distanceUUID)) keys::lastDistanceUUID.set(*distanceUUID);
     const auto face = XLogicFace::fetchFaceIfExists(faceUUID);

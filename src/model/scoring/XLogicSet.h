@@ -45,8 +45,8 @@ public:
     void markEndsCompleteIfPossible();
     bool hasPicts() const;
     bool canShowFace() const override;
-    std::vector<PlottedShot> getShotArrows()
-        const override;  // also those of the score card, without an angle
+    // Also those of the score card, without an angle.
+    std::vector<PlottedShot> getShotArrows() const override;
 
     // As a match; the summary throws for other rounds. It passes over the ends behind the deciding one.
     bool isIndividualMatch() const;

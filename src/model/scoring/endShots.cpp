@@ -99,7 +99,7 @@ void XLogicEnd::setIsComplete(bool value) {
     transaction.commit();
 }
 
-// Its shots were made for the stakes of the former one.
+// The shots belong to the stakes of the former target, and are made anew for this one.
 void XLogicEnd::setRoundEnd(Ptr<XLogicRoundEnd> target) {
     if (roundEnd == target) return;
     demandUnlocked();
@@ -178,7 +178,7 @@ Totals XLogicEnd::fetchScore() const {
     return endTotals(arrowValues(), ruleOf(*this));
 }
 
-// When its station is not on this device, the shots that were made for it tell.
+// When its station is not on this device, the shots that the end already has are counted.
 int XLogicEnd::getShotsPerEnd() const {
     if (const auto ofSet = set()->shotsPerEnd) return *ofSet;
     return roundEnd ? roundEnd->fetchTotalArrows() : partCount();

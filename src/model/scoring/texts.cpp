@@ -7,6 +7,7 @@
 #include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/shownShots.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 
@@ -37,8 +38,7 @@ std::string XLogicEnd::getDisplayString() const {
 
 std::string XLogicEnd::getDescription() const {
     const int count = getShotsPerEnd();
-    const std::string shots =
-        count == 0 ? tr("xlEnd_asManyAsYouWant") : shownCount(count, tr("singleShot"), tr("shots"));
+    const std::string shots = count == 0 ? tr("xlEnd_asManyAsYouWant") : shownShots(count);
     std::string text = tr("labelAndValue", tr("face"), displayStringOf(getFace())) + " \n";
     text += "   - " + tr("labelAndValue", tr("shooting"), shots) + "\n";
     text += "   - " + tr("labelAndValue", tr("distance"), displayStringOf(getDistance())) + "\n";

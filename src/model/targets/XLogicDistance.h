@@ -17,9 +17,8 @@ public:
 
     XEnumDistanceType distanceTypeEnum = XEnumDistanceType::FIXED;
     int unitCount = 0;
-    std::string unitType;  // "Meters", "Yards", "Feet"
-    std::optional<int> unitCountHigh,
-        unitCountLow;  // of a range, as they are shown: either may be the nearer
+    std::string unitType;                            // "Meters", "Yards", "Feet"
+    std::optional<int> unitCountHigh, unitCountLow;  // a range, in the order in which it is shown
 
 protected:
     void columns(Columns&) override;

@@ -40,7 +40,7 @@ constexpr FaceType faceTypes[] = {
 };
 // clang-format on
 
-const FaceType* typeOf(const XLogicFace& face) {  // behind the table: unknown
+const FaceType* typeOf(const XLogicFace& face) {  // the end of the table for an unknown type
     return std::ranges::find(faceTypes, face.type, &FaceType::type);
 }
 

@@ -17,7 +17,7 @@ public:
 
     const char* table() const override { return "faceGroup"; }
     std::string getDisplayString() const;
-    bool canUseStyle(const Ptr<XLogicScoringStyle>&) const;  // none is fine
+    bool canUseStyle(const Ptr<XLogicScoringStyle>&) const;  // also true for nullptr
     std::vector<Aspect> getAspectList() const;
 
     Ptr<XLogicDistance> getDefaultDistance() const;

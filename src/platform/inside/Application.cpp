@@ -13,9 +13,10 @@ namespace platform {
 
 namespace {
 
-// Qt keeps them as long as the application lasts.
-char program[] = "archer", option[] = "-platform", offscreen[] = "offscreen";
-char* words[] = {program, option, offscreen, nullptr};
+// The arguments of the program, as Qt gets them. Qt keeps pointers to them, so they last as long as the
+// application.
+char option[] = "-platform", offscreen[] = "offscreen";
+char* words[] = {nullptr, option, offscreen, nullptr};
 int wordCount;
 
 constexpr const char *busAddress = "DBUS_SESSION_BUS_ADDRESS", *noBus = "disabled:";
@@ -27,33 +28,41 @@ void tellMissingDisplay(QtMsgType type, const QMessageLogContext&, const QString
     std::_Exit(2);
 }
 
-// The first text needs the desktop's font settings. Reading them takes as long as reaching the display.
-std::thread fontReader;
+// The first text needs the desktop's font settings. They are read while the app reaches the display and its
+// texts.
+std::jthread fontReader;  // ends with the program, if nothing was ever written
 
 void readFontSettings() {
     if (const auto read = dlsym(RTLD_DEFAULT, "FcInit")) reinterpret_cast<int (*)()>(read)();
 }
 
-int& prepare(Application::Display display) {
+int& prepare(Application::Display display, const char* desktopEntry) {
+    words[0] = const_cast<char*>(desktopEntry);  // Qt wants it so, and only reads it
     QCoreApplication::setApplicationName("archer");
     // Qt's other player ends the program when its plug-ins are missing.
     qputenv("QT_MEDIA_BACKEND", "ffmpeg");
-    QLoggingCategory::setFilterRules("default.debug=false");  // this one talks
+    // The player that is left writes debug messages to this category.
+    QLoggingCategory::setFilterRules("default.debug=false");
     // Qt and others would start a message bus just for us.
     if (!Application::isInSession()) qputenv(busAddress, noBus);
     wordCount = display == Application::Display::None ? 3 : 1;
     qInstallMessageHandler(tellMissingDisplay);
-    fontReader = std::thread(readFontSettings);
+    fontReader = std::jthread(readFontSettings);
     return wordCount;
 }
 
 }  // namespace
 
-Application::Application(Display display) : QApplication(prepare(display), words) {
-    fontReader.join();
+Application::Application(Display display, const char* desktopEntry)
+    : QApplication(prepare(display, desktopEntry), words) {
     qInstallMessageHandler(nullptr);
+    setDesktopFileName(desktopEntry);
     // Qt takes over the desktop's number format, in which "1.82" may read as 1.
     std::setlocale(LC_NUMERIC, "C");
+}
+
+void Application::awaitFonts() {
+    if (fontReader.joinable()) fontReader.join();
 }
 
 bool Application::isInSession() {

@@ -4,12 +4,14 @@
 
 namespace platform {
 
-// Qt as this program needs it; one in a process. `None` draws in memory only and needs no display.
+// Qt as this program needs it; one in a process. `None` draws in memory only and needs no display. The
+// desktop finds the icon by the name of the app's entry in its menu, a literal.
 class Application final : public QApplication {
 public:
     enum class Display { Desktop, None };
-    explicit Application(Display);
+    explicit Application(Display, const char* desktopEntry = "archer");
 
+    static void awaitFonts();      // before the first text
     static bool isInSession();     // of a desktop, whose services can be reached by its message bus
     static void withoutDisplay();  // makes one that stays, unless there is one already
 };

@@ -18,7 +18,7 @@ namespace ui {
 
 namespace {
 
-constexpr double firstMove = 3;  // units; a finger trembles
+constexpr double firstMove = 3;  // units: shorter movements are only a trembling finger
 constexpr double nextTapMs = 300, nextTapDistance = 25;
 
 double distance(Point a, Point b) {
@@ -58,7 +58,7 @@ struct Finger::Inside {
         Listener::weak_type listener;
         bool heardBegan, hasLostIt = false;
     };
-    struct Course {  // of one touch
+    struct Course {  // one touch, from its beginning to its end
         Point start, at{};
         bool hasMoved = false, isEnding = false, isHeld = false;
         std::weak_ptr<Node> holder{};  // gets the rest; when it has gone, nobody does
@@ -207,7 +207,7 @@ void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candi
     lastTap = at;
     for (const std::weak_ptr<Node>& candidate : candidates) {
         const NodeRef node = candidate.lock();
-        // It closed with the touch: what it covered has not been tapped.
+        // A window that closes at this touch has taken the tap: nothing that it covered gets one.
         if (!node || !hears(*node)) return lastTapped.clear();
         const auto known = std::ranges::find(before, node, [](const Tapped& one) { return one.node.lock(); });
         lastTapped.push_back({node, isNext && known != before.end() ? known->count + 1 : 1});
@@ -233,7 +233,7 @@ void Finger::down(Point at) {
     const std::vector<NodeRef> found = Inside::under(at);
     const NodeRef window = found.empty() ? nullptr : windowAround(*found.front());
     if (inside_->comesTooLate(at, window))
-        inside_->touch->isHeld = true;  // by nobody
+        inside_->touch->isHeld = true;  // and by nobody, so that no object gets the rest of this touch
     else if (window)
         inside_->touch->window = window;
     inside_->send(Phase::Began);

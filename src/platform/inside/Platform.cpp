@@ -19,7 +19,7 @@ namespace {
 
 std::string resources() {
     const QString beside = QCoreApplication::applicationDirPath();
-    const QString own = beside + "/resources", installed = beside + "/../share/archer/resources";
+    const QString own = beside + "/resources", installed = beside + "/../lib/archer/resources";
     return (QFileInfo::exists(own) ? own : installed).toStdString();
 }
 

@@ -15,7 +15,7 @@ using Shown = std::shared_ptr<Scene>;
 
 struct SceneSwitch::Inside {
     Shown scene, overlay;
-    bool isOpening = false;                 // a scene makes way or is being filled: what it shows comes after
+    bool isOpening = false;                 // while a scene leaves or is being filled, other changes wait
     std::deque<std::function<void()>> due;  // in the next step, or before the next change
     std::vector<Shown> left;                // held until the next step: their own handlers may be at work
     Scope scope;
@@ -101,7 +101,8 @@ void SceneSwitch::show(Open open) {
     try {
         in.scene = in.open(open, Layer::Scene);
     } catch (...) {
-        if (old) in.then([old] { old->didShow(); });  // it stays
+        // The old scene stays, as the new one has failed to open.
+        if (old) in.then([old] { old->didShow(); });
         throw;
     }
     if (old) {

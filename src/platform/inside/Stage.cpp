@@ -31,7 +31,7 @@ Matrix toPixels(double scale, double left, double top) {
     return {scale, 0, 0, scale, -left * scale, -top * scale};
 }
 
-// Null when no picture can have this size.
+// Paints the nodes into a new picture. The picture is null when none can have this size.
 template <class Nodes>
 QImage drawing(Size pixels, const Matrix& matrix, const QColor& background, const Nodes& nodes) {
     constexpr double longest = 32767;
@@ -52,7 +52,8 @@ struct Stage::Inside {
     std::array<std::shared_ptr<Group>, layers + 1> groups;
     QImage picture;
     bool isChanged = true;
-    std::unique_ptr<DisplayList> shown = std::make_unique<DisplayList>(QSize(), Matrix());  // in the picture
+    // What the picture shows now.
+    std::unique_ptr<DisplayList> shown = std::make_unique<DisplayList>(QSize(), Matrix());
 };
 
 Stage::Stage(Size window, std::optional<double> pixelsPerUnit) : inside_(std::make_unique<Inside>()) {

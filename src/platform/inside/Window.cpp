@@ -30,7 +30,8 @@ constexpr double usualShare = .75, largestShare = .9;
 constexpr double leastWidth = 240;  // points; the smallest type can just be read
 
 QIcon appIcon() {
-    QSvgRenderer drawing(QString::fromStdString(utilsFile::path({"icons/app.svg"})));
+    const std::string file = "icons/" + QGuiApplication::desktopFileName().toStdString() + ".svg";
+    QSvgRenderer drawing(QString::fromStdString(utilsFile::path({file})));
     QIcon icon;
     for (const int side : {32, 128}) {
         QPixmap picture(side, side);
@@ -47,8 +48,7 @@ QIcon appIcon() {
 
 Window::Window(Platform& platform, const StartOptions& options)
     : platform_(platform), isDebug_(options.debug) {
-    setWindowTitle("Archer");
-    setWindowIcon(appIcon());
+    setWindowTitle(options.edition == "coach" ? "Archer Coach" : "Archer");
     setAttribute(Qt::WA_OpaquePaintEvent);
     setAttribute(Qt::WA_AcceptTouchEvents);  // else Qt sends the finger again as a mouse
     setAttribute(Qt::WA_InputMethodEnabled);
@@ -77,7 +77,7 @@ Window::~Window() {
     loop().paint = {};
 }
 
-// Whatever has happened since the last time: a handler, a reply, a thread that is done.
+// Qt calls this whenever it has nothing left to do: after a handler, a reply or the end of a thread.
 void Window::beforeSleep() {
     if (platform_.hasEnded()) return QCoreApplication::exit();
     const double next = loop().next();
@@ -88,6 +88,8 @@ void Window::beforeSleep() {
 }
 
 void Window::paintEvent(QPaintEvent*) {
+    if (windowIcon().isNull())  // not before the first frame
+        QTimer::singleShot(0, this, [this] { setWindowIcon(appIcon()); });
     QPainter painter(this);
     painter.fillRect(rect(), Qt::black);
     loop().attempt([&] {

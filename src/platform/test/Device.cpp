@@ -112,7 +112,7 @@ struct Device::Inside {
     void switchOn();
     void switchOff();
     void expectAwake() const;  // throws when a user could not do anything now
-    void expectInput() const;  // or nothing but answer an alert
+    void expectInput() const;  // throws also when a user could do nothing but answer an alert
     void touch(ui::Point, double ms);
     bool awaitsNetwork();
     void advance(double ms);
@@ -166,7 +166,8 @@ void Device::Inside::advance(double ms) {
     patience.start(patienceMs);
     for (std::size_t known = log.size();;) {
         platform->advance(0);
-        if (std::exchange(known, log.size()) != log.size()) patience.start(patienceMs);  // the next request
+        // Something has happened since: the next request gets its full time.
+        if (std::exchange(known, log.size()) != log.size()) patience.start(patienceMs);
         if (!patience.isActive()) givenUp = sys::Outside::get().openCalls();
         if (awaitsNetwork())
             QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
@@ -178,7 +179,7 @@ void Device::Inside::advance(double ms) {
 }
 
 void Device::Inside::touch(ui::Point at, double ms) {
-    expectTime(ms);  // before the finger is down
+    expectTime(ms);  // checked first, so that an error leaves no finger on the screen
     loop().attempt([&] { ui::Finger::get().down(at); });
     advance(ms);
     loop().attempt([&] { ui::Finger::get().up(at); });

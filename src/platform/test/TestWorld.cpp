@@ -40,7 +40,7 @@ Ptr<sys::KnownMachine> machineWithSecrets(const StartOptions& options) {
     return std::make_shared<sys::KnownMachine>(testDevice(options), read(), keep);
 }
 
-std::string photo() {  // of a target on a green
+std::string photo() {  // a picture of a target on a green meadow
     QImage image(1600, 1200, QImage::Format_RGB32);
     image.fill(QColor(90, 150, 70));
     QPainter painter(&image);
@@ -158,18 +158,17 @@ void TestWorld::http(sys::Call call, const sys::Request& request,
         answer(reply);
     };
     if (!server_) return network_.send(call, request, end);
-    const Answer given = server_(request);
+    Answer given = server_(request);
     if (!given.reply) return;
 
-    const auto move = [request, total = bytesMoved(request, *given.reply)](double part) {
-        if (request.onProgress && total > 0) request.onProgress(std::int64_t(total * part), total);
+    const auto reply = std::make_shared<sys::Reply>(std::move(*given.reply));  // its body may be large
+    const auto move = [tell = request.onProgress, total = bytesMoved(request, *reply)](double part) {
+        if (tell && total > 0) tell(std::int64_t(total * part), total);
     };
-    const auto deliver = [request, move, end, given = *given.reply] {
-        sys::Reply reply = given;
-        if (!reply.networkError) move(1);
-        if (request.download && reply.status == 200)
-            utilsFile::overwriteFile(*request.download, std::exchange(reply.body, {}));
-        end(reply);
+    const auto deliver = [target = request.download, move, end, reply] {
+        if (!reply->networkError) move(1);
+        if (target && reply->status == 200) utilsFile::overwriteFile(*target, std::exchange(reply->body, {}));
+        end(*reply);
     };
     const auto begin = [this, call, move, deliver, ms = given.moveMs] {
         if (ms <= 0) return deliver();

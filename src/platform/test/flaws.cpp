@@ -169,6 +169,7 @@ private:
 
     void inspect(const Thing& control) {
         if (control.node->name.empty()) return;  // such as the back of a list, which its cards may fill
+        if (std::min(control.seen.w, control.seen.h) < 4) return;  // the rest lies under the rim of its list
         const std::string covered = '#' + control.node->name + placeOf(control) + " is wholly covered by ";
         const ui::Node* obstacle = Survey::obstacle(control);
         const auto other = std::ranges::find(survey_.controls, obstacle, &Thing::node);
@@ -190,7 +191,7 @@ private:
         return nullptr;
     }
 
-    // The one with which the ground under a word ceases to be calm.
+    // The picture, icon or line behind a word that makes the word hard to read; nullptr if there is none.
     const Painting* restlessGroundOf(const Lettering& text) const {
         const Paintings all = meeting(text, std::span(survey_.paints).first(text.paintsBehind));
         for (const Rect& word : text.words) {

@@ -1,5 +1,6 @@
 #include "reports/exports/XLogicCSV.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <cstring>
 
@@ -36,8 +37,14 @@ std::string linesOf(XLogicSet& set, std::optional<int> quiverMax) {
     return text;
 }
 
+// Without a mark at its beginning some spreadsheets read "é" as two letters.
+std::string marked(const std::string& text) {
+    const bool isPlain = std::ranges::all_of(text, [](unsigned char letter) { return letter < 0x80; });
+    return isPlain ? text : "\xEF\xBB\xBF" + text;
+}
+
 bool write(const std::string& text, const File& file) {
-    if (utilsFile::overwriteFile(file, text)) return true;
+    if (utilsFile::overwriteFile(file, marked(text))) return true;
     logAlways("Unable to write the CSV file: " + std::string(std::strerror(errno)));
     return false;
 }

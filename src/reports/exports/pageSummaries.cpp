@@ -117,8 +117,11 @@ std::string summaryTable(const std::string& title, const std::string& facts,
                          const std::vector<Ptr<XLogicSet>>& sets, std::optional<int> quiverMax) {
     std::string table = framedTable + row(cell(bold(tr("eventSummary"), 22), "align='center'")) +
                         row(cell(bold(escaped(title), 18) + gap + facts));
-    for (const auto& set : sets)
-        table += row(cell(XLogicToHTML::setToTable(*set, quiverMax), "align='center'"));
+    for (std::size_t place = 0; place < sets.size(); ++place) {
+        const std::string round = roundBeginningWith(place, sets);
+        if (!round.empty()) table += row(cell(bold(escaped(round), 18), "align='center'"));
+        table += row(cell(XLogicToHTML::setToTable(*sets[place], quiverMax), "align='center'"));
+    }
     return table + "</table>";
 }
 

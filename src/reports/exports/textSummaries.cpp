@@ -48,7 +48,12 @@ std::string countBlock(const XLogicSet& set) {
 
 std::string setsText(const std::vector<Ptr<XLogicSet>>& sets, std::optional<int> quiverMax) {
     std::string text;
-    for (const auto& set : sets) text += "\n\n" + XLogicToHTML::setToText(*set, quiverMax) + '\n';
+    for (std::size_t place = 0; place < sets.size(); ++place) {
+        const std::string round = roundBeginningWith(place, sets);
+        text += "\n\n";
+        if (!round.empty()) text += textLine(tr("round"), " \t", round) + '\n';
+        text += XLogicToHTML::setToText(*sets[place], quiverMax) + '\n';
+    }
     return text;
 }
 

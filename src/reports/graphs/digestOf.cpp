@@ -135,10 +135,6 @@ struct Numbered {
     std::string (*nameOf)(int);
 };
 
-std::string numbered(const std::string& word, int number) {
-    return word + " #" + std::to_string(number);
-}
-
 constexpr Numbered byDuration{
     "shotScoreVsShotDuration", 1, wholeSeconds, [](int seconds) {
         return std::to_string(seconds) + ' ' +
@@ -147,11 +143,11 @@ constexpr Numbered byDuration{
 
 constexpr Numbered numberedGraphs[] = {
     {"shotScoreVsEnd", 0, [](const ReportShot& shot) { return shot.endOfSet; },
-     [](int end) { return numbered(tr("endstring"), end); }},
+     [](int end) { return tr("numberedName", tr("endstring"), end); }},
     {"shotScoreVsArrowNumber", 1, [](const ReportShot& shot) { return shot.arrowNumber.value_or(0); },
-     [](int arrow) { return numbered(utilsString::capitalized(tr("arrow")), arrow) + ' '; }},
+     [](int arrow) { return tr("numberedName", utilsString::capitalized(tr("arrow")), arrow) + ' '; }},
     {"shotScoreVsSpotNumber", 0, [](const ReportShot& shot) { return shot.scoringSpot.value_or(0); },
-     [](int spot) { return numbered(tr("spot"), spot) + ' '; }},
+     [](int spot) { return tr("numberedName", tr("spot"), spot) + ' '; }},
     byDuration,
 };
 
@@ -173,11 +169,18 @@ Categories distancesOf(const ReportShots& shots) {
         if (const auto distance = XLogicDistance::fetchDistanceIfExists(uuid)) distances.push_back(distance);
     std::ranges::stable_sort(distances, XLogicDistance::sortDistancesIncreasing);
 
+    // An old database may hold the same distance twice: it gets one bar.
     Categories categories;
-    for (const auto& distance : distances) categories.names.push_back(distance->getDisplayString());
-    categories.of = [distances](const ReportShot& shot) {
-        const auto isIts = [&](const auto& distance) { return distance->uuid == shot.distanceUUID; };
-        return std::size_t(std::ranges::find_if(distances, isIts) - distances.begin());
+    std::vector<std::pair<Uuid, std::size_t>> places;
+    for (const auto& distance : distances) {
+        const std::string name = distance->getDisplayString();
+        const auto known = std::ranges::find(categories.names, name);
+        places.emplace_back(distance->uuid, known - categories.names.begin());
+        if (known == categories.names.end()) categories.names.push_back(name);
+    }
+    categories.of = [places](const ReportShot& shot) {
+        const auto place = std::ranges::find(places, shot.distanceUUID, &std::pair<Uuid, std::size_t>::first);
+        return place == places.end() ? places.size() : place->second;
     };
     return categories;
 }

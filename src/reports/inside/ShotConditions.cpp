@@ -107,7 +107,7 @@ std::string ShotConditions::in(Series series) const {
 }
 
 void ShotConditions::read(const std::string& sql, const Uuid& archer,
-                          const std::function<void(const Query&)>& row) const {
+                          const std::function<void(const Query&)>& row, Part part) const {
     constexpr std::int64_t day = 86'400;
     const ComparedChange change = change_.value_or(ComparedChange());
     const XEnumMetricType metric = needs_.metricTypeRequired.value_or(XEnumMetricType::SEQUENCE_OF_SHOT);
@@ -134,7 +134,9 @@ void ShotConditions::read(const std::string& sql, const Uuid& archer,
                      {"faceUUID", faces},
                      {"scoringStyleUUID", styles},
                      {"distanceUUID", distances},
-                     {"equipConfigUUID", setups}});
+                     {"equipConfigUUID", setups},
+                     {"afterRow", part.after},
+                     {"lastRow", part.last}});
     while (rows.next()) row(rows);
 }
 

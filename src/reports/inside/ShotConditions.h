@@ -20,12 +20,17 @@ public:
     std::string in(Series) const;
     bool comparesSeries() const;  // else all is in the first
 
-    void read(const std::string& sql, const Uuid& archer, const std::function<void(const Query&)>& row) const;
+    struct Part {  // of the table
+        std::int64_t after, last;
+        static constexpr char condition[] = "rowid>:afterRow AND rowid<=:lastRow";
+    };
+    void read(const std::string& sql, const Uuid& archer, const std::function<void(const Query&)>& row,
+              Part = {}) const;
 
 private:
     const XLogicReport& report_;
     const AnalysisNeeds needs_;
-    const Json& options_;
+    const Json options_;
     const XLogicReport::Comparison comparison_;
     const utilsLimits::Bounds limits_;
     const std::array<std::optional<Uuid>, 2> setups_;

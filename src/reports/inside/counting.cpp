@@ -54,52 +54,81 @@ void dropUnknown(std::vector<ItemCount>& items, const std::string& table) {
 
 }  // namespace
 
-std::pair<ReportCounts, ConstraintSpace> countsOf(const XLogicReport& report) {
-    const ShotConditions conditions(report);
-    const auto faceGroup = report.faceGroup();
-    const bool isPossible =  // the zones of a 3D target are no spots
-        !report.getAnalysisType().needs.requiresFacesWithSpots || !faceGroup || !faceGroup->hasFaceAspects;
+struct ShotCounting::Inside {
+    explicit Inside(const XLogicReport& of)
+        : report(std::static_pointer_cast<const XLogicReport>(of.shared_from_this())), conditions(of) {
+        const auto faceGroup = report->faceGroup();
+        isPossible =  // the zones of a 3D target are no spots
+            !report->getAnalysisType().needs.requiresFacesWithSpots || !faceGroup ||
+            !faceGroup->hasFaceAspects;
+        sql = "SELECT " + conditions.chosen() + " AND " + conditions.in(ShotConditions::Series::Either) +
+              ", arrowNumber IS NOT NULL, eventType='COMPETITION', angle IS NOT NULL";
+        for (const Dimension each : dimensions) sql.append(", ").append(rowOf(each).column);
+        sql += " FROM analysis WHERE " + conditions.possible() + " AND " + ShotConditions::Part::condition;
+    }
 
+    void count(const Query& row) {
+        const auto isSo = [&row](int column) { return row[column].integer != 0; };
+        const bool isNumbered = isSo(1), isCompetition = isSo(2);
+        const bool isInScope = isPossible && isSo(0);
+        ++rowsRead;
+        if (isPossible) {
+            ++counts.maxShots.totalShots;
+            counts.maxShots.competitionShots += isCompetition;
+        }
+        if (isInScope) {
+            ++counts.shotCount.totalShots;
+            counts.shotCount.numberedShots += isNumbered;
+            counts.shotCount.competitionShots += isCompetition;
+            counts.shotCount.targetFaceShots += isSo(3);
+        }
+        for (const Dimension each : dimensions) {
+            Tally::Entry& entry = tallies[each].of(row[4 + int(each)].text);
+            entry.offered.add(isNumbered);
+            if (isInScope) entry.inScope.add(isNumbered);
+        }
+    }
+
+    const Ptr<const XLogicReport> report;
+    const ShotConditions conditions;
+    bool isPossible;
+    std::string sql;
+    const std::int64_t lastRow =
+        db().first<std::int64_t>("SELECT COALESCE(max(rowid), 0) FROM analysis").value_or(0);
+    std::int64_t doneRow = 0, rowsRead = 0;
     ReportCounts counts;
     ByDimension<Tally> tallies;
-    std::string columns;
-    for (const Dimension each : dimensions) columns.append(", ").append(rowOf(each).column);
-    conditions.read("SELECT " + conditions.chosen() + " AND " +
-                        conditions.in(ShotConditions::Series::Either) +
-                        ", arrowNumber IS NOT NULL, eventType='COMPETITION', angle IS NOT NULL" + columns +
-                        " FROM analysis WHERE " + conditions.possible(),
-                    {}, [&](const Query& row) {
-                        const auto isSo = [&row](int column) { return row[column].integer != 0; };
-                        const bool isNumbered = isSo(1), isCompetition = isSo(2);
-                        const bool isInScope = isPossible && isSo(0);
-                        if (isPossible) {
-                            ++counts.maxShots.totalShots;
-                            counts.maxShots.competitionShots += isCompetition;
-                        }
-                        if (isInScope) {
-                            ++counts.shotCount.totalShots;
-                            counts.shotCount.numberedShots += isNumbered;
-                            counts.shotCount.competitionShots += isCompetition;
-                            counts.shotCount.targetFaceShots += isSo(3);
-                        }
-                        for (const Dimension each : dimensions) {
-                            Tally::Entry& entry = tallies[each].of(row[4 + int(each)].text);
-                            entry.offered.add(isNumbered);
-                            if (isInScope) entry.inScope.add(isNumbered);
-                        }
-                    });
+};
+
+ShotCounting::ShotCounting(const XLogicReport& report) : inside_(std::make_unique<Inside>(report)) {}
+ShotCounting::~ShotCounting() = default;
+
+bool ShotCounting::goOn() {
+    constexpr std::int64_t some = 8000;  // rows take a millisecond a thousand
+    Inside& in = *inside_;
+    const std::int64_t enough = in.rowsRead + some;
+    while (in.doneRow < in.lastRow && in.rowsRead < enough) {
+        in.conditions.read(in.sql, {}, [&in](const Query& row) { in.count(row); },
+                           {in.doneRow, in.doneRow + some});
+        in.doneRow += some;
+    }
+    return in.doneRow < in.lastRow;
+}
+
+std::pair<ReportCounts, std::optional<ConstraintSpace>> ShotCounting::result() const {
+    ReportCounts counts = inside_->counts;
     counts.maxShots.practiceShots = counts.maxShots.totalShots - counts.maxShots.competitionShots;
     counts.shotCount.practiceShots = counts.shotCount.totalShots - counts.shotCount.competitionShots;
     counts.shotCount.scoreCardShots = counts.shotCount.totalShots - counts.shotCount.targetFaceShots;
 
     ConstraintSpace space{.items = {}, .totalShots = counts.maxShots.totalShots};
     for (const Dimension each : dimensions) {
-        counts.items[each] = tallies[each].counted(&Tally::Entry::inScope);
-        space.items[each] = tallies[each].counted(&Tally::Entry::offered);
+        counts.items[each] = inside_->tallies[each].counted(&Tally::Entry::inScope);
+        space.items[each] = inside_->tallies[each].counted(&Tally::Entry::offered);
     }
     dropUnknown(space.items[Dimension::RoundType], "roundType");
     dropUnknown(space.items[Dimension::EquipConfig], "equipConfig");
-    return {std::move(counts), std::move(space)};
+    return {std::move(counts), inside_->report->offers(space) ? std::nullopt : std::optional(space)};
 }
 
 namespace {

@@ -1,13 +1,26 @@
 #pragma once
 
+#include <memory>
 #include <utility>
 
 #include "reports/XLogicReport.h"
 
 namespace reports {
 
-// Of a face group's or a round type's report, and what its filters can offer.
-std::pair<ReportCounts, ConstraintSpace> countsOf(const XLogicReport&);
+// Counts the shots of a report, some thousands at a time: a touch can be answered in between.
+class ShotCounting {
+public:
+    explicit ShotCounting(const XLogicReport&);  // as it is now
+    ~ShotCounting();
+
+    bool goOn();  // false: that was the last part
+    // The second: what the report's filters can offer; none: as before.
+    std::pair<ReportCounts, std::optional<ConstraintSpace>> result() const;
+
+private:
+    struct Inside;
+    const std::unique_ptr<Inside> inside_;
+};
 
 RoundTypeStatistics statisticsOf(const Uuid& archer, const XLogicReport&);
 

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/uuidIn.h"
 #include "data/settings/appLocalPersistence.h"
 
 namespace {
@@ -18,8 +19,7 @@ constexpr struct {
 
 ArcherScoringState ArcherScoringState::fromJson(const Json& stored) {
     ArcherScoringState state;
-    for (const auto& [key, field] : scoringStateFields)
-        state.*field = Uuid::parse(member<std::string>(stored, key).value_or(""));
+    for (const auto& [key, field] : scoringStateFields) state.*field = uuidIn(stored, key);
     return state;
 }
 

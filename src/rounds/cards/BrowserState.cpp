@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/uuidIn.h"
 #include "data/settings/appLocalPersistence.h"
 
 using appLocalPersistence::binPreferences;
@@ -12,10 +13,6 @@ namespace {
 constexpr const char* levelKeys[] = {"lastSelectedTopBrowserItemState", "lastSelectedRoundState",
                                      "lastSelectedEndSetState", "lastSelectedEndState"};
 constexpr const char* latestKey = "latestUUIDSelected";
-
-std::optional<Uuid> uuidIn(const Json& record, const char* key) {
-    return Uuid::parse(member<std::string>(record, key).value_or(""));
-}
 
 }  // namespace
 

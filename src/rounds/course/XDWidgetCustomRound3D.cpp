@@ -15,7 +15,7 @@ XDWidgetCustomRound3D::XDWidgetCustomRound3D(const Options& options)
     const auto number = utilsCounters::incrementGlobalCounter("customRoundCount");
     if (!*options.useTemplates) {
         course_.useFaceGroup(*XLogicFaceGroup::fetchFaceGroup(keys::last3DFaceGroupUUID.get()));
-        course_.name.name = tr("threeD_predefined_custom_name") + " #" + std::to_string(number);
+        course_.name.name = tr("numberedName", tr("threeD_predefined_custom_name"), number);
         course_.parts = {{.stations = 20, .arrowsPerStation = 1, .isMarked = true}};
     }
     showPage(0);

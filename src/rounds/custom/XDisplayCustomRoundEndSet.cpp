@@ -16,7 +16,7 @@
 
 XDisplayCustomRoundEndSet::XDisplayCustomRoundEndSet(const Options& options)
     : WizardPage(options.maxWidth,
-                 tr("xdCustomRoundEndSet_ConfigDistance") + " #" + std::to_string(options.roundSetIndex), 3),
+                 tr("numberedName", tr("xdCustomRoundEndSet_ConfigDistance"), options.roundSetIndex), 3),
       roundSet_(options.roundSet),
       faceGroup_(options.faceGroup) {
     face_ = addRow({tr("xdCustomRoundEndSet_WhatSizeTarget"), "TARGETSIZE", [this] { handleUpdateFace(); }});

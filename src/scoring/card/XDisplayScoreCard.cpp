@@ -9,6 +9,7 @@
 #include "model/scoring/XLogicSet.h"
 #include "platform/press.h"
 #include "scoring/card/ScoreStrip.h"
+#include "scoring/quiver/trays.h"
 
 using scoring::ScoreStrip;
 
@@ -38,9 +39,18 @@ Ptr<XLogicArrow> arrowInQuiver(const XLogicShot& shot, int number) {
     return quiver ? quiver->arrow(number) : nullptr;
 }
 
-// A value for a numbered arrow that no quiver holds would be stored, and never shown again.
+// An arrow whose number is not known has a row that is left over, as it has a slot beside the face.
+Ptr<XLogicShot> scoredIn(const XLogicEnd& end, int row) {
+    if (end.set()->numberedArrows) return scoring::seatShots(end)[row];
+    for (const auto& shot : end.shots())
+        if (shot->score && shot->shotInEnd == row) return shot;
+    return nullptr;
+}
+
+// A new value for a numbered arrow that no quiver holds would appear in another row.
 Ptr<XLogicShot> shotToScore(XLogicEnd& end, int row) {
     if (end.isLocked() || end.isComplete) return nullptr;
+    if (auto scored = scoredIn(end, row)) return scored;
     const auto shot = end.getUnshotShot(row);
     return shot && (rowOf(*shot) == row || arrowInQuiver(*shot, row)) ? shot : nullptr;
 }
@@ -154,7 +164,8 @@ void XDisplayScoreCard::fillAllRows(XLogicEnd& end, int column) {
 }
 
 void XDisplayScoreCard::enter(XLogicShot& shot, ScoreStrip& strip, int column) {
-    if (rowOf(shot) != strip.row) shot.arrowUUID = arrowInQuiver(shot, strip.row)->uuid;
+    if (const auto arrow = rowOf(shot) == strip.row ? nullptr : arrowInQuiver(shot, strip.row))
+        shot.arrowUUID = arrow->uuid;
     const int former = strip.columnOf(valueOf(shot));
     try {
         shot.enter((*options_.possibleStates)[column]);
@@ -167,7 +178,6 @@ void XDisplayScoreCard::enter(XLogicShot& shot, ScoreStrip& strip, int column) {
 }
 
 int XDisplayScoreCard::storedColumn(const XLogicEnd& end, int row) const {
-    for (const auto& shot : end.shots())
-        if (shot->score && rowOf(*shot) == row) return strips_[row - 1]->columnOf(valueOf(*shot));
-    return 0;
+    const auto shot = scoredIn(end, row);
+    return shot ? strips_[row - 1]->columnOf(valueOf(*shot)) : 0;
 }

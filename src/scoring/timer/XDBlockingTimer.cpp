@@ -6,6 +6,7 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/buttons/XDMenuButton.h"
 #include "XDCommon/texts/squeeze.h"
+#include "app/LifeCycle.h"
 #include "app/XLogicSound.h"
 #include "app/look/covers.h"
 #include "base/Notices.h"
@@ -69,6 +70,7 @@ XDBlockingTimer::XDBlockingTimer(const Options& options)
       options_(options),
       timerOptions_(options.timerOptions->get()),
       clock_(timerOptions_) {
+    scope_.keep(lifeCycle().gDontExitOnMenuSuspend());  // a line of archers goes by it
     addPanel();
     addControls();
     setShootingFirstText();

@@ -7,20 +7,18 @@
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/standardTexts.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "cloud/operations.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "display/dialogs/text/TextEntry.h"
 #include "display/items/XDisplayUserProfileMedia.h"
+#include "display/rows/XDisplayDescriptorAndValue.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
 
 namespace {
 
 constexpr int toastMs = 3000;
-
-std::optional<Uuid> uuidIn(const Json& user, const char* name) {
-    return Uuid::parse(member<std::string>(user, name).value_or(""));
-}
 
 std::string explanationKey(XEnumUserType wanted, const Uuid& user) {
     if (wanted == XEnumUserType::COACH) return "sceneCloudCoachFind_confirmSplaination";
@@ -90,11 +88,10 @@ void OverlayCloudFindUser::confirmFound(const Json& user) {
     content->appendItem<XDisplayUserProfileMedia>({.profileMediaUUID = uuidIn(user, "profileMediaUUID")});
     const auto add = [&](const char* field, const std::string& whenUnknown) {
         const std::string known = oneLine(member<std::string>(user, field).value_or(""));
-        content->appendItem<XDText>(
-            {.text = tr("labelAndValue", tr(field), known.empty() ? whenUnknown : known),
-             .fontSize = 14,
-             .scalingToWidthX = contentWidth,
-             .leeway = {.isName = true}});
+        content->appendItem<XDisplayDescriptorAndValue>({.box = {.maxWidth = contentWidth},
+                                                         .keywordText = tr(field),
+                                                         .valueText = known.empty() ? whenUnknown : known,
+                                                         .fontSize = 14});
     };
     add("name", tr("xlUser_noName"));
     add("email", "");

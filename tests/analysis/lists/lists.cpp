@@ -121,27 +121,19 @@ TEST_F(ReportLists, OutliveASuspendAndADoubleTap) {
     press("B");
     press("#ANALYSIS", 2);
     EXPECT_EQ(nav().currentOverlay(), "sceneAnalysisResults");
-    suspend();
-    resume();
-    settle();
+    pause();
     key("back");
     settle();
     press({"#TRAY", "#EDIT"});
-    suspend();
-    resume();
-    settle();
+    pause();
     press("OK");
     press({"#TRAY", "#MOVE_UP"});
     EXPECT_THAT(names(), ElementsAre("B", "A", "C"));
     press({"#analysisType", reports::findAnalysisType("percentByShotScore")->name(), "OK"});
     EXPECT_TRUE(shows(reports::findAnalysisType("percentByShotScore")->buttonText()));
-    suspend();
-    resume();
-    settle();
+    pause();
     press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports"), "#LISTING"});
-    suspend();
-    resume();
-    settle();
+    pause();
     key("back");
     settle();
     EXPECT_TRUE(shows("Rounds shot: 2"));
@@ -192,20 +184,20 @@ struct Remote final : reports::ReportManager {
 
 struct RemoteReports : ReportLists {
     const Ptr<Remote> remote = std::make_shared<Remote>();
-    const Ptr<XDTabPanelReports> tab = page->appendItem<XDTabPanelReports>(
-        {.maxWidth = 320, .maxHeight = 400, .kind = &faceGroupReports, .manager = remote});
+    const Ptr<XDTabPanelReports> tab =
+        page->appendItem<XDTabPanelReports>({.maxWidth = 320, .maxHeight = 400, .kind = &faceGroupReports});
 };
 
 TEST_F(RemoteReports, AskAgainLessAndLessOftenUntilTheServiceIsThere) {
     remote->isThere = false;
-    tab->initializeState(archer());
+    tab->initializeState(archer(), remote);
     tab->show();
     EXPECT_EQ(remote->asked, 1);
     advance(7100);
     EXPECT_EQ(remote->asked, 2);
     advance(13'800);
     EXPECT_EQ(remote->asked, 2);
-    EXPECT_TRUE(shows(tr("xdCloudStatus_serverUnavailable")));
+    EXPECT_TRUE(shows(tr("cloudAccountOnlyFeature"))) << "this device has none";
     remote->isThere = true;
     advance(300);
     EXPECT_TRUE(shows(tr("newAnalysis_createInitialReports")));
@@ -216,7 +208,7 @@ TEST_F(RemoteReports, AskAgainLessAndLessOftenUntilTheServiceIsThere) {
 TEST_F(RemoteReports, CountsOfAReportThatWasDeletedMeanwhileAreDropped) {
     const auto report = XLogicReport::about(*season.rounds.front()->faceGroup, archer(), "A");
     report->setIndex(1);
-    tab->initializeState(archer());
+    tab->initializeState(archer(), remote);
     tab->show();
     settle();
     ASSERT_THAT(remote->waiting, SizeIs(1));

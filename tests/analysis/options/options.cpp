@@ -125,9 +125,7 @@ TEST_F(ReportOptions, KeepEachChoiceWhateverHappensNext) {
     press("Only numbered arrows", 2);
     EXPECT_TRUE(report->isRestricted(OnlyNumbers));
     press("Only complete rounds");
-    suspend();
-    resume();
-    settle();
+    pause();
     EXPECT_TRUE(stored()->isRestricted(OnlyCompleteRounds));
     press({"Distances", "18 Meters"});
     recount();

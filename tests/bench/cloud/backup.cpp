@@ -8,13 +8,13 @@
 #include <QFile>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
-#include <chrono>
 #include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <thread>
 
 #include "base/Machine.h"
+#include "bench/tools/frames.h"
 #include "bench/tools/peakMemory.h"
 #include "data/XLogicDatabase.h"
 #include "support/InHand.h"
@@ -81,20 +81,8 @@ void fill() {
     const auto photo = storedMedia(1296, 976);
     std::filesystem::resize_file(utilsFile::path(photo->getPath()), pictureBytes);
     Transaction transaction;
-    for (int i = 0; i < pictureCount; ++i) {
-        const auto media = XLogicMedia::createNewMediaPicture({}, XEnumMediaSubjectType::LOG_ENTRY, {});
-        for (const auto file : {&XLogicMedia::getPath, &XLogicMedia::getIconPath})
-            std::filesystem::create_hard_link(utilsFile::path(std::invoke(file, photo)),
-                                              utilsFile::path(std::invoke(file, media)));
-        media->save();
-    }
+    for (int i = 0; i < pictureCount; ++i) storeAgain(*photo);
     transaction.commit();
-}
-
-double secondsOf(const std::function<void()>& work) {
-    const auto start = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
 void uploadBare(const std::string& address) {

@@ -22,7 +22,8 @@ struct FarFromService : Cloud, OnScreen {
     }
 };
 
-// To the frame that shows its totals, while the changes of a season without network go up one by one.
+// From the release of an arrow to the frame that shows the new totals, while the changes of a season without
+// network are sent one by one.
 void releaseArrowWhilePushing(benchmark::State& state) {
     FarFromService app;
     thumb::openScoring(app, shooting::newRound("FITA Men Senior"));
@@ -47,7 +48,8 @@ void releaseArrowWhilePushing(benchmark::State& state) {
 }
 BENCHMARK(releaseArrowWhilePushing)->Iterations(6)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// The counter: frames in half a minute with nothing to tell but that the service is still there.
+// Half a minute in which only the connection to the service is kept up. The counter: frames that were
+// painted.
 void idleConnected(benchmark::State& state) {
     Connected<OnScreen> app;
     app.advance(10'000);

@@ -1,17 +1,15 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "app/routes/social.h"
+#include "bench/tools/frames.h"
 #include "support/OnScreen.h"
 #include "support/samples/conversation.h"
 #include "support/samples/people.h"
 
 namespace {
 
-// Of 200 friends with 20,000 messages, until the first cards can be read. The aim is 100 ms.
+// Opens the list of 200 friends who have sent 20,000 messages, until cards can be read. Limit: 100 ms.
 void openFriends(benchmark::State& state) {
-    using Ticks = std::chrono::steady_clock;
     OnScreen device({.scale = 3});
     Transaction transaction;
     for (int i = 0; i < 200; ++i) {
@@ -22,19 +20,11 @@ void openFriends(benchmark::State& state) {
     transaction.commit();
     db().uncacheAll();
     device.settle();
-    for (auto _ : state) {
-        auto start = Ticks::now();
+    const auto open = [] {
         nav().go(route::SceneManageRelationships{.userUUID = db().currentUserUUID,
                                                  .userType = XEnumUserType::ARCHER});
-        std::chrono::duration<double> spent = Ticks::now() - start;
-        for (int frame = 0; !device.find("#UNREAD"); ++frame) {
-            if (frame == 20) return state.SkipWithError("no card shows");
-            start = Ticks::now();
-            device.nextFrame();
-            spent += Ticks::now() - start;
-        }
-        state.SetIterationTime(spent.count());
-    }
+    };
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, open, "#UNREAD"));
 }
 BENCHMARK(openFriends)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 

@@ -1,16 +1,13 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "app/routes/social.h"
+#include "bench/tools/frames.h"
 #include "support/OnScreen.h"
 #include "support/samples/conversation.h"
 
 // A conversation of 5,000 among 50,000 messages, at 3 pixels a unit.
 
 namespace {
-
-using ThreadClock = std::chrono::steady_clock;
 
 Uuid fillConversations() {
     const Uuid me = db().currentUserUUID;
@@ -40,18 +37,10 @@ void openThread(benchmark::State& state) {
     OnScreen device({.scale = 3});
     const Uuid other = fillConversations();
     device.settle();
-    for (auto _ : state) {
-        auto start = ThreadClock::now();
+    const auto open = [&] {
         device.page->appendItem(nav().panel(route::XDWidgetMessages{.toUUID = other}, ui::Size{304, 430}));
-        std::chrono::duration<double> spent = ThreadClock::now() - start;
-        for (int frame = 0; !device.find("Message 49990."); ++frame) {
-            if (frame == 20) return state.SkipWithError("no message shows");
-            start = ThreadClock::now();
-            device.nextFrame();
-            spent += ThreadClock::now() - start;
-        }
-        state.SetIterationTime(spent.count());
-    }
+    };
+    for (auto _ : state) state.SetIterationTime(secondsUntil(device, open, "Message 49990."));
 }
 BENCHMARK(openThread)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
@@ -60,18 +49,7 @@ void flingThread(benchmark::State& state) {
     device.page->appendItem(
         nav().panel(route::XDWidgetMessages{.toUUID = fillConversations()}, ui::Size{304, 430}));
     device.settle();
-    for (auto _ : state) {
-        std::chrono::duration<double> longest{};
-        for (const double way : {50, 330}) {
-            device.drag({150, 80}, {150, 80 + way}, 100);
-            for (int frame = 0; frame < 300; ++frame) {
-                const auto start = ThreadClock::now();
-                device.advance(1000. / 60);
-                longest = std::max<decltype(longest)>(longest, ThreadClock::now() - start);
-            }
-        }
-        state.SetIterationTime(longest.count());
-    }
+    for (auto _ : state) state.SetIterationTime(longestFrameOfFlings(device, {150, 80}, {{0, 50}, {0, 330}}));
     if (device.find("Message 49990.")) state.SkipWithError("the list has not moved");
 }
 BENCHMARK(flingThread)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);

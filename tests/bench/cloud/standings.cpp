@@ -1,33 +1,19 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "app/routes/matches.h"
+#include "bench/tools/frames.h"
 #include "matches/tournaments/XDPickerBrowserTournament.h"
 #include "support/OnScreen.h"
 #include "support/samples/matchRounds.h"
 
-// What follows the reply of the service, at 3 pixels a unit.
+// The work from the reply of the service to the first cards, at 3 pixels a unit.
 
 namespace {
-
-using StandingsClock = std::chrono::steady_clock;
-
-// Until `text` can be read.
-double secondsUntil(OnScreen& device, const char* text, const StandingsClock::time_point& start) {
-    std::chrono::duration<double> spent = StandingsClock::now() - start;
-    for (int frame = 0; frame < 60 && !device.find(text); ++frame) {
-        const auto begin = StandingsClock::now();
-        device.nextFrame();
-        spent += StandingsClock::now() - begin;
-    }
-    return device.find(text) ? spent.count() : -1;
-}
 
 // 64 archers with 144 arrows each. Limit: 100 ms.
 void showStandings(benchmark::State& state) {
     Cloud cloud;
-    std::string reply;  // written beforehand
+    std::string reply;  // the service's answer, made before the time is taken
     const auto service = [&reply, others = cloud.server()](const sys::Request& request) -> test::Answer {
         if (request.url.find("fetchMatchScores") == request.url.npos) return others(request);
         return {{.status = 200, .body = reply}};
@@ -44,20 +30,21 @@ void showStandings(benchmark::State& state) {
     reply = Json{{"status", "ok"}, {"rounds", rounds}}.dump();
     device.settle();
     for (auto _ : state) {
-        const auto panel = device.page->appendItem(
-            nav().panel(route::XDWidgetMatchStandings{.matchUUID = match->uuid,
-                                                      .currentArcherUUID = db().currentUserUUID},
-                        ui::Size{304, 430}));
-        const double seconds = secondsUntil(device, "Archer 1", StandingsClock::now());
-        if (seconds < 0) return state.SkipWithError("no standings show");
-        state.SetIterationTime(seconds);
+        Ptr<Component> panel;
+        const auto show = [&] {
+            panel = device.page->appendItem(
+                nav().panel(route::XDWidgetMatchStandings{.matchUUID = match->uuid,
+                                                          .currentArcherUUID = db().currentUserUUID},
+                            ui::Size{304, 430}));
+        };
+        state.SetIterationTime(secondsUntil(device, show, "Archer 1"));
         panel->remove();
         device.settle();
     }
 }
 BENCHMARK(showStandings)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
 
-// 500 of them, from their records to the first cards. Limit: 100 ms.
+// A list of 500 tournaments, from their records to the first cards. Limit: 100 ms.
 void showTournaments(benchmark::State& state) {
     OnScreen device({.scale = 3});
     std::vector<Ptr<XLogicTournament>> found;
@@ -68,16 +55,16 @@ void showTournaments(benchmark::State& state) {
                                                       {"startDate", 1'700'000'000 + i}}));
     device.settle();
     for (auto _ : state) {
-        const auto start = StandingsClock::now();
-        const auto list = device.page->appendItem<XDPickerBrowserTournament>(
-            {.maxWidth = 304,
-             .maxHeight = 430,
-             .tournaments = found,
-             .sortOrder = Setting<SortOrder>{"tournaments_sortOrder", SortOrder::Decreasing},
-             .currentArcherUUID = db().currentUserUUID});
-        const double seconds = secondsUntil(device, "Matches: 0", start);
-        if (seconds < 0) return state.SkipWithError("no tournament shows");
-        state.SetIterationTime(seconds);
+        Ptr<Component> list;
+        const auto show = [&] {
+            list = device.page->appendItem<XDPickerBrowserTournament>(
+                {.maxWidth = 304,
+                 .maxHeight = 430,
+                 .tournaments = found,
+                 .sortOrder = Setting<SortOrder>{"tournaments_sortOrder", SortOrder::Decreasing},
+                 .currentArcherUUID = db().currentUserUUID});
+        };
+        state.SetIterationTime(secondsUntil(device, show, "Matches: 0"));
         list->remove();
         device.settle();
     }

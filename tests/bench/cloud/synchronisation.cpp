@@ -138,7 +138,7 @@ struct SlowCloud : Cloud {
             return answer;
         };
     }
-    double spent = 0;  // on the answers
+    double spent = 0;  // seconds that the stand-in has spent on its answers
 };
 
 // The slowest frame, 17 ms of the device's clock with all that they bring, while 1,000 changes of this table

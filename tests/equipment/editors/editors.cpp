@@ -70,9 +70,7 @@ TEST_F(GearEditors, ASetupNeedsANameABowAndAQuiverAndIsCurrentOnlyOnceChosen) {
     EXPECT_EQ(refusal(), "Please choose: Quiver");
 
     press({"#QUIVER", "Hall arrows (12)", "#SUBMIT"});
-    suspend();
-    resume();
-    settle();
+    pause();
     press("#SUBMIT");
     EXPECT_EQ(gear::current()->name, "Field");
     press("#SUBMIT");

@@ -19,9 +19,7 @@ TEST_F(EquipmentPanel, ShowsTheCurrentSetupAndKeepsTheAppOpenOnTheMenu) {
     for (const char* text : {"Field", "Field bow", "Recurve :: Right-Handed", "Field arrows (12)"})
         EXPECT_TRUE(shows(text)) << text;
     EXPECT_FALSE(shows("#BANNER"));
-    suspend();
-    resume();
-    settle();
+    pause();
     back();
     suspend();
     EXPECT_TRUE(ended());
@@ -124,9 +122,7 @@ TEST_F(EquipmentPanel, AReconfiguredQuiverIsAnnouncedAlsoAfterASuspend) {
     fromRow("#QUIVER", "#CONFIGURE");
     EXPECT_FALSE(shows("Shaft Size"));
     entries::step(*this, 6);
-    suspend();
-    resume();
-    settle();
+    pause();
     EXPECT_EQ(gear::current()->quiver()->arrowCount, 12);
     press("#SUBMIT");
     EXPECT_TRUE(shows("Field arrows (18)"));

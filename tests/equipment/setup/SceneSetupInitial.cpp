@@ -15,8 +15,8 @@ using testing::HasSubstr;
 
 namespace {
 
-constexpr const char* pageTitles[] = {"About You", "Your Bow", "Your Arrows", "Preferences",
-                                      "Ready to Shoot"};
+constexpr const char* pageTitles[] = {"About you", "Your bow", "Your arrows", "Preferences",
+                                      "Ready to shoot"};
 
 void beginAgain(InHand& hand) {
     sharedSettings::setupComplete.set(false);
@@ -179,9 +179,7 @@ TEST_F(FirstPages, WhoLeavesEarlyKeepsTheDetailsAndBeginsAgain) {
 
 TEST_F(FirstPages, GoOnAfterASuspendOnEachOfThem) {
     const auto takeACall = [this] {
-        suspend();
-        resume();
-        settle();
+        pause();
     };
     for (int page = 0; page < 4; ++page) {
         takeACall();
@@ -246,7 +244,7 @@ TEST(FirstPagesKilled, OnAnyPageLeaveNoEquipmentAndBeginAgain) {
         app.settle();
         EXPECT_EQ(equipmentRows(), before);
         app.press("#FIRST_SETUP");
-        EXPECT_THAT(app.texts(), testing::IsSupersetOf({"About You", "Robin", "Intermediate"}));
+        EXPECT_THAT(app.texts(), testing::IsSupersetOf({"About you", "Robin", "Intermediate"}));
     }
 }
 

@@ -112,7 +112,7 @@ TEST_F(SetupTab, PreferencesAreStoredAtOnceAndShownAgain) {
     press({"#LANGUAGE", "OK"});
     EXPECT_FALSE(alert());
     const auto shown = texts();
-    EXPECT_THAT(shown, testing::IsSupersetOf({"Score Card", "Hits are shown"}));
+    EXPECT_THAT(shown, testing::IsSupersetOf({"Score card", "Hits are shown"}));
 
     restart();
     EXPECT_EQ(gamePreferences::effectMode(), SoundStyle::Silent);

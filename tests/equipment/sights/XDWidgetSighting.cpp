@@ -60,9 +60,7 @@ TEST_F(SightMarkScreen, ANewDistanceTakesItsPlaceOnceAndIsOfferedNextTime) {
 TEST_F(SightMarkScreen, AMarkStartsFromTheLastAndOutlastsASuspend) {
     press({"18 Meters", "18 Meters"});
     enter("#VERTICAL", "8,2");
-    suspend();
-    resume();
-    settle();
+    pause();
     enter("#CLICKER", "-1.234");
     press({"#REVERSED", "OK"});
     for (const char* line : {"Sight V: 8.2  H: left", "Extension: 4  Reversed: Yes", "Clicker: -1.24"})

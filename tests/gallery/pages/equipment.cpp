@@ -12,6 +12,7 @@ void snapEquipment(Sheet& sheet, std::initializer_list<std::string> presses, con
 }
 
 const Page equipmentPanel("equipment", [](Sheet& sheet) {
+    if (edition() == Edition::Coach) return sheet.leaveOut();
     const Uuid setup = gear::current()->uuid;
     entries::write({XEnumLogEntryType::EQUIP_CONFIG_METRIC, "", 0, setup, "RECURVE_BRACE", 281});
     sightMarks::at(18)->recordMark({.vPosition = 1.5});
@@ -35,12 +36,14 @@ const Page equipmentPanel("equipment", [](Sheet& sheet) {
 });
 
 void panelWithBanner(Sheet& sheet) {
+    if (edition() == Edition::Coach) return sheet.leaveOut();
     goHome();
     snapEquipment(sheet, {"#EQUIPMENT"}, "panel");
 }
 const Page equipmentBanner("equipmentBanner", panelWithBanner, 480, allServices);
 
 const Page equipmentOverfull("equipmentOverfull", [](Sheet& sheet) {
+    if (edition() == Edition::Coach) return sheet.leaveOut();
     gear::forgetAll();
     for (int number = 1; number <= 12; ++number) gear::setup("Spare " + std::to_string(number));
     gear::use(gear::setup("Outdoor recurve with the long limbs and the heavy carbon"));
@@ -58,6 +61,7 @@ const Page equipmentOverfull("equipmentOverfull", [](Sheet& sheet) {
 });
 
 const Page equipmentEmpty("equipmentEmpty", [](Sheet& sheet) {
+    if (edition() == Edition::Coach) return sheet.leaveOut();
     gear::forgetAll();
     goHome();
     snapEquipment(sheet, {"#EQUIPMENT"}, "panel");

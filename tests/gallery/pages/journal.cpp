@@ -77,6 +77,7 @@ const Page entryDialogs("journalDialogs", [](Sheet& sheet) {
 });
 
 const Page unscoredShots("unscoredShots", [](Sheet& sheet) {
+    if (edition() == Edition::Coach) return sheet.leaveOut();
     goHome();
     snapAfter(sheet, {"#BLANKBALE"}, "none");
     sheet.back();

@@ -32,6 +32,7 @@ const Page menuInCloudWithSponsors("menuInCloudWithSponsors", showMenuInCloud, 4
 const Page sponsors(
     "sponsors",
     [](Sheet& sheet) {
+        if (edition() == Edition::Coach) return sheet.leaveOut();
         nav().go(route::SceneMenu{});
         sheet.nextFrame();
         sheet.tap("#SPONSORS");

@@ -17,6 +17,7 @@ const Page reportLists("reportLists", [](Sheet& sheet) {
     const Season season;
     openAnalysis(sheet);
     sheet.snap("offer");
+    if (edition() == Edition::Coach) return;  // whose reports come from the cloud
     sheet.press(tr("newAnalysis_createInitialReports"));
     sheet.snap("byShot");
     nav().go(route::SceneAnalysis{.archer = db().currentUserUUID, .round = season.rounds.front()});
@@ -33,6 +34,7 @@ const Page reportLists("reportLists", [](Sheet& sheet) {
 });
 
 const Page reportListsOverfull("reportListsOverfull", [](Sheet& sheet) {
+    if (edition() == Edition::Coach) return sheet.leaveOut();
     const Season season;
     const auto report =
         XLogicReport::about(*season.rounds.front()->faceGroup, db().currentUserUUID,

@@ -39,13 +39,16 @@ const Page setupTab("setupTab", [](Sheet& sheet) {
     sheet.settle();
     sheet.press("#SETUP");
     sheet.snap("panel");
-    sheet.press({"#ARCHER", "#GALLERY"});
+    const bool isCoach = edition() == Edition::Coach;
+    sheet.press({isCoach ? "#COACH" : "#ARCHER", "#GALLERY"});
     sheet.drag({20, 130}, {220, 330});
     sheet.settle();
-    sheet.snap("archer");
-    sheet.press("#GENDER");
-    sheet.snap("gender");
-    sheet.back();
+    sheet.snap("details");
+    if (!isCoach) {
+        sheet.press("#GENDER");
+        sheet.snap("gender");
+        sheet.back();
+    }
     sheet.back();
     sheet.press("#PREFERENCES");
     sheet.snap("preferences");

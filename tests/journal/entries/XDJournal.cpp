@@ -15,15 +15,13 @@ TEST_F(JournalPanel, ItsTabKeepsTheAppOpenOnTheMenuAndADeletionRecounts) {
         {.type = EntryType::SHOTS, .about = entries::currentSetup(), .subType = "target", .value = 36});
     goHome();
     press("#JOURNAL_TAB");
-    suspend();
-    resume();
-    settle();
+    pause();
     EXPECT_THAT(texts(), Contains(testing::StartsWith("Setup: ")));
     fromTray("Target: 36", "DELETE");
     reply("No");
     fromTray("Target: 36", "DELETE");
     reply("Yes");
-    EXPECT_TRUE(shows("No entries yet."));
+    EXPECT_TRUE(shows("No entries yet. Tap + to write one."));
     back();
     EXPECT_TRUE(find("Shots: 0 in all"));
     suspend();

@@ -52,9 +52,7 @@ TEST_F(EntryDialogs, AnEditOutlastsASuspendAndRevivesNothing) {
     entries::write({.comment = "Grip"});
     openOwn();
     fromTray("Grip", "EDIT");
-    suspend();
-    resume();
-    settle();
+    pause();
     only();  // somebody else has looked it up since
     comment("!");
     press("OK");

@@ -58,13 +58,14 @@ struct CoachsMediaGallery : MediaGallery {
 
 TEST_F(MediaGallery, ANewPictureIsSelectedAndStillIsAfterARestart) {
     open();
-    EXPECT_TRUE(shows("No pictures yet.") && shows("No picture selected") && !find("Tag"));
+    EXPECT_TRUE(shows("No pictures yet. Add one with a button above.") &&
+                shows("The picture you tap shows up here.") && !find("Tag"));
     press("#CAMERA");
     EXPECT_THAT(alert().value().text, HasSubstr("no camera"));
     reply("OK");
     photo(std::nullopt);
     press("#GALLERY");
-    EXPECT_TRUE(shows("No pictures yet."));
+    EXPECT_TRUE(shows("No pictures yet. Add one with a button above."));
 
     press("#GALLERY");
     EXPECT_EQ(shownWidth(), XLogicMedia::fetchAllMedia().at(0)->width);
@@ -96,9 +97,7 @@ TEST_F(MediaGallery, ATagIsStoredAlsoAfterASuspendButAProfileKeepsIts) {
     open();
     pressCard(1);
     press({"#TAG", "Equipment"});
-    suspend();
-    resume();
-    settle();
+    pause();
     press("OK");
     EXPECT_TRUE(shows("Equipment"));
     EXPECT_EQ(db().row("media", free)["mediaSubjectType"], "EQUIPMENT");
@@ -141,7 +140,7 @@ TEST_F(MediaGallery, AnEmptyStripBlamesTheFilterOnlyIfItHidesAPicture) {
     pressCard(1);
     press("#DELETE");
     reply("Yes");
-    EXPECT_TRUE(shows("No pictures yet."));
+    EXPECT_TRUE(shows("No pictures yet. Add one with a button above."));
 }
 
 TEST_F(CoachsMediaGallery, ListsOnlyThePicturesOfItsArcher) {
@@ -179,7 +178,7 @@ TEST_F(MediaGallery, ALostIconIsMadeAgainAndALostPictureGetsASentence) {
 
     utilsFile::fileRemove(first->getPath());
     pressCard(1);
-    EXPECT_TRUE(shows("No picture selected"));
+    EXPECT_TRUE(shows("The picture you tap shows up here."));
 }
 
 TEST_F(MediaGallery, AWidePictureFillsTheScreenOnItsSideAndASquareOneUpright) {

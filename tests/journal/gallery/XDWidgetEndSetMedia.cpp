@@ -43,7 +43,7 @@ TEST_F(EndPicture, BelongsToOneEndAndItsThumbSaysSo) {
     press("#ARROW_LEFT");
     EXPECT_FALSE(thumbHasPicture());
     press("#ENDSETMEDIA");
-    EXPECT_TRUE(shows("No picture of this end yet."));
+    EXPECT_TRUE(shows("No picture of this end yet. Add one with a button above."));
     back();
     press("#ARROW_RIGHT");
     EXPECT_TRUE(thumbHasPicture());

@@ -153,9 +153,7 @@ TEST_F(PictureDialog, APictureThatComesAfterOkIsDropped) {
 TEST_F(PictureDialog, ANewPictureIsStillDeletedAfterASuspend) {
     open();
     pick();
-    suspend();
-    resume();
-    settle();
+    pause();
     press("Cancel");
     expectStored(1);
 }

@@ -37,6 +37,7 @@ struct CoachAtTheRange : Journey {
 };
 
 TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
+    press("#SHOOT");  // from now on there is a list of events
     openCardOf("Ann");
     EXPECT_TRUE(shows("Ann"));
     press({"Rounds", "#PLUS", "#NEW_EVENT"});
@@ -152,6 +153,8 @@ TEST_F(CoachAtTheRange, ADeletedEventTakesWhatWasScoredThere) {
         db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::TARGET);
     const auto round = shooting::newRound("Vegas 300", {}, event);
     scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    press("#SHOOT");
+    EXPECT_TRUE(find(tournament->name));
     openCardOf("Ann");
     press("Scoring");
     EXPECT_TRUE(shows("1 of 10"));
@@ -166,6 +169,8 @@ TEST_F(CoachAtTheRange, ADeletedEventTakesWhatWasScoredThere) {
     EXPECT_FALSE(find("1 of 10"));
     EXPECT_TRUE(find("You have not selected an End-Set"));
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM event"), 0);
+    press({"#HOME", "#SHOOT"});
+    EXPECT_FALSE(find(tournament->name));
 }
 
 }  // namespace

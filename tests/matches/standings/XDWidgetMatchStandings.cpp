@@ -41,7 +41,7 @@ TEST_F(StandingsOfAMatch, ShowOthersAsFarAsTheArcherHasShot) {
     EXPECT_TRUE(shows("6/30"));
 
     press("Marian", 2);
-    EXPECT_TRUE(shows("Round Summary"));
+    EXPECT_TRUE(shows("Round summary"));
     EXPECT_FALSE(find("78"));
     back();
 
@@ -103,7 +103,7 @@ TEST_F(StandingsOfAMatch, AndItsChatOpenFromTheRoundAndWhileItIsShot) {
     EXPECT_TRUE(shows("Marian"));
     back();
     press({"#TRAY", "#CHAT"});
-    EXPECT_TRUE(shows("Match Chat"));
+    EXPECT_TRUE(shows("Match chat"));
     EXPECT_TRUE(shows(match->name));
     back();
 
@@ -112,7 +112,7 @@ TEST_F(StandingsOfAMatch, AndItsChatOpenFromTheRoundAndWhileItIsShot) {
     press({"#MATCHSTANDINGS", "Marian", "Marian"});
     suspend();
     resume();
-    EXPECT_TRUE(shows("Round Summary"));
+    EXPECT_TRUE(shows("Round summary"));
     back();
     EXPECT_TRUE(shows("Total: 54 / 300 :: 3X"));
     back();

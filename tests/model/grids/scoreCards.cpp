@@ -86,6 +86,16 @@ TEST_F(ScoreCards, NumberedArrowsStandInTheColumnsOfTheirNumbers) {
     EXPECT_THAT(cardOf(round).note, HasSubstr("numbered"));
 }
 
+TEST_F(ScoreCards, CountNumberedArrowsThatNoQuiverKnows) {
+    const auto round = newRound("Vegas 300", {.numberedArrows = true});
+    nock(*endOf(round, 1), 2)->enter("7");
+    endOf(round, 1)->shoot("10");
+    shoot(*endOf(round, 2), "9 8 6");
+    const auto lines = read(cardOf(round, 2));
+    EXPECT_EQ(lines[1], "1 10 7 _ 17 17");
+    EXPECT_EQ(lines[2], "2 9 8 6 23 40");
+}
+
 TEST_F(ScoreCards, AnEliminationCarriesItsSetPointsOverAnEndWithoutTheOpponentsScore) {
     const auto round = match();
     shootMatchEnd(*round, "9 10 9", {27});
@@ -128,6 +138,15 @@ TEST_F(ScoreCards, AShootOffGoesToTheHigherArrowThenToTheCloser) {
         EXPECT_EQ(read(cardOf(round)).back(), line);
     }
     EXPECT_EQ(read(roundToSetTable(*round, 300)).back(), "Total # 135/150");
+}
+
+TEST_F(ScoreCards, AShootOffAfterLevelTotalsIsNotAddedToThem) {
+    const auto type = XLogicRoundType::fetchRoundType(roundTypeUUID_WA18CompoundEliminationRound);
+    const auto round = utilsEvent::buildNewRound(*newEvent(), type);
+    for (int end = 1; end <= 5; ++end) shootMatchEnd(*round, "9 9 9", {27});
+    shootMatchEnd(*round, "9", {8});
+    EXPECT_EQ(read(cardOf(round))[6], "6 9 _ _ 9 135");
+    EXPECT_EQ(storedTotals(*round), "135/150 15/15 X0 H15");
 }
 
 TEST_F(ScoreCards, PerformanceCountsAnXAsAnXAlone) {

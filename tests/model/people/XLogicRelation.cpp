@@ -82,9 +82,10 @@ TEST_F(CoachsRelations, TwoCoachesAreNotRelated) {
 TEST_F(Relations, OnlyReceivedRequestsWait) {
     const std::string abe = known(person("Abe"));
     relate(me, abe, "ARCHER_ARCHER");
-    relate(newId(), me, "ARCHER_ARCHER");
-    relate(newId(), me, "ARCHER_ARCHER", "ESTABLISHED");
-    relate(newId(), me, "ARCHER_COACH");
+    relate(known(person("Kim")), me, "ARCHER_ARCHER");
+    relate(known(person("Zoe")), me, "ARCHER_ARCHER", "ESTABLISHED");
+    relate(known(person("Lee")), me, "ARCHER_COACH");
+    relate(newId(), me, "ARCHER_ARCHER");  // of somebody who is not on this device
     EXPECT_EQ(XLogicRelation::pendingRelationRequests(archer, Type::ARCHER_ARCHER), 1);
     EXPECT_EQ(XLogicRelation::pendingRelationRequests(id(abe), Type::ARCHER_COACH), 0);
 }
@@ -148,7 +149,7 @@ TEST_F(CoachsRelations, AGroupNeedsANameAndABadgeOfItsOwn) {
 
     relation->assertUserGroup(*juniors);
     EXPECT_EQ(refusal("", Shape::DROP, Color::RED), "Give the group a name.");
-    EXPECT_THAT(refusal("JUNIORS", Shape::DROP, Color::RED), testing::HasSubstr("\"JUNIORS\""));
+    EXPECT_THAT(refusal("JUNIORS", Shape::DROP, Color::RED), testing::HasSubstr("JUNIORS"));
     EXPECT_THAT(refusal("Indoor", Shape::FLAG, Color::RED), testing::HasSubstr("same badge"));
     EXPECT_EQ(refusal("Indoor", Shape::FLAG, Color::BLUE), "");
     EXPECT_EQ(refusal("Juniors", Shape::FLAG, Color::RED, juniors->uuid), "");

@@ -198,6 +198,17 @@ TEST_F(Events, MovedToADayGoneByAskOnceWhetherTheScoresGoAlong) {
     EXPECT_EQ(storedTotals(*event), "34/600 4/60 X1 H4");
     EXPECT_EQ(strayAnalysisRows(), 0);
     EXPECT_THAT(event->sortRounds(SortOrder::Decreasing), ElementsAre(waiting, begun));
+
+    event->setStartDate(now);  // it was today after all
+    EXPECT_THAT(dates(), ElementsAre(now));
+}
+
+TEST_F(Events, TheirRoundsKeepTheDayForWhichTheyWerePlanned) {
+    const auto round = newRound("Vegas 300");
+    const auto tomorrow = Clock::epoch() + 24 * hours;
+    round->event()->setStartDate(tomorrow);
+    shoot(*round, "9");
+    EXPECT_EQ(rowOf(*round)["minDate"], tomorrow);
 }
 
 TEST_F(Events, ThatAreLockedRefuseEveryChangeWithTheReason) {
@@ -299,6 +310,7 @@ TEST_F(Events, ADeletionThatFailsSaysSoAndDeletesNothing) {
 }
 
 TEST_F(Events, ThatTheServiceHasLetGoAreErasedThoughTheAskerHasGone) {
+    connectToCloud();
     Withdrawals service;
     Scope asker;
     eventAt(addTournament("LIVE", newId()))->deleteEvent(asker, noteOutcome());
@@ -337,12 +349,15 @@ TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
     utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Disconnected);
     event->deleteRound(appScope(), *left, noteOutcome());  // there is no account to withdraw with
     EXPECT_EQ(count("round"), 0);
+    eventAt(addTournament("LIVE", newId()))->deleteEvent(appScope(), noteOutcome());
+    EXPECT_THAT(said(), ElementsAre("deleted", "deleted", "deleted"));
 
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
     event->deleteEvent(appScope(), noteOutcome());
     EXPECT_EQ(service.from, tournament);
     db().uncacheAll();
     service.replies.ok({});
-    EXPECT_THAT(said(), ElementsAre("deleted", "deleted", "deleted"));
+    EXPECT_THAT(said(), ElementsAre("deleted"));
     EXPECT_THAT((std::vector{count("event"), count("match"), count("tournament")}), ElementsAre(0, 0, 0));
 }
 

@@ -41,7 +41,6 @@ protected:
         tapAt({at.x + at.w * (direction > 0 ? .75 : .25), at.y + at.h / 2});
         advance(600);
     }
-    void pause() { suspend(), resume(), advance(1000); }
 
     static Ptr<XLogicRound> shoot(const Uuid& type, const RoundOptions& options = {},
                                   XEnumCategoryType category = TARGET) {

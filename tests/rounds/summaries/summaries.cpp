@@ -38,18 +38,18 @@ struct Summaries : testing::Test, OnScreen {
 TEST_F(Summaries, AllOpenOnTheTabChosenLast) {
     placeEnds(*round, 2);
     open(endSet);
-    EXPECT_TRUE(find("Set Summary") && find("#GROUPS"));
+    EXPECT_TRUE(find("Set summary") && find("#GROUPS"));
     press("Plot");
     EXPECT_THAT(sounds(), IsEmpty());
     press("Metrics");
     EXPECT_THAT(sounds(), testing::SizeIs(1));
-    EXPECT_THAT(texts(), IsSupersetOf({std::string("Score Card"), std::to_string(round->totals.score)}));
+    EXPECT_THAT(texts(), IsSupersetOf({std::string("Score card"), std::to_string(round->totals.score)}));
     EXPECT_FALSE(find("#GROUPS") || find("End-Set #1"));
 
     back();
     EXPECT_TRUE(takesTouches());
     open(round);
-    EXPECT_TRUE(find("Round Summary") && find("End-Set #1") && find("Score Card"));
+    EXPECT_TRUE(find("Round summary") && find("End-Set #1") && find("Score card"));
 }
 
 TEST_F(Summaries, ARoundAndItsEndSetEachKeepTheirOwnSwitchForGroups) {
@@ -75,7 +75,7 @@ TEST_F(Summaries, ArrowsOfTheScoreCardHaveNoPlot) {
     }
     nav().go(route::SceneSummaryRound{round});
     advance(100);
-    EXPECT_THAT(texts(), IsSupersetOf({"28/300", "Score Card"}));
+    EXPECT_THAT(texts(), IsSupersetOf({"28/300", "Score card"}));
 }
 
 TEST_F(Summaries, TheQuickTabShowsWhatIsStoredAfterASuspend) {

@@ -47,7 +47,7 @@ TEST_F(StationEditor, AsksForTheDistanceOfAMarkedStationAndStartsWithTheLast) {
     press("Meters");
     entries::step(*this, -5, "#DISTANCE");
     press("Bear");
-    suspend(), resume(), settle();
+    pause();
     press({"Rinehart", "#SUBMIT"});
     EXPECT_EQ(stored, 1);
     EXPECT_EQ(end()->getDisplayString(), "Bear");

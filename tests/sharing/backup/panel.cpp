@@ -121,7 +121,7 @@ TEST_F(BackupPanel, SaysWhichSideIsNewerWhateverTheClocksSay) {
     EXPECT_TRUE(phone.shows(tr("xdSetupDropbox_DBNotInDropbox")));
     phone.press("#BACKUP");
     EXPECT_EQ(phone.alert()->text, tr("xdSetupDropbox_msg1"));
-    phone.confirm("Back Up");
+    phone.confirm("Back up");
     EXPECT_TRUE(phone.shows(tr("xdSetupDropbox_SameDate")));
 
     std::int64_t& modified = files.service.files.at("uploads/archery.db").modified;

@@ -7,6 +7,7 @@
 #include "support/ArchersPhone.h"
 #include "support/TemporaryFolder.h"
 #include "support/samples/storedMedia.h"
+#include "support/shooting.h"
 
 namespace fs = std::filesystem;
 
@@ -110,7 +111,7 @@ struct BackedUp : testing::Test {
         phone.openPanel();
         phone.connect(files);
         phone.press("#BACKUP");
-        phone.confirm("Back Up");
+        phone.confirm("Back up");
     }
     void plan(Event event, int request) {
         if (event == Suspended || event == Killed)
@@ -170,6 +171,33 @@ TEST_P(WhateverBreaks, TheArcherHasTheOldDataOrTheNewAndKnowsWhich) {
     next.confirm("Restore");
     EXPECT_EQ(stateOfPhone().archer, "own") << "also after the second restore";
 }
+
+TEST_F(BackedUp, TheEventsAreThoseOfTheDatabaseThatAnUndoBringsBack) {
+    const TemporaryFolder folder;
+    ArchersPhone phone(files, folder.path);
+    phone.openPanel();
+    phone.connect(files);
+    phone.press("#BACKUP");
+    phone.confirm("Replace");
+    const auto event = shooting::newEvent();
+    event->name = "Club night";
+    event->save();
+    phone.press("#RESTORE");
+    phone.confirm("Replace");
+    phone.confirm("OK");
+    phone.restart();
+    phone.press("#SHOOT");
+    EXPECT_FALSE(phone.shows("Club night"));
+    phone.press("#HOME");
+    phone.openPanel();
+    phone.press("#UNDO");
+    phone.confirm("Restore");
+    phone.back();
+    phone.back();
+    phone.press("#SHOOT");
+    EXPECT_TRUE(phone.shows("Club night"));
+}
+
 TEST_F(BackedUp, APictureThatTheBackupLacksKeepsNoOtherAway) {
     const TemporaryFolder folder;
     ArchersPhone phone(files, folder.path);

@@ -63,7 +63,7 @@ TEST_F(CoachsArchers, TheListEndsWithTheNumberOfThoseItLeavesOut) {
     const XDPickerArcher::Options list{.maxWidth = 310, .maxHeight = 450, .coachUUID = coach};
     const auto first = show<XDPickerArcher>(list);
     settle();
-    EXPECT_TRUE(shows("Much") && shows("Tuck") && shows("Not Listed: 1"));
+    EXPECT_TRUE(shows("Much") && shows("Tuck") && shows("Not listed: 1"));
     press("Tuck");
     first->remove();
     show<XDPickerArcher>(list);

@@ -58,7 +58,7 @@ TEST_F(MessageThread, WhatIsWrittenIsStoredForTheOtherAndShownLast) {
 
 TEST_F(MessageThread, ACancelledMessageLeavesNothingNotEvenItsPicture) {
     open(marian);
-    EXPECT_TRUE(shows("No messages yet. Write the first one."));
+    EXPECT_TRUE(shows("No messages yet. Tap + to write one."));
     press({"#PLUS", "#GALLERY"});
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM media"), 1);
     back();
@@ -86,7 +86,7 @@ TEST_F(MessageThread, NewsComeAtOnceAndWhatComesAgainOnlyRefreshesItsCard) {
     deleteRecord("message", message.text());
     transaction.commit();
     settle();
-    EXPECT_TRUE(shows("No messages yet. Write the first one."));
+    EXPECT_TRUE(shows("No messages yet. Tap + to write one."));
 }
 
 TEST_F(MessageThread, ASuspendInTheMiddleOfWritingLosesNothing) {

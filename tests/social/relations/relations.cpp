@@ -68,7 +68,7 @@ TEST_F(People, AreFoundByEmailAndAsked) {
     EXPECT_THAT(where().toast, HasSubstr("your own"));
     back();
     search("zoe@example.org");
-    EXPECT_TRUE(shows("E-mail: zoe@example.org"));
+    EXPECT_TRUE(shows("E-mail: ") && shows("zoe@example.org"));
     press("No");
     EXPECT_EQ(relationWith(zoe), nullptr);
     press({"#SEARCH", "Yes"});
@@ -189,9 +189,7 @@ TEST_F(People, WhoLeavesTakesOnlyTheCard) {
 TEST_F(People, TheListFollowsTheService) {
     const standIn::Phone zoe = whoAsks("zoe");
     openRelations();
-    suspend();
-    resume();
-    settle();
+    pause();
     press({"zoe", "#SUBMIT"});
     whoAsks("abe");
     talk::arrive({.from = *Uuid::parse(zoe.user)});

@@ -12,13 +12,13 @@ struct Call {
     std::map<std::string, std::string> form;  // the body, by its type
     Json body;
     std::string deviceId;
-    Device* device = nullptr;  // known by its key and secret
+    Device* device = nullptr;  // the device whose key and secret came with the request
 
     const std::string& segment(std::size_t) const;       // throws a `Refusal` when it is missing
     const std::string& field(const std::string&) const;  // of the form; empty: absent
 };
 
-inline const std::string& caller(const Call& call) {  // the user
+inline const std::string& caller(const Call& call) {  // the identifier of the user who sends the request
     return call.device->user;
 }
 
@@ -30,7 +30,7 @@ struct WrongCredentials {};
 [[noreturn]] void refuse(const std::string& message, Json more = Json::object());
 
 struct Route {
-    std::string_view method, path;  // without what follows
+    std::string_view method, path;  // without the parts of the path that vary
     Json (*handle)(Call&);          // the reply, to which `status` is added; a text is a page
 };
 extern const std::vector<Route> accountRoutes, firstSyncRoutes, exchangeRoutes, peopleRoutes, matchRoutes,

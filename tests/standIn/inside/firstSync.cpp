@@ -10,7 +10,8 @@ namespace standIn {
 namespace {
 
 constexpr std::size_t rowsAtOnce = 100;
-constexpr std::int64_t patienceMs = 60'000;  // with another device that has gone silent
+// How long another device may be silent before its synchronisation is given up.
+constexpr std::int64_t patienceMs = 60'000;
 
 using Held = Device::Held;
 
@@ -44,7 +45,7 @@ Json masterSyncPushTableState(Call& call) {
 
 enum class Step { Delete, Push, Pull };
 
-// `held` by the device, or not.
+// What is to be done with a record of which the device has the version `held`, or none.
 std::optional<Step> stepFor(const Call& call, const std::string& table, const Record* record,
                             const Held* held) {
     if (held) {
@@ -82,7 +83,7 @@ Json masterSyncDifference(Call& call) {
             {"recordsToDelete", allFor(call, Step::Delete).size()}};
 }
 
-// The next ones of the exchange that is under way.
+// The next records of the exchange that is under way.
 std::vector<std::string> next(Call& call, Step step, bool isFirst) {
     auto& todo = call.device->todo;
     if (isFirst) {

@@ -26,7 +26,7 @@ const Record& ownMatch(const Call& call, const std::string& match) {
     return record;
 }
 
-// Empty: never asked.
+// The archer's status in the match. Empty: they were never invited.
 std::string statusIn(const Call& call, const std::string& match, const std::string& archer) {
     const auto participants = call.service.participants.find(match);
     if (participants == call.service.participants.end()) return "";
@@ -43,7 +43,7 @@ void letReadParts(Call& call, const Level* level, const std::string& above, cons
         }
 }
 
-// In the order in which a device can take them.
+// Lets a user have the match and all that it refers to, in an order in which a device can take it.
 void letReadMatch(Call& call, const std::string& uuid, const std::string& user) {
     const Json match = existing(call, "match", uuid).columns;
     const std::string tournament = textOf(match, "tournamentUUID"), type = textOf(match, "roundTypeUUID");

@@ -32,7 +32,7 @@ constexpr Parent parents[] = {
     {"arrow", "quiverUUID", "quiver"},
 };
 
-constexpr const char* readingColumns[] = {  // who they name has the record, too
+constexpr const char* readingColumns[] = {  // the users named in these columns get the record, too
     "ownerUUID", "requesterUUID", "receiverUUID", "fromUUID", "toUUID"};
 
 // An upload leaves out what is empty. A device empties a column at the text "NULL", but not one in which its
@@ -127,11 +127,12 @@ Record& store(Call& call, const std::string& table, Json row) {
         if (!call.service.accounts.contains(user)) continue;
         if (table == "message" && user != call.device->user) {
             if (!areRelated(call.service, call.device->user, user)) continue;
-            letRead(call, "media", textOf(record.columns, "mediaUUID"), user);  // before the message
+            // The picture has to come before its message.
+            letRead(call, "media", textOf(record.columns, "mediaUUID"), user);
         }
         record.readers.insert(user);
     }
-    if (table == "message")  // in the chat of a match
+    if (table == "message")  // one in the chat of a match goes to all who take part
         for (const std::string& user : participantsOf(call.service, textOf(record.columns, "toUUID"))) {
             letRead(call, "media", textOf(record.columns, "mediaUUID"), user);
             record.readers.insert(user);

@@ -14,11 +14,13 @@ const Record* find(const Service&, const std::string& table, const std::string& 
 std::string parentOf(const std::string& table, const Json& row);  // its identifier; empty: it has none
 bool isBeneathDeleted(const Service&, const std::string& table, const std::string& parent);
 
-// By the device of the call; all others of its readers get to hear of it.
+// Stores the row as the device of the call sends it. All other devices whose users may read it get the
+// change.
 Record& store(Call&, const std::string& table, Json row);
-void erase(Call&, const std::string& table, const std::string& uuid);  // with all beneath it
+void erase(Call&, const std::string& table, const std::string& uuid);  // with all records that belong to it
 
-bool areRelated(const Service&, const std::string& user, const std::string& other);  // and both agree
+// Whether the two are connected, and have both agreed to it.
+bool areRelated(const Service&, const std::string& user, const std::string& other);
 void letRead(Call&, const std::string& table, const std::string& uuid, const std::string& user);
 void tell(Call&, const std::string& table, const std::string& uuid);
 
@@ -34,7 +36,7 @@ Json withParts(Call&, Json row, std::span<const Level>);
 // The newest picture that is attached to a record, or nullptr.
 const std::pair<const std::string, Record>* pictureOf(Call&, const std::string& owner);
 
-// By a match's owner: themselves, or a friend, who gets an invitation.
+// Adds somebody to a match at its owner's request: the owner, or a friend, who gets an invitation.
 void takePart(Call&, const Json& row);
 std::vector<std::string> participantsOf(const Service&, const std::string& match);  // who have joined
 

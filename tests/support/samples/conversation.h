@@ -33,7 +33,7 @@ struct Said {
     std::string words{};
     int minutesAgo = 0;
     XEnumMessageType type = XEnumMessageType::TO_USER;
-    std::optional<Uuid> mediaUUID{}, uuid{};  // the second: it comes again
+    std::optional<Uuid> mediaUUID{}, uuid{};  // `uuid`: of a message that comes a second time
 };
 inline Uuid arrive(const Said& said) {
     const Uuid uuid = said.uuid.value_or(utilsUUID::getUUID());

@@ -2,8 +2,7 @@
 
 #include "data/XLogicDatabase.h"
 
-// What the reports read of an archer who shoots a lot: the shots that there are over and over, each
-// repetition a day older.
+// Fills the table that reports read by copying its shots over and over, each copy a day older than the last.
 inline void repeatShots(int total) {
     std::string names, values;
     for (const auto& name : db().all<std::string>("SELECT name FROM pragma_table_info('analysis')")) {

@@ -25,7 +25,7 @@ inline Ptr<XLogicUser> meet(const Person& person) {
     return user;
 }
 
-// The other has asked, unless `iAsked`.
+// A relation between the current user and this person. The person has asked for it, unless `iAsked`.
 inline Ptr<XLogicRelation> relate(const Person& person, XEnumRelationStatus status, bool iAsked = false) {
     const auto me = fetchCurrentUser(), other = meet(person);
     const auto relation = create<XLogicRelation>();

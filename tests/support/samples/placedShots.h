@@ -11,7 +11,7 @@
 namespace shooting {
 
 struct Hand {
-    double scatter = 1;  // beside that good archer's
+    double scatter = 1;  // how much wider the shots scatter than those of a good archer
     int stray = 0;       // the arrow that always flies apart
     unsigned seed = 0;
 };

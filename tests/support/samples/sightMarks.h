@@ -7,7 +7,7 @@
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 
-// Of the current user's current setup.
+// Sight marks of the setup that the current user shoots with.
 namespace sightMarks {
 
 inline Uuid setup() {

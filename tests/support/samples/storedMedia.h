@@ -1,6 +1,9 @@
 #pragma once
 
+#include <filesystem>
+
 #include "base/Machine.h"
+#include "base/storage/files.h"
 #include "model/journal/XLogicMedia.h"
 #include "platform/screen.h"
 
@@ -19,4 +22,16 @@ inline Ptr<XLogicMedia> storedMedia(int width, int height, XEnumMediaType type =
     media->height = height;
     machine().makeIcon(picture, media->getIconPath(), 120);
     return media;
+}
+
+// Another picture with the same files, which take no room of their own; on a journal's entry, if one is
+// given.
+inline void storeAgain(const XLogicMedia& photo, std::optional<Uuid> entry = {}) {
+    const auto media = XLogicMedia::createNewMediaPicture({}, XEnumMediaSubjectType::LOG_ENTRY, entry);
+    for (const auto file : {&XLogicMedia::getPath, &XLogicMedia::getIconPath})
+        std::filesystem::create_hard_link(utilsFile::path((photo.*file)()),
+                                          utilsFile::path((*media.*file)()));
+    media->width = photo.width;
+    media->height = photo.height;
+    media->save();
 }

@@ -59,11 +59,11 @@ void tintable(Stamp glyph) {
     glyph.flat(white);
 }
 
-void hollow(Stamp glyph) {  // takes a tint too, or a count
+void hollow(Stamp glyph) {  // white with an inked rim, so that it can be tinted or carry a number
     glyph.rimmed(white, ink);
 }
 
-void haloed(Stamp glyph) {  // stands on other glyphs
+void haloed(Stamp glyph) {  // ink with a white rim, for signs that lie over other icons
     glyph.rimmed(ink, white);
 }
 
@@ -82,12 +82,12 @@ void onGrayPlate(Stamp glyph) {
     onButton(glyph);
 }
 
-void onDisc(Stamp glyph) {  // is seen on photos and on a dimmed screen too
+void onDisc(Stamp glyph) {  // on a light disc, which can be seen on photos and on a dimmed screen too
     Sketch(glyph.pen).disc(glyph.centre, .4 * glyph.area.h, cream, 1);
     glyph.flat(ink);
 }
 
-void onTab(Stamp glyph) {  // its right corners lie outside the picture
+void onTab(Stamp glyph) {  // on a tab at the edge of the screen, whose right corners lie outside the picture
     const ui::Size tab{glyph.area.w + 10, glyph.area.h - 2};
     glyph.pen.box({.at = {1, 1, ui::TopLeft},
                    .size = tab,
@@ -102,12 +102,12 @@ void onTab(Stamp glyph) {  // its right corners lie outside the picture
 void inPlaceOfPhoto(Stamp glyph) {
     glyph.pen.box({.at = {0, 0, ui::TopLeft},
                    .size = glyph.area,
-                   .corner = glyph.area.h / 32,  // more would show the black of a tile's frame
+                   .corner = glyph.area.h / 32,  // rounder corners would let the black frame of a tile show
                    .fill = ui::Rgba{.94, .89, .78}});
     glyph.flat({.6, .5, .42});
 }
 
-// Cards show them at a half and at 0.35, which leaves 0.09.
+// Cards show watermarks at an opacity of 0.5 and 0.35, so of these 0.18 at most 0.09 can be seen.
 void watermark(Stamp glyph) {
     glyph.flat(appColors::getColor("DARK_ORANGE", .18));
 }
@@ -132,10 +132,10 @@ void behindLabel(Stamp glyph) {
 
 struct Style {
     std::string_view start, end;  // of the path
-    double part;                  // the glyph's edge, of the picture's shorter side
+    double part;                  // the length of the glyph's side, as a part of the picture's shorter side
     void (*paint)(Stamp);
 };
-// The first that fits.
+// An icon gets the first style whose `start` and `end` fit its path.
 // clang-format off
 constexpr Style styles[] = {
     {"btns2/nav/arrowLeft",             "",        .95, onButton},

@@ -11,7 +11,7 @@ void art::paper(ui::Pen& pen, ui::Size size) {
 
     constexpr ui::Rgba dark{.55, .38, .16, .07}, light{1, 1, 1, .35};
     constexpr double areaOfAFibre = 450;
-    std::minstd_rand random;  // not the app's: every sheet is the same
+    std::minstd_rand random;  // its own random numbers, always the same ones, so that the paper never changes
     const auto upTo = [&random](double most) { return most * double(random()) / random.max(); };
     for (int i = 0; i < size.w * size.h / areaOfAFibre; ++i) {
         const ui::Point at{upTo(size.w), upTo(size.h)};

@@ -20,7 +20,7 @@ ui::BoxOptions rounded(ui::Rect r, double corner, ui::Rgba fill) {
 }
 
 ui::Rect textPlateIn(ui::Size size) {
-    const double air = size.h > 40 ? 1 : 3;  // a fat one needs the room for its second line
+    const double air = size.h > 40 ? 1 : 3;  // a high plate needs the room for a second line of text
     return {1, air, size.w - 2, size.h - 2 * air};
 }
 

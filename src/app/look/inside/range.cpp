@@ -55,7 +55,7 @@ void paintFir(const Sketch& fir) {
               ui::Rgba{.47, .58, .31});
 }
 
-// Around the middle of its face, which has the radius 50.
+// Drawn around the middle of the target's face, whose radius is 50.
 void paintTarget(const Sketch& target) {
     target.shape({{-62, 83}, {-42, 77}, {66, 77}, {54, 83}}, ui::Rgba{.2, .3, .05, .18});
     target.stroke({0, 0}, {0, 77}, 5, ui::Rgba{.45, .29, .15}, 1);
@@ -71,7 +71,8 @@ void paintTarget(const Sketch& target) {
     }
 }
 
-// They came from the left, and falling.
+// The arrows in the target: their nocks stand to the left and a little higher, as they came falling from
+// there.
 void paintArrows(const Sketch& target) {
     struct Hit {
         ui::Point at;

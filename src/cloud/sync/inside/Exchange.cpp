@@ -5,6 +5,7 @@
 #include "app/UtilsSplashScreen.h"
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "cloud/UtilsCloud.h"
 #include "data/XLogicDatabase.h"
 #include "data/XLogicSyslog.h"
@@ -17,7 +18,7 @@
 namespace cloud {
 
 bool storeUnlessOurs(std::string_view table, const Json& record) {
-    const auto uuid = Uuid::parse(member<std::string>(record, "uuid").value_or(""));
+    const auto uuid = uuidIn(record, "uuid");
     const std::string action = uuid ? changeLog().waitingAction(table, *uuid) : "";
     if (action.empty()) return insertOrUpdateRecord(table, record);
     if (action == "delete") return true;

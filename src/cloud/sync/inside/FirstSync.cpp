@@ -6,6 +6,7 @@
 #include "base/Notices.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "data/XLogicDatabase.h"
 #include "data/purges.h"
 #include "data/settings/keys.h"
@@ -100,8 +101,7 @@ void FirstSync::Table::store() const {
     keys::setCloudMasterTableSyncStatus(std::string(is.tableName), status);
 }
 
-void FirstSync::start(std::function<void()> busy) {
-    busy_ = std::move(busy);
+void FirstSync::start() {
     if (!ask({.path = "secure/startDeviceSync", .isBusy = true, .flashesDownload = false}, {},
              [this](const Json& reply) { begun(reply); }))
         end();
@@ -109,11 +109,10 @@ void FirstSync::start(std::function<void()> busy) {
 
 void FirstSync::failed(const Json* refusal) {
     end();
-    if (refusal && member<bool>(*refusal, "isBusy") == true && busy_) busy_();
+    if (failed_) failed_(refusal && member<bool>(*refusal, "isBusy") == true);
 }
 
 void FirstSync::begun(const Json& reply) {
-    busy_ = nullptr;
     const Json device = member<Json>(reply, "device").value_or(Json());
     const auto role = member<std::string>(device, "role"), state = member<std::string>(device, "state");
     if (!role || !state) throw Senseless{"The reply to startDeviceSync names no role and state"};
@@ -187,7 +186,7 @@ bool FirstSync::askFor(Table& table) {  // false: it was through without a reque
     std::vector<std::string> segments{std::string(table.is.tableName)};
     if (phase_ == 0) segments.push_back(std::to_string(Clock::epoch()));
     say(tr(phase.text, int(table_) + 1, int(tables_.size())));
-    const std::string body = toSend->is_null() ? "" : toSend->dump();
+    const std::string body = toSend->is_null() ? "" : bodyOf(*toSend);
     if (!ask(phase.request, {std::move(segments), body},
              [this, &table](const Json& reply) { taken(table, reply); })) {
         end();
@@ -263,7 +262,7 @@ std::optional<Json> FirstSync::acknowledged(const Table&) {
 std::optional<Json> FirstSync::wantedRows(const Table& table) {
     Json rows = Json::array(), missing = Json::array();
     for (const Json& wanted : last_) {
-        const auto uuid = Uuid::parse(member<std::string>(wanted, "uuid").value_or(""));
+        const auto uuid = uuidIn(wanted, "uuid");
         Json row = uuid ? data::uploadRow(table.is.tableName, *uuid, data::WithFiles::Always) : Json();
         row.is_null() ? missing.push_back(wanted) : rows.push_back(std::move(row));
     }
@@ -294,7 +293,7 @@ bool FirstSync::deleteRows(Table& table, const Json& reply) {
 bool FirstSync::rowsArrived(Table& table, const Json& reply) {
     std::vector<data::StoredAt> stored;
     for (const Json& entry : listOrNone(reply, "updateValues")) {
-        const auto uuid = Uuid::parse(member<std::string>(entry, "uuid").value_or(""));
+        const auto uuid = uuidIn(entry, "uuid");
         const auto time = serverTimeOf(entry), same = member<std::int64_t>(entry, "serverUpdateSeconds");
         if (!uuid || !time || time != same)
             throw Senseless{"Time not the same on server and client ... " + shown(time) + " vs. " +

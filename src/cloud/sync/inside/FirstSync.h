@@ -12,9 +12,11 @@ namespace cloud {
 // One phase after the other goes over all tables, and takes up those that have come to its state.
 class FirstSync final : public Exchange {
 public:
-    explicit FirstSync(std::function<void()> finished) : finished_(std::move(finished)) {}
+    using Failed = std::function<void(bool isBusy)>;
+    FirstSync(std::function<void()> finished, Failed failed)
+        : finished_(std::move(finished)), failed_(std::move(failed)) {}
 
-    void start(std::function<void()> busy);
+    void start();
     void resume();
 
 private:
@@ -65,7 +67,8 @@ private:
     std::int64_t lastRowIdRead_ = 0;
     int statesRead_ = 0;
     Json last_ = Json::array();  // of the reply before, for the same table: what is taken, or what is wanted
-    std::function<void()> finished_, busy_;
+    std::function<void()> finished_;
+    Failed failed_;
 };
 
 }  // namespace cloud

@@ -52,21 +52,17 @@ void Pull::add(Pulled caller) {
 
 void Pull::start() {
     hasNewCaller_ = false;
-    if (!ask({.path = "secure/countRecordsToPull", .flashesDownload = false}, {},
-             [this](const Json& reply) { counted(reply); }))
-        end();
+    if (!ask(countRecordsToPull, {}, [this](const Json& reply) { counted(reply); })) end();
 }
 
-// A count that fails has no ending of its own.
 void Pull::failed(const Json*) {
-    isCounting_ ? end() : finish(&Pulled::error);
+    finish(&Pulled::error);
 }
 
 void Pull::counted(const Json& reply) {
     const auto waiting = member<int>(reply, "recordsToSync");
     if (!waiting || *waiting < 0) throw Senseless{"The reply to countRecordsToPull has no recordsToSync"};
     if (*waiting == 0) return hasNewCaller_ ? start() : finish(&Pulled::noChanges);
-    isCounting_ = false;
     if (showsSplash_) {
         cover(tr("utilsCloudSyncMirror_splashMsg"), "utilsCloud_syncMirrorProgress", *waiting);
     }
@@ -79,8 +75,11 @@ void Pull::askForBatch() {
         return notices().transientWarning(tr(why), 3000, true);
     }
     hasNewCaller_ = false;
-    if (!ask({.path = "secure/pullChangeRecords", .isPost = true, .flashesDownload = false},
-             {.body = taken_.dump()}, [this](const Json& reply) { received(reply); }))
+    if (!ask({.path = "secure/pullChangeRecords",
+              .isPost = true,
+              .flashesDownload = false,
+              .isRepeated = true},
+             {.body = bodyOf(taken_)}, [this](const Json& reply) { received(reply); }))
         finish(&Pulled::notAvailable);
 }
 

@@ -8,6 +8,9 @@
 
 namespace cloud {
 
+inline constexpr Request countRecordsToPull{
+    .path = "secure/countRecordsToPull", .flashesDownload = false, .isRepeated = true};
+
 // The key of the reason why this device cannot pull now; nullptr: it can.
 const char* whyNoPull(const char* unavailable);
 
@@ -28,7 +31,6 @@ private:
     void finish(std::function<void()> Pulled::*ending);
 
     const bool showsSplash_;
-    bool isCounting_ = true;
     bool hasNewCaller_ = false;  // since the last request
     std::vector<Pulled> callers_;
     const Hold ended_ = scope_.atEnd([this] { callers_.clear(); });

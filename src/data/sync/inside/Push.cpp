@@ -40,20 +40,19 @@ void logIfPossible(const DatabaseError& error) {
 
 }  // namespace
 
-std::shared_ptr<Push> Push::ofNextEntry(std::function<void()> done, std::function<void()> behind) {
+std::shared_ptr<Push> Push::ofNextEntry(Pushed handlers) {
     Query entry(R"(SELECT rowid, tablename, recordUUID, action='delete' AS isDeletion FROM changeLog
                    WHERE state='PENDING'
                    ORDER BY isDeletion, iif(isDeletion, -precidence, precidence), time_of, rowid LIMIT 1)");
-    return entry.next() ? std::make_shared<Push>(entry, std::move(done), std::move(behind)) : nullptr;
+    return entry.next() ? std::make_shared<Push>(entry, std::move(handlers)) : nullptr;
 }
 
-Push::Push(const Query& entry, std::function<void()> done, std::function<void()> behind)
+Push::Push(const Query& entry, Pushed handlers)
     : rowid_(entry[0].as<std::int64_t>()),
       table_(entry[1].as<std::string>()),
       uuid_(entry[2].as<Uuid>()),
       isDeletion_(entry[3].as<bool>()),
-      done_(std::move(done)),
-      behind_(std::move(behind)),
+      handlers_(std::move(handlers)),
       file_(db().file().weak_from_this()),
       restarts_(changeLog().restarts_) {}
 
@@ -64,7 +63,7 @@ PushResult Push::send() {
     });
     bool isUnderWay = true;
     if (!isMarked)
-        after(busyRetryMs, done_);  // whoever pushes chooses again
+        after(busyRetryMs, handlers_.done);  // whoever pushes chooses again
     else if (isDeletion_)
         isUnderWay = server().masterDeleteRowFromServer(table_, uuid_, replies());
     else if (const Json row = uploadRow(table_, uuid_, WithFiles::FirstTime); !row.is_null())
@@ -86,7 +85,7 @@ void Push::accepted(const Json& reply) {
     if (!isCurrent()) return;
     if (isDeletion_) return finish();
     if (const auto time = serverTimeOf(member<Json>(reply, "obj").value_or(Json()))) return finish(time);
-    backToPending(pendingTries);
+    failed();
     XLogicSyslog::error("No readable updatedAt in the reply to the push of " + table_ + ' ' +
                         std::string(uuid_.text()));
 }
@@ -94,16 +93,21 @@ void Push::accepted(const Json& reply) {
 bool Push::refused(const Json* reply) {
     if (!isCurrent()) return false;
     const bool isOutOfSync = !isDeletion_ && reply && member<std::string>(*reply, "reason") == "OUT_OF_SYNC";
-    if (isOutOfSync && behind_) {
+    if (isOutOfSync && handlers_.behind) {
         backToPending(pendingTries);
-        behind_();
+        handlers_.behind();
     } else if (isOutOfSync) {  // another device was first: its change will be pulled, and ours is given up
         notices().transientWarning(tr("xlChangeLog_outOfSyncWarning"), 4000, true);
         finish();
     } else {
-        backToPending(pendingTries);
+        failed();
     }
     return isOutOfSync;
+}
+
+void Push::failed() {
+    backToPending(pendingTries);
+    if (handlers_.failed) handlers_.failed();
 }
 
 void Push::dropAsMissing() {
@@ -117,7 +121,7 @@ void Push::dropAsMissing() {
     XLogicSyslog::error(text);
     deleteLogEntry();
     transaction.commit();
-    after(0, done_);  // not from within: a deleted event leaves hundreds of such entries in a row
+    after(0, handlers_.done);  // not from within: a deleted event leaves hundreds of such entries in a row
 }
 
 void Push::finish(std::optional<std::int64_t> serverTime) {
@@ -133,7 +137,7 @@ void Push::finish(std::optional<std::int64_t> serverTime) {
         transaction.commit();
     });
     if (isFinished)
-        done_();
+        handlers_.done();
     else
         after(busyRetryMs, [this, serverTime] { finish(serverTime); });
 }

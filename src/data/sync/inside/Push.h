@@ -21,9 +21,8 @@ namespace data {
 // One entry of the change log on its way to the service. The handlers of its reply and its timers hold it.
 class Push : public std::enable_shared_from_this<Push> {
 public:
-    static std::shared_ptr<Push> ofNextEntry(std::function<void()> done,
-                                             std::function<void()> behind);  // nullptr: none is pending
-    Push(const Query& entry, std::function<void()> done, std::function<void()> behind);
+    static std::shared_ptr<Push> ofNextEntry(Pushed);  // nullptr: none is pending
+    Push(const Query& entry, Pushed);
 
     PushResult send();
 
@@ -31,6 +30,7 @@ private:
     Replies replies();
     void accepted(const Json& reply);
     bool refused(const Json* reply);
+    void failed();
     void dropAsMissing();
 
     void finish(std::optional<std::int64_t> serverTime = {});
@@ -44,7 +44,7 @@ private:
     std::string table_;
     Uuid uuid_;
     bool isDeletion_;
-    std::function<void()> done_, behind_;
+    Pushed handlers_;
     std::weak_ptr<OpenFile> file_;
     int restarts_;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/uuidIn.h"
 #include "data/XLogicDatabase.h"
 #include "data/inside/OpenFile.h"
 #include "data/sync/serverTime.h"
@@ -108,7 +109,7 @@ ServerRecord::ServerRecord(RowAction action, std::string_view table, Json receiv
     : action(action), table(table), values(std::move(received)) {
     if (!isWrittenByService(table)) refuse(*this, "no such table");
     if (!values.is_object()) refuse(*this, "no record");
-    const auto id = Uuid::parse(member<std::string>(values, "uuid").value_or(""));
+    const auto id = uuidIn(values, "uuid");
     if (!id) refuse(*this, "uuid is no identifier");
     uuid = *id;
 

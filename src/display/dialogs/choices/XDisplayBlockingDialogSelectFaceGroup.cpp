@@ -1,10 +1,10 @@
 #include "display/dialogs/choices/XDisplayBlockingDialogSelectFaceGroup.h"
 
 #include "app/look/covers.h"
-#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "display/dialogs/choices/RadioCards.h"
 #include "display/items/faceImages.h"
+#include "model/scoring/shots/shownShots.h"
 #include "model/targets/XLogicFaceGroup.h"
 
 namespace {
@@ -19,8 +19,7 @@ std::vector<display::RadioCards::Row> rowsFor(const SelectFaceGroup::Options& op
             const auto found = options.countMap->find(group->uuid);
             if (found == options.countMap->end()) continue;
             const auto& [shots, numbered] = found->second;
-            counts = '(' + shownCount(shots, tr("singleShot"), tr("shots")) + ", " +
-                     shownCount(numbered, tr("singleNumberedShot"), tr("numberedshots")) + ')';
+            counts = shownShots(shots, numbered);
         }
         rows.push_back({group->uuid, group->getDisplayString(), counts,
                         fetchFaceImage(*group, display::RadioCards::pictureSize)});

@@ -53,12 +53,6 @@ std::string TextEntry::getText() const {
     return utilsString::trim(input_->text());
 }
 
-std::optional<double> TextEntry::getNumber() const {
-    std::string text = getText();
-    std::ranges::replace(text, ',', '.');
-    return numberIn(text);
-}
-
 void TextEntry::edited() {
     if (const auto limit = options_.maxLength; limit && input_->text().size() > *limit) {
         input_->text(std::string(validate::cutTo(input_->text(), *limit)));

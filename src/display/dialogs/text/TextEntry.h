@@ -25,8 +25,7 @@ public:
     };
     explicit TextEntry(const Options&);
 
-    std::string getText() const;              // without white space at its ends
-    std::optional<double> getNumber() const;  // with a decimal point or comma; none: it holds no number
+    std::string getText() const;  // without white space at its ends
     void setText(const std::string& text) { input_->text(text); }
     void focus() { input_->focus(); }
 

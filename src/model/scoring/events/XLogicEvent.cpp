@@ -120,7 +120,7 @@ void XLogicEvent::insert() {
     Transaction transaction;
     if (name.empty()) {
         const auto last = db().first<std::int64_t>("SELECT seq FROM sqlite_sequence WHERE name='event'");
-        name = tr("event") + " #" + std::to_string(last.value_or(0) + 1);  // the number of its row
+        name = tr("numberedName", tr("event"), last.value_or(0) + 1);  // the number of its row
     }
     store();
     transaction.commit();

@@ -13,8 +13,8 @@ public:
         std::optional<Uuid> archerUUID{};  // the archer's edition needs it, the coach's takes none
         XEnumEventType eventType = XEnumEventType::PRACTICE;
         std::optional<Uuid> locationUUID{};  // none: the last one
-        std::optional<Uuid>
-            tournamentUUID{};  // then it is a competition with the name, date and place of that
+        // Makes it a competition with the name, date and place of the tournament.
+        std::optional<Uuid> tournamentUUID{};
         std::optional<Uuid> teamUUID{};
     };
     static Ptr<XLogicEvent> createEvent(const Options&);  // stored, and locked to this device
@@ -27,8 +27,11 @@ public:
     static Ptr<XLogicEvent> fetchArchersEventForCoachesTournament(const Uuid& archerUUID,
                                                                   const Uuid& tournamentUUID);
     static Ptr<XLogicEvent> fetchEventContainingMatch(const Uuid& matchUUID);
-    static Ptr<XLogicEvent> findCategoryEventForArcherAtTournament(  // or makes it
-        const Uuid& coachUUID, const Uuid& archerUUID, const Uuid& tournamentUUID, XEnumCategoryType);
+    // Created if there is none yet.
+    static Ptr<XLogicEvent> findCategoryEventForArcherAtTournament(const Uuid& coachUUID,
+                                                                   const Uuid& archerUUID,
+                                                                   const Uuid& tournamentUUID,
+                                                                   XEnumCategoryType);
 
     static void eraseEventsAt(const Uuid& tournamentUUID);
 
@@ -54,8 +57,8 @@ public:
     void deleteEvent(Scope& asker, Deleted done);
     void deleteRound(Scope& asker, const XLogicRound&, Deleted done);
 
-    // Rounds that are not begun go along. For a day gone by, the archer is asked once whether the scores do
-    // too.
+    // Rounds that are not begun go along. For a day gone by, the archer is asked whether the scores do too;
+    // after a "yes" they always do.
     void setStartDate(std::int64_t);
     void updateRoundDatesIfUnstarted();
     void updateShotDataForHistoricalDate();

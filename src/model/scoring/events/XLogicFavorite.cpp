@@ -5,6 +5,7 @@
 #include "base/Notices.h"
 #include "base/appConstants.h"
 #include "base/text/validate.h"
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/events/utilsEvent.h"
@@ -176,7 +177,7 @@ void XLogicFavorite::loaded() {
     categoryType = roundOptions.categoryType.value_or(categoryType);
     eventType =
         findEnum<XEnumEventType>(member<std::string>(document, "eventType").value_or("")).value_or(eventType);
-    locationUUID = Uuid::parse(member<std::string>(document, "locationUUID").value_or(""));
+    locationUUID = uuidIn(document, "locationUUID");
     const auto type = roundType();
     fault_ = type ? faultIn(document, roundOptions, *type) : "its round type cannot be read";
 }

@@ -42,8 +42,10 @@ void XLogicEvent::setStartDate(std::int64_t start) {
     Transaction transaction;
     date = start;
     save();
-    if (!isGoneBy) updateRoundDatesIfUnstarted();
-    if (isGoneBy && isHistorical) updateShotDataForHistoricalDate();
+    if (isHistorical)
+        updateShotDataForHistoricalDate();
+    else if (!isGoneBy)
+        updateRoundDatesIfUnstarted();
     transaction.commit();
     if (isGoneBy && !isHistorical) askWhetherHistorical(uuid);
 }
@@ -53,6 +55,11 @@ void XLogicEvent::updateRoundDatesIfUnstarted() {
     Transaction transaction;
     for (XLogicRound& round : each<XLogicRound>()) {
         if (round.shotsTakenCount() > 0 || round.isLocked()) continue;
+        for (const auto& set : round.endSets()) {  // from which the round takes its dates when it is shot
+            if (set->isLocked()) continue;
+            set->date = date;
+            set->save();
+        }
         round.minDate = round.maxDate = date;
         round.save();
     }

@@ -30,6 +30,11 @@ void eraseAndTell(const std::function<void()>& erase, const Deleted& done) {
     done(true);
 }
 
+// Then nothing holds the archer to a tournament or a match, and there is no one to withdraw with.
+bool hasLeftAccount() {
+    return utilsCloudState::isDeviceDisconnected();
+}
+
 // By the time of the reply the event may have been loaded anew, so `erase` must look it up. What the
 // service has withdrawn is erased here too, even if the asker has gone.
 Replies onceWithdrawn(std::function<void()> erase, const Deleted& done, std::string noReply) {
@@ -51,9 +56,10 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
     if (isErased()) return done(true);
     if (const auto reason = whyLocked()) return keepBecause(*reason, done);
     const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
-    if (!tournament || tournament->isCoachEvent())
-        return eraseAndTell([this] { eraseWithTournament(); }, done);
-    if (tournament->ownerUUID == ownerUUID) return keepBecause(tr("xlEvent_authoredTournament"), done);
+    const bool isPublic = tournament && !tournament->isCoachEvent();
+    if (isPublic && tournament->ownerUUID == ownerUUID)
+        return keepBecause(tr("xlEvent_authoredTournament"), done);
+    if (!isPublic || hasLeftAccount()) return eraseAndTell([this] { eraseWithTournament(); }, done);
 
     const auto erase = [id = uuid] {
         if (const auto event = fetchEventIfExists(id)) event->eraseWithTournament();
@@ -96,9 +102,7 @@ void XLogicEvent::deleteRound(Scope& asker, const XLogicRound& round, Deleted do
     const auto own = findRoundWithUUID(round.uuid);
     if (!own) throw Error("Unable to locate the given round to remove it from the table");
     if (const auto reason = own->whyLocked()) return keepBecause(*reason, done);
-    // Once the device has left its account, nothing holds the archer to a match.
-    if (!own->matchUUID || utilsCloudState::isDeviceDisconnected())
-        return eraseAndTell([&own] { own->erase(); }, done);
+    if (!own->matchUUID || hasLeftAccount()) return eraseAndTell([&own] { own->erase(); }, done);
 
     const auto erase = [id = own->uuid] {
         if (const auto found = XLogicRound::fetchRoundIfExists(id)) found->erase();

@@ -10,7 +10,7 @@ void updateAnalysisEntry(const XLogicShot&);
 void erase(const XLogicShot&);
 void writeAll(const XLogicEvent&);
 
-// Their rows follow a change.
+// Each brings the rows of its record in line with what has changed there.
 void takeNumberAndAspect(const XLogicEnd&);
 void takeLocationAndType(const XLogicEvent&);
 void takeDate(const XLogicEvent&);

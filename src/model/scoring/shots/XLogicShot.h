@@ -12,7 +12,7 @@ class XLogicEnd;
 class XLogicShaft;
 class XLogicUser;
 
-// One arrow of an end, which makes it before it is shot.
+// One arrow of an end, which creates it before it is shot.
 class XLogicShot final : public ScoredRecord, public Hit {
 public:
     const char* table() const override { return "shot"; }

@@ -12,7 +12,7 @@ struct MetricValues {
 
 }  // namespace model
 
-// One measurement of a shot, which makes it.
+// One measurement of a shot, created by `createOrUpdateShotMetric`.
 class XLogicShotMetric final : public ScoredRecord, public model::MetricValues {
 public:
     const char* table() const override { return "shotMetric"; }

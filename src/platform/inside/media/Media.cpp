@@ -1,34 +1,19 @@
 #include "platform/inside/media/Media.h"
 
-#include <QCoreApplication>
-#include <QLibrary>
-
-#include "base/log.h"
+#include "platform/inside/companion.h"
 
 namespace platform {
 
-namespace {
-
-Media* library() {
+Media* Media::load() {
     static Media* const media = []() -> Media* {
-        const QString beside = QCoreApplication::applicationDirPath();
-        for (const char* place : {"/libarcher-media", "/../lib/archer/libarcher-media"})
-            if (const auto make = QLibrary::resolve(beside + place, "archerMedia"))
-                return reinterpret_cast<Media* (*)()>(make)();
-        return nullptr;
+        const auto make = companion("archer-media", "archerMedia");
+        return make ? reinterpret_cast<Media* (*)()>(make)() : nullptr;
     }();
     return media;
 }
 
-}  // namespace
-
-Media* Media::load() {
-    if (!library()) logOnce("no sound and no film: libarcher-media is not beside the program");
-    return library();
-}
-
 void Media::preload() {
-    library();
+    load();
 }
 
 }  // namespace platform

@@ -46,6 +46,7 @@ void sharpen(QRectF& box, double& lineWidth, const QTransform& toPixels, bool on
 Canvas::Canvas(QPainter& painter, double pixelsPerUnit) : painter_(painter), pixelsPerUnit_(pixelsPerUnit) {}
 
 void Canvas::box(const Rect& r, const BoxOptions& options, bool onGrid) {
+    if (!painter_.isActive()) return;
     const double half = std::min(r.w, r.h) / 2, corner = std::clamp(finiteOr(options.corner, 0), 0., half);
     QRectF edges = area(r);
     double lineWidth = isClear(options.line) ? 0 : finiteOr(options.lineWidth, 0);
@@ -60,7 +61,7 @@ void Canvas::box(const Rect& r, const BoxOptions& options, bool onGrid) {
 
 void Canvas::line(std::span<const Point> points, bool closed, const Paint& fill, const Paint& line,
                   double lineWidth) {
-    if (points.empty()) return;
+    if (points.empty() || !painter_.isActive()) return;
     QPolygonF polygon;
     for (const Point& p : points) polygon << QPointF(p.x, p.y);
     const QRectF around = polygon.boundingRect();
@@ -74,6 +75,7 @@ void Canvas::line(std::span<const Point> points, bool closed, const Paint& fill,
 }
 
 void Canvas::text(Point corner, const TextBlock& block, const TextOptions& options) {
+    if (!painter_.isActive()) return;
     if (takeText && options.font != "icons") {
         painter_.save();
         painter_.translate(corner.x, corner.y);
@@ -88,6 +90,7 @@ void Canvas::text(Point corner, const TextBlock& block, const TextOptions& optio
 }
 
 void Canvas::text(const TextOptions& options, TextFit fit) {
+    if (!painter_.isActive()) return;
     const auto block = TextBlock::of(options);
     const Size size = block->size(options.fontSize);
     const Rect own = placed({0, 0, options.at.anchor}, size);
@@ -123,6 +126,7 @@ void Canvas::image(const Rect& r, const Picture& picture, const Paint& tint, boo
 }
 
 void Canvas::image(const ImageOptions& options, bool isMirrored) {
+    if (!painter_.isActive()) return;
     const auto picture = Picture::of(options.file);
     if (!picture) return;
     const Size size = drawable(options.size.value_or(picture->size()));

@@ -11,7 +11,7 @@ namespace ui {
 // What objects paint themselves on, each in its own units.
 class Canvas {
 public:
-    Canvas(QPainter&, double pixelsPerUnit);  // of the whole screen
+    Canvas(QPainter&, double pixelsPerUnit);  // of the whole screen; an inactive painter gets nothing
 
     void box(const Rect&, const BoxOptions&, bool isSharp = false);  // sharp: moved to whole pixels
     void line(std::span<const Point>, bool closed, const Paint& fill, const Paint& line, double lineWidth);

@@ -110,7 +110,7 @@ int columnsToLeaveOut(const Node& node, const Matrix& m, int width) {
     return spare > strip ? int(spare) : 0;
 }
 
-// That part of it, in the same memory: a copy would have to fill fresh one.
+// A part of a picture that shares its memory, since filling fresh memory with a copy takes long.
 QImage partOf(const QImage& picture, const QRect& part) {
     const auto whole = new QImage(picture);
     const uchar* const corner = whole->constScanLine(part.top()) + part.left() * sizeof(QRgb);
@@ -119,7 +119,7 @@ QImage partOf(const QImage& picture, const QRect& part) {
         [](void* image) { delete static_cast<QImage*>(image); }, whole);
 }
 
-// Cuts off clear edges.
+// Cuts off the edges on which nothing is painted, and moves `at` accordingly.
 void trim(QImage& picture, QPoint& at) {
     const auto isClear = [&picture](const QRect& part) {
         for (int y = part.top(); y <= part.bottom(); ++y) {
@@ -234,7 +234,7 @@ void DisplayList::compare(const Shown& shown, Shown* last) {
     if (isSame) {
         last->isSeen = true;
         const int slot = int(last - before_->shown_.data());
-        isSame = slot >= newestBefore_;  // else the order is another
+        isSame = slot >= newestBefore_;  // otherwise the objects have changed their order
         newestBefore_ = std::max(newestBefore_, slot);
     }
     if (!isSame) changed_.push_back(shown.clip.box);
@@ -263,7 +263,7 @@ bool DisplayList::findPicture(Shown& shown, const Shown* last, const Rect& reach
         makePicture(shown, all);
     }
     shown.clip.box &= shown.pictured();
-    return !shown.picture.isNull();  // no room, or the file has gone
+    return !shown.picture.isNull();  // it is null when memory is short or the file has gone
 }
 
 // `all`: the pixels that the object covers.

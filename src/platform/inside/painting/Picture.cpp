@@ -53,7 +53,7 @@ bool isOpaque(const QImage& image) {
                        [](QRgb pixel) { return qAlpha(pixel) == 255; });
 }
 
-// Colour by colour, opacity too; both are premultiplied.
+// Multiplies each pixel with the tint: red, green, blue and opacity. Both have premultiplied colours.
 QImage multiplied(QImage image, const Paint& tint) {
     QImage paint = clearImage(image.size());
     QPainter(&paint).fillRect(paint.rect(),
@@ -158,12 +158,14 @@ std::shared_ptr<const Picture> fromFile(const File& file, const QString& path) {
 
 using Painter = std::function<bool(Pen&, const std::string& name, Size)>;
 
+constexpr Size paintedSize{32, 32};  // when nothing else is said: a button's
+
 class PaintedPicture final : public Picture {
 public:
     PaintedPicture(Painter painter, std::string name)
         : painter_(std::move(painter)), name_(std::move(name)) {}
 
-    Size size() const override { return {32, 32}; }  // when nothing else is said: a button's
+    Size size() const override { return paintedSize; }
 
 private:
     QImage draw(const Wanted& wanted) const override {
@@ -173,10 +175,8 @@ private:
         if (wanted.units.w > 0 && wanted.units.h > 0)
             painter.scale(wanted.pixels.width() / wanted.units.w, wanted.pixels.height() / wanted.units.h);
         Canvas canvas(painter, wanted.pixelsPerUnit);
-        bool isKnown = false;
-        canvas.drawing([&](Pen& pen) { isKnown = painter_(pen, name_, wanted.units); });
+        canvas.drawing([&](Pen& pen) { painter_(pen, name_, wanted.units); });
         painter.end();
-        if (!isKnown) return {};
         if (isOpaque(image)) image.reinterpretAsFormat(QImage::Format_RGB32);  // what it hides is not drawn
         return image;
     }
@@ -208,6 +208,15 @@ Folders& folders() {
     return folders;
 }
 
+// Asks the painter whether it has a picture of that name, by letting it paint into nothing.
+bool knows(const Painter& painter, const std::string& name, Size size) {
+    QPainter none;
+    Canvas canvas(none, 1);
+    bool isKnown = false;
+    canvas.drawing([&](Pen& pen) { isKnown = painter(pen, name, size); });
+    return isKnown;
+}
+
 std::shared_ptr<const Picture> painted(const File& file) {
     if (file.in != Folder::Resources || folders().painters.empty()) return {};
     if (const auto known = folders().painted.find(file.path); known != folders().painted.end())
@@ -216,9 +225,8 @@ std::shared_ptr<const Picture> painted(const File& file) {
     for (const auto& [folder, painter] : folders().painters) {
         const std::string prefix = folder.empty() ? "" : folder + '/';
         if (!file.path.starts_with(prefix)) continue;
-        const auto picture = std::make_shared<PaintedPicture>(painter, file.path.substr(prefix.size()));
-        if (!picture->at({.pixels = {8, 8}, .units = picture->size(), .pixelsPerUnit = 1}).isNull())
-            found = picture;
+        const std::string name = file.path.substr(prefix.size());
+        if (knows(painter, name, paintedSize)) found = std::make_shared<PaintedPicture>(painter, name);
     }
     folders().painted[file.path] = found;
     return found;

@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include "base/log.h"
+#include "platform/inside/Application.h"
 #include "platform/inside/Matrix.h"
 #include "platform/inside/measures.h"
 #include "platform/inside/painting/brush.h"
@@ -18,7 +19,7 @@ namespace ui {
 namespace {
 
 constexpr double layoutSize = 100;        // pixels
-constexpr double longest = 1e5;           // line, in font sizes
+constexpr double longest = 1e5;           // the longest line, in font sizes
 constexpr std::size_t blocksKept = 5000;  // beside those that stand in the tree
 
 struct FontFile {
@@ -45,8 +46,16 @@ QFont load(const FontFile& entry) {
     return font;
 }
 
-struct Kept {
+// All at once: whenever a file is added, Qt throws away what it has made ready of the others.
+std::unordered_map<std::string, QFont> allFonts() {
+    platform::Application::awaitFonts();
     std::unordered_map<std::string, QFont> fonts;
+    for (const FontFile& entry : fontFiles) fonts.emplace(entry.name, load(entry));
+    return fonts;
+}
+
+struct Kept {
+    std::unordered_map<std::string, QFont> fonts = allFonts();
     std::unordered_map<std::string, std::shared_ptr<const TextBlock>> blocks;
     std::size_t fullAt = blocksKept;
 };
@@ -60,12 +69,8 @@ Kept& kept() {
 QFont fontNamed(const std::string& name) {
     auto& fonts = kept().fonts;
     if (const auto known = fonts.find(name); known != fonts.end()) return known->second;
-    const auto* entry = std::ranges::find(fontFiles, name, &FontFile::name);
-    if (entry == std::end(fontFiles)) {
-        logAlways("unknown font: " + name);
-        return fonts[name] = fontNamed("");
-    }
-    return fonts[name] = load(*entry);
+    logAlways("unknown font: " + name);
+    return fonts[name] = fonts.at("");
 }
 
 std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
@@ -89,7 +94,7 @@ TextBlock::TextBlock(const TextOptions& options) {
     layout_.setFont(font);
     layout_.setCacheEnabled(true);
 
-    // No room was named: one line as long as the text.
+    // A width of 0 means that none was named: then the text is one line, as long as it needs.
     const double room = std::clamp(finiteOr(options.width / options.fontSize, 0), 0., longest) * layoutSize;
     QTextOption option;
     option.setWrapMode(room > 0 ? QTextOption::WrapAtWordBoundaryOrAnywhere : QTextOption::NoWrap);

@@ -62,7 +62,7 @@ QBrush checks(const Checks& paint, const Rect& r) {
 QImage imageOnLargePages(QSize size) {
     constexpr std::size_t page = std::size_t(2) << 20;
     const std::size_t line = std::size_t(size.width()) * 4, bytes = line * size.height();
-    if (size.isEmpty() || bytes < page) return {};
+    if (size.isEmpty() || bytes < page / 2) return {};
     const std::size_t whole = (bytes + page - 1) / page * page;
     void* const memory = std::aligned_alloc(page, whole);
     if (!memory) return {};

@@ -3,23 +3,19 @@
 #include <functional>
 #include <memory>
 
-#include "platform/sys.h"
+#include "platform/inside/net/Net.h"
 
 namespace sys {
 
 // Requests over the network. A reply without a status, and one that broke off, is a network error; a call
 // that is cancelled never answers.
-class Http {
+class Http {  // its end cancels what is open
 public:
-    Http();
-    ~Http();  // cancels what is open
-
     void send(Call, const Request&, std::function<void(const Reply&)>);
     void cancel(Call);
 
 private:
-    struct Inside;
-    std::unique_ptr<Inside> inside_;
+    std::unique_ptr<platform::Net::Exchanges> exchanges_;  // from the first request on
 };
 
 }  // namespace sys

@@ -27,7 +27,7 @@ std::optional<QDir> newFolder(const QString& in, const QString& name) {
     for (int i = 1; i < mostTries; ++i) {
         const QString own = i == 1 ? name : QString("%1 (%2)").arg(name).arg(i);
         if (QDir(in).mkdir(own)) return QDir(in + '/' + own);
-        if (!QDir(in).exists(own)) return {};  // it is not the name
+        if (!QDir(in).exists(own)) return {};  // the folder cannot be made for another reason than its name
     }
     return {};
 }
@@ -40,7 +40,7 @@ std::optional<Outbox::Letter> Outbox::put(const std::string& subject, const std:
     if (!folder) return {};
     Letter letter{.folder = folder->absolutePath()};
     const auto giveUp = [&folder]() -> std::optional<Letter> {
-        QDir(*folder).removeRecursively();  // half a letter would only fill the disk
+        QDir(*folder).removeRecursively();  // an incomplete mail would only fill the disk
         return {};
     };
     for (const auto& [fileName, text] : texts) {

@@ -71,7 +71,7 @@ Editor::Editor(const InputOptions& options) {
     widget_->setPalette(colors());
     widget_->resize(qRound(options.size.w / scale_), qRound(options.size.h / scale_));
     QImage dot(1, 1, QImage::Format_ARGB32_Premultiplied);
-    widget_->render(&dot);  // what is never shown learns its size only so
+    widget_->render(&dot);  // a widget that is never shown learns its size only by being painted
     text(options.text);
 }
 

@@ -27,8 +27,8 @@ public:
     void point(Pointer, Point);
     void toStart();  // the caret, with nothing selected
     void toEnd();
-    void begin();               // to type
-    bool scroll(double units);  // false: nothing more there
+    void begin();  // puts the caret where typing goes on: at the end; a secret is selected as a whole
+    bool scroll(double units);  // false: there is no more text in that direction
 
     void paint(QPainter&, bool withCaret) const;
     Rect caret() const;  // as it was painted last
@@ -36,9 +36,9 @@ public:
 private:
     void deselect();
 
-    double scale_;  // of what is shown to Qt's pixels
+    double scale_;  // how many canvas units a pixel of Qt's editor is
     std::unique_ptr<QWidget> widget_;
-    QLineEdit* line_ = nullptr;  // one of them
+    QLineEdit* line_ = nullptr;  // one line or several: only one of these two exists
     QTextEdit* lines_ = nullptr;
 };
 

@@ -2,15 +2,16 @@
 
 namespace ui {
 
-// How a thing runs on that a finger has let go.
+// How a list or a wheel runs on after the finger has let go of it.
 class Fling {
 public:
     explicit Fling(double speed);
-    void endAt(double distance);  // starts as fast as before, as far as that can be
+    void endAt(double distance);  // sets another goal; as far as possible it still starts at the same speed
 
     double distance() const { return distance_; }
     double ms() const { return ms_; }
-    double way(double part) const;  // done after a part of the time, from 0 to 1
+    // How much of the way is done after this part of the time, both from 0 to 1.
+    double way(double part) const;
 
 private:
     double distance_ = 0, ms_ = 0;

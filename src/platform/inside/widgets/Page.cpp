@@ -21,6 +21,7 @@ namespace {
 
 constexpr double bandHeight = 160;  // only the bands in view are painted
 constexpr int fontSize = 14;
+constexpr double barRoom = 6;  // no letter lies under the scroll bar
 
 // A page may come from a server: of all files it gets only the regular ones in its own folder.
 class FencedDocument final : public QTextDocument {
@@ -79,7 +80,7 @@ private:
         document_.setUseDesignMetrics(true);
         document_.setDefaultStyleSheet("a { color: #3333ff; }");
         document_.setBaseUrl(QUrl::fromLocalFile(QString::fromStdString(path)));
-        document_.setTextWidth(width_);
+        document_.setTextWidth(width_ - barRoom);
         document_.setHtml(QString::fromStdString(html));
 
         std::vector<Row> bands;

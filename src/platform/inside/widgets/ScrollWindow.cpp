@@ -106,7 +106,8 @@ void ScrollWindow::place() const {
 
     const double way = options_.size.h - 2 * barGap;
     const double length = std::max(shortestBar, way * options_.size.h / (options_.size.h + farthest));
-    const bool hasMore = farthest > options_.room || offset_ > 0;  // than the empty room at its end
+    // More content than fits, not counting the empty room at its end.
+    const bool hasMore = farthest > options_.room || offset_ > 0;
     bar_->visible(hasMore && length < way);
     if (!bar_->visible()) return;
     bar_->set(Prop::Height, length);
@@ -120,7 +121,8 @@ void ScrollWindow::showBar() {
     fade_ = to(scope_, *bar_, {.alpha = 0, .ms = barFadesMs, .delay = barStaysMs});
 }
 
-// The content may have grown or gone since. Whoever looks here, to paint or to touch, finds it in its place.
+// The content may have grown or shrunk since it was placed. It is placed anew as soon as somebody asks for
+// this frame, be it to paint or to touch it.
 Rect ScrollWindow::frame() const {
     if (farthest() != placedFor_) {
         offset_ = offset();

@@ -11,8 +11,10 @@ namespace ui {
 namespace {
 
 constexpr Size area{86, 34}, half{41, 30};
-constexpr int slowSteps = 3, countedSteps = 20;  // then it is a long way, of minutes in seconds
-constexpr double shortestHold = 200;             // ms; a slow tap is still one step
+// A button that is held steps slowly at first. After 20 steps the way is a long one, such as minutes that are
+// set in seconds, and it steps fastest.
+constexpr int slowSteps = 3, countedSteps = 20;
+constexpr double shortestHold = 200;  // ms; a slow tap is still one step
 
 class PlusMinus final : public Stepper {
 public:
@@ -93,7 +95,7 @@ private:
         if (options_.onPress) options_.onPress(isFree ? direction_ : 0);
     }
 
-    // It runs only where it stops by itself at the end.
+    // It steps fastest only where a maximum stops it.
     int speed() const {
         if (steps_ < slowSteps) return 1;
         return steps_ < countedSteps || options_.max == StepperOptions().max ? 2 : 6;

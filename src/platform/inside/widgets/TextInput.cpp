@@ -102,7 +102,7 @@ void TextInput::unfocus() {
     if (options_.onEnded) options_.onEnded();
 }
 
-// Without a word to anybody.
+// Gives up the keyboard without calling any handler.
 void TextInput::forget() {
     scope_.clear();
     if (focused == this) focused = nullptr;
@@ -125,7 +125,8 @@ bool TextInput::touched(const Touch& touch) {
             break;
         case Phase::Ended:
             editor_.point(Editor::Pointer::Up, at);
-            takeKeyboard();  // not before: its owner may move it away from under the finger
+            // Only when the finger lifts, because the owner may then move the input out from under it.
+            takeKeyboard();
     }
     showText();
     return true;
@@ -187,7 +188,7 @@ void TextInput::showText() {
     if (isCaretOn_) blink(20);
 }
 
-// Then it stands still, and costs nothing.
+// Shows or hides the caret so many times, and then leaves it as it is: an idle screen is not painted.
 void TextInput::blink(int times) {
     constexpr double halfMs = 500;
     if (times == 0) return;

@@ -13,7 +13,8 @@ namespace ui {
 namespace {
 
 constexpr int rowsShown = 5;
-constexpr double wholeWidth = 320;  // when a column takes the rest
+// The width of a wheel in which a column without a width takes what the others leave.
+constexpr double wholeWidth = 320;
 
 // One column of a wheel: labels on a drum that a finger turns.
 class Drum final : public Group {

@@ -6,6 +6,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicScoringStyle.h"
 
 namespace reports::exports {
@@ -32,6 +33,13 @@ std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicEvent& event) {
     for (const auto& round : event.sortRounds(SortOrder::Increasing))
         std::ranges::copy(round->endSets(), std::back_inserter(all));
     return all;
+}
+
+std::string roundBeginningWith(std::size_t place, const std::vector<Ptr<XLogicSet>>& sets) {
+    const Uuid& round = sets[place]->roundUUID;
+    const bool isOnly = sets.front()->roundUUID == sets.back()->roundUUID;
+    if (isOnly || (place > 0 && sets[place - 1]->roundUUID == round)) return "";
+    return nameOf(sets[place]->round()->roundType);
 }
 
 Gear::Gear(const Ptr<XLogicUser>& archer) {

@@ -10,6 +10,9 @@ namespace reports::exports {
 std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicRound&);
 std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicEvent&);
 
+// Stands above an end-set with which another round begins; empty: it has the same one, or there is only one.
+std::string roundBeginningWith(std::size_t place, const std::vector<Ptr<XLogicSet>>& sets);
+
 // What stands above the scores. What is missing on this device is called unknown.
 struct Gear {
     explicit Gear(const Ptr<XLogicUser>& archer);  // of the current setup

@@ -67,7 +67,7 @@ const Page contents("cardContents", [](Sheet& sheet) {
     };
     const XDPickerItem::List cards{
         said({.heading = {{tr("arrows"), 14, BoldFontName}},
-              .date = "Fri Mar 6 19:02:11 2026",
+              .date = "Fri Mar 06, 2026 19:02",
               .side = {CardContent::image("icons/camera.png", {54, 54})},
               .lines = {{.text = tr("doNotInterrupt") + '\n' + name,
                          .fontSize = 11,

@@ -102,6 +102,9 @@ const Page controls("cloudControls", [](Sheet& sheet) {
         isOurs ? badge->enableUpload() : badge->disableUpload();
         badge->enableDownload();
     }
+    const auto apart = row->appendItem<XDCloudState>({});
+    apart->disableUpload();
+    apart->disableDownload();
 });
 
 const Page eventsOfAnAccount("eventsOfAnAccount", [](Sheet& sheet) {

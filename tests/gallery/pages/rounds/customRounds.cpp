@@ -22,7 +22,7 @@ const Page wizard("customTargetRound", [](Sheet& sheet) {
     snapAfter({"#ARROW_RIGHT"}, "review");
     snapAfter({"#NAME"}, "name");
     snapAfter({cancel, tr("finish")}, "finish");
-    sheet.press(tr("ok"));
+    if (edition() == Edition::Archer) sheet.press(tr("ok"));  // a coach is not asked how to shoot
 
     open();
     const std::string name = tr("sceneCreateCustomRoundDefaultName") + '1';

@@ -51,11 +51,13 @@ const Page settingsPage("timerSettings", [](Sheet& sheet) {
     sheet.snap("menu");
     sheet.key("back");
 
-    goHome();
-    sheet.settle();
-    sheet.press({"#BLANKBALE", "#TIMER"});
-    sheet.snap("unscoredShots");
-    sheet.back();
+    if (edition() == Edition::Archer) {
+        goHome();
+        sheet.settle();
+        sheet.press({"#BLANKBALE", "#TIMER"});
+        sheet.snap("unscoredShots");
+        sheet.back();
+    }
 
     const auto set = shooting::newRound("Vegas 300", {.useTimer = true})->endSets()[0];
     endScoringTimerOptions.set({.pauseBetweenCycles = 30, .autoRepeat = true});

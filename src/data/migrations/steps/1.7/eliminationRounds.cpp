@@ -4,14 +4,13 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps/1.7/dbMigration1700.h"
 
-using data::rowsIfMissing;
-using data::setByKey;
-
 // World Archery's matches: one set of a few ends, the last of which is the shoot-off.
 
 using namespace catalogue;
 using namespace databaseConstants;
 using enum XEnumMatchType;
+using data::rowsIfMissing;
+using data::setByKey;
 using std::string, std::string_view;
 
 namespace {

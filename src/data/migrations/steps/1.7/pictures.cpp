@@ -10,11 +10,10 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps/1.7/dbMigration1700.h"
 
-using data::createIfMissing;
-using data::insertRows;
-
 // The old files stay where they are: a step that is undone has lost no picture.
 
+using data::createIfMissing;
+using data::insertRows;
 using std::string;
 
 namespace {

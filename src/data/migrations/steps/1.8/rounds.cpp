@@ -5,14 +5,13 @@
 #include "data/migrations/steps.h"
 #include "data/migrations/steps/1.8/dbMigration1800.h"
 
-using data::insertRows;
-using data::rowsIfMissing;
-using data::setByKey;
-
 // "db_rount…" is how the keys stand in every database.
 
 using namespace catalogue;
 using namespace databaseConstants;
+using data::insertRows;
+using data::rowsIfMissing;
+using data::setByKey;
 using std::string, std::to_string;
 
 namespace {

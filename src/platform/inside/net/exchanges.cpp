@@ -1,4 +1,4 @@
-#include "platform/inside/sys/Http.h"
+#include "platform/inside/net/parts.h"
 
 #include <QFile>
 #include <QMetaEnum>
@@ -12,7 +12,8 @@
 #include "base/log.h"
 #include "base/storage/BuildSettings.h"
 
-namespace sys {
+using sys::Call, sys::Reply, sys::Request;
+
 namespace {
 
 constexpr std::size_t largestBody = 256'000'000;  // what is larger wants a file
@@ -138,27 +139,24 @@ private:
     std::pair<std::int64_t, std::int64_t> progress_;  // done, total
 };
 
-}  // namespace
+class AllExchanges final : public platform::Net::Exchanges {
+public:
+    void send(Call call, const Request& request, std::function<void(const Reply&)> answer) override {
+        const auto end = [this, call, answer = std::move(answer)](const Reply& reply) {
+            open_.erase(call);
+            answer(reply);
+        };
+        open_.try_emplace(call, request, end).first->second.start(network_);
+    }
+    void cancel(Call call) override { open_.erase(call); }
 
-struct Http::Inside {
-    QNetworkAccessManager network;
-    std::map<Call, Exchange> open;
+private:
+    QNetworkAccessManager network_;
+    std::map<Call, Exchange> open_;
 };
 
-Http::Http() = default;
-Http::~Http() = default;
+}  // namespace
 
-void Http::send(Call call, const Request& request, std::function<void(const Reply&)> answer) {
-    if (!inside_) inside_ = std::make_unique<Inside>();  // at first use: the start of the app needs none
-    const auto end = [this, call, answer = std::move(answer)](const Reply& reply) {
-        inside_->open.erase(call);
-        answer(reply);
-    };
-    inside_->open.try_emplace(call, request, end).first->second.start(inside_->network);
+std::unique_ptr<platform::Net::Exchanges> net::exchanges() {
+    return std::make_unique<AllExchanges>();
 }
-
-void Http::cancel(Call call) {
-    if (inside_) inside_->open.erase(call);
-}
-
-}  // namespace sys

@@ -1,4 +1,4 @@
-#include "platform/inside/sys/archives.h"
+#include "platform/inside/net/parts.h"
 
 #include <sys/stat.h>
 #include <zip.h>
@@ -12,7 +12,6 @@
 
 namespace fs = std::filesystem;
 
-namespace sys {
 namespace {
 
 using Archive = std::unique_ptr<zip_t, decltype(&zip_discard)>;
@@ -69,7 +68,7 @@ std::optional<std::vector<std::string>> unpackAll(const std::string& path, const
 
 }  // namespace
 
-bool zipFile(const std::string& source, const std::string& path) {
+bool net::zipFile(const std::string& source, const std::string& path) {
     std::error_code error;
     if (!fs::is_regular_file(source, error)) return false;
     Archive archive = open(path, ZIP_CREATE | ZIP_TRUNCATE);
@@ -86,8 +85,8 @@ bool zipFile(const std::string& source, const std::string& path) {
     return true;
 }
 
-std::optional<std::vector<std::string>> unzipInto(const std::string& folder, const std::string& archive,
-                                                  std::uint64_t limit) {
+std::optional<std::vector<std::string>> net::unzipInto(const std::string& folder, const std::string& archive,
+                                                       std::uint64_t limit) {
     const fs::path unfinished = folder + ".unfinished";
     std::error_code error;
     if (folder.empty() || fs::exists(folder, error)) return {};
@@ -99,5 +98,3 @@ std::optional<std::vector<std::string>> unzipInto(const std::string& folder, con
     fs::remove_all(unfinished, error);
     return {};
 }
-
-}  // namespace sys

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <algorithm>
+#include <chrono>
+#include <functional>
+#include <initializer_list>
+#include <string>
+
+#include "base/Error.h"
+#include "platform/test/Device.h"
+
+// How long the app works for what an eye sees, in seconds. Looking for a text on the screen does not count.
+
+inline double secondsOf(const std::function<void()>& work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// From `begin` to the frame after which `isDone` holds: then the screen shows `wanted`.
+inline double secondsUntil(test::Device& device, const std::function<void()>& begin,
+                           const std::function<bool()>& isDone, const std::string& wanted) {
+    double spent = secondsOf(begin);
+    for (int frame = 0; !isDone(); ++frame) {
+        if (frame == 100) throw Error("100 frames have not shown " + wanted);
+        spent += secondsOf([&] { device.advance(17); });
+    }
+    return spent;
+}
+
+// From `begin` to the frame in which `text` can be read.
+inline double secondsUntil(test::Device& device, const std::function<void()>& begin,
+                           const std::string& text) {
+    return secondsUntil(
+        device, begin, [&] { return device.find(text).has_value(); }, text);
+}
+
+// The same from a tap on a button.
+inline double secondsUntil(test::Device& device, const std::string& button, const std::string& text) {
+    const ui::Rect at = device.find(button).value();
+    return secondsUntil(
+        device,
+        [&] {
+            device.tapAt({at.x + at.w / 2, at.y + at.h / 2});
+        },
+        text);
+}
+
+// The longest frame while a list moves that a finger has flung from `start`, once by each of `ways`.
+inline double longestFrameOfFlings(test::Device& device, ui::Point start,
+                                   std::initializer_list<ui::Point> ways) {
+    double longest = 0;
+    for (const ui::Point way : ways) {
+        device.drag(start, {start.x + way.x, start.y + way.y}, 100);
+        for (int frame = 0; frame < 300; ++frame)
+            longest = std::max(longest, secondsOf([&] { device.advance(1000. / 60); }));
+    }
+    return longest;
+}
