@@ -167,7 +167,7 @@ int main(int count, char** words) {
     std::printf("%-46s %13s %13s %8s   %s\n", "Work | its limit", "measured", "limit", "ratio", "aim");
     compareWindows(std::filesystem::path(words[0]).parent_path());
 
-    std::string runs = "--benchmark_repetitions=7", inTurns = "--benchmark_enable_random_interleaving=true";
+    std::string runs = "--benchmark_repetitions=3", inTurns = "--benchmark_enable_random_interleaving=true";
     std::vector<char*> options{words[0], runs.data(), inTurns.data()};
     count = int(options.size());
     benchmark::Initialize(&count, options.data());

@@ -35,14 +35,14 @@ Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action) {
 Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action, const Overrides& overrides) {
     const CatalogueButton& entry = entryNamed(name);
     const bool keepsCaption = overrides.caption.empty() && !entry.captionKey.empty();
-    const auto button = std::make_shared<XDButton>(
-        Options{.onReleaseCallback = std::move(action),
-                .size = overrides.size.value_or(entry.size),
-                .color = overrides.color.empty() ? entry.color : overrides.color,
-                .shape = overrides.shape.value_or(entry.shape),
-                .imagePath = entry.imagePath(),
-                .caption = keepsCaption ? tr(entry.captionKey) : overrides.caption,
-                .showCaption = overrides.showCaption});
+    const auto button =
+        std::make_shared<XDButton>(Options{.onReleaseCallback = std::move(action),
+                                           .size = overrides.size.value_or(entry.size),
+                                           .color = overrides.color.empty() ? entry.color : overrides.color,
+                                           .shape = overrides.shape.value_or(entry.shape),
+                                           .imagePath = entry.imagePath(),
+                                           .caption = keepsCaption ? tr(entry.captionKey) : overrides.caption,
+                                           .showCaption = overrides.showCaption});
     button->name = name;
     return button;
 }

@@ -27,8 +27,7 @@ SceneAnalysis::SceneAnalysis()
     const double panelsTop = tabsTop + 32;
     const auto panelOf = [&](const ReportKind& kind) {
         return page->appendItem<XDTabPanelReports>(
-            {.maxWidth = width, .maxHeight = height - panelsTop, .kind = &kind},
-            {.y = panelsTop});
+            {.maxWidth = width, .maxHeight = height - panelsTop, .kind = &kind}, {.y = panelsTop});
     };
     byFaceGroup_ = panelOf(analysis::faceGroupReports);
     byRoundType_ = panelOf(analysis::roundTypeReports);

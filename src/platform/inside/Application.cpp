@@ -55,6 +55,8 @@ int& prepare(Application::Display display, const char* desktopEntry) {
 
 Application::Application(Display display, const char* desktopEntry)
     : QApplication(prepare(display, desktopEntry), words) {
+    // The settings depend on the environment, which tests go on to change.
+    if (display == Display::None) awaitFonts();
     qInstallMessageHandler(nullptr);
     setDesktopFileName(desktopEntry);
     // Qt takes over the desktop's number format, in which "1.82" may read as 1.

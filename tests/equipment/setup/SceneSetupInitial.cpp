@@ -178,9 +178,7 @@ TEST_F(FirstPages, WhoLeavesEarlyKeepsTheDetailsAndBeginsAgain) {
 }
 
 TEST_F(FirstPages, GoOnAfterASuspendOnEachOfThem) {
-    const auto takeACall = [this] {
-        pause();
-    };
+    const auto takeACall = [this] { pause(); };
     for (int page = 0; page < 4; ++page) {
         takeACall();
         firstPages::fillPage(*this, page);
