@@ -209,8 +209,10 @@ TEST_F(Archer, RunsWhereItIsInstalledWithTheSourcesGone) {
     EXPECT_EQ(shell("test -z \"$(find '" + prefix + "' -type l)\""), 0) << "there are links";
     EXPECT_TRUE(dlopen((prefix + "/lib/archer/libarcher-media.so").c_str(), RTLD_NOW)) << dlerror();
 
-    // The program sees an empty folder in place of the sources, and of the build in it.
-    const std::string hide = std::string("unshare --mount ") + (geteuid() ? "--map-root-user " : "") +
+    // The program sees an empty folder in place of the sources, and of the build in it. That also hides the
+    // list of known leaks, without which the leak check does not start.
+    const std::string hide = std::string("env LSAN_OPTIONS=detect_leaks=0 unshare --mount ") +
+                             (geteuid() ? "--map-root-user " : "") +
                              "sh -c 'mount -t tmpfs none \"$PWD\" && cd / && exec \"$@\"' sh ";
     if (shell(hide + "true")) GTEST_SKIP() << "no folder can be hidden here";
     for (const char* edition : {"archer", "archer-coach"}) {
