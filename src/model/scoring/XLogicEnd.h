@@ -48,8 +48,8 @@ public:
     // Its shots.
     std::vector<Ptr<XLogicShot>> shots() const { return parts<XLogicShot>(); }  // by slot
     [[nodiscard]] std::vector<Ptr<XLogicShot>> sortArrows(model::ShotOrder) const;
-    Ptr<XLogicShot> getArrowForDisplayColumn(int column,
-                                             model::ShotOrder = model::ShotOrder::BySlot) const;  // from 1
+    // Columns count from 1.
+    Ptr<XLogicShot> getArrowForDisplayColumn(int column, model::ShotOrder = model::ShotOrder::BySlot) const;
     std::vector<model::ArrowValue> arrowValues() const;
     std::vector<PlottedShot> getShotArrows() const;  // those placed on the face
     bool hasShotWithUUID(const Uuid&) const;
