@@ -25,9 +25,9 @@ public:
     XLogicDatabase();
     ~XLogicDatabase();
 
-    // A copy that is to take the place of this open database. If that succeeds, the old one lies in
-    // `replaced`. If not, it is open again; also after the app was killed, or after a `close` meanwhile:
-    // `done` then waits for the next opening.
+    // A copy that is to take the place of this open database. `replaced` keeps the old one if that succeeds.
+    // If not, the old one is open again; also after the app was killed, or after a `close` meanwhile: `done`
+    // then waits for the next opening.
     struct Restored {
         File copy;
         std::function<void()> adapt{};  // may write to it, as the last step
