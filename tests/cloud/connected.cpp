@@ -7,7 +7,7 @@
 
 namespace {
 
-struct ConnectedDevice : Connected<OnScreen>, testing::Test {};
+struct ConnectedDevice : testing::Test, Connected<OnScreen> {};
 
 }  // namespace
 
