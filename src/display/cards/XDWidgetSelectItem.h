@@ -17,7 +17,8 @@ public:
         PickerItemOptions pickerItemOptions{};
         std::function<void()> onReselect{};  // the selected card was tapped again
         std::optional<Data> currentChoice{};
-        std::string newDataItemTitle{};  // both, or there is no row for a new one
+        // Both are needed for the row that makes a new one.
+        std::string newDataItemTitle{};
         std::function<void(Done)> newDataItemConstructor{};
         std::string noPickerItemsMessage{};
     };

@@ -70,8 +70,8 @@ public:
     bool isFinalEnd() const;
     bool isVisible() const;
     std::optional<int> stationNumber() const;
-    Ptr<XLogicFace> getFace() const;  // both: or nullptr
-    Ptr<XLogicDistance> getDistance() const;
+    Ptr<XLogicFace> getFace() const;                            // nullptr: it has none yet
+    Ptr<XLogicDistance> getDistance() const;                    // likewise
     std::optional<std::int64_t> getFirstPlacementTime() const;  // in a historical event: the date of that
 
     // As a station of a 3D course. Who has made the course says what stands there; from someone else's it is
@@ -98,7 +98,7 @@ public:
     std::optional<MatchMetrics> matchMetrics;
     TimerState timerState = TimerState::NA;
     std::int64_t startTime = 0;
-    int deltaSeconds = 0;  // used of its time
+    int deltaSeconds = 0;  // that have run on its timer
     std::optional<std::int64_t> firstPlacementTime;
 
 protected:
