@@ -60,7 +60,7 @@ private:
             picker_->insertItem(card);
             picker_->selectItem(*card);
         });
-        constexpr double doubleTapMs = 400;  // it makes one
+        constexpr double doubleTapMs = 400;  // within it, a second tap makes nothing
         const auto make = [this, construct = options.newDataItemConstructor, done] {
             if (Clock::ms() - lastMadeMs_ > doubleTapMs) construct(done);
             lastMadeMs_ = Clock::ms();
