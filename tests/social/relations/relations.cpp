@@ -18,7 +18,7 @@ namespace {
 using Status = XEnumRelationStatus;
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 
-struct People : Connected<OnScreen>, testing::Test {
+struct People : testing::Test, Connected<OnScreen> {
     using Connected::Connected;
 
     void openRelations(XEnumUserType others = XEnumUserType::ARCHER) {
