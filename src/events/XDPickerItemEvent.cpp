@@ -8,7 +8,7 @@
 #include "display/buttons/XDisplayCategoryIcon.h"
 #include "display/rows/AddRow.h"
 #include "events/cloudBadge.h"
-#include "events/whenReadyFor.h"
+#include "events/offerPicturesFor.h"
 #include "journal/entries/openJournal.h"
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/events/XLogicEvent.h"
