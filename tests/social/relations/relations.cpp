@@ -97,6 +97,28 @@ TEST_F(People, AreSeenBeforeAnythingIsSent) {
     EXPECT_TRUE(XLogicMedia::findImage(portrait->uuid));
 }
 
+TEST_F(People, AreShownWithTheirNewPortraitAtOnce) {
+    standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    const auto portrait = storedMedia(160, 120);
+    const std::string picture = "#" + XLogicMedia::findImage(portrait->uuid)->path;
+    EXPECT_FALSE(shows(picture));
+    zoe.push("media", {{"uuid", portrait->uuid.text()},
+                       {"ownerUUID", zoe.user},
+                       {"owningRecordUUID", zoe.user},
+                       {"mediaType", "PICTURE"},
+                       {"mediaSubjectType", "PROFILE"},
+                       {"cloudStateType", "LOCAL_ONLY"},
+                       {"width", 160},
+                       {"height", 120},
+                       {"size", 1}});
+    EXPECT_TRUE(
+        service.tables["media"].begin()->second.readers.contains(std::string(db().currentUserUUID.text())));
+    bring("media");
+    settle();
+    EXPECT_TRUE(shows(picture));
+}
+
 TEST_F(People, AnswerRequestsEndThemAndAskAgain) {
     const standIn::Phone zoe = whoAsks("zoe");
     openRelations();

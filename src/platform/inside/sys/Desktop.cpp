@@ -14,6 +14,7 @@
 #include <QUrl>
 
 #include "base/Loop.h"
+#include "base/Notices.h"
 #include "base/log.h"
 #include "base/tr.h"
 #include "platform/inside/sys/Outside.h"
@@ -139,7 +140,10 @@ void Desktop::share(const Share& share, std::function<void(bool)> answer) {
     enum { Copy = 1, Save };
     alert(appScope(), tr("share_title"), textOf(share), {tr("share_copy"), tr("share_save"), tr("cancel")},
           [this, share, answer](int button) {
-              if (button == Copy) copyToClipboard(share);
+              if (button == Copy) {
+                  copyToClipboard(share);
+                  notices().transientWarning(tr("share_copied"), 2000);
+              }
               answer(button != Copy && (button != Save || !save(share)));
           });
 }
