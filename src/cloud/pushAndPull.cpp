@@ -61,7 +61,10 @@ void UtilsCloud::exchangeNow() {
 }
 
 bool UtilsCloud::countOutcome(std::string_view path, bool isOk) {
-    if (isOk) return failuresInARow_.erase(path), true;
+    if (isOk) {
+        failuresInARow_.erase(path);
+        return true;
+    }
     int& failures = failuresInARow_[path];
     if (std::exchange(isAwaited_, false)) failures = 1;
     return ++failures == 2;

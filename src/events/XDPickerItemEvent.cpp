@@ -1,8 +1,8 @@
 #include "events/XDPickerItemEvent.h"
 
 #include "app/Navigation.h"
+#include "app/goForward.h"
 #include "app/routes/events.h"
-#include "base/Notices.h"
 #include "base/time/utilsDate.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
@@ -140,8 +140,7 @@ BrowserCard::Tray XDPickerItemEvent::tray() {
 }
 
 void XDPickerItemEvent::handleEventSummary() const {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneSummaryEvent{.event = uuid});
+    goForward(route::SceneSummaryEvent{.event = uuid});
 }
 
 // The journal outlives this card, which a refresh of the list may replace while the archer writes.

@@ -8,6 +8,7 @@
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/lists/XDPicker.h"
 #include "app/Navigation.h"
+#include "app/goForward.h"
 #include "app/routes/analysis.h"
 #include "app/routes/cloud.h"
 #include "app/routes/journal.h"
@@ -373,18 +374,15 @@ void XDPickerItemRelation::gotoOverview() {
 }
 
 void XDPickerItemRelation::handleGoToScoring() {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneScoreArchers{.coachUUID = user_, .once = {.archerUUIDs = {otherUUID}}});
+    goForward(route::SceneScoreArchers{.coachUUID = user_, .once = {.archerUUIDs = {otherUUID}}});
 }
 
 void XDPickerItemRelation::openAnalysis() {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneAnalysis{.archer = otherUUID});
+    goForward(route::SceneAnalysis{.archer = otherUUID});
 }
 
 void XDPickerItemRelation::openGallery() {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneMedia{.archerUUID = otherUUID});
+    goForward(route::SceneMedia{.archerUUID = otherUUID});
 }
 
 void XDPickerItemRelation::handleComment() {
