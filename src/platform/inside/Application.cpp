@@ -25,6 +25,12 @@ void tellMissingDisplay(QtMsgType type, const QMessageLogContext&, const QString
     std::_Exit(2);
 }
 
+// Whether there is a desktop whose services can be reached by its message bus.
+bool isInSession() {
+    if (qEnvironmentVariableIsSet(busAddress)) return qgetenv(busAddress) != noBus;
+    return QFile::exists(qEnvironmentVariable("XDG_RUNTIME_DIR") + "/bus");
+}
+
 int& prepare(Application::Display display, const char* desktopEntry) {
     words[0] = const_cast<char*>(desktopEntry);  // Qt wants it so, and only reads it
     QCoreApplication::setApplicationName("archer");
@@ -33,7 +39,7 @@ int& prepare(Application::Display display, const char* desktopEntry) {
     // The player that is left writes debug messages to this category.
     QLoggingCategory::setFilterRules("default.debug=false");
     // Qt and others would start a message bus just for us.
-    if (!Application::isInSession()) qputenv(busAddress, noBus);
+    if (!isInSession()) qputenv(busAddress, noBus);
     wordCount = display == Application::Display::None ? 3 : 1;
     qInstallMessageHandler(tellMissingDisplay);
     return wordCount;
@@ -47,11 +53,6 @@ Application::Application(Display display, const char* desktopEntry)
     setDesktopFileName(desktopEntry);
     // Qt takes over the desktop's number format, in which "1.82" may read as 1.
     std::setlocale(LC_NUMERIC, "C");
-}
-
-bool Application::isInSession() {
-    if (qEnvironmentVariableIsSet(busAddress)) return qgetenv(busAddress) != noBus;
-    return QFile::exists(qEnvironmentVariable("XDG_RUNTIME_DIR") + "/bus");
 }
 
 void Application::withoutDisplay() {
