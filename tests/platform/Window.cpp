@@ -128,8 +128,7 @@ TEST_F(Windowed, SuspendsByAKeyInDebugRuns) {
 TEST_F(Windowed, OpensLargeWithAnIconAndCannotBeMadeUnreadable) {
     EXPECT_NEAR(window.height(), .75 * window.screen()->availableSize().height(), 1);
     EXPECT_NEAR(window.width(), window.height() / 1.5, 1);
-    window.grab();  // the first frame, which the icon does not hold up
-    QCoreApplication::processEvents();
+    while (window.windowIcon().isNull()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
     EXPECT_EQ(window.windowIcon().pixmap(32).toImage().pixelColor(14, 18), QColor("#FFD83A"));
     window.resize(10, 10);
     EXPECT_EQ(window.size(), QSize(240, 360));
