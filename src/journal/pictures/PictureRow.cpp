@@ -82,7 +82,13 @@ void PictureRow::drawThumbnail() {
     thumbnail_ = add(thumbnail(media_));
     thumbnail_->name = "THUMBNAIL";
     thumbnail_->set(ui::Prop::X, 20);
-    if (!media_) return;
+    if (!media_) {
+        constexpr double middle = 27, side = 50;
+        thumbnail_->add(ui::image({.file = {XLogicMedia::unknownMediaFilenameUnknown},
+                                   .at = {middle, middle},
+                                   .size = {side, side}}));
+        return;
+    }
     ui::onRelease(*thumbnail_, [this] { showInFull(); });
 }
 

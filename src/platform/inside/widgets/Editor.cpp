@@ -123,9 +123,13 @@ void Editor::toEnd() {
     line_ ? line_->end(false) : lines_->moveCursor(QTextCursor::End);
 }
 void Editor::begin() {
-    toEnd();
-    const bool isMasked = line_ && line_->echoMode() == QLineEdit::Password;
-    if (isMasked) line_->selectAll();  // nobody mends what they cannot read
+    isReplaced() ? line_->selectAll() : toEnd();
+}
+
+bool Editor::isReplaced() const {
+    if (!line_) return false;
+    return line_->echoMode() == QLineEdit::Password ||
+           line_->inputMethodHints() & Qt::ImhFormattedNumbersOnly || line_->text() == "0";
 }
 
 bool Editor::scroll(double units) {
