@@ -34,10 +34,9 @@ public:
     bool event(QEvent&) override;
 
     static inline TextInput* focused = nullptr;
-
-private:
     static inline std::vector<TextInput*> all;  // in the order in which they were made
 
+private:
     void takeKeyboard();
     void forget();
     bool touched(const Touch&);
@@ -241,6 +240,18 @@ void clearFocus() {
 TextFocus* textFocus() {
     // One that is hidden, or in a scene that makes way for another, waits until it is back.
     return TextInput::focused && Finger::hears(*TextInput::focused) ? TextInput::focused : nullptr;
+}
+
+TextFocus* firstText() {
+    const auto first = std::ranges::find_if(TextInput::all, [](TextInput* one) {
+        if (!Finger::hears(*one)) return false;
+        const Rect place = one->stageBounds();
+        const auto there = Finger::get().listening({place.x + place.w / 2, place.y + place.h / 2});
+        return !there.empty() && there.front().get() == one;
+    });
+    if (first == TextInput::all.end()) return nullptr;
+    (*first)->focus();
+    return *first;
 }
 
 }  // namespace ui
