@@ -131,16 +131,6 @@ TEST_F(Typing, TabLeadsToTheNextInputOfItsWindow) {
     EXPECT_EQ(notes->text(), "aa");
 }
 
-TEST_F(Typing, ANewNumberTakesThePlaceOfTheOld) {
-    const auto mark = add({.at = {0, 0, TopLeft}, .text = "0", .keyboard = Keyboard::Decimal});
-    tap({100, 12});
-    type("7.4");
-    run.advance(1000);
-    tap({5, 12});
-    type("2");
-    EXPECT_EQ(mark->text(), "27.4") << "then the caret goes where it is touched";
-}
-
 TEST_F(Typing, ADragOrASecondTapSelects) {
     for (const bool lines : {false, true}) {
         SCOPED_TRACE(lines);
@@ -172,6 +162,16 @@ TEST_F(Typing, ASecretIsNeverReadable) {
     news();
     key(Qt::Key_V, "", Qt::ControlModifier);
     EXPECT_THAT(news(), IsEmpty()) << "not even through the clipboard";
+}
+
+TEST_F(Typing, ANumberTakesThePlaceOfANought) {
+    for (const auto& [before, after] : {std::pair{"0", "7"}, {"0.5", "0.57"}, {"10", "107"}}) {
+        const auto number = add({.at = {0, 0, TopLeft}, .text = before, .keyboard = Keyboard::Decimal});
+        tap({190, 12});
+        type("7");
+        EXPECT_EQ(number->text(), after);
+        number->remove();
+    }
 }
 
 TEST_F(Typing, TheCaretComesToRest) {

@@ -122,14 +122,10 @@ void Editor::toStart() {
 void Editor::toEnd() {
     line_ ? line_->end(false) : lines_->moveCursor(QTextCursor::End);
 }
-void Editor::begin() {
-    isReplaced() ? line_->selectAll() : toEnd();
-}
-
-bool Editor::isReplaced() const {
-    if (!line_) return false;
-    return line_->echoMode() == QLineEdit::Password ||
-           line_->inputMethodHints() & Qt::ImhFormattedNumbersOnly || line_->text() == "0";
+void Editor::selectWhatIsTypedAnew() {
+    if (!line_) return;
+    const bool isMasked = line_->echoMode() == QLineEdit::Password, isNought = line_->text() == "0";
+    if (isMasked || isNought) line_->selectAll();  // nobody mends what they cannot read, or wants "07"
 }
 
 bool Editor::scroll(double units) {

@@ -89,7 +89,7 @@ void TextInput::text(const std::string& text) {
 
 void TextInput::focus() {
     if (focused == this) return;
-    editor_.begin();
+    editor_.toEnd();
     takeKeyboard();
 }
 
@@ -97,6 +97,7 @@ void TextInput::takeKeyboard() {
     if (focused == this) return;
     clearFocus();
     focused = this;
+    editor_.selectWhatIsTypedAnew();
     ground_->line(parts::rule, 2);
     showText();
     if (options_.onBegan) options_.onBegan();
@@ -133,7 +134,6 @@ bool TextInput::touched(const Touch& touch) {
             break;
         case Phase::Ended:
             editor_.point(Editor::Pointer::Up, at);
-            if (focused != this && editor_.isReplaced()) editor_.begin();
             // Only when the finger lifts, because the owner may then move the input out from under it.
             takeKeyboard();
     }
