@@ -139,6 +139,30 @@ TEST_F(People, AnswerRequestsEndThemAndAskAgain) {
     EXPECT_FALSE(shows("#RETRY") || shows("#SUBMIT"));
 }
 
+TEST_F(People, AreCalledAndMailedFromTheirCards) {
+    people::relate({.name = "Kim", .email = "kim@example.org", .phone = "+44 (0)20 7946 0000"},
+                   Status::ESTABLISHED);
+    people::relate({.name = "Sam"}, Status::ESTABLISHED);
+    openRelations();
+    press({"Kim", "#TRAY", "#PHONE"});
+    answer("No");
+    press({"#TRAY", "#PHONE"});
+    answer("Yes");
+    press({"#TRAY", "#EMAIL"});
+    answer("Yes");
+    ASSERT_THAT(logged("address"), testing::SizeIs(1));
+    EXPECT_EQ(logged("address").front()["address"], "tel:+442079460000");
+    ASSERT_THAT(logged("mail"), testing::SizeIs(1));
+    EXPECT_EQ(logged("mail").front()["to"], "kim@example.org");
+
+    press("Sam");
+    for (const char* way : {"#PHONE", "#EMAIL"}) {
+        press({"#TRAY", way});
+        EXPECT_THAT(alert().value().text, HasSubstr("is known")) << way;
+        answer("OK");
+    }
+}
+
 TEST_F(People, WhoAsksIsSeenAtOnceAmongManyFriends) {
     for (int i = 0; i < 12; ++i) people::relate({"Friend " + std::to_string(i)}, Status::ESTABLISHED);
     const standIn::Phone zoe = whoAsks("zoe");
