@@ -149,6 +149,9 @@ void shootBefore(InHand& device, Cloud& cloud, unsigned seed, const Uuid& other)
         [&] {
             open(route::SceneTournamentDetails{
                 XLogicTournament::fetchTournamentIfExists(match->tournamentUUID)});
+            const unsigned further = random() % 3;
+            if (further == 0) open(route::SceneMatchDetails{match});
+            if (further == 1) open(route::SceneMatchSummary{match});
         }};
     if (evening) {
         doors.push_back([&] {
