@@ -89,7 +89,7 @@ std::string_view Navigation::currentOverlay() const {
 void Navigation::dropHidden() {
     for (auto& [name, provided] : screens_)
         if (provided.kept && name != current_)
-            scope_.after(0, [itselfMayBeCalling = std::move(provided.kept)] {});
+            scope_.after(0, [hidden = std::move(provided.kept)] {});  // not now: it may be calling us
 }
 
 Ptr<Component> Navigation::makePanel(std::string_view name, const std::any& route, ui::Size room) const {

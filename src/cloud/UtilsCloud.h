@@ -50,9 +50,9 @@ public:
     // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
     void disconnect(std::function<void()> done = {}, bool showMessage = false);
 
-    // How a request has ended that the app repeats by itself. true: the archer is to hear of it. That is its
-    // second failure in a row, or the first while somebody waits.
-    bool isNews(std::string_view path, bool isOk);
+    // Counts how a request has ended that the app repeats by itself. true: the archer is to hear of it. That
+    // is its second failure in a row, or the first while somebody waits.
+    bool countOutcome(std::string_view path, bool isOk);
 
     Scope& untilStopped() { return untilStopped_; }
 

@@ -60,7 +60,7 @@ void UtilsCloud::exchangeNow() {
     notices().transientWarning(tr("xdCloudStatus_forceSync"));
 }
 
-bool UtilsCloud::isNews(std::string_view path, bool isOk) {
+bool UtilsCloud::countOutcome(std::string_view path, bool isOk) {
     if (isOk) return failuresInARow_.erase(path), true;
     int& failures = failuresInARow_[path];
     if (std::exchange(isAwaited_, false)) failures = 1;

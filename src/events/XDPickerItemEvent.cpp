@@ -170,7 +170,7 @@ bool XDPickerItemEvent::canAddRound() const {
 }
 
 void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
-    events::whenReadyFor(dao_.categoryType.value_or(XEnumCategoryType::TARGET), scope_, std::move(open));
+    events::offerPicturesFor(dao_.categoryType.value_or(XEnumCategoryType::TARGET), scope_, std::move(open));
 }
 
 void XDPickerItemEvent::expand() {

@@ -11,7 +11,8 @@ namespace events {
 // to load them.
 void whenReadyFor(XEnumCategoryType, Scope& owner, std::function<void()> begin);
 
-// Likewise, but an archer who declines, or has no network, begins as well: with our own drawings.
+// Likewise, but an archer who declines, or has no network, goes on as well, with our own drawings: scores
+// are always in reach.
 void offerPicturesFor(XEnumCategoryType, Scope& owner, std::function<void()> begin);
 
 }  // namespace events

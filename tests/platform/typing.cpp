@@ -149,6 +149,16 @@ TEST_F(Typing, ASecretIsNeverReadable) {
     EXPECT_THAT(news(), IsEmpty()) << "not even through the clipboard";
 }
 
+TEST_F(Typing, ANumberTakesThePlaceOfANought) {
+    for (const auto& [before, after] : {std::pair{"0", "7"}, {"0.5", "0.57"}, {"10", "107"}}) {
+        const auto number = add({.at = {0, 0, TopLeft}, .text = before, .keyboard = Keyboard::Decimal});
+        tap({190, 12});
+        type("7");
+        EXPECT_EQ(number->text(), after);
+        number->remove();
+    }
+}
+
 TEST_F(Typing, TheCaretComesToRest) {
     add({})->focus();
     run.advance(20000);

@@ -27,6 +27,7 @@ XDisplayBlockingDialogTextAndImage::XDisplayBlockingDialogTextAndImage(const Opt
          .onFullView = [this](bool isOpen) { showComment(!isOpen); }},
         {.y = options.yInsert + 93});
     assertContentGroup(contentGroup);
+    if (options.comment.empty()) editBox_->focus();
 }
 
 // A phone draws its text inputs over everything else.

@@ -83,14 +83,14 @@ bool XDisplayScoringEnd::concerns(const RecordChange& change) const {
 }
 
 void XDisplayScoringEnd::goToLastEnd() {
-    if (focus_.setEnd) std::invoke(navigate(&EndNavigation::onLastEndButtonRelease));
+    if (focus_.setEnd) navigate(&EndNavigation::onLastEndButtonRelease)();
 }
 
 void XDisplayScoringEnd::goToNextEnd() {
     if (!focus_.setEnd) return;
     const EndButtons::Forward forward = endButtonsOf(*focus_.setEnd).forward;
-    if (forward == EndButtons::Forward::Next) std::invoke(navigate(&EndNavigation::onNextEndButtonRelease));
-    if (forward == EndButtons::Forward::Plus) std::invoke(navigate(&EndNavigation::onPlusEndButtonRelease));
+    if (forward == EndButtons::Forward::Next) navigate(&EndNavigation::onNextEndButtonRelease)();
+    if (forward == EndButtons::Forward::Plus) navigate(&EndNavigation::onPlusEndButtonRelease)();
 }
 
 void XDisplayScoringEnd::changeToTargetScoring() {

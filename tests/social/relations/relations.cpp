@@ -18,7 +18,7 @@ namespace {
 using Status = XEnumRelationStatus;
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 
-struct People : Connected<OnScreen>, testing::Test {
+struct People : testing::Test, Connected<OnScreen> {
     using Connected::Connected;
 
     void openRelations(XEnumUserType others = XEnumUserType::ARCHER) {
@@ -49,7 +49,7 @@ struct People : Connected<OnScreen>, testing::Test {
         return uuid ? XLogicRelation::fetchRelation(*uuid) : nullptr;
     }
     void search(const std::string& email) {
-        press({"#FIND_USER", "#EMAIL_ADDRESS"});
+        press("#FIND_USER");
         type(email);
         press("#SEARCH");
     }
@@ -62,7 +62,7 @@ TEST_F(People, AreFoundByEmailAndAsked) {
     const standIn::Phone zoe = phone("zoe");
     openRelations();
     search("nobody@example.org");
-    EXPECT_THAT(where().toast, HasSubstr("Nobody found"));
+    EXPECT_THAT(where().toast, HasSubstr("Archer not found"));
     back();
     search("robin@example.org");
     EXPECT_THAT(where().toast, HasSubstr("your own"));

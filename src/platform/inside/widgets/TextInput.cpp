@@ -81,7 +81,7 @@ void TextInput::text(const std::string& text) {
 
 void TextInput::focus() {
     if (focused == this) return;
-    editor_.begin();
+    editor_.toEnd();
     takeKeyboard();
 }
 
@@ -89,6 +89,7 @@ void TextInput::takeKeyboard() {
     if (focused == this) return;
     clearFocus();
     focused = this;
+    editor_.selectWhatIsTypedAnew();
     ground_->line(parts::rule, 2);
     showText();
     if (options_.onBegan) options_.onBegan();
