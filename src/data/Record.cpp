@@ -101,12 +101,16 @@ constexpr Placeholder placeholders[] = {
 };
 
 // A placeholder leaves the field as a new record has it.
-void setField(const Column& column, const SqlValue& value) try { column.set(value); } catch (const Error&) {
-    const auto isIt = [&](const Placeholder& each) {
-        return each.column == column.name && each.word == value.text;
-    };
-    if (std::ranges::none_of(placeholders, isIt)) throw;
-    column.set({});
+void setField(const Column& column, const SqlValue& value) {
+    try {
+        column.set(value);
+    } catch (const Error&) {
+        const auto isIt = [&](const Placeholder& each) {
+            return each.column == column.name && each.word == value.text;
+        };
+        if (std::ranges::none_of(placeholders, isIt)) throw;
+        column.set({});
+    }
 }
 
 bool readRow(Record& record, const Query& row) {  // false: it is refused

@@ -8,7 +8,7 @@
 
 namespace {
 
-struct ConnectedDevice : Connected<OnScreen>, testing::Test {};
+struct ConnectedDevice : testing::Test, Connected<OnScreen> {};
 
 }  // namespace
 
@@ -37,7 +37,7 @@ TEST_F(ConnectedDevice, ThatTheServiceRefusesLeavesTheAccountAndKeepsItsArrows) 
     EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 27);
 }
 
-struct JoiningDevice : Cloud, OnScreen, testing::Test {
+struct JoiningDevice : testing::Test, Cloud, OnScreen {
     JoiningDevice() : OnScreen({.services = allServices}, server()) {}
 
     void agreeFor(double ms) {

@@ -16,7 +16,7 @@ using testing::SizeIs;
 
 namespace {
 
-struct Experiments : OnScreen, testing::Test {
+struct Experiments : testing::Test, OnScreen {
     explicit Experiments(StartOptions options = {.debug = true}) : OnScreen(std::move(options)) {
         nav().go(route::SceneMenu{});
         settle();

@@ -10,10 +10,8 @@
 #include "base/Uuid.h"
 
 namespace data {
-class Push;
-}
 
-namespace data {
+class Push;
 
 enum class PushResult {
     NothingPending,
@@ -57,8 +55,8 @@ public:
     data::PushResult pushNextRowToCloud(data::Pushed);
     void restartCommunications();  // what is SENT is PENDING again, and replies to it no longer count
 
-    void registerNewEntryCallback(
-        std::function<void()>);  // runs five seconds after the log stops being empty
+    // Runs five seconds after the log stops being empty.
+    void registerNewEntryCallback(std::function<void()>);
     void stopSynchronization();  // no such call any more
 
 private:

@@ -41,7 +41,7 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     press("#SHOOT");  // from now on there is a list of events
     openCardOf("Ann");
     EXPECT_TRUE(shows("Ann"));
-    press({"Rounds", "#PLUS", "#NEW_EVENT"});
+    press({"#PLUS", "#NEW_EVENT"});
     type("Club night");
     press({"OK", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types", "Australian Indoor 1", "OK",
            "#SUBMIT"});
@@ -51,8 +51,8 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     EXPECT_TRUE(shows("2 of 10"));
 
     back();
-    openCardOf("Bob");
-    press({"Rounds", "#PLUS", "Club night", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types",
+    openCardOf("Bob");  // who has no end-set to score yet
+    press({"#PLUS", "Club night", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types",
            "Australian Indoor 1", "OK", "#SUBMIT", "#SCORE_TARGET"});
     thumb::place(*this, 1, {0, 5 * thumb::ring});
 

@@ -18,7 +18,7 @@ namespace {
 using Status = XEnumRelationStatus;
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 
-struct People : Connected<OnScreen>, testing::Test {
+struct People : testing::Test, Connected<OnScreen> {
     using Connected::Connected;
 
     void openRelations(XEnumUserType others = XEnumUserType::ARCHER) {
@@ -49,7 +49,7 @@ struct People : Connected<OnScreen>, testing::Test {
         return uuid ? XLogicRelation::fetchRelation(*uuid) : nullptr;
     }
     void search(const std::string& email) {
-        press({"#FIND_USER", "#EMAIL_ADDRESS"});
+        press("#FIND_USER");
         type(email);
         press("#SEARCH");
     }
@@ -62,7 +62,7 @@ TEST_F(People, AreFoundByEmailAndAsked) {
     const standIn::Phone zoe = phone("zoe");
     openRelations();
     search("nobody@example.org");
-    EXPECT_THAT(where().toast, HasSubstr("Nobody found"));
+    EXPECT_THAT(where().toast, HasSubstr("Archer not found"));
     back();
     search("robin@example.org");
     EXPECT_THAT(where().toast, HasSubstr("your own"));
@@ -95,6 +95,28 @@ TEST_F(People, AreSeenBeforeAnythingIsSent) {
     EXPECT_EQ(where().toast, "") << "the placeholder tells enough";
     press({"No", "#SEARCH"});
     EXPECT_TRUE(XLogicMedia::findImage(portrait->uuid));
+}
+
+TEST_F(People, AreShownWithTheirNewPortraitAtOnce) {
+    standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    const auto portrait = storedMedia(160, 120);
+    const std::string picture = "#" + XLogicMedia::findImage(portrait->uuid)->path;
+    EXPECT_FALSE(shows(picture));
+    zoe.push("media", {{"uuid", portrait->uuid.text()},
+                       {"ownerUUID", zoe.user},
+                       {"owningRecordUUID", zoe.user},
+                       {"mediaType", "PICTURE"},
+                       {"mediaSubjectType", "PROFILE"},
+                       {"cloudStateType", "LOCAL_ONLY"},
+                       {"width", 160},
+                       {"height", 120},
+                       {"size", 1}});
+    EXPECT_TRUE(
+        service.tables["media"].begin()->second.readers.contains(std::string(db().currentUserUUID.text())));
+    bring("media");
+    settle();
+    EXPECT_TRUE(shows(picture));
 }
 
 TEST_F(People, AnswerRequestsEndThemAndAskAgain) {

@@ -29,7 +29,7 @@ const ColumnsOf clearedWhenAbsent[] = {  // an update leaves any other column th
     {"end",      {"matchMetrics", "roundEndUUID", "firstPlacementTime"}},
     {"event",    {"lockedToDeviceUUID"}},
     {"shot",     {"angle", "distance", "score", "scoreString", "scoringSpot", "date", "arrowUUID",
-                  "clusterShotNumber", "shaftUUID"}},
+                  "clusterShotNumber"}},
 };
 const ColumnsOf clearedAlways[] = {  // what was computed for the report as it was
     {"report",   {"serverCounts", "serverConstraintSpace", "serverGraphData"}},
