@@ -79,14 +79,7 @@ void PictureRow::deleteOwnPicture() {
 
 void PictureRow::drawThumbnail() {
     if (thumbnail_) thumbnail_->remove();
-    const auto plate = thumbnail(media_);
-    if (!media_) {
-        constexpr double middle = 27, side = 50;
-        plate->add(ui::image({.file = {XLogicMedia::unknownMediaFilenameUnknown},
-                              .at = {middle, middle},
-                              .size = ui::Size{side, side}}));
-    }
-    thumbnail_ = add(plate);
+    thumbnail_ = add(thumbnail(media_));
     thumbnail_->name = "THUMBNAIL";
     thumbnail_->set(ui::Prop::X, 20);
     if (media_) return void(ui::onRelease(*thumbnail_, [this] { showInFull(); }));
