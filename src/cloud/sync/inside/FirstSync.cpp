@@ -54,22 +54,6 @@ constexpr char states[] = "stateToPush", toPull[] = "pullCount", toPush[] = "pus
                toDelete[] = "deleteCount", statesSent[] = "stateSoFar", pulled[] = "pullSoFar",
                pushed[] = "pushSoFar", deleted[] = "deleteSoFar";
 
-struct Parent {
-    std::string_view table;
-    const char* column;
-};
-constexpr Parent parents[] = {
-    {"shotMetric", "shotUUID"},    {"shot", "endUUID"},          {"end", "setUUID"},
-    {"endSet", "roundUUID"},       {"round", "eventUUID"},       {"mark", "sightingUUID"},
-    {"roundSet", "roundTypeUUID"}, {"roundEnd", "roundSetUUID"}, {"roundArrow", "roundEndUUID"},
-    {"arrow", "quiverUUID"},
-};
-
-std::string parentIn(std::string_view table) {
-    const auto parent = std::ranges::find(parents, table, &Parent::table);
-    return parent == std::end(parents) ? "NULL" : quotedName(parent->column);
-}
-
 const Json& listIn(const Json& reply, const char* name) {
     const auto list = reply.find(name);
     if (list == reply.end() || !list->is_array())
@@ -234,8 +218,10 @@ void FirstSync::beginProgress() {
 
 std::optional<Json> FirstSync::rowStates(const Table& table) {
     const std::string name(table.is.tableName);
-    Query row("SELECT rowid, uuid, serverUpdateSeconds, " + parentIn(name) + " FROM " + quotedName(name) +
-                  " WHERE rowid>:last AND " + std::string(table.is.where) + " ORDER BY rowid LIMIT :most",
+    const char* const parent = parentColumn(name);
+    Query row("SELECT rowid, uuid, serverUpdateSeconds, " + (parent ? quotedName(parent) : "NULL") +
+                  " FROM " + quotedName(name) + " WHERE rowid>:last AND " + std::string(table.is.where) +
+                  " ORDER BY rowid LIMIT :most",
               {{"last", member<std::int64_t>(table.status, "lastRowIdSent").value_or(0)},
                {"user", db().currentUserUUID},
                {"most", statesInARequest}});
@@ -244,7 +230,7 @@ std::optional<Json> FirstSync::rowStates(const Table& table) {
         lastRowIdRead_ = row[0].as<std::int64_t>();
         Json state{{"recordUUID", row[1].text}};
         if (const auto time = row[2].as<std::optional<std::int64_t>>()) state["serverUpdateSeconds"] = *time;
-        if (const SqlValue parent = row[3]; parent.kind != SqlValue::Null) state["parentUUID"] = parent.text;
+        if (row[3].kind != SqlValue::Null) state["parentUUID"] = row[3].text;
         read.push_back(std::move(state));
     }
     statesRead_ = int(read.size());
