@@ -6,6 +6,7 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/TableRules.h"
+#include "data/sync/syncedTables.h"
 #include "data/sync/uploadRow.h"
 
 using namespace data;
@@ -91,6 +92,33 @@ TEST_F(Pushing, TheUploadRowLacksNullsAndWhatIsLocal) {
     push();
     EXPECT_EQ(service.row, Json({{"uuid", range}, {"ownerUUID", me}, {"name", "Range"}}));
     EXPECT_FALSE(uploadRow("event", id(add("event")), WithFiles::Always).contains("rowid"));
+}
+
+TEST_F(Pushing, ManyUploadRowsAreTheSameAsEachAlone) {
+    tableRules("media").addFiles = [](Json& row) { row["serializedImage"] = "AAAA"; };
+    for (const SyncedTable& synced : tablesToSync()) {
+        const std::string table(synced.tableName);
+        const Uuid missing = utilsUUID::getUUID();
+        std::set<Uuid> uuids{missing};
+        std::map<Uuid, Json> each, together;
+        for (const char* text : {"", "a \"b\" \\ \n", "\xF0\x9F\x8F\xB9 \xC3\xA9", "half \xC3"}) {
+            const Uuid uuid = id(add(table));
+            for (const auto& column : db().all<std::string>(
+                     "SELECT name FROM pragma_table_info(:table) WHERE type='TEXT' AND name NOT LIKE '%UUID' "
+                     "AND name<>'uuid'",
+                     {{"table", table}}))
+                db().run(
+                    "UPDATE " + quotedName(table) + " SET " + quotedName(column) + "=:text WHERE uuid=:uuid",
+                    {{"text", text}, {"uuid", uuid}});
+            uuids.insert(uuid);
+            const Json row = uploadRow(table, uuid, WithFiles::Always);
+            each[uuid] = Json::parse(row.dump(-1, ' ', false, Json::error_handler_t::replace));
+        }
+        const Json rows = Json::parse('[' + uploadRows(table, uuids) + ']');
+        for (const Json& row : rows) together[id(row["uuid"])] = row;
+        EXPECT_EQ(together, each) << table;
+        EXPECT_THAT(uuids, ElementsAre(missing)) << table;
+    }
 }
 
 TEST_F(Pushing, APictureTravelsUntilTheServiceHasIt) {

@@ -25,7 +25,7 @@ struct FirstSync::Phase {
     const char *state, *next;    // of the tables that it takes up, and of those that are through
     const char *text, *notSent;  // keys
     Request request;
-    std::optional<Json> (FirstSync::*ask)(const Table&);
+    std::optional<std::string> (FirstSync::*ask)(const Table&);
     bool (FirstSync::*take)(Table&, const Json& reply);
 };
 
@@ -170,8 +170,7 @@ bool FirstSync::askFor(Table& table) {  // false: it was through without a reque
     std::vector<std::string> segments{std::string(table.is.tableName)};
     if (phase_ == 0) segments.push_back(std::to_string(Clock::epoch()));
     say(tr(phase.text, int(table_) + 1, int(tables_.size())));
-    const std::string body = toSend->is_null() ? "" : bodyOf(*toSend);
-    if (!ask(phase.request, {std::move(segments), body},
+    if (!ask(phase.request, {std::move(segments), *toSend},
              [this, &table](const Json& reply) { taken(table, reply); })) {
         end();
         notices().transientWarning(tr(phase.notSent));
@@ -216,7 +215,7 @@ void FirstSync::beginProgress() {
     progress()->setCurrentValue(done);
 }
 
-std::optional<Json> FirstSync::rowStates(const Table& table) {
+std::optional<std::string> FirstSync::rowStates(const Table& table) {
     const std::string name(table.is.tableName);
     const char* const parent = parentColumn(name);
     Query row("SELECT rowid, uuid, serverUpdateSeconds, " + (parent ? quotedName(parent) : "NULL") +
@@ -234,25 +233,27 @@ std::optional<Json> FirstSync::rowStates(const Table& table) {
         read.push_back(std::move(state));
     }
     statesRead_ = int(read.size());
-    return read.empty() ? std::nullopt : std::optional(std::move(read));
+    return read.empty() ? std::nullopt : std::optional(bodyOf(read));
 }
 
-std::optional<Json> FirstSync::nothing(const Table&) {
-    return Json();
+std::optional<std::string> FirstSync::nothing(const Table&) {
+    return "";
 }
 
-std::optional<Json> FirstSync::acknowledged(const Table&) {
-    return last_;
+std::optional<std::string> FirstSync::acknowledged(const Table&) {
+    return bodyOf(last_);
 }
 
-std::optional<Json> FirstSync::wantedRows(const Table& table) {
-    Json rows = Json::array(), missing = Json::array();
-    for (const Json& wanted : last_) {
-        const auto uuid = uuidIn(wanted, "uuid");
-        Json row = uuid ? data::uploadRow(table.is.tableName, *uuid, data::WithFiles::Always) : Json();
-        row.is_null() ? missing.push_back(wanted) : rows.push_back(std::move(row));
-    }
-    return Json{{"arrayToSend", std::move(rows)}, {"uuidsNotFound", std::move(missing)}};
+std::optional<std::string> FirstSync::wantedRows(const Table& table) {
+    std::set<Uuid> wanted;
+    for (const Json& entry : last_)
+        if (const auto uuid = uuidIn(entry, "uuid")) wanted.insert(*uuid);
+    const std::string rows = data::uploadRows(table.is.tableName, wanted);
+    Json missing = Json::array();
+    for (const Json& entry : last_)
+        if (const auto uuid = uuidIn(entry, "uuid"); !uuid || wanted.contains(*uuid))
+            missing.push_back(entry);
+    return R"({"arrayToSend":[)" + rows + R"(],"uuidsNotFound":)" + bodyOf(missing) + '}';
 }
 
 bool FirstSync::statesArrived(Table& table, const Json&) {
