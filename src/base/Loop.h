@@ -23,8 +23,8 @@ public:
     // from now on.
     void changed();
 
-    void suspend();  // silence: nothing runs and `next` is infinity, until
-    void resume();   // what fell due meanwhile runs now
+    void suspend();  // from now on nothing runs, and `next` is infinity
+    void resume();   // what fell due meanwhile runs with the next `run`
 
     std::function<void()> paint;
     std::function<void()> wake;  // after a `post` from another thread; called there

@@ -50,11 +50,12 @@ public:
     // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
     void disconnect(std::function<void()> done = {}, bool showMessage = false);
 
-    // How a request has ended that the app repeats by itself. true: the archer is to hear of it. That is its
-    // second failure in a row, or the first while somebody waits.
-    bool isNews(std::string_view path, bool isOk);
+    // Counts how a request has ended that the app repeats by itself. true: the archer is to hear of it. That
+    // is its second failure in a row, or the first while somebody waits.
+    bool countOutcome(std::string_view path, bool isOk);
 
     Scope& untilStopped() { return untilStopped_; }
+    Scope& whileAvailable() { return whileAvailable_; }  // cleared when the service is found to be away
 
 private:
     void showBadge();
@@ -95,7 +96,7 @@ private:
     double pushPauseMs_ = 0, pullPauseMs_ = 0;
     std::map<std::string_view, int> failuresInARow_;  // of repeated requests
     bool isAwaited_ = false;
-    Scope untilStopped_;
+    Scope untilStopped_, whileAvailable_;
     Scope scope_;
 };
 

@@ -61,8 +61,11 @@ void UtilsCloud::exchangeNow() {
     notices().transientWarning(tr("xdCloudStatus_forceSync"));
 }
 
-bool UtilsCloud::isNews(std::string_view path, bool isOk) {
-    if (isOk) return failuresInARow_.erase(path), true;
+bool UtilsCloud::countOutcome(std::string_view path, bool isOk) {
+    if (isOk) {
+        failuresInARow_.erase(path);
+        return true;
+    }
     int& failures = failuresInARow_[path];
     if (std::exchange(isAwaited_, false)) failures = 1;
     return ++failures == 2;

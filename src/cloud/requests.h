@@ -24,7 +24,7 @@ struct Request {
     double seconds = 45;          // without an answer
     bool isBusy = false;          // the activity indicator shows until the reply
     bool flashesDownload = true;  // the badge tells of the reply, too
-    bool isRepeated = false;      // by the app, until it succeeds; `UtilsCloud::isNews` says what is told
+    bool isRepeated = false;      // by the app, until it succeeds: not each failure is told
 };
 
 struct Sent {

@@ -11,6 +11,7 @@
 #include "base/Error.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
+#include "data/sync/inside/ServerRecord.h"
 
 using data::RecordRows;
 
@@ -100,12 +101,16 @@ constexpr Placeholder placeholders[] = {
 };
 
 // A placeholder leaves the field as a new record has it.
-void setField(const Column& column, const SqlValue& value) try { column.set(value); } catch (const Error&) {
-    const auto isIt = [&](const Placeholder& each) {
-        return each.column == column.name && each.word == value.text;
-    };
-    if (std::ranges::none_of(placeholders, isIt)) throw;
-    column.set({});
+void setField(const Column& column, const SqlValue& value) {
+    try {
+        column.set(value);
+    } catch (const Error&) {
+        const auto isIt = [&](const Placeholder& each) {
+            return each.column == column.name && each.word == value.text;
+        };
+        if (std::ranges::none_of(placeholders, isIt)) throw;
+        column.set({});
+    }
 }
 
 bool readRow(Record& record, const Query& row) {  // false: it is refused
@@ -170,7 +175,8 @@ void Record::takeFields(const Json& serverRecord) {
     eachColumn(*this, [&](const Column& column) {
         const auto member = serverRecord.find(column.name);
         try {
-            setField(column, member == serverRecord.end() ? SqlValue() : SqlValue::ofMember(*member));
+            const SqlValue value = member == serverRecord.end() ? SqlValue() : SqlValue::ofMember(*member);
+            setField(column, data::isCleared(column.name, value.text) ? SqlValue() : value);
         } catch (const Error& misfit) {
             throw Error(placeOf(column, *this) + ": " + misfit.what());
         }

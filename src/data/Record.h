@@ -27,7 +27,7 @@ public:
 
     virtual const char* table() const = 0;
 
-    // Each in a transaction. Whoever adds to them puts one around this class's and the own work.
+    // Each works in a transaction. An override that does more puts one around all of it.
     virtual void save();   // throws when it has been erased
     virtual void erase();  // removes the row
 

@@ -25,25 +25,25 @@ public:
     XLogicDatabase();
     ~XLogicDatabase();
 
-    // Opens `dbFile`, at the first start a copy of the seed, and brings it up to date; then `databaseOpened`
-    // and `done`, at once if there is nothing to wait for. Without success the database is closed, and
-    // `reason` is for the archer. After a `close` or another `setupDB` meanwhile, `done` never comes.
-    struct DatabaseState {
-        double dbVersion;
-        Uuid userUUID;
-    };
-    // A copy that is to take the place of this open database. Once `done` hears of success, `replaced` holds
-    // the last one that was written to since its own restore. Without success the old one is open again; also
-    // after a `close` meanwhile, when `done` waits for the next opening, and when the app was killed.
+    // A copy that is to take the place of this open database. `replaced` keeps the old one if that succeeds.
+    // If not, the old one is open again; also after the app was killed, or after a `close` meanwhile: `done`
+    // then waits for the next opening.
     struct Restored {
         File copy;
         std::function<void()> adapt{};  // may write to it, as the last step
+    };
+    struct DatabaseState {
+        double dbVersion;
+        Uuid userUUID;
     };
     struct SetupOptions {
         std::optional<Restored> restored{};
         std::optional<DatabaseState> expectedDatabaseState{};  // of the database that a restored one replaces
         bool forceFromScratch = false;                         // in debug runs: throws the file away first
     };
+    // Opens `dbFile`, at the first start a copy of the seed, and brings it up to date; then `databaseOpened`
+    // and `done`, at once if there is nothing to wait for. Without success the database is closed, and
+    // `reason` is for the archer. After a `close` or another `setupDB` meanwhile, `done` never comes.
     using SetupDone = std::function<void(bool success, const std::string& reason)>;
     void setupDB(SetupDone done, const SetupOptions&);
     void setupDB(SetupDone done) { setupDB(std::move(done), {}); }
@@ -91,6 +91,7 @@ public:
     std::int64_t lastChange() const;
     void touch();  // what is written so far counts as written now
 
+    // The database before the last restore. A second restore leaves it, unless the first was written to.
     static inline const File replaced{"archeryBackup.db", Folder::Documents};
     const File dbFile;  // "archery.db", unless a debug run's settings name another
     Uuid currentUserUUID;

@@ -25,8 +25,8 @@ struct MessageRow {
 // To fetch a message is to read it: it comes as it was, and is marked as read. The other party of a
 // conversation is a user or a match.
 std::optional<data::MessageRow> fetchMessageDAO(const Uuid& message);
-std::vector<data::MessageRow> fetchMessagesBetween(const Uuid& user,
-                                                   const Uuid& other);  // oldest first, unsent ones last
+// Oldest first, unsent ones last.
+std::vector<data::MessageRow> fetchMessagesBetween(const Uuid& user, const Uuid& other);
 void setMatchMessagesAsRead(const Uuid& user, const Uuid& other);
 
 int countMatchMessages(const Uuid& match);

@@ -1,7 +1,6 @@
 #include "display/XDisplayItemAnchorable.h"
 
 void XDisplayItemAnchorable::setAnchor(ui::Anchor anchor) {
-    anchor_ = anchor;
     for (const Item& item : items()) {
         if (auto* const inner = dynamic_cast<XDisplayItemAnchorable*>(item.component))
             inner->setAnchor(anchor);

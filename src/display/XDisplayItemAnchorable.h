@@ -8,8 +8,4 @@ public:
     using XDisplayItem::XDisplayItem;
 
     void setAnchor(ui::Anchor);
-    ui::Anchor getAnchor() const { return anchor_; }
-
-private:
-    ui::Anchor anchor_ = ui::TopLeft;
 };

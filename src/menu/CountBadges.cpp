@@ -12,12 +12,15 @@ namespace menu {
 
 struct CountBadges::Kind {
     std::string_view button;
-    const char *name, *image;
+    const char* name;
+    std::string_view image;
     bool isAtTop;  // right; else at the bottom left
     int (*count)(const Uuid& user);
 };
 
 namespace {
+
+constexpr std::string_view speechBubble = "icons/message.png", countBubble = "qelIcons/countBubble.png";
 
 struct Place final : XD {
     explicit Place(double edge) : edge(edge) {}
@@ -38,11 +41,11 @@ int requestsOf(const Uuid& user) {
 
 // clang-format off
 const CountBadges::Kind CountBadges::kinds[] = {
-    {"COACH",   "COACH_MESSAGES",  "icons/message.png",        true,  unreadFrom<XEnumUserType::COACH>},
-    {"COACH",   "COACH_REQUESTS",  "qelIcons/countBubble.png", false, requestsOf<XEnumRelationType::ARCHER_COACH>},
-    {"ARCHERS", "ARCHER_MESSAGES", "icons/message.png",        true,  unreadFrom<XEnumUserType::ARCHER>},
-    {"ARCHERS", "FRIEND_REQUESTS", "qelIcons/countBubble.png", false, requestsOf<XEnumRelationType::ARCHER_ARCHER>},
-    {"NOTIFICATIONS", "INVITATIONS", "qelIcons/countBubble.png", true, XLogicNotification::unreadNotificationCount},
+    {"COACH",   "COACH_MESSAGES",  speechBubble, true,   unreadFrom<XEnumUserType::COACH>},
+    {"COACH",   "COACH_REQUESTS",  countBubble,  false, requestsOf<XEnumRelationType::ARCHER_COACH>},
+    {"ARCHERS", "ARCHER_MESSAGES", speechBubble, true,   unreadFrom<XEnumUserType::ARCHER>},
+    {"ARCHERS", "FRIEND_REQUESTS", countBubble,  false, requestsOf<XEnumRelationType::ARCHER_ARCHER>},
+    {"NOTIFICATIONS", "INVITATIONS", countBubble,  true, XLogicNotification::unreadNotificationCount},
 };
 // clang-format on
 
@@ -57,9 +60,11 @@ Ptr<XD> CountBadges::on(const Ptr<XDButton>& button, std::string_view name, doub
         view->name = kind.name;
         view->overlapsOnPurpose = true;
         view->set(ui::Prop::Alpha, .85);
-        view->add(ui::image({.file = {kind.image}, .size = ui::Size{size, size}}))->set(ui::Prop::Alpha, .7);
-        const auto count = view->add(ui::text(
-            {.at = {0, kind.isAtTop ? -2. : 0.}, .font = BoldFontName, .fontSize = 10, .color = "BLACK"}));
+        view->add(ui::image({.file = {std::string(kind.image)}, .size = ui::Size{size, size}}))
+            ->set(ui::Prop::Alpha, .7);
+        const double y = kind.image == speechBubble ? -2 : 0;  // it has its point below
+        const auto count =
+            view->add(ui::text({.at = {0, y}, .font = BoldFontName, .fontSize = 10, .color = "BLACK"}));
         badges_.push_back({&kind, view, count});
     }
     return place;

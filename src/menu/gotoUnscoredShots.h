@@ -2,5 +2,5 @@
 
 #include "base/Scope.h"
 
-void gotoUnscoredShots(
-    Scope& owner);  // opens the counter for the archer's current setup; refuses without one
+// Opens the counter for the archer's current setup; refuses without one.
+void gotoUnscoredShots(Scope& owner);

@@ -109,6 +109,7 @@ struct ReportShot : PlottedShot {
     Uuid scoringStyleUUID;
     std::optional<double> metric;
 };
+inline constexpr int mostShotsInSeries = 20'000;  // of more, it has the oldest
 struct ReportShots {
     std::vector<ReportShot> series1;                 // by date
     std::optional<std::vector<ReportShot>> series2;  // of a comparison

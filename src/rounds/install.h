@@ -2,6 +2,6 @@
 
 namespace rounds {
 
-void install();  // makes its screens known
+void install();  // provides its screens
 
 }  // namespace rounds

@@ -2,6 +2,6 @@
 
 namespace scoring {
 
-void install();  // makes its screens known
+void install();  // provides its screens
 
 }  // namespace scoring

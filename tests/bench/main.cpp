@@ -13,13 +13,13 @@
 #include <stdexcept>
 #include <string>
 #include <thread>
+#include <variant>
 #include <vector>
 
 #include "base/edition.h"
 #include "base/json.h"
 #include "base/text/numbers.h"
 #include "bench/tools/WindowProcess.h"
-#include "scoring.h"
 
 // Prints each piece of work beside its limit, measured in the same run.
 
@@ -128,8 +128,96 @@ double medianOfFirstTimes(const std::string& program, const std::string& work) {
     return median(times);
 }
 
+// What is printed of the work inside the program. The value of a counter stands under the name of its work,
+// followed by its own: "openScoring twinMs".
+struct Comparison {
+    const char *text, *unit, *work;
+    std::variant<int, const char*> limit;  // a figure, or other work of the same run
+    const char* aim = "under the limit";
+};
+// clang-format off
+constexpr Comparison comparisons[] = {
+    {"start to a menu that answers, 2,000 events",        "ms", "startToMenu",                 500},
+    {"event browser, 2,000 events, to its first cards",   "ms", "openBrowser",                 100},
+    {"equipment panel, or its list of 100 setups",        "ms", "openEquipment",               33},
+    {"journal of 3,000 entries, to its first cards",      "ms", "openJournal",                 100},
+    {"fling it, with 2,000 pictures, the longest frame",  "ms", "flingJournal",                16},
+    {"conversation of 5,000 of 50,000 messages, to read", "ms", "openThread",                  150},
+    {"fling it, the longest frame",                       "ms", "flingThread",                 16},
+    {"standings of 64 archers with 144 arrows",           "ms", "showStandings",               100},
+    {"list of 500 tournaments, to read",                  "ms", "showTournaments",             100},
+    {"start a round of 72 arrows, to its card",           "ms", "startRound",                  100},
+    {"start a favourite, to its arrows",                  "ms", "startFavorite",               150},
+    {"200 of 10,000 objects move, a frame | by hand",     "ms", "movingObjects",               "sameByHand",                     "under 16 ms, near the limit"},
+    {"fling 10,000 cards, the longest frame",             "ms", "longestFrameOfFling",         16},
+    {"gallery of 2,000 pictures, to its first cards",     "ms", "openMediaGallery",            100},
+    {"fling its strip, the longest frame",                "ms", "flingMediaGallery",           16},
+    {"touch to listener, 20 objects a group",             "us", "touch/20",                    100},
+    {"touch to listener, 10,000 objects a group",         "us", "touch/10000",                 100},
+    {"a layout pass over 1,000 components",               "ms", "layoutPass",                  2},
+    {"open a dialog with 40 rows, to its first frame",    "ms", "openDialog",                  33},
+    {"open a pop-up with 40 rows, to its first frame",    "ms", "openPopup",                   33},
+    {"sight marks, 50 distances of 50, two frames",       "ms", "openSightMarks",              33},
+    {"drag over the magnified face, slowest frame",       "ms", "dragOverFace/100 slowestMs",  16},
+    {"the same, with the face faded",                     "ms", "dragOverFace/50 slowestMs",   16},
+    {"memory of a faded face with its twin",              "MB", "dragOverFace/50 takenMb",     70},
+    {"open the scoring screen, to its first frame",       "ms", "openScoring",                 100},
+    {"the same for the first time in a process",          "ms", "openScoring first",           100},
+    {"then its magnified face is painted",                "ms", "openScoring twinMs",          100},
+    {"release an arrow, to stored and totals drawn",      "ms", "releaseArrow",                16},
+    {"the same while 1,000 changes go to the cloud",      "ms", "releaseArrowWhilePushing",    16},
+    {"connected and idle for half a minute: frames",      "",   "idleConnected frames",        0,  "none"},
+    {"a second of the shooting clock, painted",           "ms", "runningClock",                16},
+    {"frames for it",                                     "",   "runningClock frames",         1,  "the limit"},
+    {"the part of the screen that it changes",            "%",  "runningClock changedPercent", 33},
+    {"summary of 80 ends of twelve, until it is drawn",   "ms", "openSummary/80",              100},
+    {"summary of an event of 1,000 arrows",               "ms", "openEventSummary",            100},
+    {"an event of 1,000 arrows as page, CSV and picture", "ms", "exportEvent",                 300},
+    {"settings of an event, from their button",           "ms", "openEventConfig",             16},
+    {"score a point of a 3D target",                      "us", "scorePoint/zones",            1},
+    {"plot of 1,000 shots, to its first frame",           "ms", "firstPlotFrame",              50},
+    {"20 reports, 100,000 shots, to their first cards",   "ms", "firstReportCards",            100},
+    {"result of a report on 100,000 shots: by end",       "ms", "openResults/bars",            200},
+    {"the same by distance",                              "ms", "openResults/distances",       200},
+    {"the same by month",                                 "ms", "openResults/months",          200},
+    {"the same on the face",                              "ms", "openResults/plot",            200},
+    {"the same on the face, by arrow",                    "ms", "openResults/plotByArrow",     200},
+    {"groups of 1,000 scattered shots",                   "ms", "findGroups",                  10},
+    {"a photo of 12 megapixels, from pick to stored",     "ms", "capturePhoto",                500},
+    {"memory that it adds at the peak",                   "MB", "capturePhoto MB",             100},
+    {"a backup of 100 MB, 400 pictures | bare client",    "ms", "backUp100Megabytes",          "backUp100Megabytes bareMs",      "1.5 times"},
+    {"memory that it adds at the peak",                   "MB", "backUp100Megabytes moreMb",   20},
+    {"a page of the first set-up, to its first frame",    "ms", "turnSetupPage",               33},
+    {"the setup tab, to its first frame",                 "ms", "openSetupPanel",              33},
+    {"save a record and its log entry | bare SQLite",     "ms", "saveOne/1",                   "saveOneBare/1",                  "1.2 times"},
+    {"the same, 1,000 in a transaction | bare SQLite",    "ms", "saveMany/1000",               "saveManyBare/1000",              "-"},
+    {"load 10,000 records, 25 columns | bare SQLite",     "ms", "loadRecords",                 "loadBare",                       "1.5 times"},
+    {"open with 50,000 shots | bare, and one query",      "ms", "openDatabase",                "openBare",                       "50 ms more"},
+    {"score one arrow | bare SQLite",                     "ms", "scoreArrow",                  "scoreArrowBare",                 "1.5 times"},
+    {"counts of a report, 100,000 shots | bare scan",     "ms", "reportCounts/100000",         "reportCountsBare/100000",        "1.5 times"},
+    {"its bars, two series of 20,000 | bare scan",        "ms", "reportBars/100000",           "reportBarsBare/100000",          "1.5 times"},
+    {"build a round of 72 ends | the same inserts",       "ms", "buildRound/sets:4/ends:18",   "buildRoundBare/sets:4/ends:18",  "2 times, under 50 ms"},
+    {"largest custom round, 1,600 ends | the same",       "ms", "buildRound/sets:20/ends:80",  "buildRoundBare/sets:20/ends:80", "1.5 times"},
+    {"960 ends of one arrow, of one set | the same",      "ms", "buildRound/sets:1/ends:960",  "buildRoundBare/sets:1/ends:960", "1.5 times"},
+    {"start a 3D course of 100 stations | the same",      "ms", "startCourse",                 "startCourseBare",                "1.5 times"},
+    {"load an event of 144 arrows | a query a table",     "ms", "loadEvent",                   "loadEventBare",                  "2 times"},
+    {"memory for it",                                     "MB", "eventMemory MB",              1},
+    {"first synchronisation, 50,000 shots up | bare",     "ms", "syncUp",                      "syncUp bareMs",                  "1.5 times"},
+    {"the same shots down | bare",                        "ms", "syncDown",                    "syncDown bareMs",                "1.5 times"},
+    {"memory that it adds at the peak",                   "MB", "syncDown MB",                 50},
+    {"1,000 shots are pulled while scoring, any frame",   "ms", "pullWhileScoring",            16},
+    {"1,000 messages at the menu, any frame",             "ms", "pullMessages",                16},
+    {"read the texts of Spanish and English",             "ms", "readTexts",                   10},
+    {"the archer's seed from nothing",                    "ms", "makeSeed/archer",             1000},
+    {"the coach's seed from nothing",                     "ms", "makeSeed/coach",              1000},
+    {"from version 1.4 with 50,000 shots",                "s",  "upgrade/50000",               10},
+    {"the same with 200,000 | four times the above",      "s",  "upgrade/200000",              "upgrade/50000 fourfold",         "near the limit"},
+    {"memory that the 50,000 and three photos add",       "MB", "upgrade/50000 MB",            100},
+};
+// clang-format on
+
 // The best of several runs: what else the machine does only ever adds time.
-class Times : public benchmark::BenchmarkReporter {
+class Results : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override { return true; }
     void ReportRuns(const std::vector<Run>& runs) override {
@@ -137,22 +225,32 @@ public:
             if (run.error_occurred) throw std::runtime_error(run.benchmark_name() + ": " + run.error_message);
             if (run.run_type == Run::RT_Aggregate) continue;
             const benchmark::BenchmarkName& name = run.run_name;
-            const double ms =
-                run.GetAdjustedRealTime() / benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3;
             const std::string work = name.function_name + (name.args.empty() ? "" : '/' + name.args);
-            all_[work].push_back(ms);
-            if (run.counters.contains("MB")) megabytes[work] = run.counters.at("MB");
-            for (const auto& [counter, value] : run.counters) all_[work + ' ' + counter].push_back(value);
+            add(work, run.GetAdjustedRealTime() / benchmark::GetTimeUnitMultiplier(run.time_unit) * 1e3);
+            for (const auto& [counter, value] : run.counters) add(work + ' ' + counter, value);
         }
     }
-    double ms(const std::string& name) const { return std::ranges::min(all_.at(name)); }
-    double counter(const std::string& name, const std::string& which) const { return ms(name + ' ' + which); }
 
-    std::map<std::string, double> megabytes;
+    // Times are kept in milliseconds.
+    double of(const std::string& work, std::string_view unit = "ms") const {
+        const double least = least_.at(work);
+        return unit == "us" ? least * 1e3 : unit == "s" ? least / 1e3 : least;
+    }
+
+    void add(const std::string& work, double value) {
+        const auto [known, isNew] = least_.emplace(work, value);
+        if (!isNew) known->second = std::min(known->second, value);
+    }
 
 private:
-    std::map<std::string, std::vector<double>> all_;
+    std::map<std::string, double> least_;
 };
+
+void print(const Comparison& row, const Results& results) {
+    const auto* const other = std::get_if<const char*>(&row.limit);
+    print({row.text, row.unit, results.of(row.work, row.unit),
+           other ? results.of(*other, row.unit) : std::get<int>(row.limit), row.aim});
+}
 
 }  // namespace
 
@@ -171,138 +269,10 @@ int main(int count, char** words) {
     std::vector<char*> options{words[0], runs.data(), inTurns.data()};
     count = int(options.size());
     benchmark::Initialize(&count, options.data());
-    Times times;
-    benchmark::RunSpecifiedBenchmarks(&times);
-    print({"start to a menu that answers, 2,000 events", "ms", times.ms("startToMenu"), 500,
-           "under the limit"});
-    print({"event browser, 2,000 events, to its first cards", "ms", times.ms("openBrowser"), 100,
-           "under the limit"});
-    print({"equipment panel, or its list of 100 setups", "ms", times.ms("openEquipment"), 33,
-           "under the limit"});
-    print({"journal of 3,000 entries, to its first cards", "ms", times.ms("openJournal"), 100,
-           "under the limit"});
-    print({"fling it, with 2,000 pictures, the longest frame", "ms", times.ms("flingJournal"), 16,
-           "under the limit"});
-    print({"conversation of 5,000 of 50,000 messages, to read", "ms", times.ms("openThread"), 150,
-           "under the limit"});
-    print({"fling it, the longest frame", "ms", times.ms("flingThread"), 16, "under the limit"});
-    print(
-        {"standings of 64 archers with 144 arrows", "ms", times.ms("showStandings"), 100, "under the limit"});
-    print({"list of 500 tournaments, to read", "ms", times.ms("showTournaments"), 100, "under the limit"});
-    print({"start a round of 72 arrows, to its card", "ms", times.ms("startRound"), 100, "under the limit"});
-    print({"start a favourite, to its arrows", "ms", times.ms("startFavorite"), 150, "under the limit"});
-    print({"200 of 10,000 objects move, a frame | by hand", "ms", times.ms("movingObjects"),
-           times.ms("sameByHand"), "under 16 ms, near the limit"});
-    print({"fling 10,000 cards, the longest frame", "ms", times.ms("longestFrameOfFling"), 16,
-           "under the limit"});
-    print({"gallery of 2,000 pictures, to its first cards", "ms", times.ms("openMediaGallery"), 100,
-           "under the limit"});
-    print({"fling its strip, the longest frame", "ms", times.ms("flingMediaGallery"), 16, "under the limit"});
-    print({"touch to listener, 20 objects a group", "ms", times.ms("touch/20"), .1, "under the limit"});
-    print(
-        {"touch to listener, 10,000 objects a group", "ms", times.ms("touch/10000"), .1, "under the limit"});
-    print({"a layout pass over 1,000 components", "ms", times.ms("layoutPass"), 2, "under the limit"});
-    print({"open a dialog with 40 rows, to its first frame", "ms", times.ms("openDialog"), 33,
-           "under the limit"});
-    print({"open a pop-up with 40 rows, to its first frame", "ms", times.ms("openPopup"), 33,
-           "under the limit"});
-    print({"sight marks, 50 distances of 50, two frames", "ms", times.ms("openSightMarks"), 33,
-           "under the limit"});
-    print({"drag over the magnified face, slowest frame", "ms",
-           times.counter("dragOverFace/100", "slowestMs"), 16, "under the limit"});
-    print({"the same, with the face faded", "ms", times.counter("dragOverFace/50", "slowestMs"), 16,
-           "under the limit"});
-    print({"memory of a faded face with its twin", "MB", times.counter("dragOverFace/50", "takenMb"), 70,
-           "under the limit"});
-    print({"open the scoring screen, to its first frame", "ms", times.ms("openScoring"), 100,
-           "under the limit"});
-    print({"the same for the first time in a process", "ms", medianOfFirstTimes(words[0], "openScoring"), 100,
-           "under the limit"});
-    print({"then its magnified face is painted", "ms", times.counter("openScoring", "twinMs"), 100,
-           "under the limit"});
-    print({"release an arrow, to stored and totals drawn", "ms", times.ms("releaseArrow"), 16,
-           "under the limit"});
-    print({"the same while 1,000 changes go to the cloud", "ms", times.ms("releaseArrowWhilePushing"), 16,
-           "under the limit"});
-    print({"connected and idle for half a minute: frames", "", times.counter("idleConnected", "frames"), 0,
-           "none"});
-    print({"a second of the shooting clock, painted", "ms", times.ms("runningClock"), 16, "under the limit"});
-    print({"frames for it", "", times.counter("runningClock", "frames"), 1, "the limit"});
-    print({"the part of the screen that it changes", "%", times.counter("runningClock", "changedPercent"), 33,
-           "under the limit"});
-    print({"summary of 80 ends of twelve, until it is drawn", "ms", times.ms("openSummary/80"), 100,
-           "under the limit"});
-    print(
-        {"summary of an event of 1,000 arrows", "ms", times.ms("openEventSummary"), 100, "under the limit"});
-    print({"an event of 1,000 arrows as page, CSV and picture", "ms", times.ms("exportEvent"), 300,
-           "under the limit"});
-    print({"settings of an event, from their button", "ms", times.ms("openEventConfig"), 16,
-           "under the limit"});
-    print({"score a point of a 3D target", "us", times.ms("scorePoint/zones") * 1e3, 1, "under the limit"});
-    print(
-        {"plot of 1,000 shots, to its first frame", "ms", times.ms("firstPlotFrame"), 50, "under the limit"});
-    print({"20 reports, 100,000 shots, to their first cards", "ms", times.ms("firstReportCards"), 100,
-           "under the limit"});
-    for (const auto& [work, name] :
-         {std::pair{"result of a report on 100,000 shots: by end", "openResults/bars"},
-          {"the same by distance", "openResults/distances"},
-          {"the same by month", "openResults/months"},
-          {"the same on the face", "openResults/plot"},
-          {"the same on the face, by arrow", "openResults/plotByArrow"}})
-        print({work, "ms", times.ms(name), 200, "under the limit"});
-    print({"groups of 1,000 scattered shots", "ms", times.ms("findGroups"), 10, "under the limit"});
-    print({"a photo of 12 megapixels, from pick to stored", "ms", times.ms("capturePhoto"), 500,
-           "under the limit"});
-    print({"memory that it adds at the peak", "MB", times.megabytes.at("capturePhoto"), 100,
-           "under the limit"});
-    print({"a backup of 100 MB, 400 pictures | bare client", "ms", times.ms("backUp100Megabytes"),
-           times.counter("backUp100Megabytes", "bareMs"), "1.5 times"});
-    print({"memory that it adds at the peak", "MB", times.counter("backUp100Megabytes", "moreMb"), 20,
-           "under the limit"});
-    print({"a page of the first set-up, to its first frame", "ms", times.ms("turnSetupPage"), 33,
-           "under the limit"});
-    print({"the setup tab, to its first frame", "ms", times.ms("openSetupPanel"), 33, "under the limit"});
-    print({"save a record and its log entry | bare SQLite", "ms", times.ms("saveOne/1"),
-           times.ms("saveOneBare/1"), "1.2 times"});
-    print({"the same, 1,000 in a transaction | bare SQLite", "ms", times.ms("saveMany/1000"),
-           times.ms("saveManyBare/1000"), "-"});
-    print({"load 10,000 records, 25 columns | bare SQLite", "ms", times.ms("loadRecords"),
-           times.ms("loadBare"), "1.5 times"});
-    print({"open with 50,000 shots | bare, and one query", "ms", times.ms("openDatabase"),
-           times.ms("openBare"), "50 ms more"});
-    print({"score one arrow | bare SQLite", "ms", times.ms("scoreArrow"), times.ms("scoreArrowBare"),
-           "1.5 times"});
-    print({"counts of a report, 100,000 shots | bare scan", "ms", times.ms("reportCounts/100000"),
-           times.ms("reportCountsBare/100000"), "1.5 times"});
-    print({"its bars, two series of 20,000 | bare scan", "ms", times.ms("reportBars/100000"),
-           times.ms("reportBarsBare/100000"), "1.5 times"});
-    const auto compareBuilding = [&](const char* work, const std::string& plan, const char* aim) {
-        print({work, "ms", times.ms("buildRound/" + plan), times.ms("buildRoundBare/" + plan), aim});
-    };
-    compareBuilding("build a round of 72 ends | the same inserts", "sets:4/ends:18", "2 times, under 50 ms");
-    compareBuilding("largest custom round, 1,600 ends | the same", "sets:20/ends:80", "1.5 times");
-    compareBuilding("960 ends of one arrow, of one set | the same", "sets:1/ends:960", "1.5 times");
-    print({"start a 3D course of 100 stations | the same", "ms", times.ms("startCourse"),
-           times.ms("startCourseBare"), "1.5 times"});
-    print({"load an event of 144 arrows | a query a table", "ms", times.ms("loadEvent"),
-           times.ms("loadEventBare"), "2 times"});
-    print({"memory for it", "MB", megabytesOfAnEvent(), 1, "under the limit"});
-    print({"first synchronisation, 50,000 shots up | bare", "ms", times.ms("syncUp"),
-           times.counter("syncUp", "bareMs"), "1.5 times"});
-    print({"the same shots down | bare", "ms", times.ms("syncDown"), times.counter("syncDown", "bareMs"),
-           "1.5 times"});
-    print({"memory that it adds at the peak", "MB", times.megabytes.at("syncDown"), 50, "under the limit"});
-    print({"1,000 shots are pulled while scoring, any frame", "ms", times.ms("pullWhileScoring"), 16,
-           "under the limit"});
-    print({"1,000 messages at the menu, any frame", "ms", times.ms("pullMessages"), 16, "under the limit"});
-    print({"read the texts of Spanish and English", "ms", times.ms("readTexts"), 10, "under the limit"});
-    print({"the archer's seed from nothing", "ms", times.ms("makeSeed/archer"), 1000, "under the limit"});
-    print({"the coach's seed from nothing", "ms", times.ms("makeSeed/coach"), 1000, "under the limit"});
-    const double upgrade = times.ms("upgrade/50000") / 1000;
-    print({"from version 1.4 with 50,000 shots", "s", upgrade, 10, "under the limit"});
-    print({"the same with 200,000 | four times the above", "s", times.ms("upgrade/200000") / 1000,
-           4 * upgrade, "near the limit"});
-    print({"memory that the 50,000 and three photos add", "MB", times.megabytes.at("upgrade/50000"), 100,
-           "under the limit"});
+    Results results;
+    benchmark::RunSpecifiedBenchmarks(&results);
+    results.add("openScoring first", medianOfFirstTimes(words[0], "openScoring"));
+    results.add("upgrade/50000 fourfold", 4 * results.of("upgrade/50000"));
+    for (const Comparison& row : comparisons) print(row, results);
     if (!page.empty()) write(page);
 }

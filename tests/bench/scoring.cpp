@@ -1,5 +1,3 @@
-#include "scoring.h"
-
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
@@ -222,20 +220,18 @@ void loadEventBare(benchmark::State& state) {
 }
 BENCHMARK(loadEventBare);
 
-void eventMemory(benchmark::State& state) {  // for `./bench --benchmark_filter=eventMemory`
-    for (auto _ : state) state.counters["MB"] = megabytesOfAnEvent();
+void eventMemory(benchmark::State& state) {
+    for (auto _ : state) {
+        const DatabaseRun run;
+        const Uuid event = shotEvent();
+        db().uncache("event", event);
+        XLogicEvent::fetchEvent(event);  // prepares the statements
+        db().uncache("event", event);
+        const std::size_t before = mallinfo2().uordblks;
+        const auto loaded = XLogicEvent::fetchEvent(event);
+        state.counters["MB"] = double(mallinfo2().uordblks - before) / (1 << 20);
+    }
 }
 BENCHMARK(eventMemory)->Iterations(1);
 
 }  // namespace
-
-double megabytesOfAnEvent() {
-    const DatabaseRun run;
-    const Uuid event = shotEvent();
-    db().uncache("event", event);
-    XLogicEvent::fetchEvent(event);  // prepares the statements
-    db().uncache("event", event);
-    const std::size_t before = mallinfo2().uordblks;
-    const auto loaded = XLogicEvent::fetchEvent(event);
-    return double(mallinfo2().uordblks - before) / (1 << 20);
-}

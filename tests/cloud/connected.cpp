@@ -7,7 +7,7 @@
 
 namespace {
 
-struct ConnectedDevice : Connected<OnScreen>, testing::Test {};
+struct ConnectedDevice : testing::Test, Connected<OnScreen> {};
 
 }  // namespace
 
@@ -23,7 +23,7 @@ TEST_F(ConnectedDevice, IsInStepWithTheService) {
     EXPECT_FALSE(service.tables["bow"].empty());
 }
 
-struct JoiningDevice : Cloud, OnScreen, testing::Test {
+struct JoiningDevice : testing::Test, Cloud, OnScreen {
     JoiningDevice() : OnScreen({.services = allServices}, server()) {}
 
     void agreeFor(double ms) {

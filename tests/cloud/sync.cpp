@@ -31,8 +31,8 @@ using Lines = std::vector<std::string>;
 
 // Answers each request from its own list, and then as a service that has nothing to say.
 struct Script {
-    std::map<std::string, std::deque<sys::Reply>>
-        replies;  // by the last word of the path: "masterSyncPullRecords/bow"
+    // By the last word of the path: "masterSyncPullRecords/bow".
+    std::map<std::string, std::deque<sys::Reply>> replies;
     Lines paths;
     std::map<std::string, std::vector<Json>> bodies;
 

@@ -7,6 +7,7 @@
 
 #include "ClosedDatabase.h"
 #include "base/storage/Store.h"
+#include "data/migrations/layout.h"
 #include "data/migrations/schema.h"
 #include "data/settings/keys.h"
 #include "data/signals.h"
@@ -72,7 +73,7 @@ TEST(Opening, TheFirstStartCopiesTheSeedAndTheNextHasNothingToWaitFor) {
     EXPECT_THAT(order, ElementsAre("signal", "open"));
     EXPECT_THAT(next.notices.said, IsEmpty());
     EXPECT_EQ(db().currentUserUUID, user);
-    EXPECT_EQ(db().dbVersion, 1.82);
+    EXPECT_EQ(db().dbVersion, currentVersion());
     EXPECT_EQ(db().databaseModifyDateLocal, modified);
     EXPECT_GE(keys::randomValue.get(), 1);
     EXPECT_TRUE(doesQueryHaveResult("SELECT 1 FROM pragma_index_list('changeLog')"));
@@ -151,7 +152,7 @@ TEST(Opening, AMissingOrDamagedSeedLeavesNoFileBehind) {
     EXPECT_EQ(app.setUp(),
               tr("xlDatabase_noSeed") + "\n\nDB not found in system.  No DB to copy from distribution");
     EXPECT_THAT(app.log, ElementsAre(HasSubstr("DB not found in system.")));
-    EXPECT_EQ(app.setUp({.expectedDatabaseState = {{1.82, connectedUser}}}),
+    EXPECT_EQ(app.setUp({.expectedDatabaseState = {{currentVersion(), connectedUser}}}),
               tr("xlDatabase_notExpectingNew"));
     EXPECT_THAT(app.documents(), IsEmpty());
 
@@ -211,7 +212,7 @@ TEST(Opening, ARestoredFileGoesToTheConnectedUserUnlessItIsNewer) {
 
     ASSERT_EQ(app.setUp(), "open");
     const auto bows = db().all<Uuid>("SELECT uuid FROM bow ORDER BY rowid");
-    EXPECT_EQ(app.setUp({.expectedDatabaseState = {{1.82, connectedUser}}}), "open");
+    EXPECT_EQ(app.setUp({.expectedDatabaseState = {{currentVersion(), connectedUser}}}), "open");
     EXPECT_EQ(db().currentUserUUID, connectedUser);
     EXPECT_EQ(db().all<Uuid>("SELECT uuid FROM bow WHERE ownerUUID = :user ORDER BY rowid",
                              {{"user", connectedUser}}),

@@ -2,6 +2,7 @@
 
 #include "SeededDatabase.h"
 #include "data/constants/databaseConstants.h"
+#include "data/migrations/layout.h"
 #include "data/settings/keys.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/serverTime.h"
@@ -66,7 +67,7 @@ TEST_F(Purges, LocalDataGoesButForWhoTheDeviceIs) {
     EXPECT_TRUE(has("location", builtIn));
     EXPECT_TRUE(has("notification", notification));
     EXPECT_EQ(keys::lastEndsInSet.get(), 10);
-    EXPECT_EQ(keys::getDatabaseVersion(), 1.82);
+    EXPECT_EQ(keys::getDatabaseVersion(), currentVersion());
     EXPECT_EQ(utilsCloudState::getCloudUsername(), "robin");
     EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
     EXPECT_TRUE(utilsFile::folderExists(pictures));

@@ -90,7 +90,7 @@ TEST_F(Restoring, ACopyThatDoesNotOpenLeavesTheOldOpen) {
         {"cut", [&] { utilsFile::overwriteFile(copyFile, sound.substr(0, sound.size() / 2)); }},
         {"no version", sql("DELETE FROM keyvalue")},
         {"no user", sql("DELETE FROM user")},
-        {"newer", sql("UPDATE keyvalue SET value='1.9' WHERE \"key\"='dbVersion'"),
+        {"newer", sql("UPDATE keyvalue SET value='99' WHERE \"key\"='dbVersion'"),
          tr("xlDatabase_wrongVersion")},
         {"not to be converted", sql("DROP TABLE shot; UPDATE keyvalue SET value='1.816' WHERE "
                                     "\"key\"='dbVersion'; DROP TABLE media")},

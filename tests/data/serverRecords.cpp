@@ -99,6 +99,7 @@ TEST_F(ServerRecords, AnUpdateClearsWhatTheServiceHasCleared) {
     };
     for (const Case& c :
          {Case{"shot", "scoreString", nullptr, nullptr}, Case{"shot", "scoreString", "X", "X"},
+          Case{"shot", "shaftUUID", nullptr, "old"},  // no arrow without
           Case{"event", "lockedToDeviceUUID", nullptr, nullptr},
           Case{"event", "lockedToDeviceUUID", "tablet-QEL", "tablet-QEL"},
           Case{"report", "serverCounts", "{}", nullptr}, Case{"event", "teamUUID", "NULL", nullptr},

@@ -9,12 +9,14 @@
 
 namespace {
 
-TEST(Event3D, OpensOnceThePicturesOfItsAnimalsAreThere) {
-    const auto server = [](const sys::Request& request) -> sys::Reply {
+TEST(Event3D, OpensWithThePicturesOfItsAnimalsOrWithoutThem) {
+    const ZippedFiles pack{{"animals_v1/unknown_icon.jpg", ""}};
+    bool isOnline = false;
+    OnScreen device({.services = allServices}, [&](const sys::Request& request) -> sys::Reply {
+        if (!isOnline) return {.networkError = true};
         if (!request.url.ends_with("/animals_v1.zip")) return {.status = 404};
-        return {.status = 200, .body = zipped({{"animals_v1/unknown_icon.jpg", ""}})};
-    };
-    OnScreen device({.services = allServices}, server);
+        return {.status = 200, .body = zipped(pack)};
+    });
     const auto event = shooting::newEvent(XEnumCategoryType::THREE_D);
     event->name = "Woods";
     event->save();
@@ -22,17 +24,20 @@ TEST(Event3D, OpensOnceThePicturesOfItsAnimalsAreThere) {
     shooting::newRound("Woods", {}, event);
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
     device.settle();
+    device.press("Woods");
 
-    const auto tapAndAnswer = [&](const std::string& answer) {
-        ASSERT_EQ(device.alert()->text, tr("utilsAnimalImages_load3DAnimals"));
+    for (const char* answer : {"No", "Yes", "Yes"}) {
+        device.press("Woods");
+        ASSERT_EQ(device.alert()->text, tr("utilsAnimalImages_load3DAnimals")) << answer;
         device.answer(answer);
         device.settle();
-    };
-    device.press({"Woods", "Woods"});
-    tapAndAnswer("No");
-    EXPECT_FALSE(device.shows("#SCORE_TARGET"));
+        EXPECT_TRUE(device.shows("#SCORE_TARGET")) << answer;
+        isOnline = std::string(answer) == "Yes";
+        device.press("Woods");
+        EXPECT_FALSE(device.shows("#SCORE_TARGET"));
+    }
     device.press("Woods");
-    tapAndAnswer("Yes");
+    EXPECT_FALSE(device.alert());
     EXPECT_TRUE(device.shows("#SCORE_TARGET"));
 }
 
@@ -50,6 +55,21 @@ TEST(Event3D, AFavoriteBeginsAlsoWithoutThePictures) {
         device.settle();
         EXPECT_EQ(db().first<int>("SELECT count(*) FROM round"), ++rounds) << answer;
         EXPECT_TRUE(device.shows(tr("edit3dEnd"))) << "the first station asks for its animal";
+        device.back();
+    }
+}
+
+TEST(Event3D, ANewOneBeginsAlsoWithoutThePictures) {
+    OnScreen device({.services = allServices},
+                    [](const sys::Request&) { return sys::Reply{.networkError = true}; });
+    shooting::saveCourse(2);
+    for (const char* answer : {"No", "Yes"}) {
+        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+        device.settle();
+        device.press({"New event", "3D"});
+        device.answer(answer);
+        device.settle();
+        EXPECT_TRUE(device.shows("Woods")) << answer << ": the rounds to choose from";
         device.back();
     }
 }

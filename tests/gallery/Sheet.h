@@ -40,8 +40,7 @@ private:
 
 // A page, made known by standing in any file of the folder `pages`:
 //
-//     const Page labels("labels", [](Sheet& sheet) { sheet.column->appendItem<XDText>({.text = tr("ok")});
-//     });
+//     const Page labels("labels", [](Sheet& sheet) { sheet.column->appendItem<XDText>({.text = "Bow"}); });
 struct Page {
     Page(const std::string& name, std::function<void(Sheet&)> fill, double height = 480,
          std::string services = {}, test::Server = {});

@@ -22,7 +22,7 @@ struct Browser final : Screen<route::SceneBrowserEvent> {
     static inline std::vector<Uuid> openedFor;
 };
 
-struct Menu : OnScreen, testing::Test {
+struct Menu : testing::Test, OnScreen {
     explicit Menu(StartOptions options = {}) : OnScreen(options) {
         gamePreferences::setEffectMode(SoundStyle::Full);
         Browser::openedFor.clear();

@@ -13,7 +13,7 @@ using testing::IsEmpty;
 
 namespace {
 
-struct Sponsored : OnScreen, testing::Test {
+struct Sponsored : testing::Test, OnScreen {
     explicit Sponsored(StartOptions options = {.services = examples}) : OnScreen(std::move(options)) {}
 
     // Those on the menu, after the fixed one, in their places.

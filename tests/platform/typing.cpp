@@ -116,6 +116,21 @@ TEST_F(Typing, ReturnEndsALineOrIsReported) {
     EXPECT_FALSE(key(Qt::Key_Escape)) << "the way back is not for the text";
 }
 
+TEST_F(Typing, TabLeadsToTheNextInputOfItsWindow) {
+    const auto other = add({.at = {0, 0, TopLeft}});
+    const auto popup = layer(Layer::Popup).add(group());
+    popup->insert(other);
+    const auto name = add({.at = {0, 50, TopLeft}}), hidden = add({}), notes = add({.lines = true});
+    hidden->visible(false);
+    name->focus();
+    for (const int tab : {Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Backtab}) {
+        EXPECT_TRUE(key(tab, "\t"));
+        type("a");
+    }
+    EXPECT_EQ(name->text(), "a");
+    EXPECT_EQ(notes->text(), "aa");
+}
+
 TEST_F(Typing, ADragOrASecondTapSelects) {
     for (const bool lines : {false, true}) {
         SCOPED_TRACE(lines);
@@ -147,6 +162,16 @@ TEST_F(Typing, ASecretIsNeverReadable) {
     news();
     key(Qt::Key_V, "", Qt::ControlModifier);
     EXPECT_THAT(news(), IsEmpty()) << "not even through the clipboard";
+}
+
+TEST_F(Typing, ANumberTakesThePlaceOfANought) {
+    for (const auto& [before, after] : {std::pair{"0", "7"}, {"0.5", "0.57"}, {"10", "107"}}) {
+        const auto number = add({.at = {0, 0, TopLeft}, .text = before, .keyboard = Keyboard::Decimal});
+        tap({190, 12});
+        type("7");
+        EXPECT_EQ(number->text(), after);
+        number->remove();
+    }
 }
 
 TEST_F(Typing, TheCaretComesToRest) {

@@ -63,10 +63,34 @@ struct LocalReports : ModelTest {
             .value_or(T());
     }
     static std::string quoted(const Uuid& id) { return "'" + std::string(id.text()) + "'"; }
-    static int pointsOf(const std::vector<ReportShot>& series) {
+
+    static void expectCounts(const ReportCounts& found, const std::string& condition) {
+        const ReportCounts::InScope& shots = found.shotCount;
+        EXPECT_EQ(shots.totalShots, ask("count(*)", condition));
+        EXPECT_GT(shots.totalShots, 0);
+        EXPECT_EQ(shots.numberedShots, ask("count(arrowUUID)", condition));
+        EXPECT_EQ(shots.competitionShots, ask("sum(eventType='COMPETITION')", condition));
+        EXPECT_EQ(shots.targetFaceShots, ask("count(angle)", condition));
+        EXPECT_EQ(shots.practiceShots + shots.competitionShots, shots.totalShots);
+        EXPECT_EQ(shots.scoreCardShots + shots.targetFaceShots, shots.totalShots);
+        for (const auto& [dimension, column] : {std::pair(Dimension::Distance, "distanceUUID="),
+                                                {Dimension::RoundType, "roundTypeUUID="},
+                                                {Dimension::ScoringStyle, "scoringStyleUUID="},
+                                                {Dimension::EquipConfig, "equipConfigUUID="}}) {
+            int sum = 0;
+            for (const ItemCount& item : found.items[dimension]) {
+                EXPECT_EQ(item.shotCount, ask("count(*)", condition + " AND " + column + quoted(*item.uuid)));
+                sum += item.shotCount;
+            }
+            EXPECT_EQ(sum, shots.totalShots);
+        }
+    }
+    static void expectSeries(const std::vector<ReportShot>& series, const std::string& condition) {
         int points = 0;
         for (const ReportShot& shot : series) points += *shot.score;
-        return points;
+        EXPECT_THAT(series, SizeIs(ask("count(*)", condition)));
+        EXPECT_EQ(points, ask("sum(shot.score)", condition));
+        EXPECT_TRUE(std::ranges::is_sorted(series, {}, &ReportShot::date));
     }
 
     const Season season;
@@ -144,37 +168,11 @@ TEST_F(LocalReports, CountAndReadWhatTheirOptionsSay) {
         counts(*asked);
         choose(*asked);
 
-        const auto [shotCount, items] = [&] {
-            const ReportCounts found = counts(*asked);
-            return std::pair(found.shotCount, found.items);
-        }();
-        EXPECT_EQ(shotCount.totalShots, ask("count(*)", counted));
-        EXPECT_GT(shotCount.totalShots, 0);
-        EXPECT_EQ(shotCount.numberedShots, ask("count(arrowUUID)", counted));
-        EXPECT_EQ(shotCount.competitionShots, ask("sum(eventType='COMPETITION')", counted));
-        EXPECT_EQ(shotCount.targetFaceShots, ask("count(angle)", counted));
-        EXPECT_EQ(shotCount.practiceShots + shotCount.competitionShots, shotCount.totalShots);
-        EXPECT_EQ(shotCount.scoreCardShots + shotCount.targetFaceShots, shotCount.totalShots);
-        for (const auto& [dimension, column] : {std::pair(Dimension::Distance, "distanceUUID="),
-                                                {Dimension::RoundType, "roundTypeUUID="},
-                                                {Dimension::ScoringStyle, "scoringStyleUUID="},
-                                                {Dimension::EquipConfig, "equipConfigUUID="}}) {
-            int sum = 0;
-            for (const ItemCount& item : items[dimension]) {
-                EXPECT_EQ(item.shotCount, ask("count(*)", counted + " AND " + column + quoted(*item.uuid)));
-                sum += item.shotCount;
-            }
-            EXPECT_EQ(sum, shotCount.totalShots);
-        }
-
+        expectCounts(counts(*asked), counted);
         const ReportShots found = shots(*asked);
-        EXPECT_THAT(found.series1, SizeIs(ask("count(*)", first)));
-        EXPECT_EQ(pointsOf(found.series1), ask("sum(shot.score)", first));
-        EXPECT_TRUE(std::ranges::is_sorted(found.series1, {}, &ReportShot::date));
+        expectSeries(found.series1, first);
         ASSERT_EQ(found.series2.has_value(), !second.empty());
-        if (!found.series2) continue;
-        EXPECT_THAT(*found.series2, SizeIs(ask("count(*)", second)));
-        EXPECT_EQ(pointsOf(*found.series2), ask("sum(shot.score)", second));
+        if (found.series2) expectSeries(*found.series2, second);
     }
 }
 

@@ -61,19 +61,24 @@ void PlotFace::draw() const {
 }
 
 ui::NodeRef PlotFace::drawing(double scale, double thinnest) const {
-    const ui::Rect area = areaOfDots(scale);
     const double thickness = scale * shrinkage(double(dots_.size()) / face_->geometry().clusterGroups());
+    const auto shaftOf = [=](const Dot& dot) { return std::max(thinnest, dot.shaft * thickness); };
+    double widest = 0;
+    for (const Dot& dot : dots_)
+        widest = std::max(widest, XDisplayShotSimple::widthOfDot(shaftOf(dot), dot.style));
+    const ui::Rect area = areaOfDots(scale, widest);
     const auto paint = [=, dots = dots_, alpha = shotAlpha_](ui::Pen& pen) {
         for (const Dot& dot : dots)
             XDisplayShotSimple::paintDot(pen, {dot.at.x * scale - area.x, dot.at.y * scale - area.y},
-                                         std::max(thinnest, dot.shaft * thickness), dot.style, alpha);
+                                         shaftOf(dot), dot.style, alpha);
     };
     return ui::drawing({.at = {area.x, area.y, ui::TopLeft}, .size = {area.w, area.h}, .paint = paint});
 }
 
-// No larger than they need: magnified, a whole face is a picture of many megabytes.
-ui::Rect PlotFace::areaOfDots(double scale) const {
-    constexpr double room = 32;  // for a dot and its ring
+// No larger than they need: magnified, a whole face is a picture of many megabytes. And what stands below the
+// face would seem to lie under it.
+ui::Rect PlotFace::areaOfDots(double scale, double widest) const {
+    const double room = widest / 2 + 1;
     const auto [left, right] =
         std::ranges::minmax_element(dots_, {}, [](const Dot& dot) { return dot.at.x; });
     const auto [top, bottom] =

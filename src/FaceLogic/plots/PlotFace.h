@@ -31,7 +31,7 @@ private:
 
     void draw() const;
     ui::NodeRef drawing(double scale, double thinnest) const;
-    ui::Rect areaOfDots(double scale) const;
+    ui::Rect areaOfDots(double scale, double widest) const;
     bool owns(const PlottedShot&) const;
     double shaftPixels(const PlottedShot&) const;
 

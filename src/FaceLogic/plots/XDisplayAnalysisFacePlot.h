@@ -23,6 +23,6 @@ public:
     explicit XDisplayAnalysisFacePlot(const Options&);
 
 private:
-    double addGroups(const faces::PlotFace&, const faces::PlottedShots&, double y,
-                     const Options&);  // returns the next y
+    // Returns the next y.
+    double addGroups(const faces::PlotFace&, const faces::PlottedShots&, double y, const Options&);
 };

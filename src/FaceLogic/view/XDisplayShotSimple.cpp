@@ -1,5 +1,6 @@
 #include "FaceLogic/view/XDisplayShotSimple.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -9,10 +10,14 @@ constexpr double thickest = 300;  // pixels: only a damaged record has a thicker
 
 const ShotStyle plainStyle{.color = "SHOT_COLOR_GREEN"};
 
+double sideOf(double shaftPixels) {
+    const bool isSound = shaftPixels > 0 && shaftPixels < thickest;
+    return isSound ? 2 * std::ceil(shaftPixels / 2) : 2;
+}
+
 std::vector<ui::ImageOptions> imagesOf(ui::Point at, double shaftPixels, const ShotStyle& style,
                                        double alpha = 1) {
-    const bool isSound = shaftPixels > 0 && shaftPixels < thickest;
-    const double side = isSound ? 2 * std::ceil(shaftPixels / 2) : 2;
+    const double side = sideOf(shaftPixels);
     const double ownAlpha = std::get<ui::Rgba>(ui::Paint(style.color)).a;
     std::vector<ui::ImageOptions> images;
     if (style.showZoomRing)
@@ -39,4 +44,8 @@ void XDisplayShotSimple::paintDot(ui::Pen& pen, ui::Point at, double shaftPixels
                                   const std::optional<ShotStyle>& style, double alpha) {
     for (const ui::ImageOptions& image : imagesOf(at, shaftPixels, style ? *style : plainStyle, alpha))
         pen.image(image);
+}
+
+double XDisplayShotSimple::widthOfDot(double shaftPixels, const std::optional<ShotStyle>& style) {
+    return std::max(sideOf(shaftPixels), style && style->showZoomRing ? ringSize : 0);
 }

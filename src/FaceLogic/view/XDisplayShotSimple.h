@@ -18,6 +18,7 @@ public:
     // The same dot for a drawing that holds many.
     static void paintDot(ui::Pen&, ui::Point, double shaftPixels, const std::optional<ShotStyle>&,
                          double alpha = 1);
+    static double widthOfDot(double shaftPixels, const std::optional<ShotStyle>&);  // with its ring
 
     const Uuid shotUUID;
 };

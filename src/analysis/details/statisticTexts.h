@@ -13,7 +13,7 @@ namespace statisticTexts {
 std::string best(const reports::RoundTypeStatistics::Style&, const XLogicScoringStyle&, bool withHits);
 std::string movingAverage(const reports::RoundTypeStatistics::Style&, const XLogicScoringStyle&,
                           bool withHits);
-std::string score(int score, int maxScore, std::optional<int> xCount,
-                  int hitCount);  // hits if they are shown
+// With the hits, if they are shown.
+std::string score(int score, int maxScore, std::optional<int> xCount, int hitCount);
 
 }  // namespace statisticTexts

@@ -1,6 +1,7 @@
 #include "analysis/results/XDisplayAnalysisLegend.h"
 
 #include "XDCommon/texts/XDText.h"
+#include "XDCommon/texts/standardTexts.h"
 #include "base/text/shownNumber.h"
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
@@ -9,6 +10,8 @@
 #include "model/scoring/shots/shownShots.h"
 #include "platform/shapes.h"
 #include "reports/limits.h"
+
+#include <algorithm>
 
 using reports::Comparison, reports::Dimension;
 
@@ -124,6 +127,11 @@ void XDisplayAnalysisLegend::addCounts(const std::array<int, 2>& counts) {
     auto& block = addBlock({"utilsAnalysisValuesInScope", "LIGHT_YELLOW"});
     addSeries(block, 0, shownCount(counts[0]));
     if (report_->doesDoComparison()) addSeries(block, 1, shownCount(counts[1]));
+    constexpr int most = reports::mostShotsInSeries;
+    if (std::ranges::max(counts) >= most)
+        block.appendItem(newSplaination({.text = tr("utilsAnalysisOldestOnly", shownCount(most)),
+                                         .width = block.availableContentWidth() - 20}),
+                         {.xInset = 10});
 }
 
 void XDisplayAnalysisLegend::addLimit() {

@@ -15,8 +15,10 @@ namespace route {
 struct SceneAnalysis {
     static constexpr std::string_view name = "sceneAnalysis";
     Required<Uuid> archer;
-    Ptr<XLogicRound> round{};  // with one of them a new report of its shots alone is shown;
-    Ptr<XLogicSet> endSet{};   // records, as another archer's may not be stored here
+    // With one of these a new report of its shots alone is shown. They are records, not identifiers: another
+    // archer's may not be stored on this device.
+    Ptr<XLogicRound> round{};
+    Ptr<XLogicSet> endSet{};
 };
 
 }  // namespace route

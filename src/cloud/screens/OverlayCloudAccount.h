@@ -19,7 +19,7 @@ private:
     static const Way* wayOn();  // after an account was made
     static const Field username, password, email, code;
 
-    void choose(const Way*);  // none: the archer has yet to
+    void choose(const Way*);  // nullptr: the archer has yet to choose
     void showWays();
     void addForm(XD& page);
     void edit(const Field&);

@@ -45,8 +45,8 @@ public:
     ~OpenFile();
     void close();  // for good, also for those who still hold it
 
-    std::shared_ptr<Statement> statement(std::string_view sql,
-                                         std::string_view error);  // the first of the text
+    // The first one of the text; the length tells where the next begins.
+    std::shared_ptr<Statement> statement(std::string_view sql, std::string_view error);
     void allow(const Statement&);  // before each of its steps; throws when it may not run now
     [[noreturn]] void fail(int code, std::string_view error, std::string_view sql);
     sqlite3* handle() const { return handle_; }
@@ -57,9 +57,8 @@ public:
     void rollBack();
     void leave();
     void afterCommit(std::function<void()> work) { afterCommit_.push_back(std::move(work)); }
-    std::shared_ptr<const bool> isRolledBack() const {
-        return isRolledBack_;
-    }  // this transaction, from now on
+    // Of this transaction. It can still become true later.
+    std::shared_ptr<const bool> isRolledBack() const { return isRolledBack_; }
 
     // What has been read and need not be read again. It is forgotten at a rollback, and when somebody writes
     // to the file without using the records.

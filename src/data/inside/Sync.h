@@ -5,10 +5,8 @@
 #include "data/sync/XLogicChangeLog.h"
 
 namespace data {
-struct ServerLink;
-}
 
-namespace data {
+struct ServerLink;
 
 // What the synchronisation keeps from one open file to the next. It lives as long as the database object.
 struct Sync {

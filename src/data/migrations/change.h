@@ -82,8 +82,9 @@ struct TableOptions {
 // refuses takes the column's default.
 void rebuild(std::string_view table, ColumnGuard, NewColumns, const TableOptions& = {});
 
-void recreate(std::string_view table, ColumnGuard, NewColumns,
-              const TableOptions& = {});  // its rows are dropped
+// The same without its rows.
+void recreate(std::string_view table, ColumnGuard, NewColumns, const TableOptions& = {});
+
 void createIfMissing(std::string_view table, NewColumns, const TableOptions& = {});
 void drop(std::initializer_list<std::string_view> tables);  // those that are there
 

@@ -23,10 +23,8 @@ namespace data {
 struct TableColumn {
     std::string name, type;  // "uuid", "TEXT NOT NULL PRIMARY KEY"
 };
-enum class DateColumns {
-    Without,
-    With
-};  // `created_at`, and `updated_at` with a trigger that needs a `uuid`
+// `created_at`, and `updated_at` with a trigger that needs a `uuid`.
+enum class DateColumns { Without, With };
 
 }  // namespace data
 

@@ -11,10 +11,8 @@
 #include "base/Uuid.h"
 
 namespace data {
-class Push;
-}
 
-namespace data {
+class Push;
 
 enum class PushResult {
     NothingPending,

@@ -40,8 +40,8 @@ struct CardContent {
         double alpha = 1;
         bool operator==(const Part& other) const { return id == other.id; }
     };
-    static Part button(const std::string& name, ReleaseAction, bool beckons = false,
-                       double edge = 36);  // of the catalogue
+    // Of the catalogue of buttons.
+    static Part button(const std::string& name, ReleaseAction, bool beckons = false, double edge = 36);
     static Part image(const std::string& path, ui::Size, double alpha = 1);
 
     bool operator==(const CardContent&) const = default;

@@ -17,7 +17,8 @@ public:
         PickerItemOptions pickerItemOptions{};
         std::function<void()> onReselect{};  // the selected card was tapped again
         std::optional<Data> currentChoice{};
-        std::string newDataItemTitle{};  // both, or there is no row for a new one
+        // Both are needed for the row that makes a new one.
+        std::string newDataItemTitle{};
         std::function<void(Done)> newDataItemConstructor{};
         std::string noPickerItemsMessage{};
     };
@@ -59,7 +60,7 @@ private:
             picker_->insertItem(card);
             picker_->selectItem(*card);
         });
-        constexpr double doubleTapMs = 400;  // it makes one
+        constexpr double doubleTapMs = 400;  // within it, a second tap makes nothing
         const auto make = [this, construct = options.newDataItemConstructor, done] {
             if (Clock::ms() - lastMadeMs_ > doubleTapMs) construct(done);
             lastMadeMs_ = Clock::ms();

@@ -1,5 +1,6 @@
 #include "display/dialogs/XDisplayBlockingDialog.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "XDCommon/texts/oneLine.h"
@@ -64,7 +65,7 @@ void XDisplayBlockingDialog::updateTitle(const std::string& title) {
 
 void XDisplayBlockingDialog::doOK() {
     if (isExiting_) return;
-    ui::clearFocus();  // a word that an input method is still composing belongs to the answer
+    ui::finishWord();  // it belongs to the answer; when that is refused, typing goes on
     closeIfDone(options_.callOnOk);
 }
 
@@ -75,13 +76,20 @@ std::function<void()> XDisplayBlockingDialog::okIf(bool isWanted) {
 
 Ptr<TextEntry> XDisplayBlockingDialog::commentBox(const std::string& text,
                                                   std::optional<std::size_t> maxLength) {
-    return std::make_shared<TextEntry>(TextEntry::Options{.width = innerWidth(),
-                                                          .kind = TextEntry::lines,
-                                                          .text = text,
-                                                          .maxLength = maxLength,
-                                                          .onBegan = [this] { slideUp(60); },
-                                                          .onEnded = [this] { slideUp(0); },
-                                                          .toastOffset = 50});
+    return comment_ = std::make_shared<TextEntry>(
+               TextEntry::Options{.width = innerWidth(),
+                                  .kind = TextEntry::lines,
+                                  .text = text,
+                                  .maxLength = maxLength,
+                                  .onBegan = [this] { slideUp(commentUnderKeyboard()); },
+                                  .onEnded = [this] { slideUp(0); },
+                                  .toastOffset = 50});
+}
+
+// A keyboard on the screen takes its lower half.
+double XDisplayBlockingDialog::commentUnderKeyboard() const {
+    const ui::Rect box = comment_->stageBounds();
+    return std::max(0., box.y + box.h - get(ui::Prop::Y) - screenCentre().y);
 }
 
 bool XDisplayBlockingDialog::doCancel() {

@@ -56,7 +56,8 @@ protected:
     double innerWidth() const { return availableContentWidth() - 10; }  // of inputs and lists
     std::function<void()> okIf(bool);                                   // `doOK`, or no function
 
-    // Several lines of `innerWidth()`, to be appended. While they are edited the dialog stands higher.
+    // Several lines of `innerWidth()`, to be appended. While they are edited, the dialog stands as much
+    // higher as a keyboard on the screen would cover of them.
     Ptr<TextEntry> commentBox(const std::string& text, std::optional<std::size_t> maxLength);
 
 private:
@@ -66,8 +67,11 @@ private:
     void closeAfter(const Handler<>&);
     void backgroundTapped() override;
 
+    double commentUnderKeyboard() const;
+
     Options options_;
     Ptr<ui::Text> title_;
+    Ptr<TextEntry> comment_;
     ui::NodeRef coverBorder_;
     bool isExiting_ = false;
 };

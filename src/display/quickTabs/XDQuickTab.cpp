@@ -1,6 +1,7 @@
 #include "display/quickTabs/XDQuickTab.h"
 
 #include "app/Navigation.h"
+#include "app/look/fonts.h"
 #include "base/Notices.h"
 #include "platform/press.h"
 #include "platform/shapes.h"
@@ -25,8 +26,12 @@ void XDQuickTab::changeImage(const std::string& imagePath) {
 void XDQuickTab::updateCount(int count) {
     if (badge_) std::exchange(badge_, nullptr)->remove();
     if (count == 0) return;
-    badge_ = add(ui::text(
-        {.text = std::to_string(count), .at = {width / 2 + 2, height / 2}, .fontSize = 9, .color = "BLACK"}));
+    const ui::Place inBubble{width / 2 + 1, height / 2 - 1.5};  // its point is below
+    badge_ = add(ui::text({.text = std::to_string(count),
+                           .at = inBubble,
+                           .font = BoldFontName,
+                           .fontSize = 9,
+                           .color = "BLACK"}));
     badge_->overlapsOnPurpose = true;
     ui::from(scope_, *badge_, {.xScale = 3, .yScale = 3, .ms = 500, .delay = 500});
 }

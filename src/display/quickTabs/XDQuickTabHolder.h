@@ -38,8 +38,8 @@ public:
     void assertEndSetConfigTab(route::XDWidgetEndSetConfig, std::function<void()> onExit = {});
     void assertEndSetSummaryTab(route::XDWidgetSummaryEndSet);
     void assertEndSetMediaTab(route::XDWidgetEndSetMedia);
-    void assertMatchMessagesTab(route::XDWidgetMessages,
-                                const std::string& subtitle);  // counts what is unread
+    // With a count of what is unread.
+    void assertMatchMessagesTab(route::XDWidgetMessages, const std::string& subtitle);
     void assertMatchStandingsTab(route::XDWidgetMatchStandings);
     void assertTeamScoringConfigTab(route::XDWidgetTeamScoringConfig);
     void assertManageArcherMessageArchersTab(route::XDWidgetManageMessageArchers);

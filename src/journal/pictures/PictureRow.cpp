@@ -79,11 +79,21 @@ void PictureRow::deleteOwnPicture() {
 
 void PictureRow::drawThumbnail() {
     if (thumbnail_) thumbnail_->remove();
-    thumbnail_ = add(thumbnail(media_));
+    const auto plate = thumbnail(media_);
+    if (!media_) {
+        constexpr double middle = 27, side = 50;
+        plate->add(ui::image({.file = {XLogicMedia::unknownMediaFilenameUnknown},
+                              .at = {middle, middle},
+                              .size = ui::Size{side, side}}));
+    }
+    thumbnail_ = add(plate);
     thumbnail_->name = "THUMBNAIL";
     thumbnail_->set(ui::Prop::X, 20);
-    if (!media_) return;
-    ui::onRelease(*thumbnail_, [this] { showInFull(); });
+    if (media_) return void(ui::onRelease(*thumbnail_, [this] { showInFull(); }));
+    constexpr double rim = 2, side = height - 2 * rim;
+    thumbnail_->add(ui::image({.file = {XLogicMedia::unknownMediaFilenameUnknown},
+                               .at = {rim, rim, ui::TopLeft},
+                               .size = ui::Size{side, side}}));
 }
 
 void PictureRow::showInFull() {

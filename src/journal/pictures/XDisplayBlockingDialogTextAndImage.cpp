@@ -27,6 +27,8 @@ XDisplayBlockingDialogTextAndImage::XDisplayBlockingDialogTextAndImage(const Opt
          .onFullView = [this](bool isOpen) { showComment(!isOpen); }},
         {.y = options.yInsert + 93});
     assertContentGroup(contentGroup);
+    const bool beginsWithText = options.yInsert == 0 && options.comment.empty();
+    if (beginsWithText) editBox_->focus();
 }
 
 // A phone draws its text inputs over everything else.

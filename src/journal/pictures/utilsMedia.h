@@ -15,7 +15,8 @@ struct NewPicture {
     XEnumMediaSubjectType subjectEnum = XEnumMediaSubjectType::UNTAGGED;
     std::optional<Uuid> owningRecordUUID{};
     Required<std::function<void(const Ptr<XLogicMedia>&)>> successCallback;
-    std::function<Ptr<ui::Group>(const ui::NodeRef& photo)> imageChromeFunction{};  // is stored in its place
+    // Puts the photo among other things, such as a watermark. The result is stored in place of the photo.
+    std::function<Ptr<ui::Group>(const ui::NodeRef& photo)> imageChromeFunction{};
     bool forceToSquare = false;  // the archer cuts a square out of it first
 };
 

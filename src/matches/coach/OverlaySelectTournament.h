@@ -10,8 +10,8 @@ namespace route {
 
 struct OverlaySelectTournament {
     static constexpr std::string_view name = "overlaySelectTournament";
-    Required<std::function<void(const std::optional<Uuid>& tournament)>>
-        callback;  // none: the coach went back
+    // Gets none when the coach goes back.
+    Required<std::function<void(const std::optional<Uuid>& tournament)>> callback;
     std::function<void(const Uuid& tournament)> onDeleteCallback{};
 };
 

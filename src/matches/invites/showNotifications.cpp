@@ -2,6 +2,7 @@
 
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "app/Navigation.h"
+#include "app/goForward.h"
 #include "app/routes/events.h"
 #include "base/Notices.h"
 #include "base/tr.h"
@@ -22,9 +23,8 @@ void gotoRoundOf(const Uuid& match) {
     for (const auto& round : event->rounds())
         if (round->matchUUID == match) last = round->uuid;
     if (!last) return;
-    notices().playSound("forwardButton");
-    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID,
-                                      .once = {.event = event->uuid, .round = last, .refresh = true}});
+    goForward(route::SceneBrowserEvent{.archer = db().currentUserUUID,
+                                       .once = {.event = event->uuid, .round = last, .refresh = true}});
 }
 
 void click(XDPickerItem& card) {

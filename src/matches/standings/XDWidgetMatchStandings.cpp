@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/texts/standardTexts.h"
 #include "cloud/operations.h"
 #include "matches/standings/XDPickerMatchStandings.h"
 #include "model/matches/XLogicMatch.h"
@@ -33,20 +34,36 @@ void XDWidgetMatchStandings::addHeader() {
     if (match) addLine(match->name, 0, 16, BoldFontName);
     if (type) addLine(type->getDisplayString(), 17, 14, ItalicFontName);
 
-    appendItem(XDButton::getButton("REORDER", [this] { picker_ ? picker_->switchSortOrder() : void(); }),
-               {.x = buttonsX});
+    const auto switchOrder = [this] {
+        if (picker_) picker_->switchSortOrder();
+    };
+    appendItem(XDButton::getButton("REORDER", switchOrder), {.x = buttonsX});
     appendItem(XDButton::getButton("CLOUDRESYNC", [this] { buildPicker(); }), {.x = buttonsX + edge + 2});
 }
 
 void XDWidgetMatchStandings::buildPicker() {
     const auto take = [this](Json reply) { show(std::move(reply["rounds"])); };
-    utilsCloud::fetchMatchScores(route_.matchUUID, {scope_, {.ok = take}});
+    const auto fail = [this](const Json*) {
+        tellOfSilence();
+        return false;
+    };
+    if (!utilsCloud::fetchMatchScores(route_.matchUUID, {scope_, {.ok = take, .failed = fail}}))
+        tellOfSilence();
+}
+
+void XDWidgetMatchStandings::tellOfSilence() {
+    if (picker_ || silence_) return;
+    silence_ = add(newSplaination({.text = tr("matchStandings_noAnswer"),
+                                   .at = {room_.w / 2, room_.h / 3, ui::Top},
+                                   .width = room_.w - 20,
+                                   .align = ui::Align::Centre}));
 }
 
 void XDWidgetMatchStandings::show(Json rounds) {
     constexpr double top = 36;
     if (!rounds.is_array()) rounds = Json::array();
     matches::showOnlyVisibleToCurrentArcher(rounds, route_.currentArcherUUID);
+    if (silence_) std::exchange(silence_, nullptr)->remove();
     if (picker_) picker_->remove();
     picker_ =
         appendItem(std::make_shared<XDPickerMatchStandings>(ui::Size{room_.w - 2, room_.h - top - 2},

@@ -16,8 +16,10 @@ private:
     void addHeader();
     void buildPicker();
     void show(Json rounds);
+    void tellOfSilence();
 
     const Route route_;
     const ui::Size room_;
     Ptr<XDPickerMatchStandings> picker_;  // nullptr: no answer yet
+    ui::NodeRef silence_;                 // what stands in its place then
 };

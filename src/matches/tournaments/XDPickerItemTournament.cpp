@@ -88,6 +88,7 @@ void XDPickerItemTournament::handleEditName() {
 
 void XDPickerItemTournament::handleConfig() {
     XDConfigTournament::open(scope_, uuid, [this] {
+        notices().playSound("forwardButton");
         refresh();
         refreshSubPickers();
     });

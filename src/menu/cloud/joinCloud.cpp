@@ -50,9 +50,11 @@ void openAccount(Scope& menu) {
 void gotoQECloudUpgrade(Scope& menu) {
     if (buildSettings().cloudURL.empty()) return warningAlert(tr("cloud_notSetUp"));
     if (utilsCloudState::fetchIsDeviceConnected()) return refuse();  // its first synchronisation is under way
+    const bool isCoach = edition() == Edition::Coach;
     notices().playSound("forwardButton");
     nav().overlay(menu, route::OverlayHTMLView{.titleImage = "titles/qelCloud.png",
-                                               .tlatorKey = "xdQECloudBeta_splaination",
+                                               .tlatorKey = isCoach ? "xdQECloudBeta_splainationCoach"
+                                                                    : "xdQECloudBeta_splaination",
                                                .hideSubmitButton = true,
                                                .approveCallback = [&menu] { openAccount(menu); },
                                                .declineCallback = [] { nav().hideOverlay(); }});

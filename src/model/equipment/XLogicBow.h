@@ -7,7 +7,8 @@ class XLogicBow final : public Equipment {
 public:
     static Ptr<XLogicBow> newFor(const Uuid& archerUUID);  // unsaved; type and hand of the bow saved last
     static std::vector<Ptr<XLogicBow>> fetchActiveBowsOwnedBy(const Uuid& archerUUID);  // by stored name
-    static std::optional<std::string> isBowNameValid(std::string_view newName,  // trimmed, if it is free
+    // The trimmed name; none: it is empty, or another one has it.
+    static std::optional<std::string> isBowNameValid(std::string_view newName,
                                                      const std::optional<Uuid>& current);
 
     const char* table() const override { return "bow"; }

@@ -9,7 +9,8 @@ class XLogicEquipConfig final : public Equipment {
 public:
     static Ptr<XLogicEquipConfig> fetchMostRecentEquipConfig();  // changed last, of any owner; or nullptr
     static std::vector<Ptr<XLogicEquipConfig>> fetchActiveEquipConfigsForArcher(const Uuid&);  // as shown
-    static std::optional<std::string> isNameValid(std::string_view newName,  // trimmed, if it is free
+    // The trimmed name; none: it is empty, or another one has it.
+    static std::optional<std::string> isNameValid(std::string_view newName,
                                                   const std::optional<Uuid>& current);
 
     const char* table() const override { return "equipConfig"; }

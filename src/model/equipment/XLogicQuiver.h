@@ -10,7 +10,8 @@ class XLogicQuiver final : public Equipment {
 public:
     static Ptr<XLogicQuiver> newFor(const Uuid& archerUUID);                              // unsaved
     static std::vector<Ptr<XLogicQuiver>> fetchActiveQuiversOwnedBy(const Uuid& archer);  // by stored name
-    static std::optional<std::string> isQuiverNameValid(std::string_view newName,  // trimmed, if it is free
+    // The trimmed name; none: it is empty, or another one has it.
+    static std::optional<std::string> isQuiverNameValid(std::string_view newName,
                                                         const std::optional<Uuid>& current);
 
     const char* table() const override { return "quiver"; }

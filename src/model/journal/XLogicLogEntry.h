@@ -38,7 +38,8 @@ public:
     static Entries fetchForObjects(const RecordTypeToUUIDMap&, const Filters& = {});
     static Ptr<XLogicLogEntry> fetchMostRecentForObjectOfType(const Uuid& recordUUID, Type,
                                                               std::optional<std::string_view> subType = {});
-    static Ptr<XLogicLogEntry> findCurrentUnscoredShotsLogEntryForRecordUUID(LogEntryShotType,  // today's
+    // Today's.
+    static Ptr<XLogicLogEntry> findCurrentUnscoredShotsLogEntryForRecordUUID(LogEntryShotType,
                                                                              const Uuid& recordUUID);
     static int countEntriesForObject(const Uuid& recordUUID);
     static void deleteEntriesForObject(const Uuid& recordUUID);

@@ -41,8 +41,8 @@ public:
     static void deleteMediaForObjectUUID(const Uuid& owningRecordUUID);
 
     static File pictureFile(const Uuid&, Folder = Folder::Documents);
-    static std::optional<File> findImage(
-        const Uuid&);  // the record's own, or a temporary copy from the cloud
+    // The record's own, or a temporary copy from the cloud.
+    static std::optional<File> findImage(const Uuid&);
 
     // Without either it asks the cloud, if it can. `arrived` gets the copy, unless `asker` has ended by then.
     static std::optional<File> getOrRequestImage(const std::optional<Uuid>&, Scope& asker,

@@ -14,8 +14,9 @@ class XLogicUserGroup;
 // is stored comes from its replies and its records, and the change log gets nothing.
 class XLogicRelation final : public Record {
 public:
-    static Ptr<XLogicRelation> fetchRelation(
-        const Uuid&);  // nullptr: gone, or one of the two is unknown here
+    // nullptr: it is gone, or one of the two is unknown here.
+    static Ptr<XLogicRelation> fetchRelation(const Uuid&);
+
     static std::optional<Uuid> uuidOfRelationship(const Uuid& one, const Uuid& other);
     static bool isCoachOf(const Uuid& coach, const Uuid& archer);  // both have agreed to it
     static void deleteRelationshipIfExists(const Uuid& one, const Uuid& other);

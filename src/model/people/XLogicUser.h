@@ -57,8 +57,8 @@ public:
     Ptr<XLogicUser> findRelatedUser(const Uuid&) const;
     std::vector<Ptr<XLogicUser>> fetchRelatedArchers() const;  // friends first
 
-    static std::vector<Ptr<XLogicUserGroup>>
-    fetchUserGroups();  // of the current user; those without members last
+    // Of the current user; those without members last.
+    static std::vector<Ptr<XLogicUserGroup>> fetchUserGroups();
 
     XEnumUserType typeEnum = XEnumUserType::ARCHER;
     std::optional<std::string> name, email, phone, gender;

@@ -14,8 +14,8 @@ public:
     static Ptr<XLogicRoundType> fetchRoundType(const Uuid&);
     static Ptr<XLogicRoundType> fetchRoundTypeIfExists(const std::optional<Uuid>&);
     static Ptr<XLogicRoundType> findRoundTypeGivenName(std::string_view);  // whatever the case; or nullptr
-    static std::vector<Ptr<XLogicRoundType>> fetchRoundTypesGivenCategories(
-        const std::vector<Uuid>&);  // the most used first
+    // The most used first.
+    static std::vector<Ptr<XLogicRoundType>> fetchRoundTypesGivenCategories(const std::vector<Uuid>&);
 
     // Someone else's, to be looked at. nullptr, and a line in the system log: this device cannot show it.
     static Ptr<XLogicRoundType> populateFauxItem(const Json& serverRecord);

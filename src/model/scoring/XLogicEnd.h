@@ -48,8 +48,8 @@ public:
     // Its shots.
     std::vector<Ptr<XLogicShot>> shots() const { return parts<XLogicShot>(); }  // by slot
     [[nodiscard]] std::vector<Ptr<XLogicShot>> sortArrows(model::ShotOrder) const;
-    Ptr<XLogicShot> getArrowForDisplayColumn(int column,
-                                             model::ShotOrder = model::ShotOrder::BySlot) const;  // from 1
+    // Columns count from 1.
+    Ptr<XLogicShot> getArrowForDisplayColumn(int column, model::ShotOrder = model::ShotOrder::BySlot) const;
     std::vector<model::ArrowValue> arrowValues() const;
     std::vector<PlottedShot> getShotArrows() const;  // those placed on the face
     bool hasShotWithUUID(const Uuid&) const;
@@ -70,8 +70,8 @@ public:
     bool isFinalEnd() const;
     bool isVisible() const;
     std::optional<int> stationNumber() const;
-    Ptr<XLogicFace> getFace() const;  // both: or nullptr
-    Ptr<XLogicDistance> getDistance() const;
+    Ptr<XLogicFace> getFace() const;                            // nullptr: it has none yet
+    Ptr<XLogicDistance> getDistance() const;                    // likewise
     std::optional<std::int64_t> getFirstPlacementTime() const;  // in a historical event: the date of that
 
     // As a station of a 3D course. Who has made the course says what stands there; from someone else's it is
@@ -98,7 +98,7 @@ public:
     std::optional<MatchMetrics> matchMetrics;
     TimerState timerState = TimerState::NA;
     std::int64_t startTime = 0;
-    int deltaSeconds = 0;  // used of its time
+    int deltaSeconds = 0;  // that have run on its timer
     std::optional<std::int64_t> firstPlacementTime;
 
 protected:

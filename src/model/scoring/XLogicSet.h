@@ -59,8 +59,8 @@ public:
     // match.
     void settleMatch();
 
-    // Its layout.
-    Ptr<XLogicFace> getFace() const;  // both: nullptr where each end has its own
+    // Its layout. Face and distance are nullptr where each end has its own.
+    Ptr<XLogicFace> getFace() const;
     Ptr<XLogicDistance> getDistance() const;
     int getEndsInSet() const;
     int maxShotsPerEnd() const;

@@ -10,8 +10,8 @@ public:
     void save() override;  // trims and cuts `hPosition`
 
     std::string getDisplayString() const;  // the vertical and the horizontal setting
-    std::string getDateString() const;     // both of `created_at`
-    std::string getTimeString() const;
+    std::string getDateString() const;     // of `created_at`
+    std::string getTimeString() const;     // likewise
 
     Uuid sightingUUID;
     SightSetting setting;

@@ -29,6 +29,8 @@ constexpr double unitsPerNotch = 40;  // of the wheel
 constexpr double usualShare = .75, largestShare = .9;
 constexpr double leastWidth = 240;  // points; the smallest type can just be read
 
+constexpr int afterFirstFrame = 500;  // ms
+
 QIcon appIcon() {
     const std::string file = "icons/" + QGuiApplication::desktopFileName().toStdString() + ".svg";
     QSvgRenderer drawing(QString::fromStdString(utilsFile::path({file})));
@@ -70,6 +72,7 @@ Window::Window(Platform& platform, const StartOptions& options)
     connect(dispatcher, &QAbstractEventDispatcher::aboutToBlock, this, &Window::beforeSleep);
     loop().wake = [dispatcher] { dispatcher->wakeUp(); };
     loop().paint = [this] { repaint(); };
+    QTimer::singleShot(afterFirstFrame, this, [this] { setWindowIcon(appIcon()); });
 }
 
 Window::~Window() {
@@ -88,8 +91,6 @@ void Window::beforeSleep() {
 }
 
 void Window::paintEvent(QPaintEvent*) {
-    if (windowIcon().isNull())  // not before the first frame
-        QTimer::singleShot(0, this, [this] { setWindowIcon(appIcon()); });
     QPainter painter(this);
     painter.fillRect(rect(), Qt::black);
     loop().attempt([&] {

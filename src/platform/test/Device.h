@@ -96,8 +96,8 @@ public:
 
     Where where() const;
     std::vector<Control> controls() const;  // all that a finger can reach now, front first
-    std::vector<std::string> flaws()
-        const;  // a sentence for each thing in front that is hard to read or to reach
+    // A sentence for each thing in front that is hard to read or to reach.
+    std::vector<std::string> flaws() const;
     std::vector<std::string> texts() const;  // what can be read: front first, then as lines are read
     std::optional<ui::Rect> find(const std::string& what) const;
     void picture(const std::string& pngFile);

@@ -53,7 +53,7 @@ private:
         std::int64_t date;
         std::size_t slot;
     };
-    static constexpr std::size_t most = 20'000, room = most + most / 4, few = 2048;
+    static constexpr std::size_t most = mostShotsInSeries, room = most + most / 4, few = 2048;
 
     void cut() {
         if (places_.size() <= most) return;

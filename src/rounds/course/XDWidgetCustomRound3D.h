@@ -12,8 +12,8 @@ public:
     struct Options {
         Required<ui::Size> size;
         Required<bool> useTemplates;
-        Required<std::function<void(const Uuid& roundType, const RoundOptions&)>>
-            callback;  // once it is stored
+        // Called once it is stored.
+        Required<std::function<void(const Uuid& roundType, const RoundOptions&)>> callback;
     };
     explicit XDWidgetCustomRound3D(const Options&);
 

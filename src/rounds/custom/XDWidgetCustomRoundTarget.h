@@ -10,8 +10,8 @@ class XDWidgetCustomRoundTarget final : public Wizard {
 public:
     struct Options {
         Required<double> maxWidth;
-        Required<std::function<void(const Uuid& roundType, const RoundOptions&)>>
-            callback;  // once it is stored
+        // Called once it is stored.
+        Required<std::function<void(const Uuid& roundType, const RoundOptions&)>> callback;
     };
     explicit XDWidgetCustomRoundTarget(const Options&);
 

@@ -9,8 +9,8 @@ namespace scoring {
 // archer is shown anything, and once for good. Only whose arrow is closer is open until it is confirmed.
 class MatchResult {
 public:
-    using Store =
-        std::function<void(const std::function<void()>& change)>;  // as `EndNavigation::View` has it
+    // As `EndNavigation::View` has it.
+    using Store = std::function<void(const std::function<void()>& change)>;
 
     MatchResult(const EndInFocus& focus, Store store) : focus_(focus), store_(std::move(store)) {}
 

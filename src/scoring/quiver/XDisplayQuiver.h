@@ -15,8 +15,8 @@ public:
         Required<std::function<void(int slot, const ui::Touch&)>> arrowTouchCallback;
         Required<std::function<void(int slot)>> recallCallback;   // its slot was tapped twice
         Required<std::function<void(int slot)>> measureCallback;  // one that is to be measured first
-        Required<std::function<Ptr<Component>(int slot)>>
-            metricsOf;  // shown while it is selected; or nullptr
+        // Shown while the slot is selected; may answer nullptr.
+        Required<std::function<Ptr<Component>(int slot)>> metricsOf;
     };
     explicit XDisplayQuiver(Options);
 

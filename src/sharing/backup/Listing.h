@@ -15,7 +15,7 @@ struct Listing {
     std::set<std::string> uploadedImageNames{};
 };
 
-std::optional<Listing> readListing(
-    const sys::Reply&);  // none: it does not tell; before the first backup: empty
+// None: the reply does not tell. Before the first backup it is empty.
+std::optional<Listing> readListing(const sys::Reply&);
 
 }  // namespace backup

@@ -19,8 +19,8 @@ public:
         Required<Uuid> coachUUID;
         std::optional<Uuid> currentArcherUUID{};
         std::vector<Uuid> activeArcherUUIDs{};
-        std::function<void(const std::optional<Uuid>&)>
-            userSelectedCallback{};  // none: that one was taken away
+        // Gets none when the current archer is taken away.
+        std::function<void(const std::optional<Uuid>&)> userSelectedCallback{};
         std::function<void(const Uuid&)> userReselectedCallback{};
         Required<std::function<void(const std::vector<Uuid>&)>> activeListChanged;
     };

@@ -61,6 +61,11 @@ void OverlayCloudFindUser::open(const Route& route) {
                     {.x = inner - searchEdge});
 }
 
+void OverlayCloudFindUser::didShow() {
+    FramedOverlay::didShow();
+    email_->focus();
+}
+
 void OverlayCloudFindUser::search() {
     if (!hasEntered()) return;
     ui::clearFocus();

@@ -10,6 +10,7 @@ class TextEntry;
 class OverlayCloudFindUser final : public FramedOverlay<route::OverlayCloudFindUser> {
 public:
     void open(const Route&) override;
+    void didShow() override;
 
 private:
     void search();

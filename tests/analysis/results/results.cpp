@@ -105,10 +105,10 @@ TEST_F(AnalysisResults, SayThatNothingWasShot) {
 }
 
 struct AnalysisLegend : AnalysisResults {
-    std::vector<std::string> legendOf(const Ptr<XLogicReport>& of) {
+    std::vector<std::string> legendOf(const Ptr<XLogicReport>& of, int count = 1234) {
         const auto legend = show<XDisplayAnalysisLegend>({.maxWidth = 320,
                                                           .reportItem = of,
-                                                          .shotCounts = std::array{1234, 56},
+                                                          .shotCounts = std::array{count, 56},
                                                           .shotStyles = std::array<ShotStyle, 2>{}});
         const auto written = texts();
         legend->remove();
@@ -127,6 +127,9 @@ TEST_F(AnalysisLegend, TellsWhatIsComparedAndLetIn) {
                                       "1,234", tr("noLimits"), tr("newAnalysis_equipConfigsIncluded"),
                                       tr("newAnalysis_distancesIncluded")}));
     EXPECT_THAT(legendOf(report), Not(Contains("56")));
+    const std::string oldestOnly = tr("utilsAnalysisOldestOnly", "20,000");
+    EXPECT_THAT(legendOf(report), Not(Contains(oldestOnly)));
+    EXPECT_THAT(legendOf(report, mostShotsInSeries), Contains(oldestOnly));
 
     report->selectComparison(Comparison::EQUIPCONFIG);
     report->setLimitData({"dateRange", 0, 86'400 * 365});

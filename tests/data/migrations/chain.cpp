@@ -1,4 +1,5 @@
 #include "data/ClosedDatabase.h"
+#include "data/migrations/layout.h"
 #include "data/migrations/schema.h"
 #include "data/settings/keys.h"
 
@@ -76,16 +77,16 @@ TEST(MigrationChain, EachOldVersionTakesItsOwnWayToTheCurrentOne) {
         TracedChain app(version);
         if (app.setUp() == "waiting") app.answer(1);
         EXPECT_EQ(app.outcome, "open") << version;
-        EXPECT_EQ(app.done, way) << version;
-        EXPECT_EQ(app.storedVersion(), 1.82) << version;
+        EXPECT_THAT(app.done, StartsWith(way)) << version;  // later steps may follow
+        EXPECT_EQ(app.storedVersion(), currentVersion()) << version;
     }
 }
 
 TEST(MigrationChain, AVersionThatNoStepKnowsOpensAsItIs) {
-    TracedChain app("1.9");
+    TracedChain app("99");
     EXPECT_EQ(app.setUp(), "open");
     EXPECT_EQ(app.done, "");
-    EXPECT_EQ(db().dbVersion, 1.9);
+    EXPECT_EQ(db().dbVersion, 99);
 }
 
 TEST(MigrationChain, AStepIsAnnouncedBeforeItWorksAndKnowsWhereItStarts) {
@@ -193,7 +194,7 @@ TEST(MigrationChain, AFailedVacuumIsOnlyALineInTheSystemLog) {
     std::optional<Query> reader;  // SQLite does not vacuum beneath one
     app.during["1800::migration"] = [&] { reader.emplace("SELECT uuid FROM user").next(); };
     EXPECT_EQ(app.setUp(), "open");
-    EXPECT_EQ(app.storedVersion(), 1.82);
+    EXPECT_EQ(app.storedVersion(), currentVersion());
     EXPECT_THAT(db().all<std::string>("SELECT message FROM syslog WHERE logLevel = 'WARN'"),
                 ElementsAre(StartsWith("Unable to VACUUM DATABASE")));
 }

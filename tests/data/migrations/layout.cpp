@@ -5,16 +5,19 @@
 #include <set>
 #include <sstream>
 
+#include "base/Error.h"
 #include "base/edition.h"
 #include "data/XLogicDatabase.h"
 
 namespace {
 
+constexpr char layoutFile[] = "src/data/migrations/layout.txt";
+
 using Facts = std::set<std::string>;  // "shot: INTEGER score"
 
 Facts statedFacts(RowCounts rowCounts) {
     Facts facts;
-    std::ifstream layout("src/data/migrations/layout.txt");
+    std::ifstream layout(layoutFile);
     std::string table;
     for (std::string line; std::getline(layout, line);) {
         if (line.empty() || line.starts_with('#')) continue;
@@ -71,6 +74,22 @@ Facts foundFacts(RowCounts rowCounts) {
 }
 
 }  // namespace
+
+double currentVersion() {
+    const std::string words = "# The database at schema version ";
+    std::ifstream layout(layoutFile);
+    std::string line;
+    std::getline(layout, line);
+    if (!line.starts_with(words)) throw Error(std::string(layoutFile) + " does not begin with its version");
+    return std::stod(line.substr(words.size()));
+}
+
+int seededRows(const std::string& table) {
+    const std::string start = table + ": ROWS ";
+    for (const std::string& fact : statedFacts(RowCounts::Compared))
+        if (fact.starts_with(start)) return std::stoi(fact.substr(start.size()));
+    return 0;
+}
 
 std::vector<std::string> differencesFromLayout(RowCounts rowCounts) {
     const Facts stated = statedFacts(rowCounts), found = foundFacts(rowCounts);

@@ -29,7 +29,7 @@ TEST(Seed, HasTheLayoutAndTheRowsOfItsEdition) {
         const OldDatabase run(1, {.edition = edition});
         openSeed(isCoach ? "coach" : "archer");
 
-        EXPECT_EQ(keys::getDatabaseVersion(), 1.82);
+        EXPECT_EQ(keys::getDatabaseVersion(), currentVersion());
         EXPECT_THAT(differencesFromLayout(RowCounts::Compared), IsEmpty());
         EXPECT_THAT(db().all<std::string>("SELECT type FROM user"),
                     ElementsAre(isCoach ? "COACH" : "ARCHER"));
@@ -42,7 +42,7 @@ TEST(Seed, HasTheLayoutAndTheRowsOfItsEdition) {
 
 // Shots name their round arrow on every device of their archer, whichever release it was installed from.
 TEST(Seed, IsTheSameFromEveryBuild) {
-    const OldDatabase again(1.82, {.epoch = 1'420'070'400, .seed = 1});
+    const OldDatabase again(currentVersion(), {.epoch = 1'420'070'400, .seed = 1});
     const auto made = everyRow();
     openSeed("archer");
     EXPECT_TRUE(everyRow() == made);

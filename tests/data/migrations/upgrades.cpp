@@ -149,7 +149,7 @@ void expectEquipment() {
 }
 
 void expectAllOf(const OldArcher& archer) {
-    EXPECT_EQ(keys::getDatabaseVersion(), 1.82);
+    EXPECT_EQ(keys::getDatabaseVersion(), currentVersion());
     expectScores(archer);
     expectNamesAndNotes();
     expectPictures();
@@ -162,7 +162,7 @@ void expectAllOf(const OldArcher& archer) {
             << table;
     EXPECT_THAT(all("SELECT iif(ownerUUID = :me, name, 'built in') || ' ' || count(*) FROM roundType GROUP "
                     "BY ownerUUID"),
-                UnorderedElementsAre("Garage 12 1", "built in 252"));
+                UnorderedElementsAre("Garage 12 1", "built in " + std::to_string(seededRows("roundType"))));
     EXPECT_THAT(all("SELECT message FROM syslog"), IsEmpty());
     EXPECT_THAT(archer.notices.said, Each(Not(StartsWith("warning"))));
     EXPECT_THAT(layoutDifferences(), IsEmpty());

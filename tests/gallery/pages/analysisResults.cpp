@@ -81,6 +81,16 @@ const Page resultOfNothing("resultsEmpty", [](Sheet& sheet) {
         sheet.advance(600);
     }
 });
+const Page resultOfOldest(
+    "resultsOfTooMany",
+    [](Sheet& sheet) {
+        auto digest = std::make_shared<reports::ReportDigest>(*madeUpDigest(12, false, "#"));
+        digest->shotCount1 = reports::mostShotsInSeries;
+        SeasonReport shown("shotScoreVsEnd");
+        shown.report->setDigest(std::move(digest), false);
+        shown.open(sheet);
+    },
+    wholePage);
 const Page resultRefused("resultsForCloudUsers",
                          [](Sheet& sheet) { SeasonReport("shotScoreVsTiller").open(sheet); });
 

@@ -31,6 +31,8 @@ struct PictureDialog : Photographer {
                                                                     .comment = " Windy ",
                                                                     .media = start,
                                                                     .maxLength = 10,
+                                                                    .boxHeight = 250 + yInsert,
+                                                                    .yInsert = yInsert,
                                                                     .callOnOk = takeBoth});
         settle();
     }
@@ -51,6 +53,7 @@ struct PictureDialog : Photographer {
     const Ptr<XLogicMedia> start = storedMedia(160, 120);
     DialogKind kind{};
     bool accepts = true;
+    double yInsert = 0;  // above the comment
     std::vector<Ptr<XLogicMedia>> answers;
     std::string comment;
 };
@@ -170,16 +173,23 @@ TEST_F(PictureDialog, OffersTheCameraOnlyWhereThereIsOne) {
     expectStored(2);
 }
 
-TEST_F(PictureDialog, MakesRoomForTheKeyboardAndKeepsTheCommentWithinItsLimit) {
-    open();
-    const double usual = find("OK")->y;
-    press("Windy");
-    EXPECT_NEAR(find("OK")->y, usual - 60, .01);
-    tapAt({160, 470});  // still on the scrim, which takes the keyboard away
-    settle();
-    EXPECT_EQ(gotThrough, 0);
-    EXPECT_NEAR(find("OK")->y, usual, .01);
+TEST_F(PictureDialog, RisesOnlyAsFarAsAKeyboardWouldCoverTheComment) {
+    for (const auto& [above, rise] : {std::pair{0., 0.}, {130., 30.}}) {
+        yInsert = above;
+        open();
+        const double usual = find("OK")->y;
+        press("Windy");
+        EXPECT_NEAR(find("OK")->y, usual - rise, .01);
+        tapAt({160, 470});  // still on the scrim, which takes the keyboard away
+        settle();
+        EXPECT_EQ(gotThrough, 0);
+        EXPECT_NEAR(find("OK")->y, usual, .01);
+        back();
+    }
+}
 
+TEST_F(PictureDialog, KeepsTheCommentWithinItsLimit) {
+    open();
     tapAt({250, 120});
     type("año!");
     EXPECT_TRUE(shows(tr("warning_maxLength", 9)));

@@ -51,6 +51,16 @@ TEST_F(StandingsOfAMatch, ShowOthersAsFarAsTheArcherHasShot) {
     EXPECT_TRUE(shows("Total: 75 / 300 :: 3X"));
 }
 
+TEST_F(StandingsOfAMatch, SayWhyThereAreNone) {
+    scores.status = 502;
+    open();
+    EXPECT_TRUE(shows(tr("matchStandings_noAnswer")));
+    scores.status = 200;
+    press("#CLOUDRESYNC");
+    EXPECT_TRUE(shows("Marian"));
+    EXPECT_FALSE(shows(tr("matchStandings_noAnswer")));
+}
+
 TEST_F(StandingsOfAMatch, KeepTheOrderThatWasChosen) {
     open();
     EXPECT_LT(find("Robin")->y, find("Marian")->y);

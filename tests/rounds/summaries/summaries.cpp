@@ -64,6 +64,16 @@ TEST_F(Summaries, ARoundAndItsEndSetEachKeepTheirOwnSwitchForGroups) {
     EXPECT_FALSE(endSet->isClusterAnalysisEnabled());
 }
 
+TEST_F(Summaries, MissesBelowTheFaceKeepClearOfTheSwitch) {
+    const auto practice = newPractice()->endSets().front();
+    practice->ends().front()->beginScoring();
+    for (int number = 1; const double angle : {65., 90., 115.})
+        nock(*practice->ends().front(), number++)->place({0, "M", 11.3, angle});
+    open(practice);
+    EXPECT_TRUE(find("#GROUPS"));
+    EXPECT_THAT(flaws(), IsEmpty());
+}
+
 TEST_F(Summaries, ArrowsOfTheScoreCardHaveNoPlot) {
     endSet->entryTypeEnum = XEnumEntryType::CARD;
     shoot(*round, "X 9 9");

@@ -58,7 +58,8 @@ TEST_F(TeamEnds, WithoutItsMembersATeamRoundKeepsTheTargetTray) {
 }
 
 TEST_F(TeamEnds, TheSlotsAreSharedOutInTurn) {
-    join("Ann"), join("Bob");
+    join("Ann");
+    join("Bob");
     struct Case {
         int shots, slotsEach;
         std::size_t made;

@@ -14,7 +14,7 @@ using standIn::Trouble;
 namespace {
 
 // The archer looks at what the cloud has of himself: the service lets him, and needs no second person.
-struct CloudPanels : Connected<OnScreen>, testing::Test {
+struct CloudPanels : testing::Test, Connected<OnScreen> {
     template <class Route>
     Ptr<Component> open(Route route, double height) {
         const auto panel = page->appendItem(nav().panel(route, {300, height}));

@@ -11,7 +11,7 @@ namespace {
 
 using testing::ElementsAre, testing::HasSubstr;
 
-struct ArcherGroups : OnScreen, testing::Test {
+struct ArcherGroups : testing::Test, OnScreen {
     ArcherGroups() : OnScreen({.edition = "coach"}) {}
 
     static std::vector<std::string> shownGroups() {

@@ -27,7 +27,7 @@ struct MessageThread : testing::Test, OnScreen {
         settle();
     }
     void write(const std::string& words) {
-        press({"#PLUS", "#COMMENT"});
+        press("#PLUS");
         type(words);
         press("OK");
     }

@@ -7,7 +7,7 @@
 
 namespace {
 
-struct LiveConversation : Connected<OnScreen>, testing::Test {
+struct LiveConversation : testing::Test, Connected<OnScreen> {
     LiveConversation() {
         marian.get("frindUserRequest/" + me);
         utilsCloud::friendUser(other, {appScope(), {.ok = [](const Json&) {}}});

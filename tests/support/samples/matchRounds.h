@@ -46,13 +46,13 @@ inline Json sent(const XLogicRound& round, const Uuid& archer, const std::string
 // The stand-in of the service, with these rounds in the standings of every match.
 struct Scores {
     Json rounds = Json::array();
-    int requests = 0;
+    int requests = 0, status = 200;
 
     test::Server before(test::Server service) {
         return [this, service](const sys::Request& request) -> test::Answer {
             if (request.url.find("/secure/fetchMatchScores/") == request.url.npos) return service(request);
             ++requests;
-            return {{.status = 200, .body = Json{{"status", "ok"}, {"rounds", rounds}}.dump()}};
+            return {{.status = status, .body = Json{{"status", "ok"}, {"rounds", rounds}}.dump()}};
         };
     }
 };

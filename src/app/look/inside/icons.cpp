@@ -87,7 +87,8 @@ void onDisc(Stamp glyph) {  // on a light disc, which can be seen on photos and 
     glyph.flat(ink);
 }
 
-void onTab(Stamp glyph) {  // on a tab at the edge of the screen, whose right corners lie outside the picture
+// At the edge of the screen: the right corners lie outside the picture.
+Stamp withTab(Stamp glyph) {
     const ui::Size tab{glyph.area.w + 10, glyph.area.h - 2};
     glyph.pen.box({.at = {1, 1, ui::TopLeft},
                    .size = tab,
@@ -96,7 +97,15 @@ void onTab(Stamp glyph) {  // on a tab at the edge of the screen, whose right co
                    .line = ui::Rgba{.5, .38, .3},
                    .lineWidth = 1});
     glyph.centre.x += 1;
-    glyph.embossed();
+    return glyph;
+}
+
+void onTab(Stamp glyph) {
+    withTab(glyph).embossed();
+}
+
+void hollowOnTab(Stamp glyph) {
+    withTab(glyph).rimmed(white, ink);
 }
 
 void inPlaceOfPhoto(Stamp glyph) {
@@ -144,6 +153,7 @@ constexpr Style styles[] = {
     {"btns/toggles/",                   "Not.png", .62, onGrayPlate},
     {"btns/toggles/",                   "",        .62, onGreenPlate},
     {"appIcons/",                       "",        .62, onGreenPlate},
+    {"slideTabs/sliderThumbMessages",   "",        .8,  hollowOnTab},
     {"slideTabs/",                      "",        .8,  onTab},
     {"unknownMedia/",                   "",        .8,  inPlaceOfPhoto},
     {"animals_v1/",                     "",        .8,  inPlaceOfPhoto},

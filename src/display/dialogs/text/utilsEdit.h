@@ -15,8 +15,8 @@ struct Field {
     std::size_t maxLength = ::validate::maxLengthName;
     ui::Keyboard inputType = ui::Keyboard::Default;
     Required<std::function<void(const std::string&)>> callback;  // with the accepted text, trimmed
-    std::function<std::optional<std::string>(const std::string&)>
-        validate{};  // what is wrong with it, if any
+    // What is wrong with the text, if anything.
+    std::function<std::optional<std::string>(const std::string&)> validate{};
     bool emptyOk = false;
 };
 

@@ -30,8 +30,8 @@ public:
     void save() override;
 
     std::string getDisplayString() const;    // its name, or that of its round type
-    Ptr<XLogicRoundType> roundType() const;  // both: or nullptr
-    Ptr<XLogicLocation> location() const;
+    Ptr<XLogicRoundType> roundType() const;  // nullptr: not on this device
+    Ptr<XLogicLocation> location() const;    // nullptr: likewise, or none was chosen
 
     Uuid archerUUID, roundTypeUUID;
     std::optional<std::string> name;

@@ -32,7 +32,9 @@ public:
 
     Ptr<XLogicEnd> setEnd() const;
     Ptr<XLogicShaft> shaft() const;
-    Ptr<XLogicUser> archer() const;  // each of these three: or nullptr
+
+    // nullptr: not known, or not on this device.
+    Ptr<XLogicUser> archer() const;
     Ptr<XLogicArrow> arrow() const;
     Ptr<XLogicDistance> getDistance() const;
 

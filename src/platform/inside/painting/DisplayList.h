@@ -44,12 +44,12 @@ private:
         QRect window;  // what its parents leave visible
         Clip clip;     // to what it paints on, too
 
-        std::optional<Rgba> plain{};  // all of it has this colour; otherwise
-        QImage picture{};             // it looks so,
-        QPoint at{};                  // here, from its own beginning
-        int leftOut = 0;              // columns in the middle of the picture, all like their neighbours
-        bool isWhole = true;          // the picture holds also what is not visible now
-        bool isSeen = false;          // in the next list, just the same
+        std::optional<Rgba> plain{};  // the colour of all of it; none: it has a picture
+        QImage picture{};
+        QPoint at{};          // where the picture lies, from the object's own beginning
+        int leftOut = 0;      // columns in the middle of the picture, all like their neighbours
+        bool isWhole = true;  // the picture holds also what is not visible now
+        bool isSeen = false;  // in the next list, just the same
 
         QRect pictured() const;  // the pixels that the picture stands for
         void drawPicture(QPainter&, const QRect& part) const;

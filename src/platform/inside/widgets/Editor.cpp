@@ -122,10 +122,10 @@ void Editor::toStart() {
 void Editor::toEnd() {
     line_ ? line_->end(false) : lines_->moveCursor(QTextCursor::End);
 }
-void Editor::begin() {
-    toEnd();
-    const bool isMasked = line_ && line_->echoMode() == QLineEdit::Password;
-    if (isMasked) line_->selectAll();  // nobody mends what they cannot read
+void Editor::selectWhatIsTypedAnew() {
+    if (!line_) return;
+    const bool isMasked = line_->echoMode() == QLineEdit::Password, isNought = line_->text() == "0";
+    if (isMasked || isNought) line_->selectAll();  // nobody mends what they cannot read, or wants "07"
 }
 
 bool Editor::scroll(double units) {

@@ -27,8 +27,8 @@ public:
     void point(Pointer, Point);
     void toStart();  // the caret, with nothing selected
     void toEnd();
-    void begin();  // puts the caret where typing goes on: at the end; a secret is selected as a whole
-    bool scroll(double units);  // false: there is no more text in that direction
+    void selectWhatIsTypedAnew();  // all of a secret, and a number that is still 0
+    bool scroll(double units);     // false: there is no more text in that direction
 
     void paint(QPainter&, bool withCaret) const;
     Rect caret() const;  // as it was painted last

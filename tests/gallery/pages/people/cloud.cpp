@@ -9,6 +9,7 @@
 #include "cloud/screens/XDisplayBlockingDialogCloudEventOptions.h"
 #include "data/sync/utilsCloudState.h"
 #include "gallery/Sheet.h"
+#include "menu/cloud/joinCloud.h"
 #include "support/shooting.h"
 
 namespace {
@@ -83,13 +84,8 @@ const Page covers("cloudAtWork", [](Sheet& sheet) {
     snap("disconnecting", tr("disconnectingFromQELCloud"), "recordsToUpdate");
 });
 
-const Page joining("cloudJoining", [](Sheet&) {
-    nav().overlay(nav().showing(), route::OverlayHTMLView{.titleImage = "titles/qelCloud.png",
-                                                          .tlatorKey = "xdQECloudBeta_splaination",
-                                                          .hideSubmitButton = true,
-                                                          .approveCallback = [] {},
-                                                          .declineCallback = [] {}});
-});
+const Page joining(
+    "cloudJoining", [](Sheet&) { gotoQECloudUpgrade(nav().showing()); }, 480, allServices);
 
 const Page controls("cloudControls", [](Sheet& sheet) {
     utilsCloudState::setCloudUsername("marian.of.the.greenwood.and.beyond@sherwood");

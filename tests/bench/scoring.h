@@ -1,3 +1,0 @@
-#pragma once
-
-double megabytesOfAnEvent();  // of 144 arrows, on the heap
