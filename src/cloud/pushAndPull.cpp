@@ -49,6 +49,7 @@ void UtilsCloud::startSyncLater(bool isBusy) {
 
 void UtilsCloud::startExchange() {
     pushPauseMs_ = pullPauseMs_ = 0;
+    changeLog().retryFailed();
     pushChangesToCloud();
     requestSyncRecordCount();
 }
@@ -92,8 +93,12 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
             const auto again = [this] { pushNext(false); };
             pull(false, {.changes = again, .noChanges = again, .error = failed});
         });
-    if (changeLog().pushNextRowToCloud(std::move(handlers)) == data::PushResult::NothingPending)
-        changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
+    if (changeLog().pushNextRowToCloud(std::move(handlers)) != data::PushResult::NothingPending) return;
+    changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
+    if (changeLog().getPendingRecordCount() > 0)  // those that have failed again and again
+        pushToCloudTimer_ = untilStopped_.after(longestPauseMs, [this] {
+            if (!whyNoPush()) startExchange();
+        });
 }
 
 void UtilsCloud::pushAgainLater() {
