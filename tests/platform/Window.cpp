@@ -154,6 +154,15 @@ TEST_F(Windowed, OpensLargeWithAnIconAndCannotBeMadeUnreadable) {
         << "its title bar needs room too";
 }
 
+TEST_F(Windowed, OpensAsLargeAsTheLastOneWasMade) {
+    const auto next = [this](QSize made) {
+        std::make_unique<Window>(platform, options)->resize(made);
+        return Window(platform, options).size();
+    };
+    EXPECT_EQ(next({600, 450}), QSize(300, 450)) << "without the room at its sides";
+    EXPECT_LE(next({5000, 5000}).height(), window.screen()->availableSize().height());
+}
+
 TEST_F(Windowed, AnswersAlertsByReturnAndEscape) {
     ui::events().key = [this](auto&, bool) { return says("back")(), true; };
     const auto note = [this](int button) { heard.push_back(std::to_string(button)); };
