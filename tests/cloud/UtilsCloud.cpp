@@ -201,6 +201,18 @@ TEST_F(Exchange, ARefusedCorrectionHoldsNoArrowsUp) {
     EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
 }
 
+TEST_F(Exchange, ALineThatLosesEverythingIsTriedLessAndLessOften) {
+    failNext("masterPushRowToServer", {Trouble::Lost}, 1000);
+    for (const char* name : {"A", "B", "C", "D", "E", "F", "G", "H"}) addRange(name);
+    asked();
+    advance(1'800'000);
+    EXPECT_LT(std::ranges::count(asked(), "masterPushRowToServer"), 12);
+    service.troubles.clear();
+    comeBack();
+    advance(5000);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
 TEST_F(Exchange, TheArcherHearsOnceOfWhatFailsAgainAndAgain) {
     for (const char* name : {"masterPushRowToServer", "countRecordsToPull"}) {
         SCOPED_TRACE(name);

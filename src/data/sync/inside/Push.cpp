@@ -103,7 +103,7 @@ void Push::accepted(const Json& reply) {
     if (!isCurrent()) return;
     if (isDeletion_) return finish();
     if (const auto time = serverTimeOf(member<Json>(reply, "obj").value_or(Json()))) return finish(time);
-    failed();
+    failed(true);
     XLogicSyslog::error("No readable updatedAt in the reply to the push of " + table_ + ' ' +
                         std::string(uuid_.text()));
 }
@@ -118,19 +118,19 @@ bool Push::refused(const Json* reply) {
         notices().transientWarning(tr("xlChangeLog_outOfSyncWarning"), 4000, true);
         finish();
     } else {
-        failed();
+        failed(reply);
     }
     return isOutOfSync;
 }
 
-void Push::failed() {
+void Push::failed(bool isAnswered) {
     backToPending(pendingTries);
-    if (std::exchange(changeLog().lastFailed_, rowid_) == rowid_) {
-        changeLog().overtaken_.insert(uuid_);
-        after(busyRetryMs, handlers_.done);
-    } else if (handlers_.failed) {
+    const bool isAgain = std::exchange(changeLog().lastFailed_, rowid_) == rowid_;
+    if (isAgain) changeLog().overtaken_.insert(uuid_);
+    if (isAgain && isAnswered)
+        after(busyRetryMs, handlers_.done);  // the service hears us, so it may take the next one
+    else if (handlers_.failed)
         handlers_.failed();
-    }
 }
 
 void Push::dropAsMissing() {
