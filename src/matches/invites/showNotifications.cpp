@@ -1,5 +1,7 @@
 #include "matches/invites/showNotifications.h"
 
+#include <algorithm>
+
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "app/Navigation.h"
 #include "app/goForward.h"
@@ -7,9 +9,11 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
+#include "data/RecordWatcher.h"
 #include "data/XLogicDatabase.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "matches/invites/XDPickerItemNotification.h"
+#include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicNotification.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
@@ -32,6 +36,32 @@ void click(XDPickerItem& card) {
     card.myPicker()->scrollToItemIfNotVisible(card);
 }
 
+class InvitationList final : public XDPickerVerticalCardsSimple<Uuid> {
+public:
+    explicit InvitationList(Options options)
+        : XDPickerVerticalCardsSimple(std::move(options)),
+          news_({.concerns =
+                     [](const RecordChange& change) {
+                         return change.is<XLogicNotification>() || change.is<XLogicMatch>();
+                     },
+                 .changed = [this](bool) { addNewOnes(); }}) {
+        cloudClient().forceCloudPull();
+    }
+
+private:
+    void addNewOnes() {
+        int place = 1;
+        for (const auto& notification : XLogicNotification::fetchNotifications(db().currentUserUUID)) {
+            const auto isIts = [&](const auto& card) { return *dataItem(*card) == notification->uuid; };
+            if (std::ranges::none_of(pickerList(), isIts))
+                insertItem(createPickerItem(notification->uuid), place);
+            ++place;
+        }
+    }
+
+    RecordWatcher news_;
+};
+
 Ptr<Component> invitations(double width, double height) {
     const auto list = std::make_shared<XD>();
     const auto shoot = [content = std::weak_ptr<XD>(list)](const Uuid& match) {
@@ -45,7 +75,7 @@ Ptr<Component> invitations(double width, double height) {
     std::vector<Uuid> uuids;
     for (const auto& notification : XLogicNotification::fetchNotifications(db().currentUserUUID))
         uuids.push_back(notification->uuid);
-    list->appendItem<XDPickerVerticalCardsSimple<Uuid>>(
+    list->appendItem<InvitationList>(
         {.maxWidth = width,
          .maxHeight = height,
          .dataObjects = uuids,

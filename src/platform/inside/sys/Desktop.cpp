@@ -102,7 +102,8 @@ void Desktop::mail(const Mail& mail) {
     if (needsFolder && !(letter = put(files))) return;
 
     ifServed("mailto", [this, mail, text, letter, put](bool isServed) {
-        const auto keep = [this, letter, put] {
+        const auto keep = [this, mail, text, letter, put] {
+            if (!letter && text.empty() && mail.subject.empty()) return showAndCopy(mail.to);
             if (const auto kept = letter ? letter : put({})) offer(*kept, tr("outbox_noMailProgram"));
         };
         if (!isServed) return keep();
