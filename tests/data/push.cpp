@@ -178,6 +178,7 @@ TEST_F(Pushing, AFailedPushWaitsAndStopsTheLoop) {
 }
 
 TEST_F(Pushing, WhatFailsTwiceLetsAllPassThatDoNotBelongToIt) {
+    const Json tooLarge{{"status", "error"}, {"reason", "TOO_LARGE"}};
     const Tree refused = addTree(), other = addTree();
     for (const Tree& tree : {refused, other}) {
         changeLog().saveTableRecord("event", id(tree.event), true);
@@ -188,7 +189,7 @@ TEST_F(Pushing, WhatFailsTwiceLetsAllPassThatDoNotBelongToIt) {
         service.records.clear();
         while (push() == PushResult::UnderWay) {
             if (service.records.back() == refused.event)
-                service.replies.failed(nullptr);
+                service.replies.failed(&tooLarge);
             else
                 service.replies.ok(Json(isStored));
         }

@@ -89,7 +89,8 @@ void fillReports(standIn::Service& service, const Uuid& archer, const XLogicRoun
     counts.maxShots.totalShots = counts.shotCount.totalShots = 480;
     at("fetchFaceGroupCounts")["countMap"][type->faceGroupUUID.text()]["shotCount"] = 480;
     at("fetchReportFaceGroupCounts", type->faceGroupUUID) = {
-        {"counts", toJson(counts)}, {"constraintSpace", toJson(ConstraintSpace{.totalShots = 480})}};
+        {"counts", toJson(counts)},
+        {"constraintSpace", toJson(ConstraintSpace{.items = {}, .totalShots = 480})}};
     at("fetchReportDigest", type->faceGroupUUID, "/FACEGROUP") = toJson(*madeUpDigest(12, true, ""));
 }
 
