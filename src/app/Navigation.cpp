@@ -86,12 +86,6 @@ std::string_view Navigation::currentOverlay() const {
     return ui::scenes().overlay() ? overlay_ : "";
 }
 
-void Navigation::dropHidden() {
-    for (auto& [name, provided] : screens_)
-        if (provided.kept && name != current_)
-            scope_.after(0, [hidden = std::move(provided.kept)] {});  // not now: it may be calling us
-}
-
 Ptr<Component> Navigation::makePanel(std::string_view name, const std::any& route, ui::Size room) const {
     const auto known = panels_.find(name);
     if (known == panels_.end()) throw Error("No panel is provided for " + std::string(name));

@@ -42,9 +42,6 @@ public:
     }
     Scope& overlayOwner();  // whoever owns the overlay that shows or opens now
     void hideOverlay();
-    // All kept scenes but the one that shows: the next visit builds a new one. For when another database has
-    // taken the place of the one that they know.
-    void dropHidden();
 
     // A panel is a component with `using Route = …`, made of its route and the room that its host gives it.
     template <std::derived_from<ui::Group> Panel>

@@ -6,14 +6,16 @@
 #include "base/time/Clock.h"
 
 // Most columns are identifiers, so loading spends its time here: no branch depends on a character, which the
-// processor could not foresee, and the compiler checks sixteen at once.
+// processor could not foresee, and the compiler checks sixteen at once: for that, there must be 48 of them.
 std::optional<Uuid> Uuid::parse(std::string_view text) {
-    constexpr char form[] = "hhhhhhhh-hhhh-hhhh-hhhh-hhhhhhhhhhhh";
+    constexpr char form[] = "hhhhhhhh-hhhh-hhhh-hhhh-hhhhhhhhhhhhhhhhhhhhhhhh";
+    char padded[] = "000000000000000000000000000000000000000000000000";
     Uuid id;
     if (text.size() != id.text_.size()) return {};
+    std::copy_n(text.begin(), id.text_.size(), padded);
     unsigned char misfits = 0;
-    for (std::size_t i = 0; i < id.text_.size(); ++i) {
-        const unsigned char c = text[i], digit = c - '0', letter = (c | 0x20) - 'a';
+    for (std::size_t i = 0; i < 48; ++i) {
+        const unsigned char c = padded[i], digit = c - '0', letter = (c | 0x20) - 'a';
         const bool isHex = (digit < 10) | (letter < 6), wantsHex = form[i] == 'h';
         misfits |= (isHex != wantsHex) | (!wantsHex & (c != '-'));
     }

@@ -66,6 +66,7 @@ void UtilsCloud::availabilityChanged(bool isAvailable) {
         checkVersion();
     } else {
         badge_->showNetworkUnavailable();
+        whileAvailable_.clear();
         changeLog().stopSynchronization();
         untilStopped_.cancel(pushToCloudTimer_);
     }

@@ -55,6 +55,7 @@ public:
     bool countOutcome(std::string_view path, bool isOk);
 
     Scope& untilStopped() { return untilStopped_; }
+    Scope& whileAvailable() { return whileAvailable_; }  // cleared when the service is found to be away
 
 private:
     void showBadge();
@@ -95,7 +96,7 @@ private:
     double pushPauseMs_ = 0, pullPauseMs_ = 0;
     std::map<std::string_view, int> failuresInARow_;  // of repeated requests
     bool isAwaited_ = false;
-    Scope untilStopped_;
+    Scope untilStopped_, whileAvailable_;
     Scope scope_;
 };
 

@@ -49,6 +49,7 @@ void UtilsCloud::startSyncLater(bool isBusy) {
 
 void UtilsCloud::startExchange() {
     pushPauseMs_ = pullPauseMs_ = 0;
+    changeLog().retryFailed();
     pushChangesToCloud();
     requestSyncRecordCount();
 }
@@ -61,7 +62,10 @@ void UtilsCloud::exchangeNow() {
 }
 
 bool UtilsCloud::countOutcome(std::string_view path, bool isOk) {
-    if (isOk) return failuresInARow_.erase(path), true;
+    if (isOk) {
+        failuresInARow_.erase(path);
+        return true;
+    }
     int& failures = failuresInARow_[path];
     if (std::exchange(isAwaited_, false)) failures = 1;
     return ++failures == 2;
@@ -89,8 +93,12 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
             const auto again = [this] { pushNext(false); };
             pull(false, {.changes = again, .noChanges = again, .error = failed});
         });
-    if (changeLog().pushNextRowToCloud(std::move(handlers)) == data::PushResult::NothingPending)
-        changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
+    if (changeLog().pushNextRowToCloud(std::move(handlers)) != data::PushResult::NothingPending) return;
+    changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
+    if (changeLog().getPendingRecordCount() > 0)  // those that have failed again and again
+        pushToCloudTimer_ = untilStopped_.after(longestPauseMs, [this] {
+            if (!whyNoPush()) startExchange();
+        });
 }
 
 void UtilsCloud::pushAgainLater() {

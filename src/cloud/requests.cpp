@@ -1,5 +1,7 @@
 #include "cloud/requests.h"
 
+#include <array>
+
 #include "base/Notices.h"
 #include "base/storage/BuildSettings.h"
 #include "base/tr.h"
@@ -80,18 +82,19 @@ bool isReady(const Request& request) {
 }
 
 // Whoever has asked may have gone when the reply comes: that changes nothing for the device.
-// Only the indicator, which blocks input, goes with them.
+// Only the indicator, which blocks input, goes with them, or when the service turns out to be away.
 bool askIfReady(const Request& request, const Sent& sent, Scope& asker,
                 std::function<void(const sys::Reply&)> answer) {
     if (!isReady(request)) return false;
     cloudStatus().animateUploadArrow();
     const auto indicator = std::make_shared<Hold>(request.isBusy ? sys::busy() : Hold());
-    const Hold askerLeft = asker.atEnd([indicator] { indicator->reset(); });
+    const auto stop = [indicator] { indicator->reset(); };
+    const std::array endings = {asker.atEnd(stop), cloudClient().whileAvailable().atEnd(stop)};
     const bool flashes = request.flashesDownload;
     ask(cloudClient().untilStopped(), request, sent,
         [=, answer = std::move(answer)](const sys::Reply& reply) {
             if (flashes) cloudStatus().animateDownloadArrow();
-            if (*indicator) cloudClient().untilStopped().after(indicatorLastsMs, [indicator, askerLeft] {});
+            if (*indicator) cloudClient().untilStopped().after(indicatorLastsMs, [indicator, endings] {});
             answer(reply);
         });
     return true;

@@ -11,6 +11,7 @@
 #include "base/Error.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
+#include "data/sync/inside/ServerRecord.h"
 
 using data::RecordRows;
 
@@ -174,7 +175,8 @@ void Record::takeFields(const Json& serverRecord) {
     eachColumn(*this, [&](const Column& column) {
         const auto member = serverRecord.find(column.name);
         try {
-            setField(column, member == serverRecord.end() ? SqlValue() : SqlValue::ofMember(*member));
+            const SqlValue value = member == serverRecord.end() ? SqlValue() : SqlValue::ofMember(*member);
+            setField(column, data::isCleared(column.name, value.text) ? SqlValue() : value);
         } catch (const Error& misfit) {
             throw Error(placeOf(column, *this) + ": " + misfit.what());
         }

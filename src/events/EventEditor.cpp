@@ -9,7 +9,7 @@
 #include "events/XDConfigEvent.h"
 #include "events/friends/matchOfFriends.h"
 #include "events/mayChange.h"
-#include "events/whenReadyFor.h"
+#include "events/offerPicturesFor.h"
 #include "model/scoring/events/utilsEvent.h"
 #include "platform/sys.h"
 #include "rounds/choice/chooseRound.h"
@@ -37,7 +37,7 @@ void EventEditor::addEvent(XEnumCategoryType category) {
         notices().playSound("forwardButton");
         options_.eventAdded(*event);
     };
-    whenReadyFor(category, scope_, [this, category, build] {
+    offerPicturesFor(category, scope_, [this, category, build] {
         chooseRound(scope_, category,
                     {.archerUUID = options_.archer, .callback = thenBehindIndicator(scope_, build)});
     });

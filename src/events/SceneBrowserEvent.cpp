@@ -102,13 +102,19 @@ void SceneBrowserEvent::willHide() {
 void SceneBrowserEvent::serveArcher(const Uuid& archer) {
     dropPicker();
     archer_ = archer;
-    editor_ = std::make_unique<EventEditor>(EventEditor::Options{
-        .archer = archer,
-        .eventAdded = [this](const XLogicEvent& event) { showNewEvent(event); },
-        .roundAdded = [this](const XLogicRound& round) { showNewRound(round); },
-        .changed = [this] { picker_ ? picker_->update() : void(); },
-        .moved = [this](const Uuid& event) { showMoved(event); },
-        .deleted = [this](const Uuid& record) { picker_ ? picker_->deleteCard(record) : void(); }});
+    const auto update = [this] {
+        if (picker_) picker_->update();
+    };
+    const auto removeCard = [this](const Uuid& record) {
+        if (picker_) picker_->deleteCard(record);
+    };
+    editor_ = std::make_unique<EventEditor>(
+        EventEditor::Options{.archer = archer,
+                             .eventAdded = [this](const XLogicEvent& event) { showNewEvent(event); },
+                             .roundAdded = [this](const XLogicRound& round) { showNewRound(round); },
+                             .changed = update,
+                             .moved = [this](const Uuid& event) { showMoved(event); },
+                             .deleted = removeCard});
 
     const auto score = [this](BrowserCard& card, const Uuid& endSet) {
         picker_->select(card);

@@ -1,14 +1,14 @@
 #include "events/XDPickerItemEvent.h"
 
 #include "app/Navigation.h"
+#include "app/goForward.h"
 #include "app/routes/events.h"
-#include "base/Notices.h"
 #include "base/time/utilsDate.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/buttons/XDisplayCategoryIcon.h"
 #include "display/rows/AddRow.h"
 #include "events/cloudBadge.h"
-#include "events/whenReadyFor.h"
+#include "events/offerPicturesFor.h"
 #include "journal/entries/openJournal.h"
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/events/XLogicEvent.h"
@@ -140,8 +140,7 @@ BrowserCard::Tray XDPickerItemEvent::tray() {
 }
 
 void XDPickerItemEvent::handleEventSummary() const {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneSummaryEvent{.event = uuid});
+    goForward(route::SceneSummaryEvent{.event = uuid});
 }
 
 // The journal outlives this card, which a refresh of the list may replace while the archer writes.

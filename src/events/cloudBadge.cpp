@@ -3,6 +3,7 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "cloud/UtilsCloud.h"
 #include "cloud/screens/XDCloudState.h"
 #include "cloud/screens/XDisplayBlockingDialogCloudEventOptions.h"
 #include "data/XLogicDatabase.h"
@@ -66,6 +67,7 @@ private:
                 refuse(trComputed(wordsOn(event->lockedToDeviceUUID)), wordsMs);
             lockChanged();
         };
+        cloudClient().forceCloudPull();  // a lock on an older version of the event would be given up
         nav().popup<XDisplayBlockingDialogCloudEventOptions>(
             nav().showing(), {.title = tr("xdPickerItemEvent_changeLockTitle"),
                               .lockedToDeviceUUID = event_.lockedToDeviceUUID,

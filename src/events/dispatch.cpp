@@ -1,6 +1,7 @@
 #include "events/dispatch.h"
 
 #include "app/Navigation.h"
+#include "app/goForward.h"
 #include "app/routes/rounds.h"
 #include "app/routes/scoring.h"
 #include "base/Notices.h"
@@ -27,8 +28,7 @@ Ptr<XLogicEnd> endToResume(XLogicSet& set) {
 void jumpTo(const Uuid& uuid) {
     const auto end = XLogicEnd::fetchEndIfExists(uuid);
     if (!end) return;
-    notices().playSound("forwardButton");
-    nav().go(route::SceneEditEnd{.endSet = end->setUUID, .once = {.end = uuid}});
+    goForward(route::SceneEditEnd{.endSet = end->setUUID, .once = {.end = uuid}});
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/layouts/XDLayoutVertical.h"
 #include "app/Navigation.h"
+#include "app/goForward.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "app/look/frames.h"
@@ -53,13 +54,11 @@ void shootFavorite(Scope&) {
 }
 
 void openAnalysis(Scope&) {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneAnalysis{.archer = db().currentUserUUID});
+    goForward(route::SceneAnalysis{.archer = db().currentUserUUID});
 }
 
 void openGallery(Scope&) {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});
+    goForward(route::SceneMedia{.archerUUID = db().currentUserUUID});
 }
 
 bool hasEquipment() {  // a coach shoots without a setup
@@ -67,8 +66,7 @@ bool hasEquipment() {  // a coach shoots without a setup
 }
 
 void showRelations(XEnumUserType type) {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = type});
+    goForward(route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = type});
 }
 
 void showCoaches(Scope&) {
@@ -80,8 +78,7 @@ void showArchers(Scope&) {
 }
 
 void openAcademy(Scope&) {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneAcademy{.archerUUID = db().currentUserUUID});
+    goForward(route::SceneAcademy{.archerUUID = db().currentUserUUID});
 }
 
 struct Button {
@@ -171,8 +168,7 @@ void SceneMenu::addTitle() {
 void SceneMenu::addSetupButton() {
     const auto begin = [this] {
         if (!hasEntered()) return;
-        notices().playSound("forwardButton");
-        nav().go(route::SceneSetupInitial{});
+        goForward(route::SceneSetupInitial{});
     };
     setupButton_ = view->add<XDMenuButton>({.buttonTitle = tr("sceneMenuSetupFatText"),
                                             .releaseAction = begin,

@@ -1,6 +1,5 @@
 #include "menu/databaseReset.h"
 
-#include "app/Navigation.h"
 #include "app/UtilsSplashScreen.h"
 #include "base/Error.h"
 #include "base/Notices.h"
@@ -12,7 +11,6 @@ namespace {
 
 void resetDatabase(std::function<void()> done) {
     sharedSettings::setupComplete.set(false);
-    nav().dropHidden();
     const auto cover = std::make_shared<Hold>(splash().showSplashScreen(tr("databaseReset_running")));
     db().close();
     db().setupDB(

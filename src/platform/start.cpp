@@ -1,11 +1,13 @@
 #include "platform/start.h"
 
 #include <cstdlib>
+#include <thread>
 
 #include "base/Run.h"
 #include "platform/inside/Application.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/Window.h"
+#include "platform/inside/painting/TextBlock.h"
 #include "platform/inside/sys/Desktop.h"
 
 using platform::Application;
@@ -16,6 +18,7 @@ int runInWindow(const StartOptions& options, const Program& program) {
     const Application application(Application::Display::Desktop,
                                   options.edition == "coach" ? "archer-coach" : "archer");
     Platform platform(options, {}, std::make_unique<sys::Desktop>(options));
+    const std::jthread fonts(ui::readFonts);  // that takes as long as all else before the first text
     platform::Window window(platform, options);
     platform.start(program);
     window.show();

@@ -124,6 +124,7 @@ struct Input : Group {
     virtual void focus() = 0;
 };
 void clearFocus();  // the keyboard leaves whichever input has it
+void finishWord();  // it stays, and what an input method is still composing joins the text
 
 struct PageOptions {
     Place at{};

@@ -130,7 +130,7 @@ std::optional<std::string> XLogicReport::fetchErrorText(Dimension which) const {
     if (items.empty()) return {};
     if (included == 0) return tr(reports::rowOf(which).atLeastOneKey);
     const AnalysisType& analysis = getAnalysisType();
-    if (which == Dimension::RoundType && analysis.id == "roundScoreByTime" && included != 1)
+    if (which == Dimension::RoundType && analysis.needs.isRoundCentric && included != 1)
         return tr("newAnalysis_onlyOneRoundTypeAllowed", analysis.name());
     return {};
 }

@@ -38,6 +38,12 @@ struct ReportsOfTheCloud : testing::Test, Connected<OnScreen> {
         return options;
     }
 
+    void upload() {  // all that was shot
+        for (const char* table : {"event", "round", "endSet", "end", "shot"})
+            for (const Uuid& uuid : db().all<Uuid>("SELECT uuid FROM \"" + std::string(table) + '"'))
+                service.tables[table][std::string(uuid.text())].columns = db().row(table, uuid);
+    }
+
     Scope scope;
     int failures = 0;
     const Uuid archer = db().currentUserUUID;
@@ -69,6 +75,13 @@ TEST_F(ReportsOfTheCloud, AreThoseThatItComputes) {
     const auto bars =
         ask<Ptr<const ReportDigest>>([&](auto to) { manager->fetchReportDigest(archer, *report, to); });
     EXPECT_EQ(toJson(*std::get<0>(bars.value())), toJson(*digest));
+
+    ReportShots placed;
+    placed.series1.emplace_back().score = 9;
+    service.reports[with("fetchShotData", fita->uuid, "FACEGROUP")] = toJson(placed);
+    const auto shots =
+        ask<Ptr<const ReportShots>>([&](auto to) { manager->fetchShotData(archer, *report, to); });
+    EXPECT_EQ(toJson(*std::get<0>(shots.value())), toJson(placed));
 }
 
 TEST_F(ReportsOfTheCloud, AreAskedForWithAnalysisAndLimits) {
@@ -116,12 +129,42 @@ TEST_F(ReportsOfTheCloud, FillTheListAndTheirGraphs) {
 TEST_F(ReportsOfTheCloud, ShowARoundAsTheServiceHasIt) {
     const auto round = shooting::newRound("Vegas 300");
     shooting::shoot(*round, "X 10 9");
-    for (const char* table : {"event", "round", "endSet", "end", "shot"})
-        for (const Uuid& uuid : db().all<Uuid>("SELECT uuid FROM \"" + std::string(table) + '"'))
-            service.tables[table][std::string(uuid.text())].columns = db().row(table, uuid);
+    upload();
     const auto details = ask<Ptr<XLogicRound>>([&](auto to) { manager->fetchRoundDetails(round->uuid, to); });
     EXPECT_EQ(std::get<0>(details.value())->fetchScore().score, 29);
     EXPECT_FALSE(ask<Ptr<XLogicRound>>([&](auto to) { manager->fetchRoundDetails(archer, to); }));
+
+    round->endSets().front()->ends().front()->shots().back()->recallShot();
+    advance(10'000);  // it is on its way to the service
+    const auto later = ask<Ptr<XLogicRound>>([&](auto to) { manager->fetchRoundDetails(round->uuid, to); });
+    EXPECT_EQ(std::get<0>(later.value())->fetchScore().score, 20) << "without the arrow that was taken back";
+}
+
+TEST_F(ReportsOfTheCloud, LeadFromARoundTypeToOneOfItsRounds) {
+    const auto round = shooting::newRound("Vegas 300");
+    for (int end = 1; end <= 10; ++end) shooting::shoot(*round, "X 10 9");
+    upload();
+    const XLogicRoundType& type = *round->roundType;
+    service.reports["fetchRoundTypeCounts/" + std::string(archer.text())] = {
+        {"countMap",
+         {{type.uuid.text(), {{"roundCount", 1}, {"byStyles", Json::array()}, {"maxUpdate", 7}}}}}};
+    XLogicReportMgrLocal().fetchReportRoundTypeCounts(
+        archer, *XLogicReport::about(type, archer, ""),
+        {scope, {.ok = [&](const RoundTypeStatistics& all) {
+             service.reports[with("fetchReportRoundTypeCounts", type.uuid)] = {{"countMap", toJson(all)}};
+         }}});
+
+    nav().go(route::SceneAnalysis{.archer = archer});
+    settle();
+    press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports"), "#LISTING"});
+    press({"290 / 300 :: 10X", "#TRAY", "#SUMMARY"});
+    EXPECT_EQ(where().overlay, "overlayRoundSummary");
+    press("#CLOUDRESYNC");
+    EXPECT_TRUE(shows("290/300"));
+    service.tables["round"].clear();
+    press("#CLOUDRESYNC");
+    EXPECT_THAT(where().toast, testing::HasSubstr("no such round"));
+    EXPECT_TRUE(shows("290/300")) << "it stays";
 }
 
 TEST_F(ReportsOfTheCloud, FailOnceAndSaySo) {

@@ -29,7 +29,6 @@ struct Choice {
 };
 struct Steps {
     static constexpr std::string_view name = "steps";
-    bool dropsItself = false;
 };
 
 std::function<void(std::string)> tell;
@@ -52,18 +51,13 @@ struct Telling final : Base {
         this->cleanUp.assertOnDestroy("part", [] { tell("destroy cleaner"); });
     }
     ~Telling() override { tell("destroyed"); }
-    void open(const Steps& route) override {
+    void open(const Steps&) override {
         tell("open");
-        dropsItself = route.dropsItself;
         this->cleanUp.assertOnExit("part", [] { tell("exit cleaner"); });
     }
     void didShow() override { tell("didShow"); }
     void willHide() override { tell("willHide"); }
-    void didHide() override {
-        if (dropsItself) nav().dropHidden();
-        tell("didHide");
-    }
-    bool dropsItself = false;
+    void didHide() override { tell("didHide"); }
 };
 
 struct Window final : ui::Group {
@@ -192,15 +186,12 @@ TEST_F(Navigating, RefusesARouteWithoutAScreen) {
     EXPECT_EQ(front(), "sceneMenu");
 }
 
-TEST_F(Navigating, ASceneIsKeptUntilItIsDropped) {
+TEST_F(Navigating, ASceneIsKeptUntilTheAppEnds) {
     nav().provide<Telling<Screen<Steps>>>();
     go(Steps{}, Rounds{});
     EXPECT_THAT(news(), ElementsAre("made", "open", "didShow", "willHide", "didHide", "exit cleaner"));
-    go(Steps{.dropsItself = true}, Rounds{});
-    EXPECT_THAT(news(), ElementsAre("open", "didShow", "willHide", "didHide", "exit cleaner",
-                                    "destroy cleaner", "destroyed"));
     go(Steps{});
-    EXPECT_THAT(news(), ElementsAre("made", "open", "didShow"));
+    EXPECT_THAT(news(), ElementsAre("open", "didShow"));
     navigation.reset();
     EXPECT_THAT(news(), ElementsAre("destroy cleaner", "destroyed"));
 }

@@ -45,8 +45,17 @@ void print(const Row& row) {
     printed.push_back(row);
 }
 
-// What was printed, as a page of Markdown.
+// What the page says below its table.
+std::string remarksIn(const std::string& path) {
+    std::ifstream file(path);
+    const std::string page(std::istreambuf_iterator<char>(file), {});
+    const auto start = page.find("\n## ");
+    return start == page.npos ? "" : page.substr(start);
+}
+
+// What was printed, as a page of Markdown. Remarks that somebody has written below it stay.
 void write(const std::string& path) {
+    const std::string remarks = remarksIn(path);
     std::ofstream page(path);
     const std::time_t now = std::time(nullptr);
     page << "# Speed\n\nMeasured by `./bench " << path << "` on "
@@ -64,6 +73,7 @@ void write(const std::string& path) {
         page << "| " << work << " | " << figure(row.measured, row.unit) << " | "
              << figure(row.limit, row.unit) << " | " << row.ratio() << " | " << row.aim << " |\n";
     }
+    page << remarks;
     if (!page.flush()) throw std::runtime_error("cannot write " + path);
 }
 

@@ -152,6 +152,67 @@ TEST_F(Exchange, APushThatFailsIsTriedAgain) {
     }
 }
 
+// Such as a picture that is too large for it. A part waits for its whole, and all others arrive.
+TEST_F(Exchange, WhatTheServiceNeverTakesHoldsNobodyElseUp) {
+    comeBack();
+    const auto round = shooting::newRound("Vegas 300"), other = shooting::newRound("Vegas 300");
+    const std::string refused(round->eventUUID.text());
+    service.neverTaken.insert(refused);
+    for (const auto& each : {round, other}) shooting::shoot(*each, "X 9 8");
+    const auto labels = [&] {
+        std::string all;
+        for (const auto& [uuid, shot] : service.tables["shot"]) all += shot.columns.value("scoreString", "");
+        return all;
+    };
+    advance(30'000);
+    EXPECT_EQ(labels().size(), 3);
+    EXPECT_EQ(service.tables["round"].size(), 1);
+
+    other->endSets().front()->ends()[1]->shoot("7");
+    advance(5500);
+    EXPECT_EQ(labels().size(), 4) << "a later arrow waits no longer than ever";
+
+    comeBack();
+    advance(30'000);
+    EXPECT_GT(changeLog().getPendingRecordCount(), 3);
+    service.neverTaken.clear();
+    comeBack();
+    advance(5000);
+    EXPECT_EQ(labels().size(), 7);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
+// The service knows the event already, so its arrows need not wait.
+TEST_F(Exchange, ARefusedCorrectionHoldsNoArrowsUp) {
+    const auto round = shooting::newRound("Vegas 300");
+    comeBack();
+    const auto event = XLogicEvent::fetchEvent(round->eventUUID);
+    service.neverTaken.insert(std::string(event->uuid.text()));
+    event->name = "\xF0\x9F\x8F\xB9";
+    event->save();
+    event->rounds().front()->endSets().front()->ends().front()->shoot("X");
+    advance(30'000);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 1);
+
+    service.neverTaken.clear();
+    event->name = "Bow";
+    event->save();
+    advance(5500);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
+TEST_F(Exchange, ALineThatLosesEverythingIsTriedLessAndLessOften) {
+    failNext("masterPushRowToServer", {Trouble::Lost}, 1000);
+    for (const char* name : {"A", "B", "C", "D", "E", "F", "G", "H"}) addRange(name);
+    asked();
+    advance(1'800'000);
+    EXPECT_LT(std::ranges::count(asked(), "masterPushRowToServer"), 12);
+    service.troubles.clear();
+    comeBack();
+    advance(5000);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
 TEST_F(Exchange, TheArcherHearsOnceOfWhatFailsAgainAndAgain) {
     for (const char* name : {"masterPushRowToServer", "countRecordsToPull"}) {
         SCOPED_TRACE(name);
@@ -169,7 +230,7 @@ TEST_F(Exchange, TheArcherHearsOnceOfWhatFailsAgainAndAgain) {
         EXPECT_LE(changeLog().getPendingRecordCount(), 2) << "the range, and a line in the system log";
         const auto tries = std::ranges::count(asked(), name);
         EXPECT_GT(tries, 6);
-        EXPECT_LT(tries, 12);
+        EXPECT_LT(tries, 15);
 
         service.troubles.clear();
         press("#CLOUD_STATUS", 2);

@@ -158,6 +158,16 @@ TEST_F(CloudAccount, OfAnotherArcherReplacesWhatIsHereOnlyWhenAsked) {
     EXPECT_EQ(db().currentUserUUID, theirs);
 }
 
+TEST_F(CloudAccount, OfTheOtherEditionIsRefused) {
+    service.replies["public/accountLogin"] =
+        Service::json(account("TBD", {{"uuid", utilsUUID::getUUID().text()}, {"type", "COACH"}}));
+    logIn();
+    EXPECT_EQ(where().toast, tr("sceneCloudAccount_otherEdition"));
+    EXPECT_FALSE(alert());
+    EXPECT_TRUE(isDeviceDisconnected());
+    EXPECT_EQ(getCloudAccessKey(), "");
+}
+
 TEST_F(CloudAccount, AReplyWithoutSenseIsToldAndChangesNothing) {
     const Json good = account("TBD", {{"uuid", db().currentUserUUID.text()}});
     logIn();

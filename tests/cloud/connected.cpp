@@ -1,3 +1,4 @@
+#include "base/tr.h"
 #include "cloud/UtilsCloud.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
@@ -21,6 +22,19 @@ TEST_F(ConnectedDevice, IsInStepWithTheService) {
                       .size())
             << table;
     EXPECT_FALSE(service.tables["bow"].empty());
+}
+
+TEST_F(ConnectedDevice, ThatTheServiceRefusesLeavesTheAccountAndKeepsItsArrows) {
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X 9 8");
+    service.troubles["fetchDevice"] = {{standIn::Trouble::Unauthorized}};
+    restart();
+    ASSERT_TRUE(alert());
+    EXPECT_EQ(alert()->text, tr("authorizationDeniedDisconnecting"));
+    answer("OK");
+    advance(30'000);
+    if (ended()) restart();
+    EXPECT_TRUE(utilsCloudState::isDeviceDisconnected());
+    EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 27);
 }
 
 struct JoiningDevice : testing::Test, Cloud, OnScreen {

@@ -45,6 +45,18 @@ TEST_F(Requests, AreRefusedWhileTheServiceIsAway) {
     EXPECT_THAT(asked(), testing::IsEmpty());
 }
 
+TEST_F(Requests, BlockTheScreenOnlyUntilTheServiceIsKnownToBeAway) {
+    failNext("findMatches", {.kind = Trouble::Late, .ms = 40'000});
+    failNext("availability", {Trouble::BadGateway}, 9);
+    bool isAnswered = false;
+    utilsCloud::findMatches({scope, {.ok = [&](const Json&) { isAnswered = true; }}});
+    EXPECT_TRUE(where().isBusy);
+    advance(6000);
+    EXPECT_FALSE(where().isBusy);
+    advance(35'000);
+    EXPECT_TRUE(isAnswered);
+}
+
 TEST_F(Requests, WithoutAKeyTheDeviceStaysSilentAndConnected) {
     utilsCloudState::setCloudAccessKey("");
     comeBack();

@@ -1,8 +1,10 @@
 #include <linux/capability.h>
 #include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/syscall.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <nlohmann/json.hpp>
 
 #include "ClosedDatabase.h"
@@ -247,6 +249,23 @@ TEST(Opening, GivesRoomBackOnceWhenAskedAndMovesOldCredentialsOut) {
         "INSERT INTO keyvalue (uuid, \"key\", value) SELECT uuid, 'cloudPassword', 'bullseye' FROM user");
     ASSERT_EQ(app.setUp(), "open");
     EXPECT_THAT(app.machine->secrets, ElementsAre(testing::Pair(testing::_, "bullseye")));
+}
+
+TEST(Opening, NeedsNoRoomForGivingRoomBack) {
+    ClosedDatabase app;
+    app.leaveWith("CREATE TABLE big AS SELECT zeroblob(100000); DROP TABLE big");
+    settings().set("doVaccuum", true);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit little{200'000, usual.rlim_max};  // the whole database is larger
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &little);
+    const std::string outcome = app.setUp();
+    setrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_EQ(outcome, "open");
+    EXPECT_GT(db().first<int>("PRAGMA freelist_count"), 0);
+    EXPECT_THAT(db().all<std::string>("SELECT message FROM syslog"), testing::Contains(HasSubstr("VACUUM")));
 }
 
 TEST(Opening, OnlyADebugRunChoosesAnotherFileOrThrowsItAway) {

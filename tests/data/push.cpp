@@ -6,6 +6,7 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/TableRules.h"
+#include "data/sync/syncedTables.h"
 #include "data/sync/uploadRow.h"
 
 using namespace data;
@@ -93,6 +94,33 @@ TEST_F(Pushing, TheUploadRowLacksNullsAndWhatIsLocal) {
     EXPECT_FALSE(uploadRow("event", id(add("event")), WithFiles::Always).contains("rowid"));
 }
 
+TEST_F(Pushing, ManyUploadRowsAreTheSameAsEachAlone) {
+    tableRules("media").addFiles = [](Json& row) { row["serializedImage"] = "AAAA"; };
+    for (const SyncedTable& synced : tablesToSync()) {
+        const std::string table(synced.tableName);
+        const Uuid missing = utilsUUID::getUUID();
+        std::set<Uuid> uuids{missing};
+        std::map<Uuid, Json> each, together;
+        for (const char* text : {"", "a \"b\" \\ \n", "\xF0\x9F\x8F\xB9 \xC3\xA9", "half \xC3"}) {
+            const Uuid uuid = id(add(table));
+            for (const auto& column : db().all<std::string>(
+                     "SELECT name FROM pragma_table_info(:table) WHERE type='TEXT' AND name NOT LIKE '%UUID' "
+                     "AND name<>'uuid'",
+                     {{"table", table}}))
+                db().run(
+                    "UPDATE " + quotedName(table) + " SET " + quotedName(column) + "=:text WHERE uuid=:uuid",
+                    {{"text", text}, {"uuid", uuid}});
+            uuids.insert(uuid);
+            const Json row = uploadRow(table, uuid, WithFiles::Always);
+            each[uuid] = Json::parse(row.dump(-1, ' ', false, Json::error_handler_t::replace));
+        }
+        const Json rows = Json::parse('[' + uploadRows(table, uuids) + ']');
+        for (const Json& row : rows) together[id(row["uuid"])] = row;
+        EXPECT_EQ(together, each) << table;
+        EXPECT_THAT(uuids, ElementsAre(missing)) << table;
+    }
+}
+
 TEST_F(Pushing, APictureTravelsUntilTheServiceHasIt) {
     tableRules("media").addFiles = [](Json& row) { row["serializedImage"] = "AAAA"; };
     const Uuid picture = id(changed("media"));
@@ -122,7 +150,6 @@ TEST_F(Pushing, AChangeDuringTheFlightIsSentAfterIt) {
 }
 
 TEST_F(Pushing, AFailedPushWaitsAndStopsTheLoop) {
-    const auto shot = changed("shot");
     const Json refusal = {{"status", "error"}, {"reason", 7}};
     const std::function<void()> failures[] = {
         [&] { EXPECT_FALSE(service.replies.failed(nullptr)); },
@@ -130,6 +157,8 @@ TEST_F(Pushing, AFailedPushWaitsAndStopsTheLoop) {
         [&] { service.replies.unauthorized(); },
     };
     for (const auto& fail : failures) {
+        changeLog().purgeChangeLog();
+        changed("shot");
         ASSERT_EQ(push(), PushResult::UnderWay);
         EXPECT_EQ(push(), PushResult::NothingPending);
         fail();
@@ -137,12 +166,49 @@ TEST_F(Pushing, AFailedPushWaitsAndStopsTheLoop) {
     }
 
     for (const Json& reply : {Json(), Json{{"obj", 1}}, Json{{"obj", {{"updatedAt", "today"}}}}}) {
+        changeLog().purgeChangeLog();
+        const auto shot = changed("shot");
         push();
         service.replies.ok(Json(reply));
         EXPECT_EQ(entries().front(), "insert shot PENDING");
+        EXPECT_THAT(systemLog().back(), HasSubstr(shot));
     }
-    EXPECT_THAT(systemLog(), testing::AllOf(testing::SizeIs(3), testing::Each(HasSubstr(shot))));
+    run.advance(10'000);
     EXPECT_EQ(done, 0);
+}
+
+TEST_F(Pushing, WhatFailsTwiceLetsAllPassThatDoNotBelongToIt) {
+    const Json tooLarge{{"status", "error"}, {"reason", "TOO_LARGE"}};
+    const Tree refused = addTree(), other = addTree();
+    for (const Tree& tree : {refused, other}) {
+        changeLog().saveTableRecord("event", id(tree.event), true);
+        changeLog().saveTableRecord("round", id(tree.round), true);
+        changeLog().saveTableRecord("endSet", id(tree.endSet), true);
+    }
+    const auto pushAll = [&] {
+        service.records.clear();
+        while (push() == PushResult::UnderWay) {
+            if (service.records.back() == refused.event)
+                service.replies.failed(&tooLarge);
+            else
+                service.replies.ok(Json(isStored));
+        }
+        return service.records;
+    };
+    EXPECT_THAT(pushAll(), ElementsAre(refused.event, refused.event, other.event, other.round, other.endSet));
+    run.advance(1000);
+    EXPECT_EQ(done, 4) << "the next one goes when an entry has stepped aside";
+
+    // With a new version the event is tried again.
+    changeLog().saveTableRecord("event", id(refused.event), false);
+    EXPECT_THAT(pushAll(), ElementsAre(refused.event));
+    changeLog().retryFailed();
+    EXPECT_THAT(pushAll(), ElementsAre(refused.event));
+
+    // The service has an older version of it.
+    db().run("UPDATE event SET serverUpdateSeconds=5");
+    EXPECT_THAT(pushAll(), ElementsAre(refused.round, refused.endSet));
+    EXPECT_THAT(entries(), ElementsAre("update event PENDING"));
 }
 
 TEST_F(Pushing, OutOfSyncGivesUpAChangeButNoDeletion) {

@@ -54,6 +54,19 @@ struct Dialogs : Heard, OnScreen {
 
 }  // namespace
 
+TEST_F(Dialogs, AfterARefusedAnswerTypingGoesOn) {
+    open<TextField>({.textValue = "anna", .maxLength = 64, .callOnOk = [this](const std::string& text) {
+                         heard.push_back(text);
+                         return false;
+                     }});
+    key("return");
+    type("@home");
+    press("OK");
+    type(".org");
+    key("return");
+    EXPECT_THAT(heard, ElementsAre("anna", "anna@home", "anna@home.org"));
+}
+
 TEST_F(Dialogs, EachButtonAsksItsHandlerAndOnlySomeCanBeRefused) {
     struct Case {
         Dialog::Options options;

@@ -59,4 +59,18 @@ TEST(Event3D, AFavoriteBeginsAlsoWithoutThePictures) {
     }
 }
 
+TEST(Event3D, ANewOneBeginsAlsoWithoutThePictures) {
+    OnScreen device({.services = allServices},
+                    [](const sys::Request&) { return sys::Reply{.networkError = true}; });
+    for (const char* answer : {"No", "Yes"}) {
+        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+        device.settle();
+        device.press({"New event", "3D"});
+        device.answer(answer);
+        device.settle();
+        EXPECT_TRUE(device.shows("#CUSTOM")) << answer << ": the archer chooses a course";
+        device.back();
+    }
+}
+
 }  // namespace

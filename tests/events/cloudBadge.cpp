@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "app/routes/events.h"
+#include "base/time/Clock.h"
 #include "base/tr.h"
+#include "cloud/UtilsCloud.h"
 #include "data/sync/utilsCloudState.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
@@ -52,6 +54,28 @@ TEST_F(EventOfAnAccount, IsTakenOverFromAnotherDevice) {
     EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_breakLock")));
     press("OK");
     EXPECT_EQ(holder(), utilsCloudState::getCloudDeviceUUID());
+}
+
+TEST_F(EventOfAnAccount, IsTakenOverWithWhatTheOtherDeviceHasChangedLast) {
+    advance(6000);  // it is uploaded
+    standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
+                          std::string(db().currentUserUUID.text())};
+    tablet.logIn("robin");
+    tablet.startSync();
+    Json row = service.tables["event"][std::string(event.text())].columns;
+    row["lockedToDeviceUUID"] = "tablet-QEL";
+    tablet.push("event", row);
+    cloudClient().forceCloudPull();
+    advance(3000);
+    ASSERT_EQ(holder(), "tablet-QEL");
+    row["score"] = 27;
+    tablet.push("event", row);
+
+    press("#CLOUD_STATE", 2);
+    press("OK");
+    advance(10'000);
+    EXPECT_EQ(holder(), utilsCloudState::getCloudDeviceUUID());
+    EXPECT_EQ(XLogicEvent::fetchEvent(event)->totals.score, 27);
 }
 
 TEST_F(EventOfAnAccount, StaysWithADeviceThatTookItWhileTheDialogAsked) {

@@ -67,6 +67,18 @@ TEST_F(Invited, AnArcherJoinsAMatchAndLandsOnItsRound) {
     EXPECT_FALSE(shows("#INVITATIONS"));
 }
 
+TEST_F(Invited, AnArcherWhoWaitsForItSeesItCome) {
+    const std::string first = friends::invite(zoe, "First", 0);
+    press("#NOTIFICATIONS");
+    advance(4000);
+    EXPECT_TRUE(find("First  (zoe)")) << "the cloud is asked at once";
+    friends::invite(zoe, "Second", 1);
+    waitForTheCloud();
+    EXPECT_TRUE(find("First  (zoe)") && find("Second  (zoe)"));
+    press("#decline");
+    EXPECT_EQ(rows("notification"), 1);
+}
+
 TEST_F(Invited, DecliningLeavesTheOthersAndARoundThatIsThereCanBeShot) {
     const std::string first = friends::invite(zoe, "First", 0), second = friends::invite(zoe, "Second", 1);
     waitForTheCloud();

@@ -4,7 +4,11 @@
 #include "app/routes/menu.h"
 #include "base/storage/Store.h"
 #include "menu/experiments/XDExWidgetRoot.h"
+#include "model/sharedSettings.h"
+#include "support/Cloud.h"
 #include "support/OnScreen.h"
+#include "support/samples/people.h"
+#include "support/shooting.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -89,4 +93,41 @@ TEST_F(WithVideos, TheAcademyPlaysThemInTheApp) {
     EXPECT_TRUE(shows("Second example"));
     back();
     EXPECT_EQ(where().scene, route::SceneMenu::name);
+}
+
+struct EveryDoor : Connected<OnScreen>, testing::Test {
+    EveryDoor() : Connected({.edition = "coach", .debug = true}) {}
+};
+
+// Nothing else opens these, so nothing else would notice a fault in them.
+TEST_F(EveryDoor, OpensAndLeadsBack) {
+    people::relate({"Ann"}, XEnumRelationStatus::ESTABLISHED);
+    const auto round = shooting::newRound("Vegas 300");
+    sharedSettings::lastSelectedRoundUUID.set(round->uuid);
+    for (const std::string heading :
+         {"Find a Match", "Cloud Status", "Archer Details", "Coach Details", "Preferences Details",
+          "Field Round Details", "3D Round Details", "Message to Archers", "Choice of People",
+          "Scored Archers", "Archers of a Coach", "Face of a Team", "Archer Groups", "New Archer Group",
+          "Score by Shot Time"}) {
+        nav().go(route::SceneMenu{});
+        settle();
+        press("#EXPERIMENTS");
+        const auto start = [this](const std::string& row) {
+            for (int turn = 0; turn < 40 && !find(row); ++turn) wheel({160, 300}, 60), advance(200);
+            const ui::Rect at = find(row).value();
+            tapAt({at.x + 20, at.y + 35});
+            settle();
+        };
+        start("Screens Without A Door");
+        const auto before = texts();
+        start(heading);
+        EXPECT_NE(texts(), before) << heading;
+        EXPECT_THAT(flaws(), IsEmpty()) << heading;
+        for (int step = 0; step < 4 && (where().scene != route::SceneMenu::name || !where().overlay.empty() ||
+                                        !where().popups.empty());
+             ++step)
+            back();
+        EXPECT_EQ(where().scene + where().overlay, route::SceneMenu::name) << heading;
+        EXPECT_THAT(where().popups, IsEmpty()) << heading;
+    }
 }

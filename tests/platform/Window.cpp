@@ -16,6 +16,7 @@
 #include "platform/screen.h"
 #include "platform/sys.h"
 #include "platform/test/TestWorld.h"
+#include "platform/widgets.h"
 #include "support/Heard.h"
 #include "support/TemporaryFolder.h"
 
@@ -47,9 +48,9 @@ struct Windowed : Heard {
         QMouseEvent event(type, at, window.mapToGlobal(at), button, button, Qt::NoModifier);
         QCoreApplication::sendEvent(&window, &event);
     }
-    void key(int code) {
+    void key(int code, const char* text = "", Qt::KeyboardModifiers modifiers = {}) {
         for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
-            QKeyEvent event(type, code, Qt::NoModifier);
+            QKeyEvent event(type, code, modifiers, text);
             QCoreApplication::sendEvent(&window, &event);
         }
     }
@@ -102,6 +103,21 @@ TEST_F(Windowed, BringsTheFingerToTheCanvasAlsoWhenResized) {
     EXPECT_THAT(touches, ElementsAre("10 20", "110 320", "110 320"));
 }
 
+TEST_F(Windowed, WritesIntoTheFirstInputThatCanBeReached) {
+    const auto add = [](double y) {
+        return ui::layer(ui::Layer::Scene).add(ui::input({.at = {0, y, ui::TopLeft}, .size = {200, 24}}));
+    };
+    const auto covered = add(0), first = add(50), second = add(90);
+    ui::layer(ui::Layer::Popup)
+        .add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {300, 40}}))
+        ->onTouch([](const ui::Touch&) { return true; });
+    key(Qt::Key_S, "s", Qt::ControlModifier);
+    key(Qt::Key_Return, "\r");
+    key(Qt::Key_A, "a");
+    key(Qt::Key_B, "b");
+    EXPECT_EQ(covered->text() + '|' + first->text() + '|' + second->text(), "|ab|");
+}
+
 TEST_F(Windowed, LetsGoOfATouchThatADialogTakesOver) {
     std::vector<ui::Phase> touches;
     const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
@@ -128,8 +144,7 @@ TEST_F(Windowed, SuspendsByAKeyInDebugRuns) {
 TEST_F(Windowed, OpensLargeWithAnIconAndCannotBeMadeUnreadable) {
     EXPECT_NEAR(window.height(), .75 * window.screen()->availableSize().height(), 1);
     EXPECT_NEAR(window.width(), window.height() / 1.5, 1);
-    window.grab();  // the first frame, which the icon does not hold up
-    QCoreApplication::processEvents();
+    while (window.windowIcon().isNull()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
     EXPECT_EQ(window.windowIcon().pixmap(32).toImage().pixelColor(14, 18), QColor("#FFD83A"));
     window.resize(10, 10);
     EXPECT_EQ(window.size(), QSize(240, 360));
@@ -137,6 +152,15 @@ TEST_F(Windowed, OpensLargeWithAnIconAndCannotBeMadeUnreadable) {
     options.scale = 8;
     EXPECT_LE(Window(platform, options).height(), window.screen()->availableSize().height() - 40)
         << "its title bar needs room too";
+}
+
+TEST_F(Windowed, OpensAsLargeAsTheLastOneWasMade) {
+    const auto next = [this](QSize made) {
+        std::make_unique<Window>(platform, options)->resize(made);
+        return Window(platform, options).size();
+    };
+    EXPECT_EQ(next({600, 450}), QSize(300, 450)) << "without the room at its sides";
+    EXPECT_LE(next({5000, 5000}).height(), window.screen()->availableSize().height());
 }
 
 TEST_F(Windowed, AnswersAlertsByReturnAndEscape) {

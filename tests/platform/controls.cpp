@@ -295,6 +295,14 @@ TEST_F(Controls, AWheelShowsItsRowAtAnyTime) {
     drag({50, middle + 90}, {50, middle - 90}, 60);
     run.advance(5000);
     EXPECT_EQ(dates->row(0), 31) << "thrown to its end";
+
+    for (int notch = 1; notch <= 5; ++notch) {
+        finger.wheel({50, middle}, -40);
+        run.advance(30);
+    }
+    for (int part = 1; part <= 4; ++part) finger.wheel({50, middle}, -10);  // a touchpad
+    run.advance(1000);
+    EXPECT_EQ(dates->row(0), 25) << "each notch is a row, also of a quick turn";
 }
 
 TEST_F(Controls, AtRestNothingRuns) {

@@ -56,26 +56,37 @@ struct Flaws : testing::Test, test::Device {
 
 TEST_F(Flaws, OfEachKindAreFoundAndNamed) {
     const std::pair<const char*, std::function<void()>> cases[] = {
-        {R"("Score" at 10,12 overlaps "Total")", [&] { write("Score", 10, 10), write("Total", 30, 14); }},
+        {R"("Score" at 10,12 overlaps "Total")",
+         [&] {
+             write("Score", 10, 10);
+             write("Total", 30, 14);
+         }},
         {"lies under an icon",
          [&] {
-             write("Score", 10, 10),
-                 page->add(ui::text(
-                     {.text = "\uF156", .at = {30, 17}, .font = "icons", .fontSize = 20, .color = black}));
+             write("Score", 10, 10);
+             page->add(ui::text(
+                 {.text = "\uF156", .at = {30, 17}, .font = "icons", .fontSize = 20, .color = black}));
          }},
         {"lies under #SAVE at 30,0",
          [&] {
-             write("Score", 10, 10), button("SAVE", {30, 0, 40, 40});
+             write("Score", 10, 10);
+             button("SAVE", {30, 0, 40, 40});
          }},
         {"lies under #SAVE",
          [&] {
-             write("Score", 10, 10), button("SAVE", {0, 0, 80, 40});
+             write("Score", 10, 10);
+             button("SAVE", {0, 0, 80, 40});
          }},
         {"runs over #SAVE",
          [&] {
-             button("SAVE", {30, 0, 40, 40}), write("Score", 10, 10);
+             button("SAVE", {30, 0, 40, 40});
+             write("Score", 10, 10);
          }},
-        {"runs over a drawing", [&] { picture(.3), write("Score", 10, 10); }},
+        {"runs over a drawing",
+         [&] {
+             picture(.3);
+             write("Score", 10, 10);
+         }},
         {"is cut", [&] { write("Score", 300, 10); }},
         {"is cut",
          [&] {
@@ -96,21 +107,28 @@ TEST_F(Flaws, OfEachKindAreFoundAndNamed) {
                                     }}));
          }},
         {"has only size 8.4",
-         [&] { write("Score", 10, 10), page->set(ui::Prop::XScale, .7), page->set(ui::Prop::YScale, .7); }},
+         [&] {
+             write("Score", 10, 10);
+             page->set(ui::Prop::XScale, .7);
+             page->set(ui::Prop::YScale, .7);
+         }},
         {"raw key or marker", [&] { write("End %1", 10, 10); }},
         {"raw key or marker", [&] { write("3 advancedOptions", 10, 10); }},
         {"#SAVE at 10,10 is wholly covered by #ERASE",
          [&] {
-             button("SAVE", {10, 10, 30, 30}), button("ERASE", {0, 0, 50, 50});
+             button("SAVE", {10, 10, 30, 30});
+             button("ERASE", {0, 0, 50, 50});
          }},
         {"#SAVE at 10,10 is wholly covered by a box",
          [&] {
-             button("SAVE", {10, 10, 30, 30}), plate({0, 0, 50, 50}, black);
+             button("SAVE", {10, 10, 30, 30});
+             plate({0, 0, 50, 50}, black);
          }},
         {R"(overlaps "Total")",
          [&] {
              page->overlapsOnPurpose = true;
-             write("Score", 10, 10), write("Total", 30, 14);
+             write("Score", 10, 10);
+             write("Total", 30, 14);
          }},
     };
     for (const auto& [flaw, build] : cases) EXPECT_THAT(flawsOf(build), ElementsAre(HasSubstr(flaw)));
@@ -118,31 +136,57 @@ TEST_F(Flaws, OfEachKindAreFoundAndNamed) {
 
 TEST_F(Flaws, AreNotWhatAnEyeWouldAccept) {
     const std::pair<const char*, std::function<void()>> cases[] = {
-        {"lines that meet where no ink is", [&] { write("SCORE", 10, 10), write("TOTAL", 10, 20); }},
+        {"lines that meet where no ink is",
+         [&] {
+             write("SCORE", 10, 10);
+             write("TOTAL", 10, 20);
+         }},
         {"a label on its button",
          [&] {
-             button("SAVE", {0, 0, 80, 40}), write("Save", 10, 10);
+             button("SAVE", {0, 0, 80, 40});
+             write("Save", 10, 10);
          }},
         {"a button that is scrolled away but for a hair, under the window's rim",
          [&] {
-             button("SAVE", {10, 10, 30, 1.5}), plate({0, 0, 50, 50}, black);
+             button("SAVE", {10, 10, 30, 1.5});
+             plate({0, 0, 50, 50}, black);
          }},
-        {"a shadow", [&] { write("Score", 11, 11), write("Score", 10, 10); }},
-        {"a watermark", [&] { picture(.12), write("Score", 10, 10); }},
+        {"a shadow",
+         [&] {
+             write("Score", 11, 11);
+             write("Score", 10, 10);
+         }},
+        {"a watermark",
+         [&] {
+             picture(.12);
+             write("Score", 10, 10);
+         }},
         {"a plate over a picture",
          [&] {
-             picture(1), plate({0, 0, 80, 40}, white), write("Score", 10, 10);
+             picture(1);
+             plate({0, 0, 80, 40}, white);
+             write("Score", 10, 10);
          }},
         {"a gradient",
          [&] {
-             plate({0, 0, 80, 40}, ui::Linear{white, {.5, .5, .5}}), write("Score", 10, 10);
+             plate({0, 0, 80, 40}, ui::Linear{white, {.5, .5, .5}});
+             write("Score", 10, 10);
          }},
         {"a thin veil",
          [&] {
-             write("Score", 10, 10), plate({0, 0, 80, 40}, ui::Rgba{1, 1, 1, .6});
+             write("Score", 10, 10);
+             plate({0, 0, 80, 40}, ui::Rgba{1, 1, 1, .6});
          }},
-        {"on purpose", [&] { picture(1), write("3", 10, 10)->overlapsOnPurpose = true; }},
-        {"hidden", [&] { write("Score", 10, 10)->visible(false), write("Total", 10, 10); }},
+        {"on purpose",
+         [&] {
+             picture(1);
+             write("3", 10, 10)->overlapsOnPurpose = true;
+         }},
+        {"hidden",
+         [&] {
+             write("Score", 10, 10)->visible(false);
+             write("Total", 10, 10);
+         }},
         {"scrolled half away, under a rule and towards a heading",
          [&] {
              write("HEADING", 10, 10);
@@ -153,7 +197,9 @@ TEST_F(Flaws, AreNotWhatAnEyeWouldAccept) {
          }},
         {"under a pop-up",
          [&] {
-             write("Score", 10, 10), write("Total", 30, 14), button("SAVE", {10, 100, 30, 30});
+             write("Score", 10, 10);
+             write("Total", 30, 14);
+             button("SAVE", {10, 100, 30, 30});
              const In popups = &ui::layer(ui::Layer::Popup);
              plate({0, 0, 320, 480}, ui::Rgba{0, 0, 0, .5}, popups)->onTap([](const ui::Tap&) {
                  return true;
@@ -161,10 +207,14 @@ TEST_F(Flaws, AreNotWhatAnEyeWouldAccept) {
              write("Sure?", 10, 10, popups);
          }},
         {"at the limits",
-         [&] { write("Score", 10, 10)->set(ui::Prop::XScale, .85), write("100% iPhone cancel", 10, 50); }},
+         [&] {
+             write("Score", 10, 10)->set(ui::Prop::XScale, .85);
+             write("100% iPhone cancel", 10, 50);
+         }},
         {"a control that peeps out",
          [&] {
-             button("SAVE", {10, 10, 60, 30}), button("ERASE", {0, 0, 50, 50});
+             button("SAVE", {10, 10, 60, 30});
+             button("ERASE", {0, 0, 50, 50});
          }},
     };
     for (const auto& [what, build] : cases) EXPECT_THAT(flawsOf(build), IsEmpty()) << what;

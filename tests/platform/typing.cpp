@@ -116,6 +116,21 @@ TEST_F(Typing, ReturnEndsALineOrIsReported) {
     EXPECT_FALSE(key(Qt::Key_Escape)) << "the way back is not for the text";
 }
 
+TEST_F(Typing, TabLeadsToTheNextInputOfItsWindow) {
+    const auto other = add({.at = {0, 0, TopLeft}});
+    const auto popup = layer(Layer::Popup).add(group());
+    popup->insert(other);
+    const auto name = add({.at = {0, 50, TopLeft}}), hidden = add({}), notes = add({.lines = true});
+    hidden->visible(false);
+    name->focus();
+    for (const int tab : {Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Backtab}) {
+        EXPECT_TRUE(key(tab, "\t"));
+        type("a");
+    }
+    EXPECT_EQ(name->text(), "a");
+    EXPECT_EQ(notes->text(), "aa");
+}
+
 TEST_F(Typing, ADragOrASecondTapSelects) {
     for (const bool lines : {false, true}) {
         SCOPED_TRACE(lines);

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "app/Navigation.h"
+#include "app/routes/events.h"
 #include "app/routes/rounds.h"
 #include "base/time/utilsDate.h"
 #include "reports/AnalysisType.h"
@@ -26,6 +28,21 @@ struct AnalysisJourney : Journey {
         EXPECT_FALSE(shows(tr("xdAnalysisGraphicNoData")));
     }
 };
+
+TEST_F(AnalysisJourney, OfOneRoundAndOfOneOfItsDistancesFromTheirCards) {
+    const Season season{threeDays};
+    const XLogicRound& round = *season.rounds.at(1);
+    const Uuid me = db().currentUserUUID;
+    nav().go(route::SceneBrowserEvent{.archer = me, .once = {round.event()->uuid, round.uuid}});
+    settle();
+    press({"#TRAY", "#ANALYSIS"});
+    EXPECT_TRUE(shows("Shots: 72 / 72"));
+    back();
+    press({"Half Metric I", "Ends of 6 at 70", "#TRAY", "#ANALYSIS"});
+    EXPECT_TRUE(shows("Shots: 18 / 18"));
+    back();
+    EXPECT_EQ(where().scene, "sceneBrowserEvent");
+}
 
 // Two whole rounds with numbered arrows, with a change of setup between them, and some practice.
 TEST_F(AnalysisJourney, FromTheFirstReportsToOneRoundAndBackAfterOneMoreArrow) {

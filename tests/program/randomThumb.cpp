@@ -14,11 +14,15 @@
 #include "app/routes/social.h"
 #include "base/edition.h"
 #include "base/text/numbers.h"
+#include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
+#include "reports/XLogicReport.h"
+#include "reports/XLogicReportMgrLocal.h"
 #include "support/Cloud.h"
 #include "support/OldArcher.h"
+#include "support/samples/madeUpDigest.h"
 #include "support/samples/matchInvitation.h"
 #include "support/samples/matchRounds.h"
 #include "support/shooting.h"
@@ -64,49 +68,122 @@ Ptr<XLogicRound> shootRound(const Kind& kind, int ends, const Ptr<XLogicEvent>& 
     return round;
 }
 
+// The reports that the service would make of the archer's shots on one face, and of the rounds like this one.
+void fillReports(standIn::Service& service, const Uuid& archer, const XLogicRound& round) {
+    using namespace reports;
+    const auto type = round.roundType;
+    const auto at = [&](const std::string& request, const Uuid& about = {}, const char* kind = "") -> Json& {
+        const std::string rest = about.isEmpty() ? "" : '/' + std::string(about.text()) + kind;
+        return service.reports[request + '/' + std::string(archer.text()) + rest];
+    };
+    RoundTypeStatistics rounds;
+    Scope scope;
+    XLogicReportMgrLocal().fetchReportRoundTypeCounts(
+        archer, *XLogicReport::about(*type, archer),
+        {scope, {.ok = [&](const RoundTypeStatistics& counted) { rounds = counted; }}});
+    at("fetchRoundTypeCounts")["countMap"][type->uuid.text()]["roundCount"] = rounds.roundCount;
+    at("fetchReportRoundTypeCounts", type->uuid)["countMap"] = toJson(rounds);
+    at("fetchReportDigest", type->uuid, "/ROUNDTYPE") = toJson(*madeUpDigest(12, false, ""));
+
+    ReportCounts counts;
+    counts.maxShots.totalShots = counts.shotCount.totalShots = 480;
+    at("fetchFaceGroupCounts")["countMap"][type->faceGroupUUID.text()]["shotCount"] = 480;
+    at("fetchReportFaceGroupCounts", type->faceGroupUUID) = {
+        {"counts", toJson(counts)},
+        {"constraintSpace", toJson(ConstraintSpace{.items = {}, .totalShots = 480})}};
+    at("fetchReportDigest", type->faceGroupUUID, "/FACEGROUP") = toJson(*madeUpDigest(12, true, ""));
+}
+
 // Rounds of one kind, a whole one and one that is soon finished. Then a screen to begin at, of those that
 // chance seldom finds.
-void shootBefore(InHand& device, unsigned seed, const Uuid& other) {
-    const Kind& kind = kinds[seed / 2 % std::size(kinds)];
+void shootBefore(InHand& device, Cloud& cloud, unsigned seed, const Uuid& other) {
+    std::mt19937 random(seed);
+    const Kind& kind = kinds[random() % std::size(kinds)];
     shooting::saveCourse(3);
     const auto event = shooting::newEvent(kind.category);
     const auto whole = shootRound(kind, kind.ends, event), begun = shootRound(kind, kind.ends - 2, event);
     const auto match = matchRounds::newMatch("Vegas 300");
     const Uuid me = db().currentUserUUID;
-    if (edition() == Edition::Coach) {
-        const auto evening = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
-        shootRound(
-            kind, 1,
-            XLogicEvent::findCategoryEventForArcherAtTournament(me, other, evening->uuid, kind.category));
-    }
-    const std::function<void()> doors[] = {
-        [&] { nav().go(route::SceneEditEnd{.endSet = begun->endSets().front()->uuid}); },
+    const auto evening = edition() == Edition::Coach
+                             ? XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT})
+                             : nullptr;
+    const auto eventFor = [&](XEnumCategoryType category) {
+        return evening
+                   ? XLogicEvent::findCategoryEventForArcherAtTournament(me, other, evening->uuid, category)
+                   : shooting::newEvent(category);
+    };
+    if (evening) shootRound(kind, 1, eventFor(kind.category));
+    const auto reported = shootRound(kinds[0], kinds[0].ends, eventFor(kinds[0].category));
+    const Uuid archer = evening ? other : me;
+    fillReports(cloud.service, archer, *reported);
+
+    const auto open = [&device](const auto& route) {
+        nav().go(route);
+        device.settle();
+    };
+    std::vector<std::function<void()>> doors{
+        [&] { open(route::SceneEditEnd{.endSet = begun->endSets().front()->uuid}); },
         [&] {
-            nav().go(route::SceneBrowserEvent{.archer = me, .once = {event->uuid, whole->uuid}});
-        },
-        [&] { nav().go(route::SceneSummaryRound{whole}); },
-        [&] {
-            nav().go(route::SceneAnalysis{.archer = me});
-            device.settle();
-            device.press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports")});
-        },
-        [&] {
-            const auto tournament = XLogicTournament::fetchTournamentIfExists(match->tournamentUUID);
-            nav().go(route::SceneTournamentDetails{tournament});
-        },
-        [&] {
-            if (edition() == Edition::Coach)
-                nav().go(route::SceneScoreArchers{.coachUUID = me, .once = {.archerUUIDs = {other}}});
+            open(route::SceneBrowserEvent{.archer = me, .once = {event->uuid, whole->uuid}});
+            if (random() % 2 == 0) device.press({"#TRAY", "#SUMMARY"});
         },
         [&] {
-            const auto relations = fetchCurrentUser()->fetchArcherCoachRelations();
-            if (edition() == Edition::Coach)
-                nav().overlay(nav().showing(), route::OverlayEditGroup{.userRelation = relations.at(0)->uuid,
-                                                                       .yesCallback = [](const Uuid&) {}});
+            const auto earlier = shooting::newRound("Vegas 300");
+            open(route::SceneBrowserEvent{.archer = me, .once = {earlier->eventUUID}});
+            device.press({"#ADD_ROUND", tr("cloneRecent"), earlier->getDisplayString(), tr("ok")});
+        },
+        [&] { open(route::SceneSummaryEvent{.event = event->uuid}); },
+        [&] { open(route::SceneSummaryRound{whole}); },
+        [&] {
+            device.advance(20'000);  // until the service has the round
+            open(route::SceneAnalysis{.archer = archer});
+            device.press(
+                {tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports"), "#LISTING"});
+            device.press(
+                {utilsDate::formatted(reported->minDate, utilsDate::dayPattern), "#TRAY", "#SUMMARY"});
+        },
+        [&] {  // asks at which station to begin
+            const auto round =
+                shooting::newRound("NFAA Animal 280", {}, shooting::newEvent(XEnumCategoryType::FIELD));
+            open(route::SceneEditEnd{.endSet = round->endSets().front()->uuid});
+        },
+        [&] {
+            open(route::SceneTournamentDetails{
+                XLogicTournament::fetchTournamentIfExists(match->tournamentUUID)});
+            const unsigned further = random() % 3;
+            if (further == 0) open(route::SceneMatchDetails{match});
+            if (further == 1) open(route::SceneMatchSummary{match});
         }};
-    doors[seed / 2 % std::size(doors)]();
+    if (evening) {
+        doors.push_back([&] {
+            open(route::SceneScoreArchers{.coachUUID = me, .once = {.archerUUIDs = {other}}});
+            device.press({tr("coach_roundsTab"), "#PLUS"});
+        });
+        doors.push_back([&] {
+            const auto relation = fetchCurrentUser()->fetchArcherCoachRelations().at(0);
+            nav().overlay(nav().showing(), route::OverlayEditGroup{.userRelation = relation->uuid,
+                                                                   .yesCallback = [](const Uuid&) {}});
+        });
+    }
+    doors[seed / 2 % doors.size()]();
     device.settle();
 }
+
+// A network that can become poor: some requests never arrive, some replies neither, and others are late.
+struct Network {
+    test::Server service;
+    std::mt19937 random;
+    bool isPoor = false;
+
+    test::Answer answer(const sys::Request& request) {
+        const unsigned luck = isPoor ? random() % 20 : 20;
+        if (luck == 0) return {{.networkError = true}};
+        test::Answer answer = service(request);
+        if (luck == 1) answer = {{.networkError = true}, 1000};
+        if (luck < 6) answer.afterMs += random() % 20'000;
+        return answer;
+    }
+};
 
 enum class SetUp { New, Connected, Old, Maker };  // a maker sees the experiments
 std::string nameOf(SetUp setUp) {
@@ -133,7 +210,8 @@ struct ARandomThumb : testing::TestWithParam<SetUp> {
 
         test::program(GetParam() == SetUp::New ? startNew : startSetUp);
         Cloud cloud;
-        InHand device(options, cloud.server());
+        Network network{cloud.server(), std::mt19937(seed)};
+        InHand device(options, std::bind_front(&Network::answer, &network));
         device.start();
         device.settle();
         if (GetParam() == SetUp::Connected || GetParam() == SetUp::Maker) {
@@ -141,8 +219,9 @@ struct ARandomThumb : testing::TestWithParam<SetUp> {
             const Uuid other = meetPeople(cloud);
             device.advance(63'000);  // it looks for news each minute
             device.settle();
-            shootBefore(device, seed, other);
+            shootBefore(device, cloud, seed, other);
         }
+        network.isPoor = network.random() % 2 == 0;
         RandomThumb thumb(device, seed);
         thumb.play(steps);
         if (std::getenv("SIGHTS")) std::cout << thumb.sights();

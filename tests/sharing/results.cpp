@@ -153,6 +153,25 @@ TEST_F(Results, APostIsOfferedToTheNetwork) {
     }
 }
 
+TEST_F(Results, AnEventAndAnEndSetArePostedInWordsOfTheirOwn) {
+    const auto round = placedRound();
+    const auto expectPosts = [this](const std::string& words) {
+        settle();
+        for (const char* network : {"#FACEBOOK", "#TWITTER"}) {
+            press(network);
+            const auto posts = newlyLogged("share");
+            ASSERT_THAT(posts, SizeIs(1));
+            EXPECT_THAT(posts[0]["text"].get<std::string>(), StartsWith(words));
+        }
+    };
+    const std::string score = std::to_string(round->totals.score) + " of 300 at ";
+    nav().go(route::SceneSummaryEvent{.event = round->eventUUID});
+    expectPosts("Cowabunga! I shot " + score + round->event()->name);
+    nav().overlay(nav().showing(),
+                  route::OverlaySummary{.archer = db().currentUserUUID, .of = round->endSets().front()});
+    expectPosts("Booyah! I shot " + score + "20 Yards.");
+}
+
 TEST_P(ByLogin, FacebookIsReachedByItsLogin) {
     openSummary(placedRound());
     press("#FACEBOOK");

@@ -106,6 +106,7 @@ struct Service {
     std::map<std::string, Table> tables{};
     std::map<std::string, std::map<std::string, std::string>> participants{};  // status, by match and archer
     std::map<std::string, std::deque<Trouble>> troubles{};                     // by the request's name
+    std::set<std::string> neverTaken{};                                        // records that it refuses
 
     // What the reports answer, by the path behind "secure/": "fetchFaceGroupCounts/" and the archer. A test
     // records it from the app's own reports; all others are empty.

@@ -12,14 +12,20 @@
 #include <regex>
 #include <sstream>
 
+#include "app/routes/events.h"
 #include "app/routes/menu.h"
+#include "app/routes/scoring.h"
 #include "base/Error.h"
 #include "base/text/numbers.h"
 #include "data/XLogicDatabase.h"
 
 namespace {
 
-constexpr int stay = 8;  // steps in a place, before it is left for one that was seen less
+// Steps in a place, before it is left for one that was seen less. An archer spends most time on the arrows.
+int stayIn(const std::string& place) {
+    return place == route::SceneEditEnd::name || place == route::SceneBrowserEvent::name ? 40 : 8;
+}
+
 constexpr const char* words[] = {"Robin",
                                  "18",
                                  "robin@sherwood.example",
@@ -90,6 +96,8 @@ void RandomThumb::play(int steps) {
 void RandomThumb::act() {
     if (device_.ended()) return call({"restart"});
     if (const auto alert = device_.alert()) return answer(*alert);
+    // Some places are left by no tap on a control.
+    if (stepsHere_ > stayIn(place_) && below(4) == 0) return below(2) == 0 ? drag() : goBack();
     const auto all = std::accumulate(std::begin(habits), std::end(habits), 0u,
                                      [](unsigned sum, const Habit& habit) { return sum + habit.share; });
     unsigned chosen = below(all);
@@ -110,7 +118,8 @@ void RandomThumb::look(bool isAtRest) {
     const test::Where where = device_.where();
     for (const std::string& screen : {where.scene, where.overlay})
         if (!screen.empty()) screens_.insert(screen);
-    place_ = place();
+    const std::string before = std::exchange(place_, place());
+    stepsHere_ = place_ == before ? stepsHere_ + 1 : 1;
     ++seen_[place_];
     if (!tapped_.second.empty()) controlsOf_[tapped_.first][tapped_.second] = place_;
     tapped_ = {};
@@ -163,7 +172,7 @@ std::string RandomThumb::towardsNews() {
         if (known == controlsOf_.end()) continue;
         for (const auto& [control, leadsTo] : known->second) {
             const std::string first = begin.empty() ? control : begin;
-            const int seen = seen_[place] / stay;
+            const int seen = seen_[place] / stayIn(place);
             const bool isTooSoon = seen == 0 && (control == "#BACK" || control == "#HOME");
             if (leadsTo.empty() && seen < leastSeen && !isTooSoon) {
                 leastSeen = seen;

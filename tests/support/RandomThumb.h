@@ -59,6 +59,7 @@ private:
     InHand& device_;
     std::mt19937 random_;
     std::string place_;                                                     // where it is
+    int stepsHere_ = 0;                                                     // in a row
     std::pair<std::string, std::string> tapped_;                            // the last control, and its place
     std::map<std::string, std::map<std::string, std::string>> controlsOf_;  // by place: where each leads
     std::map<std::string, int> seen_;                                       // steps in each place

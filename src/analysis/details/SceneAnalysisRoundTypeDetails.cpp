@@ -4,6 +4,7 @@
 #include "XDCommon/texts/XDText.h"
 #include "analysis/details/XDPickerItemReportRoundDetails.h"
 #include "analysis/details/statisticTexts.h"
+#include "app/goForward.h"
 #include "app/routes/rounds.h"
 #include "base/Notices.h"
 #include "base/tr.h"
@@ -87,8 +88,7 @@ void SceneAnalysisRoundTypeDetails::addRounds(const Route& route, const Statisti
                       route::OverlayRoundSummary{.archer = archer, .round = round, .manager = manager});
     };
     const auto analysis = [archer = *route.archer](const Ptr<XLogicRound>& round) {
-        notices().playSound("forwardButton");
-        nav().go(route::SceneAnalysis{.archer = archer, .round = round});
+        goForward(route::SceneAnalysis{.archer = archer, .round = round});
     };
 
     XDPickerItem::List cards;

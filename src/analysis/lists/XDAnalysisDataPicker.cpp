@@ -17,13 +17,18 @@ XDAnalysisDataPicker::XDAnalysisDataPicker(const Options& options) : options_(op
 void XDAnalysisDataPicker::initializeState(const Uuid& archer, const Ptr<reports::ReportManager>& manager,
                                            const std::optional<ReportKind::LatestChanges>& changes,
                                            const Selected& selected) {
-    host_ = std::make_shared<Card::Host>(
-        Card::Host{.kind = *options_.kind,
-                   .manager = manager,
-                   .archer = archer,
-                   .erase = [this](Card& card) { erase(card); },
-                   .moveUp = [this](Card& card) { picker_->moveItemUp(card) ? moved(card) : void(); },
-                   .moveDown = [this](Card& card) { picker_->moveItemDown(card) ? moved(card) : void(); }});
+    const auto moveUp = [this](Card& card) {
+        if (picker_->moveItemUp(card)) moved(card);
+    };
+    const auto moveDown = [this](Card& card) {
+        if (picker_->moveItemDown(card)) moved(card);
+    };
+    host_ = std::make_shared<Card::Host>(Card::Host{.kind = *options_.kind,
+                                                    .manager = manager,
+                                                    .archer = archer,
+                                                    .erase = [this](Card& card) { erase(card); },
+                                                    .moveUp = moveUp,
+                                                    .moveDown = moveDown});
     load(selected);
     knowsChanges_ = changes.has_value();
     if (changes) findUncounted(*changes);

@@ -187,7 +187,9 @@ void uniquifySeededRows() {
                         initialLocation_TournamentRangeUUID, initialLocation_FieldRangeUUID}));
     rekeyEquipment(bow, ids({initialBow_MyRecurve, initialBow_MyCompound, initialBow_MySampleBow}));
     rekeyEquipment(quiver, seededQuivers());
+    db().run("CREATE INDEX shotArrowIndex ON shot(arrowUUID)");  // or each arrow would read all shots
     rekeyEach(arrow, db().all<Id>("SELECT uuid FROM arrow ORDER BY rowid"));
+    db().run("DROP INDEX shotArrowIndex");
     uniquifyLogEntryUUID();
     rekeyEach(preference, db().all<Id>("SELECT uuid FROM archerPreference ORDER BY rowid"));
     uniquifySampleData();

@@ -59,6 +59,7 @@ void XLogicChangeLog::saveTableRecord(std::string_view table, const Uuid& uuid, 
         "UPDATE changeLog SET action=:action WHERE recordUUID=:uuid AND tablename=:table AND state='PENDING'",
         {{"action", action}, {"uuid", uuid}, {"table", table}}, "unable to update change log: {code}");
     if (rewritten == 0) createLogEntry(table, uuid, action);
+    changed(uuid);
 }
 
 void XLogicChangeLog::deleteTableRecord(std::string_view table, const Uuid& uuid) {
@@ -68,6 +69,7 @@ void XLogicChangeLog::deleteTableRecord(std::string_view table, const Uuid& uuid
         -db().run("DELETE FROM changeLog WHERE recordUUID=:uuid AND tablename=:table AND state='PENDING'",
                   {{"uuid", uuid}, {"table", table}}, removalFailure));
     createLogEntry(table, uuid, "delete");
+    changed(uuid);
     transaction.commit();
 }
 
@@ -112,12 +114,17 @@ void XLogicChangeLog::restartCommunications() {
     ++restarts_;
 }
 
+void XLogicChangeLog::retryFailed() {
+    overtaken_.clear();
+}
+
 void XLogicChangeLog::registerNewEntryCallback(std::function<void()> callback) {
     newEntryCallback_ = std::move(callback);
 }
 
 void XLogicChangeLog::stopSynchronization() {
     if (db().isOpen()) db().file().scope.cancel(wakeUp_);
+    wakeUp_ = Timer::None;
     newEntryCallback_ = nullptr;
 }
 
@@ -134,7 +141,16 @@ void XLogicChangeLog::createLogEntry(std::string_view table, const Uuid& uuid, s
          {"place", precedence}},
         "unable to assert changeLog entry into the DB: {message}");
     countChangedBy(1);
-    if (newEntryCallback_ && getPendingRecordCount() == 1) wakeUpSoon();
+}
+
+// As it is now, the service may take it.
+void XLogicChangeLog::changed(const Uuid& uuid) {
+    overtaken_.erase(uuid);
+    if (!newEntryCallback_ || wakeUp_ != Timer::None) return;
+    wakeUp_ = db().file().scope.after(wakeUpMs, [this] {
+        wakeUp_ = Timer::None;
+        if (const auto callback = std::exchange(newEntryCallback_, nullptr)) callback();
+    });
 }
 
 // A later entry of the same record says all there is to say. Beside it the old one would do harm: a deletion
@@ -152,12 +168,4 @@ void XLogicChangeLog::countChangedBy(int entries) {
     if (entries == 0) return;
     if (auto& count = remembered().pendingRecordCount) *count += entries;
     uploadsWaiting(getPendingRecordCount());
-}
-
-void XLogicChangeLog::wakeUpSoon() {
-    Scope& scope = db().file().scope;
-    scope.cancel(wakeUp_);
-    wakeUp_ = scope.after(wakeUpMs, [this] {
-        if (const auto callback = newEntryCallback_) callback();  // a copy: it may take itself out
-    });
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -33,6 +34,9 @@ struct Pushed {
 
 // The outbox: which records the service has yet to hear of. A record has at most one entry that is PENDING;
 // one that is SENT is on its way, and takes in no later change. `uploadsWaiting` tells their number.
+//
+// One that has failed twice in a row lets the others pass, but for the parts of a record that the service
+// does not know yet.
 class XLogicChangeLog {
 public:
     bool getStoreToLogEnabled() const;
@@ -54,8 +58,9 @@ public:
     // Inserts and updates go first, parents before children; then deletions, children before parents.
     data::PushResult pushNextRowToCloud(data::Pushed);
     void restartCommunications();  // what is SENT is PENDING again, and replies to it no longer count
+    void retryFailed();            // those that have let others pass take their places again
 
-    // Runs five seconds after the log stops being empty.
+    // Runs once, five seconds after the next change.
     void registerNewEntryCallback(std::function<void()>);
     void stopSynchronization();  // no such call any more
 
@@ -65,8 +70,10 @@ private:
     void createLogEntry(std::string_view table, const Uuid&, std::string_view action);
     void backToPending(std::optional<std::int64_t> rowid, std::string_view error);  // none: all
     void countChangedBy(int entries);
-    void wakeUpSoon();
+    void changed(const Uuid&);
 
+    std::int64_t lastFailed_ = 0;  // the entry
+    std::set<Uuid> overtaken_;     // the records whose entries let others pass
     std::function<void()> newEntryCallback_;
     Timer wakeUp_ = Timer::None;
     int restarts_ = 0;

@@ -21,6 +21,23 @@ constexpr std::string_view precedence[] = {
     "message", "logEntry", "syslog", "favorite", "report", "notification",
     invitationTable,
 };
+
+struct Parent {
+    std::string_view table;
+    const char* column;
+};
+constexpr Parent parents[] = {
+    {"shotMetric", "shotUUID"},
+    {"shot",       "endUUID"},
+    {"end",        "setUUID"},
+    {"endSet",     "roundUUID"},
+    {"round",      "eventUUID"},
+    {"mark",       "sightingUUID"},
+    {"roundSet",   "roundTypeUUID"},
+    {"roundEnd",   "roundSetUUID"},
+    {"roundArrow", "roundEndUUID"},
+    {"arrow",      "quiverUUID"},
+};
 // clang-format on
 
 }  // namespace
@@ -35,6 +52,11 @@ std::vector<SyncedTable> tablesToSync() {
                 {.tableName = name, .forcePull = name == "user" && utilsCloudState::getForceUserPull()});
     }
     return tables;
+}
+
+const char* parentColumn(std::string_view table) {
+    const auto parent = std::ranges::find(parents, table, &Parent::table);
+    return parent == std::end(parents) ? nullptr : parent->column;
 }
 
 std::optional<int> tablenameToPrecidence(std::string_view table) {

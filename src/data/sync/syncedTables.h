@@ -17,6 +17,9 @@ struct SyncedTable {
 
 std::vector<data::SyncedTable> tablesToSync();  // parents before their children
 
+// The column of a part that names the record it belongs to; nullptr: these records stand for themselves.
+const char* parentColumn(std::string_view table);
+
 // Its place in that order, from 1. Invitations to matches only travel to the service, and come last.
 std::optional<int> tablenameToPrecidence(std::string_view table);
 

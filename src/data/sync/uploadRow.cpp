@@ -1,5 +1,6 @@
 #include "data/sync/uploadRow.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "data/XLogicDatabase.h"
@@ -29,6 +30,25 @@ constexpr LocalColumn localColumns[] = {
 };
 // clang-format on
 
+bool isLocal(std::string_view table, std::string_view column) {
+    return std::ranges::count(localEverywhere, column) > 0 ||
+           std::ranges::any_of(localColumns, [&](const LocalColumn& local) {
+               return local.table == table && local.name == column;
+           });
+}
+
+std::string textOf(const Json& json) {
+    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+std::string textOf(const SqlValue& value) {  // which is not NULL
+    const auto isPlain = [](unsigned char c) { return c >= ' ' && c < 0x7F && c != '"' && c != '\\'; };
+    if (value.kind == SqlValue::Integer) return std::to_string(value.integer);
+    if (value.kind == SqlValue::Real) return textOf(Json(value.real));
+    if (!std::ranges::all_of(value.text, isPlain)) return textOf(Json(value.text));
+    return '"' + std::string(value.text) + '"';
+}
+
 }  // namespace
 
 Json uploadRow(std::string_view table, const Uuid& uuid, WithFiles withFiles) {
@@ -36,10 +56,45 @@ Json uploadRow(std::string_view table, const Uuid& uuid, WithFiles withFiles) {
     if (row.is_null()) return row;
     const auto& addFiles = tableRules(table).addFiles;
     if (addFiles && (withFiles == WithFiles::Always || !row.contains("serverUpdateSeconds"))) addFiles(row);
-    for (const char* name : localEverywhere) row.erase(name);
-    for (const LocalColumn& column : localColumns)
-        if (column.table == table) row.erase(column.name);
+    for (auto member = row.begin(); member != row.end();)
+        member = isLocal(table, member.key()) ? row.erase(member) : std::next(member);
     return row;
+}
+
+// A first synchronisation spends much of its time here: without a `Json` for each row it takes half as long.
+std::string uploadRows(std::string_view table, std::set<Uuid>& uuids) {
+    std::string rows;
+    if (tableRules(table).addFiles) {
+        std::erase_if(uuids, [&](const Uuid& uuid) {
+            const Json row = uploadRow(table, uuid, WithFiles::Always);
+            if (!row.is_null()) rows += ',' + textOf(row);
+            return !row.is_null();
+        });
+        return rows.empty() ? rows : rows.substr(1);
+    }
+
+    std::string columns = "uuid";
+    std::vector<std::string> names;
+    for (const auto& name :
+         db().all<std::string>("SELECT name FROM pragma_table_info(:table)", {{"table", table}})) {
+        if (isLocal(table, name)) continue;
+        columns += ',' + quotedName(name);
+        names.push_back(quotedName(name) + ':');
+    }
+    Json list = Json::array();
+    for (const Uuid& uuid : uuids) list.push_back(uuid.text());
+    Query row("SELECT " + columns + " FROM " + quotedName(table) +
+                  " WHERE uuid IN (SELECT value FROM json_each(:uuids))",
+              {{"uuids", list}});
+    while (row.next()) {
+        uuids.erase(row[0].as<Uuid>());
+        rows += rows.empty() ? "{" : ",{";
+        for (int column = 0; column < std::ssize(names); ++column)
+            if (const SqlValue value = row[column + 1]; value.kind != SqlValue::Null)
+                rows += names[column] + textOf(value) + ',';
+        rows.back() = '}';
+    }
+    return rows;
 }
 
 }  // namespace data

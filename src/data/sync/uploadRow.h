@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+#include <string>
 #include <string_view>
 
 #include "base/Uuid.h"
@@ -12,5 +14,9 @@ enum class WithFiles { FirstTime, Always };  // the picture of a `media` row: un
 // A row as the service gets it: without NULLs, and without what only this device cares about. Null: no such
 // row.
 Json uploadRow(std::string_view table, const Uuid&, WithFiles);
+
+// Many of them with all their files, as the items of a JSON list: "{…},{…}". What is left in `uuids` has no
+// row.
+std::string uploadRows(std::string_view table, std::set<Uuid>& uuids);
 
 }  // namespace data

@@ -130,11 +130,11 @@ void setCloudAccessSecret(const std::string& value) {
 }
 
 void moveCloudCredentialsToStore() {
-    if (!machine().keepsSecrets()) return;  // they would be lost
     bool isFound = false;
     for (const Secret& secret : {password, accessKey, accessSecret}) {
         const auto row = XLogicKeyValue::fetchKeyValue(secret.name);
         if (row->isNew()) continue;
+        if (!machine().keepsSecrets()) return;  // they would be lost
         if (row->value && !row->value->empty()) secret.set(*row->value);
         row->erase();
         isFound = true;

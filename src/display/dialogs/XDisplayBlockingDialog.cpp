@@ -65,7 +65,7 @@ void XDisplayBlockingDialog::updateTitle(const std::string& title) {
 
 void XDisplayBlockingDialog::doOK() {
     if (isExiting_) return;
-    ui::clearFocus();  // a word that an input method is still composing belongs to the answer
+    ui::finishWord();  // it belongs to the answer; when that is refused, typing goes on
     closeIfDone(options_.callOnOk);
 }
 

@@ -44,7 +44,7 @@ Ptr<TextEntry> GearEditor::appendNameField(const std::string& text) {
     return group->appendItem<TextEntry>({.width = availableContentWidth(),
                                          .text = text,
                                          .maxLength = validate::maxLengthName,
-                                         .onReturn = [] {},
+                                         .onReturn = ui::clearFocus,
                                          .toastOffset = toastOffset},
                                         {.y = headingRoom});
 }

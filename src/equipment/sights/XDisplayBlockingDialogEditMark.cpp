@@ -43,7 +43,7 @@ void XDisplayBlockingDialogEditMark::addRows() {
                                                         .kind = TextEntry::line,
                                                         .text = shownNumber(value),
                                                         .inputType = ui::Keyboard::Decimal,
-                                                        .onReturn = [] {}},
+                                                        .onReturn = ui::clearFocus},
                                                        {.x = middle, .y = y});
         field->name = name;
         return field;
@@ -56,7 +56,7 @@ void XDisplayBlockingDialogEditMark::addRows() {
                                                .kind = TextEntry::line,
                                                .text = start.hPosition,
                                                .maxLength = validate::maxLengthHorizontalSight,
-                                               .onReturn = [] {}},
+                                               .onReturn = ui::clearFocus},
                                               {.x = middle + fieldWidth + gap, .y = y});
     horizontal_->name = "HORIZONTAL";
 

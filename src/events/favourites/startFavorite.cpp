@@ -5,7 +5,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "events/dispatch.h"
-#include "events/whenReadyFor.h"
+#include "events/offerPicturesFor.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/XLogicFavorite.h"
 

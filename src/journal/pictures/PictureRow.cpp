@@ -82,8 +82,11 @@ void PictureRow::drawThumbnail() {
     thumbnail_ = add(thumbnail(media_));
     thumbnail_->name = "THUMBNAIL";
     thumbnail_->set(ui::Prop::X, 20);
-    if (!media_) return;
-    ui::onRelease(*thumbnail_, [this] { showInFull(); });
+    if (media_) return void(ui::onRelease(*thumbnail_, [this] { showInFull(); }));
+    constexpr double rim = 2, side = height - 2 * rim;
+    thumbnail_->add(ui::image({.file = {XLogicMedia::unknownMediaFilenameUnknown},
+                               .at = {rim, rim, ui::TopLeft},
+                               .size = ui::Size{side, side}}));
 }
 
 void PictureRow::showInFull() {

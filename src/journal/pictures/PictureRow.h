@@ -40,7 +40,7 @@ private:
 
     Options options_;
     Ptr<XLogicMedia> media_;
-    ui::NodeRef thumbnail_;
+    Ptr<ui::Group> thumbnail_;
     bool isHandedOver_ = false;
     Scope capture_;
 };

@@ -27,7 +27,8 @@ XDisplayBlockingDialogTextAndImage::XDisplayBlockingDialogTextAndImage(const Opt
          .onFullView = [this](bool isOpen) { showComment(!isOpen); }},
         {.y = options.yInsert + 93});
     assertContentGroup(contentGroup);
-    if (options.comment.empty()) editBox_->focus();
+    const bool beginsWithText = options.yInsert == 0 && options.comment.empty();
+    if (beginsWithText) editBox_->focus();
 }
 
 // A phone draws its text inputs over everything else.

@@ -117,6 +117,8 @@ void SceneScoreArchers::choose(const std::optional<Uuid>& archer) {
     header->setArcherUUID(archer);
     rounds_->updatePanel(archer);
     scoring_->updatePanel(archer);
+    if (archer && !XLogicSet::fetchSetIfExists(scoringStateOf(*archer).get().endSetUUID))
+        tabs_->selectTab(roundsTab);  // to choose what to score
 }
 
 void SceneScoreArchers::showArchers() {

@@ -8,7 +8,7 @@
 #include "base/tr.h"
 #include "data/settings/Setting.h"
 #include "data/signals.h"
-#include "events/whenReadyFor.h"
+#include "events/offerPicturesFor.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicEvent.h"
@@ -40,7 +40,7 @@ void chooseType(Scope& scope, const CoachedRound& wanted, XEnumCategoryType cate
                                ->uuid);
         });
     };
-    events::whenReadyFor(category, scope, [&scope, wanted, category, take] {
+    events::offerPicturesFor(category, scope, [&scope, wanted, category, take] {
         chooseRound(scope, category, {.archerUUID = wanted.archer, .callback = take});
     });
 }

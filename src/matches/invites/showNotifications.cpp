@@ -1,14 +1,19 @@
 #include "matches/invites/showNotifications.h"
 
+#include <algorithm>
+
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "app/Navigation.h"
+#include "app/goForward.h"
 #include "app/routes/events.h"
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
+#include "data/RecordWatcher.h"
 #include "data/XLogicDatabase.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "matches/invites/XDPickerItemNotification.h"
+#include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicNotification.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
@@ -22,15 +27,40 @@ void gotoRoundOf(const Uuid& match) {
     for (const auto& round : event->rounds())
         if (round->matchUUID == match) last = round->uuid;
     if (!last) return;
-    notices().playSound("forwardButton");
-    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID,
-                                      .once = {.event = event->uuid, .round = last, .refresh = true}});
+    goForward(route::SceneBrowserEvent{.archer = db().currentUserUUID,
+                                       .once = {.event = event->uuid, .round = last, .refresh = true}});
 }
 
 void click(XDPickerItem& card) {
     notices().playSound("click");
     card.myPicker()->scrollToItemIfNotVisible(card);
 }
+
+class InvitationList final : public XDPickerVerticalCardsSimple<Uuid> {
+public:
+    explicit InvitationList(Options options)
+        : XDPickerVerticalCardsSimple(std::move(options)),
+          news_({.concerns =
+                     [](const RecordChange& change) {
+                         return change.is<XLogicNotification>() || change.is<XLogicMatch>();
+                     },
+                 .changed = [this](bool) { addNewOnes(); }}) {
+        cloudClient().forceCloudPull();
+    }
+
+private:
+    void addNewOnes() {
+        int place = 1;
+        for (const auto& notification : XLogicNotification::fetchNotifications(db().currentUserUUID)) {
+            const auto isIts = [&](const auto& card) { return *dataItem(*card) == notification->uuid; };
+            if (std::ranges::none_of(pickerList(), isIts))
+                insertItem(createPickerItem(notification->uuid), place);
+            ++place;
+        }
+    }
+
+    RecordWatcher news_;
+};
 
 Ptr<Component> invitations(double width, double height) {
     const auto list = std::make_shared<XD>();
@@ -45,7 +75,7 @@ Ptr<Component> invitations(double width, double height) {
     std::vector<Uuid> uuids;
     for (const auto& notification : XLogicNotification::fetchNotifications(db().currentUserUUID))
         uuids.push_back(notification->uuid);
-    list->appendItem<XDPickerVerticalCardsSimple<Uuid>>(
+    list->appendItem<InvitationList>(
         {.maxWidth = width,
          .maxHeight = height,
          .dataObjects = uuids,

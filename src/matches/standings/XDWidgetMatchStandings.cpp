@@ -34,8 +34,10 @@ void XDWidgetMatchStandings::addHeader() {
     if (match) addLine(match->name, 0, 16, BoldFontName);
     if (type) addLine(type->getDisplayString(), 17, 14, ItalicFontName);
 
-    appendItem(XDButton::getButton("REORDER", [this] { picker_ ? picker_->switchSortOrder() : void(); }),
-               {.x = buttonsX});
+    const auto switchOrder = [this] {
+        if (picker_) picker_->switchSortOrder();
+    };
+    appendItem(XDButton::getButton("REORDER", switchOrder), {.x = buttonsX});
     appendItem(XDButton::getButton("CLOUDRESYNC", [this] { buildPicker(); }), {.x = buttonsX + edge + 2});
 }
 

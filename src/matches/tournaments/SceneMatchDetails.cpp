@@ -2,6 +2,7 @@
 
 #include "XDCommon/tabs/XDScrollView.h"
 #include "XDCommon/texts/oneLine.h"
+#include "app/goForward.h"
 #include "app/look/appColors.h"
 #include "app/routes/events.h"
 #include "base/Notices.h"
@@ -100,6 +101,5 @@ void SceneMatchDetails::shoot() const {
     const auto event =
         XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, match_->tournamentUUID);
     if (!event) return refuse();
-    notices().playSound("forwardButton");
-    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.event = event->uuid}});
+    goForward(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.event = event->uuid}});
 }

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "XDCommon/texts/oneLine.h"
+#include "app/goForward.h"
 #include "base/Notices.h"
 #include "cloud/operations.h"
 #include "display/rows/XDisplayDescriptorAndValue.h"
@@ -76,10 +77,7 @@ void SceneTournamentDetails::addMatches() {
             notices().playSound("newItem");
             nav().go(route::SceneMatchDetails{.match = match});
         };
-        const auto showStandings = [match] {
-            notices().playSound("forwardButton");
-            nav().go(route::SceneMatchSummary{.match = match});
-        };
+        const auto showStandings = [match] { goForward(route::SceneMatchSummary{.match = match}); };
         list_->appendItem<XDisplayMatchOfTournament>({.match = match,
                                                       .maxWidth = list_->availableContentWidth(),
                                                       .isShaded = isShaded,

@@ -4,6 +4,7 @@
 
 #include "analysis/results/XDisplayAnalysisShotScoreByDuration.h"
 #include "app/Navigation.h"
+#include "app/goForward.h"
 #include "app/routes/equipment.h"
 #include "app/routes/events.h"
 #include "app/routes/matches.h"
@@ -130,8 +131,7 @@ XDExWidgetScreens::XDExWidgetScreens(const Options& options) : XDExWidget(option
     addLaunchPoint("Find a Match", "SEARCH", [] {
         if (!utilsCloudState::isActiveMaster())
             return refuse(tr("sceneShootDispatch_matchSearchDenied"), 500);
-        notices().playSound("forwardButton");
-        nav().go(route::SceneFindMatch{.archerUUID = db().currentUserUUID});
+        goForward(route::SceneFindMatch{.archerUUID = db().currentUserUUID});
     });
     addLaunchPoint("Category Choice", "SELECT_ROUND", [] {
         const auto tell = [](XEnumCategoryType chosen) {

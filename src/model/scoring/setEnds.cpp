@@ -43,7 +43,8 @@ void XLogicSet::populateEnds() {
         if (round()->roundType->is3DRound()) numberStations(*roundSet);
         for (const auto& roundEnd : roundSet->roundEnds) insertEnd(roundEnd);
     } else {
-        while (partCount() < std::max(1, endsInSet.value_or(0))) insertEnd();
+        for (int missing = std::max(1, endsInSet.value_or(0)) - partCount(); missing > 0; --missing)
+            insertEnd();
     }
     updateScoreMetrics();
     transaction.commit();

@@ -1,13 +1,10 @@
 #include "platform/inside/Application.h"
 
-#include <dlfcn.h>
-
 #include <QFile>
 #include <QLoggingCategory>
 #include <clocale>
 #include <cstdio>
 #include <cstdlib>
-#include <thread>
 
 namespace platform {
 
@@ -28,12 +25,10 @@ void tellMissingDisplay(QtMsgType type, const QMessageLogContext&, const QString
     std::_Exit(2);
 }
 
-// The first text needs the desktop's font settings. They are read while the app reaches the display and its
-// texts.
-std::jthread fontReader;  // ends with the program, if nothing was ever written
-
-void readFontSettings() {
-    if (const auto read = dlsym(RTLD_DEFAULT, "FcInit")) reinterpret_cast<int (*)()>(read)();
+// Whether there is a desktop whose services can be reached by its message bus.
+bool isInSession() {
+    if (qEnvironmentVariableIsSet(busAddress)) return qgetenv(busAddress) != noBus;
+    return QFile::exists(qEnvironmentVariable("XDG_RUNTIME_DIR") + "/bus");
 }
 
 int& prepare(Application::Display display, const char* desktopEntry) {
@@ -44,10 +39,9 @@ int& prepare(Application::Display display, const char* desktopEntry) {
     // The player that is left writes debug messages to this category.
     QLoggingCategory::setFilterRules("default.debug=false");
     // Qt and others would start a message bus just for us.
-    if (!Application::isInSession()) qputenv(busAddress, noBus);
+    if (!isInSession()) qputenv(busAddress, noBus);
     wordCount = display == Application::Display::None ? 3 : 1;
     qInstallMessageHandler(tellMissingDisplay);
-    fontReader = std::jthread(readFontSettings);
     return wordCount;
 }
 
@@ -55,21 +49,10 @@ int& prepare(Application::Display display, const char* desktopEntry) {
 
 Application::Application(Display display, const char* desktopEntry)
     : QApplication(prepare(display, desktopEntry), words) {
-    // The settings depend on the environment, which tests go on to change.
-    if (display == Display::None) awaitFonts();
     qInstallMessageHandler(nullptr);
     setDesktopFileName(desktopEntry);
     // Qt takes over the desktop's number format, in which "1.82" may read as 1.
     std::setlocale(LC_NUMERIC, "C");
-}
-
-void Application::awaitFonts() {
-    if (fontReader.joinable()) fontReader.join();
-}
-
-bool Application::isInSession() {
-    if (qEnvironmentVariableIsSet(busAddress)) return qgetenv(busAddress) != noBus;
-    return QFile::exists(qEnvironmentVariable("XDG_RUNTIME_DIR") + "/bus");
 }
 
 void Application::withoutDisplay() {

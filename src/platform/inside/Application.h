@@ -11,8 +11,6 @@ public:
     enum class Display { Desktop, None };
     explicit Application(Display, const char* desktopEntry = "archer");
 
-    static void awaitFonts();      // before the first text
-    static bool isInSession();     // of a desktop, whose services can be reached by its message bus
     static void withoutDisplay();  // makes one that stays, unless there is one already
 };
 

@@ -36,18 +36,6 @@ std::vector<Group*> hearing() {
     return groups;
 }
 
-// The pop-up, overlay or scene in which it stands.
-NodeRef windowAround(Node& node) {
-    Stage& stage = Stage::get();
-    const SceneSwitch* scenes = SceneSwitch::orNone();
-    const Node* scene = scenes && scenes->current() ? scenes->current()->view.get() : nullptr;
-    for (Node* at = &node; at; at = at->parent())
-        if (at == scene || at->parent() == &stage.layer(Layer::Popup) ||
-            at->parent() == &stage.layer(Layer::Overlay))
-            return at->shared_from_this();
-    return nullptr;
-}
-
 }  // namespace
 
 struct Finger::Inside {
@@ -132,6 +120,17 @@ bool Finger::hears(const Node& node) {
     }
     const std::vector<Group*> groups = hearing();
     return std::find(groups.begin(), groups.end(), top) != groups.end();
+}
+
+NodeRef Finger::windowAround(Node& node) {
+    Stage& stage = Stage::get();
+    const SceneSwitch* scenes = SceneSwitch::orNone();
+    const Node* scene = scenes && scenes->current() ? scenes->current()->view.get() : nullptr;
+    for (Node* at = &node; at; at = at->parent())
+        if (at == scene || at->parent() == &stage.layer(Layer::Popup) ||
+            at->parent() == &stage.layer(Layer::Overlay))
+            return at->shared_from_this();
+    return nullptr;
 }
 
 // Listeners may come and go meanwhile: new ones are not asked, and none that has gone.

@@ -22,6 +22,7 @@ public:
     bool isDown() const;
     std::vector<NodeRef> listening(Point) const;  // for touches or taps there, front to back
     static bool hears(const Node&);               // it can be seen, and nothing modal lies over it
+    static NodeRef windowAround(Node&);           // the pop-up, overlay or scene in which it stands
 
     void focus(Node*);  // who gets the rest of this touch; nobody, when it leaves the stage
     const Node* focus() const;

@@ -8,6 +8,7 @@
 #include "platform/inside/painting/DisplayList.h"
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/TextBlock.h"
+#include "platform/inside/painting/brush.h"
 
 namespace ui {
 
@@ -109,7 +110,7 @@ const QImage& Stage::picture() {
     const auto whole = [scale](double units) { return int(units * scale + 1e-6); };
     const QSize size(whole(area.width),
                      whole(area.height));  // no pixel that a full-screen box covers in part
-    if (inside_->picture.size() != size) inside_->picture = QImage(size, QImage::Format_RGB32);
+    if (inside_->picture.size() != size) inside_->picture = rawImage(size, QImage::Format_RGB32);
 
     auto list =
         std::make_unique<DisplayList>(size, toPixels(scale, area.left, area.top), inside_->shown.get());

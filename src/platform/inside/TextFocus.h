@@ -10,5 +10,6 @@ struct TextFocus {
     virtual ~TextFocus() = default;
 };
 TextFocus* textFocus();  // nullptr: nobody has it
+TextFocus* firstText();  // gives it to the first input that a finger can reach, if there is any
 
 }  // namespace ui

@@ -9,8 +9,10 @@
 #include <QSvgRenderer>
 #include <algorithm>
 #include <cmath>
+#include <nlohmann/json.hpp>
 
 #include "base/Loop.h"
+#include "base/storage/Store.h"
 #include "base/storage/files.h"
 #include "base/time/Clock.h"
 #include "platform/inside/Finger.h"
@@ -28,6 +30,9 @@ constexpr double unitsPerNotch = 40;  // of the wheel
 // Shares of the desktop. The rest is for the window's frame, whose size nobody tells before it is shown.
 constexpr double usualShare = .75, largestShare = .9;
 constexpr double leastWidth = 240;  // points; the smallest type can just be read
+constexpr char storeName[] = "window", scaleKey[] = "pointsPerUnit";
+
+constexpr int afterFirstFrame = 500;  // ms
 
 QIcon appIcon() {
     const std::string file = "icons/" + QGuiApplication::desktopFileName().toStdString() + ".svg";
@@ -56,12 +61,16 @@ Window::Window(Platform& platform, const StartOptions& options)
 
     const ui::Area& area = ui::Stage::get().area();
     const QSizeF shape(area.width, area.height), desk = screen()->availableSize();
-    QSizeF size = options.scale ? shape * *options.scale / devicePixelRatioF()
-                                : shape * (usualShare * desk.height() / shape.height());
+    const Json kept = Store::open(storeName).get(scaleKey);
+    const double usual = usualShare * desk.height() / shape.height(), least = leastWidth / shape.width();
+    QSizeF size = shape * (options.scale      ? *options.scale / devicePixelRatioF()
+                           : kept.is_number() ? std::max(kept.get<double>(), least)
+                                              : usual);
     size.scale(size.boundedTo(desk * largestShare), Qt::KeepAspectRatio);
-    setMinimumSize((shape * (leastWidth / shape.width())).boundedTo(size).toSize());
+    setMinimumSize((shape * least).boundedTo(size).toSize());
     resize(size.toSize());
     fit();
+    opened_ = this->size();
 
     timer_.setSingleShot(true);
     timer_.setTimerType(Qt::PreciseTimer);
@@ -70,11 +79,22 @@ Window::Window(Platform& platform, const StartOptions& options)
     connect(dispatcher, &QAbstractEventDispatcher::aboutToBlock, this, &Window::beforeSleep);
     loop().wake = [dispatcher] { dispatcher->wakeUp(); };
     loop().paint = [this] { repaint(); };
+    QTimer::singleShot(afterFirstFrame, this, [this] { setWindowIcon(appIcon()); });
 }
 
 Window::~Window() {
+    if (normalGeometry().size() != opened_) keepSize();
     loop().wake = {};
     loop().paint = {};
+}
+
+// The next window opens as large as the archer has made this one.
+void Window::keepSize() const {
+    const ui::Area& area = ui::Stage::get().area();
+    const QSizeF size = normalGeometry().size();
+    Store& store = Store::open(storeName);
+    store.set(scaleKey, std::min(size.width() / area.width, size.height() / area.height));
+    store.save();
 }
 
 // Qt calls this whenever it has nothing left to do: after a handler, a reply or the end of a thread.
@@ -88,8 +108,6 @@ void Window::beforeSleep() {
 }
 
 void Window::paintEvent(QPaintEvent*) {
-    if (windowIcon().isNull())  // not before the first frame
-        QTimer::singleShot(0, this, [this] { setWindowIcon(appIcon()); });
     QPainter painter(this);
     painter.fillRect(rect(), Qt::black);
     loop().attempt([&] {

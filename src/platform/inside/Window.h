@@ -35,6 +35,7 @@ protected:
 private:
     void beforeSleep();
     void fit();
+    void keepSize() const;
     bool key(QEvent&);
     void placeCaret(QInputMethodQueryEvent&) const;
     void press(int finger, QPointF);
@@ -44,6 +45,7 @@ private:
 
     Platform& platform_;
     const bool isDebug_;
+    QSize opened_;
     QTimer timer_;
     double wakeAt_ = 0;          // by `Clock::ms`
     QPointF corner_;             // of the picture, in the window's points

@@ -1,5 +1,6 @@
 #include "platform/inside/keys.h"
 
+#include <QInputMethodEvent>
 #include <QKeyEvent>
 #include <algorithm>
 
@@ -27,6 +28,15 @@ void answerAlert(const QEvent& event, int buttons) {
         sys::Outside::get().answer(std::min(2, buttons));
 }
 
+bool isWriting(const QEvent& event) {
+    if (event.type() == QEvent::InputMethod)
+        return !static_cast<const QInputMethodEvent&>(event).commitString().isEmpty();
+    if (event.type() != QEvent::KeyPress) return false;
+    const auto& key = static_cast<const QKeyEvent&>(event);
+    const bool isCommand = key.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
+    return !isCommand && !key.text().isEmpty() && key.text().front().isPrint();
+}
+
 }  // namespace
 
 bool deliverKey(QEvent& event) {
@@ -34,7 +44,9 @@ bool deliverKey(QEvent& event) {
         answerAlert(event, int(alert->buttons.size()));
         return true;
     }
-    if (TextFocus* text = textFocus(); text && text->event(event)) return true;
+    TextFocus* text = textFocus();
+    if (!text && isWriting(event)) text = firstText();  // nobody has to reach for the mouse first
+    if (text && text->event(event)) return true;
 
     if (event.type() != QEvent::KeyPress && event.type() != QEvent::KeyRelease) return false;
     const auto& key = static_cast<const QKeyEvent&>(event);

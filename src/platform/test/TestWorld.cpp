@@ -37,7 +37,9 @@ Ptr<sys::KnownMachine> machineWithSecrets(const StartOptions& options) {
             file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
         out << Json(secrets);
     };
-    return std::make_shared<sys::KnownMachine>(testDevice(options), read(), keep);
+    return std::make_shared<sys::KnownMachine>(testDevice(options), [read, keep] {
+        return sys::KnownMachine::Kept{read(), keep};
+    });
 }
 
 std::string photo() {  // a picture of a target on a green meadow

@@ -129,33 +129,29 @@ int wholeSeconds(const ReportShot& shot) {
 
 // Ends, arrows and the like, from 1 to the highest.
 struct Numbered {
-    std::string_view analysis;
     int atLeast;  // bars, also when nothing was shot
     int (*numberOf)(const ReportShot&);
     std::string (*nameOf)(int);
 };
 
-constexpr Numbered byDuration{
-    "shotScoreVsShotDuration", 1, wholeSeconds, [](int seconds) {
+constexpr Numbered ends{0, [](const ReportShot& shot) { return shot.endOfSet; },
+                        [](int end) { return tr("numberedName", tr("endstring"), end); }};
+constexpr Numbered arrows{
+    1, [](const ReportShot& shot) { return shot.arrowNumber.value_or(0); },
+    [](int arrow) { return tr("numberedName", utilsString::capitalized(tr("arrow")), arrow) + ' '; }};
+constexpr Numbered spots{0, [](const ReportShot& shot) { return shot.scoringSpot.value_or(0); },
+                         [](int spot) { return tr("numberedName", tr("spot"), spot) + ' '; }};
+constexpr Numbered durations{
+    1, wholeSeconds, [](int seconds) {
         return std::to_string(seconds) + ' ' +
                (seconds == 1 ? tr("second") : utilsString::capitalized(tr("seconds")));
     }};
 
-constexpr Numbered numberedGraphs[] = {
-    {"shotScoreVsEnd", 0, [](const ReportShot& shot) { return shot.endOfSet; },
-     [](int end) { return tr("numberedName", tr("endstring"), end); }},
-    {"shotScoreVsArrowNumber", 1, [](const ReportShot& shot) { return shot.arrowNumber.value_or(0); },
-     [](int arrow) { return tr("numberedName", utilsString::capitalized(tr("arrow")), arrow) + ' '; }},
-    {"shotScoreVsSpotNumber", 0, [](const ReportShot& shot) { return shot.scoringSpot.value_or(0); },
-     [](int spot) { return tr("numberedName", tr("spot"), spot) + ' '; }},
-    byDuration,
-};
-
-Categories categoriesOf(const Numbered& graph, const ReportShots& shots) {
+Categories categoriesOf(const Numbered& things, const ReportShots& shots) {
     Categories categories{
-        {}, [numberOf = graph.numberOf](const ReportShot& shot) { return std::size_t(numberOf(shot)) - 1; }};
-    const int last = highest(shots, graph.atLeast, graph.numberOf);
-    for (int number = 1; number <= last; ++number) categories.names.push_back(graph.nameOf(number));
+        {}, [numberOf = things.numberOf](const ReportShot& shot) { return std::size_t(numberOf(shot)) - 1; }};
+    const int last = highest(shots, things.atLeast, things.numberOf);
+    for (int number = 1; number <= last; ++number) categories.names.push_back(things.nameOf(number));
     return categories;
 }
 
@@ -221,21 +217,38 @@ ReportDigest scoresByTime(const ReportShots& shots, bool areRounds) {
     return digest;
 }
 
+template <const Numbered& things>
+ReportDigest scoresByNumber(const ReportShots& shots) {
+    return scoresBy(categoriesOf(things, shots), shots, maxArrowScore(shots));
+}
+
+struct Bars {
+    std::string_view analysis;
+    ReportDigest (*digestOf)(const ReportShots&);
+};
+// clang-format off
+constexpr Bars bars[] = {
+    {"shotScoreVsEnd",          scoresByNumber<ends>},
+    {"shotScoreVsArrowNumber",  scoresByNumber<arrows>},
+    {"shotScoreVsSpotNumber",   scoresByNumber<spots>},
+    {"shotScoreVsShotDuration", scoresByNumber<durations>},
+    {"shotScoreVsDistance",     [](const ReportShots& shots) { return scoresBy(distancesOf(shots), shots, maxArrowScore(shots)); }},
+    {"percentByShotScore",      sharesByScore},
+    {"shotScoreVsTime",         [](const ReportShots& shots) { return scoresByTime(shots, false); }},
+    {"roundScoreByTime",        [](const ReportShots& rounds) { return scoresByTime(rounds, true); }},
+};
+// clang-format on
+
 }  // namespace
 
 ReportDigest durationDigest(const ReportShots& shots, int maxScore) {
-    return scoresBy(categoriesOf(byDuration, shots), shots, maxScore);
+    return scoresBy(categoriesOf(durations, shots), shots, maxScore);
 }
 
 ReportDigest digestOf(const AnalysisType& type, const ReportShots& shots) {
-    if (const auto graph = std::ranges::find(numberedGraphs, type.id, &Numbered::analysis);
-        graph != std::end(numberedGraphs))
-        return scoresBy(categoriesOf(*graph, shots), shots, maxArrowScore(shots));
-    if (type.id == "shotScoreVsDistance") return scoresBy(distancesOf(shots), shots, maxArrowScore(shots));
-    if (type.id == "percentByShotScore") return sharesByScore(shots);
-    if (type.id == "shotScoreVsTime") return scoresByTime(shots, false);
-    if (type.id == "roundScoreByTime") return scoresByTime(shots, true);
-    throw Error("unsupported analysis.id: " + std::string(type.id));
+    const auto known = std::ranges::find(bars, type.id, &Bars::analysis);
+    if (known == std::end(bars)) throw Error("unsupported analysis.id: " + std::string(type.id));
+    return known->digestOf(shots);
 }
 
 }  // namespace reports

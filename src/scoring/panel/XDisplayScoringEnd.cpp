@@ -1,6 +1,7 @@
 #include "scoring/panel/XDisplayScoringEnd.h"
 
 #include "app/Navigation.h"
+#include "app/goForward.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "app/routes/analysis.h"
@@ -83,14 +84,14 @@ bool XDisplayScoringEnd::concerns(const RecordChange& change) const {
 }
 
 void XDisplayScoringEnd::goToLastEnd() {
-    if (focus_.setEnd) navigate(&EndNavigation::onLastEndButtonRelease)();
+    if (focus_.setEnd) navigateNow(&EndNavigation::onLastEndButtonRelease);
 }
 
 void XDisplayScoringEnd::goToNextEnd() {
     if (!focus_.setEnd) return;
     const EndButtons::Forward forward = endButtonsOf(*focus_.setEnd).forward;
-    if (forward == EndButtons::Forward::Next) navigate(&EndNavigation::onNextEndButtonRelease)();
-    if (forward == EndButtons::Forward::Plus) navigate(&EndNavigation::onPlusEndButtonRelease)();
+    if (forward == EndButtons::Forward::Next) navigateNow(&EndNavigation::onNextEndButtonRelease);
+    if (forward == EndButtons::Forward::Plus) navigateNow(&EndNavigation::onPlusEndButtonRelease);
 }
 
 void XDisplayScoringEnd::changeToTargetScoring() {
@@ -219,13 +220,9 @@ void XDisplayScoringEnd::updateScores() {
 
 void XDisplayScoringEnd::displayEndOfRoundOptions() {
     if (edition() == Edition::Coach) return;
-    const auto review = [this] {
-        notices().playSound("forwardButton");
-        nav().go(route::SceneSummaryRound{.round = focus_.endSet->round()});
-    };
+    const auto review = [this] { goForward(route::SceneSummaryRound{.round = focus_.endSet->round()}); };
     const auto analyse = [this] {
-        notices().playSound("forwardButton");
-        nav().go(route::SceneAnalysis{.archer = options_.archer, .endSet = focus_.endSet});
+        goForward(route::SceneAnalysis{.archer = options_.archer, .endSet = focus_.endSet});
     };
     nav().popup<XDisplayEndOfEndSetOptions>(scope_, {.pixelDiameter = options_.pixelDiameter,
                                                      .endSet = focus_.endSet,
@@ -266,6 +263,10 @@ void XDisplayScoringEnd::storeShot(const Uuid& id, const std::function<void(XLog
     });
 }
 
-std::function<void()> XDisplayScoringEnd::navigate(void (EndNavigation::*step)()) {
-    return [this, step] { store([&] { (navigation_.*step)(); }); };
+void XDisplayScoringEnd::navigateNow(Step step) {
+    store([&] { (navigation_.*step)(); });
+}
+
+std::function<void()> XDisplayScoringEnd::navigate(Step step) {
+    return [this, step] { navigateNow(step); };
 }

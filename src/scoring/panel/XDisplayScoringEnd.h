@@ -60,7 +60,10 @@ private:
 
     void store(const std::function<void()>& change);
     void storeShot(const Uuid&, const std::function<void(XLogicShot&)>& change);
-    std::function<void()> navigate(void (scoring::EndNavigation::*)());
+
+    using Step = void (scoring::EndNavigation::*)();
+    void navigateNow(Step);
+    std::function<void()> navigate(Step);  // when a button is released
 
     Options options_;
     scoring::EndInFocus focus_;

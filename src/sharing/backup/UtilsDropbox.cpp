@@ -63,8 +63,14 @@ void UtilsDropbox::init(std::string key, std::string secret) {
     key_ = std::move(key);
     secret_ = std::move(secret);
     for (const char* item : {tokenItem, tokenSecretItem}) moveIntoStore(item);
+    status_.reset();
+}
+
+// The key service may take long to answer: it is asked when somebody wants to know.
+UtilsDropbox::Status UtilsDropbox::getStatus() const {
+    if (status_) return *status_;
     const bool hasBoth = machine().secret(tokenItem) && machine().secret(tokenSecretItem);
-    status_ = hasBoth ? Status::connected : Status::disconnected;
+    return status_.emplace(hasBoth ? Status::connected : Status::disconnected);
 }
 
 bool UtilsDropbox::isSetUp() {
@@ -74,7 +80,7 @@ bool UtilsDropbox::isSetUp() {
 }
 
 void UtilsDropbox::connect(std::function<void()> callback) {
-    if (status_ == Status::connected) return callback();
+    if (getStatus() == Status::connected) return callback();
     login_.clear();
     pendingConnect_ = std::move(callback);
     const auto onRequest = login_.guard(std::function<bool(const std::string&)>(
@@ -139,7 +145,7 @@ void UtilsDropbox::askForLastAddress(const std::string& loginPage) {
 }
 
 void UtilsDropbox::disconnect() {
-    if (status_ == Status::connected)
+    if (getStatus() == Status::connected)
         for (const char* item : {tokenItem, tokenSecretItem}) {
             machine().keepSecret(item, {});
             utilsFile::fileRemove({item, Folder::Documents});
@@ -148,9 +154,9 @@ void UtilsDropbox::disconnect() {
 }
 
 void UtilsDropbox::demandConnection(const char* operation) const {
-    if (status_ == Status::connected) return;
+    if (getStatus() == Status::connected) return;
     throw Error(std::string("Attempting to ") + operation +
-                " from Dropbox while status == " + textOf(status_));
+                " from Dropbox while status == " + textOf(getStatus()));
 }
 
 std::pair<std::string, std::string> UtilsDropbox::authorization() const {
@@ -198,7 +204,7 @@ void UtilsDropbox::getFile(Scope& owner, const Transfer& transfer, Listener list
 
 void UtilsDropbox::determineTimeDifference(Scope& owner,
                                            std::function<void(std::optional<std::int64_t>)> callback) {
-    if (status_ != Status::connected) return;
+    if (getStatus() != Status::connected) return;
     const auto read = [callback](const sys::Reply& reply) {
         const Json meta = Json::parse(isSuccess(reply) ? reply.body : "", nullptr, false);
         const auto modified = member<std::string>(meta, "modified");
@@ -206,7 +212,7 @@ void UtilsDropbox::determineTimeDifference(Scope& owner,
         callback(time ? std::optional(Clock::epoch() - *time) : std::nullopt);
     };
     const auto ask = [this, &owner, callback, read](const sys::Reply& reply) {
-        if (!isSuccess(reply) || status_ != Status::connected) return callback({});
+        if (!isSuccess(reply) || getStatus() != Status::connected) return callback({});
         getMeta(owner, probeFile, read);
     };
     const File probe{probeFile, Folder::Documents};

@@ -14,7 +14,7 @@ public:
     enum class Status { uninitialized, connected, disconnected };
 
     void init(std::string key, std::string secret);  // of this build's registration with the service
-    Status getStatus() const { return status_; }
+    Status getStatus() const;
     static bool isSetUp();  // the build names the hosts of a service
 
     // Opens the service's login page. `callback` hears that the archer has allowed or refused the app, and
@@ -53,7 +53,7 @@ private:
     std::pair<std::string, std::string> authorization() const;
 
     std::string key_, secret_;
-    Status status_ = Status::uninitialized;
+    mutable std::optional<Status> status_ = Status::uninitialized;  // none: as the key service will say
     std::function<void()> pendingConnect_;
     Scope login_;  // its windows
 };

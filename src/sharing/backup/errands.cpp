@@ -1,6 +1,5 @@
 #include "sharing/backup/errands.h"
 
-#include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/tr.h"
@@ -67,10 +66,7 @@ void finishBackup(Courier& courier) {
 // Goes on when the copy has taken the place of the database.
 void replaceDatabase(Courier& courier, const XLogicDatabase::SetupOptions& options) {
     const auto done = [self = courier.shared_from_this()](bool success, const std::string& reason) {
-        if (success) {
-            nav().dropHidden();  // the events that they list are those of before
-            return self->next();
-        }
+        if (success) return self->next();
         self->fail(reason);
         if (!db().isOpen())  // not even the old one: the next start offers to try again
             notices().ask(appScope(), tr("error"), reason, {tr("ok")}, [](int) { notices().doExitApp(); });

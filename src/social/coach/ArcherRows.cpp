@@ -31,7 +31,10 @@ private:
         const auto user = XLogicUser::fetchIfExists(archer);
         if (!user) return;
         const auto change = [this](const Ptr<XLogicUser>&, bool isIncluded) {
-            isIncluded ? void(content_.excluded->erase(archer)) : void(content_.excluded->insert(archer));
+            if (isIncluded)
+                content_.excluded->erase(archer);
+            else
+                content_.excluded->insert(archer);
             if (content_.changed) content_.changed(archer, isIncluded);
         };
         renderGroup().appendItem<XDisplayCardArcherMini>(

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr double listTop = 52, listHeight = 71, listBottom = listTop + listHeight;
+constexpr double panelRim = 3;  // has no handle to show while the panel is closed
 
 }  // namespace
 
@@ -50,7 +51,7 @@ XDManageActiveUsers::XDManageActiveUsers(const Options& options) : options_(opti
              },
          .selectArcherAction = [this](const Uuid& archer) { addArcher(archer); },
          .onSlide = [adding](bool isOpen) { adding->visible(!isOpen); }},
-        {.x = width, .y = listBottom});
+        {.x = width + panelRim, .y = listBottom});
 }
 
 void XDManageActiveUsers::addTile(const Uuid& archer) {

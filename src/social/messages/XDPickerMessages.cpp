@@ -37,7 +37,10 @@ Ptr<XDPickerItemMessage> XDPickerMessages::createPickerItem(data::MessageRow mes
 }
 
 void XDPickerMessages::itemSelected(XDPickerItem& card) {
-    if (isInitialLoad_) return isItemInViewEnough(card) ? void() : jumpToItem(card);
+    if (isInitialLoad_) {
+        if (!isItemInViewEnough(card)) jumpToItem(card);
+        return;
+    }
     notices().playSound("click");
     scrollToItemIfNotVisible(card);
 }

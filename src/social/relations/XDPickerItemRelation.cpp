@@ -8,6 +8,7 @@
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
 #include "XDCommon/lists/XDPicker.h"
 #include "app/Navigation.h"
+#include "app/goForward.h"
 #include "app/routes/analysis.h"
 #include "app/routes/cloud.h"
 #include "app/routes/journal.h"
@@ -147,9 +148,9 @@ void XDPickerItemRelation::render() {
 
 void XDPickerItemRelation::addPortrait() {
     const auto other = fetchOther();
-    renderGroup().appendItem<XDisplayUserProfileMedia>(
-        {.profileMediaUUID = other ? other->getProfileMediaUUID() : std::nullopt, .size = portraitSize},
-        {.x = inset, .y = inset});
+    portraitUUID_ = other ? other->getProfileMediaUUID() : std::nullopt;
+    portrait_ = renderGroup().appendItem<XDisplayUserProfileMedia>(
+        {.profileMediaUUID = portraitUUID_, .size = portraitSize}, {.x = inset, .y = inset});
     connection_ = renderGroup().appendItem<XDTapIcon>(
         {.iconPath = "qelIcons/connection.png",
          .size = connectionSize,
@@ -180,7 +181,10 @@ void XDPickerItemRelation::updateValues() {
     const auto relation = fetchRelation();
     if (!relation) return;
     const Status status = relation->statusEnum;
-    name_->setText(shownName(*fetchOther()));
+    const auto other = fetchOther();
+    name_->setText(shownName(*other));
+    if (const auto portrait = other->getProfileMediaUUID(); portrait != portraitUUID_)
+        portrait_->updateImage(portraitUUID_ = portrait);
     connection_->setColor(colorOf(status));
     isConnected_ = status == Status::ESTABLISHED;
     isAsked_ = relation->waitsFor(user_);
@@ -252,6 +256,7 @@ void XDPickerItemRelation::addBadges(const XLogicRelation& relation) {
 }
 
 void XDPickerItemRelation::derender() {
+    portrait_ = nullptr;
     connection_ = nullptr;
     name_ = status_ = question_ = nullptr;
     unreadBadge_ = nullptr;
@@ -369,18 +374,15 @@ void XDPickerItemRelation::gotoOverview() {
 }
 
 void XDPickerItemRelation::handleGoToScoring() {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneScoreArchers{.coachUUID = user_, .once = {.archerUUIDs = {otherUUID}}});
+    goForward(route::SceneScoreArchers{.coachUUID = user_, .once = {.archerUUIDs = {otherUUID}}});
 }
 
 void XDPickerItemRelation::openAnalysis() {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneAnalysis{.archer = otherUUID});
+    goForward(route::SceneAnalysis{.archer = otherUUID});
 }
 
 void XDPickerItemRelation::openGallery() {
-    notices().playSound("forwardButton");
-    nav().go(route::SceneMedia{.archerUUID = otherUUID});
+    goForward(route::SceneMedia{.archerUUID = otherUUID});
 }
 
 void XDPickerItemRelation::handleComment() {

@@ -10,6 +10,7 @@
 
 class XDCWidgetBoxArcherStats;
 class XDisplayActionTray;
+class XDisplayUserProfileMedia;
 
 namespace social {
 struct RelationKind;
@@ -72,6 +73,8 @@ private:
     int unreadMessages_;
     bool isConnected_ = false, isAsked_ = false;  // as last shown
 
+    Ptr<XDisplayUserProfileMedia> portrait_;
+    std::optional<Uuid> portraitUUID_;
     Ptr<XDTapIcon> connection_;
     Ptr<XDText> name_, status_, question_;
     ui::NodeRef unreadBadge_;

@@ -6,6 +6,7 @@
 #include "base/Notices.h"
 #include "data/conversations.h"
 #include "data/settings/appLocalPersistence.h"
+#include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicUser.h"
 #include "model/people/XLogicUserGroup.h"
@@ -85,7 +86,9 @@ void XDPickerUser::itemSelected(const XDPickerItemRelation& card) {
 
 // The service sends its changes in batches: one look at the end serves them all.
 void XDPickerUser::recordHasChanged(const RecordChange& change) {
-    if (!change.is<XLogicRelation, XLogicUser, XLogicMessage, XLogicUserGroup, XLogicUserGroupMap>()) return;
+    if (!change.is<XLogicRelation, XLogicUser, XLogicMedia, XLogicMessage, XLogicUserGroup,
+                   XLogicUserGroupMap>())
+        return;
     if (update_ != Timer::None) return;
     update_ = scope_.afterOpen(0, [this] {
         update_ = Timer::None;

@@ -5,7 +5,9 @@
 #include "analysis/lists/XDTabPanelReports.h"
 #include "app/routes/analysis.h"
 #include "base/time/utilsDate.h"
+#include "data/signals.h"
 #include "model/targets/XLogicFaceGroup.h"
+#include "model/targets/XLogicScoringStyle.h"
 #include "reports/XLogicReportMgrLocal.h"
 #include "support/OnScreen.h"
 #include "support/samples/season.h"
@@ -61,6 +63,42 @@ TEST_F(ReportLists, ANewReportComesFirstAndIsNamed) {
     press({season.rounds.front()->faceGroup->getDisplayString(), "OK", "OK"});
     EXPECT_THAT(stored(), SizeIs(4));
     EXPECT_EQ(names().front(), tr("faces", season.rounds.front()->faceGroup->getDisplayString()));
+}
+
+TEST_F(ReportLists, ANewReportCanBeAboutARoundType) {
+    open();
+    press({tr("newAnalysis_viewByRoundType"), "#PLUS", "OK"});
+    EXPECT_TRUE(shows(tr("pleaseMakeAChoice")));
+    press({"Vegas 300", "OK", "OK"});
+    EXPECT_TRUE(shows("Vegas 300 rounds") && shows("Rounds shot: 2"));
+}
+
+TEST_F(ReportLists, RoundsOfOneTypeAreToldApartByTheirScoringStyle) {
+    const auto styles = season.rounds.front()->faceGroup->scoringStyles;
+    const auto other = std::ranges::find_if(
+        styles, [&](const auto& style) { return style != season.rounds.front()->scoringStyle; });
+    const auto round = shooting::newRound("Vegas 300", {.scoringStyleUUID = (*other)->uuid});
+    for (int end = 1; end <= 10; ++end) shooting::shoot(*round, "9 9 9");
+    open();
+    press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports")});
+    const double top = find("Scoring styles")->y;
+    const auto all = controls();
+    const auto graph = std::ranges::find_if(
+        all, [&](const test::Control& each) { return each.name == "#ANALYSIS" && each.at.y > top; });
+    ASSERT_NE(graph, all.end());
+    tapAt({graph->at.x + 5, graph->at.y + 5});
+    settle();
+    EXPECT_EQ(nav().currentOverlay(), "sceneAnalysisResults");
+}
+
+TEST_F(ReportLists, ShowAReportThatComesFromAnotherDevice) {
+    openWithReports();
+    const auto report = XLogicReport::about(*season.rounds.front()->faceGroup, archer(), "Spring");
+    report->setIndex(4);
+    recordChanged({RowAction::Insert, report->table(), report->uuid});
+    EXPECT_FALSE(shows("Spring"));
+    advance(3000);
+    EXPECT_TRUE(shows("Spring"));
 }
 
 TEST_F(ReportLists, KeepTheOrderThatTheArcherGives) {

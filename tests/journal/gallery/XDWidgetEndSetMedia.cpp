@@ -70,6 +70,16 @@ TEST_F(EndPicture, IsReplacedOnlyOnceTheNewOneIsSaved) {
     EXPECT_TRUE(shows("#PICTURE") && eventHasPictures());
 }
 
+TEST_F(EndPicture, IsPostedAndMailed) {
+    press({"#ENDSETMEDIA", "#GALLERY", "#FACEBOOK", "#TWITTER", "#EMAIL"});
+    const std::string file = pictureFiles().back();
+    ASSERT_THAT(logged("share"), SizeIs(2));
+    for (const Json& post : logged("share"))
+        EXPECT_THAT(post["picture"].get<std::string>(), testing::EndsWith(file));
+    ASSERT_THAT(logged("mail"), SizeIs(1));
+    EXPECT_THAT(logged("mail")[0]["files"][0]["file"].get<std::string>(), testing::EndsWith(file));
+}
+
 TEST_F(EndPicture, ItsPopUpOutlastsThePickerAndARefreshOfTheSameEnd) {
     press("#ENDSETMEDIA");
     tap("#GALLERY");

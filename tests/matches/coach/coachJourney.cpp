@@ -4,6 +4,7 @@
 #include "base/tr.h"
 #include "data/signals.h"
 #include "model/matches/XLogicTournament.h"
+#include "model/people/XLogicLocation.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/ArcherScoringState.h"
 #include "support/Journey.h"
@@ -40,7 +41,7 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     press("#SHOOT");  // from now on there is a list of events
     openCardOf("Ann");
     EXPECT_TRUE(shows("Ann"));
-    press({"Rounds", "#PLUS", "#NEW_EVENT"});
+    press({"#PLUS", "#NEW_EVENT"});
     type("Club night");
     press({"OK", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types", "Australian Indoor 1", "OK",
            "#SUBMIT"});
@@ -50,8 +51,8 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     EXPECT_TRUE(shows("2 of 10"));
 
     back();
-    openCardOf("Bob");
-    press({"Rounds", "#PLUS", "Club night", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types",
+    openCardOf("Bob");  // who has no end-set to score yet
+    press({"#PLUS", "Club night", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types",
            "Australian Indoor 1", "OK", "#SUBMIT", "#SCORE_TARGET"});
     thumb::place(*this, 1, {0, 5 * thumb::ring});
 
@@ -171,6 +172,28 @@ TEST_F(CoachAtTheRange, ADeletedEventTakesWhatWasScoredThere) {
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM event"), 0);
     press({"#HOME", "#SHOOT"});
     EXPECT_FALSE(find(tournament->name));
+}
+
+TEST_F(CoachAtTheRange, ACompetitionGivesItsNewNameAndPlaceToTheEventsOfItsArchers) {
+    const auto night = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    night->setName("Club");
+    const Uuid event = XLogicEvent::findCategoryEventForArcherAtTournament(
+                           db().currentUserUUID, ann, night->uuid, XEnumCategoryType::TARGET)
+                           ->uuid;
+    openCardOf("Ann");
+    press({"Rounds", "#PLUS", "Club", "#TRAY", "#EDIT"});
+    type(" night");
+    press({"OK", "#TRAY", "#CONFIGURE", "#EDIT"});
+    type("Bring a torch");
+    press({"OK", "#LOCATION", "#PLUS", "#SUBMIT"});
+    EXPECT_TRUE(shows("Club night") && shows("Bring a torch") && shows("New Location"));
+    back();
+    EXPECT_TRUE(shows("New Location")) << "on the card";
+
+    restart();
+    const auto stored = XLogicEvent::fetchEvent(event);
+    EXPECT_EQ(stored->name, "Club night");
+    EXPECT_EQ(stored->location()->name, "New Location");
 }
 
 }  // namespace

@@ -77,6 +77,12 @@ TEST_F(Tournaments, AreRenamed) {
     press("OK");
     EXPECT_TRUE(shows("Spring Cup"));
     EXPECT_EQ(XLogicTournament::fetchTournamentIfExists(tournament->uuid)->name, "Spring Cup");
+
+    press({"#TRAY", "#CONFIGURE", "#NAME"});
+    type(" 2");
+    press("OK");
+    back();
+    EXPECT_TRUE(shows("Spring Cup 2"));
 }
 
 TEST_F(Tournaments, OfTheServiceOpenIntoMatches) {

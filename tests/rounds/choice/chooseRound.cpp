@@ -128,7 +128,8 @@ TEST_F(RoundChoice, PracticeShowsItsSecondsWhileTheTimerIsOn) {
     settings().set("xdConfigPracticeRound_options",
                    RoundOptions{.useTimer = true, .secondsPerEnd = 3590, .isAdvanced = true}.toJson());
     const auto panel = show<XDConfigPracticeRound>({268, everything});
-    step("#SECONDS", +1), step("#SECONDS", +1);
+    step("#SECONDS", +1);
+    step("#SECONDS", +1);
     EXPECT_TRUE(find("3600 seconds per end"));
     press({"#metrics"});
     EXPECT_FALSE(find("#SECONDS"));

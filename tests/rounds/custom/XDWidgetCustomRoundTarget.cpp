@@ -110,6 +110,25 @@ TEST_F(CustomTargetRound, HandsOverWhatWasChosen) {
     EXPECT_EQ(options.scoringStyleUUID, type->faceGroup()->getDefaultScoringStyle()->uuid);
 }
 
+TEST_F(CustomTargetRound, EachDistanceHasItsFaceAndItsLength) {
+    open();
+    step(*this, 1, "#DISTANCES");
+    press({"#SCORINGSTYLE", "5 to 1 with X", "OK", "#ARROW_RIGHT"});
+    press({"#TARGETSIZE", "WA 60 cm", "OK", "#DISTANCE", "20", "OK", "#ARROW_RIGHT"});
+    EXPECT_TRUE(shows("WA 60 cm") && shows("20 Meters")) << "the second begins like the first";
+    press({"#DISTANCE", "Yards", "OK", "#ARROW_RIGHT", "Finish", "OK"});
+
+    const auto& [uuid, options] = answers.at(0);
+    EXPECT_EQ(XLogicScoringStyle::fetchScoringStyle(*options.scoringStyleUUID)->getDisplayString(),
+              "5 to 1 with X");
+    std::vector<std::string> distances;
+    for (const auto& set : XLogicRoundType::fetchRoundType(uuid)->roundSets) {
+        EXPECT_EQ(XLogicFace::fetchFace(*set->faceUUID)->getDisplayString(), "WA 60 cm");
+        distances.push_back(XLogicDistance::fetchDistance(*set->distanceUUID)->getDisplayString());
+    }
+    EXPECT_THAT(distances, testing::ElementsAre("20 Meters", "20 Yards"));
+}
+
 TEST_F(CustomTargetRound, HasOneToTwentyDistances) {
     open();
     step(*this, 25, "#DISTANCES");

@@ -50,6 +50,18 @@ TEST_F(TeamEnds, AnEndIsScoredInTheMembersOwnSlots) {
     EXPECT_THAT(archers, ElementsAre(ann, ann, bob, bob));
 }
 
+TEST_F(TeamEnds, WhereOneArrowCountsForAllTheLastOneStays) {
+    join("Ann"), join("Bob");
+    const auto shootOff = round(roundTypeUUID_WA18MixedTeamRecurveEliminationRound);
+    shootOff->endSets()[0]->shotsPerEnd = 1;
+    shootOff->endSets()[0]->save();
+    open(shootOff);
+    place(1);
+    EXPECT_EQ(stored(), "1:X");
+    place(2);
+    EXPECT_EQ(stored(), "2:X");
+}
+
 TEST_F(TeamEnds, WithoutItsMembersATeamRoundKeepsTheTargetTray) {
     join("Ann");
     open(round(roundTypeUUID_WA18MixedTeamRecurveEliminationRound));
@@ -58,7 +70,8 @@ TEST_F(TeamEnds, WithoutItsMembersATeamRoundKeepsTheTargetTray) {
 }
 
 TEST_F(TeamEnds, TheSlotsAreSharedOutInTurn) {
-    join("Ann"), join("Bob");
+    join("Ann");
+    join("Bob");
     struct Case {
         int shots, slotsEach;
         std::size_t made;

@@ -97,6 +97,28 @@ TEST_F(People, AreSeenBeforeAnythingIsSent) {
     EXPECT_TRUE(XLogicMedia::findImage(portrait->uuid));
 }
 
+TEST_F(People, AreShownWithTheirNewPortraitAtOnce) {
+    standIn::Phone zoe = whoAsks("zoe");
+    openRelations();
+    const auto portrait = storedMedia(160, 120);
+    const std::string picture = "#" + XLogicMedia::findImage(portrait->uuid)->path;
+    EXPECT_FALSE(shows(picture));
+    zoe.push("media", {{"uuid", portrait->uuid.text()},
+                       {"ownerUUID", zoe.user},
+                       {"owningRecordUUID", zoe.user},
+                       {"mediaType", "PICTURE"},
+                       {"mediaSubjectType", "PROFILE"},
+                       {"cloudStateType", "LOCAL_ONLY"},
+                       {"width", 160},
+                       {"height", 120},
+                       {"size", 1}});
+    EXPECT_TRUE(
+        service.tables["media"].begin()->second.readers.contains(std::string(db().currentUserUUID.text())));
+    bring("media");
+    settle();
+    EXPECT_TRUE(shows(picture));
+}
+
 TEST_F(People, AnswerRequestsEndThemAndAskAgain) {
     const standIn::Phone zoe = whoAsks("zoe");
     openRelations();
@@ -115,6 +137,30 @@ TEST_F(People, AnswerRequestsEndThemAndAskAgain) {
     press("#RETRY");
     EXPECT_EQ(relationWith(zoe)->requesterUUID, db().currentUserUUID);
     EXPECT_FALSE(shows("#RETRY") || shows("#SUBMIT"));
+}
+
+TEST_F(People, AreCalledAndMailedFromTheirCards) {
+    people::relate({.name = "Kim", .email = "kim@example.org", .phone = "+44 (0)20 7946 0000"},
+                   Status::ESTABLISHED);
+    people::relate({.name = "Sam"}, Status::ESTABLISHED);
+    openRelations();
+    press({"Kim", "#TRAY", "#PHONE"});
+    answer("No");
+    press({"#TRAY", "#PHONE"});
+    answer("Yes");
+    press({"#TRAY", "#EMAIL"});
+    answer("Yes");
+    ASSERT_THAT(logged("address"), testing::SizeIs(1));
+    EXPECT_EQ(logged("address").front()["address"], "tel:+442079460000");
+    ASSERT_THAT(logged("mail"), testing::SizeIs(1));
+    EXPECT_EQ(logged("mail").front()["to"], "kim@example.org");
+
+    press("Sam");
+    for (const char* way : {"#PHONE", "#EMAIL"}) {
+        press({"#TRAY", way});
+        EXPECT_THAT(alert().value().text, HasSubstr("is known")) << way;
+        answer("OK");
+    }
 }
 
 TEST_F(People, WhoAsksIsSeenAtOnceAmongManyFriends) {

@@ -20,6 +20,7 @@ Json masterPushRowToServer(Call& call) {
         return {{"obj", {{"uuid", uuid}, {"updatedAt", isoTime(call.now)}}}};
     }
     if (!isSynced(table) || textOf(call.body, "uuid") != uuid) refuse("This is no record of that table.");
+    if (call.service.neverTaken.contains(uuid)) refuse("This record is too large.");
     if (call.device->changes.has(table, uuid)) refuseAsLate();
     if (isBeneathDeleted(call.service, table, parentOf(table, call.body))) {
         call.service.tables[table][uuid].isDeleted = true;

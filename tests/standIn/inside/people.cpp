@@ -147,7 +147,8 @@ Json fetchReportArcherData(Call& call) {
 Json activityReport(Call& call) {
     expectAccess(call, call.segment(0));
     const auto shots = std::ranges::count_if(call.service.tables["shot"], [&](const auto& each) {
-        return !each.second.isDeleted && textOf(each.second.columns, "archerUUID") == call.segment(0);
+        return !each.second.isDeleted && textOf(each.second.columns, "archerUUID") == call.segment(0) &&
+               each.second.columns.value("date", 0.) > 0;  // the others wait for their arrow
     });
     return "<html><body><h1>Activity</h1><p>" + std::to_string(shots) + " arrows in all</p></body></html>";
 }

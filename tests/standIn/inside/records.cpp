@@ -137,6 +137,10 @@ Record& store(Call& call, const std::string& table, Json row) {
             letRead(call, "media", textOf(record.columns, "mediaUUID"), user);
             record.readers.insert(user);
         }
+    if (table == "media")  // a portrait goes to all who know that person
+        if (const Record* const person =
+                find(call.service, "user", textOf(record.columns, "owningRecordUUID")))
+            record.readers.insert(person->readers.begin(), person->readers.end());
     tell(call, table, uuid);
     return record;
 }

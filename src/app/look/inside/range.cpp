@@ -90,7 +90,7 @@ void paintArrows(const Sketch& target) {
 
 void art::range(ui::Pen& pen, ui::Size size) {
     const ui::Point middle{size.w / 2, size.h / 2};
-    pen.image({.file = {"backgroundParchment.jpg"}, .at = {0, 0, ui::TopLeft}, .size = size});
+    paper(pen, size);
     pen.image({.file = {"imgs/menuTitle.png"},
                .at = {middle.x, middle.y - size.h * .29},
                .size = ui::Size{300, 50}});

@@ -25,7 +25,7 @@ struct FirstSync::Phase {
     const char *state, *next;    // of the tables that it takes up, and of those that are through
     const char *text, *notSent;  // keys
     Request request;
-    std::optional<Json> (FirstSync::*ask)(const Table&);
+    std::optional<std::string> (FirstSync::*ask)(const Table&);
     bool (FirstSync::*take)(Table&, const Json& reply);
 };
 
@@ -53,22 +53,6 @@ constexpr int statesInARequest = 100;
 constexpr char states[] = "stateToPush", toPull[] = "pullCount", toPush[] = "pushCount",
                toDelete[] = "deleteCount", statesSent[] = "stateSoFar", pulled[] = "pullSoFar",
                pushed[] = "pushSoFar", deleted[] = "deleteSoFar";
-
-struct Parent {
-    std::string_view table;
-    const char* column;
-};
-constexpr Parent parents[] = {
-    {"shotMetric", "shotUUID"},    {"shot", "endUUID"},          {"end", "setUUID"},
-    {"endSet", "roundUUID"},       {"round", "eventUUID"},       {"mark", "sightingUUID"},
-    {"roundSet", "roundTypeUUID"}, {"roundEnd", "roundSetUUID"}, {"roundArrow", "roundEndUUID"},
-    {"arrow", "quiverUUID"},
-};
-
-std::string parentIn(std::string_view table) {
-    const auto parent = std::ranges::find(parents, table, &Parent::table);
-    return parent == std::end(parents) ? "NULL" : quotedName(parent->column);
-}
 
 const Json& listIn(const Json& reply, const char* name) {
     const auto list = reply.find(name);
@@ -186,8 +170,7 @@ bool FirstSync::askFor(Table& table) {  // false: it was through without a reque
     std::vector<std::string> segments{std::string(table.is.tableName)};
     if (phase_ == 0) segments.push_back(std::to_string(Clock::epoch()));
     say(tr(phase.text, int(table_) + 1, int(tables_.size())));
-    const std::string body = toSend->is_null() ? "" : bodyOf(*toSend);
-    if (!ask(phase.request, {std::move(segments), body},
+    if (!ask(phase.request, {std::move(segments), *toSend},
              [this, &table](const Json& reply) { taken(table, reply); })) {
         end();
         notices().transientWarning(tr(phase.notSent));
@@ -232,10 +215,12 @@ void FirstSync::beginProgress() {
     progress()->setCurrentValue(done);
 }
 
-std::optional<Json> FirstSync::rowStates(const Table& table) {
+std::optional<std::string> FirstSync::rowStates(const Table& table) {
     const std::string name(table.is.tableName);
-    Query row("SELECT rowid, uuid, serverUpdateSeconds, " + parentIn(name) + " FROM " + quotedName(name) +
-                  " WHERE rowid>:last AND " + std::string(table.is.where) + " ORDER BY rowid LIMIT :most",
+    const char* const parent = parentColumn(name);
+    Query row("SELECT rowid, uuid, serverUpdateSeconds, " + (parent ? quotedName(parent) : "NULL") +
+                  " FROM " + quotedName(name) + " WHERE rowid>:last AND " + std::string(table.is.where) +
+                  " ORDER BY rowid LIMIT :most",
               {{"last", member<std::int64_t>(table.status, "lastRowIdSent").value_or(0)},
                {"user", db().currentUserUUID},
                {"most", statesInARequest}});
@@ -244,29 +229,31 @@ std::optional<Json> FirstSync::rowStates(const Table& table) {
         lastRowIdRead_ = row[0].as<std::int64_t>();
         Json state{{"recordUUID", row[1].text}};
         if (const auto time = row[2].as<std::optional<std::int64_t>>()) state["serverUpdateSeconds"] = *time;
-        if (const SqlValue parent = row[3]; parent.kind != SqlValue::Null) state["parentUUID"] = parent.text;
+        if (row[3].kind != SqlValue::Null) state["parentUUID"] = row[3].text;
         read.push_back(std::move(state));
     }
     statesRead_ = int(read.size());
-    return read.empty() ? std::nullopt : std::optional(std::move(read));
+    return read.empty() ? std::nullopt : std::optional(bodyOf(read));
 }
 
-std::optional<Json> FirstSync::nothing(const Table&) {
-    return Json();
+std::optional<std::string> FirstSync::nothing(const Table&) {
+    return "";
 }
 
-std::optional<Json> FirstSync::acknowledged(const Table&) {
-    return last_;
+std::optional<std::string> FirstSync::acknowledged(const Table&) {
+    return bodyOf(last_);
 }
 
-std::optional<Json> FirstSync::wantedRows(const Table& table) {
-    Json rows = Json::array(), missing = Json::array();
-    for (const Json& wanted : last_) {
-        const auto uuid = uuidIn(wanted, "uuid");
-        Json row = uuid ? data::uploadRow(table.is.tableName, *uuid, data::WithFiles::Always) : Json();
-        row.is_null() ? missing.push_back(wanted) : rows.push_back(std::move(row));
-    }
-    return Json{{"arrayToSend", std::move(rows)}, {"uuidsNotFound", std::move(missing)}};
+std::optional<std::string> FirstSync::wantedRows(const Table& table) {
+    std::set<Uuid> wanted;
+    for (const Json& entry : last_)
+        if (const auto uuid = uuidIn(entry, "uuid")) wanted.insert(*uuid);
+    const std::string rows = data::uploadRows(table.is.tableName, wanted);
+    Json missing = Json::array();
+    for (const Json& entry : last_)
+        if (const auto uuid = uuidIn(entry, "uuid"); !uuid || wanted.contains(*uuid))
+            missing.push_back(entry);
+    return R"({"arrayToSend":[)" + rows + R"(],"uuidsNotFound":)" + bodyOf(missing) + '}';
 }
 
 bool FirstSync::statesArrived(Table& table, const Json&) {

@@ -48,10 +48,10 @@ private:
     void completed(const Json& reply);
 
     // What a phase sends for a table; none: nothing is left to send.
-    std::optional<Json> rowStates(const Table&);
-    std::optional<Json> nothing(const Table&);
-    std::optional<Json> acknowledged(const Table&);
-    std::optional<Json> wantedRows(const Table&);
+    std::optional<std::string> rowStates(const Table&);
+    std::optional<std::string> nothing(const Table&);
+    std::optional<std::string> acknowledged(const Table&);
+    std::optional<std::string> wantedRows(const Table&);
 
     // What it does with the reply. true: the table is through with this phase.
     bool statesArrived(Table&, const Json& reply);

@@ -1,10 +1,12 @@
 #include "data/sync/inside/Push.h"
 
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "base/Notices.h"
 #include "base/log.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 #include "data/inside/switches.h"
@@ -41,10 +43,26 @@ void logIfPossible(const DatabaseError& error) {
 }  // namespace
 
 std::shared_ptr<Push> Push::ofNextEntry(Pushed handlers) {
+    const auto& overtaken = changeLog().overtaken_;
     Query entry(R"(SELECT rowid, tablename, recordUUID, action='delete' AS isDeletion FROM changeLog
                    WHERE state='PENDING'
-                   ORDER BY isDeletion, iif(isDeletion, -precidence, precidence), time_of, rowid LIMIT 1)");
-    return entry.next() ? std::make_shared<Push>(entry, std::move(handlers)) : nullptr;
+                   ORDER BY isDeletion, iif(isDeletion, -precidence, precidence), time_of, rowid LIMIT :most)",
+                {{"most", overtaken.empty() ? 1 : -1}});
+    std::set<Uuid> unknown;  // records that the service does not have yet: their parts wait with them
+    const auto waits = [&] {
+        if (overtaken.empty()) return false;
+        const auto table = entry[1].as<std::string>();
+        const auto uuid = entry[2].as<Uuid>();
+        const Json row = db().row(table, uuid);
+        const char* const parent = parentColumn(table);
+        const auto whole = parent ? uuidIn(row, parent) : std::nullopt;
+        if (!overtaken.contains(uuid) && !(whole && unknown.contains(*whole))) return false;
+        if (!row.contains("serverUpdateSeconds")) unknown.insert(uuid);
+        return true;
+    };
+    while (entry.next())
+        if (!waits()) return std::make_shared<Push>(entry, std::move(handlers));
+    return nullptr;
 }
 
 Push::Push(const Query& entry, Pushed handlers)
@@ -85,7 +103,7 @@ void Push::accepted(const Json& reply) {
     if (!isCurrent()) return;
     if (isDeletion_) return finish();
     if (const auto time = serverTimeOf(member<Json>(reply, "obj").value_or(Json()))) return finish(time);
-    failed();
+    failed(true);
     XLogicSyslog::error("No readable updatedAt in the reply to the push of " + table_ + ' ' +
                         std::string(uuid_.text()));
 }
@@ -100,14 +118,19 @@ bool Push::refused(const Json* reply) {
         notices().transientWarning(tr("xlChangeLog_outOfSyncWarning"), 4000, true);
         finish();
     } else {
-        failed();
+        failed(reply);
     }
     return isOutOfSync;
 }
 
-void Push::failed() {
+void Push::failed(bool isAnswered) {
     backToPending(pendingTries);
-    if (handlers_.failed) handlers_.failed();
+    const bool isAgain = std::exchange(changeLog().lastFailed_, rowid_) == rowid_;
+    if (isAgain) changeLog().overtaken_.insert(uuid_);
+    if (isAgain && isAnswered)
+        after(busyRetryMs, handlers_.done);  // the service hears us, so it may take the next one
+    else if (handlers_.failed)
+        handlers_.failed();
 }
 
 void Push::dropAsMissing() {

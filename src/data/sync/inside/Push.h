@@ -30,7 +30,7 @@ private:
     Replies replies();
     void accepted(const Json& reply);
     bool refused(const Json* reply);
-    void failed();
+    void failed(bool isAnswered);
     void dropAsMissing();
 
     void finish(std::optional<std::int64_t> serverTime = {});

@@ -36,7 +36,6 @@ const ColumnsOf clearedAlways[] = {  // what was computed for the report as it w
 };
 // clang-format on
 
-// The service clears a column by the text "NULL", but an archer may call a bow so.
 constexpr std::string_view freeTexts[] = {"name",     "description", "comment", "content",  "message",
                                           "noteText", "email",       "phone",   "hPosition"};
 
@@ -79,7 +78,7 @@ void makeStorable(const ServerRecord& record, const std::string& column, Json& v
     }
     if (value.is_boolean()) value = int(value.get<bool>());
     const std::string_view text = SqlValue::ofMember(value).text;
-    if (text == "NULL" && !isAmong(freeTexts, column))
+    if (isCleared(column, text))
         value = nullptr;
     else if (namesARecord(column) && !Uuid::parse(text))
         refuse(record, column + " is no identifier");
@@ -104,6 +103,10 @@ void doSpecialHandling(ServerRecord& record) {
 }
 
 }  // namespace
+
+bool isCleared(std::string_view column, std::string_view text) {
+    return text == "NULL" && !isAmong(freeTexts, column);
+}
 
 ServerRecord::ServerRecord(RowAction action, std::string_view table, Json received)
     : action(action), table(table), values(std::move(received)) {

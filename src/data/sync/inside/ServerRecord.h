@@ -27,4 +27,7 @@ struct ServerRecord {
     bool lacksServerTime = false;
 };
 
+// The service clears a column by the text "NULL", but an archer may call a bow so.
+bool isCleared(std::string_view column, std::string_view text);
+
 }  // namespace data

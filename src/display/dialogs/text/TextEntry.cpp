@@ -24,20 +24,15 @@ TextEntry::TextEntry(const Options& options) : options_(options) {
     const bool isClearable = options.kind == clearableLine;
     add(ui::box({.at = {0, 0, ui::TopLeft}, .size = size, .corner = 4, .fill = options.backing}));
 
-    ui::InputOptions input{.at = {rim, rim, ui::TopLeft},
-                           .size = {size.w - 2 * rim - (isClearable ? buttonRoom : 0), size.h - 2 * rim},
-                           .text = options.text,
-                           .lines = options.kind == lines,
-                           .keyboard = options.inputType,
-                           .onBegan = options.onBegan,
-                           .onEnded = options.onEnded,
-                           .onChange = [this](const std::string&) { edited(); }};
-    if (options.onReturn)
-        input.onReturn = [onReturn = options.onReturn] {
-            ui::clearFocus();
-            onReturn();
-        };
-    input_ = add(ui::input(std::move(input)));
+    input_ = add(ui::input({.at = {rim, rim, ui::TopLeft},
+                            .size = {size.w - 2 * rim - (isClearable ? buttonRoom : 0), size.h - 2 * rim},
+                            .text = options.text,
+                            .lines = options.kind == lines,
+                            .keyboard = options.inputType,
+                            .onBegan = options.onBegan,
+                            .onEnded = options.onEnded,
+                            .onReturn = options.onReturn,
+                            .onChange = [this](const std::string&) { edited(); }}));
     if (options.kind == lines) input_->name = "COMMENT";
 
     if (!isClearable) return;

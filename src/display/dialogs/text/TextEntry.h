@@ -16,8 +16,7 @@ public:
         std::string text{};
         std::optional<std::size_t> maxLength{};  // in bytes
         ui::Keyboard inputType = ui::Keyboard::Default;
-        // After the keyboard has gone; with it, `lines` takes no line breaks.
-        std::function<void()> onReturn{};
+        std::function<void()> onReturn{};                    // with it, `lines` takes no line breaks
         std::function<void()> onBegan{}, onEnded{};          // of editing
         std::function<void(const std::string&)> onChange{};  // by the archer: all that it holds, once cut
         double toastOffset = 0;                              // how much lower than usual it tells of a cut

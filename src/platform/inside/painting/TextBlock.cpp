@@ -9,7 +9,6 @@
 #include <unordered_map>
 
 #include "base/log.h"
-#include "platform/inside/Application.h"
 #include "platform/inside/Matrix.h"
 #include "platform/inside/measures.h"
 #include "platform/inside/painting/brush.h"
@@ -48,7 +47,6 @@ QFont load(const FontFile& entry) {
 
 // All at once: whenever a file is added, Qt throws away what it has made ready of the others.
 std::unordered_map<std::string, QFont> allFonts() {
-    platform::Application::awaitFonts();
     std::unordered_map<std::string, QFont> fonts;
     for (const FontFile& entry : fontFiles) fonts.emplace(entry.name, load(entry));
     return fonts;
@@ -65,6 +63,11 @@ Kept& kept() {
 }
 
 }  // namespace
+
+void readFonts() {
+    QFontDatabase::families();  // those of the desktop, too
+    kept();
+}
 
 QFont fontNamed(const std::string& name) {
     auto& fonts = kept().fonts;

@@ -22,6 +22,8 @@ private:
     Size size_;  // at 100 pixels
 };
 
+// Finds the fonts of the app and the desktop ahead of the first text, which waits for it. On any thread.
+void readFonts();
 QFont fontNamed(const std::string& name);  // "", "bold", "italic", "icons", at 100 pixels
 
 }  // namespace ui

@@ -59,7 +59,7 @@ QBrush checks(const Checks& paint, const Rect& r) {
 
 // Memory is handed out in pages as it is first written. For a large picture, such as a magnified face, that
 // takes far longer than painting it, unless the pages are large too.
-QImage imageOnLargePages(QSize size) {
+QImage imageOnLargePages(QSize size, QImage::Format format) {
     constexpr std::size_t page = std::size_t(2) << 20;
     const std::size_t line = std::size_t(size.width()) * 4, bytes = line * size.height();
     if (size.isEmpty() || bytes < page / 2) return {};
@@ -67,8 +67,8 @@ QImage imageOnLargePages(QSize size) {
     void* const memory = std::aligned_alloc(page, whole);
     if (!memory) return {};
     madvise(memory, whole, MADV_HUGEPAGE);  // a wish: without them it is slower
-    return QImage(static_cast<uchar*>(memory), size.width(), size.height(), qsizetype(line),
-                  QImage::Format_ARGB32_Premultiplied, std::free, memory);
+    return QImage(static_cast<uchar*>(memory), size.width(), size.height(), qsizetype(line), format,
+                  std::free, memory);
 }
 
 }  // namespace
@@ -78,9 +78,13 @@ QColor color(const Rgba& c) {
     return QColor::fromRgbF(part(c.r), part(c.g), part(c.b), part(c.a));
 }
 
+QImage rawImage(QSize size, QImage::Format format) {
+    const QImage image = imageOnLargePages(size, format);
+    return image.isNull() ? QImage(size, format) : image;
+}
+
 QImage clearImage(QSize size) {
-    QImage image = imageOnLargePages(size);
-    if (image.isNull()) image = QImage(size, QImage::Format_ARGB32_Premultiplied);
+    QImage image = rawImage(size, QImage::Format_ARGB32_Premultiplied);
     image.fill(Qt::transparent);
     return image;
 }

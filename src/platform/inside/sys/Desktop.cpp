@@ -14,6 +14,7 @@
 #include <QUrl>
 
 #include "base/Loop.h"
+#include "base/Notices.h"
 #include "base/log.h"
 #include "base/tr.h"
 #include "platform/inside/sys/Outside.h"
@@ -71,19 +72,16 @@ void copyToClipboard(const Share& share) {
     QApplication::clipboard()->setMimeData(content.release());
 }
 
-Ptr<Machine> machineWithKeys(const StartOptions& options, KeyService& keys) {
-    auto secrets = keys.read();
-    KnownMachine::Keep keep;
-    if (keys.isOpen()) keep = [&keys](auto& name, auto& value) { keys.write(name, value); };
-    return std::make_shared<KnownMachine>(deviceFacts(options), std::move(secrets), std::move(keep));
-}
-
 }  // namespace
 
 Desktop::Desktop(const StartOptions& options)
-    : outbox_(outboxOf(options)), keys_(keyName(options)), machine_(machineWithKeys(options, keys_)) {
-    QTimer::singleShot(afterFirstFrame, &here_,
-                       [this] { work(platform::Media::preload, [this] { sounds_.load(); }); });
+    : outbox_(outboxOf(options)),
+      keys_(keyName(options)),
+      machine_(std::make_shared<KnownMachine>(deviceFacts(options), [this] { return keys_.kept(); })) {
+    QTimer::singleShot(afterFirstFrame, &here_, [this] {
+        keys_.read();
+        work(platform::Media::preload, [this] { sounds_.load(); });
+    });
 }
 
 // Mail programs take plain text only, and some of them no files. So whatever cannot simply be handed over
@@ -104,7 +102,8 @@ void Desktop::mail(const Mail& mail) {
     if (needsFolder && !(letter = put(files))) return;
 
     ifServed("mailto", [this, mail, text, letter, put](bool isServed) {
-        const auto keep = [this, letter, put] {
+        const auto keep = [this, mail, text, letter, put] {
+            if (!letter && text.empty() && mail.subject.empty()) return showAndCopy(mail.to);
             if (const auto kept = letter ? letter : put({})) offer(*kept, tr("outbox_noMailProgram"));
         };
         if (!isServed) return keep();
@@ -139,7 +138,10 @@ void Desktop::share(const Share& share, std::function<void(bool)> answer) {
     enum { Copy = 1, Save };
     alert(appScope(), tr("share_title"), textOf(share), {tr("share_copy"), tr("share_save"), tr("cancel")},
           [this, share, answer](int button) {
-              if (button == Copy) copyToClipboard(share);
+              if (button == Copy) {
+                  copyToClipboard(share);
+                  notices().transientWarning(tr("share_copied"), 2000);
+              }
               answer(button != Copy && (button != Save || !save(share)));
           });
 }

@@ -2,42 +2,61 @@
 
 #include <qt6keychain/keychain.h>
 
+#include <QDBusConnection>
 #include <QTimer>
-#include <memory>
+#include <chrono>
+#include <utility>
 
 #include "base/log.h"
-#include "platform/inside/Application.h"
-
-using platform::Application;
 
 namespace sys {
 namespace {
 
 constexpr const char* entries[] = {"cloudPassword", "cloudAccessKey", "cloudAccessSecret", "access_token",
                                    "access_token_secret"};
-constexpr int toUnlock = 60'000, toWrite = 3'000;  // ms; the service may ask the user for a password first
+constexpr std::chrono::seconds toUnlock{60}, toWrite{3};  // the service may ask the user for a password first
 
 }  // namespace
 
-KeyService::KeyService(QString name) : name_(std::move(name)) {}
-KeyService::~KeyService() {
-    wait(toWrite);
+KeyService::KeyService(QString name) : name_(std::move(name)) {
+    there_.moveToThread(&thread_);
+    QObject::connect(&thread_, &QThread::started, &there_, [this] { readAll(); });
 }
 
-KnownMachine::Secrets KeyService::read() {
-    if (!Application::isInSession()) return {};  // looking for the service takes a while
-    const auto secrets = std::make_shared<KnownMachine::Secrets>();
+KeyService::~KeyService() {
+    if (!thread_.isRunning()) return;
+    QMetaObject::invokeMethod(&there_, [this] {
+        isEnding_ = true;
+        if (!open_) return thread_.quit();
+        QTimer::singleShot(toWrite, &there_, [this] { thread_.quit(); });
+    });
+    thread_.wait();
+}
+
+void KeyService::read() {
+    if (QDBusConnection::sessionBus().isConnected()) thread_.start();
+}
+
+KnownMachine::Kept KeyService::kept() {
+    read();
+    if (!thread_.isRunning()) return {};
+    if (isRead_.get_future().wait_for(toUnlock) != std::future_status::ready || !isOpen_) return {};
+    const auto keep = [this](const std::string& name, const std::optional<std::string>& value) {
+        QMetaObject::invokeMethod(&there_, [=, this] { write(name, value); });
+    };
+    return {std::move(secrets_), keep};
+}
+
+void KeyService::readAll() {
     for (const char* entry : entries) {
         auto* job = new QKeychain::ReadPasswordJob(name_);
         job->setKey(entry);
-        QObject::connect(job, &QKeychain::Job::finished, job, [this, secrets, entry, job] {
-            if (!job->error()) (*secrets)[entry] = job->textData().toStdString();
+        QObject::connect(job, &QKeychain::Job::finished, &there_, [this, entry, job] {
+            if (!job->error()) secrets_[entry] = job->textData().toStdString();
             isOpen_ = !job->error() || job->error() == QKeychain::EntryNotFound;
         });
         begin(*job);
     }
-    wait(toUnlock);
-    return *secrets;
 }
 
 void KeyService::write(const std::string& name, const std::optional<std::string>& value) {
@@ -59,16 +78,12 @@ void KeyService::write(const std::string& name, const std::optional<std::string>
 
 void KeyService::begin(QKeychain::Job& job) {
     ++open_;
-    QObject::connect(&job, &QKeychain::Job::finished, &waiting_, [this] {
-        if (!--open_) waiting_.quit();
+    QObject::connect(&job, &QKeychain::Job::finished, &there_, [this] {
+        if (--open_) return;
+        if (!std::exchange(wasRead_, true)) isRead_.set_value();
+        if (isEnding_) thread_.quit();
     });
     job.start();
-}
-
-void KeyService::wait(int ms) {
-    if (!open_) return;
-    QTimer::singleShot(ms, &waiting_, &QEventLoop::quit);
-    waiting_.exec(QEventLoop::ExcludeUserInputEvents);
 }
 
 }  // namespace sys

@@ -9,19 +9,26 @@
 
 namespace sys {
 
-KnownMachine::KnownMachine(DeviceFacts facts, Secrets secrets, Keep keep)
-    : facts_(std::move(facts)), secrets_(std::move(secrets)), keep_(std::move(keep)) {}
+KnownMachine::KnownMachine(DeviceFacts facts, std::function<Kept()> read)
+    : facts_(std::move(facts)), read_(std::move(read)) {}
+
+KnownMachine::Kept& KnownMachine::kept() const {
+    if (!kept_) kept_ = read_ ? read_() : Kept();
+    return *kept_;
+}
 
 std::optional<std::string> KnownMachine::secret(const std::string& name) const {
-    const auto known = secrets_.find(name);
-    return known == secrets_.end() ? std::nullopt : std::optional(known->second);
+    const Secrets& secrets = kept().secrets;
+    const auto known = secrets.find(name);
+    return known == secrets.end() ? std::nullopt : std::optional(known->second);
 }
 
 void KnownMachine::keepSecret(const std::string& name, std::optional<std::string> value) {
     if (value == secret(name)) return;
-    secrets_.erase(name);
-    if (value) secrets_[name] = *value;
-    if (keep_) keep_(name, value);
+    Kept& kept = this->kept();
+    kept.secrets.erase(name);
+    if (value) kept.secrets[name] = *value;
+    if (kept.keep) kept.keep(name, value);
 }
 
 std::optional<std::array<int, 2>> KnownMachine::pictureSize(const File& file) const {

@@ -2,6 +2,8 @@
 #include <QInputMethod>
 #include <QInputMethodQueryEvent>
 #include <QKeyEvent>
+#include <algorithm>
+#include <iterator>
 
 #include "platform/inside/Finger.h"
 #include "platform/inside/Stage.h"
@@ -18,7 +20,10 @@ namespace {
 class TextInput final : public Input, public TextFocus {
 public:
     explicit TextInput(InputOptions options);
-    ~TextInput() override { forget(); }
+    ~TextInput() override {
+        forget();
+        std::erase(all, this);
+    }
     void removed() override { forget(); }
 
     std::string text() const override { return editor_.text(); }
@@ -29,12 +34,14 @@ public:
     bool event(QEvent&) override;
 
     static inline TextInput* focused = nullptr;
+    static inline std::vector<TextInput*> all;  // in the order in which they were made
 
 private:
     void takeKeyboard();
     void forget();
     bool touched(const Touch&);
     bool keyPressed(QKeyEvent&);
+    void focusNeighbour(int way);
     void edit(QEvent&);
     void answer(QInputMethodQueryEvent&);
     void showText();
@@ -71,6 +78,7 @@ TextInput::TextInput(InputOptions options) : options_(std::move(options)), edito
     });
     parts::control(*this, [this](const Touch& touch) { return touched(touch); });
     editor_.toStart();  // what does not fit is read from its beginning
+    all.push_back(this);
 }
 
 void TextInput::text(const std::string& text) {
@@ -152,6 +160,10 @@ bool TextInput::event(QEvent& event) {
 
 bool TextInput::keyPressed(QKeyEvent& key) {
     if (key.key() == Qt::Key_Escape) return false;
+    if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
+        focusNeighbour(key.key() == Qt::Key_Tab ? 1 : -1);
+        return true;
+    }
     const bool isReturn = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
     if (isReturn && (options_.onReturn || !options_.lines)) {
         if (options_.onReturn) options_.onReturn();
@@ -159,6 +171,16 @@ bool TextInput::keyPressed(QKeyEvent& key) {
     }
     edit(key);
     return key.isAccepted();
+}
+
+// The next or last one of the same window, round and round.
+void TextInput::focusNeighbour(int way) {
+    std::vector<TextInput*> here;
+    std::ranges::copy_if(all, std::back_inserter(here), [this](TextInput* one) {
+        return Finger::hears(*one) && Finger::windowAround(*one) == Finger::windowAround(*this);
+    });
+    const std::size_t place = std::ranges::find(here, this) - here.begin();
+    here[(place + here.size() + way) % here.size()]->focus();
 }
 
 void TextInput::edit(QEvent& event) {
@@ -206,14 +228,30 @@ std::shared_ptr<Input> input(InputOptions options) {
     return std::make_shared<TextInput>(std::move(options));
 }
 
+void finishWord() {
+    if (TextInput::focused) QGuiApplication::inputMethod()->commit();
+}
+
 void clearFocus() {
-    if (TextInput::focused) QGuiApplication::inputMethod()->commit();  // what it is still composing
+    finishWord();
     if (TextInput::focused) TextInput::focused->unfocus();
 }
 
 TextFocus* textFocus() {
     // One that is hidden, or in a scene that makes way for another, waits until it is back.
     return TextInput::focused && Finger::hears(*TextInput::focused) ? TextInput::focused : nullptr;
+}
+
+TextFocus* firstText() {
+    const auto first = std::ranges::find_if(TextInput::all, [](TextInput* one) {
+        if (!Finger::hears(*one)) return false;
+        const Rect place = one->stageBounds();
+        const auto there = Finger::get().listening({place.x + place.w / 2, place.y + place.h / 2});
+        return !there.empty() && there.front().get() == one;
+    });
+    if (first == TextInput::all.end()) return nullptr;
+    (*first)->focus();
+    return *first;
 }
 
 }  // namespace ui

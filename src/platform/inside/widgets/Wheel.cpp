@@ -13,6 +13,7 @@ namespace ui {
 namespace {
 
 constexpr int rowsShown = 5;
+constexpr double mouseRow = 40;  // units of a mouse's wheel for a row: one notch
 // The width of a wheel in which a column without a width takes what the others leave.
 constexpr double wholeWidth = 320;
 
@@ -34,10 +35,12 @@ public:
                                  .font = look.font,
                                  .fontSize = look.fontSize,
                                  .color = parts::ink}));
-        turn(std::clamp(column.start - 1., 0., last()));
+        aim_ = std::clamp(column.start - 1., 0., last());
+        turn(aim_);
         parts::control(*this, [this](const Touch& touch) { return touched(touch); });
         onWheel([this](double units) {
-            runTo(std::round(place_) + (units > 0 ? 1 : -1), Fling(0));
+            aim_ = std::clamp(aim_ + units / mouseRow, 0., last());
+            runTo(std::round(aim_), Fling(0));
             return true;
         });
     }
@@ -102,6 +105,7 @@ private:
     void runTo(double row, Fling fling) {
         scope_.cancel(run_);
         row = std::clamp(row, 0., last());
+        if (row != std::round(aim_)) aim_ = row;
         fling.endAt((row - place_) * rowHeight_);
         if (fling.distance() == 0) return;
         run_ = scope_.run(
@@ -113,6 +117,7 @@ private:
     std::vector<std::string> labels_;
     std::array<std::shared_ptr<ui::Text>, rowsShown + 2> texts_;
     double rowHeight_, room_ = 0, place_ = 0;
+    double aim_ = 0;  // where it runs or stands; between two rows when a mouse's wheel has turned in part
 
     double grip_ = 0;
     bool hasMoved_ = false, wasRunning_ = false;
