@@ -75,8 +75,11 @@ TEST_F(Invited, AnArcherWhoWaitsForItSeesItCome) {
     friends::invite(zoe, "Second", 1);
     waitForTheCloud();
     EXPECT_TRUE(find("First  (zoe)") && find("Second  (zoe)"));
+    zoe.get("uninviteArcherToMatch/" + first + '/' + friends::myself());
+    waitForTheCloud();
+    EXPECT_FALSE(find("First  (zoe)"));
     press("#decline");
-    EXPECT_EQ(rows("notification"), 1);
+    EXPECT_EQ(rows("notification"), 0);
 }
 
 TEST_F(Invited, DecliningLeavesTheOthersAndARoundThatIsThereCanBeShot) {

@@ -13,6 +13,7 @@
 #include "base/Run.h"
 #include "base/Scope.h"
 #include "platform/inside/Platform.h"
+#include "platform/inside/sys/Outside.h"
 #include "platform/screen.h"
 #include "platform/sys.h"
 #include "platform/test/TestWorld.h"
@@ -168,8 +169,10 @@ TEST_F(Windowed, AnswersAlertsByReturnAndEscape) {
     const auto note = [this](int button) { heard.push_back(std::to_string(button)); };
     sys::alert(scope, "", "Delete?", {"Yes", "No"}, note);
     sys::alert(scope, "", "Rate?", {"Yes", "Not yet", "Never"}, note);
+    sys::Outside::get().show(scope, {"", "Post?", {"Copy", "Save", "Cancel"}, note, 3});
     sys::alert(scope, "", "Done", {"OK"}, note);
-    for (const int code : {Qt::Key_Space, Qt::Key_Return, Qt::Key_Escape, Qt::Key_Escape}) key(code);
+    for (const int code : {Qt::Key_Space, Qt::Key_Return, Qt::Key_Escape, Qt::Key_Escape, Qt::Key_Escape})
+        key(code);
     loop().run();
-    EXPECT_THAT(heard, ElementsAre("1", "2", "1"));
+    EXPECT_THAT(heard, ElementsAre("1", "2", "3", "1"));
 }

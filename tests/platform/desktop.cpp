@@ -146,7 +146,7 @@ TEST_F(Desktop, APostIsCopiedSavedOrLeft) {
         desktop.share(
             {.network = "facebook", .text = "300!", .link = "https://archery.example/", .picture = face},
             [&](bool answer) { cancelled = answer; });
-        awaitAlert();
+        EXPECT_EQ(awaitAlert().refusal, Cancel);
         answer(button);
         EXPECT_EQ(cancelled, button == Cancel);
         if (button == Save) answer(2);

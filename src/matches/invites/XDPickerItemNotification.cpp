@@ -78,6 +78,11 @@ void XDPickerItemNotification::derender() {
     joinDecline_ = shootButton_ = nullptr;
 }
 
+void XDPickerItemNotification::setAnswering(bool isOn) {
+    isAnswering_ = isOn;
+    isOn ? busy() : unbusy();
+}
+
 // Its answer counts even if the list has been closed by then.
 void XDPickerItemNotification::join() {
     const auto asked = notification();
@@ -92,11 +97,11 @@ void XDPickerItemNotification::join() {
         erase(uuid);
         shootNow();
     };
-    busy();
+    setAnswering(true);
     utilsMatch::join(appScope(), {.archerUUID = *invitation_.currentUserUUID,
                                   .matchUUID = *asked->recordUUID,
                                   .successCallback = joined,
-                                  .failCallback = scope_.guard([this] { unbusy(); })});
+                                  .failCallback = scope_.guard([this] { setAnswering(false); })});
 }
 
 void XDPickerItemNotification::decline() {
@@ -108,10 +113,10 @@ void XDPickerItemNotification::decline() {
         erase(uuid);
         leave();
     };
-    busy();
+    setAnswering(true);
     utilsMatch::decline(appScope(), {.matchUUID = *asked->recordUUID,
                                      .successCallback = declined,
-                                     .failCallback = scope_.guard([this] { unbusy(); })});
+                                     .failCallback = scope_.guard([this] { setAnswering(false); })});
 }
 
 void XDPickerItemNotification::shoot() const {

@@ -17,16 +17,20 @@ public:
     };
     XDPickerItemNotification(Invitation, const Options&);
 
+    bool isAnswering() const { return isAnswering_; }  // the service has yet to confirm it
+
 private:
     void render() override;
     void updateValues() override;
     void derender() override;
 
     Ptr<XLogicNotification> notification() const;  // nullptr: it has gone while the card shows
+    void setAnswering(bool);
     void join();
     void decline();
     void shoot() const;
 
     const Invitation invitation_;
+    bool isAnswering_ = false;
     Ptr<XD> joinDecline_, shootButton_;  // one of them shows
 };

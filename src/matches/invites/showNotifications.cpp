@@ -44,12 +44,16 @@ public:
                      [](const RecordChange& change) {
                          return change.is<XLogicNotification>() || change.is<XLogicMatch>();
                      },
-                 .changed = [this](bool) { addNewOnes(); }}) {
+                 .changed = [this](bool) { follow(); }}) {
         cloudClient().forceCloudPull();
     }
 
 private:
-    void addNewOnes() {
+    void follow() {
+        for (const auto& card : XDPickerItem::List(pickerList()))  // a friend may withdraw one
+            if (!fetch<XLogicNotification>(*dataItem(*card)) &&
+                !static_cast<const XDPickerItemNotification&>(*card).isAnswering())
+                deleteItem(*card);
         int place = 1;
         for (const auto& notification : XLogicNotification::fetchNotifications(db().currentUserUUID)) {
             const auto isIts = [&](const auto& card) { return *dataItem(*card) == notification->uuid; };

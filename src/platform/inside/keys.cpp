@@ -18,14 +18,14 @@ bool isBackKey(const QKeyEvent& key) {
 
 // Return acts as it goes down and Escape as it comes up, here as elsewhere: so the stroke that brought the
 // alert does not answer it, and the one that answers does nothing beneath.
-void answerAlert(const QEvent& event, int buttons) {
+void answerAlert(const QEvent& event, const sys::Outside::Alert& alert) {
     if (event.type() != QEvent::KeyPress && event.type() != QEvent::KeyRelease) return;
     const auto& key = static_cast<const QKeyEvent&>(event);
     if (key.isAutoRepeat()) return;
     const bool isReturn = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
     if (isReturn && event.type() == QEvent::KeyPress) sys::Outside::get().answer(1);
     if (isBackKey(key) && event.type() == QEvent::KeyRelease)
-        sys::Outside::get().answer(std::min(2, buttons));
+        sys::Outside::get().answer(std::min(alert.refusal, int(alert.buttons.size())));
 }
 
 bool isWriting(const QEvent& event) {
@@ -41,7 +41,7 @@ bool isWriting(const QEvent& event) {
 
 bool deliverKey(QEvent& event) {
     if (const auto* alert = sys::Outside::get().alert()) {
-        answerAlert(event, int(alert->buttons.size()));
+        answerAlert(event, *alert);
         return true;
     }
     TextFocus* text = textFocus();

@@ -135,15 +135,19 @@ bool Desktop::canShare(const std::string&) {
 }
 
 void Desktop::share(const Share& share, std::function<void(bool)> answer) {
-    enum { Copy = 1, Save };
-    alert(appScope(), tr("share_title"), textOf(share), {tr("share_copy"), tr("share_save"), tr("cancel")},
-          [this, share, answer](int button) {
-              if (button == Copy) {
-                  copyToClipboard(share);
-                  notices().transientWarning(tr("share_copied"), 2000);
-              }
-              answer(button != Copy && (button != Save || !save(share)));
-          });
+    enum { Copy = 1, Save, Cancel };
+    const auto deliver = [this, share, answer](int button) {
+        if (button == Copy) {
+            copyToClipboard(share);
+            notices().transientWarning(tr("share_copied"), 2000);
+        }
+        answer(button != Copy && (button != Save || !save(share)));
+    };
+    Outside::get().show(appScope(), {.title = tr("share_title"),
+                                     .text = textOf(share),
+                                     .buttons = {tr("share_copy"), tr("share_save"), tr("cancel")},
+                                     .answer = deliver,
+                                     .refusal = Cancel});
 }
 
 bool Desktop::save(const Share& share) {

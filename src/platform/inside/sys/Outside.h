@@ -17,6 +17,7 @@ public:
         std::string title, text;
         std::vector<std::string> buttons;
         std::function<void(int button)> answer;
+        int refusal = 2;  // the button of Escape: "No", "Not yet"
     };
     void show(Scope& owner, Alert);
     const Alert* alert() const;  // the one that waits for its answer; nullptr: none
