@@ -55,3 +55,7 @@ template <>
 std::optional<int> member(const Json& object, std::string_view key) {
     return foundWhole<int>(object, key);
 }
+
+std::string jsonText(const Json& json) {
+    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}

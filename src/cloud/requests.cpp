@@ -135,10 +135,6 @@ bool sendForPage(const Request& request, const Sent& sent, Scope& owner,
     });
 }
 
-std::string bodyOf(const Json& content) {
-    return content.dump(-1, ' ', false, Json::error_handler_t::replace);
-}
-
 std::string urlencode(std::string_view text) {
     constexpr std::string_view digits = "0123456789ABCDEF";
     std::string encoded;

@@ -38,7 +38,6 @@ bool send(const Request&, const Sent&, Replies);
 // For a page instead of JSON. What fails becomes a page with one sentence.
 bool sendForPage(const Request&, const Sent&, Scope& owner, std::function<void(std::string html)>);
 
-std::string bodyOf(const Json&);  // a letter that an older version has cut in two does not stop the rest
 std::string urlencode(std::string_view);  // for values of a form and free text in a path
 
 }  // namespace cloud

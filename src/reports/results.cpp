@@ -155,7 +155,7 @@ ItemCount itemFrom(const DimensionRow& row, const Json& entry) {
     item.shotCount = member<int>(entry, "shotCount").value_or(0);
     item.numberedCount = member<int>(entry, "numberedCount").value_or(0);
     const auto record = member<Json>(entry, row.record);
-    if (record) item.record = record->dump(-1, ' ', false, Json::error_handler_t::replace);
+    if (record) item.record = jsonText(*record);
     const auto id = record ? member<std::string>(*record, "uuid") : member<std::string>(entry, row.column);
     if (id) item.uuid = Uuid::parse(*id);
     return item;

@@ -112,7 +112,7 @@ TEST_F(Pushing, ManyUploadRowsAreTheSameAsEachAlone) {
                     {{"text", text}, {"uuid", uuid}});
             uuids.insert(uuid);
             const Json row = uploadRow(table, uuid, WithFiles::Always);
-            each[uuid] = Json::parse(row.dump(-1, ' ', false, Json::error_handler_t::replace));
+            each[uuid] = Json::parse(jsonText(row));
         }
         const Json rows = Json::parse('[' + uploadRows(table, uuids) + ']');
         for (const Json& row : rows) together[id(row["uuid"])] = row;

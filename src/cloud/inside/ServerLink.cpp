@@ -17,7 +17,7 @@ struct Link final : data::ServerLink {
     bool masterPushRowToServer(std::string_view table, const Uuid& uuid, const Json& row,
                                Replies replies) override {
         return send({.path = "secure/masterPushRowToServer", .isPost = true, .isRepeated = true},
-                    {{std::string(table), std::string(uuid.text())}, bodyOf(row)}, std::move(replies));
+                    {{std::string(table), std::string(uuid.text())}, jsonText(row)}, std::move(replies));
     }
     bool masterDeleteRowFromServer(std::string_view table, const Uuid& uuid, Replies replies) override {
         return send({.path = "secure/masterDeleteRowFromServer", .isRepeated = true},

@@ -69,7 +69,7 @@ void SqlValue::to(std::string& field) const {
     if (kind == Text) field = text;
     if (kind == Integer) field = std::to_string(integer);
     if (kind == Real) field = textOf(real);
-    if (kind == Document) field = document->dump(-1, ' ', false, Json::error_handler_t::replace);
+    if (kind == Document) field = jsonText(*document);
 }
 
 void SqlValue::to(Uuid& field) const {

@@ -37,15 +37,11 @@ bool isLocal(std::string_view table, std::string_view column) {
            });
 }
 
-std::string textOf(const Json& json) {
-    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
-}
-
 std::string textOf(const SqlValue& value) {  // which is not NULL
     const auto isPlain = [](unsigned char c) { return c >= ' ' && c < 0x7F && c != '"' && c != '\\'; };
     if (value.kind == SqlValue::Integer) return std::to_string(value.integer);
-    if (value.kind == SqlValue::Real) return textOf(Json(value.real));
-    if (!std::ranges::all_of(value.text, isPlain)) return textOf(Json(value.text));
+    if (value.kind == SqlValue::Real) return jsonText(Json(value.real));
+    if (!std::ranges::all_of(value.text, isPlain)) return jsonText(Json(value.text));
     return '"' + std::string(value.text) + '"';
 }
 
@@ -67,7 +63,7 @@ std::string uploadRows(std::string_view table, std::set<Uuid>& uuids) {
     if (tableRules(table).addFiles) {
         std::erase_if(uuids, [&](const Uuid& uuid) {
             const Json row = uploadRow(table, uuid, WithFiles::Always);
-            if (!row.is_null()) rows += ',' + textOf(row);
+            if (!row.is_null()) rows += ',' + jsonText(row);
             return !row.is_null();
         });
         return rows.empty() ? rows : rows.substr(1);

@@ -154,8 +154,7 @@ int remote(const StartOptions& options) {
     Device device(options);
     device.start();
     for (std::string line; std::getline(std::cin, line);) {
-        const std::string answer =
-            answerTo(line, device).dump(-1, ' ', false, Json::error_handler_t::replace);
+        const std::string answer = jsonText(answerTo(line, device));
         std::fprintf(answers, "%s\n", answer.c_str());
         std::fflush(answers);
     }

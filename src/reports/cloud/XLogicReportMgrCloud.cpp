@@ -55,7 +55,7 @@ std::string optionsOf(const XLogicReport& report) {
         if (bounds.timeUpperBound) limits["timeUpperBound"] = *bounds.timeUpperBound;
         if (bounds.shotLimit) limits["shotLimit"] = *bounds.shotLimit;
     }
-    return options.dump(-1, ' ', false, Json::error_handler_t::replace);
+    return jsonText(options);
 }
 
 struct Focus {

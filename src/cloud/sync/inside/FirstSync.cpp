@@ -233,7 +233,7 @@ std::optional<std::string> FirstSync::rowStates(const Table& table) {
         read.push_back(std::move(state));
     }
     statesRead_ = int(read.size());
-    return read.empty() ? std::nullopt : std::optional(bodyOf(read));
+    return read.empty() ? std::nullopt : std::optional(jsonText(read));
 }
 
 std::optional<std::string> FirstSync::nothing(const Table&) {
@@ -241,7 +241,7 @@ std::optional<std::string> FirstSync::nothing(const Table&) {
 }
 
 std::optional<std::string> FirstSync::acknowledged(const Table&) {
-    return bodyOf(last_);
+    return jsonText(last_);
 }
 
 std::optional<std::string> FirstSync::wantedRows(const Table& table) {
@@ -253,7 +253,7 @@ std::optional<std::string> FirstSync::wantedRows(const Table& table) {
     for (const Json& entry : last_)
         if (const auto uuid = uuidIn(entry, "uuid"); !uuid || wanted.contains(*uuid))
             missing.push_back(entry);
-    return R"({"arrayToSend":[)" + rows + R"(],"uuidsNotFound":)" + bodyOf(missing) + '}';
+    return R"({"arrayToSend":[)" + rows + R"(],"uuidsNotFound":)" + jsonText(missing) + '}';
 }
 
 bool FirstSync::statesArrived(Table& table, const Json&) {

@@ -79,7 +79,7 @@ void Pull::askForBatch() {
               .isPost = true,
               .flashesDownload = false,
               .isRepeated = true},
-             {.body = bodyOf(taken_)}, [this](const Json& reply) { received(reply); }))
+             {.body = jsonText(taken_)}, [this](const Json& reply) { received(reply); }))
         finish(&Pulled::notAvailable);
 }
 
