@@ -40,6 +40,12 @@ const Page standings(
         sheet.settle();
         sheet.snap("empty");
         sheet.back();
+        scored().status = 502;
+        openStandings(*match);
+        sheet.settle();
+        sheet.snap("noAnswer");
+        scored().status = 200;
+        sheet.back();
 
         match->name = "The Sunday match between the two ranges of our village";
         match->save();
