@@ -26,12 +26,9 @@ struct Refusal {
 };
 
 std::optional<Refusal> whyNoPush() {
-    if (getCloudDeviceRole() != cloudDeviceRole_Master)
-        return Refusal{"utilsCloud_notProperState", 500, false};
+    if (!isActiveMaster()) return Refusal{"utilsCloud_notProperState", 500, false};
     if (!cloudClient().isCloudAvailable()) return Refusal{"utilsCloud_notAvailable", 3000, true};
-    if (isDeviceDisconnected()) return Refusal{"utilsCloud_notConnected", 3000, true};
-    if (getCloudDeviceState() != cloudDeviceState_Authoring)
-        return Refusal{"utilsCloud_notAuthoring", 3000, true};
+    if (standing() != Standing::InStep) return Refusal{"utilsCloud_notAuthoring", 3000, true};
     return {};
 }
 
@@ -158,7 +155,7 @@ void UtilsCloud::syncMirrorWithCloud(bool showSplash, Pulled pulled) {
 
 void UtilsCloud::pull(bool showSplash, Pulled pulled) {
     isAwaited_ |= showSplash;
-    if (getCloudDeviceState() == cloudDeviceState_Authoring)
+    if (standing() == Standing::InStep)
         mirror_.syncMirrorWithCloud(showSplash, std::move(pulled));
     else
         notices().transientWarning(tr("cloud_notAuthoringPull"));

@@ -280,7 +280,7 @@ void SceneMenu::updateSponsors() {
 
 void SceneMenu::updateLayout() {
     const bool isSetUp = sharedSettings::setupComplete.get();
-    const bool isInCloud = utilsCloudState::getCloudDeviceRole() == utilsCloudState::cloudDeviceRole_Master;
+    const bool isInCloud = utilsCloudState::isActiveMaster();
     setupButton_->visible(!isSetUp);
     for (const ui::NodeRef& part : {ui::NodeRef(shootGroup_), ui::NodeRef(shotCounter_)})
         part->visible(isSetUp);

@@ -5,6 +5,7 @@
 
 #include "base/Scope.h"
 #include "base/basics.h"
+#include "reports/AnalysisType.h"
 #include "reports/results.h"
 
 class XLogicReport;
@@ -33,6 +34,7 @@ struct Answer {
 class ReportManager {
 public:
     virtual bool isLocal() const = 0;  // this device computes the answers, and keeps no graph
+    bool computes(const AnalysisType& type) const { return !isLocal() || !type.needs.isCloudOnly; }
 
     virtual void fetchFaceGroupCounts(const Uuid& archer, Answer<FaceGroupCounts>) = 0;
     virtual void fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts>) = 0;

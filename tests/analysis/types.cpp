@@ -2,6 +2,7 @@
 
 #include "analysis/types/XDisplayBlockingDialogAnalysisPicker.h"
 #include "analysis/types/XDisplayGraphButton.h"
+#include "reports/cloud/XLogicReportMgrCloud.h"
 #include "support/OnScreen.h"
 
 namespace {
@@ -14,6 +15,7 @@ struct AnalysisPicker : testing::Test, OnScreen {
         chosen = "";
         nav().popup<XDisplayBlockingDialogAnalysisPicker>(
             nav().showing(), {.currentAnalysis = findAnalysisType(current),
+                              .reportMgr = reports::newReportManager(),
                               .chosen = [this](const AnalysisType& type) { chosen = type.id; }});
         advance(600);
     }

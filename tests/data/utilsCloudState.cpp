@@ -24,21 +24,26 @@ struct CloudState : SeededDatabase {
 
 TEST_F(CloudState, FollowsFromRoleAndState) {
     struct Case {
-        std::string role, state, holds;
+        std::string role, state;
+        Standing standing;
+        std::string holds;
     };
+    using enum Standing;
     for (const Case& c : {
-             Case{"nil", "nil", ""},
-             Case{"VOID", "AUTHORING", "account activation"},
-             Case{"VOID", "DISCONNECTING", "account"},
-             Case{"TBD", "SYNCHRONIZING", "account connected synchronizing"},
-             Case{"TBD", "DISCONNECTED", ""},
-             Case{"MASTER", "SYNCHRONIZING", "account connected master"},
-             Case{"MASTER", "DISCONNECTING", "account connected master"},
-             Case{"MASTER", "DISCONNECTED", ""},
-             Case{"OTHER", "AUTHORING", "account connected"},
+             Case{"nil", "nil", None, ""},
+             Case{"VOID", "SYNCHRONIZING", AwaitingCode, "account activation"},
+             Case{"VOID", "DISCONNECTING", Leaving, "account"},
+             Case{"TBD", "SYNCHRONIZING", Joining, "account connected synchronizing"},
+             Case{"TBD", "DISCONNECTED", None, ""},
+             Case{"MASTER", "SYNCHRONIZING", Joining, "account connected master"},
+             Case{"MASTER", "AUTHORING", InStep, "account connected master"},
+             Case{"MASTER", "DISCONNECTING", Leaving, "account connected master"},
+             Case{"MASTER", "DISCONNECTED", None, ""},
+             Case{"OTHER", "AUTHORING", Joining, "account connected"},
          }) {
         setCloudDeviceRole(c.role);
         setCloudDeviceState(c.state);
+        EXPECT_EQ(standing(), c.standing) << c.role << ' ' << c.state;
         std::string holds = gIsCloudEnabledAccount() ? "account" : "";
         if (fetchNeedsActivation()) holds += " activation";
         if (fetchIsDeviceConnected()) holds += " connected";

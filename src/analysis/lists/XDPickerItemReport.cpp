@@ -220,7 +220,8 @@ void XDPickerItemReport::changeAnalysis() {
         refreshReportCounts();
     };
     nav().popup<XDisplayBlockingDialogAnalysisPicker>(
-        scope_, {.currentAnalysis = &report_->getAnalysisType(), .chosen = take});
+        scope_,
+        {.currentAnalysis = &report_->getAnalysisType(), .reportMgr = host_->manager, .chosen = take});
 }
 
 void XDPickerItemReport::configure() {

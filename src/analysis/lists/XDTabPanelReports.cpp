@@ -66,8 +66,8 @@ void XDTabPanelReports::updateDataPicker(int attempt) {
 
 void XDTabPanelReports::fetchFailed(int attempt) {
     connecting_->visible(false);
-    unavailable_->text(tr(utilsCloudState::isDeviceDisconnected() ? "cloudAccountOnlyFeature"
-                                                                  : "xdCloudStatus_serverUnavailable"));
+    unavailable_->text(tr(utilsCloudState::isActiveMaster() ? "xdCloudStatus_serverUnavailable"
+                                                            : "cloudAccountOnlyFeature"));
     unavailable_->visible(true);
     messages().transientWarningCancel();  // a toast that says the same, at each attempt
     if (list_->isInitializedForArcher(archer_)) return;

@@ -7,7 +7,6 @@
 #include "analysis/results/XDisplayHistogram.h"
 #include "app/look/frames.h"
 #include "base/tr.h"
-#include "data/sync/utilsCloudState.h"
 #include "model/people/XLogicUser.h"
 #include "platform/sys.h"
 
@@ -28,10 +27,7 @@ XDisplayAnalysisGraphicTwo::XDisplayAnalysisGraphicTwo(const Options& options)
       options_(options),
       report_(**options_.reportItem),
       type_(report_.getAnalysisType()) {
-    if (type_.needs.isCloudOnly && !utilsCloudState::gIsCloudEnabledAccount())
-        say("newAnalysis_reportForCloudUsersOnly");
-    else
-        showOrAsk();
+    (*options_.reportMgr)->computes(type_) ? showOrAsk() : say("newAnalysis_reportForCloudUsersOnly");
 }
 
 void XDisplayAnalysisGraphicTwo::showOrAsk() {

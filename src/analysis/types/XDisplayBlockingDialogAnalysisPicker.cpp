@@ -49,7 +49,7 @@ void XDisplayBlockingDialogAnalysisPicker::scrollTo(const XDisplayAnalysisItem& 
 
 bool XDisplayBlockingDialogAnalysisPicker::answer(const Options& options) const {
     if (!selected_ || &selected_->type() == *options.currentAnalysis) return true;
-    if (selected_->type().needs.isCloudOnly && !utilsCloudState::gIsCloudEnabledAccount()) {
+    if (!(*options.reportMgr)->computes(selected_->type())) {
         refuse(tr("cloudAccountOnlyFeature"), 2000);
         return false;
     }

@@ -2,6 +2,7 @@
 
 #include "analysis/types/XDisplayAnalysisItem.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
+#include "reports/ReportManager.h"
 
 namespace ui {
 class ScrollView;
@@ -12,6 +13,7 @@ class XDisplayBlockingDialogAnalysisPicker final : public XDisplayBlockingDialog
 public:
     struct Options {
         Required<const reports::AnalysisType*> currentAnalysis;
+        Required<Ptr<reports::ReportManager>> reportMgr;
         std::function<void(const reports::AnalysisType&)> chosen{};  // another than the current one
     };
     explicit XDisplayBlockingDialogAnalysisPicker(const Options&);

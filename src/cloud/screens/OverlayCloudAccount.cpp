@@ -315,7 +315,7 @@ void OverlayCloudAccount::disconnect() {
 void OverlayCloudAccount::connected() {
     inform(scope_, "sceneCloudAccount_nowConnected", [this](int) {
         const auto tell = successCallback_ ? successCallback_ : [] {};
-        if (isDeviceDisconnected() || getCloudDeviceRole() != cloudDeviceRole_TBD) {
+        if (standing() != Standing::Joining) {
             tell();
             return choose(wayOn());
         }

@@ -59,30 +59,40 @@ void setCloudDeviceState(const std::string& value) {
     deviceStateSet(value);
 }
 
+Standing standing() {
+    if (!gCloudEnabled || !db().isOpen() || state.get() == cloudDeviceState_Disconnected)
+        return Standing::None;
+    if (state.get() == cloudDeviceState_Disconnecting) return Standing::Leaving;
+    if (role.get() == cloudDeviceRole_VOID) return Standing::AwaitingCode;
+    const bool isMaster = role.get() == cloudDeviceRole_Master;
+    return isMaster && state.get() == cloudDeviceState_Authoring ? Standing::InStep : Standing::Joining;
+}
+
 bool isDeviceDisconnected() {
-    return state.get() == cloudDeviceState_Disconnected;
+    return standing() == Standing::None;
 }
 bool isDeviceDisconnecting() {
-    return state.get() == cloudDeviceState_Disconnecting;
+    return standing() == Standing::Leaving;
 }
+// Whoever leaves takes part until the role is given back.
 bool fetchIsDeviceConnected() {
-    return gCloudEnabled && role.get() != cloudDeviceRole_VOID && !isDeviceDisconnected();
+    return standing() != Standing::None && role.get() != cloudDeviceRole_VOID;
 }
 bool fetchIsDeviceConnectedAndAvailable() {
     return fetchIsDeviceConnected() && server().isAvailable();
 }
 bool fetchIsDeviceSynchronizing() {
-    return role.get() == cloudDeviceRole_TBD && state.get() == cloudDeviceState_Synchronizing;
+    return standing() == Standing::Joining && role.get() == cloudDeviceRole_TBD;
 }
 bool fetchNeedsActivation() {
-    return role.get() == cloudDeviceRole_VOID && !isDeviceDisconnected() && !isDeviceDisconnecting();
+    return standing() == Standing::AwaitingCode;
 }
 bool isActiveMaster() {
-    return gCloudEnabled && role.get() == cloudDeviceRole_Master && !isDeviceDisconnected();
+    return standing() != Standing::None && role.get() == cloudDeviceRole_Master;
 }
 
 bool gIsCloudEnabledAccount() {
-    return db().isOpen() && !isDeviceDisconnected();
+    return standing() != Standing::None;
 }
 bool gAllowFriendConnections() {
     return gIsCloudEnabledAccount();

@@ -2,8 +2,17 @@
 
 #include <string>
 
-// Where this device stands toward the cloud account.
+// How this device stands with the cloud account.
 namespace utilsCloudState {
+
+enum class Standing {
+    None,          // it belongs to no account
+    AwaitingCode,  // its account is new, and opens nothing before the mailed code is entered
+    Joining,       // until the first synchronisation is through
+    InStep,
+    Leaving,  // until what the service has computed is built anew here, also after a restart
+};
+Standing standing();  // None also while the database is closed
 
 // Roles and states are texts: the service may send others than these.
 inline constexpr char cloudDeviceRole_VOID[] = "VOID";  // of no activated account
@@ -26,14 +35,14 @@ inline constexpr char cloudStateSynchronizing[] = "SYNCHRONIZING";
 
 bool isDeviceDisconnected();
 bool isDeviceDisconnecting();
-bool fetchIsDeviceConnected();
+bool fetchIsDeviceConnected();  // to an account that is open to it
 bool fetchIsDeviceConnectedAndAvailable();
 bool fetchIsDeviceSynchronizing();  // for the first time
 bool fetchNeedsActivation();
-bool isActiveMaster();  // then the service computes the reports
+// Then the service computes the reports. Screens ask their `ReportManager`, which was chosen by this.
+bool isActiveMaster();
 
-// What an account opens. While the database is closed, nothing.
-bool gIsCloudEnabledAccount();
+bool gIsCloudEnabledAccount();  // also to one that awaits its code
 bool gAllowFriendConnections();
 bool gAllowCoachConnections();
 bool gAllowMetrics();

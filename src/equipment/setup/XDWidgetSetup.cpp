@@ -60,7 +60,7 @@ XDWidgetSetup::XDWidgetSetup(const Route&, ui::Size room) {
              .releaseAction = [this, &row] { handleUpdateOperation(row.operation, tr(row.titleKey)); }});
         if (row.showsUser) userLaunchpoint_ = launchPoint;
     }
-    if (utilsCloudState::getCloudDeviceRole() == utilsCloudState::cloudDeviceRole_Master)
+    if (utilsCloudState::isActiveMaster())
         column->appendItem<XDCloudControls>({.maxWidth = room.w, .disconnected = [this] { updateText(); }});
     updateText();
 }

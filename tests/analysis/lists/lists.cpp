@@ -6,6 +6,7 @@
 #include "app/routes/analysis.h"
 #include "base/time/utilsDate.h"
 #include "data/signals.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 #include "reports/XLogicReportMgrLocal.h"
@@ -175,6 +176,21 @@ TEST_F(ReportLists, OutliveASuspendAndADoubleTap) {
     key("back");
     settle();
     EXPECT_TRUE(shows("Rounds shot: 2"));
+}
+
+// It has an account, but the reports are still computed here.
+TEST_F(ReportLists, RefuseWhatOnlyTheCloudComputesWhileTheAccountAwaitsItsCode) {
+    const auto& endTotals = *reports::findAnalysisType("endScoreVsEnd");
+    utilsCloudState::setCloudDeviceState("SYNCHRONIZING");
+    ASSERT_EQ(utilsCloudState::standing(), utilsCloudState::Standing::AwaitingCode);
+    openWithReports();
+    press({"B", "#analysisType", endTotals.name(), "OK"});
+    EXPECT_TRUE(shows(tr("cloudAccountOnlyFeature")));
+    press("Cancel");
+
+    stored().front()->setAnalysisType(endTotals);  // chosen while this device was in step
+    press({"A", "#ANALYSIS"});
+    EXPECT_TRUE(shows(tr("newAnalysis_reportForCloudUsersOnly")));
 }
 
 TEST_F(ReportLists, ARoundTellsOfEndSetsThatThisDeviceDoesNotKnow) {

@@ -89,10 +89,9 @@ TEST_F(AnalysisResults, MayBeLeftBeforeTheAnswer) {
 }
 
 TEST_F(AnalysisResults, RefuseWhatOnlyTheCloudComputes) {
-    open("shotScoreVsTiller", slow);
+    open("shotScoreVsTiller", std::make_shared<XLogicReportMgrLocal>());
     EXPECT_TRUE(shows(tr("newAnalysis_reportForCloudUsersOnly")));
     EXPECT_FALSE(where().isBusy);
-    EXPECT_EQ(slow->asked, 0);
 }
 
 TEST_F(AnalysisResults, SayThatNothingWasShot) {

@@ -2,6 +2,7 @@
 #include "analysis/results/XDisplayHistogram.h"
 #include "analysis/types/XDisplayBlockingDialogAnalysisPicker.h"
 #include "gallery/Sheet.h"
+#include "reports/cloud/XLogicReportMgrCloud.h"
 #include "support/samples/madeUpDigest.h"
 
 namespace {
@@ -47,7 +48,8 @@ const Page byShotTime("histogramByShotTime", [](Sheet& sheet) {
 
 const Page analysisPicker("analysisPicker", [](Sheet& sheet) {
     nav().popup<XDisplayBlockingDialogAnalysisPicker>(
-        nav().showing(), {.currentAnalysis = reports::findAnalysisType("shotScoreVsArrowNumber")});
+        nav().showing(), {.currentAnalysis = reports::findAnalysisType("shotScoreVsArrowNumber"),
+                          .reportMgr = reports::newReportManager()});
     sheet.advance(600);
     sheet.snap("open");
     sheet.tap(reports::findAnalysisType("shotScoreVsDistance")->name());

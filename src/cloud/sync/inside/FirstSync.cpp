@@ -114,7 +114,7 @@ void FirstSync::begun(const Json& reply) {
 
 void FirstSync::resume() {
     if (isOver()) return;
-    if (utilsCloudState::getCloudDeviceRole() != utilsCloudState::cloudDeviceRole_Master) {
+    if (!utilsCloudState::isActiveMaster()) {
         notices().transientWarning(tr("utilsCloud_notProperState"));
         return end();
     }

@@ -40,8 +40,7 @@ bool hasPicture(const Json& change) {
 const char* whyNoPull(const char* unavailable) {
     if (!server().isAvailable()) return unavailable;
     if (utilsCloudState::isDeviceDisconnected()) return "utilsCloud_notConnected";
-    if (utilsCloudState::getCloudDeviceRole() != utilsCloudState::cloudDeviceRole_Master)
-        return "utilsCloud_notProperState";
+    if (!utilsCloudState::isActiveMaster()) return "utilsCloud_notProperState";
     return nullptr;
 }
 
@@ -92,7 +91,7 @@ void Pull::received(const Json& reply) {
         std::ranges::for_each(batch_, demandSense);
         return writeSome();
     }
-    if (utilsCloudState::getCloudDeviceState() != utilsCloudState::cloudDeviceState_Authoring)
+    if (utilsCloudState::standing() != utilsCloudState::Standing::InStep)
         throw Senseless{"We should not be calling this unless we are authoring"};
     hasNewCaller_ ? askForBatch() : finish(&Pulled::changes);  // a new one may be waiting for the newest
 }

@@ -31,8 +31,8 @@ void eraseAndTell(const std::function<void()>& erase, const Deleted& done) {
 }
 
 // Then nothing holds the archer to a tournament or a match, and there is no one to withdraw with.
-bool hasLeftAccount() {
-    return utilsCloudState::isDeviceDisconnected();
+bool hasNoAccount() {
+    return !utilsCloudState::fetchIsDeviceConnected();
 }
 
 // By the time of the reply the event may have been loaded anew, so `erase` must look it up. What the
@@ -59,7 +59,7 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
     const bool isPublic = tournament && !tournament->isCoachEvent();
     if (isPublic && tournament->ownerUUID == ownerUUID)
         return keepBecause(tr("xlEvent_authoredTournament"), done);
-    if (!isPublic || hasLeftAccount()) return eraseAndTell([this] { eraseWithTournament(); }, done);
+    if (!isPublic || hasNoAccount()) return eraseAndTell([this] { eraseWithTournament(); }, done);
 
     const auto erase = [id = uuid] {
         if (const auto event = fetchEventIfExists(id)) event->eraseWithTournament();
@@ -102,7 +102,7 @@ void XLogicEvent::deleteRound(Scope& asker, const XLogicRound& round, Deleted do
     const auto own = findRoundWithUUID(round.uuid);
     if (!own) throw Error("Unable to locate the given round to remove it from the table");
     if (const auto reason = own->whyLocked()) return keepBecause(*reason, done);
-    if (!own->matchUUID || hasLeftAccount()) return eraseAndTell([&own] { own->erase(); }, done);
+    if (!own->matchUUID || hasNoAccount()) return eraseAndTell([&own] { own->erase(); }, done);
 
     const auto erase = [id = own->uuid] {
         if (const auto found = XLogicRound::fetchRoundIfExists(id)) found->erase();
