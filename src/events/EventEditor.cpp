@@ -76,9 +76,9 @@ void EventEditor::rename(const Uuid& uuid) {
         options_.changed();
     };
     if (const auto event = XLogicEvent::fetchEventIfExists(uuid); mayChange(event))
-        utilsEdit::editField(scope_, {.value = event->name,
-                                      .title = tr("sceneListEndsEventName"),
-                                      .callback = thenBehindIndicator(scope_, store)});
+        utilsEdit::editName(scope_, {.value = event->name,
+                                     .title = tr("sceneListEndsEventName"),
+                                     .callback = thenBehindIndicator(scope_, store)});
 }
 
 void EventEditor::configure(const Uuid& uuid) {

@@ -295,9 +295,16 @@ void XLogicReport::setStatistics(const RoundTypeStatistics& statistics,
 }
 
 void XLogicReport::setConstraintSpace(const std::optional<ConstraintSpace>& space) {
+    const auto filters = [this] {
+        ByDimension<std::optional<std::vector<Uuid>>> all;
+        for (const Dimension which : dimensions) all[which] = filter(which);
+        return all;
+    };
+    const auto counted = filters();
     space_ = space;
     json_->constraintSpace = space ? toJson(*space) : Json();
     for (auto& list : available_) list.reset();
+    if (filters() != counted) setCountsDirty();
     completeComparison();
 }
 

@@ -68,7 +68,10 @@ public:
     bool isIncluded(Dimension, const Uuid&) const;
     void include(Dimension, const Uuid&, bool);  // of setups, scoring styles and round types: saves
     void showOnly(const std::optional<Uuid>& scoringStyle);  // of a round type's report; none: all of them
-    bool hasExclusions(Dimension) const;
+    // Those that its shots must be of; none: whatever there is now. So the shots are asked for, and so it is
+    // shown.
+    std::optional<std::vector<Uuid>> filter(Dimension) const;
+    bool hasExclusions(Dimension which) const { return filter(which).has_value(); }
     int shotsInScope(Dimension, const Uuid&) const;              // after all filters
     std::string constraintDisplayString(Dimension) const;        // what is included, and what is not
     std::optional<std::string> fetchErrorText(Dimension) const;  // none: the choice is valid
@@ -136,6 +139,7 @@ private:
     };
     const std::vector<Available>& available(Dimension) const;
     std::optional<std::vector<Uuid>> inclusions(Dimension) const;  // none: all
+    bool isCompared(Dimension) const;                              // and not filtered
     void completeComparison();
     void holdCounts(Json&&, std::optional<std::int64_t> latestChange);
     bool hasCounts() const { return counts_ || statistics_; }

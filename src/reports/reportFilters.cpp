@@ -44,6 +44,10 @@ Name nameOf(Dimension which, const ItemCount& item) {
     return nameOf(setup);
 }
 
+bool holds(const std::optional<std::vector<Uuid>>& filter, const Uuid& item) {
+    return !filter || std::ranges::count(*filter, item) > 0;
+}
+
 }  // namespace
 
 const std::vector<XLogicReport::Available>& XLogicReport::available(Dimension which) const {
@@ -64,23 +68,30 @@ std::vector<XLogicReport::Item> XLogicReport::availableItems(Dimension which) co
     return items;
 }
 
-// By their number alone: a list of as many items as there are means all of them.
+// A list that names all that there is to choose from leaves nothing out, not even shots without a setup.
 std::optional<std::vector<Uuid>> XLogicReport::inclusions(Dimension which) const {
-    if (which == Dimension::EquipConfig && !space_) return {};
     auto included = includedIn(json_->options, which);
-    if (included && included->size() == available(which).size()) included.reset();
+    const auto isIn = [&](const Available& item) { return holds(included, item.uuid); };
+    if (included && space_ && std::ranges::all_of(available(which), isIn)) included.reset();
     return included;
 }
 
 bool XLogicReport::isIncluded(Dimension which, const Uuid& item) const {
-    const auto included = inclusions(which);
-    return !included || std::ranges::count(*included, item) > 0;
+    return holds(inclusions(which), item);
+}
+
+bool XLogicReport::isCompared(Dimension which) const {
+    return which == Dimension::EquipConfig && getComparisonSelected() == Comparison::EQUIPCONFIG;
+}
+
+std::optional<std::vector<Uuid>> XLogicReport::filter(Dimension which) const {
+    return isCompared(which) ? std::nullopt : inclusions(which);
 }
 
 void XLogicReport::include(Dimension which, const Uuid& item, bool isOn) {
-    auto included = inclusions(which);
+    if (isIncluded(which, item) == isOn) return;
+    auto included = includedIn(json_->options, which);
     if (!included) {
-        if (isOn) return;
         included.emplace();
         for (const Available& each : available(which)) included->push_back(each.uuid);
     }
@@ -88,8 +99,8 @@ void XLogicReport::include(Dimension which, const Uuid& item, bool isOn) {
     if (isOn) included->push_back(item);
 
     const DimensionRow& row = reports::rowOf(which);
-    json_->options.erase(std::string(row.included));
-    if (included->size() != available(which).size()) json_->options[row.included] = listOf(*included);
+    json_->options[row.included] = listOf(*included);
+    if (!inclusions(which)) json_->options.erase(std::string(row.included));
     if (row.isSavedAtOnce) save();
 }
 
@@ -102,12 +113,6 @@ void XLogicReport::showOnly(const std::optional<Uuid>& scoringStyle) {
     dropGraph();
 }
 
-bool XLogicReport::hasExclusions(Dimension which) const {
-    const bool isCompared =
-        which == Dimension::EquipConfig && getComparisonSelected() == Comparison::EQUIPCONFIG;
-    return !isCompared && inclusions(which).has_value();
-}
-
 int XLogicReport::shotsInScope(Dimension which, const Uuid& item) const {
     if (!counts_) return 0;
     const auto& items = counts_->items[which];
@@ -116,17 +121,18 @@ int XLogicReport::shotsInScope(Dimension which, const Uuid& item) const {
 }
 
 std::string XLogicReport::constraintDisplayString(Dimension which) const {
+    const auto chosen = inclusions(which);
     std::string included, excluded;
     for (const Item& item : availableItems(which))
-        (isIncluded(which, item.uuid) ? included : excluded) += "  - " + item.displayString + '\n';
+        (holds(chosen, item.uuid) ? included : excluded) += "  - " + item.displayString + '\n';
     const DimensionRow& row = reports::rowOf(which);
     return tr(row.activeKey) + '\n' + included + '\n' + tr(row.inactiveKey) + '\n' + excluded;
 }
 
 std::optional<std::string> XLogicReport::fetchErrorText(Dimension which) const {
     const auto& items = available(which);
-    const auto included =
-        std::ranges::count_if(items, [&](const Available& item) { return isIncluded(which, item.uuid); });
+    const auto included = std::ranges::count_if(
+        items, [chosen = inclusions(which)](const Available& item) { return holds(chosen, item.uuid); });
     if (items.empty()) return {};
     if (included == 0) return tr(reports::rowOf(which).atLeastOneKey);
     const AnalysisType& analysis = getAnalysisType();
@@ -136,11 +142,8 @@ std::optional<std::string> XLogicReport::fetchErrorText(Dimension which) const {
 }
 
 bool XLogicReport::isConstraintsValid() const {
-    return std::ranges::all_of(dimensions, [&](Dimension which) {
-        const bool isCompared =
-            which == Dimension::EquipConfig && getComparisonSelected() == Comparison::EQUIPCONFIG;
-        return isCompared || !fetchErrorText(which);
-    });
+    return std::ranges::all_of(
+        dimensions, [this](Dimension which) { return isCompared(which) || !fetchErrorText(which); });
 }
 
 XLogicReport::Comparison XLogicReport::getComparisonSelected() const {

@@ -24,7 +24,10 @@ struct Browsing : testing::Test, OnScreen {
         static inline std::optional<Route> opened;
     };
 
-    Browsing() : OnScreen({.window = {320, 800}}) { provideStandIns(); }
+    explicit Browsing(const std::string& language = "en")
+        : OnScreen({.language = language, .window = {320, 800}}) {
+        provideStandIns();
+    }
 
     void provideStandIns() {                             // again after a restart
         settings().set("gRating", {{"refused", true}});  // else every sixth event asks for a rating

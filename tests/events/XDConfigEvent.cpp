@@ -7,6 +7,7 @@ using namespace shooting;
 namespace {
 
 struct EventConfig : Browsing {
+    using Browsing::Browsing;
     void configure(const std::string& event) {
         browse();
         press(event);
@@ -19,6 +20,17 @@ struct EventConfig : Browsing {
         return made->uuid;
     }
 };
+struct SpanishEventConfig : EventConfig {
+    SpanishEventConfig() : EventConfig("es") {}
+};
+
+TEST_F(SpanishEventConfig, ALocationKeepsItsStoredNameUntilItIsChanged) {
+    event("League");
+    const Uuid hall = location("Archery Range");
+    configure("League");
+    press({"#LOCATION", "Campo de tiro", "#TRAY", "#EDIT", tr("ok")});
+    EXPECT_EQ(fetch<XLogicLocation>(hall)->name, "Archery Range");
+}
 
 TEST_F(EventConfig, MovesAnEventToANewLocation) {
     event("League");

@@ -75,6 +75,17 @@ TEST_F(FavoriteSelection, RenamesAndDeletesAlsoAfterASuspend) {
     EXPECT_EQ(rows("favorite"), 0);
 }
 
+TEST_F(FavoriteSelection, IsCalledAfterItsRoundUntilItGetsAnotherName) {
+    keep("Vegas 300", "");
+    openList();
+    press({"Vegas 300", "#TRAY", "#EDIT", "OK"});
+    EXPECT_EQ(db().first<std::string>("SELECT name FROM favorite"), "");
+    press({"#TRAY", "#EDIT"});
+    type(" indoors");
+    press("OK");
+    EXPECT_EQ(db().first<std::string>("SELECT name FROM favorite"), "Vegas 300 indoors");
+}
+
 TEST_F(FavoriteSelection, AddsARoundToAnEventThatIsThere) {
     keep("FITA Combined", "Both");
     newRound("Vegas 300", {}, event("League"));

@@ -203,6 +203,26 @@ TEST_F(LocalReports, OfferTheSameWithinEachLimit) {
     EXPECT_EQ(counts(*report).shotCount.totalShots, ask("count(*)", "roundTypeUUID<>" + quoted(vegas.uuid)));
 }
 
+// Its lists may have been made when other things had been shot.
+TEST_F(LocalReports, CountWhatTheySayThatTheyInclude) {
+    counts(*report);
+    const int all = ask("count(*)");
+    std::vector<Uuid> distances;
+    for (const auto& item : report->availableItems(Dimension::Distance)) distances.push_back(item.uuid);
+    const auto countedWith = [&](const std::vector<Uuid>& list) {
+        Json ids = Json::array();
+        for (const Uuid& id : list) ids.push_back(id.text());
+        db().run("UPDATE report SET options=:options", {{"options", Json{{"DISTANCES_INCLUDED", ids}}}});
+        db().uncacheAll();
+        const auto asked = fetch<XLogicReport>(report->uuid);
+        return std::pair(counts(*asked).shotCount.totalShots, asked->hasExclusions(Dimension::Distance));
+    };
+    const Uuid missing = std::exchange(distances.at(1), utilsUUID::getUUID());
+    EXPECT_EQ(countedWith(distances), std::pair(ask("count(*)", "distanceUUID<>" + quoted(missing)), true));
+    distances.push_back(missing);
+    EXPECT_EQ(countedWith(distances), std::pair(all, false));
+}
+
 // One row that cannot be read, or names what is not on this device, does not spoil all others.
 TEST_F(LocalReports, StandStrangeShots) {
     const auto wholeRounds = XLogicReport::about(vegas, archer);

@@ -74,9 +74,6 @@ void SceneAnalysis::doNewReport() {
 }
 
 void SceneAnalysis::askForName(const Ptr<XLogicReport>& report, XDTabPanelReports& tab) {
-    const auto objection = [](const std::string& text) {
-        return text.empty() ? std::optional(tr("pleaseEnterAValue")) : std::nullopt;
-    };
     const auto store = [report, &tab](const std::string& name) {
         report->name = name;
         tab.assertReport(report);
@@ -84,6 +81,5 @@ void SceneAnalysis::askForName(const Ptr<XLogicReport>& report, XDTabPanelReport
     utilsEdit::editField(scope_, {.value = report->name,
                                   .title = tr("sceneAnalysisTwo_enterReportName"),
                                   .callback = store,
-                                  .validate = objection,
-                                  .emptyOk = true});
+                                  .emptyKey = "pleaseEnterAValue"});
 }

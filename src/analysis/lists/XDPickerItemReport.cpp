@@ -242,19 +242,15 @@ void XDPickerItemReport::configure() {
 }
 
 void XDPickerItemReport::rename() {
-    const auto objection = [](const std::string& text) {
-        return text.empty() ? std::optional(tr("pleaseEnterAValue")) : std::nullopt;
-    };
     const auto store = [this](const std::string& name) {
         report_->name = name;
         report_->save();
         refresh();
     };
-    utilsEdit::editField(scope_, {.value = report_->name,
-                                  .title = tr("sceneAnalysisTwo_enterReportName"),
-                                  .callback = store,
-                                  .validate = objection,
-                                  .emptyOk = true});
+    utilsEdit::editName(scope_, {.value = report_->name,
+                                 .title = tr("sceneAnalysisTwo_enterReportName"),
+                                 .callback = store,
+                                 .emptyKey = "pleaseEnterAValue"});
 }
 
 void XDPickerItemReport::askToDelete() {

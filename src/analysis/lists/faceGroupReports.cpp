@@ -61,6 +61,7 @@ void countShots(Question question, const Ptr<XLogicReport>& report, std::optiona
     const auto take = [=](const ReportCounts& counts, const std::optional<ConstraintSpace>& space) {
         report->setCounts(counts, latestChange.value_or(0));
         if (space) report->setConstraintSpace(space);
+        if (report->areCountsDirty()) return countShots(question, report, latestChange, done);
         report->saveResults();
         done();
     };

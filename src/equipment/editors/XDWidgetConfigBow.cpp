@@ -18,14 +18,14 @@ XDWidgetConfigBow::XDWidgetConfigBow(const Options& options)
 }
 
 std::optional<Uuid> XDWidgetConfigBow::doSubmission() {
-    const auto newName = XLogicBow::isBowNameValid(textField_->getText(), options_.bow);
-    if (!newName) return refuseName(tr("sceneOverlayEditBowInvalidName"));
+    auto bow = fetch<XLogicBow>(options_.bow);
+    if (!bow) bow = XLogicBow::newFor(options_.archerUUID);
+    const std::string name = textField_->getText();
+    if (const auto why = bow->objectionTo(name)) return refuseName(*why);
     if (!choices_->bowType) return pleaseSelect(tr("sceneSetupMenuBowType"));
     if (!choices_->handedness) return pleaseSelect(tr("bowHandedness"));
 
-    auto bow = fetch<XLogicBow>(options_.bow);
-    if (!bow) bow = XLogicBow::newFor(options_.archerUUID);
-    bow->name = newName;
+    bow->rename(name);
     bow->bowTypeEnum = *choices_->bowType;
     bow->handednessTypeEnum = *choices_->handedness;
     bow->save();

@@ -41,13 +41,13 @@ void XDWidgetConfigQuiver::appendStepper(int start) {
 
 std::optional<Uuid> XDWidgetConfigQuiver::doSubmission() {
     ui::clearFocus();
-    const auto newName = XLogicQuiver::isQuiverNameValid(textField_->getText(), options_.quiver);
-    if (!newName) return refuseName(tr("sceneOverlayEditQuiverInvalidName"));
-    if (shafts_ && !shafts_->shaft) return pleaseSelect(tr("shaftSize"));
-
     auto quiver = fetch<XLogicQuiver>(options_.quiver);
     if (!quiver) quiver = XLogicQuiver::newFor(options_.archerUUID);
-    quiver->name = newName;
+    const std::string name = textField_->getText();
+    if (const auto why = quiver->objectionTo(name)) return refuseName(*why);
+    if (shafts_ && !shafts_->shaft) return pleaseSelect(tr("shaftSize"));
+
+    quiver->rename(name);
     quiver->arrowCount = count_;
     if (shafts_) quiver->shaftUUID = shafts_->shaft->uuid;
     quiver->save();

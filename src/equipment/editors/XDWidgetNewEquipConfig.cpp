@@ -49,13 +49,13 @@ void XDWidgetNewEquipConfig::updateFields() {
 }
 
 std::optional<Uuid> XDWidgetNewEquipConfig::doSubmission() {
-    const auto newName = XLogicEquipConfig::isNameValid(textField_->getText(), {});
-    if (!newName) return refuseName(tr("equipConfigNameInvalid"));
+    const auto setup = create<XLogicEquipConfig>();
+    const std::string name = textField_->getText();
+    if (const auto why = setup->objectionTo(name)) return refuseName(*why);
     for (const Part* part : {&bow_, &quiver_})
         if (!part->chosen) return pleaseSelect(tr(part->nameKey));
 
-    const auto setup = create<XLogicEquipConfig>();
-    setup->name = newName;
+    setup->rename(name);
     setup->bowUUID = *bow_.chosen;
     setup->quiverUUID = *quiver_.chosen;
     setup->save();

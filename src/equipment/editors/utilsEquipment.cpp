@@ -21,18 +21,19 @@ void handleEditName(Scope& owner, const Gear& gear, const std::string& title, Ch
     const auto rename = [gear, changed](const std::string& name) {
         const auto item = gear.record();
         if (!item) return refuse();
-        item->name = name;
+        item->rename(name);
         item->save();
         changed();
     };
-    const auto objection = [](const std::string& name) {
-        return name.empty() ? std::optional(tr("pleaseEnterAValue")) : std::nullopt;
+    const auto objection = [gear](const std::string& name) {
+        const auto item = gear.record();
+        return item ? item->objectionTo(name) : std::nullopt;
     };
-    utilsEdit::editField(owner, {.value = item->name.value_or(""),
-                                 .title = title,
-                                 .callback = rename,
-                                 .validate = objection,
-                                 .emptyOk = true});
+    utilsEdit::editName(owner, {.value = item->getDisplayString(),
+                                .title = title,
+                                .callback = rename,
+                                .validate = objection,
+                                .emptyKey = "pleaseEnterAValue"});
 }
 
 void handleCamera(Scope& owner, const Gear& gear, Changed changed) {

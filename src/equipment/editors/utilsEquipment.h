@@ -12,7 +12,6 @@ namespace utilsEquipment {
 
 using Changed = std::function<void()>;
 
-// Unlike the editors it takes a name that another has.
 void handleEditName(Scope& owner, const equipment::Gear&, const std::string& title, Changed);
 void handleCamera(Scope& owner, const equipment::Gear&, Changed);
 void handleJournal(Scope& owner, const equipment::Gear&, Changed);

@@ -132,9 +132,9 @@ void XDPickerItemFavorite::onEditName() {
         refresh();
     };
     if (const auto shown = favorite())
-        utilsEdit::editField(scope_, {.value = shown->getDisplayString(),
-                                      .title = tr("xdCardFavorite_favoriteName"),
-                                      .callback = store});
+        utilsEdit::editName(scope_, {.value = shown->getDisplayString(),
+                                     .title = tr("xdCardFavorite_favoriteName"),
+                                     .callback = store});
 }
 
 void XDPickerItemFavorite::deleteFavorite() {

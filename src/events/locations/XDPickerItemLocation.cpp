@@ -36,7 +36,7 @@ void XDPickerItemLocation::handleEditName() {
         refresh();
     };
     if (const auto shown = location())
-        utilsEdit::editField(
+        utilsEdit::editName(
             scope_,
             {.value = shown->getDisplayString(), .title = tr("utilsEvent_locationName"), .callback = rename});
 }

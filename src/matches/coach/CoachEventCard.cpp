@@ -48,7 +48,7 @@ void CoachEventCard::rename() {
         refresh();
     };
     if (const auto shown = tournament())
-        utilsEdit::editField(scope_, {.value = shown->name, .title = tr("name"), .callback = store});
+        utilsEdit::editName(scope_, {.value = shown->name, .title = tr("name"), .callback = store});
 }
 
 }  // namespace matches

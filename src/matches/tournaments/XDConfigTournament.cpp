@@ -54,7 +54,7 @@ void XDConfigTournament::editName() {
         updateTextFields();
     };
     if (const auto shown = tournament())
-        utilsEdit::editField(scope_, {.value = shown->name, .title = tr("name"), .callback = store});
+        utilsEdit::editName(scope_, {.value = shown->name, .title = tr("name"), .callback = store});
 }
 
 void XDConfigTournament::editDescription() {

@@ -82,8 +82,8 @@ void XDPickerItemTournament::handleEditName() {
     };
     const auto stored = XLogicTournament::fetchTournamentIfExists(uuid);
     if (!stored) return refuse(tr("error_notPresentLocally"), 1800);
-    utilsEdit::editField(scope_,
-                         {.value = stored->name, .title = tr("sceneListEndsEventName"), .callback = store});
+    utilsEdit::editName(scope_,
+                        {.value = stored->name, .title = tr("sceneListEndsEventName"), .callback = store});
 }
 
 void XDPickerItemTournament::handleConfig() {

@@ -1,9 +1,11 @@
 #include "model/equipment/Equipment.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 #include "base/Notices.h"
 #include "base/text/utilsString.h"
+#include "data/sql/Query.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "model/builtInName.h"
 #include "model/inside/ownership.h"
@@ -27,6 +29,11 @@ constexpr Starter starters[] = {
 };
 // clang-format on
 
+bool isAsItCame(const std::optional<std::string>& langKey, const std::optional<std::string>& name) {
+    return std::ranges::any_of(
+        starters, [&](const Starter& starter) { return starter.langKey == langKey && starter.name == name; });
+}
+
 }  // namespace
 
 void Equipment::baseColumns(Columns& column) {
@@ -35,19 +42,36 @@ void Equipment::baseColumns(Columns& column) {
     column("isDeleted", isDeleted, Once);
 }
 
+std::optional<std::string> Equipment::objectionTo(const std::string& typed) const {
+    const NameRule rule = nameRule();
+    if (isCalled(typed) || rule.validName(typed, uuid)) return {};
+    return tr(rule.refusalKey);
+}
+
+void Equipment::rename(const std::string& typed) {
+    if (!isCalled(typed)) name = typed;
+}
+
+bool Equipment::isCalled(const std::string& typed) const {
+    return !typed.empty() && typed == getDisplayString();
+}
+
 std::optional<std::string> Equipment::freeName(std::string_view table, std::string_view newName,
                                                const std::optional<Uuid>& current) {
     const std::string trimmed = utilsString::trim(newName);
-    const auto bearer = db().first<int>(
-        "SELECT 1 FROM " + quotedName(table) + " WHERE name=:name COLLATE NOCASE AND uuid IS NOT :current",
-        {{"name", trimmed}, {"current", current}});
-    return trimmed.empty() || bearer ? std::nullopt : std::optional(trimmed);
+    if (trimmed.empty()) return {};
+    for (Query bearer("SELECT * FROM " + quotedName(table) +
+                          " WHERE name=:name COLLATE NOCASE AND uuid IS NOT :current",
+                      {{"name", trimmed}, {"current", current}});
+         bearer.next();)
+        if (const Json row = bearer.row();
+            !isAsItCame(member<std::string>(row, "langKey"), member<std::string>(row, "name")))
+            return {};
+    return trimmed;
 }
 
 std::string Equipment::shownName(const std::optional<std::string>& langKey) const {
-    const bool isAsItCame = std::ranges::any_of(
-        starters, [&](const Starter& starter) { return starter.langKey == langKey && starter.name == name; });
-    return isAsItCame ? builtInName(langKey, *name) : name.value_or("");
+    return isAsItCame(langKey, name) ? builtInName(langKey, *name) : name.value_or("");
 }
 
 void Equipment::askToDelete(Scope& owner, Deletion deletion, const DeletionKeys& keys,

@@ -14,6 +14,11 @@ class Equipment : public XLogicSyncable {
 public:
     virtual std::string getDisplayString() const = 0;
 
+    // The archer names it in a field that begins with what it is called. Left as it is, the field holds no
+    // new name: nothing speaks against it, and what is stored stays.
+    std::optional<std::string> objectionTo(const std::string& typed) const;  // none: it can be called so
+    void rename(const std::string& typed);
+
     virtual std::vector<JournalKind> fetchJournalingPossible() const = 0;
     virtual RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const = 0;
 
@@ -23,7 +28,14 @@ public:
 protected:
     void baseColumns(Columns&) override;
 
+    struct NameRule {
+        std::optional<std::string> (*validName)(std::string_view, const std::optional<Uuid>& current);
+        const char* refusalKey;
+    };
+    virtual NameRule nameRule() const = 0;
+
     // The trimmed name; none when it is empty, or any other row of the table has it in any letter case.
+    // Starter equipment that still has the name it came with takes none away.
     static std::optional<std::string> freeName(std::string_view table, std::string_view newName,
                                                const std::optional<Uuid>& current);
 
@@ -34,4 +46,7 @@ protected:
         std::string_view isLast, isCurrent, question;
     };
     void askToDelete(Scope& owner, model::Deletion, const DeletionKeys&, DeleteCleanup);
+
+private:
+    bool isCalled(const std::string& typed) const;
 };

@@ -30,4 +30,5 @@ public:
 
 protected:
     void columns(Columns&) override;
+    NameRule nameRule() const override { return {isBowNameValid, "sceneOverlayEditBowInvalidName"}; }
 };

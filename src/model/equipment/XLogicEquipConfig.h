@@ -34,4 +34,5 @@ public:
 
 protected:
     void columns(Columns&) override;
+    NameRule nameRule() const override { return {isNameValid, "equipConfigNameInvalid"}; }
 };

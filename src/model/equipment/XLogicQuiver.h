@@ -38,6 +38,7 @@ public:
 
 protected:
     void columns(Columns&) override;
+    NameRule nameRule() const override { return {isQuiverNameValid, "sceneOverlayEditQuiverInvalidName"}; }
     void loaded() override;
 
 private:

@@ -23,14 +23,19 @@ std::optional<std::string> XLogicUserGroup::refusalOf(const Look& look,
                                                       const std::optional<Uuid>& currentGroup,
                                                       const Uuid& relation) {
     if (look.name.empty()) return tr("xlArcherGroup_nameCannotBeEmpty");
+    // What a group has already stays free for it, also beside others that came by with the same.
+    const auto current = fetch<XLogicUserGroup>(currentGroup);
+    const bool isRenamed = !current || current->name != look.name;
+    const bool hasNewBadge =
+        !current || current->iconTypeEnum != look.shape || current->iconColorEnum != look.color;
     const auto others = load<XLogicUserGroup>(
         "uuid IN (SELECT userGroupUUID FROM userGroupMap WHERE relationUUID=:relation) ORDER BY rowid",
         {{"relation", relation}});
     for (const auto& other : others) {
         if (other->uuid == currentGroup) continue;
-        if (alphabetical(other->name) == alphabetical(look.name))
+        if (isRenamed && alphabetical(other->name) == alphabetical(look.name))
             return tr("xlArcherGroup_groupNameInUse", look.name);
-        if (other->iconTypeEnum == look.shape && other->iconColorEnum == look.color)
+        if (hasNewBadge && other->iconTypeEnum == look.shape && other->iconColorEnum == look.color)
             return tr("xlArcherGroup_shapeColorInUse", look.name);
     }
     return {};

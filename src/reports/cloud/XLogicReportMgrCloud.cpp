@@ -11,6 +11,7 @@
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"
+#include "reports/inside/options.h"
 
 using namespace reports;
 
@@ -47,6 +48,8 @@ Json recordOf(const AnalysisType& type) {
 std::string optionsOf(const XLogicReport& report) {
     Json options = report.options();
     options["analysis"] = recordOf(report.getAnalysisType());
+    for (const Dimension each : dimensions)
+        if (!report.filter(each)) options.erase(std::string(rowOf(each).included));
     options.erase("limits");  // older versions stored those of their last question
     if (report.hasLimits()) {
         Json& limits = options["limits"] = Json::object();

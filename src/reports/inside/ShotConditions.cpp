@@ -35,22 +35,18 @@ std::optional<Uuid> confinedTo(const Json& options, const char* which) {
     return id ? Uuid::parse(*id) : std::nullopt;
 }
 
-std::string listText(const Json& options, Dimension which) {
-    return listOf(includedIn(options, which).value_or(std::vector<Uuid>())).dump();
-}
-
 }  // namespace
 
 ShotConditions::ShotConditions(const XLogicReport& report)
     : report_(report),
       needs_(report.getAnalysisType().needs),
-      options_(report.options()),
       comparison_(report.getComparisonSelected()),
       limits_(utilsLimits::fetchLimits(report.getLimitData())),
-      setups_(comparedSetupsIn(options_)),
-      change_(comparedChangeIn(options_)),
-      round_(confinedTo(options_, option::selectedRound)),
-      endSet_(confinedTo(options_, option::selectedEndSet)) {
+      setups_(comparedSetupsIn(report.options())),
+      change_(comparedChangeIn(report.options())),
+      round_(confinedTo(report.options(), option::selectedRound)),
+      endSet_(confinedTo(report.options(), option::selectedEndSet)) {
+    for (const Dimension each : dimensions) filters_[each] = report.filter(each);
     if (!report.faceGroupUUID && !report.roundTypeUUID) throw Error("Unsupported report type");
 }
 
@@ -81,9 +77,7 @@ std::string ShotConditions::chosen() const {
         .when(report_.isRestricted(Restriction::OnlyMetrics), withMetric);
     for (const Dimension each : dimensions) {
         const std::string column(rowOf(each).column);
-        const bool isCompared = each == Dimension::EquipConfig && comparison_ == Comparison::EQUIPCONFIG;
-        all.when(!isCompared && includedIn(options_, each),
-                 column + " IN (SELECT value FROM json_each(:" + column + "))");
+        all.when(filters_[each].has_value(), column + " IN (SELECT value FROM json_each(:" + column + "))");
     }
     return all;
 }
@@ -111,11 +105,12 @@ void ShotConditions::read(const std::string& sql, const Uuid& archer,
     constexpr std::int64_t day = 86'400;
     const ComparedChange change = change_.value_or(ComparedChange());
     const XEnumMetricType metric = needs_.metricTypeRequired.value_or(XEnumMetricType::SEQUENCE_OF_SHOT);
-    const std::string roundTypes = listText(options_, Dimension::RoundType),
-                      faces = listText(options_, Dimension::Face),
-                      styles = listText(options_, Dimension::ScoringStyle),
-                      distances = listText(options_, Dimension::Distance),
-                      setups = listText(options_, Dimension::EquipConfig);
+    const auto listed = [this](Dimension which) {
+        return listOf(filters_[which].value_or(std::vector<Uuid>())).dump();
+    };
+    const std::string roundTypes = listed(Dimension::RoundType), faces = listed(Dimension::Face),
+                      styles = listed(Dimension::ScoringStyle), distances = listed(Dimension::Distance),
+                      setups = listed(Dimension::EquipConfig);
     Query rows(sql, {{"archer", archer},
                      {"faceGroup", report_.faceGroupUUID},
                      {"roundType", report_.roundTypeUUID},

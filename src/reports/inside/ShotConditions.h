@@ -30,12 +30,12 @@ public:
 private:
     const XLogicReport& report_;
     const AnalysisNeeds needs_;
-    const Json options_;
     const XLogicReport::Comparison comparison_;
     const utilsLimits::Bounds limits_;
     const std::array<std::optional<Uuid>, 2> setups_;
     const std::optional<ComparedChange> change_;
     std::optional<Uuid> round_, endSet_;
+    ByDimension<std::optional<std::vector<Uuid>>> filters_;
 };
 
 }  // namespace reports

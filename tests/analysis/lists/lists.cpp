@@ -139,6 +139,23 @@ TEST_F(ReportLists, CountAgainWhatWasShotSince) {
     EXPECT_TRUE(shows("Shots: 78 / 78"));
 }
 
+TEST_F(ReportLists, LeaveOutADistanceThatIsNewBesideAChoiceOfThem) {
+    openWithReports();
+    Json chosen = Json::array();
+    for (const auto& distance : stored().front()->availableItems(reports::Dimension::Distance))
+        chosen.push_back(distance.uuid.text());
+    db().run("UPDATE report SET options=json_set(options, '$.DISTANCES_INCLUDED', json(:chosen))",
+             {{"chosen", chosen.dump()}});
+    db().uncacheAll();
+    open();
+    EXPECT_TRUE(shows("Shots: 72 / 72"));
+    shooting::shoot(*shooting::newRound("FITA 720"), "9 9 9 9 9 9");
+    advance(1000);
+    open();
+    EXPECT_TRUE(shows("Shots: 72 / 78"));
+    EXPECT_TRUE(shows("#btns2/edit/distance.png"));
+}
+
 TEST_F(ReportLists, ARoundOfAReportOpensItsSummaryAndItsOwnReport) {
     open();
     press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports"), "#LISTING"});

@@ -10,6 +10,9 @@ using EquipmentPanel = EquipmentScreen;
 struct EquipmentPanelWithALink : EquipmentScreen {
     EquipmentPanelWithALink() : EquipmentScreen({.services = allServices}) {}
 };
+struct SpanishEquipmentPanel : EquipmentScreen {
+    SpanishEquipmentPanel() : EquipmentScreen({.language = "es", .window = {320, 700}}) {}
+};
 struct CoachsTabs : testing::Test, OnScreen {
     CoachsTabs() : OnScreen({.edition = "coach"}) {}
 };
@@ -135,7 +138,7 @@ TEST_F(EquipmentPanel, ALongNameIsCutBeforeTheCountOfArrows) {
     EXPECT_THAT(texts(), testing::Contains(testing::EndsWith("… (12)")));
 }
 
-TEST_F(EquipmentPanel, RenamingTakesAnyNameButNone) {
+TEST_F(EquipmentPanel, ANewNameIsOneThatNoOtherHas) {
     press("#EQUIPMENT");
     fromRow("#BOW", "#EDIT");
     enterName("   ");
@@ -144,9 +147,32 @@ TEST_F(EquipmentPanel, RenamingTakesAnyNameButNone) {
     reply("OK");
     enterName(" Hall bow ");
     press("OK");
-    EXPECT_TRUE(shows("Hall bow"));
+    EXPECT_THAT(alert().value().text, HasSubstr("no other bow"));
+    reply("OK");
+    enterName(" Hall arrows ");
+    press("OK");
+    EXPECT_TRUE(shows("Hall arrows"));
     restart();
-    EXPECT_EQ(gear::current()->bow()->name, "Hall bow");
+    EXPECT_EQ(gear::current()->bow()->name, "Hall arrows");
+}
+
+TEST_F(SpanishEquipmentPanel, WhatIsCalledAsBeforeKeepsItsStoredName) {
+    gear::quiver("My Midsized Arrows");
+    db().run(R"(
+        UPDATE bow SET name='My Recurve Bow', langKey='db_bow_myRecurve' WHERE name='Field bow';
+        UPDATE quiver SET name='My Midsized Arrows', langKey='db_quiver_myMidsized' WHERE name='Field arrows')");
+    db().uncacheAll();
+    press("#EQUIPMENT");
+    fromRow("#BOW", "#EDIT");
+    EXPECT_TRUE(shows("Mi arco recurvo"));
+    press(tr("ok"));
+    fromRow("#QUIVER", "#CONFIGURE");
+    entries::step(*this, 1);
+    press("#SUBMIT");
+    EXPECT_TRUE(shows("Mis flechas medias (13)"));
+    restart();
+    EXPECT_EQ(gear::current()->bow()->name, "My Recurve Bow");
+    EXPECT_EQ(gear::current()->quiver()->name, "My Midsized Arrows");
 }
 
 TEST_F(EquipmentPanel, SomeoneElsesSetupIsNotRenamed) {

@@ -122,15 +122,18 @@ TEST_F(FirstPages, AddOneSetupToAUsedDatabaseAlsoForTwoTapsAndANameThatIsTaken) 
 }
 
 TEST_F(FirstPages, PointOutANameThatIsTaken) {
+    db().run("UPDATE bow SET name='Yew' WHERE name='My Recurve Bow'");
     firstPages::fillPage(*this, 0);
-    for (const auto& [page, name] : {std::pair{1, "my recurve bow"}, {2, "My Midsized Arrows"}}) {
-        press("#ARROW_RIGHT");
-        firstPages::fillIn(*this, "#NAME", name);
-        EXPECT_THAT(where().toast, HasSubstr("already")) << name;
-        advance(4000);
-        firstPages::fillPage(*this, page);  // which lengthens the name
-        EXPECT_EQ(where().toast, "");
-    }
+    press("#ARROW_RIGHT");
+    firstPages::fillIn(*this, "#NAME", "yew");
+    EXPECT_THAT(where().toast, HasSubstr("already"));
+    advance(4000);
+    firstPages::fillPage(*this, 1);  // which lengthens the name
+    EXPECT_EQ(where().toast, "");
+
+    press("#ARROW_RIGHT");
+    firstPages::fillIn(*this, "#NAME", "My Midsized Arrows");
+    EXPECT_EQ(where().toast, "") << "only the starter quiver has it, and nobody gave it that";
 }
 
 TEST_F(FirstPages, TheSecondHalfOfADoubleTapPressesNothingThatTheFirstHasBroughtUp) {

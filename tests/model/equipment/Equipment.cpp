@@ -104,6 +104,24 @@ TEST_F(Equipments, ANameIsFreeUnlessAnotherRowHasIt) {
     }
 }
 
+TEST_F(Equipments, StarterEquipmentTakesItsNameAwayOnlyOnceItIsRenamed) {
+    const Uuid starter = id(add("bow", {{"name", "My Recurve Bow"}, {"langKey", "db_bow_myRecurve"}}));
+    EXPECT_EQ(XLogicBow::isBowNameValid("my recurve bow", {}), "my recurve bow");
+    db().run("UPDATE bow SET name='My recurve bow' WHERE uuid=:starter", {{"starter", starter}});
+    EXPECT_EQ(XLogicBow::isBowNameValid("my recurve bow", {}), std::nullopt);
+}
+
+TEST_F(Equipments, WhatAQuiverIsCalledAlreadyItStaysAndMayOthersBearIt) {
+    const auto first = newQuiver("Carbon"), second = newQuiver("Carbon");
+    EXPECT_EQ(second->objectionTo("Carbon"), std::nullopt);
+    EXPECT_EQ(second->objectionTo("carbon"), tr("sceneOverlayEditQuiverInvalidName"));
+    EXPECT_NE(second->objectionTo(""), std::nullopt);
+
+    const auto setup = newSetup(newBow("Ash"));
+    setup->rename(setup->getDisplayString());
+    EXPECT_EQ(setup->name, std::nullopt) << "it goes on being called after its bow and quiver";
+}
+
 TEST_F(Equipments, ListsHoldAnArchersLiveOnesWithCapitalsFirst) {
     const std::string owner = newId();
     for (const char* table : {"bow", "quiver", "equipConfig"})

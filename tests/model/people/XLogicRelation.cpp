@@ -154,6 +154,9 @@ TEST_F(CoachsRelations, AGroupNeedsANameAndABadgeOfItsOwn) {
     EXPECT_EQ(refusal("Indoor", Shape::FLAG, Color::BLUE), "");
     EXPECT_EQ(refusal("Juniors", Shape::FLAG, Color::RED, juniors->uuid), "");
 
+    const auto namesake = XLogicUserGroup::fetchUserGroup(id(add("userGroup", {{"name", "Juniors"}})));
+    EXPECT_EQ(refusal("Juniors", Shape::DROP, Color::RED, namesake->uuid), "") << "only its badge is new";
+
     juniors->erase();
     EXPECT_FALSE(juniors->getVisibility());
 }

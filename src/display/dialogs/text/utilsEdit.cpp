@@ -10,7 +10,7 @@ namespace utilsEdit {
 namespace {
 
 std::optional<std::string> objection(const Field& field, const std::string& text) {
-    if (text.empty() && !field.emptyOk) return tr("sceneEventConfigNameNotEmpty");
+    if (text.empty() && !field.emptyOk) return tr(field.emptyKey);
     return field.validate ? field.validate(text) : std::nullopt;
 }
 
@@ -33,6 +33,16 @@ void editField(Scope& owner, Field field) {
                 .maxLength = field.maxLength,
                 .inputType = field.inputType,
                 .callOnOk = [field](const std::string& text) { return accept(field, text); }});
+}
+
+void editName(Scope& owner, Field field) {
+    field.callback = [shown = field.value, store = *field.callback](const std::string& name) {
+        if (name != shown) store(name);
+    };
+    field.validate = [shown = field.value, check = field.validate](const std::string& name) {
+        return check && name != shown ? check(name) : std::nullopt;
+    };
+    editField(owner, std::move(field));
 }
 
 std::optional<std::string> objectionToEmail(const std::string& text) {

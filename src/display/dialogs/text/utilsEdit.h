@@ -18,10 +18,15 @@ struct Field {
     // What is wrong with the text, if anything.
     std::function<std::optional<std::string>(const std::string&)> validate{};
     bool emptyOk = false;
+    const char* emptyKey = "sceneEventConfigNameNotEmpty";  // what it says to an empty text otherwise
 };
 
 // Opens a dialog for one line of text. What it refuses it tells in an alert, and stays open.
 void editField(Scope& owner, Field);
+
+// The same for another name of what is called `value` on the screen. Left as it is, it is neither checked nor
+// stored: that may be in English, or none at all.
+void editName(Scope& owner, Field);
 
 std::optional<std::string> objectionToEmail(const std::string&);  // a `validate` for an address
 
