@@ -264,9 +264,10 @@ TEST_F(Dialogs, DateOffersItsPresetWhateverTheYear) {
         Day shown;
     };
     for (const Case& c :
-         {Case{Day{thisYear, 2, 31}, 2000, {thisYear, 2, 31}}, Case{Day{1995, 12, 1}, 2000, {1995, 12, 1}},
-          Case{Day{2090, 1, 9}, 2000, {2090, 1, 9}}, Case{Day{2'000'000'000, 13, 0}, 2000, {9999, 12, 1}},
-          Case{{}, 1920, {1980, 6, 15}}, Case{{}, 2000, {2001, 6, 15}}}) {
+         {Case{Day{2023, 2, 31}, 2000, {2023, 2, 28}}, Case{Day{2020, 2, 30}, 2000, {2020, 2, 29}},
+          Case{Day{1995, 12, 1}, 2000, {1995, 12, 1}}, Case{Day{2090, 1, 9}, 2000, {2090, 1, 9}},
+          Case{Day{2'000'000'000, 13, 0}, 2000, {9999, 12, 1}}, Case{{}, 1920, {1980, 6, 15}},
+          Case{{}, 2000, {2001, 6, 15}}}) {
         const auto dialog = open<XDisplayBlockingDialogDate>({.dateValue = c.preset, .minYear = c.minYear});
         EXPECT_THAT(dialog->getDate(), FieldsAre(c.shown.year, c.shown.month, c.shown.day, _, _, _));
         press("Cancel");

@@ -1,6 +1,7 @@
 #include "display/dialogs/wheels/XDisplayBlockingDialogDate.h"
 
 #include <algorithm>
+#include <chrono>
 
 #include "base/time/Clock.h"
 #include "base/tr.h"
@@ -21,6 +22,11 @@ utilsDate::LocalTime now() {
     return utilsDate::localTime(Clock::epoch());
 }
 
+// The wheel of days always goes to 31.
+int lastDayOf(int year, int month) {
+    return int(unsigned((std::chrono::year(year) / month / std::chrono::last).day()));
+}
+
 // A damaged date must not make a wheel of millions of rows.
 int fourDigits(int year) {
     return std::clamp(year, 1, 9999);
@@ -38,7 +44,7 @@ utilsDate::LocalTime XDisplayBlockingDialogDate::getDate() const {
     utilsDate::LocalTime date = now();
     date.year = firstYear_ + row(wheels.year) - 1;
     date.month = row(wheels.month);
-    date.day = row(wheels.day);
+    date.day = std::min(row(wheels.day), lastDayOf(date.year, date.month));
     return date;
 }
 
