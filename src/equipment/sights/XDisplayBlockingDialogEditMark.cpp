@@ -12,10 +12,9 @@ XDisplayBlockingDialogEditMark::XDisplayBlockingDialogEditMark(const Options& op
                                           (*options.sighting)->distance->getDisplayString()),
                               .boxHeight = 260,
                               .showCancelButton = true,
-                              .callOnOk = [this, kept = options.callOnOk] { return submit(kept); },
-                              .callOnCancel = [this] { mark_->erase(); }}),
-      previous_((*options.sighting)->getMostRecentMark()),
-      mark_((*options.sighting)->recordMark(previous_ ? previous_->setting : SightSetting{})) {
+                              .callOnOk = [this] { return submit(); }}),
+      options_(options),
+      previous_((*options.sighting)->getMostRecentMark()) {
     addRows();
 }
 
@@ -48,7 +47,7 @@ void XDisplayBlockingDialogEditMark::addRows() {
         field->name = name;
         return field;
     };
-    const SightSetting& start = mark_->setting;
+    const SightSetting start = previous_ ? previous_->setting : SightSetting{};
 
     nextRow(tr("sceneOverlayEditMarkSightText"));
     vertical_ = numberField("VERTICAL", start.vPosition);
@@ -73,17 +72,19 @@ void XDisplayBlockingDialogEditMark::addRows() {
     assertContentGroup(rows);
 }
 
-bool XDisplayBlockingDialogEditMark::submit(const std::function<void()>& kept) {
+bool XDisplayBlockingDialogEditMark::submit() {
     const auto setting = validateValues();
     if (!setting) return false;
     if (previous_ && *setting == previous_->setting) {
-        mark_->erase();
         notices().infoMessage(tr("sceneAdjustmentsMarkNoChange"));
         return true;
     }
-    mark_->setting = *setting;
-    mark_->save();
-    if (kept) kept();
+    const XLogicSighting& sighting = **options_.sighting;
+    if (XLogicSighting::doesSightingExist(sighting.uuid))
+        sighting.recordMark(*setting);
+    else
+        refuse();  // it was deleted on another device meanwhile
+    if (options_.callOnOk) options_.callOnOk();
     return true;
 }
 

@@ -95,10 +95,10 @@ void Capture::finish() {
         media_->height = int(drawing->size().h * density + 1e-6);
     }
     media_->size = utilsFile::fileSize(media_->getPath()).value_or(0);
-    media_->save();
-    const auto saved = std::exchange(media_, {});
+    if (!wanted_.isDraft) media_->save();
+    const auto made = std::exchange(media_, {});
     end();
-    wanted_.successCallback(saved);
+    wanted_.successCallback(made);
 }
 
 // Behind the indicator, once the database is open. A step that fails is the last.

@@ -18,6 +18,7 @@ PictureRow::PictureRow(Options options) : options_(std::move(options)), media_(o
 }
 
 bool PictureRow::handOver(const std::function<bool()>& accept) {
+    if (media_ && media_->isNew()) media_->save();
     isHandedOver_ = true;  // beforehand: whoever accepts it may end the dialog
     try {
         isHandedOver_ = accept();
@@ -58,7 +59,8 @@ void PictureRow::make(Maker maker) {
                      .owningRecordUUID = options_.mediaOwnerUUID,
                      .successCallback = [this](const Ptr<XLogicMedia>& media) { hold(media); },
                      .imageChromeFunction = utilsMedia::photoOverlayQELWatermark,
-                     .forceToSquare = options_.forceToSquare});
+                     .forceToSquare = options_.forceToSquare,
+                     .isDraft = true});
 }
 
 void PictureRow::hold(Ptr<XLogicMedia> media) {

@@ -18,6 +18,7 @@ struct NewPicture {
     // Puts the photo among other things, such as a watermark. The result is stored in place of the photo.
     std::function<Ptr<ui::Group>(const ui::NodeRef& photo)> imageChromeFunction{};
     bool forceToSquare = false;  // the archer cuts a square out of it first
+    bool isDraft = false;        // only its files are there: whoever gets it saves it, or deletes them
 };
 
 // Both return at once. What fails is told to the archer; then, and when `owner` ends first, nothing is left.

@@ -81,7 +81,7 @@ TEST_F(SightMarkScreen, AFirstMarkMayBeAllZeros) {
 
 TEST_F(SightMarkScreen, NoMarkIsLeftByCancelBackOrNoChange) {
     press({"18 Meters", "18 Meters", "#REVERSED"});
-    EXPECT_EQ(storedMarks(), 2);
+    EXPECT_EQ(storedMarks(), 1) << "the app may be closed now";
     press({"Cancel", "18 Meters"});
     enter("#VERTICAL", "5");
     back();
@@ -130,6 +130,11 @@ TEST_F(SightMarkScreen, ADistanceThatWasDeletedElsewhereGetsNoMark) {
     press({"18 Meters", "18 Meters"});
     EXPECT_THAT(distances(), ElementsAre("41 Meters"));
     EXPECT_EQ(storedMarks(), 0);
+
+    press({"41 Meters", "41 Meters"});
+    deleteRecord("sighting", sightMarks::at(41)->uuid.text());
+    press("OK");
+    EXPECT_EQ(storedMarks(), 0) << "nor while it is being edited";
 }
 
 }  // namespace

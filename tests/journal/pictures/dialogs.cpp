@@ -44,10 +44,10 @@ struct PictureDialog : Photographer {
     static bool isWhole(const Ptr<XLogicMedia>& media) {
         return fetch<XLogicMedia>(media->uuid) && media->isValid();
     }
-    void expectStored(int count) const {
+    void expectStored(int count, int drafts = 0) const {
         EXPECT_TRUE(isWhole(start));
         EXPECT_EQ(rows(), count);
-        EXPECT_THAT(files(), SizeIs(2 * count));
+        EXPECT_THAT(files(), SizeIs(2 * (count + drafts)));
     }
 
     const Ptr<XLogicMedia> start = storedMedia(160, 120);
@@ -70,7 +70,7 @@ INSTANTIATE_TEST_SUITE_P(, EitherPictureDialog,
 TEST_P(EitherPictureDialog, HandsOverTheLastPictureAndTheBackKeyComesTooLate) {
     pick();
     pick();
-    expectStored(2);
+    expectStored(1, 1);
     tap("OK");
     advance(100);
     ASSERT_TRUE(nav().isPopupOpen());  // it is fading
@@ -95,7 +95,7 @@ TEST_P(EitherPictureDialog, DeletesOnlyItsOwnPicturesWhenItEndsWithoutOk) {
     };
     for (const auto& end : endings) {
         pick();
-        expectStored(2);
+        expectStored(1, 1);
         end();
         settle();
         expectStored(1);
@@ -114,7 +114,6 @@ TEST_P(EitherPictureDialog, TakesItsOwnPictureAlongWhenTheAppIsClosed) {
 TEST_P(EitherPictureDialog, CanBeCancelledOnAFullDisk) {
     pick();
     withRoomFor(0, [this] { press("Cancel"); });
-    EXPECT_TRUE(alert());
     EXPECT_FALSE(nav().isPopupOpen());
     EXPECT_THAT(files(), SizeIs(2));
     EXPECT_TRUE(isWhole(start));
@@ -170,7 +169,7 @@ TEST_F(PictureDialog, OffersTheCameraOnlyWhereThereIsOne) {
     open();
     EXPECT_EQ(find("#CAMERA")->x, second);
     pick("#CAMERA");
-    expectStored(2);
+    expectStored(1, 1);
 }
 
 TEST_F(PictureDialog, RisesOnlyAsFarAsAKeyboardWouldCoverTheComment) {
