@@ -96,8 +96,7 @@ void XDPickerItemComponent::_assertionsForSelected() {
     std::map<std::string, ReleaseAction> actions{
         {"EDIT", [=, this] { utilsEquipment::handleEditName(scope_, gear_, tr(kind.renameKey), changed); }},
         {"CAMERA", [=, this] { utilsEquipment::handleCamera(scope_, gear_, changed); }},
-        {"JOURNAL",
-         [=, this] { isQuiver ? refuse() : utilsEquipment::handleJournal(scope_, gear_, changed); }}};
+        {"JOURNAL", [=, this] { utilsEquipment::handleJournal(scope_, gear_, changed); }}};
     if (isSpare()) {
         actions["DELETE"] = [this] { handleDelete(); };
         if (isQuiver) actions["CONFIGURE"] = [this] { configQuiver(); };

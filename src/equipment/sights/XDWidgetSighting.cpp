@@ -10,6 +10,7 @@
 #include "data/settings/Setting.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
 #include "equipment/sights/XDPickerItemSighting.h"
+#include "platform/press.h"
 
 namespace {
 
@@ -25,6 +26,7 @@ XDWidgetSighting::XDWidgetSighting(const Options& options)
                                            .font = BoldFontName,
                                            .fontSize = 18,
                                            .scalingToWidthX = options.maxWidth - 60});
+    ui::onRelease(*title, [this] { selectNewDistance(); });
     title->moveTo(44, buttonTop + (buttonSize - title->measure().h) / 2);
 
     picker_ = appendItem<Picker>(

@@ -8,6 +8,7 @@
 #include "display/dialogs/choices/XDisplayBlockingDialogCheckboxChoices.h"
 #include "journal/entries/XDPickerJournal.h"
 #include "journal/entries/utilsLogEntry.h"
+#include "platform/press.h"
 
 XDJournal::XDJournal(const Route& route, ui::Size room) : route_(route), room_(room) {
     if (!route_.creatableTypes.empty()) addNewEntryRow();
@@ -18,13 +19,14 @@ void XDJournal::addNewEntryRow() {
     const auto add = [this](const ui::Touch& touch) { addNewLogEntry(*touch.target); };
     const auto shape = hasChoice() ? std::optional(ButtonShape::RRECT_CHOICE) : std::nullopt;
     appendItem(XDButton::getButton("PLUS", add, {.shape = shape}), {.x = 4});
-    appendItem<XDText>(
+    const auto caption = appendItem<XDText>(
         {.text = route_.addButtonTitle.empty() ? tr("journal_newJournalEntry") : route_.addButtonTitle,
          .x = 40,
          .y = 8,
          .font = BoldFontName,
          .fontSize = 14,
          .scalingToWidthX = room_.w / 2});
+    ui::onRelease(*caption, add);
     if (!route_.recordTypeToUUIDMap)
         appendItem(XDButton::getButton("FILTER", [this] { filterEntries(); }), {.x = room_.w - 66});
 }

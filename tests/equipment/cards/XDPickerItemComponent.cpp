@@ -71,16 +71,17 @@ TEST_F(GearCards, ANewNameShowsOnTheCardAndThenOnThePanel) {
     EXPECT_TRUE(shows("Blue riser") && shows("Current setup"));
 }
 
-TEST_F(GearCards, ASpareQuiverIsReconfiguredQuietlyAndKeepsNoJournalHere) {
+TEST_F(GearCards, ASpareQuiverIsReconfiguredQuietlyAndKeepsAJournal) {
     press("Quivers");
     fromTray("Hall arrows (12)", "#CONFIGURE");
     enterName("Fat arrows");
     press("#SUBMIT");
     EXPECT_TRUE(shows("Fat arrows (12)"));
     EXPECT_EQ(setupChanges, 0);
-    press({"#TRAY", "#JOURNAL"});
-    EXPECT_EQ(sounds().back(), "badMove");
-    EXPECT_EQ(where().popups.size(), 2);
+    press({"#TRAY", "#JOURNAL", "New entry", "#COMMENT"});
+    type("Glued a nock");
+    press("OK");
+    EXPECT_TRUE(shows("Glued a nock"));
 }
 
 }  // namespace
