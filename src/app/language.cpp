@@ -32,6 +32,7 @@ std::string languageOfChoice() {
 void changeLanguage(XEnumLanguageType choice) {
     if (choice == appLocalPersistence::getLanguageType()) return;
     appLocalPersistence::setLanguageType(choice);
+    UtilsTranslation::get().speak(languageOfChoice());  // for those who cannot read the one before
     notices().ask(appScope(), tr("warning"), tr("languageChangedRestart", getDisplayString(choice)),
                   {tr("ok")}, [](int) { notices().doExitApp(); });
 }

@@ -8,5 +8,5 @@
 // run.
 std::string languageOfChoice();
 
-// Stores another choice, says that it takes a restart, and ends the app.
+// Stores another choice, says in that language that it takes a restart, and ends the app.
 void changeLanguage(XEnumLanguageType);

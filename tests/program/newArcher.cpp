@@ -57,7 +57,7 @@ TEST_F(NewArcher, PassesTheFirstPagesShootsAndFindsItAllInAnotherLanguage) {
     for (const int slot : {2, 3}) thumb::place(*this, slot, {0, 0});
     EXPECT_TRUE(shows("30/30::3X"));
     EXPECT_EQ(db().first<int>("SELECT count(DISTINCT equipConfigUUID) FROM shot"), 2);
-    press({"#HOME", "#SETUP", "#PREFERENCES", "#LANGUAGE", "French"});
+    press({"#HOME", "#SETUP", "#PREFERENCES", "#LANGUAGE", "Français"});
     tap("OK");
     advance(100);
     answer("OK");

@@ -91,8 +91,8 @@ TEST(Start, AnotherLanguageTakesARestart) {
         changeLanguage(XEnumLanguageType::DEFAULT);
         EXPECT_FALSE(device.alert()) << "nothing has changed";
         changeLanguage(XEnumLanguageType::fr);
-        EXPECT_EQ(device.alert().value().text,
-                  "Language has been changed to 'French'.\n\nRestart app to complete.");
+        EXPECT_THAT(device.alert().value().text,
+                    AllOf(HasSubstr("Français"), HasSubstr("Redémarrez l’application")));
         device.answer("OK");
         EXPECT_TRUE(device.ended());
     }

@@ -47,8 +47,13 @@ void markUntranslated(const Texts& english, Texts& translated) {
 
 }  // namespace
 
-UtilsTranslation::UtilsTranslation(std::string language)
-    : language_(std::move(language)), english_(readTables("en")) {
+UtilsTranslation::UtilsTranslation(std::string language) : english_(readTables("en")) {
+    speak(std::move(language));
+}
+
+void UtilsTranslation::speak(std::string language) {
+    language_ = std::move(language);
+    translated_.clear();
     if (language_ == "en") return;
     translated_ = readTables(language_);
     if (debugEnabled()) markUntranslated(english_, translated_);

@@ -15,6 +15,7 @@ public:
     static constexpr std::array<std::string_view, 3> languages{"en", "es", "fr"};
 
     explicit UtilsTranslation(std::string language);  // throws when a table cannot be loaded
+    void speak(std::string language);                 // from now on; what is on the screen stays as it is
 
     using Text = std::variant<std::string, std::vector<std::string>>;
     const Text* find(std::string_view key) const;  // nullptr: not in English either
@@ -23,5 +24,6 @@ public:
 
 private:
     std::string language_;
-    TextMap<Text> english_, translated_;
+    const TextMap<Text> english_;
+    TextMap<Text> translated_;
 };
