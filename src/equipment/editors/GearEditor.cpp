@@ -40,7 +40,7 @@ GearEditor::GearEditor(double maxWidth)
 
 Ptr<TextEntry> GearEditor::appendNameField(const std::string& text) {
     const auto group = appendItem<XD>({});
-    group->appendItem<XDText>(fieldHeading(tr("name"), availableContentWidth()));
+    addFieldHeading(*group, tr("name"), availableContentWidth());
     return group->appendItem<TextEntry>({.width = availableContentWidth(),
                                          .text = text,
                                          .maxLength = validate::maxLengthName,

@@ -23,20 +23,27 @@ RadioGrid::Options radiosFor(const std::vector<E>& values, std::optional<E>& cho
 
 namespace equipment {
 
-XDText::Options fieldHeading(const std::string& text, double width) {
-    return {.text = text,
-            .font = BoldFontName,
-            .fontSize = 14,
-            .color = "VERY_DARK_ORANGE",
-            .scalingToWidthX = width - 4,
-            .embossed = true};
+void addFieldHeading(XD& group, const std::string& text, double width, double x) {
+    constexpr double starRoom = 16, gap = 2;
+    const auto heading = group.appendItem<XDText>({.text = text,
+                                                   .font = BoldFontName,
+                                                   .fontSize = 14,
+                                                   .color = "VERY_DARK_ORANGE",
+                                                   .scalingToWidthX = width - starRoom,
+                                                   .embossed = true},
+                                                  {.x = x});
+    const auto [headingWidth, height] = heading->measure();
+    group.add(ui::text({.text = "*",
+                        .at = {x + headingWidth + gap, height / 2 + 4, ui::Left},
+                        .fontSize = 24,
+                        .color = "RED"}));
 }
 
 BowChoices::BowChoices(const Options& options) : bowType(options.bowType), handedness(options.handedness) {
     const double half = *options.maxWidth / 2;
-    appendItem<XDText>(fieldHeading(tr("sceneSetupMenuBowType"), half));
+    addFieldHeading(*this, tr("sceneSetupMenuBowType"), half);
     appendItem<RadioGrid>(radiosFor(fetchAllEnums<XEnumBowType>(), bowType, half), {.y = headingRoom});
-    appendItem<XDText>(fieldHeading(tr("bowHandedness"), half), {.x = half});
+    addFieldHeading(*this, tr("bowHandedness"), half, half);
     appendItem<RadioGrid>(radiosFor(fetchChoosableEnums<XEnumHandednessType>(), handedness, half),
                           {.x = half, .y = headingRoom});
 }
@@ -52,7 +59,7 @@ ShaftChoice::ShaftChoice(const Options& options) {
         }
         radios.titles.push_back(each->getDisplayString());
     }
-    appendItem<XDText>(fieldHeading(tr("shaftSize"), options.maxWidth));
+    addFieldHeading(*this, tr("shaftSize"), options.maxWidth);
     appendItem<RadioGrid>(radios, {.y = headingRoom});
 }
 

@@ -10,8 +10,9 @@
 // Radios under their headings. They only remember what is chosen, which at first may be nothing.
 namespace equipment {
 
+// Over what must be filled in, with the star that says so.
 constexpr double headingRoom = 20;
-XDText::Options fieldHeading(const std::string& text, double width);
+void addFieldHeading(XD& group, const std::string& text, double width, double x = 0);
 
 // The types of bow on the left, the hands on the right.
 class BowChoices final : public XD {

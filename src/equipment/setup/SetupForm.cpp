@@ -3,6 +3,7 @@
 #include "XDCommon/texts/XDText.h"
 #include "XDCommon/texts/standardTexts.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "base/tr.h"
 #include "display/dialogs/text/utilsEdit.h"
 
@@ -27,6 +28,11 @@ void SetupForm::addExplanation(const std::string& text) {
     filled_ += paragraph->size().h + 6;
 }
 
+// A coach has no equipment to begin anew with.
+void SetupForm::explainChoice(const std::string& text) {
+    addExplanation(edition() == Edition::Archer ? text + ' ' + tr("xdSetup_choicesStay") : text);
+}
+
 void SetupForm::addLabel(const std::string& text, double middle) {
     add(EntryRow::newLabel(text, middle));
 }
@@ -44,7 +50,7 @@ void SetupForm::addNameRow(const std::string& label, std::string& name, NameChec
     const auto edit = [this, label, take, &name] {
         utilsEdit::editField(scope_, {.value = name, .title = label, .callback = take});
     };
-    nameEntry_ = addRow({.maxWidth = width_, .id = "NAME", .label = label, .edit = edit});
+    nameEntry_ = addRow({.maxWidth = width_, .id = "NAME", .label = label, .isRequired = true, .edit = edit});
     filled_ += 8;
 }
 

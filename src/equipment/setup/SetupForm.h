@@ -18,6 +18,7 @@ protected:
 
     void addTitle(const std::string&);  // leaves room for an arrow on either side
     void addExplanation(const std::string&);
+    void explainChoice(const std::string&);  // and that it stays
     void addLabel(const std::string&, double middle);
 
     Ptr<XDisplayMockTextEntry> addRow(const EntryRow::Options&);

@@ -5,7 +5,7 @@
 
 XDisplaySetupBow::XDisplaySetupBow(const Options& options) : SetupForm(options.maxWidth) {
     addTitle(tr("xdSetupBow_Title"));
-    addExplanation(tr("xdSetupBow_Splaination"));
+    explainChoice(tr("xdSetupBow_Splaination"));
     addNameRow(tr("bowName"), bowName_, XLogicBow::isBowNameValid);
     choices_ =
         appendItem<equipment::BowChoices>({.maxWidth = width_ - 2 * margin}, {.x = margin, .y = filled_});

@@ -7,7 +7,7 @@
 
 XDisplaySetupQuiver::XDisplaySetupQuiver(const Options& options) : SetupForm(options.maxWidth) {
     addTitle(tr("xdSetupQuiver_Title"));
-    addExplanation(tr("xdSetupQuiver_Splaination"));
+    explainChoice(tr("xdSetupQuiver_Splaination"));
     addNameRow(tr("quiverName"), quiverName_, XLogicQuiver::isQuiverNameValid);
     auto shafts = XLogicShaft::fetchAllShafts();
     std::ranges::stable_sort(shafts, {}, &XLogicShaft::diameter);

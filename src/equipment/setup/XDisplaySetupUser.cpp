@@ -12,6 +12,7 @@
 #include "display/items/XDisplayUserProfileMedia.h"
 #include "journal/pictures/utilsMedia.h"
 #include "model/people/XLogicUser.h"
+#include "platform/sys.h"
 
 namespace {
 
@@ -199,14 +200,14 @@ void XDisplaySetupUser::addPicture() {
     if (!canEdit_) return;
 
     double x = valueLeft + side + 3 * gap;
-    for (const auto& [button, action] : {std::pair{"GALLERY", &XDisplaySetupUser::pictureFromGallery},
-                                         {"CAMERA", &XDisplaySetupUser::pictureFromCamera},
-                                         {"DELETE", &XDisplaySetupUser::deletePicture}}) {
-        const auto act = [this, action = action] { (this->*action)(); };
-        appendItem(XDButton::getButton(button, act, {.size = buttonSide}),
+    const auto addButton = [&](const char* button, void (XDisplaySetupUser::*act)()) {
+        appendItem(XDButton::getButton(button, [this, act] { (this->*act)(); }, {.size = buttonSide}),
                    {.x = x, .y = middle - buttonSide / 2});
         x += buttonSide + gap;
-    }
+    };
+    if (sys::has(sys::Source::Library)) addButton("GALLERY", &XDisplaySetupUser::pictureFromGallery);
+    if (sys::has(sys::Source::Camera)) addButton("CAMERA", &XDisplaySetupUser::pictureFromCamera);
+    addButton("DELETE", &XDisplaySetupUser::deletePicture);
 }
 
 void XDisplaySetupUser::pictureFromGallery() {

@@ -100,6 +100,15 @@ TEST_F(SetupTab, ANewPictureReplacesTheOldOne) {
     EXPECT_THAT(where().popups, SizeIs(2));
 }
 
+TEST_F(SetupTab, OffersTheCameraOnlyWhereThereIsOne) {
+    for (const bool hasCamera : {false, true}) {
+        camera(hasCamera);
+        press("#ARCHER");
+        EXPECT_EQ(shows("#CAMERA"), hasCamera);
+        back();
+    }
+}
+
 TEST_F(SetupTab, PreferencesAreStoredAtOnceAndShownAgain) {
     press("#PREFERENCES");
     pressToggleUnder("Entering arrows");
