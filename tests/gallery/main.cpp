@@ -61,6 +61,8 @@ bool draw(const std::string& name, StartOptions start, double height, const std:
                                 (height > page.height ? '-' + textOf(height) : "");
     start.window = {320, std::max(page.height, height)};
     if (!page.services.empty()) start.services = page.services;
+    if (!start.services.empty() && !std::filesystem::exists(start.services))
+        throw Error(start.services + " is not here: start the gallery in the folder of the checkout");
     const auto fileOf = [&](const std::string& step) {
         return folder.empty() ? folder
                               : folder / (name + (step.empty() ? "" : "-") + step + variant + ".png");
