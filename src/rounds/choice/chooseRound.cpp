@@ -31,3 +31,15 @@ Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType category, Round
                                                 .userUUID = *question.archerUUID,
                                                 .contentBuilder = chooser});
 }
+
+Ptr<XDBlockingPopup> chooseRoundOfMatch(Scope& owner, XEnumCategoryType category, const Uuid& archer,
+                                        RoundQuestion::Callback callback) {
+    return chooseRound(owner, category,
+                       {.archerUUID = archer,
+                        .callback = std::move(callback),
+                        .allowPractice = false,
+                        .allowCloning = false,
+                        .allowCustom = false,
+                        .allowElimination = false,
+                        .roundOptionLimits = limitsOfMatches});
+}

@@ -49,8 +49,7 @@ protected:
     }
     Ptr<XDisplayRoundTypeOptions> showPage(const Uuid& typeUUID, const RoundOptions& earlier = {}) {
         const auto type = XLogicRoundType::fetchRoundType(typeUUID);
-        return show<XDisplayRoundTypeOptions>(
-            {300, type, rounds::startingOptions(*type, earlier, {}), true, everything});
+        return show<XDisplayRoundTypeOptions>({300, type, roundOptionsFor(*type, earlier), true, everything});
     }
     static std::string nameOf(const Uuid& type) {
         return XLogicRoundType::fetchRoundType(type)->getDisplayString();
@@ -196,14 +195,29 @@ TEST_F(RoundChoice, TheSingleListStartsFromTheLastOptionsWhichOutlastTheModeSwit
     EXPECT_EQ(settings().get("useAdvancedModeForRoundConfig"), false);
 }
 
+TEST_F(RoundChoice, ShowingLessLosesNothingThatWasChosen) {
+    const std::string mode = '#' + tr("sceneOverlaySelectSimpleRound_summaryAdvancedMode");
+    open();
+    press({"#SELECT_ROUND", indoor, "OK", "#SCORINGSTYLE", "Inner 10 Only", "OK", "#TARGETFACE",
+           "Vegas 60 cm 3-Spot", "OK"});
+    step("#ARROWS", +1);
+    press({mode, mode, "#SUBMIT"});
+    const RoundOptions& options = answers.at(0).options;
+    const SetOptions& set = options.endSetOptions.at(roundSetFitaIndoor18m40cm);
+    EXPECT_EQ(options.scoringStyleUUID, scoreStyleZeroToInner10UUID);
+    EXPECT_EQ(XLogicFace::fetchFace(*set.faceUUID)->getDisplayString(), "Vegas 60 cm 3-Spot");
+    EXPECT_EQ(set.shotsPerEnd, 4);
+}
+
 TEST_F(RoundChoice, RecentRoundsAreOfferedAgainAsTheyWereShot) {
     const Uuid custom =
         XLogicRoundType::fetchRoundTypesGivenCategories({roundCategoryCustomTarget}).front()->uuid;
     shoot(genericRoundTypeUUID,
           {.numberedArrows = true, .faceUUID = faceWorcester16_UUID, .distanceUUID = distance18M_UUID});
     shoot(roundTypeFitaIndoor18m40cm,
-          {.endSetOptions = {{roundSetFitaIndoor18m40cm, {.shotsPerEnd = 6, .endsInSet = 10}}}});
-    shoot(roundTypeUUID_WA70EliminationRound, {.matchOpponentType = XEnumMatchOpponentType::MANUAL});
+          {.scoringStyleUUID = scoreStyleZeroToInner10UUID,
+           .endSetOptions = {{roundSetFitaIndoor18m40cm, {.shotsPerEnd = 6, .endsInSet = 10}}}});
+    shoot(roundTypeUUID_WA70EliminationRound, {.matchOpponentType = XEnumMatchOpponentType::ELITE});
     shoot(custom);
     pause();
 
@@ -220,6 +234,11 @@ TEST_F(RoundChoice, RecentRoundsAreOfferedAgainAsTheyWereShot) {
     open();
     press({indoor, "OK", "#SUBMIT"});
     EXPECT_EQ(answers.at(1).options.endSetOptions.at(roundSetFitaIndoor18m40cm).shotsPerEnd, 6);
+    EXPECT_EQ(answers.at(1).options.scoringStyleUUID, scoreStyleZeroToInner10UUID);
+
+    open();
+    press({"Elimination", "OK", "#SUBMIT"});
+    EXPECT_EQ(answers.at(2).options.matchOpponentType, XEnumMatchOpponentType::ELITE);
 
     open(FIELD);
     press({"#CLONE", "OK"});

@@ -21,7 +21,7 @@ constexpr double besideTheDot = 10;
 
 RoundTypeDetails::RoundTypeDetails(const Options& options, bool splitsArrows)
     : XDLayoutVertical({.maxWidth = options.maxWidth, .yItemGap = 8}),
-      options_(startingOptions(**options.roundType, {}, {})) {
+      options_(roundOptionsFor(**options.roundType)) {
     const XLogicRoundType& type = **options.roundType;
     addTitle(type);
     addScoring(type);

@@ -8,8 +8,6 @@
 #include "data/settings/Setting.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
-#include "model/targets/XLogicDistance.h"
-#include "model/targets/XLogicFace.h"
 #include "rounds/choice/options/OverlayRoundTypeOptions.h"
 #include "rounds/choice/options/XDConfigPracticeRound.h"
 #include "rounds/choice/types/CategoryColumn.h"
@@ -186,9 +184,7 @@ void XDBlockingSelectRoundType::handleRoundSelected(const Uuid& roundUUID) {
     if (!round) return refuse();
     const RoundOptions options = round->extractOptionList();
     if (!round->roundType->isPracticeSession()) return handleRoundTypeSelected(round->roundTypeUUID, options);
-    if (!XLogicFace::fetchFaceIfExists(options.faceUUID) ||
-        !XLogicDistance::fetchDistanceIfExists(options.distanceUUID))
-        return refuse();
+    if (!hasPracticeTarget(options)) return refuse();
     handOver(genericRoundTypeUUID, options);
 }
 
