@@ -16,6 +16,10 @@ bool canChooseRound(XEnumCategoryType category) {
 
 Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType category, RoundQuestion question) {
     if (!canChooseRound(category)) throw Error("unsupported category encountered");
+    question.askAgain = owner.guard([&owner, category, question](const Uuid& selected) mutable {
+        question.selected = selected;
+        chooseRound(owner, category, question);
+    });
     question.callback = owner.guard(*question.callback);
 
     const auto chooser = [=](double width, double height) -> Ptr<Component> {

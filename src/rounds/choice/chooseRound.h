@@ -20,6 +20,10 @@ struct RoundQuestion {
 
     bool allowPractice = true, allowCloning = true, allowCustom = true, allowElimination = true;
     RoundOptionLimits roundOptionLimits{};
+
+    // Of the list that the archer comes back to from the options: the card that was chosen there.
+    std::optional<Uuid> selected{};
+    std::function<void(const Uuid& selected)> askAgain{};  // `chooseRound` fills it in
 };
 
 }  // namespace rounds

@@ -154,14 +154,22 @@ TEST_F(RoundChoice, ARoundOfTheCatalogueIsBuiltAsItWasAdjusted) {
     EXPECT_TRUE(set->numberedArrows);
 }
 
-TEST_F(RoundChoice, BackFromTheOptionsAnswersAndStoresNothing) {
-    open();
-    press({"#SELECT_ROUND", indoor, "OK", "#numbered"});
-    key("back");
-    advance(100);
-    EXPECT_TRUE(find("Canceled"));
-    EXPECT_THAT(answers, IsEmpty());
-    EXPECT_EQ(rememberedOptions(roundTypeFitaIndoor18m40cm), std::nullopt);
+TEST_F(RoundChoice, BackFromTheOptionsLeadsToTheListAndStoresNothing) {
+    shoot(roundTypeFitaIndoor18m40cm);
+    pause();
+    for (const char* list : {"#SELECT_ROUND", "#CLONE"}) {
+        open();
+        press({list, indoor, "OK", "#numbered"});
+        back();
+        EXPECT_TRUE(nav().isPopupOpen()) << list;
+        EXPECT_THAT(answers, IsEmpty());
+        EXPECT_EQ(rememberedOptions(roundTypeFitaIndoor18m40cm), std::nullopt);
+        press("OK");  // the same round is still selected
+        EXPECT_TRUE(find("#SUBMIT")) << list;
+        back();
+        back();
+        EXPECT_FALSE(nav().isPopupOpen());
+    }
 }
 
 TEST_F(RoundChoice, AnotherCategoryForgetsTheSelectionAndIsRemembered) {
