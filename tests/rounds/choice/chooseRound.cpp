@@ -15,6 +15,7 @@
 #include "rounds/choice/options/XDisplayRoundTypeOptions.h"
 #include "rounds/choice/types/RoundList.h"
 #include "support/OnScreen.h"
+#include "support/shooting.h"
 
 using rounds::RoundList;
 using namespace databaseConstants;
@@ -170,6 +171,14 @@ TEST_F(RoundChoice, BackFromTheOptionsLeadsToTheListAndStoresNothing) {
         back();
         EXPECT_FALSE(nav().isPopupOpen());
     }
+}
+
+TEST_F(RoundChoice, ALongNameOfARoundCanBeRead) {
+    const auto type = shooting::saveCourse(1);
+    type->name = std::string(64, 'W');
+    type->save();
+    showPage(type->uuid);
+    EXPECT_THAT(flaws(), IsEmpty());
 }
 
 TEST_F(RoundChoice, AnotherCategoryForgetsTheSelectionAndIsRemembered) {
