@@ -42,7 +42,10 @@ TEST_F(FindMatch, MakesAWholeMatchOfFriends) {
     openScene();
     press({"#PLUS", "#NEW_TARGET", "#SUBMIT"});
     EXPECT_TRUE(shows("Invite friends")) << "nobody is chosen yet";
-    press({"zoe", "#SUBMIT", "FITA 18 Meter", "OK", "#SUBMIT"});
+    press({"zoe", "#SUBMIT", "FITA 18 Meter", "OK"});
+    EXPECT_TRUE(find("#timer"));
+    EXPECT_FALSE(find("#numbered")) << "the others have quivers of their own";
+    press("#SUBMIT");
     advance(61'000);
     ASSERT_EQ(service.participants.size(), 1u);
     const auto& archers = service.participants.begin()->second;

@@ -239,6 +239,22 @@ TEST_F(EndToEnd, TheWayBackToTheFaceIsClosedByAValueFromTheCard) {
     EXPECT_FALSE(find("#faceImage"));
 }
 
+TEST_F(EndToEnd, TheNextDistanceIsEnteredLikeTheLast) {
+    const auto round = newRound("FITA Combined");
+    open(round);
+    press({"#ENDSETCONFIG", "#SWITCH_TARGET_TO_SCORECARD"});
+    back();
+    press("#ROW1");
+    thumb::openScoring(*this, round, 1);
+    EXPECT_FALSE(find("#faceImage"));
+
+    press({"#ENDSETCONFIG", "#SWITCH_SCORECARD_TO_TARGET"});
+    back();
+    EXPECT_TRUE(find("#faceImage"));
+    open(round);
+    EXPECT_FALSE(find("#faceImage")) << "its arrows have no place on the face";
+}
+
 TEST_F(EndToEnd, AChangeFromTheServerShowsOnceTheFingerHasLifted) {
     const auto shot = open(newRound("FITA 720"))->ends()[0]->shots()[5];
     carry(1, {});

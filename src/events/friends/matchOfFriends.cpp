@@ -119,8 +119,8 @@ void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
             Transaction transaction;
             const auto match = createMatchAt(*event, type, options, texts);
             match->stateParticipants(invited);
-            const auto round = utilsEvent::buildNewRound(*event, XLogicRoundType::fetchRoundType(type),
-                                                         options, match->uuid);
+            const auto round =
+                utilsEvent::buildNewRound(*event, match->roundType(), match->options(), match->uuid);
             transaction.commit();
             notices().playSound("forwardButton");
             added(*round);
@@ -135,14 +135,7 @@ void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
     chooseFriends(owner, archer, [=, &owner](const std::vector<Uuid>& invited) {
         const auto event = XLogicEvent::fetchEventIfExists(uuid);
         if (!mayChange(event)) return;
-        chooseRound(owner, event->categoryTypeEnum,
-                    {.archerUUID = archer,
-                     .callback = std::bind_front(create, invited),
-                     .allowPractice = false,
-                     .allowCloning = false,
-                     .allowCustom = false,
-                     .allowElimination = false,
-                     .roundOptionLimits = {.allowNumbered = false, .allowMetrics = false}});
+        chooseRoundOfMatch(owner, event->categoryTypeEnum, archer, std::bind_front(create, invited));
     });
 }
 

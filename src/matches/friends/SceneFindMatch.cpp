@@ -109,12 +109,6 @@ void SceneFindMatch::buildNewTournament(XEnumCategoryType category) {
         const auto create = [category, friends](const Uuid& type, const RoundOptions& options) {
             events::createMatchOfFriends(category, type, options, friends);
         };
-        chooseRound(scope_, category,
-                    {.archerUUID = archer_,
-                     .callback = thenBehindIndicator(scope_, create),
-                     .allowPractice = false,
-                     .allowCloning = false,
-                     .allowCustom = false,
-                     .allowElimination = false});
+        chooseRoundOfMatch(scope_, category, archer_, thenBehindIndicator(scope_, create));
     });
 }

@@ -11,6 +11,7 @@
 #include "data/XLogicSyslog.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/roundOptionsFor.h"
 
 namespace {
 
@@ -70,13 +71,11 @@ Ptr<XLogicMatch> XLogicMatch::createMatch(const XLogicTournament& tournament, co
     const auto match = create<XLogicMatch>();
     match->tournamentUUID = tournament.uuid;
     match->roundTypeUUID = type.uuid;
-    match->scoringStyleUUID =
-        options.scoringStyleUUID ? options.scoringStyleUUID : type.defaultScoringStyleUUID;
+    RoundOptions agreed = roundOptionsFor(type, options, limitsOfMatches);
+    agreed.categoryType = category;
+    match->scoringStyleUUID = agreed.scoringStyleUUID;
     match->startDate = match->endDate = Clock::epoch();
     match->isPublished = match->isShootingEnabled = true;
-    RoundOptions agreed = options;
-    agreed.scoringStyleUUID = match->scoringStyleUUID;
-    agreed.categoryType = category;
     match->options_ = agreed.toJson().dump();
 
     match->name = nextName();

@@ -50,25 +50,18 @@ Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, cons
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuidIn(matchData, "roundTypeUUID"));
     if (!type)
         return refused("Attempting to join a match but cannot find the roundType associated with the match.");
-    const auto agreed =
+    RoundOptions agreed =
         RoundOptions::fromJson(SqlValue::ofMember(matchData.value("options", Json())).as<Json>());
-
-    // Timer, numbered arrows and the like were the choice of the one who made the match, for their own round.
-    RoundOptions options{.scoringStyleUUID = uuidIn(matchData, "scoringStyleUUID")};
-    for (const auto& set : type->roundSets) {
-        const auto entry = agreed.endSetOptions.find(set->uuid);
-        if (entry == agreed.endSetOptions.end())
+    agreed.scoringStyleUUID = uuidIn(matchData, "scoringStyleUUID");
+    for (const auto& set : type->roundSets)
+        if (!agreed.endSetOptions.contains(set->uuid))
             return refused("Could not locate the detail for roundSet with UUID = " +
                            std::string(set->uuid.text()));
-        const SetOptions& layout = entry->second;
-        options.endSetOptions[set->uuid] = {
-            .faceUUID = layout.faceUUID, .shotsPerEnd = layout.shotsPerEnd, .endsInSet = layout.endsInSet};
-    }
 
     Transaction transaction;
     const auto event =
         buildEvent(tournamentUUID, agreed.categoryType.value_or(XEnumCategoryType::TARGET), archerUUID);
-    auto round = utilsEvent::populateRoundTypeSets(*event, type, options, match);
+    auto round = utilsEvent::populateRoundTypeSets(*event, type, agreed, match);
     transaction.commit();
     return round;
 }

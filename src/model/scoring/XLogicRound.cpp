@@ -189,10 +189,15 @@ RoundOptions XLogicRound::extractOptionList() const {
     RoundOptions options{.scoringStyleUUID = scoringStyleUUID,
                          .useInsideOut = useInsideOut,
                          .matchOpponentType = matchOpponentTypeEnum};
-    for (const XLogicSet& set : each<XLogicSet>()) {
+    for (const XLogicSet& set : each<XLogicSet>()) {  // the last one says what is usual
         options.useTimer = set.timerEnabled;
         options.numberedArrows = set.numberedArrows;
         options.useShotMetrics = set.shotMetrics;
+    }
+    const auto unless = [](bool usual, bool ofSet) {
+        return ofSet == usual ? std::nullopt : std::optional(ofSet);
+    };
+    for (const XLogicSet& set : each<XLogicSet>()) {
         const int seconds = set.secondsPerEnd > 0 ? *set.secondsPerEnd : RoundOptions::usualSecondsPerEnd;
         if (roundType->isPracticeSession()) {
             options.faceUUID = set.faceUUID;
@@ -200,10 +205,14 @@ RoundOptions XLogicRound::extractOptionList() const {
             options.secondsPerEnd = seconds;
         }
         if (!set.roundSet) continue;
-        options.endSetOptions[set.roundSet->uuid] = {.faceUUID = set.faceUUID,
-                                                     .secondsPerEnd = seconds,
-                                                     .shotsPerEnd = set.shotsPerEnd,
-                                                     .endsInSet = set.endsInSet};
+        options.endSetOptions[set.roundSet->uuid] = {
+            .faceUUID = set.faceUUID,
+            .secondsPerEnd = seconds,
+            .shotsPerEnd = set.shotsPerEnd,
+            .endsInSet = set.endsInSet,
+            .timerEnabled = unless(options.useTimer, set.timerEnabled),
+            .numberedArrows = unless(options.numberedArrows, set.numberedArrows),
+            .shotMetrics = unless(options.useShotMetrics, set.shotMetrics)};
     }
     return options;
 }

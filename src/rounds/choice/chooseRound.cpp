@@ -16,6 +16,10 @@ bool canChooseRound(XEnumCategoryType category) {
 
 Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType category, RoundQuestion question) {
     if (!canChooseRound(category)) throw Error("unsupported category encountered");
+    question.askAgain = owner.guard([&owner, category, question](const Uuid& selected) mutable {
+        question.selected = selected;
+        chooseRound(owner, category, question);
+    });
     question.callback = owner.guard(*question.callback);
 
     const auto chooser = [=](double width, double height) -> Ptr<Component> {
@@ -30,4 +34,16 @@ Ptr<XDBlockingPopup> chooseRound(Scope& owner, XEnumCategoryType category, Round
                                                 .title = tr("overlaySelectRoundType_title"),
                                                 .userUUID = *question.archerUUID,
                                                 .contentBuilder = chooser});
+}
+
+Ptr<XDBlockingPopup> chooseRoundOfMatch(Scope& owner, XEnumCategoryType category, const Uuid& archer,
+                                        RoundQuestion::Callback callback) {
+    return chooseRound(owner, category,
+                       {.archerUUID = archer,
+                        .callback = std::move(callback),
+                        .allowPractice = false,
+                        .allowCloning = false,
+                        .allowCustom = false,
+                        .allowElimination = false,
+                        .roundOptionLimits = limitsOfMatches});
 }

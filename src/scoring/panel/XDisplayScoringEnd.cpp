@@ -15,6 +15,7 @@
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/changeEntryType.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
 #include "platform/transitions.h"
@@ -108,8 +109,7 @@ void XDisplayScoringEnd::changeEntryType(XEnumEntryType type) {
         if (const auto reason = set.whyLocked()) return refuse(*reason);
         if (type == XEnumEntryType::TARGET && set.shotsTakenViaScoreCard() > 0)
             return refuse(tr("sceneEditEnd_cannotSwitchToTarget"));
-        set.entryTypeEnum = type;
-        set.save();
+        ::changeEntryType(set, type);
         if (focus_.setEnd) updateEndInFocus(focus_.setEnd);
     });
 }

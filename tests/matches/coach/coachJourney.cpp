@@ -86,6 +86,17 @@ TEST_F(CoachAtTheRange, ArrowsOfAQuiverThatIsNotHereKeepTheirSlotsInPlaceOfNumbe
     EXPECT_EQ(db().first<int>("SELECT sum(shotInEnd) FROM shot WHERE score IS NOT NULL"), 1 + 3);
 }
 
+TEST_F(CoachAtTheRange, TheChosenOpponentShoots) {
+    openCardOf("Ann");
+    press({"Rounds", "#PLUS", "#NEW_EVENT"});
+    type("Club night");
+    press({"OK", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types",
+           tr("overlaySelectRoundType_waElimination"),
+           XLogicRoundType::findRoundTypeGivenName("WA Recurve Elimination @70M")->getDisplayString(), "OK",
+           "#VERSUS", getDisplayString(XEnumMatchOpponentType::ELITE), "OK", "#SUBMIT"});
+    EXPECT_EQ(db().first<std::string>("SELECT matchOpponentType FROM round"), "ELITE");
+}
+
 TEST_F(CoachAtTheRange, AnArcherWhoLeavesTheCoachIsScoredUntilTheCoachGoes) {
     const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
     const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(

@@ -53,10 +53,11 @@ TEST_F(MatchesOfFriends, AMatchOfFriendsReachesTheServiceWithAllWhoTakePart) {
     const auto tournament = XLogicTournament::createTournament(
         {.locationUUID = databaseConstants::locationVirtualUUID, .namePrefix = "Friends"});
     tournament->publish();
-    RoundOptions options{.scoringStyleUUID = vegas->defaultScoringStyleUUID,
-                         .useTimer = true,
-                         .matchOpponentType = XEnumMatchOpponentType::BEGINNER};
-    options.endSetOptions[vegas->roundSets.front()->uuid] = {.shotsPerEnd = 3, .endsInSet = 5};
+    RoundOptions options{.scoringStyleUUID = databaseConstants::scoreStyleZeroToTenXUUID, .useTimer = true};
+    options.endSetOptions[vegas->roundSets.front()->uuid] = {.faceUUID = databaseConstants::faceFita40_UUID,
+                                                             .secondsPerEnd = 90,
+                                                             .shotsPerEnd = 3,
+                                                             .endsInSet = 5};
     const auto match = XLogicMatch::createMatch(*tournament, *vegas, options, XEnumCategoryType::TARGET);
     match->stateParticipants({kim});
 

@@ -130,7 +130,7 @@ TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
     const auto round = join();
     expectStored(*round, "0/330 0/30 H0");
     EXPECT_EQ(round->fetchEndCount(), 6);
-    EXPECT_FALSE(round->useInsideOut || round->endSets()[0]->timerEnabled);
+    EXPECT_TRUE(round->useInsideOut && round->endSets()[0]->timerEnabled);
     EXPECT_EQ(round->event()->categoryTypeEnum, XEnumCategoryType::FIELD);
     EXPECT_EQ(join(), round);
     EXPECT_EQ(join({{"uuid", addMatch()}})->event(), round->event());

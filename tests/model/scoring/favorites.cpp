@@ -62,16 +62,17 @@ TEST_F(Favorites, GiveTheSameRoundAgain) {
 }
 
 TEST_F(Favorites, KeepTheDocumentThatOtherDevicesRead) {
-    const auto match = newRound("Vegas 300", {.matchOpponentType = XEnumMatchOpponentType::ELITE});
-    make(match);
-    const auto set = match->endSets().front();
+    make(newRound("WA Recurve Elimination @70M", {.matchOpponentType = XEnumMatchOpponentType::ELITE}));
+    EXPECT_EQ(document()["matchOpponentType"], "ELITE");
+    const auto round = newRound("Vegas 300");
+    make(round);
+    const auto set = round->endSets().front();
     EXPECT_EQ(document(), (Json{{"categoryType", "TARGET"},
-                                {"locationUUID", text(match->event()->locationUUID)},
+                                {"locationUUID", text(round->event()->locationUUID)},
                                 {"eventType", "PRACTICE"},
-                                {"scoringStyleUUID", text(*match->scoringStyleUUID)},
+                                {"scoringStyleUUID", text(*round->scoringStyleUUID)},
                                 {"useInsideOut", false},
-                                {"faceGroupUUID", text(match->faceGroupUUID)},
-                                {"matchOpponentType", "ELITE"},
+                                {"faceGroupUUID", text(round->faceGroupUUID)},
                                 {"setOptions",
                                  {{text(set->roundSet->uuid),
                                    {{"numberedArrows", false},
@@ -133,13 +134,12 @@ TEST_F(Favorites, FromARoundTypeTakeItsOptions) {
         .scoringStyleUUID = scoreStyleZeroToInner10UUID,
         .useInsideOut = true,
         .numberedArrows = true,
-        .endSetOptions = {{type->roundSets.back()->uuid, {.secondsPerEnd = 50, .shotsPerEnd = 5}}},
-        .secondsPerEnd = 100};
+        .endSetOptions = {{type->roundSets.back()->uuid, {.secondsPerEnd = 50, .shotsPerEnd = 5}}}};
     XLogicFavorite::createFavoriteFromRoundType(*type, options, archer, XEnumCategoryType::TARGET);
     const auto round = startedAgain();
     EXPECT_EQ(round->scoringStyleUUID, scoreStyleZeroToInner10UUID);
     EXPECT_TRUE(round->isNumberedArrows());
-    EXPECT_EQ(round->endSets().front()->secondsPerEnd, 100);
+    EXPECT_EQ(round->endSets().front()->secondsPerEnd, type->roundSets.front()->secondsPerEnd);
     EXPECT_EQ(round->endSets().back()->secondsPerEnd, 50);
     EXPECT_EQ(round->endSets().back()->shotsPerEnd, type->roundSets.back()->shotsPerEnd);
 

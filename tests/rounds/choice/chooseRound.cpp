@@ -15,6 +15,7 @@
 #include "rounds/choice/options/XDisplayRoundTypeOptions.h"
 #include "rounds/choice/types/RoundList.h"
 #include "support/OnScreen.h"
+#include "support/shooting.h"
 
 using rounds::RoundList;
 using namespace databaseConstants;
@@ -49,8 +50,7 @@ protected:
     }
     Ptr<XDisplayRoundTypeOptions> showPage(const Uuid& typeUUID, const RoundOptions& earlier = {}) {
         const auto type = XLogicRoundType::fetchRoundType(typeUUID);
-        return show<XDisplayRoundTypeOptions>(
-            {300, type, rounds::startingOptions(*type, earlier, {}), true, everything});
+        return show<XDisplayRoundTypeOptions>({300, type, roundOptionsFor(*type, earlier), true, everything});
     }
     static std::string nameOf(const Uuid& type) {
         return XLogicRoundType::fetchRoundType(type)->getDisplayString();
@@ -155,14 +155,30 @@ TEST_F(RoundChoice, ARoundOfTheCatalogueIsBuiltAsItWasAdjusted) {
     EXPECT_TRUE(set->numberedArrows);
 }
 
-TEST_F(RoundChoice, BackFromTheOptionsAnswersAndStoresNothing) {
-    open();
-    press({"#SELECT_ROUND", indoor, "OK", "#numbered"});
-    key("back");
-    advance(100);
-    EXPECT_TRUE(find("Canceled"));
-    EXPECT_THAT(answers, IsEmpty());
-    EXPECT_EQ(rememberedOptions(roundTypeFitaIndoor18m40cm), std::nullopt);
+TEST_F(RoundChoice, BackFromTheOptionsLeadsToTheListAndStoresNothing) {
+    shoot(roundTypeFitaIndoor18m40cm);
+    pause();
+    for (const char* list : {"#SELECT_ROUND", "#CLONE"}) {
+        open();
+        press({list, indoor, "OK", "#numbered"});
+        back();
+        EXPECT_TRUE(nav().isPopupOpen()) << list;
+        EXPECT_THAT(answers, IsEmpty());
+        EXPECT_EQ(rememberedOptions(roundTypeFitaIndoor18m40cm), std::nullopt);
+        press("OK");  // the same round is still selected
+        EXPECT_TRUE(find("#SUBMIT")) << list;
+        back();
+        back();
+        EXPECT_FALSE(nav().isPopupOpen());
+    }
+}
+
+TEST_F(RoundChoice, ALongNameOfARoundCanBeRead) {
+    const auto type = shooting::saveCourse(1);
+    type->name = std::string(64, 'W');
+    type->save();
+    showPage(type->uuid);
+    EXPECT_THAT(flaws(), IsEmpty());
 }
 
 TEST_F(RoundChoice, AnotherCategoryForgetsTheSelectionAndIsRemembered) {
@@ -196,14 +212,29 @@ TEST_F(RoundChoice, TheSingleListStartsFromTheLastOptionsWhichOutlastTheModeSwit
     EXPECT_EQ(settings().get("useAdvancedModeForRoundConfig"), false);
 }
 
+TEST_F(RoundChoice, ShowingLessLosesNothingThatWasChosen) {
+    const std::string mode = '#' + tr("sceneOverlaySelectSimpleRound_summaryAdvancedMode");
+    open();
+    press({"#SELECT_ROUND", indoor, "OK", "#SCORINGSTYLE", "Inner 10 Only", "OK", "#TARGETFACE",
+           "Vegas 60 cm 3-Spot", "OK"});
+    step("#ARROWS", +1);
+    press({mode, mode, "#SUBMIT"});
+    const RoundOptions& options = answers.at(0).options;
+    const SetOptions& set = options.endSetOptions.at(roundSetFitaIndoor18m40cm);
+    EXPECT_EQ(options.scoringStyleUUID, scoreStyleZeroToInner10UUID);
+    EXPECT_EQ(XLogicFace::fetchFace(*set.faceUUID)->getDisplayString(), "Vegas 60 cm 3-Spot");
+    EXPECT_EQ(set.shotsPerEnd, 4);
+}
+
 TEST_F(RoundChoice, RecentRoundsAreOfferedAgainAsTheyWereShot) {
     const Uuid custom =
         XLogicRoundType::fetchRoundTypesGivenCategories({roundCategoryCustomTarget}).front()->uuid;
     shoot(genericRoundTypeUUID,
           {.numberedArrows = true, .faceUUID = faceWorcester16_UUID, .distanceUUID = distance18M_UUID});
     shoot(roundTypeFitaIndoor18m40cm,
-          {.endSetOptions = {{roundSetFitaIndoor18m40cm, {.shotsPerEnd = 6, .endsInSet = 10}}}});
-    shoot(roundTypeUUID_WA70EliminationRound, {.matchOpponentType = XEnumMatchOpponentType::MANUAL});
+          {.scoringStyleUUID = scoreStyleZeroToInner10UUID,
+           .endSetOptions = {{roundSetFitaIndoor18m40cm, {.shotsPerEnd = 6, .endsInSet = 10}}}});
+    shoot(roundTypeUUID_WA70EliminationRound, {.matchOpponentType = XEnumMatchOpponentType::ELITE});
     shoot(custom);
     pause();
 
@@ -220,6 +251,11 @@ TEST_F(RoundChoice, RecentRoundsAreOfferedAgainAsTheyWereShot) {
     open();
     press({indoor, "OK", "#SUBMIT"});
     EXPECT_EQ(answers.at(1).options.endSetOptions.at(roundSetFitaIndoor18m40cm).shotsPerEnd, 6);
+    EXPECT_EQ(answers.at(1).options.scoringStyleUUID, scoreStyleZeroToInner10UUID);
+
+    open();
+    press({"Elimination", "OK", "#SUBMIT"});
+    EXPECT_EQ(answers.at(2).options.matchOpponentType, XEnumMatchOpponentType::ELITE);
 
     open(FIELD);
     press({"#CLONE", "OK"});

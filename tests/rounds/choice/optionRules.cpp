@@ -3,11 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "data/constants/roundConstants.h"
-#include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/targets/XLogicFace.h"
-#include "model/targets/XLogicFaceGroup.h"
-#include "model/targets/XLogicScoringStyle.h"
 #include "support/DatabaseRun.h"
 
 using namespace rounds;
@@ -90,41 +86,13 @@ TEST(OptionRules, EachKindOfRoundHasItsOffer) {
     EXPECT_EQ(offerFor(*indoor, {false, false}, true), (Offer{false, false, true, true}));
 }
 
-TEST(OptionRules, EarlierOptionsCountWhereTheyStillFit) {
-    const DatabaseRun run;
-    const auto type = XLogicRoundType::fetchRoundType(roundTypeUUID_T2S900);
-    const Uuid first = type->roundSets[0]->uuid, second = type->roundSets[1]->uuid,
-               third = type->roundSets[2]->uuid;
-    const RoundOptions fresh = startingOptions(*type, {}, {});
-    const RoundOptions earlier{
-        .scoringStyleUUID = scoringStyle3DIBO_UUID,
-        .useInsideOut = true,
-        .numberedArrows = true,
-        .useShotMetrics = true,
-        .endSetOptions = {{first, {.faceUUID = faceFita40_UUID, .shotsPerEnd = 10, .endsInSet = 3}},
-                          {second, {.faceUUID = genericRoundTypeUUID, .shotsPerEnd = 7, .endsInSet = 4}}}};
-
-    const RoundOptions options = startingOptions(*type, earlier, {false, false});
-    EXPECT_EQ(options.scoringStyleUUID, fresh.scoringStyleUUID);
-    EXPECT_TRUE(options.useInsideOut);
-    EXPECT_FALSE(options.numberedArrows || options.useShotMetrics);
-    EXPECT_EQ(options.endSetOptions.at(first).faceUUID, faceFita40_UUID);
-    EXPECT_EQ(options.endSetOptions.at(first).shotsPerEnd, 10);
-    EXPECT_EQ(options.endSetOptions.at(second), fresh.endSetOptions.at(second));
-    EXPECT_EQ(options.endSetOptions.at(third).endsInSet, type->roundSets[2]->endsInSet);
-}
-
-TEST(OptionRules, PracticeReplacesWhatThisDeviceDoesNotKnow) {
-    const DatabaseRun run;
-    keys::lastPracticeSessionFaceUUID.set(faceWorcester16_UUID);
-    const RoundOptions options = startingPracticeOptions({.scoringStyleUUID = scoreStyleZeroToTenXUUID,
-                                                          .useTimer = true,
-                                                          .faceUUID = genericRoundTypeUUID,
-                                                          .distanceUUID = genericRoundTypeUUID});
-    const auto style = XLogicFace::fetchFace(faceWorcester16_UUID)->faceGroup->getDefaultScoringStyle();
-    EXPECT_EQ(options, (RoundOptions{.scoringStyleUUID = style->uuid,
-                                     .faceUUID = faceWorcester16_UUID,
-                                     .distanceUUID = distance18M_UUID}));
+// As after a round whose second distance was begun without the timer.
+TEST(OptionRules, OneSwitchCountsForAllDistances) {
+    const Uuid first = roundSetFitaIndoor18m40cm, second = genericRoundTypeUUID;
+    RoundOptions options{.endSetOptions = {{first, {.timerEnabled = true}}, {second, {}}}};
+    EXPECT_TRUE(isOn(options, Flag::Timer));
+    press(options, {}, Flag::Timer, false);
+    EXPECT_EQ(options, (RoundOptions{.endSetOptions = {{first, {}}, {second, {}}}}));
 }
 
 }  // namespace

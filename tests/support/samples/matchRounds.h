@@ -14,12 +14,10 @@ inline std::string text(const Uuid& uuid) {
     return std::string(uuid.text());
 }
 
-inline Ptr<XLogicMatch> newMatch(std::string_view roundType) {
+inline Ptr<XLogicMatch> newMatch(std::string_view roundType, const RoundOptions& options = {}) {
     const auto tournament = XLogicTournament::createTournament({.policy = XEnumParticipationPolicy::OPEN});
     tournament->publish();
     const auto type = XLogicRoundType::findRoundTypeGivenName(roundType);
-    RoundOptions options;
-    for (const auto& set : type->roundSets) options.endSetOptions[set->uuid];
     return XLogicMatch::createMatch(*tournament, *type, options, XEnumCategoryType::TARGET);
 }
 

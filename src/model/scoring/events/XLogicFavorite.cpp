@@ -9,8 +9,7 @@
 #include "data/XLogicSyslog.h"
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/events/utilsEvent.h"
-#include "model/targets/XLogicDistance.h"
-#include "model/targets/XLogicFace.h"
+#include "model/scoring/roundOptionsFor.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 
@@ -28,77 +27,48 @@ void put(Json& object, const char* name, const std::optional<int>& value) {
     if (value) object[name] = *value;
 }
 
-Json optionsOf(const XLogicSet& set) {
-    Json options{{"numberedArrows", set.numberedArrows},
-                 {"entryType", stored(set.entryTypeEnum)},
-                 {"secondsPerEnd", set.secondsPerEnd.value_or(0)},
-                 {"timerEnabled", set.timerEnabled},
-                 {"shotMetrics", set.shotMetrics}};
-    put(options, "faceUUID", set.faceUUID);
-    if (!set.roundSet) {
-        put(options, "distanceUUID", set.distanceUUID);
-        return options;
-    }
-    put(options, "shotsPerEnd", set.shotsPerEnd);
-    put(options, "endsInSet", set.endsInSet);
-    return options;
+Json documentOf(const SetOptions& set, const RoundOptions& round) {
+    Json document{{"numberedArrows", set.numberedArrows.value_or(round.numberedArrows)},
+                  {"entryType", stored(XEnumEntryType::TARGET)},
+                  {"secondsPerEnd", set.secondsPerEnd.value_or(0)},
+                  {"timerEnabled", set.timerEnabled.value_or(round.useTimer)},
+                  {"shotMetrics", set.shotMetrics.value_or(round.useShotMetrics)}};
+    put(document, "faceUUID", set.faceUUID);
+    put(document, "shotsPerEnd", set.shotsPerEnd);
+    put(document, "endsInSet", set.endsInSet);
+    return document;
 }
 
-Json optionsOf(const XLogicRound& round) {
+Json documentOf(const XLogicRoundType& type, const RoundOptions& chosen, XEnumCategoryType category) {
+    const RoundOptions round = roundOptionsFor(type, chosen);
+    Json document{{"categoryType", stored(category)},
+                  {"useInsideOut", round.useInsideOut},
+                  {"faceGroupUUID", faceGroupFor(type, round)->uuid.text()},
+                  {"setOptions", Json::object()}};
+    put(document, "scoringStyleUUID", round.scoringStyleUUID);
+    if (round.matchOpponentType) document["matchOpponentType"] = stored(*round.matchOpponentType);
+    Json& sets = document["setOptions"];
+    if (type.isPracticeSession()) {
+        sets = documentOf({.faceUUID = round.faceUUID, .secondsPerEnd = round.secondsPerEnd}, round);
+        put(sets, "distanceUUID", round.distanceUUID);
+    }
+    for (const auto& [roundSet, set] : round.endSetOptions)
+        sets[std::string(roundSet.text())] = documentOf(set, round);
+    return document;
+}
+
+Json documentOf(const XLogicRound& round) {
     const auto event = round.event();
-    Json options{
-        {"categoryType", stored(event->categoryTypeEnum)}, {"locationUUID", event->locationUUID.text()},
-        {"eventType", stored(event->eventTypeEnum)},       {"useInsideOut", round.useInsideOut},
-        {"faceGroupUUID", round.faceGroupUUID.text()},     {"setOptions", Json::object()}};
-    put(options, "scoringStyleUUID", round.scoringStyleUUID);
-    if (round.matchOpponentTypeEnum) options["matchOpponentType"] = stored(*round.matchOpponentTypeEnum);
+    Json document = documentOf(*round.roundType, round.extractOptionList(), event->categoryTypeEnum);
+    document["locationUUID"] = event->locationUUID.text();
+    document["eventType"] = stored(event->eventTypeEnum);
+    Json& sets = document["setOptions"];
     for (const auto& set : round.endSets())
         if (round.roundType->isPracticeSession())
-            options["setOptions"] = optionsOf(*set);  // the last one stands
+            sets["entryType"] = stored(set->entryTypeEnum);
         else if (set->roundSet)
-            options["setOptions"][std::string(set->roundSet->uuid.text())] = optionsOf(*set);
-    return options;
-}
-
-Json commonSetOptions(const RoundOptions& round) {
-    return {{"numberedArrows", round.numberedArrows},
-            {"entryType", stored(XEnumEntryType::TARGET)},
-            {"secondsPerEnd", round.secondsPerEnd},
-            {"timerEnabled", round.useTimer},
-            {"shotMetrics", round.useShotMetrics}};
-}
-
-Json optionsOf(const XLogicRoundSet& set, const RoundOptions& round) {
-    Json options = commonSetOptions(round);
-    put(options, "shotsPerEnd", set.shotsPerEnd);
-    put(options, "endsInSet", set.endsInSet);
-    const auto entry = round.endSetOptions.find(set.uuid);
-    if (entry == round.endSetOptions.end()) return options;
-    const SetOptions& chosen = entry->second;
-    put(options, "faceUUID", chosen.faceUUID);
-    put(options, "secondsPerEnd", chosen.secondsPerEnd);
-    if (chosen.shotsPerEnd && chosen.endsInSet) {
-        put(options, "shotsPerEnd", chosen.shotsPerEnd);
-        put(options, "endsInSet", chosen.endsInSet);
-    }
-    return options;
-}
-
-Json optionsOf(const XLogicRoundType& type, const RoundOptions& round) {
-    Json options{{"useInsideOut", round.useInsideOut}, {"setOptions", Json::object()}};
-    put(options, "scoringStyleUUID", round.scoringStyleUUID);
-    if (type.isPracticeSession()) {
-        Json& set = options["setOptions"] = commonSetOptions(round);
-        put(set, "faceUUID", round.faceUUID);
-        put(set, "distanceUUID", round.distanceUUID);
-        const auto face = XLogicFace::fetchFaceIfExists(round.faceUUID);
-        if (face) put(options, "faceGroupUUID", face->faceGroup->uuid);
-    } else if (const auto faces = type.faceGroup()) {
-        put(options, "faceGroupUUID", faces->uuid);
-    }
-    for (const auto& set : type.roundSets)
-        options["setOptions"][std::string(set->uuid.text())] = optionsOf(*set, round);
-    return options;
+            sets[std::string(set->roundSet->uuid.text())]["entryType"] = stored(set->entryTypeEnum);
+    return document;
 }
 
 std::string faultIn(const Json& document, const RoundOptions& options, const XLogicRoundType& type) {
@@ -107,9 +77,7 @@ std::string faultIn(const Json& document, const RoundOptions& options, const XLo
     if (namesStyle && !XLogicScoringStyle::fetchScoringStyleIfExists(options.scoringStyleUUID))
         return "its scoring style is unknown";
     if (!type.isPracticeSession() && type.roundSets.empty()) return "its round type has no end-sets";
-    if (type.isPracticeSession() && !(XLogicFace::fetchFaceIfExists(options.faceUUID) &&
-                                      XLogicDistance::fetchDistanceIfExists(options.distanceUUID)))
-        return "its face or its distance is unknown";
+    if (type.isPracticeSession() && !hasPracticeTarget(options)) return "its face or its distance is unknown";
     return {};
 }
 
@@ -136,7 +104,7 @@ void XLogicFavorite::createFavorite(Scope& asker, const XLogicRound& model, cons
     const auto create = [archer, uuid = model.uuid] {
         const auto round = XLogicRound::fetchRoundIfExists(uuid);
         if (!round) return;
-        store(archer, round->roundTypeUUID, optionsOf(*round));
+        store(archer, round->roundTypeUUID, documentOf(*round));
         notices().ask(appScope(), tr("success"), tr("xlFavorite_favoriteCreated"), {tr("ok")}, {});
     };
     if (std::ranges::count(favorites, model.roundTypeUUID, &XLogicFavorite::roundTypeUUID) > 0)
@@ -149,9 +117,7 @@ Ptr<XLogicFavorite> XLogicFavorite::createFavoriteFromRoundType(const XLogicRoun
                                                                 const RoundOptions& options,
                                                                 const Uuid& archer,
                                                                 XEnumCategoryType category) {
-    Json document = optionsOf(type, options);
-    document["categoryType"] = stored(category);
-    return store(archer, type.uuid, document);
+    return store(archer, type.uuid, documentOf(type, options, category));
 }
 
 Ptr<XLogicFavorite> XLogicFavorite::store(const Uuid& archer, const Uuid& roundType, const Json& options) {

@@ -1,53 +1,27 @@
 #include "model/scoring/events/utilsEvent.h"
 
 #include "base/Notices.h"
-#include "base/appConstants.h"
-#include "base/log.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/settings/keys.h"
 #include "model/equipment/quiverMax.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/roundOptionsFor.h"
 #include "model/sharedSettings.h"
-#include "model/targets/XLogicDistance.h"
-#include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 
 namespace {
 
-Ptr<XLogicFaceGroup> faceGroupFor(const XLogicRoundType& type, const RoundOptions& options) {
-    if (type.isPracticeSession()) {
-        if (!options.faceUUID || !options.distanceUUID)
-            throw Error("A practice session needs a face and a distance");
-        return XLogicFace::fetchFace(*options.faceUUID)->faceGroup;
-    }
-    const auto own = type.faceGroup();
-    return own ? own : XLogicFaceGroup::fetchFaceGroup(keys::lastFaceGroupUUID.get());
-}
-
 // One that the archer has chosen is offered first the next time, unless it merely came with the round type.
-Uuid styleFor(const XLogicRoundType& type, const XLogicFaceGroup& faces, const std::optional<Uuid>& chosen) {
-    auto style = chosen ? XLogicScoringStyle::fetchScoringStyleIfExists(chosen) : type.defaultScoringStyle();
-    if (!style || !faces.canUseStyle(style)) {
-        if (chosen)
-            logit("The scoring style " + std::string(chosen->text()) + " is not one of " + faces.name);
-        style = faces.getDefaultScoringStyle();
-    }
-    if (chosen && chosen != type.defaultScoringStyleUUID) faces.setDefaultScoringStyle(*style);
-    return style->uuid;
+void rememberStyle(const XLogicRoundType& type, const XLogicFaceGroup& faces, const Uuid& style) {
+    if (style != type.defaultScoringStyleUUID)
+        faces.setDefaultScoringStyle(*XLogicScoringStyle::fetchScoringStyle(style));
 }
 
 // Without the quiver no arrow has a number that a shot could keep, and slots with numbers would mislead.
 bool hasQuiver(const Uuid& archer) {
     return quiverMaxOf(XLogicUser::fetchIfExists(archer)).has_value();
-}
-
-RoundOptions withoutNumbers(RoundOptions options) {
-    options.numberedArrows = false;
-    for (auto& [roundSet, set] : options.endSetOptions)
-        if (set.numberedArrows) set.numberedArrows = false;
-    return options;
 }
 
 Ptr<XLogicSet> newSet(const RoundOptions& options) {
@@ -63,7 +37,7 @@ Ptr<XLogicSet> newSet(const RoundOptions& options) {
 void addPracticeSet(XLogicRound& round, const RoundOptions& options) {
     const auto set = newSet(options);
     set->faceUUID = options.faceUUID;
-    set->distanceUUID = XLogicDistance::fetchDistance(*options.distanceUUID)->uuid;
+    set->distanceUUID = options.distanceUUID;
     set->endsInSet = set->shotsPerEnd = 0;
     set->secondsPerEnd = options.secondsPerEnd;
     if (set->shotMetrics) set->entryTypeEnum = XEnumEntryType::TARGET;  // only arrows on a face are measured
@@ -74,29 +48,19 @@ void addPracticeSet(XLogicRound& round, const RoundOptions& options) {
     keys::lastNumberedArrows.set(set->numberedArrows);
 }
 
-// The options of a match come from another device.
-bool isShootable(const SetOptions& chosen) {
-    constexpr int mostEnds = 1000;
-    return chosen.shotsPerEnd >= 0 && chosen.shotsPerEnd <= appConstants::maxArrowsPerQuiver &&
-           chosen.endsInSet >= 0 && chosen.endsInSet <= mostEnds;
-}
-
 void addSet(XLogicRound& round, const Ptr<XLogicRoundSet>& roundSet, const RoundOptions& options) {
-    const auto entry = options.endSetOptions.find(roundSet->uuid);
-    const SetOptions chosen = entry == options.endSetOptions.end() ? SetOptions{} : entry->second;
-
+    const SetOptions& chosen = options.endSetOptions.at(roundSet->uuid);
     const auto set = newSet(options);
     set->roundSet = roundSet;
     set->date += 1;  // after its event, which may be of this second
     set->distanceUUID = roundSet->distanceUUID;
-    const auto face = XLogicFace::fetchFaceIfExists(chosen.faceUUID);
-    set->faceUUID = face && face->faceGroup == round.faceGroup ? chosen.faceUUID : roundSet->faceUUID;
-    set->shotsPerEnd = isShootable(chosen) ? chosen.shotsPerEnd : roundSet->shotsPerEnd;
-    set->endsInSet = isShootable(chosen) ? chosen.endsInSet : roundSet->endsInSet;
-    set->secondsPerEnd = chosen.secondsPerEnd.value_or(roundSet->secondsPerEnd.value_or(0));
+    set->faceUUID = chosen.faceUUID;
+    set->shotsPerEnd = chosen.shotsPerEnd;
+    set->endsInSet = chosen.endsInSet;
+    set->secondsPerEnd = chosen.secondsPerEnd.value_or(0);
     set->timerEnabled = chosen.timerEnabled.value_or(set->timerEnabled);
     set->numberedArrows = chosen.numberedArrows.value_or(set->numberedArrows);
-    set->shotMetrics = !round.matchUUID && chosen.shotMetrics.value_or(set->shotMetrics);
+    set->shotMetrics = chosen.shotMetrics.value_or(set->shotMetrics);
     if (set->shotMetrics) set->entryTypeEnum = XEnumEntryType::TARGET;
     round.assertSet(set)->populateEnds();
 }
@@ -109,7 +73,12 @@ Ptr<XLogicRound> utilsEvent::populateRoundTypeSets(XLogicEvent& event, const Ptr
     if (!type) throw Error("The roundType is required ... sorry we are unable to complete this operation");
     event.demandUnlocked();
     const Uuid archer = event.archerUUID.value_or(event.ownerUUID);
-    const RoundOptions options = hasQuiver(archer) ? wanted : withoutNumbers(wanted);
+    if (type->isPracticeSession() && !hasPracticeTarget(wanted))
+        throw Error("A practice session needs a face and a distance");
+    const RoundOptions allowed =
+        roundOptionsFor(*type, wanted, matchUUID ? limitsOfMatches : RoundOptionLimits{});
+    const RoundOptions options =
+        hasQuiver(archer) ? allowed : roundOptionsFor(*type, allowed, {.allowNumbered = false});
     const auto faces = faceGroupFor(*type, options);
 
     const auto alive = event.shared_from_this();  // a rollback lets go of it
@@ -118,19 +87,20 @@ Ptr<XLogicRound> utilsEvent::populateRoundTypeSets(XLogicEvent& event, const Ptr
     round->roundType = type;
     round->roundTypeUUID = type->uuid;
     round->faceGroupUUID = faces->uuid;
-    round->scoringStyleUUID = styleFor(*type, *faces, options.scoringStyleUUID);
+    round->scoringStyleUUID = options.scoringStyleUUID;
     round->useInsideOut = options.useInsideOut;
     round->matchOpponentTypeEnum = options.matchOpponentType;
     round->matchUUID = matchUUID;
     round = event.assertNewRound(round);
 
     type->incrementUseCount();
+    rememberStyle(*type, *faces, *options.scoringStyleUUID);
     if (type->isPracticeSession())
         addPracticeSet(*round, options);
     else
         for (const auto& roundSet : type->roundSets) addSet(*round, roundSet, options);
     transaction.commit();
-    if (options != wanted)
+    if (options != allowed)
         notices().transientWarning(
             archer == db().currentUserUUID ? tr("xdScoreCard_needsQuiver") : tr("coach_withoutNumbers"),
             3000);

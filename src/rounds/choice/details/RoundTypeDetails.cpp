@@ -2,13 +2,13 @@
 
 #include "XDCommon/rows/RadioGrid.h"
 #include "XDCommon/rows/XDCheckbox.h"
-#include "XDCommon/texts/oneLine.h"
 #include "base/tr.h"
 #include "display/rows/XDisplayLaunchPoint.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 #include "platform/shapes.h"
+#include "rounds/choice/nameWithin.h"
 #include "rounds/choice/options/RoundSetRow.h"
 
 namespace rounds {
@@ -21,7 +21,7 @@ constexpr double besideTheDot = 10;
 
 RoundTypeDetails::RoundTypeDetails(const Options& options, bool splitsArrows)
     : XDLayoutVertical({.maxWidth = options.maxWidth, .yItemGap = 8}),
-      options_(startingOptions(**options.roundType, {}, {})) {
+      options_(roundOptionsFor(**options.roundType)) {
     const XLogicRoundType& type = **options.roundType;
     addTitle(type);
     addScoring(type);
@@ -47,10 +47,7 @@ void RoundTypeDetails::timerEnableTouched(bool useTimer) {
 
 void RoundTypeDetails::addTitle(const XLogicRoundType& type) {
     const double width = availableContentWidth();
-    appendItem<XDText>({.text = oneLine(type.getDisplayString()),
-                        .font = BoldFontName,
-                        .fontSize = 16,
-                        .scalingToWidthX = width});
+    appendItem(nameWithin(width, {.text = type.getDisplayString(), .font = BoldFontName, .fontSize = 16}));
     appendItem<XDText>({.text = type.getDescriptionString(),
                         .width = width,
                         .font = ItalicFontName,

@@ -41,28 +41,26 @@ OverlayRoundTypeOptions::OverlayRoundTypeOptions() : isAdvanced_(advancedMode.ge
 
 void OverlayRoundTypeOptions::open(const Route& route) {
     route_ = route;
-    showPage();
+    showPage(route.roundOptions.value_or(RoundOptions{}));
 }
 
 void OverlayRoundTypeOptions::switchMode() {
     isAdvanced_ = !isAdvanced_;
     advancedMode.set(isAdvanced_);
-    if (route_->roundOptions) route_->roundOptions = page_->roundOptions();
-    showPage();
+    showPage(page_->roundOptions());
 }
 
-void OverlayRoundTypeOptions::showPage() {
+void OverlayRoundTypeOptions::showPage(RoundOptions earlier) {
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(*route_->roundType);
     if (!type) return goBack();  // another device has deleted it meanwhile
     const RoundOptionLimits& limits = route_->roundOptionLimits;
     area_->column().purgeContainedItems();
-    page_ = area_->appendItem<XDisplayRoundTypeOptions>(
-        {.maxWidth = area_->availableContentWidth(),
-         .roundType = type,
-         .roundOptions =
-             rounds::startingOptions(*type, route_->roundOptions.value_or(RoundOptions{}), limits),
-         .advancedMode = isAdvanced_,
-         .offer = rounds::offerOnScreen(*type, limits)});
+    page_ =
+        area_->appendItem<XDisplayRoundTypeOptions>({.maxWidth = area_->availableContentWidth(),
+                                                     .roundType = type,
+                                                     .roundOptions = roundOptionsFor(*type, earlier, limits),
+                                                     .advancedMode = isAdvanced_,
+                                                     .offer = rounds::offerOnScreen(*type, limits)});
 }
 
 void OverlayRoundTypeOptions::submit() {

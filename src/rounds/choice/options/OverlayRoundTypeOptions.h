@@ -26,7 +26,7 @@ public:
 
 private:
     void switchMode();
-    void showPage();
+    void showPage(RoundOptions earlier);
     void submit();
     void wentBack() override;
 

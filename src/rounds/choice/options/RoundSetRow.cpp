@@ -52,8 +52,8 @@ RoundSetRow::RoundSetRow(Options options)
     update();
 }
 
-void RoundSetRow::showSeconds(bool isShown) {
-    if (seconds_) seconds_->visible(isShown);
+void RoundSetRow::showSeconds(bool isTimerUsual) {
+    if (seconds_) seconds_->visible(options_.chosen.timerEnabled.value_or(isTimerUsual));
 }
 
 void RoundSetRow::addArrowsStepper() {

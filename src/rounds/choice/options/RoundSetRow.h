@@ -21,7 +21,7 @@ public:
     };
     explicit RoundSetRow(Options);
 
-    void showSeconds(bool);
+    void showSeconds(bool isTimerUsual);
 
 private:
     void addArrowsStepper();

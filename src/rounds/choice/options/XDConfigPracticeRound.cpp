@@ -8,12 +8,14 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/appConstants.h"
+#include "data/constants/databaseConstants.h"
 #include "data/settings/Setting.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogFaceSelection.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDistance.h"
 #include "display/items/faceImages.h"
 #include "display/rows/StepperRow.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
@@ -28,12 +30,21 @@ namespace {
 const Setting<RoundOptions> lastPracticeOptions{"xdConfigPracticeRound_options"};
 constexpr double pictureSize = 76, besidePicture = pictureSize + 12;
 
+// Nothing is on that the archer does not see.
+RoundOptions withoutHiddenOnes(RoundOptions options) {
+    if (!options.isAdvanced)
+        options.useInsideOut = options.numberedArrows = options.useShotMetrics = options.useTimer = false;
+    return options;
+}
+
 }  // namespace
 
 XDConfigPracticeRound::XDConfigPracticeRound(const Options& options)
     : width_(options.maxWidth),
       offer_(options.offer),
-      options_(rounds::startingPracticeOptions(lastPracticeOptions.get())) {
+      options_(withoutHiddenOnes(
+          roundOptionsFor(*XLogicRoundType::fetchRoundType(databaseConstants::genericRoundTypeUUID),
+                          lastPracticeOptions.get()))) {
     column_ = appendItem<XDLayoutVertical>({.maxWidth = width_, .yItemGap = 4});
     picture_ = appendItem<XD>({}, {.x = width_ - pictureSize / 2 - 8, .y = pictureSize / 2 + 4});
     face_ =
@@ -67,7 +78,7 @@ Ptr<XDKeywordValue> XDConfigPracticeRound::addRow(const std::string& keyword, co
 void XDConfigPracticeRound::addAdvancedPart() {
     const auto switched = [this] {
         options_.isAdvanced = !options_.isAdvanced;
-        options_ = rounds::startingPracticeOptions(options_);
+        options_ = withoutHiddenOnes(options_);
         updateAdvancedPart();
     };
     column_->appendItem<XDCheckbox>({.maxWidth = width_,

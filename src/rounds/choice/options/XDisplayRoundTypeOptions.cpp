@@ -1,6 +1,5 @@
 #include "rounds/choice/options/XDisplayRoundTypeOptions.h"
 
-#include "XDCommon/texts/oneLine.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/tr.h"
@@ -9,6 +8,7 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
+#include "rounds/choice/nameWithin.h"
 #include "rounds/choice/options/OptionDialog.h"
 #include "rounds/choice/options/OptionToggles.h"
 #include "rounds/choice/options/RoundSetRow.h"
@@ -45,11 +45,9 @@ void XDisplayRoundTypeOptions::addTitle(const XLogicRoundType& type) {
     constexpr double margin = 4;
     const double width = availableContentWidth() - 2 * margin;
     const auto texts = appendItem<XDLayoutVertical>({.maxWidth = width, .yItemGap = 2}, {.xInset = margin});
-    texts->appendItem<XDText>({.text = oneLine(type.getDisplayString()),
-                               .font = BoldFontName,
-                               .fontSize = 20,
-                               .color = "DARK_ORANGE",
-                               .scalingToWidthX = width});
+    texts->appendItem(rounds::nameWithin(
+        width,
+        {.text = type.getDisplayString(), .font = BoldFontName, .fontSize = 20, .color = "DARK_ORANGE"}));
     texts->appendItem<XDText>({.text = type.getDescriptionString(), .width = width, .font = ItalicFontName});
 }
 

@@ -20,7 +20,7 @@ public:
     struct Options {
         Required<double> maxWidth;
         Required<Ptr<XLogicRoundType>> roundType;
-        Required<RoundOptions> roundOptions;  // from `startingOptions`
+        Required<RoundOptions> roundOptions;  // from `roundOptionsFor`
         bool advancedMode = false;            // shows what is offered
         rounds::Offer offer{};
     };

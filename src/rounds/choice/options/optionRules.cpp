@@ -3,13 +3,8 @@
 #include <algorithm>
 
 #include "base/appConstants.h"
-#include "data/settings/keys.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/rounds/XLogicRoundType.h"
-#include "model/targets/XLogicDistance.h"
-#include "model/targets/XLogicFace.h"
-#include "model/targets/XLogicFaceGroup.h"
-#include "model/targets/XLogicScoringStyle.h"
 
 namespace rounds {
 
@@ -17,19 +12,24 @@ using appConstants::maxSecondsPerEnd, appConstants::minSecondsPerEnd;
 
 namespace {
 
-bool RoundOptions::*fieldOf(Flag flag) {
-    constexpr bool RoundOptions::*fields[] = {&RoundOptions::useInsideOut, &RoundOptions::numberedArrows,
-                                              &RoundOptions::useShotMetrics, &RoundOptions::useTimer};
+struct Field {
+    bool RoundOptions::*usual;
+    std::optional<bool> SetOptions::*ofSet;  // where a set can differ
+};
+
+Field fieldOf(Flag flag) {
+    constexpr Field fields[] = {{&RoundOptions::useInsideOut, nullptr},
+                                {&RoundOptions::numberedArrows, &SetOptions::numberedArrows},
+                                {&RoundOptions::useShotMetrics, &SetOptions::shotMetrics},
+                                {&RoundOptions::useTimer, &SetOptions::timerEnabled}};
     return fields[int(flag)];
 }
 
-SetOptions startingSet(const XLogicRoundSet& set, const SetOptions& earlier) {
-    const bool isSplit = earlier.shotsPerEnd > 0 && earlier.endsInSet > 0 &&
-                         std::int64_t(*earlier.shotsPerEnd) * *earlier.endsInSet == set.fetchTotalArrows();
-    return {.faceUUID = XLogicFace::fetchFaceIfExists(earlier.faceUUID) ? earlier.faceUUID : set.faceUUID,
-            .secondsPerEnd = earlier.secondsPerEnd ? earlier.secondsPerEnd : set.secondsPerEnd,
-            .shotsPerEnd = isSplit ? earlier.shotsPerEnd : set.shotsPerEnd,
-            .endsInSet = isSplit ? earlier.endsInSet : set.endsInSet};
+void turn(RoundOptions& options, Flag flag, bool on) {
+    const auto [usual, ofSet] = fieldOf(flag);
+    options.*usual = on;
+    if (!ofSet) return;
+    for (auto& [roundSet, set] : options.endSetOptions) (set.*ofSet).reset();
 }
 
 }  // namespace
@@ -56,16 +56,20 @@ bool isOffered(const Offer& offer, Flag flag) {
 }
 
 bool isOn(const RoundOptions& options, Flag flag) {
-    return options.*fieldOf(flag);
+    const auto [usual, ofSet] = fieldOf(flag);
+    const bool isUsual = options.*usual;
+    if (!ofSet || options.endSetOptions.empty()) return isUsual;
+    return std::ranges::any_of(options.endSetOptions,
+                               [&](const auto& entry) { return (entry.second.*ofSet).value_or(isUsual); });
 }
 
 void press(RoundOptions& options, const Offer& offer, Flag flag, bool on) {
-    options.*fieldOf(flag) = on;
+    turn(options, flag, on);
     if (flag == Flag::Metrics && on) {
-        options.useTimer = false;
-        options.numberedArrows = offer.numbered;
+        turn(options, Flag::Timer, false);
+        turn(options, Flag::Numbered, offer.numbered);
     }
-    if ((flag == Flag::Numbered && !on) || (flag == Flag::Timer && on)) options.useShotMetrics = false;
+    if ((flag == Flag::Numbered && !on) || (flag == Flag::Timer && on)) turn(options, Flag::Metrics, false);
 }
 
 std::optional<int> nextSplit(int total, int now, int direction) {
@@ -80,50 +84,6 @@ std::optional<int> nextSeconds(int now, int direction) {
     const int next = now + 10 * direction;
     if (direction > 0 ? next > maxSecondsPerEnd : next < minSecondsPerEnd) return {};
     return next;
-}
-
-RoundOptions startingOptions(const XLogicRoundType& type, const RoundOptions& earlier,
-                             const RoundOptionLimits& limits) {
-    RoundOptions options{.useInsideOut = earlier.useInsideOut,
-                         .useTimer = earlier.useTimer,
-                         .numberedArrows = earlier.numberedArrows && limits.allowNumbered,
-                         .useShotMetrics = earlier.useShotMetrics && limits.allowMetrics,
-                         .secondsPerEnd = earlier.secondsPerEnd};
-    if (type.isWAMatchPlay()) options.matchOpponentType = keys::lastMatchOpponentStyle.get();
-
-    auto style = type.defaultScoringStyle();
-    if (!style) style = XLogicFaceGroup::fetchFaceGroup(type.faceGroupUUID)->getDefaultScoringStyle();
-    options.scoringStyleUUID = style->uuid;
-    if (!style->canInsideOut) options.useInsideOut = false;
-
-    for (const auto& set : type.roundSets) {
-        const auto chosen = earlier.endSetOptions.find(set->uuid);
-        options.endSetOptions[set->uuid] =
-            startingSet(*set, chosen == earlier.endSetOptions.end() ? SetOptions{} : chosen->second);
-    }
-    return options;
-}
-
-RoundOptions startingPracticeOptions(RoundOptions options) {
-    using namespace databaseConstants;
-    auto face = XLogicFace::fetchFaceIfExists(options.faceUUID);
-    if (!face) face = XLogicFace::fetchFaceIfExists(keys::lastPracticeSessionFaceUUID.get());
-    if (!face) face = XLogicFace::fetchFace(faceFita40_UUID);
-    options.faceUUID = face->uuid;
-
-    const auto style = XLogicScoringStyle::fetchScoringStyleIfExists(options.scoringStyleUUID);
-    if (!style || !face->faceGroup->canUseStyle(style))
-        options.scoringStyleUUID = face->faceGroup->getDefaultScoringStyle()->uuid;
-
-    auto distance = XLogicDistance::fetchDistanceIfExists(options.distanceUUID);
-    if (!distance)
-        distance = XLogicDistance::fetchDistanceIfExists(keys::lastPracticeSessionDistanceUUID.get());
-    options.distanceUUID = distance ? distance->uuid : distance18M_UUID;
-
-    options.secondsPerEnd = std::clamp(options.secondsPerEnd, minSecondsPerEnd, maxSecondsPerEnd);
-    if (!options.isAdvanced)
-        options.useInsideOut = options.numberedArrows = options.useShotMetrics = options.useTimer = false;
-    return options;
 }
 
 }  // namespace rounds

@@ -1,25 +1,13 @@
 #include "rounds/choice/types/DescribedCard.h"
 
-#include "XDCommon/texts/XDText.h"
-#include "XDCommon/texts/oneLine.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "rounds/choice/nameWithin.h"
 
 namespace rounds {
 
 namespace {
 
 constexpr double margin = 5;
-
-// A name that could not be read if it were squeezed into one line takes two.
-Ptr<XDText> nameWithin(double width, const std::string& name) {
-    XDText::Options text{
-        .text = oneLine(name), .font = BoldFontName, .fontSize = 13, .color = "VERY_DARK_ORANGE"};
-    if (XDText(text).measure().w * narrowestText > width)
-        text.width = width;
-    else
-        text.scalingToWidthX = width;
-    return std::make_shared<XDText>(text);
-}
 
 }  // namespace
 
@@ -45,7 +33,8 @@ void DescribedCard::setExpanded(bool isExpanded) {
 // Also out of view: the list must know its height.
 void DescribedCard::updateValues() {
     const double width = maxWidth() - 2 * margin;
-    std::vector texts{nameWithin(width, name_)};
+    std::vector texts{nameWithin(
+        width, {.text = name_, .font = BoldFontName, .fontSize = 13, .color = "VERY_DARK_ORANGE"})};
     if (isExpanded_)
         texts.push_back(std::make_shared<XDText>(XDText::Options{.text = description_,
                                                                  .width = width,

@@ -19,8 +19,14 @@ void RoundList::show(const std::vector<Ptr<Shown>>& records, const std::string& 
                           .noPickerItemsMessage = whenEmpty},
         false));
     const PickerItemOptions look{.maxHeight = 25};
-    for (const auto& record : records)
-        cards_->insertItem(std::make_shared<Card>(*record, look.within(options_.size.w - 10)));
+    const auto selected = std::exchange(options_.selected, std::nullopt);
+    Ptr<Card> chosen;
+    for (const auto& record : records) {
+        const auto card = std::make_shared<Card>(*record, look.within(options_.size.w - 10));
+        cards_->insertItem(card);
+        if (card->uuid == selected) chosen = card;
+    }
+    if (chosen) cards_->selectItem(*chosen);
 }
 
 void RoundList::showRoundTypes(const std::vector<Ptr<XLogicRoundType>>& types) {

@@ -18,6 +18,7 @@ public:
     struct Options {
         ui::Size size;
         std::function<void(const Uuid&)> chosen;  // of the round type or round; the database is open
+        std::optional<Uuid> selected{};           // at first, if it is listed
     };
     explicit RoundList(Options options) : options_(std::move(options)) {}
 

@@ -8,8 +8,6 @@
 #include "data/settings/Setting.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
-#include "model/targets/XLogicDistance.h"
-#include "model/targets/XLogicFace.h"
 #include "rounds/choice/options/OverlayRoundTypeOptions.h"
 #include "rounds/choice/options/XDConfigPracticeRound.h"
 #include "rounds/choice/types/CategoryColumn.h"
@@ -96,7 +94,8 @@ Ptr<XD> XDBlockingSelectRoundType::buildRoundLayer(std::vector<CategoryChoice> c
     const auto content = std::make_shared<XD>();
     const auto list = content->appendItem<RoundList>(
         {.size = {contentSize().w - columnWidth - gap, contentSize().h},
-         .chosen = [this](const Uuid& type) { handleRoundTypeSelected(type, std::nullopt); }},
+         .chosen = [this](const Uuid& type) { handleRoundTypeSelected(type, type, std::nullopt); },
+         .selected = question_.selected},
         {.x = columnWidth + gap});
     list->showRoundTypes(fetchRoundTypes(choices[current - 1].categories));
 
@@ -110,9 +109,11 @@ Ptr<XD> XDBlockingSelectRoundType::buildRoundLayer(std::vector<CategoryChoice> c
 }
 
 Ptr<XD> XDBlockingSelectRoundType::buildSingleList(const std::vector<Uuid>& categories) {
-    const auto chosen = [this](const Uuid& type) { handleRoundTypeSelected(type, rememberedOptions(type)); };
-    const auto list =
-        std::make_shared<RoundList>(RoundList::Options{.size = contentSize(), .chosen = chosen});
+    const auto chosen = [this](const Uuid& type) {
+        handleRoundTypeSelected(type, type, rememberedOptions(type));
+    };
+    const auto list = std::make_shared<RoundList>(
+        RoundList::Options{.size = contentSize(), .chosen = chosen, .selected = question_.selected});
     list->showRoundTypes(fetchRoundTypes(categories));
     return framed(list, [&list = *list] { list.chooseSelected(); });
 }
@@ -122,8 +123,8 @@ Ptr<XD> XDBlockingSelectRoundType::buildCloneLayer(XEnumCategoryType category) {
     std::erase_if(rounds, [this](const Ptr<XLogicRound>& round) { return !allowsAgain(*round->roundType); });
 
     const auto chosen = [this](const Uuid& round) { handleRoundSelected(round); };
-    const auto list =
-        std::make_shared<RoundList>(RoundList::Options{.size = contentSize(), .chosen = chosen});
+    const auto list = std::make_shared<RoundList>(
+        RoundList::Options{.size = contentSize(), .chosen = chosen, .selected = question_.selected});
     list->showRounds(rounds);
     return framed(list, [&list = *list] { list.chooseSelected(); });
 }
@@ -161,16 +162,13 @@ bool XDBlockingSelectRoundType::allowsAgain(const XLogicRoundType& type) const {
 }
 
 // Closing the pop-up ends the chooser: what is needed afterwards is copied first.
-void XDBlockingSelectRoundType::handleRoundTypeSelected(const Uuid& roundTypeUUID,
+void XDBlockingSelectRoundType::handleRoundTypeSelected(const Uuid& card, const Uuid& roundTypeUUID,
                                                         std::optional<RoundOptions> earlier) {
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(roundTypeUUID);
     if (!type || !type->faceGroup()) return refuse();
-    const auto answered = [callback = *question_.callback,
+    const auto answered = [callback = *question_.callback, askAgain = question_.askAgain, card,
                            roundTypeUUID](const std::optional<RoundOptions>& options) {
-        if (options)
-            callback(roundTypeUUID, *options);
-        else
-            notices().transientWarning(tr("canceled"));
+        options ? callback(roundTypeUUID, *options) : askAgain(card);
     };
     const route::OverlayRoundTypeOptions options{.roundType = roundTypeUUID,
                                                  .roundOptions = std::move(earlier),
@@ -185,10 +183,9 @@ void XDBlockingSelectRoundType::handleRoundSelected(const Uuid& roundUUID) {
     const auto round = XLogicRound::fetchRoundIfExists(roundUUID);
     if (!round) return refuse();
     const RoundOptions options = round->extractOptionList();
-    if (!round->roundType->isPracticeSession()) return handleRoundTypeSelected(round->roundTypeUUID, options);
-    if (!XLogicFace::fetchFaceIfExists(options.faceUUID) ||
-        !XLogicDistance::fetchDistanceIfExists(options.distanceUUID))
-        return refuse();
+    if (!round->roundType->isPracticeSession())
+        return handleRoundTypeSelected(roundUUID, round->roundTypeUUID, options);
+    if (!hasPracticeTarget(options)) return refuse();
     handOver(genericRoundTypeUUID, options);
 }
 

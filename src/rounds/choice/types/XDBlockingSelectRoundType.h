@@ -43,7 +43,8 @@ private:
     ui::Size contentSize() const;
     bool allowsAgain(const XLogicRoundType&) const;
 
-    void handleRoundTypeSelected(const Uuid& roundTypeUUID, std::optional<RoundOptions> earlier);
+    void handleRoundTypeSelected(const Uuid& card, const Uuid& roundTypeUUID,
+                                 std::optional<RoundOptions> earlier);
     void handleRoundSelected(const Uuid& roundUUID);
     void handOver(const Uuid& roundTypeUUID, const RoundOptions&);
 
