@@ -1,5 +1,6 @@
 #include "data/sync/utilsCloudState.h"
 #include "support/Journey.h"
+#include "support/samples/matchInvitation.h"
 #include "support/samples/people.h"
 
 namespace {
@@ -46,6 +47,34 @@ TEST_F(NewMatch, HasNobodyInItUntilItIsNamed) {
     settle();
     EXPECT_EQ(rows("round"), 1);
     EXPECT_EQ(rows("matchToArcherMap"), 2);
+}
+
+struct MatchOfMine : Connected<Journey> {
+    void waitForTheCloud() {  // which is asked every minute
+        advance(61'000);
+        settle();
+    }
+};
+
+TEST_F(MatchOfMine, IsForFriendsAndKeepsWhoIsInItAlready) {
+    standIn::Phone zoe = friends::befriend(*this, "zoe");
+    friends::befriend(*this, "kim");
+    phone("ned").get("frindUserRequest/" + friends::myself());  // has asked, and got no answer
+    restart();
+    waitForTheCloud();
+    press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "OK", "#ADD_MATCH"});
+    EXPECT_TRUE(shows("zoe") && shows("kim"));
+    EXPECT_FALSE(shows("ned"));
+    press({"zoe", "#SUBMIT", "FITA 18 Meter", "OK", "#SUBMIT", "OK"});
+
+    waitForTheCloud();  // it gets the invitation
+    zoe.get("unfriendUser/" + friends::myself());
+    waitForTheCloud();
+    press({"#TRAY", "#ARCHERS"});
+    EXPECT_TRUE(shows("zoe") && shows("kim"));
+    EXPECT_FALSE(shows("ned"));
+    press("#UNINVITE");
+    EXPECT_EQ(std::ranges::count(controls(), "#INVITE", &test::Control::name), 1) << "that of kim";
 }
 
 }  // namespace

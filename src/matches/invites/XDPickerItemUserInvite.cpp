@@ -8,6 +8,7 @@
 #include "cloud/operations.h"
 #include "data/XLogicSyslog.h"
 #include "display/items/XDisplayUserProfileMedia.h"
+#include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
 
 using Status = XEnumArcherMatchStatus;
@@ -55,7 +56,8 @@ void XDPickerItemUserInvite::updateValues() {
     if (!status_) return;
     const Status status = invitation_.status;
     showStatus(getDisplayString(status));
-    inviteButton_->visible(status != Status::JOINED && status != Status::INVITED);
+    inviteButton_->visible(status != Status::JOINED && status != Status::INVITED &&
+                           XLogicRelation::areConnected(db().currentUserUUID, invitation_.archer));
     uninviteButton_->visible(status == Status::INVITED);
 }
 

@@ -12,6 +12,14 @@
 #include "model/people/XLogicUser.h"
 #include "platform/widgets.h"
 
+namespace {
+
+bool isIn(XEnumArcherMatchStatus status) {
+    return status == XEnumArcherMatchStatus::JOINED || status == XEnumArcherMatchStatus::INVITED;
+}
+
+}  // namespace
+
 XDWidgetMatchInviteArchers::XDWidgetMatchInviteArchers(const Route& route, ui::Size room)
     : route_(route), room_(room) {
     spinner_ = add(ui::spinner({room.w / 2, room.h / 3}));
@@ -38,6 +46,10 @@ void XDWidgetMatchInviteArchers::showArchers(const Json& participants) {
     std::vector<Uuid> archers;
     for (const auto& archer : XLogicUser::fetchUser(route_.currentUserUUID)->fetchRelatedArchers())
         archers.push_back(archer->uuid);
+    for (const auto& [archer, status] : statuses)  // who takes part stays, also when the friendship ends
+        if (isIn(status) && archer != route_.currentUserUUID && std::ranges::count(archers, archer) == 0 &&
+            XLogicUser::fetchIfExists(archer))
+            archers.push_back(archer);
 
     const auto makeRow = [this, statuses](const Uuid& archer, const XDPickerItem::Options& card) {
         const auto known = statuses.find(archer);

@@ -31,7 +31,7 @@ void XDPickerItemMatchStandings::_assertionsForSelected() {
 
 void XDPickerItemMatchStandings::handleMessages() {
     const Uuid& archer = standing().archer;
-    if (!XLogicRelation::uuidOfRelationship(options_.currentArcherUUID, archer)) {
+    if (!XLogicRelation::areConnected(options_.currentArcherUUID, archer)) {
         notices().playSound("badMove");
         return warningAlert(tr("noDirectMessageNotFriendsYet"));
     }

@@ -15,6 +15,12 @@ namespace {
 constexpr std::string_view betweenTheTwo = R"((requesterUUID=:one AND receiverUUID=:other
                                                OR requesterUUID=:other AND receiverUUID=:one))";
 
+bool isEstablishedBetween(const Uuid& one, const Uuid& other, const char* andType) {
+    return db().first<int>(
+               "SELECT 1 FROM relation WHERE status=:status AND " + std::string(betweenTheTwo) + andType,
+               {{"status", XEnumRelationStatus::ESTABLISHED}, {"one", one}, {"other", other}}) == 1;
+}
+
 std::optional<XEnumRelationType> typeBetween(XEnumUserType one, XEnumUserType other) {
     if (one != other) return XEnumRelationType::ARCHER_COACH;
     if (one == XEnumUserType::ARCHER) return XEnumRelationType::ARCHER_ARCHER;
@@ -35,13 +41,12 @@ std::optional<Uuid> XLogicRelation::uuidOfRelationship(const Uuid& one, const Uu
                             {{"one", one}, {"other", other}});
 }
 
+bool XLogicRelation::areConnected(const Uuid& one, const Uuid& other) {
+    return isEstablishedBetween(one, other, "");
+}
+
 bool XLogicRelation::isCoachOf(const Uuid& coach, const Uuid& archer) {
-    return db().first<int>(
-               "SELECT 1 FROM relation WHERE type=:type AND status=:status AND " + std::string(betweenTheTwo),
-               {{"type", XEnumRelationType::ARCHER_COACH},
-                {"status", XEnumRelationStatus::ESTABLISHED},
-                {"one", coach},
-                {"other", archer}}) == 1;
+    return isEstablishedBetween(coach, archer, " AND type='ARCHER_COACH'");
 }
 
 void XLogicRelation::deleteRelationshipIfExists(const Uuid& one, const Uuid& other) {

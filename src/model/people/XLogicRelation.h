@@ -18,7 +18,10 @@ public:
     static Ptr<XLogicRelation> fetchRelation(const Uuid&);
 
     static std::optional<Uuid> uuidOfRelationship(const Uuid& one, const Uuid& other);
-    static bool isCoachOf(const Uuid& coach, const Uuid& archer);  // both have agreed to it
+    // Both have agreed to it. Else nothing that one of them sends would reach the other.
+    static bool areConnected(const Uuid& one, const Uuid& other);
+    static bool isCoachOf(const Uuid& coach, const Uuid& archer);
+    bool isEstablished() const { return statusEnum == XEnumRelationStatus::ESTABLISHED; }
     static void deleteRelationshipIfExists(const Uuid& one, const Uuid& other);
 
     // Those that wait for this user's answer.

@@ -246,7 +246,8 @@ Ptr<XLogicUser> XLogicUser::findRelatedUser(const Uuid& party) const {
 std::vector<Ptr<XLogicUser>> XLogicUser::fetchRelatedArchers() const {
     std::vector<Ptr<XLogicUser>> archers;
     for (const auto& relation : relations())
-        if (auto other = relation->getOtherUser(uuid); other->typeEnum == XEnumUserType::ARCHER)
+        if (auto other = relation->getOtherUser(uuid);
+            relation->isEstablished() && other->typeEnum == XEnumUserType::ARCHER)
             archers.push_back(std::move(other));
     return archers;
 }

@@ -55,7 +55,8 @@ public:
     std::vector<Ptr<XLogicRelation>> fetchArcherArcherRelations() const;
     std::vector<Ptr<XLogicRelation>> fetchArcherCoachRelations() const;
     Ptr<XLogicUser> findRelatedUser(const Uuid&) const;
-    std::vector<Ptr<XLogicUser>> fetchRelatedArchers() const;  // friends first
+    // Those who have agreed to it, friends first: whom this user can invite and write to.
+    std::vector<Ptr<XLogicUser>> fetchRelatedArchers() const;
 
     // Of the current user; those without members last.
     static std::vector<Ptr<XLogicUserGroup>> fetchUserGroups();

@@ -54,7 +54,7 @@ private:
 std::vector<Uuid> fetchArchersInView(const Uuid& coach) {
     std::vector<Uuid> archers;
     for (const auto& relation : XLogicUser::fetchUser(coach)->fetchArcherCoachRelations())
-        if (relation->isInView()) archers.push_back(relation->otherUUID(coach));
+        if (relation->isEstablished() && relation->isInView()) archers.push_back(relation->otherUUID(coach));
     return archers;
 }
 

@@ -7,7 +7,7 @@
 
 namespace social {
 
-// The archers that a coach's lists show: all but those whose groups are all hidden.
+// The archers that a coach can write to and score for, without those whose groups are all hidden.
 std::vector<Uuid> fetchArchersInView(const Uuid& coach);
 
 // Archers in rows, with their pictures, and perhaps a box each that begins ticked.

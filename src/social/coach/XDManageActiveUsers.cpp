@@ -4,7 +4,6 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/rows/AddRow.h"
-#include "model/people/XLogicRelation.h"
 #include "platform/transitions.h"
 #include "social/coach/XDPickerItemUserProfile.h"
 #include "social/coach/XDisplayArcherSelectSlidePanel.h"
@@ -46,8 +45,7 @@ XDManageActiveUsers::XDManageActiveUsers(const Options& options) : options_(opti
          .coachUUID = options.coachUUID,
          .isLeftOut =
              [this](const Uuid& archer) {
-                 return std::ranges::count(options_.activeArcherUUIDs, archer) > 0 ||
-                        !XLogicRelation::isCoachOf(options_.coachUUID, archer);
+                 return std::ranges::count(options_.activeArcherUUIDs, archer) > 0;
              },
          .selectArcherAction = [this](const Uuid& archer) { addArcher(archer); },
          .onSlide = [adding](bool isOpen) { adding->visible(!isOpen); }},

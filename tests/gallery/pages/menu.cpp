@@ -22,6 +22,7 @@ const Page menuWithSponsors("menuWithSponsors", showMenu, 480, examples);
 
 void showMenuInCloud(Sheet& sheet) {
     utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_Master);
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
     for (const people::Person& person : {people::Person{"Zoe"}, {"Kim", XEnumUserType::COACH}})
         talk::arrive({.from = people::relate(person, XEnumRelationStatus::REQUESTED)->requesterUUID});
     showMenu(sheet);

@@ -92,7 +92,13 @@ TEST_F(StandingsOfAMatch, LeadToAFriendsMessagesOnly) {
     const std::string me = talk::text(db().currentUserUUID);
     storeRow("user", madeUpRow("user", {{"name", "Marian"}}, talk::text(marian)));
     storeRow("relation",
-             madeUpRow("relation", {{"requesterUUID", talk::text(marian)}, {"receiverUUID", me}}, me));
+             madeUpRow("relation",
+                       {{"requesterUUID", talk::text(marian)}, {"receiverUUID", me}, {"status", "REQUESTED"}},
+                       me));
+    press({"#TRAY", "#CHAT"});
+    ASSERT_TRUE(alert()) << "who has only asked";
+    answer("OK");
+    db().run("UPDATE relation SET status='ESTABLISHED'");
     press({"#TRAY", "#CHAT"});
     EXPECT_TRUE(shows("With Marian"));
 }

@@ -7,7 +7,7 @@
 #include "model/people/XLogicUserGroup.h"
 #include "model/people/coachTournaments.h"
 
-using testing::ElementsAre, testing::EndsWith, testing::IsEmpty, testing::StartsWith;
+using testing::ElementsAre, testing::EndsWith, testing::IsEmpty, testing::SizeIs, testing::StartsWith;
 
 namespace {
 
@@ -16,10 +16,11 @@ struct Users : ModelTest {
         const std::string uuid = newId();
         return add("user", {{"uuid", uuid}, {"ownerUUID", uuid}, {"name", name}, {"type", type}});
     }
-    Ptr<XLogicRelation> relate(const std::string& requester, const std::string& receiver,
-                               const char* type) const {
-        return fetch<XLogicRelation>(
-            id(add("relation", {{"requesterUUID", requester}, {"receiverUUID", receiver}, {"type", type}})));
+    Ptr<XLogicRelation> relate(const std::string& requester, const std::string& receiver, const char* type,
+                               const char* status = "ESTABLISHED") const {
+        return fetch<XLogicRelation>(id(add(
+            "relation",
+            {{"requesterUUID", requester}, {"receiverUUID", receiver}, {"type", type}, {"status", status}})));
     }
 };
 
@@ -127,6 +128,10 @@ TEST_F(Users, EachOtherUserIsRelatedOnce) {
     EXPECT_THAT(user->fetchRelatedArchers(),
                 ElementsAre(fetch<XLogicUser>(id(zoe)), fetch<XLogicUser>(id(abe))));
     EXPECT_EQ(user->findRelatedUser(id(kim))->name, "Kim");
+    for (const char* status : {"REQUESTED", "RECEIVER_DECLINED", "REQUESTER_DECLINED"})
+        relate(me, addUser(status), "ARCHER_ARCHER", status);
+    EXPECT_THAT(user->fetchArcherArcherRelations(), SizeIs(5));
+    EXPECT_THAT(user->fetchRelatedArchers(), SizeIs(2)) << "nobody else has agreed";
     EXPECT_EQ(user->findRelatedUser(id(addUser("Stranger"))), nullptr);
 
     run.advance(0);

@@ -9,6 +9,7 @@
 #include "social/coach/XDWidgetSelectUsers.h"
 #include "support/OnScreen.h"
 #include "support/samples/conversation.h"
+#include "support/samples/people.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::SizeIs, testing::UnorderedElementsAre;
 
@@ -29,7 +30,7 @@ struct CoachsArchers : testing::Test, OnScreen {
         storeRow("relation", madeUpRow("relation",
                                        {{"requesterUUID", archer.text()},
                                         {"receiverUUID", coach.text()},
-                                        {"status", "REQUESTED"},
+                                        {"status", "ESTABLISHED"},
                                         {"type", "ARCHER_COACH"}},
                                        talk::text(coach)));
         return archer;
@@ -42,10 +43,11 @@ struct CoachsArchers : testing::Test, OnScreen {
 };
 
 TEST_F(CoachsArchers, EachTickedOneGetsAMessageOfTheirOwn) {
+    people::relate({"Alan"}, XEnumRelationStatus::REQUESTED);  // nothing would reach him yet
     gQuickTabs().assertManageArcherMessageArchersTab({.coachUUID = coach});
     press("#MESSAGEARCHERS");
     EXPECT_TRUE(shows("Much") && shows("Tuck"));
-    EXPECT_FALSE(shows("Hidden"));
+    EXPECT_FALSE(shows("Hidden") || shows("Alan"));
     press({"#INCLUDE", "#PLUS", "#GALLERY", "#COMMENT"});  // the last one is left out
     type("Training moves to seven.");
     press("OK");
@@ -60,6 +62,7 @@ TEST_F(CoachsArchers, EachTickedOneGetsAMessageOfTheirOwn) {
 }
 
 TEST_F(CoachsArchers, TheListEndsWithTheNumberOfThoseItLeavesOut) {
+    db().run("UPDATE relation SET status='REQUESTED'");
     const XDPickerArcher::Options list{.maxWidth = 310, .maxHeight = 450, .coachUUID = coach};
     const auto first = show<XDPickerArcher>(list);
     settle();
@@ -83,7 +86,6 @@ TEST_F(CoachsArchers, ATapMarksAPersonAndAnotherTapUnmarks) {
 TEST_F(CoachsArchers, TheStripAddsAnArcherOnceAndTellsWhoHasGone) {
     std::vector<Uuid> active;
     int goneCurrents = 0;
-    db().run("UPDATE relation SET status='ESTABLISHED'");  // nobody else is offered
     show<XDManageActiveUsers>({.maxWidth = 320,
                                .maxHeight = 440,
                                .coachUUID = coach,

@@ -37,6 +37,7 @@ void arrive(const std::string& from, const std::string& name, int date) {
 
 const Page notifications("notifications", [](Sheet& sheet) {
     utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_Master);
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
     nav().go(route::SceneMenu{});
     sheet.settle();
     sheet.press("#NOTIFICATIONS");
@@ -80,7 +81,7 @@ const Page invitedArchers("invitedArchers", [](Sheet& sheet) {
           {"Max", Status::DECLINED},
           {"Lea", Status::UNJOINED},
           {"Abe Longbottom-Featherstonehaugh of the Outdoor Archers", Status::UNINVITED}})
-        archers[people::meet({name})->uuid] = status;
+        archers[people::relate({name}, XEnumRelationStatus::ESTABLISHED)->requesterUUID] = status;
     std::vector<Uuid> uuids;
     for (const auto& [archer, status] : archers) uuids.push_back(archer);
     const auto makeRow = [archers](const Uuid& archer, const XDPickerItem::Options& card) {
