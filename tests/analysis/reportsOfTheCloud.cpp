@@ -108,6 +108,22 @@ TEST_F(ReportsOfTheCloud, HaveNoLimitsButTheirOwn) {
     EXPECT_FALSE(sentOptions().contains("limits"));
 }
 
+TEST_F(ReportsOfTheCloud, AreAskedForAsTheyAreShown) {
+    const auto faces = db().all<Uuid>("SELECT uuid FROM face ORDER BY rowid LIMIT 3");
+    report->save();
+    db().run("UPDATE report SET options=json_set(options, '$.FACES_INCLUDED', json_array(:one, :other))",
+             {{"one", faces[0]}, {"other", faces[1]}});
+    const auto stored = load<XLogicReport>("uuid=:uuid", {{"uuid", report->uuid}}).at(0);
+    ConstraintSpace space;
+    for (const bool leavesOneOut : {false, true}) {
+        space.items[Dimension::Face].push_back({faces[leavesOneOut ? 2 : 0], 1});
+        stored->setConstraintSpace(space);
+        ask<Ptr<const ReportDigest>>([&](auto to) { manager->fetchReportDigest(archer, *stored, to); });
+        EXPECT_EQ(stored->hasExclusions(Dimension::Face), leavesOneOut);
+        EXPECT_EQ(sentOptions().contains("FACES_INCLUDED"), leavesOneOut);
+    }
+}
+
 TEST_F(ReportsOfTheCloud, FillTheListAndTheirGraphs) {
     service.reports["fetchFaceGroupCounts/" + std::string(archer.text())] = {
         {"countMap", {{fita->uuid.text(), {{"shotCount", 30}, {"numberedCount", 0}, {"maxUpdate", 7}}}}}};
