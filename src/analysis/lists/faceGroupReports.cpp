@@ -61,7 +61,8 @@ void countShots(Question question, const Ptr<XLogicReport>& report, std::optiona
     const auto take = [=](const ReportCounts& counts, const std::optional<ConstraintSpace>& space) {
         report->setCounts(counts, latestChange.value_or(0));
         if (space) report->setConstraintSpace(space);
-        if (report->areCountsDirty()) return countShots(question, report, latestChange, done);
+        if (space && report->areCountsDirty())  // other things are included now
+            return countShots(question, report, latestChange, done);
         report->saveResults();
         done();
     };
