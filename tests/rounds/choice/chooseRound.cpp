@@ -212,6 +212,22 @@ TEST_F(RoundChoice, TheSingleListStartsFromTheLastOptionsWhichOutlastTheModeSwit
     EXPECT_EQ(settings().get("useAdvancedModeForRoundConfig"), false);
 }
 
+TEST_F(RoundChoice, AMatchGoesWithoutNumbersAndLeavesThemToTheNextRound) {
+    const std::string name = nameOf(roundTypeUUID_practice36At18M);
+    open();
+    press({"#QEL36", name, name, "#numbered", "#SUBMIT"});
+    chooseRoundOfMatch(nav().showing(), TARGET, db().currentUserUUID,
+                       [this](const Uuid& type, const RoundOptions& options) {
+                           answers.push_back({type, options});
+                       });
+    settle();
+    press({"#QEL36", name, name});
+    EXPECT_FALSE(find("#numbered"));
+    press("#SUBMIT");
+    EXPECT_FALSE(answers.at(1).options.numberedArrows);
+    EXPECT_TRUE(rememberedOptions(roundTypeUUID_practice36At18M)->numberedArrows);
+}
+
 TEST_F(RoundChoice, ShowingLessLosesNothingThatWasChosen) {
     const std::string mode = '#' + tr("sceneOverlaySelectSimpleRound_summaryAdvancedMode");
     open();

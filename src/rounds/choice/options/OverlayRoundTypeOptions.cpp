@@ -53,23 +53,23 @@ void OverlayRoundTypeOptions::switchMode() {
 void OverlayRoundTypeOptions::showPage(RoundOptions earlier) {
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(*route_->roundType);
     if (!type) return goBack();  // another device has deleted it meanwhile
-    const RoundOptionLimits& limits = route_->roundOptionLimits;
     area_->column().purgeContainedItems();
-    page_ =
-        area_->appendItem<XDisplayRoundTypeOptions>({.maxWidth = area_->availableContentWidth(),
-                                                     .roundType = type,
-                                                     .roundOptions = roundOptionsFor(*type, earlier, limits),
-                                                     .advancedMode = isAdvanced_,
-                                                     .offer = rounds::offerOnScreen(*type, limits)});
+    page_ = area_->appendItem<XDisplayRoundTypeOptions>(
+        {.maxWidth = area_->availableContentWidth(),
+         .roundType = type,
+         .roundOptions = roundOptionsFor(*type, earlier),
+         .advancedMode = isAdvanced_,
+         .offer = rounds::offerOnScreen(*type, route_->roundOptionLimits)});
 }
 
 void OverlayRoundTypeOptions::submit() {
     if (!hasEntered()) return;
-    if (!XLogicRoundType::fetchRoundTypeIfExists(*route_->roundType)) return goBack();
+    const auto type = XLogicRoundType::fetchRoundTypeIfExists(*route_->roundType);
+    if (!type) return goBack();
     const RoundOptions options = page_->roundOptions();
     preferencesOf(route_->roundType).set(options);
     nav().hideOverlay();
-    route_->callback(options);
+    route_->callback(roundOptionsFor(*type, options, route_->roundOptionLimits));
 }
 
 void OverlayRoundTypeOptions::wentBack() {
