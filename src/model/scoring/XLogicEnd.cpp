@@ -5,9 +5,12 @@
 #include "base/time/Clock.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/inside/Course.h"
 #include "model/scoring/inside/analysisRows.h"
 #include "model/scoring/inside/flagIn.h"
 #include "model/targets/XLogicFace.h"
+
+using namespace model;
 
 namespace {
 
@@ -123,7 +126,11 @@ void XLogicEnd::setTimerStatus(TimerState state) {
 }
 
 bool XLogicEnd::isFinalEnd() const {
-    return set()->endsInSet != 0 && endOfSet == std::ssize(set()->ends());
+    return Course::of(*set())->isOverAt(*this);
+}
+
+EndChoice XLogicEnd::choiceBefore() const {
+    return isLocked() || shotsTakenCount() > 0 ? EndChoice::Nothing : Course::of(*set())->choiceAt(*this);
 }
 
 bool XLogicEnd::isVisible() const {

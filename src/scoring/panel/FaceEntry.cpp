@@ -291,7 +291,7 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
     if (touch.phase == ui::Phase::Cancelled || drag->isStillOnSlot) return showShots();
 
     drag->way.lift(touch.ms);
-    options_.store(drag->shot->uuid, [&](XLogicShot& shot) {
+    options_.changeShot(drag->shot->uuid, [&](XLogicShot& shot) {
         shot.shaftUUID = drag->gear.shaft->uuid;
         if (drag->gear.arrow) shot.arrowUUID = drag->gear.arrow->uuid;
         if (const TraySlot& from = quiver_->traySlot(slot); from.groupNumber)
@@ -310,7 +310,7 @@ void FaceEntry::recallArrow(int slot) {
     const bool isOwn = end_->set()->round()->event()->ownerUUID == db().currentUserUUID;
     if (const auto reason = shot->whyLocked()) return refuse(isOwn ? *reason : tr("warning_notOwner"), 1800);
     if (end_->isComplete) return refuse(tr("xdQuiver_MarkedComplete"), 500, false);
-    options_.store(shot->uuid, &XLogicShot::recallShot);
+    options_.changeShot(shot->uuid, &XLogicShot::recallShot);
     notices().playSound("arrowPickup");
     clearClustering();
     showShots();
@@ -319,7 +319,7 @@ void FaceEntry::recallArrow(int slot) {
 // Where one arrow counts for the whole team, it is the last that was placed.
 void FaceEntry::recallOthers(int slot) {
     for (const auto& [seat, shot] : seatShots(*end_))
-        if (seat != slot) options_.store(shot->uuid, &XLogicShot::recallShot);
+        if (seat != slot) options_.changeShot(shot->uuid, &XLogicShot::recallShot);
 }
 
 // Its arrow is fixed with it: a numbered one is told apart from then on.
@@ -327,7 +327,7 @@ void FaceEntry::measureShot(int slot) {
     const auto shot = shotToTake(slot);
     if (!shot) return;
     measurement_.begin([this, slot, id = shot->uuid](double seconds, int stars) {
-        options_.store(id, [&](XLogicShot& measured) {
+        options_.changeShot(id, [&](XLogicShot& measured) {
             const Gear gear = gearFor(measured, slot);
             measured.shaftUUID = gear.shaft->uuid;
             if (gear.arrow) measured.arrowUUID = gear.arrow->uuid;
