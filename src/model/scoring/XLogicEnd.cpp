@@ -62,13 +62,13 @@ void XLogicEnd::attached() {
     analysed_ = {endOfSet, faceAspect};
 }
 
-void XLogicEnd::store() {
+void XLogicEnd::writeRow() {
     if (roundEnd) roundEndUUID_ = roundEnd->uuid;
     if (roundEnd && isComplete && endOfSet == unnumbered) endOfSet = set()->nextEndNumber();
     if (!isNew()) firstPlacementTime = getFirstPlacementTime();
     storedTimerState_ = timerState;
     matchMetricsText_ = textOf(matchMetrics);
-    ScoredRecord::store();
+    ScoredRecord::writeRow();
     if (const std::pair now(endOfSet, faceAspect); now != analysed_) {
         analysisRows::takeNumberAndAspect(*this);
         analysed_ = now;
@@ -88,7 +88,7 @@ void XLogicEnd::updateScoreMetrics() {
     set()->updateScoreMetrics();
     if (firstPlacementTime) return;
     firstPlacementTime = Clock::epoch();
-    store();
+    writeRow();
 }
 
 Ptr<XLogicEnd> XLogicEnd::fetchEndIfExists(const std::optional<Uuid>& id) {

@@ -106,7 +106,7 @@ public:
 protected:
     void columns(Columns&) override;
     void attached() override;
-    void store() override;
+    void writeRow() override;
     void eraseAttachments() override;
     void partWasErased() override;
 

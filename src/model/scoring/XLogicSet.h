@@ -90,7 +90,7 @@ public:
 protected:
     void columns(Columns&) override;
     void attached() override;
-    void store() override;
+    void writeRow() override;
     void partWasErased() override;
 
 private:
