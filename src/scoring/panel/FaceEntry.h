@@ -46,7 +46,7 @@ private:
         Ptr<XLogicShot> shot;
         Gear gear;
         ArrowDrag way;
-        bool isStillOnSlot;  // it came from the tray, and the finger has not left its slot
+        bool isFromFace, hasMoved = false;
     };
     void addAlphaSlider();
     void addFace();
