@@ -20,11 +20,6 @@ std::optional<std::string> whyNotScored(const XLogicRound& round) {
     return {};
 }
 
-Ptr<XLogicEnd> endToResume(XLogicSet& set) {
-    if (set.isLocked()) return set.fetchHighestEndWithShots();
-    return set.isComplete() ? set.fetchFirstEnd() : set.fetchFirstIncompleteEnd();
-}
-
 void jumpTo(const Uuid& uuid) {
     const auto end = XLogicEnd::fetchEndIfExists(uuid);
     if (!end) return;
@@ -37,18 +32,20 @@ void dispatchToEndSet(const Uuid& endSet, const Uuid& archer) {
     const auto set = XLogicSet::fetchSetIfExists(endSet);
     if (!set) return;
     if (const auto reason = whyNotScored(*set->round())) return refuse(*reason, notYetMs);
-    const auto end = endToResume(*set);
+    const auto end = set->currentEnd();
     if (!end && set->isLocked()) return refuse(tr("scenePickerEvent_cannotViewEnd"), notYetMs);
 
     // Without any end it is a practice session, which the scoring screen begins.
     const bool picksStation =
         end ? end->roundEnd && !set->round()->roundType->isTargetRound() : !set->ends().empty();
     notices().playSound("forwardButton");
-    if (picksStation)
-        nav().overlay(nav().showing(),
-                      route::OverlayEndList{.archer = archer, .endSet = endSet, .chosen = jumpTo});
-    else
-        nav().go(route::SceneEditEnd{.endSet = endSet});
+    if (!picksStation) return nav().go(route::SceneEditEnd{.endSet = endSet});
+    const auto coming = set->comingEnd();
+    nav().overlay(nav().showing(),
+                  route::OverlayEndList{.archer = archer,
+                                        .endSet = endSet,
+                                        .proposed = coming ? std::optional(coming->uuid) : std::nullopt,
+                                        .chosen = jumpTo});
 }
 
 void dispatchToEnd(const Uuid& uuid, const Uuid& archer) {

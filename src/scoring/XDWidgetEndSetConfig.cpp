@@ -70,10 +70,10 @@ void XDWidgetEndSetConfig::enableTimer(bool isOn) {
     timerSettings_->visible(isOn);
 }
 
-// The button for the way back comes up under the finger, where the second half of a double tap would hit it.
+// The button for the way back comes up under the finger.
 void XDWidgetEndSetConfig::switchBy(const std::function<void()>& change) {
-    if (std::exchange(hasJustSwitched_, true)) return;
-    scope_.after(400, [this] { hasJustSwitched_ = false; });
+    if (secondTap_.isExpected()) return;
+    secondTap_.expect();
     change();
     updateValues();
 }

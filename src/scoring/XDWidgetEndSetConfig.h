@@ -2,6 +2,7 @@
 
 #include "XDCommon/layouts/XDLayoutVertical.h"
 #include "app/routes/scoring.h"
+#include "base/time/SecondTap.h"
 
 class XLogicSet;
 
@@ -21,5 +22,5 @@ private:
     Uuid endSet_;
     Ptr<XD> toScoreCardLaunchPoint_, toTargetLaunchPoint_;
     Ptr<XD> timerSettings_;
-    bool hasJustSwitched_ = false;
+    SecondTap secondTap_;
 };

@@ -47,12 +47,11 @@ XDisplayEndOfEndSetOptions::XDisplayEndOfEndSetOptions(const Options& options)
     addPlate();
 
     ui::from(scope_, *panel_, {.xScale = .01, .yScale = .01, .ms = 500, .ease = ui::Ease::OutQuad});
-    scope_.after(500, [this] { hasGrown_ = true; });
+    secondTap_.expect();
 }
 
-// Not by the second half of a double tap on the button that opened it.
 void XDisplayEndOfEndSetOptions::backgroundTapped() {
-    if (hasGrown_) close();
+    if (!secondTap_.isExpected()) close();
 }
 
 void XDisplayEndOfEndSetOptions::addResult(const XLogicSet& set) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "XDCommon/popups/Modal.h"
+#include "base/time/SecondTap.h"
 
 class XLogicSet;
 
@@ -34,5 +35,6 @@ private:
 
     double width_, height_ = 0;
     Ptr<ui::Group> panel_, content_;  // the first has its origin in the middle, the second at the top left
-    bool hasGrown_ = false, isClosing_ = false;
+    SecondTap secondTap_;             // on the button that has opened it
+    bool isClosing_ = false;
 };

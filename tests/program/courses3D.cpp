@@ -28,12 +28,12 @@ TEST_F(CourseJourney, ThreeAnimalsAreChosenFlippedAndScored) {
 
     press({"1: Station", "#SUBMIT"});
     shootAt("Bear", 0, 0);
-    press({"#ARROW_RIGHT", "2: Station", "2: Station"});
+    press({"#ARROW_RIGHT", "#SUBMIT"});  // the list proposes the next one
     pause();
     shootAt("Beaver", 1, 2);
     press("#ARROW_RIGHT");
     restart();
-    press({"#SHOOT", "#SCORE_TARGET", "3: Station", "#SUBMIT"});
+    press({"#SHOOT", "#SCORE_TARGET", "#SUBMIT"});
     shootAt("Boar", 2, 2);
     back();
     EXPECT_TRUE(shows("Score: 31 / 33"));

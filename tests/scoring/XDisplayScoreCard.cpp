@@ -90,17 +90,19 @@ TEST_F(ScoreCard, ForgivesAFingerThatStraysALittle) {
     }
 }
 
-TEST_F(ScoreCard, TwoQuickTapsOnOneValueOfTheFirstRowFillAllRows) {
+TEST_F(ScoreCard, TwoQuickTapsOnOneValueOfTheFirstRowFillTheEmptyRows) {
     struct Case {
         int row;
         std::string second;
         double pause;
-        std::string outcome;
+        std::string outcome, lastRow = "-";
     };
     open(shooting::newRound("Vegas 300"));
-    for (const Case& c : {Case{1, "9", 200, "9 9 9 "}, Case{1, "9", 600, "9 - - "},
-                          Case{1, "8", 200, "8 - - "}, Case{2, "9", 200, "- 9 - "}}) {
+    for (const Case& c :
+         {Case{1, "9", 200, "9 9 9 "}, Case{1, "9", 600, "9 - - "}, Case{1, "8", 200, "8 - - "},
+          Case{2, "9", 200, "- 9 - "}, Case{1, "9", 200, "9 9 7 ", "7"}}) {
         for (const auto& shot : end->shots()) shot->enter("-");
+        end->shots().back()->enter(c.lastRow);
         card->updateActiveEnd(*end);
         tapAt(at(c.row, "9"));
         advance(c.pause);

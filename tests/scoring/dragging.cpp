@@ -4,6 +4,7 @@
 #include "data/sync/utilsCloudState.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
+#include "model/targets/XLogicFace.h"
 #include "scoring/ScoringScreen.h"
 
 namespace {
@@ -301,6 +302,54 @@ TEST_F(Dragging, AnArrowThatNeverLeavesItsSlotGoesBack) {
     EXPECT_EQ(stored(), "3:1");
 }
 
+TEST_F(Dragging, AnArrowThatIsPutBackWasNotShot) {
+    open(newRound("FITA 18 Meter"));
+    const ui::Point slot = middleOf("#slot1");
+    place(1);
+    down(middleOf("#arrow1"));
+    for (const double y : {250., 350., slot.y}) {
+        move({slot.x, y});
+        advance(300);
+    }
+    up();
+    advance(100);
+    EXPECT_EQ(stored(), "");
+    EXPECT_THAT(middleOf("#arrow1"), IsAt(slot.x, slot.y));
+}
+
+// While the finger aims at the lowest rings, it is over the slots.
+struct LowHits : testing::TestWithParam<ui::Size>, OnScreen {
+    LowHits() : OnScreen({.window = GetParam()}) {}
+
+    // From each slot, and all along the lower edge of the face.
+    void tryAll(const Ptr<XLogicRound>& round) {
+        int hits = 0;
+        const auto end = thumb::openScoring(*this, round)->ends().front();
+        for (int slot = 1; find("#slot" + std::to_string(slot)); ++slot)
+            for (const double x : {-87., 0., 87.})
+                for (const double y : {100., 120., 135.}) {
+                    thumb::carry(*this, slot, {x, y});
+                    const auto shown = texts();
+                    up();
+                    const std::string label = ScoringScreen::stored();
+                    const std::string value = label.empty() ? "M" : label.substr(label.find(':') + 1);
+                    EXPECT_THAT(shown, Contains(value)) << slot << ": " << x << ", " << y;
+                    if (value != "M") ++hits;
+                    for (const auto& shot : end->shots()) shot->recallShot();
+                }
+        EXPECT_GT(hits, 30);
+    }
+};
+
+TEST_P(LowHits, AreStoredAsTheyAreShown) {
+    const auto faces = XLogicFace::fetchAllFacesSorted();
+    for (const char* type : {"Fita Full", "Fita Vertical 3-Spot", "NFAA Indoor 5-Spot"}) {
+        SCOPED_TRACE(type);
+        tryAll(newPractice({.faceUUID = (*std::ranges::find(faces, type, &XLogicFace::type))->uuid}));
+    }
+}
+INSTANTIATE_TEST_SUITE_P(OnPhones, LowHits, testing::Values(ui::Size{320, 480}, ui::Size{390, 844}));
+
 TEST_F(Dragging, AMissUnderAnEndButtonCanBePickedUp) {
     open(newRound("FITA 720"));
     for (const double side : {-1, 1}) {
@@ -317,6 +366,17 @@ TEST_F(Dragging, AMissUnderAQuickTabCanBePickedUp) {
     EXPECT_EQ(stored(), "1:M");
     place(1);
     EXPECT_EQ(stored(), "1:X");
+}
+
+TEST_F(Dragging, AMissBesideTheFaceLeavesTheButtonForGroupsInReach) {
+    open(newRound("FITA 18 Meter"));
+    place(1, {-130, 135});
+    place(2);
+    EXPECT_EQ(stored(), "1:M 2:X");
+    press("#CLUSTERING");
+    EXPECT_THAT(sounds().back(), "click");
+    place(1);
+    EXPECT_EQ(stored(), "1:X 2:X");
 }
 
 TEST_F(Dragging, TheEndButtonsCoverNoRingOfTheFiveSpotFace) {

@@ -97,7 +97,6 @@ TEST_F(EndToEnd, TheLastEndLeadsToTheNextEndSetOnceAllAreShot) {
     answer("OK");
 
     for (int i = 0; i < 3; ++i) ends[0]->shoot("9");
-    press("#checkmarkFilled");
     press("#SUBMIT", 2);
     advance(500);
     EXPECT_EQ(completeEnds(), 10);
@@ -333,6 +332,57 @@ TEST_F(EndToEnd, A3DStationWithoutAnAnimalOpensTheEndList) {
     EXPECT_EQ(nav().currentOverlay(), route::OverlayEndList::name);
     back();
     EXPECT_TRUE(shows("1 of 3")) << "the archer still stands there";
+}
+
+struct Course3D : ScoringScreen {
+    // Through the list that asks for it.
+    void choose(const std::string& station, const std::string& animal) {
+        press({station + ": ", "#SUBMIT", animal, "#SUBMIT"});
+    }
+    static std::string stationsAsShot() {
+        return *db().first<std::string>(
+            "SELECT group_concat(stationNumber||':'||name, ' ') FROM (SELECT * FROM \"end\" "
+            "JOIN roundEnd ON roundEnd.uuid=roundEndUUID WHERE endOfSet<9999 ORDER BY endOfSet)");
+    }
+
+    const Ptr<XLogicRound> round =
+        utilsEvent::buildNewRound(*newEvent(XEnumCategoryType::THREE_D), saveCourse(4));
+};
+
+TEST_F(Course3D, GoesOnWithTheFirstStationsForWhoBeganAtTheThird) {
+    open(round);
+    choose("3", "Bear");
+    place(1);
+    for (const char* animal : {"Boar", "Beaver", "Deer"}) {
+        press({"#ARROW_RIGHT", "#SUBMIT", animal, "#SUBMIT"});
+        place(1);
+    }
+    EXPECT_EQ(stationsAsShot(), "3:Bear 4:Boar 1:Beaver 2:Deer");
+    press("#ARROW_LEFT");
+    EXPECT_TRUE(shows("1 of 4"));
+    press("#ARROW_LEFT");
+    EXPECT_TRUE(shows("4 of 4"));
+    press({"#ARROW_RIGHT", "#ARROW_RIGHT"});
+    EXPECT_TRUE(shows("2 of 4"));
+    press("#SUBMIT");
+    EXPECT_TRUE(shows(tr("sceneEditEndEndOfEndSet")));
+
+    open(utilsEvent::buildNewRound(*newEvent(XEnumCategoryType::THREE_D), round->roundType));
+    EXPECT_TRUE(shows("1 of 4")) << "its animals are known by now";
+    place(1);
+    press("#ARROW_RIGHT");
+    EXPECT_TRUE(shows("2 of 4"));
+}
+
+TEST_F(Course3D, AsksForTheAnimalOnTheWayBackToo) {
+    open(round);
+    choose("3", "Bear");
+    press("#ARROW_LEFT");
+    EXPECT_EQ(nav().currentOverlay(), route::OverlayEndList::name);
+    press({"#SUBMIT", "Boar", "#SUBMIT"});
+    EXPECT_TRUE(shows("2 of 4"));
+    place(1);
+    EXPECT_EQ(stationsAsShot(), "2:Boar");
 }
 
 TEST_F(EndToEnd, AnEndSetThatIsGoneSaysSoAndGoesBack) {

@@ -227,13 +227,28 @@ void RandomThumb::drag() {
     call({"drag", from.x, from.y, to.x, to.y, 100 + below(1000)}, control ? control->name : "");
 }
 
-// An arrow from the tray to somewhere on the face, or to where the finger hides it.
+// An arrow from the tray to somewhere on the face, or to where the finger hides it. Every other one goes to
+// the lowest third, and so has the finger over the tray. A hit is to stay where it is let go.
 void RandomThumb::shoot() {
-    const auto face = device_.find("#faceImage");
-    const auto arrow = device_.find("#arrow" + std::to_string(1 + below(6)));
+    const std::string name = "#arrow" + std::to_string(1 + below(6));
+    auto face = device_.find("#faceImage");
+    const auto arrow = device_.find(name);
     if (!face || !arrow) return tap();
+    if (below(2) == 0) face = ui::Rect{face->x, face->y + face->h * 2 / 3, face->w, face->h / 3};
     const ui::Point from = middle(*arrow), to = somewhereOn(*face);
-    call({"drag", from.x, from.y, to.x, to.y + fingerBelowArrow, 600}, "an arrow");
+    call({"down", from.x, from.y}, "an arrow");
+    for (const int step : {1, 2, 3}) {
+        call({"move", from.x, from.y - 5 * step});
+        call({"advance", 200});
+    }
+    call({"move", to.x, to.y + fingerBelowArrow});
+    const auto carried = device_.find("#zoomFace") ? device_.find(name) : std::nullopt;
+    const auto texts = device_.texts();
+    const bool isHit = carried && std::ranges::count(texts, "M") == 0;
+    call({"up"});
+    const auto placed = device_.find(name);
+    if (isHit && !(placed && std::abs(middle(*placed).y - middle(*carried).y) <= 2))
+        ADD_FAILURE() << "The arrow that was let go at " << to.x << ", " << to.y << " is not there";
 }
 
 void RandomThumb::hold() {

@@ -61,8 +61,8 @@ void XDisplayFace::addArt() {
 
 void XDisplayFace::addButtons() {
     const auto addButton = [this](std::string_view name, double x, ReleaseAction action) {
-        faceImage->add(XDButton::getButton(name, std::move(action)))
-            ->moveTo(x - pixelDiameter() / 2, buttonsTop());
+        buttons_.push_back({x - pixelDiameter() / 2, buttonsTop(), buttonEdge, buttonEdge});
+        faceImage->add(XDButton::getButton(name, std::move(action)))->moveTo(buttons_.back().x, buttonsTop());
     };
     if (faceAspect() && options_.aspectChangeCallback)
         addButton("FLIP", 34, [this] {

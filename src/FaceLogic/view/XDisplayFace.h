@@ -30,6 +30,7 @@ public:
     bool hasSpotsInCorners() const;  // the lower ones, where other faces leave room for buttons and hints
     bool hasSpotsInUpperCorners() const;
     double buttonsTop() const { return pixelDiameter() / 2 - 26; }
+    const std::vector<ui::Rect>& buttons() const { return buttons_; }  // in the frame of `faceImage`
 
     ShotPosition scoreArrowOnFace(ui::Point facePoint, double shaftRadiusCm, bool useInsideOut,
                                   int placeInGroup = 1) const;
@@ -70,6 +71,7 @@ private:
     double cmDiameter_;
     std::unique_ptr<faces::FaceGeometry> geometry_;
     std::vector<Aspect> allowedAspects_;
+    std::vector<ui::Rect> buttons_;
     Ptr<ui::Drawing> art_, zoomPlate_, zoomArt_;
 };
 

@@ -1,7 +1,6 @@
 #include "XDCommon/buttons/MenuButton.h"
 
 #include "XDCommon/texts/squeeze.h"
-#include "base/time/Clock.h"
 #include "platform/press.h"
 #include "platform/transitions.h"
 
@@ -119,8 +118,9 @@ void MenuButton::addTexts(const Options& options, const Plan& plan) {
 }
 
 void MenuButton::released(const ui::Touch& touch) {
-    const std::optional<double> before = std::exchange(lastReleaseTime_, Clock::ms());
-    if (guardMs_ && before && *lastReleaseTime_ - *before <= *guardMs_) return;
+    const bool isSecond = guardMs_ && secondTap_.isExpected(*guardMs_);
+    secondTap_.expect();
+    if (isSecond) return;
     scale(1.1);
     ui::to(scope_, *face_, {.xScale = 1, .yScale = 1, .ms = popMs});
     scope_.after(popMs, [this, touch] { releaseAction_(touch); });

@@ -2,6 +2,7 @@
 
 #include "XDCommon/XD.h"
 #include "app/look/fonts.h"
+#include "base/time/SecondTap.h"
 #include "platform/ReleaseAction.h"
 #include "platform/shapes.h"
 
@@ -61,7 +62,8 @@ private:
 
     ui::Size size_;
     ReleaseAction releaseAction_;
-    std::optional<double> guardMs_, lastReleaseTime_;
+    std::optional<double> guardMs_;
+    SecondTap secondTap_;
     Ptr<ui::Group> face_;  // all that is drawn, around its middle
     ui::NodeRef background_;
     Ptr<ui::Text> title_, subtext_;

@@ -24,6 +24,7 @@ struct SceneSummaryRound {
 struct OverlayEndList {
     static constexpr std::string_view name = "overlayEndList";
     Required<Uuid> archer, endSet;
+    std::optional<Uuid> proposed{};  // selected at first; none: the one that was selected last
     Required<std::function<void(Uuid end)>> chosen;
     std::function<void()> cancelled{};
 };

@@ -2,7 +2,7 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
-#include "base/time/Clock.h"
+#include "base/time/SecondTap.h"
 
 // The content of a pop-up in which one of several things is chosen, or a new one made: a bow, a location.
 template <class Data>
@@ -60,10 +60,10 @@ private:
             picker_->insertItem(card);
             picker_->selectItem(*card);
         });
-        constexpr double doubleTapMs = 400;  // within it, a second tap makes nothing
         const auto make = [this, construct = options.newDataItemConstructor, done] {
-            if (Clock::ms() - lastMadeMs_ > doubleTapMs) construct(done);
-            lastMadeMs_ = Clock::ms();
+            if (secondTap_.isExpected()) return;
+            secondTap_.expect();
+            construct(done);
         };
         appendItem(XDButton::getButton("PLUS", make), {.x = 2, .y = 4});
     }
@@ -74,5 +74,5 @@ private:
     }
 
     Ptr<Picker> picker_;
-    double lastMadeMs_ = -1000;
+    SecondTap secondTap_;
 };

@@ -24,7 +24,7 @@ OverlayMediaSwiper::OverlayMediaSwiper() {
 void OverlayMediaSwiper::open(const Route& route) {
     route_ = route;
     fullScreenSelected(*(*route.pickerItem)->media);
-    scope_.after(openingMs, [this] { isOpening_ = false; });
+    secondTap_.expect();
 }
 
 bool OverlayMediaSwiper::handleBackKeyReleased() {
@@ -33,7 +33,7 @@ bool OverlayMediaSwiper::handleBackKeyReleased() {
 }
 
 void OverlayMediaSwiper::close() {
-    if (isOpening_ || !hasEntered()) return;
+    if (secondTap_.isExpected(openingMs) || !hasEntered()) return;
     route_->exitCallback();
     doGoBack();
 }
@@ -75,7 +75,8 @@ void OverlayMediaSwiper::stopVideo() {
 }
 
 bool OverlayMediaSwiper::touch(const ui::Touch& event) {
-    if (isOpening_ || event.target != current_.get()) return true;  // the one that was left may be fading
+    if (secondTap_.isExpected(openingMs) || event.target != current_.get())
+        return true;  // the one that was left may be fading
     if (event.phase == ui::Phase::Began) {
         current_->takeFocus();
         grip_ = Grip{event.ms, {event.x, event.y}};

@@ -7,6 +7,7 @@
 #include "XDCommon/media/MediaSwipe.h"
 #include "app/Screen.h"
 #include "base/basics.h"
+#include "base/time/SecondTap.h"
 #include "platform/widgets.h"
 
 class XDPickerItemMedia;
@@ -60,5 +61,5 @@ private:
     Ptr<ui::Video> video_;
     std::optional<Grip> grip_;
     Timer slideBack_{};
-    bool isOpening_ = true;  // the second half of a double tap must not close it again
+    SecondTap secondTap_;  // must not close it again
 };

@@ -8,7 +8,7 @@ void ScoredRecord::save() {
     demandUnlocked();
     const auto alive = root();
     Transaction transaction;
-    store();
+    writeRow();
     transaction.commit();
 }
 

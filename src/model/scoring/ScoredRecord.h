@@ -27,8 +27,8 @@ public:
 
 protected:
     // The steps that a class may add to. Those that write run within a transaction.
-    virtual void attached() {}  // its fields are filled and it has its parent
-    virtual void store() { XLogicSyncable::save(); }
+    virtual void attached() {}                           // its fields are filled and it has its parent
+    virtual void writeRow() { XLogicSyncable::save(); }  // with what follows from it
     virtual void eraseAttachments() {}
     virtual void partWasErased() {}
 

@@ -37,7 +37,7 @@ void TotalledRecord::updateScoreMetrics() {
     demandUnlocked();
     Transaction transaction;
     takeFromParts();
-    store();
+    writeRow();
     if (const auto above = parent<TotalledRecord>()) above->updateScoreMetrics();
     transaction.commit();
 }

@@ -5,9 +5,12 @@
 #include "base/time/Clock.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/inside/Course.h"
 #include "model/scoring/inside/analysisRows.h"
 #include "model/scoring/inside/flagIn.h"
 #include "model/targets/XLogicFace.h"
+
+using namespace model;
 
 namespace {
 
@@ -59,13 +62,13 @@ void XLogicEnd::attached() {
     analysed_ = {endOfSet, faceAspect};
 }
 
-void XLogicEnd::store() {
+void XLogicEnd::writeRow() {
     if (roundEnd) roundEndUUID_ = roundEnd->uuid;
     if (roundEnd && isComplete && endOfSet == unnumbered) endOfSet = set()->nextEndNumber();
     if (!isNew()) firstPlacementTime = getFirstPlacementTime();
     storedTimerState_ = timerState;
     matchMetricsText_ = textOf(matchMetrics);
-    ScoredRecord::store();
+    ScoredRecord::writeRow();
     if (const std::pair now(endOfSet, faceAspect); now != analysed_) {
         analysisRows::takeNumberAndAspect(*this);
         analysed_ = now;
@@ -85,7 +88,7 @@ void XLogicEnd::updateScoreMetrics() {
     set()->updateScoreMetrics();
     if (firstPlacementTime) return;
     firstPlacementTime = Clock::epoch();
-    store();
+    writeRow();
 }
 
 Ptr<XLogicEnd> XLogicEnd::fetchEndIfExists(const std::optional<Uuid>& id) {
@@ -123,7 +126,11 @@ void XLogicEnd::setTimerStatus(TimerState state) {
 }
 
 bool XLogicEnd::isFinalEnd() const {
-    return set()->endsInSet != 0 && endOfSet == std::ssize(set()->ends());
+    return Course::of(*set())->isOverAt(*this);
+}
+
+EndChoice XLogicEnd::choiceBefore() const {
+    return isLocked() || shotsTakenCount() > 0 ? EndChoice::Nothing : Course::of(*set())->choiceAt(*this);
 }
 
 bool XLogicEnd::isVisible() const {

@@ -22,6 +22,7 @@ struct MatchMetrics {
 namespace model {
 
 enum class ShotOrder { BySlot, ByScore };
+enum class EndChoice { Nothing, Target, Station, Animal };
 
 }  // namespace model
 
@@ -67,8 +68,9 @@ public:
     bool haveArrowsBeenShot() const;
 
     // Its place.
-    bool isFinalEnd() const;
+    bool isFinalEnd() const;  // with it the end-set is done
     bool isVisible() const;
+    model::EndChoice choiceBefore() const;  // what the archer has to say before its first arrow
     std::optional<int> stationNumber() const;
     Ptr<XLogicFace> getFace() const;                            // nullptr: it has none yet
     Ptr<XLogicDistance> getDistance() const;                    // likewise
@@ -104,7 +106,7 @@ public:
 protected:
     void columns(Columns&) override;
     void attached() override;
-    void store() override;
+    void writeRow() override;
     void eraseAttachments() override;
     void partWasErased() override;
 

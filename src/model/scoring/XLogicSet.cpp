@@ -42,9 +42,9 @@ void XLogicSet::attached() {
     roundSet = found == ofType.end() ? XLogicRoundSet::fetchRoundSetIfExists(roundSetUUID_) : *found;
 }
 
-void XLogicSet::store() {
+void XLogicSet::writeRow() {
     storedEntryType_ = entryTypeEnum;
-    TotalledRecord::store();
+    TotalledRecord::writeRow();
     rememberLayout();
 }
 

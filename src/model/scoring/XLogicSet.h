@@ -18,8 +18,7 @@ public:
 
     // Its ends. Each of those that look for one may answer nullptr.
     std::vector<Ptr<XLogicEnd>> ends() const { return parts<XLogicEnd>(); }  // in no order to rely on
-    // By number, in 3D by station; without an order, in the one that the archer has chosen. One steps
-    // through them in increasing order.
+    // By number, in 3D by station; without an order, in the one that the archer has chosen.
     [[nodiscard]] std::vector<Ptr<XLogicEnd>> sortEnds(std::optional<SortOrder> = {}) const;
     Ptr<XLogicEnd> endNumbered(int) const;
     Ptr<XLogicEnd> findEndWithUUID(const Uuid&) const;
@@ -27,8 +26,11 @@ public:
     bool hasShotWithUUID(const Uuid&) const;
     int indexOfEnd(const XLogicEnd&) const;  // from 1
 
+    // The way through them. Stations come in the order in which they were shot, then those that are left.
     Ptr<XLogicEnd> nextEnd(const XLogicEnd&) const;  // in a match never beyond the deciding end
     Ptr<XLogicEnd> lastEnd(const XLogicEnd&) const;  // the one before
+    Ptr<XLogicEnd> currentEnd() const;               // where the archer has left off
+    Ptr<XLogicEnd> comingEnd() const;                // that one, or the next if it is shot
     Ptr<XLogicEnd> fetchFirstEnd() const;
     Ptr<XLogicEnd> fetchFirstIncompleteEnd() const;
     Ptr<XLogicEnd> fetchHighestEndWithShots() const;
@@ -88,7 +90,7 @@ public:
 protected:
     void columns(Columns&) override;
     void attached() override;
-    void store() override;
+    void writeRow() override;
     void partWasErased() override;
 
 private:
@@ -96,8 +98,6 @@ private:
 
     void rememberLayout() const;
     Ptr<XLogicEnd> insertEnd(Ptr<XLogicRoundEnd> = nullptr);
-    Ptr<XLogicEnd> endBeside(const XLogicEnd&, int step) const;
-    bool numbersStationsAsShot() const;
     void numberAsNextStation(XLogicEnd&);
     int nextEndNumber() const;
 

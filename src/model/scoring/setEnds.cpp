@@ -1,10 +1,13 @@
-// The ends of an end-set: making, numbering and ordering them, and stepping from one to the next.
+// The ends of an end-set: making, numbering, ordering and finding them.
 
 #include "base/Error.h"
 #include "base/time/Clock.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/inside/Course.h"
 #include "model/sharedSettings.h"
+
+using model::Course;
 
 namespace {
 
@@ -62,7 +65,7 @@ Ptr<XLogicEnd> XLogicSet::addEnd() {
 Ptr<XLogicEnd> XLogicSet::insertEnd(Ptr<XLogicRoundEnd> roundEnd) {
     const auto end = std::make_shared<XLogicEnd>();
     end->setUUID = uuid;
-    end->endOfSet = roundEnd && numbersStationsAsShot() ? XLogicEnd::unnumbered : partCount() + 1;
+    end->endOfSet = roundEnd && Course::of(*this)->numbersAsShot() ? XLogicEnd::unnumbered : partCount() + 1;
     end->roundEnd = std::move(roundEnd);
     end->startTime = Clock::epoch();
     end->timerState = secondsPerEnd > 0 ? TimerState::INITIALIZED : TimerState::NA;
@@ -78,15 +81,9 @@ void XLogicSet::partWasErased() {
     round()->event()->updateHasPicts();
 }
 
-// On a course, archers begin at different stations.
-bool XLogicSet::numbersStationsAsShot() const {
-    const auto type = round()->roundType;
-    return !type->isTargetRound() && !type->isTeamRound();
-}
-
 // A station that was only looked at gives its number back.
 void XLogicSet::numberAsNextStation(XLogicEnd& station) {
-    if (!station.roundEnd || endsInSet || !numbersStationsAsShot()) return;
+    if (!station.roundEnd || endsInSet || !Course::of(*this)->numbersAsShot()) return;
     for (XLogicEnd& end : each<XLogicEnd>())
         if (&end != &station && !end.isComplete && end.shotsTakenCount() == 0)
             renumber(end, XLogicEnd::unnumbered);
@@ -140,21 +137,20 @@ int XLogicSet::indexOfEnd(const XLogicEnd& end) const {
 }
 
 Ptr<XLogicEnd> XLogicSet::nextEnd(const XLogicEnd& end) const {
-    const auto type = round()->roundType;
-    if (end.roundEnd && !type->isTargetRound()) return endBeside(end, 1);
-    const auto last = matchRule(type->matchTypeEnum) ? fetchMatchSummary().victoryEnd : std::nullopt;
-    return endNumbered(std::min(end.endOfSet + 1, last.value_or(XLogicEnd::unnumbered)));
+    return Course::of(*this)->next(end);
 }
 
 Ptr<XLogicEnd> XLogicSet::lastEnd(const XLogicEnd& end) const {
-    return end.roundEnd ? endBeside(end, -1) : endNumbered(end.endOfSet - 1);
+    return Course::of(*this)->before(end);
 }
 
-Ptr<XLogicEnd> XLogicSet::endBeside(const XLogicEnd& end, int step) const {
-    if (!hasEndWithUUID(end.uuid)) return nullptr;
-    const auto all = sortEnds(SortOrder::Increasing);
-    const int place = indexOfEnd(end) + step;
-    return place >= 1 && place <= std::ssize(all) ? all[place - 1] : nullptr;
+Ptr<XLogicEnd> XLogicSet::currentEnd() const {
+    return isLocked() ? fetchHighestEndWithShots() : Course::of(*this)->current();
+}
+
+Ptr<XLogicEnd> XLogicSet::comingEnd() const {
+    const auto current = currentEnd();
+    return current && current->haveArrowsBeenShot() ? nextEnd(*current) : current;
 }
 
 Ptr<XLogicEnd> XLogicSet::fetchFirstEnd() const {
@@ -169,7 +165,7 @@ Ptr<XLogicEnd> XLogicSet::fetchFirstIncompleteEnd() const {
 
 Ptr<XLogicEnd> XLogicSet::fetchHighestEndWithShots() const {
     Ptr<XLogicEnd> highest;
-    for (const auto& end : sortEnds(SortOrder::Increasing))
+    for (const auto& end : Course::of(*this)->asShot())
         if (end->shotsTakenCount() > 0) highest = end;
     return highest;
 }

@@ -36,6 +36,7 @@ void OverlayEndList::open(const Route& route) {
         return;
     }
     addHead(*set);
+    if (route.proposed) lastSelectedEnd.set(route.proposed);
     constructEndData(*set);
     watcher_.emplace(RecordWatcher::Options{
         .concerns =

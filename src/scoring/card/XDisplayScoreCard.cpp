@@ -151,13 +151,13 @@ void XDisplayScoreCard::take(ScoreStrip& strip, int column, double ms) {
     if (isNew)
         enter(*shot, strip, column);
     else if (options_.canDoubleTap && before && ms - *before < doubleTapMs)
-        fillAllRows(*end, column);
+        fillEmptyRows(*end, column);
 }
 
-void XDisplayScoreCard::fillAllRows(XLogicEnd& end, int column) {
+void XDisplayScoreCard::fillEmptyRows(XLogicEnd& end, int column) {
     for (const auto& strip : strips_) {
         const auto shot = shotToScore(end, strip->row);
-        if (!shot) continue;
+        if (!shot || shot->score) continue;
         strip->light(column);
         enter(*shot, *strip, column);
     }

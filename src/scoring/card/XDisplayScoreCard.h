@@ -19,7 +19,7 @@ public:
         Required<int> slotsToBuild;                         // rows
         Required<std::function<void()>> updateCallback;     // a shot has been stored
         std::function<void()> startScoringCallback{};       // once, at the first touch
-        bool canDoubleTap = false;                          // on a value of row 1: all rows get it
+        bool canDoubleTap = false;                          // on a value of row 1: all empty rows get it
         double maxStripWidth = 260;
     };
     explicit XDisplayScoreCard(Options);
@@ -39,7 +39,7 @@ private:
 
     Ptr<XLogicEnd> activeEnd() const;  // as it is stored now; nullptr: it is gone
     void take(scoring::ScoreStrip&, int column, double ms);
-    void fillAllRows(XLogicEnd&, int column);
+    void fillEmptyRows(XLogicEnd&, int column);
     void enter(XLogicShot&, scoring::ScoreStrip&, int column);
     int storedColumn(const XLogicEnd&, int row) const;
 

@@ -27,7 +27,7 @@ void MatchResult::ask(Scope& owner, std::function<void()> whenStored) {
     const MatchMetrics known = end.matchMetrics.value_or(MatchMetrics{});
     const auto confirmed = [this, whenStored](const MatchMetrics& entered) {
         bool isAccepted = true;
-        store_([&] {
+        onNewest_([&] {
             isAccepted = accept(entered);
             if (isAccepted) whenStored();
         });

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "model/scoring/XLogicSet.h"
 
 namespace scoring {
@@ -16,5 +18,8 @@ struct EndInFocus {
     Ptr<XLogicSet> endSet;
     Ptr<XLogicEnd> setEnd{};  // nullptr: the first station is still being chosen
 };
+
+// Runs a step on the records as they are stored now, and shows what has become of them.
+using OnNewest = std::function<void(const std::function<void()>& step)>;
 
 }  // namespace scoring

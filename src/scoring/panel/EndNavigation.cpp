@@ -3,7 +3,6 @@
 #include "app/Navigation.h"
 #include "app/routes/rounds.h"
 #include "base/Notices.h"
-#include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/signals.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -13,16 +12,18 @@
 
 namespace scoring {
 
-auto EndNavigation::storing(auto action) {
-    return [this, action](auto... answer) { view_.store([&] { action(answer...); }); };
+using model::EndChoice;
+
+auto EndNavigation::answering(auto action) {
+    return [this, action](auto... answer) { view_.onNewest([&] { action(answer...); }); };
 }
 
 void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
     if (set().ends().empty() && set().endsInSet == 0 && !set().isLocked()) set().addEnd();
-    if (const auto first = endToOpen(set(), wanted); first && (first->roundEnd || first->getFace()))
-        view_.showEnd(first);
-    else
-        moveToNextEnd(first ? first : set().fetchFirstEnd());
+    const auto first = isOutOfSight(wanted) ? set().currentEnd() : wanted;
+    if (!first) return moveTo(set().fetchFirstEnd());
+    const EndChoice open = first->choiceBefore();  // which station it is has been chosen
+    open == EndChoice::Target || open == EndChoice::Animal ? moveTo(first) : view_.showEnd(first);
 }
 
 void EndNavigation::finish() {
@@ -30,7 +31,7 @@ void EndNavigation::finish() {
     if (!focus_.setEnd || end().isLocked()) return;
     if (!end().isComplete) set().settleMatch();
     if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
-    if (end().shotsTakenCount() == 0 && picksRoundEnds(set())) end().setRoundEnd(nullptr);
+    releaseTarget();
 }
 
 void EndNavigation::onLastEndButtonRelease() {
@@ -38,16 +39,15 @@ void EndNavigation::onLastEndButtonRelease() {
     if (!before) return;
     if (isOutOfSight(before)) return refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"));
     if (!end().isLocked() && end().haveArrowsBeenShot()) setCheckMarkState(true);
-    if (!before->roundEnd && picksRoundEnds(set())) return moveToNextEnd(before);  // it was passed over
-    show(before, "last");
+    moveTo(before, "last");
 }
 
 void EndNavigation::onNextEndButtonRelease() {
-    const auto move = [this] { moveToNextEnd(nextEnd()); };
+    const auto move = [this] { moveToNextEnd(); };
     if (end().isLocked())
         return isOutOfSight(set().nextEnd(end())) ? refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"))
                                                   : move();
-    if (!end().haveArrowsBeenShot() && hasJustMoved()) return;
+    if (!end().haveArrowsBeenShot() && secondTap_.isExpected()) return;
     if (isMatch() && !end().matchMetrics.value_or(MatchMetrics{}).opponentScore)
         return askForMatchResult([this] { moveOnInMatch(); });
     if (isMatch() && !end().haveArrowsBeenShot()) return refuse(tr("completeEndFirst"), 500, false);
@@ -62,7 +62,7 @@ void EndNavigation::onCheckMarkEndButtonRelease() {
     if (const auto reason = end().whyLocked()) return refuse(*reason);
     if (!end().haveArrowsBeenShot()) return refuse(tr("sceneEditEndNotMarkedYet"), 2000);
     if (isMatch() && !set().isMatchComplete()) return askForMatchResult([this] { moveOnInMatch(); });
-    handleCheckMarkTap();
+    completeEnd();
 }
 
 void EndNavigation::onSetPointsButtonRelease() {
@@ -73,11 +73,7 @@ void EndNavigation::handleCheckMarkTap() {
     if (const auto reason = end().whyLocked()) return refuse(*reason);
     if (end().isComplete) return setCheckMarkState(false);
     if (!isMatch() && !end().haveArrowsBeenShot()) return refuse(tr("sceneEditEndNotMarkedYet"), 2000);
-    setCheckMarkState(true);
-    if (isMatch())
-        view_.showEndOfEndSet();
-    else if (end().isFinalEnd())
-        completeEndSet();
+    completeEnd();
 }
 
 bool EndNavigation::isMatch() const {
@@ -98,13 +94,16 @@ void EndNavigation::completeOrVerifyMove(std::function<void()> move) {
         setCheckMarkState(true);
         return move();
     }
-    if (hasJustMoved()) return;
-    confirm(scope_, tr("sceneEditEndNotComplete"), tr("sceneEditEndVerifyMove"), storing(move));
+    if (secondTap_.isExpected()) return;
+    confirm(scope_, tr("sceneEditEndNotComplete"), tr("sceneEditEndVerifyMove"), answering(move));
 }
 
-bool EndNavigation::hasJustMoved() const {
-    constexpr double doubleTapMs = 300;
-    return movedAtMs_ && Clock::ms() - *movedAtMs_ < doubleTapMs;
+void EndNavigation::completeEnd() {
+    setCheckMarkState(true);
+    if (isMatch())
+        view_.showEndOfEndSet();
+    else if (end().isFinalEnd())
+        completeEndSet();
 }
 
 void EndNavigation::completeEndSet() {
@@ -121,15 +120,8 @@ void EndNavigation::askForMatchResult(std::function<void()> whenStored) {
 }
 
 void EndNavigation::moveOnInMatch() {
-    if (isMatchOverAt(end())) return view_.showEndOfEndSet();
-    if (end().haveArrowsBeenShot()) moveToNextEnd(nextEnd());
-}
-
-// A match cannot be decided while an end is missing from it, which the archer may have left unnoticed.
-Ptr<XLogicEnd> EndNavigation::nextEnd() const {
-    const auto passedOver = isMatch() && !set().isLocked() ? endPassedOverBefore(end()) : nullptr;
-    if (passedOver) notices().transientWarning(tr("completeEndFirst"), 2000, false);
-    return passedOver ? passedOver : set().nextEnd(end());
+    if (set().isMatchComplete() && end().isFinalEnd()) return view_.showEndOfEndSet();
+    if (end().haveArrowsBeenShot()) moveToNextEnd();
 }
 
 // Screens that list ends listen for their end-set; this one, which goes by identifiers, stays as it is.
@@ -139,13 +131,25 @@ void EndNavigation::createAndMoveToNextEnd() {
     recordChanged({RowAction::Insert, set().table(), added->uuid});
 }
 
-void EndNavigation::moveToNextEnd(const Ptr<XLogicEnd>& candidate) {
+void EndNavigation::moveToNextEnd() {
+    const auto next = set().nextEnd(end());
+    const bool wasPassedOver = next && next->endOfSet < end().endOfSet;
+    if (wasPassedOver) notices().transientWarning(tr("completeEndFirst"), 2000, false);
+    moveTo(next);
+}
+
+void EndNavigation::moveTo(const Ptr<XLogicEnd>& candidate, std::string_view sound) {
     if (!candidate) return;
-    if (set().isLocked() || candidate->shotsTakenCount() > 0) return show(candidate);
-    if (picksRoundEnds(set())) return chooseRoundEnd(*candidate);
-    if (!candidate->roundEnd || !hasStations(set())) return show(candidate);
-    if (!candidate->is3DStation()) return chooseStation();
-    candidate->lacksAnimal() ? choose3DStation() : show(candidate);
+    switch (candidate->choiceBefore()) {
+        case EndChoice::Nothing:
+            return show(candidate, sound);
+        case EndChoice::Target:
+            return chooseRoundEnd(*candidate);
+        case EndChoice::Station:
+            return chooseStation();
+        case EndChoice::Animal:
+            return choose3DStation(*candidate);
+    }
 }
 
 void EndNavigation::chooseRoundEnd(const XLogicEnd& candidate) {
@@ -174,17 +178,20 @@ void EndNavigation::chooseStation() {
     offer(tr("sceneEditEndSelectEndTypeTitle2"), stations, visit, !focus_.setEnd);
 }
 
-void EndNavigation::choose3DStation() {
+// Where the archer begins, only they know; then the list proposes what comes next.
+void EndNavigation::choose3DStation(const XLogicEnd& candidate) {
     const auto event = set().round()->event();
     const auto visit = [this](Uuid chosen) { show(set().findEndWithUUID(chosen)); };
     const auto stay = [this, isAtStation = bool(focus_.setEnd)] {
         if (!isAtStation) view_.leave();
     };
     notices().playSound("forwardButton");
-    nav().overlay(scope_, route::OverlayEndList{.archer = event->archerUUID.value_or(event->ownerUUID),
-                                                .endSet = set().uuid,
-                                                .chosen = storing(visit),
-                                                .cancelled = storing(stay)});
+    nav().overlay(scope_, route::OverlayEndList{
+                              .archer = event->archerUUID.value_or(event->ownerUUID),
+                              .endSet = set().uuid,
+                              .proposed = focus_.setEnd ? std::optional(candidate.uuid) : std::nullopt,
+                              .chosen = answering(visit),
+                              .cancelled = answering(stay)});
 }
 
 void EndNavigation::offer(std::string title, std::vector<ChoiceItem> items, std::function<void(int)> chosen,
@@ -193,8 +200,8 @@ void EndNavigation::offer(std::string title, std::vector<ChoiceItem> items, std:
     notices().playSound("openOverlayScene");
     nav().overlay(scope_, route::OverlayEditableChoice{.title = std::move(title),
                                                        .items = [items] { return items; },
-                                                       .chosen = storing(chosen),
-                                                       .cancelled = storing([this, backLeaves] {
+                                                       .chosen = answering(chosen),
+                                                       .cancelled = answering([this, backLeaves] {
                                                            if (backLeaves) view_.leave();
                                                        })});
 }
@@ -202,8 +209,14 @@ void EndNavigation::offer(std::string title, std::vector<ChoiceItem> items, std:
 void EndNavigation::show(const Ptr<XLogicEnd>& next, std::string_view sound) {
     if (!next) return view_.leave();  // it was deleted while the archer chose
     notices().playSound(sound);
-    movedAtMs_ = Clock::ms();
+    secondTap_.expect();
+    if (focus_.setEnd && next->uuid != end().uuid) releaseTarget();
     view_.showEnd(next);
+}
+
+// On an unmarked course an end keeps its target only once it is shot.
+void EndNavigation::releaseTarget() {
+    if (end().choiceBefore() == EndChoice::Target) end().setRoundEnd(nullptr);
 }
 
 }  // namespace scoring

@@ -2,6 +2,7 @@
 
 #include "app/routes/display.h"
 #include "base/Scope.h"
+#include "base/time/SecondTap.h"
 #include "scoring/duel/MatchResult.h"
 
 namespace scoring {
@@ -12,10 +13,10 @@ public:
     struct View {
         std::function<void(const Ptr<XLogicEnd>&)> showEnd;
         std::function<void()> showEndOfEndSet, leave;
-        std::function<void(const std::function<void()>& change)> store;  // runs what follows from an answer
+        OnNewest onNewest;
     };
     EndNavigation(const EndInFocus& focus, View view)
-        : focus_(focus), view_(std::move(view)), matchResult_(focus, view_.store) {}
+        : focus_(focus), view_(std::move(view)), matchResult_(focus, view_.onNewest) {}
 
     void begin(const Ptr<XLogicEnd>& wanted);
     void finish();  // the archer leaves the screen; an open question goes
@@ -34,26 +35,27 @@ private:
 
     void setCheckMarkState(bool isComplete);
     void completeOrVerifyMove(std::function<void()> move);
-    bool hasJustMoved() const;  // then a tap may be the second half of the one that has led here
+    void completeEnd();
     void completeEndSet();
     void askForMatchResult(std::function<void()> whenStored);
     void moveOnInMatch();
-    Ptr<XLogicEnd> nextEnd() const;
     void createAndMoveToNextEnd();
+    void moveToNextEnd();
 
-    void moveToNextEnd(const Ptr<XLogicEnd>& candidate);
+    void moveTo(const Ptr<XLogicEnd>&, std::string_view sound = "next");  // asks first what it needs to know
     void chooseRoundEnd(const XLogicEnd& candidate);
     void chooseStation();
-    void choose3DStation();
+    void choose3DStation(const XLogicEnd& candidate);
     void offer(std::string title, std::vector<ChoiceItem>, std::function<void(int)> chosen, bool backLeaves);
     void show(const Ptr<XLogicEnd>&, std::string_view sound = "next");
+    void releaseTarget();
 
-    auto storing(auto action);  // a handler that runs it through `View::store`
+    auto answering(auto action);  // a handler that runs it on the newest records
 
     const EndInFocus& focus_;
     View view_;
     MatchResult matchResult_;
-    std::optional<double> movedAtMs_;
+    SecondTap secondTap_;  // on the button that has led here
     Scope scope_;
 };
 

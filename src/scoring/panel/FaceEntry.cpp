@@ -142,20 +142,35 @@ void FaceEntry::placeFace() {
     face_->moveTo(options_.size->w / 2, y);
 }
 
-// A miss that lies under an end button or a quick tab is shown at its nearer edge, where it can be picked up.
+// A miss that lies under a button or a quick tab is shown beside it, where it can be picked up.
 void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
     constexpr double air = 4;
-    ui::Point at = fromStage(arrow.toStage({}));
+    const ui::Size size = options_.size;
+    std::vector<ui::Rect> taken{
+        {size.w - XDQuickTab::width, size.h - tabsReach, XDQuickTab::width, tabsReach}};
     const bool isMatch = matchRule(end_->set()->round()->roundType->matchTypeEnum);
-    for (const ui::Rect& button : options_.places->buttons(options_.size->w, isMatch)) {
-        const double left = button.x - air, right = button.x + button.w + air,
-                     below = button.y + button.h + air;
-        if (at.x < left || at.x > right || at.y > below) continue;
-        const double beside = at.x < options_.size->w / 2 ? right : left;
-        at = std::abs(beside - at.x) < below - at.y ? ui::Point{beside, at.y} : ui::Point{at.x, below};
+    for (const ui::Rect& button : options_.places->buttons(size.w, isMatch))
+        taken.push_back({button.x, 0, button.w, button.y + button.h});  // the header is above
+    for (const ui::Rect& button : face_->buttons()) {
+        const ui::Point corner = fromStage(face_->faceImage->toStage({button.x, button.y}));
+        taken.push_back({corner.x, corner.y, button.w, button.h});
     }
-    if (at.y > options_.size->h - tabsReach)
-        at.x = std::min(at.x, options_.size->w - XDQuickTab::width - air);
+    const auto isFree = [&](ui::Point to) {
+        const bool isOutside = to.x < 0 || to.x > size.w || to.y < 0 || to.y > size.h - quiver_->realHeight();
+        const ui::Point onFace = face_->faceImage->fromStage(toStage(to));
+        return !isOutside && face_->scoreArrowOnFace(onFace, 0, false).score == 0;
+    };
+
+    ui::Point at = fromStage(arrow.toStage({}));
+    for (const ui::Rect& place : taken) {
+        const double left = place.x - air, right = place.x + place.w + air, top = place.y - air,
+                     bottom = place.y + place.h + air;
+        if (at.x < left || at.x > right || at.y < top || at.y > bottom) continue;
+        std::vector<ui::Point> ways{{left, at.y}, {right, at.y}, {at.x, top}, {at.x, bottom}};
+        std::erase_if(ways, std::not_fn(isFree));
+        const auto distance = [at](ui::Point to) { return std::hypot(to.x - at.x, to.y - at.y); };
+        if (!ways.empty()) at = std::ranges::min(ways, {}, distance);
+    }
     const ui::Point own = arrow.parent()->fromStage(toStage(at));
     arrow.moveTo(own.x, own.y);
 }
@@ -198,7 +213,8 @@ void FaceEntry::handleDisplayArrowTouch(int slot, const ui::Touch& touch) {
     } else {
         if (!std::exchange(touchedSlot_, slot)) pickUp(slot, touch.ms);
         if (!drag_) return;
-        if (!quiver_->isOnSlot(slot, {touch.x, touch.y})) drag_->isStillOnSlot = false;
+        constexpr double tremble = 5;
+        drag_->hasMoved |= std::hypot(touch.x - touch.xStart, touch.y - touch.yStart) >= tremble;
         drag_->way.move({touch.x, touch.y}, touch.ms);
         showDraft(slot);
     }
@@ -267,7 +283,7 @@ FaceEntry::Drag FaceEntry::dragOf(const Ptr<XLogicShot>& shot, int slot, double 
                   .shaftRadiusCm = gear.shaft->diameter / 2,
                   .useInsideOut = round->useInsideOut,
                   .placeInGroup = countsPlace ? quiver_->traySlot(slot).arrowOfGroup : 1}},
-            .isStillOnSlot = !seatShots(*end_).contains(slot)};
+            .isFromFace = seatShots(*end_).contains(slot)};
 }
 
 void FaceEntry::showDraft(int slot) {
@@ -288,10 +304,14 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
     quiver_->arrow(slot)->showZoomState(false);
     makeRoomForZoom(false);
     face_->showZoom(false);
-    if (touch.phase == ui::Phase::Cancelled || drag->isStillOnSlot) return showShots();
+    if (touch.phase == ui::Phase::Cancelled || !drag->hasMoved) return showShots();
 
+    // Whoever aims at the lowest rings has the finger over the slots, too.
     drag->way.lift(touch.ms);
-    options_.store(drag->shot->uuid, [&](XLogicShot& shot) {
+    if (drag->way.draft().score == 0 && quiver_->isOverSlots({touch.x, touch.y}))
+        return drag->isFromFace ? recallArrow(slot) : showShots();
+
+    options_.changeShot(drag->shot->uuid, [&](XLogicShot& shot) {
         shot.shaftUUID = drag->gear.shaft->uuid;
         if (drag->gear.arrow) shot.arrowUUID = drag->gear.arrow->uuid;
         if (const TraySlot& from = quiver_->traySlot(slot); from.groupNumber)
@@ -310,7 +330,7 @@ void FaceEntry::recallArrow(int slot) {
     const bool isOwn = end_->set()->round()->event()->ownerUUID == db().currentUserUUID;
     if (const auto reason = shot->whyLocked()) return refuse(isOwn ? *reason : tr("warning_notOwner"), 1800);
     if (end_->isComplete) return refuse(tr("xdQuiver_MarkedComplete"), 500, false);
-    options_.store(shot->uuid, &XLogicShot::recallShot);
+    options_.changeShot(shot->uuid, &XLogicShot::recallShot);
     notices().playSound("arrowPickup");
     clearClustering();
     showShots();
@@ -319,7 +339,7 @@ void FaceEntry::recallArrow(int slot) {
 // Where one arrow counts for the whole team, it is the last that was placed.
 void FaceEntry::recallOthers(int slot) {
     for (const auto& [seat, shot] : seatShots(*end_))
-        if (seat != slot) options_.store(shot->uuid, &XLogicShot::recallShot);
+        if (seat != slot) options_.changeShot(shot->uuid, &XLogicShot::recallShot);
 }
 
 // Its arrow is fixed with it: a numbered one is told apart from then on.
@@ -327,7 +347,7 @@ void FaceEntry::measureShot(int slot) {
     const auto shot = shotToTake(slot);
     if (!shot) return;
     measurement_.begin([this, slot, id = shot->uuid](double seconds, int stars) {
-        options_.store(id, [&](XLogicShot& measured) {
+        options_.changeShot(id, [&](XLogicShot& measured) {
             const Gear gear = gearFor(measured, slot);
             measured.shaftUUID = gear.shaft->uuid;
             if (gear.arrow) measured.arrowUUID = gear.arrow->uuid;

@@ -26,7 +26,7 @@ public:
         Required<Uuid> archer;  // whose shot groups are drawn as they like them
         Required<std::function<void()>> startScoringCallback;
         Required<std::function<void(bool)>> zoomCallback;  // the magnified face wants the whole screen
-        Required<std::function<void(const Uuid& shot, const Change&)>> store;  // applies the change to it
+        Required<std::function<void(const Uuid& shot, const Change&)>> changeShot;
     };
     explicit FaceEntry(Options);
 
@@ -46,7 +46,7 @@ private:
         Ptr<XLogicShot> shot;
         Gear gear;
         ArrowDrag way;
-        bool isStillOnSlot;  // it came from the tray, and the finger has not left its slot
+        bool isFromFace, hasMoved = false;
     };
     void addAlphaSlider();
     void addFace();

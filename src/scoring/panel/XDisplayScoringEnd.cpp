@@ -40,8 +40,8 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
       navigation_(focus_, {.showEnd = [this](const Ptr<XLogicEnd>& end) { updateEndInFocus(end); },
                            .showEndOfEndSet = [this] { displayEndOfRoundOptions(); },
                            .leave = options_.doGoBack,
-                           .store = std::bind_front(&XDisplayScoringEnd::store, this)}),
-      timer_(focus_, std::bind_front(&XDisplayScoringEnd::store, this)) {
+                           .onNewest = std::bind_front(&XDisplayScoringEnd::onNewest, this)}),
+      timer_(focus_, std::bind_front(&XDisplayScoringEnd::onNewest, this)) {
     const double width = options_.size->w;
     controls_ = add<EndControls>({.width = width,
                                   .places = options_.places,
@@ -61,7 +61,7 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
     descriptionOverlay_ = add(std::make_shared<XDisplayEndDescription>());
 
     setupChanged.connect(scope_, [this] {
-        if (focus_.setEnd) store([this] { updateEndInFocus(focus_.setEnd); });
+        if (focus_.setEnd) onNewest([this] { updateEndInFocus(focus_.setEnd); });
     });
     navigation_.begin(options_.setEnd ? focus_.endSet->findEndWithUUID(*options_.setEnd) : nullptr);
 }
@@ -104,7 +104,7 @@ void XDisplayScoringEnd::changeToScoreCardScoring() {
 }
 
 void XDisplayScoringEnd::changeEntryType(XEnumEntryType type) {
-    store([&] {
+    onNewest([&] {
         XLogicSet& set = *focus_.endSet;
         if (const auto reason = set.whyLocked()) return refuse(*reason);
         if (type == XEnumEntryType::TARGET && set.shotsTakenViaScoreCard() > 0)
@@ -180,18 +180,18 @@ void XDisplayScoringEnd::showEntry() {
                                                   .size = size,
                                                   .top = options_.places.cardTop,
                                                   .startScoringCallback = started,
-                                                  .updateCallback = [this] { store([] {}); },
+                                                  .updateCallback = [this] { onNewest([] {}); },
                                                   .scrollOffset = scrollOffset});
     else
-        faceEntry_ =
-            entryGroup_->add<FaceEntry>({.setEnd = end,
-                                         .size = size,
-                                         .pixelDiameter = options_.pixelDiameter,
-                                         .places = options_.places,
-                                         .archer = options_.archer,
-                                         .startScoringCallback = started,
-                                         .zoomCallback = zoomed,
-                                         .store = std::bind_front(&XDisplayScoringEnd::storeShot, this)});
+        faceEntry_ = entryGroup_->add<FaceEntry>(
+            {.setEnd = end,
+             .size = size,
+             .pixelDiameter = options_.pixelDiameter,
+             .places = options_.places,
+             .archer = options_.archer,
+             .startScoringCallback = started,
+             .zoomCallback = zoomed,
+             .changeShot = std::bind_front(&XDisplayScoringEnd::changeShot, this)});
 }
 
 // On a course every station is another; on a target range it is told once.
@@ -242,13 +242,13 @@ void XDisplayScoringEnd::moveToNextEndSet() {
 
 // Totals are stored from the records at hand, so these must be the newest: the service may have brought
 // others. And after a failure they still hold what was not stored.
-void XDisplayScoringEnd::store(const std::function<void()>& change) {
+void XDisplayScoringEnd::onNewest(const std::function<void()>& step) {
     const auto fresh = focus_.lookedUpAgain();
     if (!fresh || fresh->endSet != focus_.endSet) scope_.afterOpen(0, options_.refresh);
     if (!fresh) return;
     focus_ = *fresh;
     try {
-        change();
+        step();
     } catch (...) {
         scope_.afterOpen(0, options_.refresh);
         throw;
@@ -256,15 +256,15 @@ void XDisplayScoringEnd::store(const std::function<void()>& change) {
     updateScores();
 }
 
-void XDisplayScoringEnd::storeShot(const Uuid& id, const std::function<void(XLogicShot&)>& change) {
-    store([&] {
+void XDisplayScoringEnd::changeShot(const Uuid& id, const std::function<void(XLogicShot&)>& change) {
+    onNewest([&] {
         for (const auto& shot : focus_.setEnd->shots())
             if (shot->uuid == id) change(*shot);
     });
 }
 
 void XDisplayScoringEnd::navigateNow(Step step) {
-    store([&] { (navigation_.*step)(); });
+    onNewest([&] { (navigation_.*step)(); });
 }
 
 std::function<void()> XDisplayScoringEnd::navigate(Step step) {

@@ -58,8 +58,8 @@ private:
     void displayEndOfRoundOptions();
     void moveToNextEndSet();
 
-    void store(const std::function<void()>& change);
-    void storeShot(const Uuid&, const std::function<void(XLogicShot&)>& change);
+    void onNewest(const std::function<void()>& step);
+    void changeShot(const Uuid&, const std::function<void(XLogicShot&)>& change);
 
     using Step = void (scoring::EndNavigation::*)();
     void navigateNow(Step);

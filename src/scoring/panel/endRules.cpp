@@ -8,62 +8,23 @@ namespace scoring {
 
 using std::to_string;
 
-Ptr<XLogicEnd> endToOpen(XLogicSet& set, const Ptr<XLogicEnd>& wanted) {
-    if (set.isLocked()) return wanted && wanted->isVisible() ? wanted : set.fetchHighestEndWithShots();
-    if (wanted) return wanted;
-    const auto open = set.fetchFirstIncompleteEnd();
-    if (set.isIndividualMatch() && set.isMatchComplete()) {
-        const int deciding = *set.fetchMatchSummary().victoryEnd;
-        return open && open->endOfSet < deciding ? open : set.endNumbered(deciding);
-    }
-    const bool isStationAhead =
-        open && open->roundEnd && !open->haveArrowsBeenShot() && !set.round()->roundType->isTargetRound();
-    return open && !isStationAhead ? open : set.fetchHighestEndWithShots();
-}
-
 EndButtons endButtonsOf(const XLogicEnd& end) {
     using enum EndButtons::Forward;
     const auto set = end.set();
-    const auto ends = set->ends();
-    const int index = set->indexOfEnd(end), count = int(ends.size());
+    const int index = set->indexOfEnd(end);
     EndButtons buttons{.counter = set->round()->roundType->isWAMatchPlay()
                                       ? tr("labelAndValue", tr("endstring"), index)
-                                      : tr("sceneEditEnd_counter", index, count),
+                                      : tr("sceneEditEnd_counter", index, int(set->ends().size())),
                        .canGoBack = !isOutOfSight(set->lastEnd(end))};
-    if (index < count) {
-        buttons.forward = isMatchOverAt(end) ? CheckMark : Next;
-        buttons.canGoForward = buttons.forward == CheckMark || !isOutOfSight(set->nextEnd(end));
-    } else if (set->endsInSet == 0 || set->endsInSet > index) {
-        buttons.forward = set->isLocked() ? None : Plus;
-    } else {
+    if (end.isFinalEnd()) {
         buttons.forward = CheckMark;
+    } else if (const auto next = set->nextEnd(end)) {
+        buttons.forward = Next;
+        buttons.canGoForward = !isOutOfSight(next);
+    } else {
+        buttons.forward = set->isLocked() ? None : Plus;
     }
     return buttons;
-}
-
-bool isMatchOverAt(const XLogicEnd& end) {
-    const auto set = end.set();
-    if (!matchRule(set->round()->roundType->matchTypeEnum)) return false;
-    const Verdict match = set->fetchMatchSummary();
-    return match.isDecided() && match.victoryEnd <= end.endOfSet;
-}
-
-Ptr<XLogicEnd> endPassedOverBefore(const XLogicEnd& end) {
-    for (const auto& earlier : end.set()->sortEnds(SortOrder::Increasing)) {
-        if (earlier->endOfSet >= end.endOfSet) break;
-        if (!earlier->haveArrowsBeenShot() || !earlier->matchMetrics.value_or(MatchMetrics{}).opponentScore)
-            return earlier;
-    }
-    return nullptr;
-}
-
-bool hasStations(const XLogicSet& set) {
-    const auto type = set.round()->roundType;
-    return !type->isTargetRound() && !type->isTeamRound();
-}
-
-bool picksRoundEnds(const XLogicSet& set) {
-    return hasStations(set) && set.roundSet && !set.roundSet->roundEnds.empty() && set.roundSet->endsInSet;
 }
 
 bool isOutOfSight(const Ptr<XLogicEnd>& end) {

@@ -6,9 +6,6 @@
 
 namespace scoring {
 
-// nullptr: the archer begins at the first, or chooses a station.
-Ptr<XLogicEnd> endToOpen(XLogicSet&, const Ptr<XLogicEnd>& wanted);
-
 struct EndButtons {
     enum class Forward { None, Next, Plus, CheckMark };
 
@@ -19,10 +16,6 @@ struct EndButtons {
 };
 EndButtons endButtonsOf(const XLogicEnd&);
 
-bool isMatchOverAt(const XLogicEnd&);                  // this end or an earlier one has decided it
-Ptr<XLogicEnd> endPassedOverBefore(const XLogicEnd&);  // in a match: the first that does not count yet
-bool hasStations(const XLogicSet&);                    // a field or 3D course, which is shot in any order
-bool picksRoundEnds(const XLogicSet&);     // on an unmarked course the archer says which target each end is
 bool isOutOfSight(const Ptr<XLogicEnd>&);  // there is none, or it is someone else's and not begun
 
 std::string totalsText(const Totals&, bool showHits);  // "52/60::3X::6H"

@@ -107,10 +107,12 @@ bool XDisplayQuiver::tapSlot(int slot, const ui::Tap& tap) {
     return true;
 }
 
-bool XDisplayQuiver::isOnSlot(int slot, ui::Point onStage) const {
+bool XDisplayQuiver::isOverSlots(ui::Point onStage) const {
     constexpr double reach = XDisplayShotSlot::side / 2 + 5;  // an arrow may be taken by its very rim
-    const ui::Point own = places_.at(slot - 1).slot->fromStage(onStage);
-    return std::abs(own.x) <= reach && std::abs(own.y) <= reach;
+    return std::ranges::any_of(places_, [onStage](const Place& place) {
+        const ui::Point own = place.slot->fromStage(onStage);
+        return std::abs(own.x) <= reach && std::abs(own.y) <= reach;
+    });
 }
 
 void XDisplayQuiver::showScored(int slot, const std::string& label) {

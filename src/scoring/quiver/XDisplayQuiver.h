@@ -24,7 +24,7 @@ public:
     int slotCount() const { return int(places_.size()); }
     const scoring::TraySlot& traySlot(int slot) const { return tray().slots.at(slot - 1); }
     const Ptr<XDisplayShot>& arrow(int slot) const { return places_.at(slot - 1).arrow; }
-    bool isOnSlot(int slot, ui::Point onStage) const;
+    bool isOverSlots(ui::Point onStage) const;
 
     void showScored(int slot, const std::string& label);  // its arrow is the caller's to place
     void showWaiting(int slot);                           // with its arrow in it

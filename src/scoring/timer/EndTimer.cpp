@@ -45,7 +45,7 @@ void EndTimer::endCameIntoFocus() {
 
 void EndTimer::settingsClosed() {
     if (focus_.endSet->isLocked() || !isOfferedIn(*focus_.endSet)) return;
-    store_([this] {
+    onNewest_([this] {
         if (focus_.endSet->timerEnabled) enableTimer();
     });
 }
@@ -89,7 +89,7 @@ void EndTimer::destroyTimer() {
 }
 
 void EndTimer::shootingComplete(int secondsLeft) {
-    store_([&] {
+    onNewest_([&] {
         const int total = secondsPerEnd(*focus_.endSet);
         end().deltaSeconds = std::clamp(total - secondsLeft, 0, total);
         end().setTimerStatus(TimerState::FINISHED);

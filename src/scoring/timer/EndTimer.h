@@ -11,8 +11,7 @@ namespace scoring {
 // much of that was used.
 class EndTimer {
 public:
-    using Store = std::function<void(const std::function<void()>& change)>;  // runs it on the newest records
-    EndTimer(const EndInFocus& focus, Store store) : focus_(focus), store_(std::move(store)) {}
+    EndTimer(const EndInFocus& focus, OnNewest onNewest) : focus_(focus), onNewest_(std::move(onNewest)) {}
 
     static bool isOfferedIn(const XLogicSet&);
     static void takeSecondsOf(const XLogicSet&);  // into the settings of the clock
@@ -31,7 +30,7 @@ private:
     void shootingComplete(int secondsLeft);
 
     const EndInFocus& focus_;
-    Store store_;
+    OnNewest onNewest_;
     std::optional<Uuid> openedFor_;
     std::weak_ptr<XDBlockingTimer> blockingTimer_;
     Scope scope_;

@@ -154,13 +154,11 @@ void XDBlockingTimer::addMenuButton(Control& control, std::string_view titleKey,
     control.button = button;
 }
 
-// The second half of a double tap would hit what has just come up there, or end the next phase as well.
+// A second tap would hit what has just come up there, or end the next phase as well.
 ReleaseAction XDBlockingTimer::guarded(Control& control, Action action) {
-    constexpr double doubleTapMs = 400;
     return [this, &control, action] {
-        const double now = Clock::ms();
-        if (now - control.changedAt < doubleTapMs) return;
-        control.changedAt = now;
+        if (control.secondTap.isExpected()) return;
+        control.secondTap.expect();
         (this->*action)();
     };
 }
@@ -275,7 +273,7 @@ void XDBlockingTimer::showControls() {
     const auto show = [](Control& control, bool isShown) {
         if (!control.button || control.button->visible() == isShown) return;
         control.button->visible(isShown);
-        if (isShown) control.changedAt = Clock::ms();
+        if (isShown) control.secondTap.expect();
     };
     show(restartButton_, !isStopped);
     show(toEndButton_, !isStopped);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "XDCommon/popups/XDBlocking.h"
+#include "base/time/SecondTap.h"
 #include "platform/ReleaseAction.h"
 #include "platform/shapes.h"
 #include "scoring/timer/ShootingClock.h"
@@ -21,7 +22,7 @@ public:
 private:
     struct Control {
         ui::NodeRef button{};
-        double changedAt = 0;  // when the button last came up, or acted
+        SecondTap secondTap{};  // it has come up, or acted
     };
     using Action = void (XDBlockingTimer::*)();
 

@@ -122,7 +122,7 @@ void XLogicEvent::insert() {
         const auto last = db().first<std::int64_t>("SELECT seq FROM sqlite_sequence WHERE name='event'");
         name = tr("numberedName", tr("event"), last.value_or(0) + 1);  // the number of its row
     }
-    store();
+    writeRow();
     transaction.commit();
 }
 
@@ -188,10 +188,10 @@ void XLogicEvent::loaded() {
     updateHasPicts();
 }
 
-void XLogicEvent::store() {
+void XLogicEvent::writeRow() {
     name = validate::trimName(name).text;
     if (endDate) endDate = std::max(*endDate, date);
-    TotalledRecord::store();
+    TotalledRecord::writeRow();
     if (const auto place = location(); !place || !place->isDeleted) keys::setLastLocationUUID(locationUUID);
     if (const std::pair now(locationUUID, eventTypeEnum); now != analysed_) {
         analysisRows::takeLocationAndType(*this);

@@ -88,7 +88,7 @@ public:
 protected:
     void columns(Columns&) override;
     void loaded() override;
-    void store() override;
+    void writeRow() override;
     void eraseAttachments() override;
     void partWasErased() override;
 

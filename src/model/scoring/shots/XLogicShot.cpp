@@ -39,7 +39,7 @@ void XLogicShot::columns(Columns& column) {
 void XLogicShot::place(const Hit& hit, std::optional<Aspect> shown) {
     Hit placed = hit;
     if (hit.scoringSpot <= 0) placed.scoringSpot = scoringSpot;
-    saveAs(std::move(placed), [&] {
+    replaceHit(std::move(placed), [&] {
         const auto end = setEnd();
         if (!shown || end->faceAspect == shown) return;
         end->faceAspect = shown;
@@ -58,11 +58,11 @@ void XLogicShot::enter(std::string_view label) {
         throw Error("No arrow scores " + std::string(label) + " in the style " + style.name);
     entered.scoreString = label == "X" ? "X" : entered.score ? std::to_string(*entered.score) : "";
     entered.distance = style.scoreToDistance(entered.score, label);
-    if (entered.scoreString != fetchScoreString()) saveAs(std::move(entered));
+    if (entered.scoreString != fetchScoreString()) replaceHit(std::move(entered));
 }
 
 void XLogicShot::measure(double seconds, int stars) {
-    saveAs(*this, [&] {
+    replaceHit(*this, [&] {
         const int place = setEnd()->shotCountWithMetrics() + 1;
         createOrUpdateShotMetric(XEnumMetricType::DURATION_WHOLE_SHOT,
                                  {.floatMetric = std::max(0., seconds)});
@@ -73,7 +73,7 @@ void XLogicShot::measure(double seconds, int stars) {
 
 void XLogicShot::recallShot() {
     if (!score && !hasMetrics()) return;
-    saveAs({}, [this] {
+    replaceHit({}, [this] {
         clusterShotNumber.reset();
         for (const auto& metric : shotMetrics()) metric->erase();
         setEnd()->reorderSequenceMetrics();
@@ -81,10 +81,10 @@ void XLogicShot::recallShot() {
 }
 
 void XLogicShot::save() {
-    if (!isReadOnly) saveAs(*this);
+    if (!isReadOnly) replaceHit(*this);
 }
 
-void XLogicShot::saveAs(Hit hit, const std::function<void()>& alongWithIt) {
+void XLogicShot::replaceHit(Hit hit, const std::function<void()>& alongWithIt) {
     if (!db().isOpen()) return logit("Attempting to save shot on a closed Database ... returning");
     const auto alive = held(*this);
     Hit& own = *this;
@@ -93,7 +93,7 @@ void XLogicShot::saveAs(Hit hit, const std::function<void()>& alongWithIt) {
         own = std::move(hit);
         Transaction transaction;
         if (alongWithIt) alongWithIt();
-        store();
+        writeRow();
         transaction.commit();
     } catch (...) {
         own = storedHit_;
@@ -102,12 +102,12 @@ void XLogicShot::saveAs(Hit hit, const std::function<void()>& alongWithIt) {
     storedHit_ = own;
 }
 
-void XLogicShot::store() {
+void XLogicShot::writeRow() {
     const bool wasNew = isNew();
     const auto shooter = score ? archer() : nullptr;
     equipConfigUUID = shooter ? shooter->currentEquipConfigUUID : std::nullopt;
     date = Clock::epoch();
-    ScoredRecord::store();
+    ScoredRecord::writeRow();
     if (scoreString != storedHit_.scoreString || score != storedHit_.score) setEnd()->updateScoreMetrics();
     if (!wasNew) analysisRows::updateAnalysisEntry(*this);
 }

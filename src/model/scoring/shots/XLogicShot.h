@@ -56,11 +56,11 @@ public:
 protected:
     void columns(Columns&) override;
     void attached() override { storedHit_ = *this; }
-    void store() override;
+    void writeRow() override;
     void eraseAttachments() override;
 
 private:
-    void saveAs(Hit, const std::function<void()>& alongWithIt = {});
+    void replaceHit(Hit, const std::function<void()>& alongWithIt = {});
     Ptr<XLogicShotMetric> metric(XEnumMetricType) const;
 
     Hit storedHit_;
