@@ -18,8 +18,6 @@
 #include "rounds/choice/chooseRound.h"
 #include "social/shownName.h"
 
-using events::isLockedToThisDevice;
-
 namespace {
 
 constexpr double closedHeight = 80, addRowHeight = 34;
@@ -38,13 +36,9 @@ std::string countText(const EventCardData& event) {
     return tr("xdPickerItemEvent_roundCount", event.roundCount);
 }
 
-std::vector<CardContent::Icon> iconsOf(const EventCardData& event, const Uuid& archer) {
+std::vector<CardContent::Icon> iconsOf(const EventCardData& event) {
     std::vector<CardContent::Icon> icons;
-    if (event.ownerUUID != db().currentUserUUID ||
-        (event.tournament && event.tournament->ownerUUID != archer))
-        icons.push_back(cardParts::lock(tr("xdCardEvent_locked")));
-    else if (utilsCloudState::fetchIsDeviceConnected() && !isLockedToThisDevice(event))
-        icons.push_back(cardParts::lock(tr("xdCardEvent_lockedToAnotherDevice")));
+    if (const auto reason = reasonOf(event.lock())) icons.push_back(cardParts::lock(*reason));
     if (event.logEntryCount > 0) icons.push_back({"btns2/nav/journal.png", tr("iconsEventComment")});
     if (event.hasPicts) icons.push_back(cardParts::picture());
     if (event.isCompetition) icons.push_back({"icons/medal.png", tr("iconsCompetition")});
@@ -105,7 +99,6 @@ std::string XDPickerItemEvent::preTitle() const {
 
 CardContent XDPickerItemEvent::content() {
     followEvent();
-    const Uuid& archer = host_->rounds.currentArcherUUID;
     const auto lockChanged = [this] {
         refresh();
         refreshSubPickers();  // their locks follow
@@ -116,9 +109,9 @@ CardContent XDPickerItemEvent::content() {
                       {locationText(dao_)},
                       {countText(dao_)}},
             .picture = utilsCloudState::isActiveMaster()
-                           ? std::optional(events::cloudBadge(dao_, archer, scope_.guard(lockChanged)))
+                           ? std::optional(events::cloudBadge(dao_, scope_.guard(lockChanged)))
                            : std::nullopt,
-            .icons = iconsOf(dao_, archer),
+            .icons = iconsOf(dao_),
             .figures = {averageLine(dao_.totals),
                         tr("xdPickerItemEvent_shots", dao_.totals.shotsTaken, dao_.totals.maxShots)},
             .figureFont = NormalFontName,
@@ -163,9 +156,10 @@ XDPickerItem::List XDPickerItemEvent::childCards() const {
     return cards;
 }
 
+// The matches of a tournament are made by its owner; others join them.
 bool XDPickerItemEvent::canAddRound() const {
     if (dao_.tournament && dao_.tournament->ownerUUID != host_->rounds.currentArcherUUID) return false;
-    return isLockedToThisDevice(dao_) && dao_.categoryType && canChooseRound(*dao_.categoryType);
+    return dao_.lock() == EventLock::Open && dao_.categoryType && canChooseRound(*dao_.categoryType);
 }
 
 void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {

@@ -17,23 +17,27 @@ namespace {
 constexpr double secondTapMs = 250;
 constexpr int wordsMs = 2000;
 
-bool isOfOthersTournament(const EventCardData& event, const Uuid& archer) {
-    return event.tournament && event.tournament->ownerUUID != archer;
-}
-
-const char* wordsOn(const std::optional<std::string>& holder) {
-    if (!holder) return "xdPickerItemEvent_lockedToNoDevice";
-    return *holder == getCloudDeviceUUID() ? "xdPickerItemEvent_lockedToDevice"
-                                           : "xdPickerItemEvent_lockedToOtherDevice";
+const char* wordsOn(EventLock lock) {
+    switch (lock) {
+        case EventLock::OtherArcher:
+            return "xdPickerItemEvent_ownedByAnother";
+        case EventLock::OtherDevice:
+            return "xdPickerItemEvent_lockedToOtherDevice";
+        case EventLock::NoDevice:
+            return "xdPickerItemEvent_lockedToNoDevice";
+        case EventLock::Open:
+            break;
+    }
+    return "xdPickerItemEvent_lockedToDevice";
 }
 
 class CloudBadge final : public XD {
 public:
-    CloudBadge(EventCardData event, const Uuid& archer, std::function<void()> lockChanged)
-        : event_(std::move(event)), archer_(archer), lockChanged_(std::move(lockChanged)) {
+    CloudBadge(EventCardData event, std::function<void()> lockChanged)
+        : event_(std::move(event)), lockChanged_(std::move(lockChanged)) {
         name = "CLOUD_STATE";
         const auto cloud = appendItem<XDCloudState>({});
-        const bool isOurs = events::isLockedToThisDevice(event_) && !isOfOthersTournament(event_, archer_);
+        const bool isOurs = event_.lock() == EventLock::Open;
         isOurs ? cloud->enableUpload() : cloud->disableUpload();
         cloud->enableDownload();
         cloud->setCloudColor(isOurs ? "GREEN" : event_.lockedToDeviceUUID ? "ORANGE" : "YELLOW");
@@ -47,14 +51,13 @@ public:
 private:
     void explain() {
         const auto tell = [](const char* key) { notices().transientWarning(trComputed(key), wordsMs); };
-        if (event_.ownerUUID != db().currentUserUUID || isOfOthersTournament(event_, archer_))
-            return tell("xdPickerItemEvent_ownedByAnother");
-        words_ =
-            scope_.after(secondTapMs, [=, holder = event_.lockedToDeviceUUID] { tell(wordsOn(holder)); });
+        const EventLock lock = event_.lock();
+        if (lock == EventLock::OtherArcher) return tell(wordsOn(lock));
+        words_ = scope_.after(secondTapMs, [=] { tell(wordsOn(lock)); });
     }
 
     void askForLock() {
-        if (event_.ownerUUID != archer_ || isOfOthersTournament(event_, archer_)) return refuse();
+        if (event_.lock() == EventLock::OtherArcher) return refuse();
         scope_.cancel(words_);
         const auto change = [uuid = event_.uuid, holder = event_.lockedToDeviceUUID,
                              lockChanged = lockChanged_] {
@@ -64,7 +67,8 @@ private:
             if (event->lockedToDeviceUUID == holder)
                 event->setDeviceLock(holder == thisDevice ? std::nullopt : std::optional(thisDevice));
             else  // while the dialog asked, another device took or freed it: OK was not meant for that
-                refuse(trComputed(wordsOn(event->lockedToDeviceUUID)), wordsMs);
+                refuse(trComputed(wordsOn(lockOfEvent(event->ownerUUID, event->lockedToDeviceUUID))),
+                       wordsMs);
             lockChanged();
         };
         cloudClient().forceCloudPull();  // a lock on an older version of the event would be given up
@@ -75,20 +79,14 @@ private:
     }
 
     const EventCardData event_;
-    const Uuid archer_;
     const std::function<void()> lockChanged_;
     Timer words_{};
 };
 
 }  // namespace
 
-bool events::isLockedToThisDevice(const EventCardData& event) {
-    return event.lockedToDeviceUUID == getCloudDeviceUUID();
-}
-
-CardContent::Part events::cloudBadge(const EventCardData& event, const Uuid& archer,
-                                     std::function<void()> lockChanged) {
+CardContent::Part events::cloudBadge(const EventCardData& event, std::function<void()> lockChanged) {
     return {.id = "cloud " + event.lockedToDeviceUUID.value_or(""),
             .room = {XDCloudState::side, XDCloudState::side},
-            .make = [=] { return std::make_shared<CloudBadge>(event, archer, lockChanged); }};
+            .make = [=] { return std::make_shared<CloudBadge>(event, lockChanged); }};
 }

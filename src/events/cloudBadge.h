@@ -6,10 +6,8 @@
 
 namespace events {
 
-bool isLockedToThisDevice(const EventCardData&);
-
 // May this device change the event? A tap tells it in words, and a second one asks to take, free or break its
 // lock.
-CardContent::Part cloudBadge(const EventCardData&, const Uuid& archer, std::function<void()> lockChanged);
+CardContent::Part cloudBadge(const EventCardData&, std::function<void()> lockChanged);
 
 }  // namespace events

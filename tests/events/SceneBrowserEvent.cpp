@@ -300,6 +300,13 @@ TEST_F(Browsing, ChangesNothingInSomeoneElsesEvent) {
     EXPECT_THAT(Scoring::opened, IsEmpty());
 }
 
+TEST_F(Browsing, GoesOnWithAnEventThatAnotherDeviceOfAFormerAccountHeld) {
+    event("Saturday")->setDeviceLock("tablet-QEL");
+    browse();
+    open("Saturday");
+    EXPECT_TRUE(find("Add round") && !find("#icons/lock.png"));
+}
+
 TEST_F(Browsing, AsksForTheAnimalOfAStationBeforeItIsScored) {
     saveCourse(3);
     newRound("Woods", {}, event("Forest"));

@@ -101,12 +101,12 @@ TEST_F(FavoriteSelection, AddsARoundToAnEventThatIsThere) {
     EXPECT_TRUE(find("Rounds: 2") && find("End-Set"));
 }
 
-TEST_F(FavoriteSelection, RefusesSomeoneElsesEventBeforeItAsks) {
-    event("Theirs");
+TEST_F(FavoriteSelection, RefusesAnEventThatWasLockedMeanwhileBeforeItAsks) {
+    event("Shared");
+    browse();
+    open("Shared");
     db().run("UPDATE event SET ownerUUID=:other", {{"other", utilsUUID::getUUID()}});
     db().uncacheAll();
-    browse();
-    open("Theirs");
     tap("#ADD_FAVORITE");
     advance(300);
     EXPECT_TRUE(find(tr("xdCardEvent_locked")));

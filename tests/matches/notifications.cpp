@@ -1,6 +1,5 @@
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
-#include "data/sync/utilsCloudState.h"
 #include "support/Journey.h"
 #include "support/samples/matchInvitation.h"
 
@@ -159,9 +158,13 @@ TEST_F(Invited, AMatchWaitsWhileAnotherDeviceHasItsEvent) {
     press({"#NOTIFICATIONS", "#join"});
     EXPECT_TRUE(shows(tr("xdCardEvent_lockedToAnotherDevice")));
     EXPECT_EQ(service.participants[second][friends::myself()], "INVITED");
-    db().run("UPDATE event SET lockedToDeviceUUID=:own", {{"own", utilsCloudState::getCloudDeviceUUID()}});
-    db().uncacheAll();
-    press("#join");
+    back();
+    press("#SHOOT");
+    EXPECT_TRUE(find("#icons/lock.png"));
+    press("#CLOUD_STATE", 2);  // the tournament is zoe's, but the event in it is the archer's own
+    press("OK");
+    EXPECT_FALSE(find("#icons/lock.png"));
+    press({"#HOME", "#NOTIFICATIONS", "#join"});
     EXPECT_EQ(rows("round"), 2);
     EXPECT_EQ(rows("event"), 1);
 }

@@ -213,11 +213,17 @@ TEST_F(Events, TheirRoundsKeepTheDayForWhichTheyWerePlanned) {
 
 TEST_F(Events, ThatAreLockedRefuseEveryChangeWithTheReason) {
     connectToCloud();
-    for (const auto& [column, reason] :
-         {std::pair{"ownerUUID", "someone else"}, {"lockedToDeviceUUID", "another device"}}) {
+    struct Case {
+        std::string column;
+        std::optional<std::string> value;
+        const char* reason;
+    };
+    for (const auto& [column, value, reason] : {Case{"ownerUUID", newId(), "someone else"},
+                                                {"lockedToDeviceUUID", "tablet", "another device"},
+                                                {"lockedToDeviceUUID", std::nullopt, "No device"}}) {
         auto round = newRound("Vegas 300");
         shoot(*round, "X 9");
-        db().run("UPDATE event SET " + std::string(column) + "=:other", {{"other", newId()}});
+        db().run("UPDATE event SET " + column + "=:value", {{"value", value}});
         round = reloaded(round);
         const auto event = round->event();
         const auto end = endOf(round, 1);

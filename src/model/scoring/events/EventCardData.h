@@ -5,6 +5,7 @@
 #include "data/enums.h"
 #include "model/scoring/ScoredRecord.h"
 #include "model/scoring/Totals.h"
+#include "model/scoring/events/EventLock.h"
 
 class XLogicEvent;
 
@@ -20,6 +21,7 @@ struct EventCardData {
         bool operator==(const Tournament&) const = default;
     };
     bool operator==(const EventCardData&) const = default;
+    EventLock lock() const { return lockOfEvent(ownerUUID, lockedToDeviceUUID); }
 
     Uuid uuid, ownerUUID, locationUUID;
     std::optional<Uuid> archerUUID;  // who shot there: not the owner, if a coach has scored

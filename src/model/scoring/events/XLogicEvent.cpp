@@ -12,6 +12,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
+#include "model/scoring/events/EventLock.h"
 #include "model/scoring/inside/Tree.h"
 #include "model/scoring/inside/analysisRows.h"
 
@@ -201,9 +202,7 @@ void XLogicEvent::writeRow() {
 
 std::optional<std::string> XLogicEvent::whyLocked() const {
     if (auto reason = TotalledRecord::whyLocked()) return reason;
-    if (lockedToDeviceUUID != getCloudDeviceUUID() && utilsCloudState::fetchIsDeviceConnected())
-        return tr("xdCardEvent_lockedToAnotherDevice");
-    return {};
+    return reasonOf(lockOfEvent(ownerUUID, lockedToDeviceUUID));
 }
 
 void XLogicEvent::setDeviceLock(std::optional<std::string> deviceUUID) {

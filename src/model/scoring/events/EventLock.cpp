@@ -1,0 +1,26 @@
+#include "model/scoring/events/EventLock.h"
+
+#include "base/tr.h"
+#include "data/XLogicDatabase.h"
+#include "data/sync/utilsCloudState.h"
+
+EventLock lockOfEvent(const Uuid& owner, const std::optional<std::string>& holdingDevice) {
+    if (!owner.isEmpty() && owner != db().currentUserUUID) return EventLock::OtherArcher;
+    if (!utilsCloudState::fetchIsDeviceConnected() || holdingDevice == utilsCloudState::getCloudDeviceUUID())
+        return EventLock::Open;
+    return holdingDevice ? EventLock::OtherDevice : EventLock::NoDevice;
+}
+
+std::optional<std::string> reasonOf(EventLock lock) {
+    switch (lock) {
+        case EventLock::OtherArcher:
+            return tr("xdCardEvent_locked");
+        case EventLock::OtherDevice:
+            return tr("xdCardEvent_lockedToAnotherDevice");
+        case EventLock::NoDevice:
+            return tr("xdCardEvent_lockedToNoDevice");
+        case EventLock::Open:
+            break;
+    }
+    return {};
+}
