@@ -37,7 +37,7 @@ struct TracedChain : ClosedDatabase {
 
 const std::string
     from1711 = "1800::migration",
-    from1622 = "1700::migration 1700::migration1711 purgeUnshotPracticeShots " + from1711,
+    from1622 = "1700::migration 1700::migration1711 1700::deleteUnshotPracticeShots " + from1711,
     from1513 =
         "1600::migration 1600::alterShaftTable 1600::alterEventTable 1600::alterRoundTable "
         "1600::alterSetTable 1600::alterEndTable 1600::alterArrowTable 1600::alterAnalysisTable "
