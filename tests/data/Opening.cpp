@@ -13,6 +13,7 @@
 #include "data/migrations/schema.h"
 #include "data/settings/keys.h"
 #include "data/signals.h"
+#include "support/OldArcher.h"
 
 using data::DateColumns;
 using data::MigrationStep;
@@ -232,6 +233,18 @@ TEST(Opening, ACoachOnAnArchersSeedBecomesACoachWithoutEquipment) {
     EXPECT_NE(db().currentUserUUID, databaseConstants::initialCoachUUID);
     EXPECT_FALSE(
         doesQueryHaveResult("SELECT 1 FROM bow UNION SELECT 1 FROM quiver UNION SELECT 1 FROM equipConfig"));
+}
+
+TEST(Opening, ACoachsAppLeavesTheScoresOfAnArcherAlone) {
+    for (const char* version : OldArcher::versions) {
+        SCOPED_TRACE(version);
+        const auto folder = OldArcher(version).folder;
+        ClosedDatabase coach({.edition = Edition::Coach}, folder);
+        const auto before = coach.documents();
+        EXPECT_EQ(coach.setUp(), tr("xlDatabase_scoresOfArcher"));
+        EXPECT_THAT(coach.notices.said, IsEmpty());
+        EXPECT_EQ(coach.documents(), before);
+    }
 }
 
 TEST(Opening, GivesRoomBackOnceWhenAskedAndMovesOldCredentialsOut) {

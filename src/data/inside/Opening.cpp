@@ -161,10 +161,20 @@ void runStep(const MigrationStep& step) try {
     throw Refusal{tr("xlDatabase_migrationFailed", step.label) + "\n\n" + error.what()};
 }
 
-void unsupportedMigration() {
-    if (edition() != Edition::Archer) return;
-    notices().ask(appScope(), tr("warning"), tr("xlDatabase_migrationUnsupported"), {tr("ok")},
-                  [](int) { notices().doExitApp(); });
+// The coach's app would make a coach of the archer and delete all that they have shot.
+void refuseScoresOfArcher(double version) {
+    if (edition() != Edition::Coach) return;
+    const bool isOfCoach = version < firstVersionWithUser
+                               ? doesRowExist("archer", databaseConstants::initialCoachUUID)
+                               : db().first<std::string>("SELECT type FROM user ORDER BY rowid") == "COACH";
+    const std::string scored =
+        "SELECT 1 FROM " + std::string(doesTableExist("shot") ? "shot" : "arrow") + R"( AS shot
+        JOIN "end"  ON "end".uuid  = shot.endUUID
+        JOIN endSet ON endSet.uuid = "end".setUUID
+        JOIN round  ON round.uuid  = endSet.roundUUID
+        JOIN event  ON event.uuid  = round.eventUUID
+        WHERE shot.score IS NOT NULL AND event.isSample IS NOT 1)";
+    if (!isOfCoach && doesQueryHaveResult(scored)) throw Refusal{tr("xlDatabase_scoresOfArcher")};
 }
 
 // A coach who starts on an archer's first database is a coach, and owns no bows.
@@ -261,6 +271,7 @@ void Opening::checkFile() {
     const double version = storedVersion();
     if (options_.expectedDatabaseState && version > options_.expectedDatabaseState->dbVersion)
         throw Refusal{tr("xlDatabase_wrongVersion")};
+    refuseScoresOfArcher(version);
     steps_ = chain_.stepsFrom(version);
     if (!steps_.empty()) readAllTables();
     db().dbVersion = version;
@@ -270,7 +281,6 @@ void Opening::migrate() {
     if (steps_.empty()) return doUniquification();
     if (isFileNew_) return announceStep();  // it holds nothing to warn about
     if (steps_.front().before == MigrationStep::Question) return enterLater(&Opening::askToConvert);
-    if (steps_.front().before == MigrationStep::Unsupported) unsupportedMigration();
     announceStep();
 }
 

@@ -60,12 +60,12 @@ MigrationChain migrationChain() {
     return {
         // inputs     label           before       takes             reaches after   work
         {{},          "1.0",          Nothing,     Moments,          1,      Done,   {assertTables, dataLoad}}, {
-        {{1},         "1.03",         Unsupported, Moments,          1.03,   Done,   {to1030}},
-        {{1.03},      "1.1",          Unsupported, Moments,          1.1,    Done,   {to1100}},
-        {{1.1},       "1.2",          Unsupported, Moments,          1.2,    Done,   {to1200}},
-        {{1.2},       "1.3 Part 1",   Unsupported, Minutes,          1.301,  Done,   {to1301}},
-        {{1.301},     "1.3 Part 2",   Unsupported, Minutes,          1.302,  Done,   {to1302}},
-        {{1.302},     "1.31",         Unsupported, Moments,          1.31,   Done,   {to1310}},
+        {{1},         "1.03",         Nothing,     Moments,          1.03,   Done,   {to1030}},
+        {{1.03},      "1.1",          Nothing,     Moments,          1.1,    Done,   {to1100}},
+        {{1.1},       "1.2",          Nothing,     Moments,          1.2,    Done,   {to1200}},
+        {{1.2},       "1.3 Part 1",   Nothing,     Minutes,          1.301,  Done,   {to1301}},
+        {{1.301},     "1.3 Part 2",   Nothing,     Minutes,          1.302,  Done,   {to1302}},
+        {{1.302},     "1.31",         Nothing,     Moments,          1.31,   Done,   {to1310}},
         {{1.31},      "1.4",          Nothing,     ManyMinutes,      1.4,    Done,   {to1400}},
 
         {{1.4},       "1.5",          Nothing,     Moments,          1.513,  Done,   {to1500, to1512, to1513}},
