@@ -18,11 +18,20 @@
 
 namespace {
 
+// The scores, messages and photos in it are for nobody else. Some file systems know no owners.
+void closeToOthers(const std::string& folder) {
+    using std::filesystem::perms;
+    std::error_code ignored;
+    std::filesystem::permissions(folder, perms::group_all | perms::others_all,
+                                 std::filesystem::perm_options::remove, ignored);
+}
+
 // Makes the folder, if need be, and tries to write to it. Gives the system's reason if that fails.
 std::error_code prepareFolder(const std::string& folder) {
     std::error_code reason;
     if (folder.empty()) return reason;
     std::filesystem::create_directories(folder, reason);
+    if (!reason) closeToOthers(folder);
     if (!reason && access(folder.c_str(), R_OK | W_OK | X_OK) != 0)
         reason = std::error_code(errno, std::generic_category());
     return reason;

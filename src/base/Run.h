@@ -12,7 +12,7 @@
 struct Machine;
 
 struct RunOptions {
-    // Folders in full; those that are written get made.
+    // Folders in full; those that are written get made, for their owner only.
     std::string resources{}, documents{}, temporary{}, settings{};
     std::optional<std::int64_t> epoch{};  // the second at which the run begins
     std::optional<unsigned> seed{};

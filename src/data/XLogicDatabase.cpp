@@ -13,11 +13,14 @@
 #include "data/inside/OpenFile.h"
 #include "data/inside/Opening.h"
 #include "data/inside/Sync.h"
+#include "data/inside/databaseFiles.h"
 #include "data/inside/switches.h"
 #include "data/settings/Setting.h"
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"
+#include "data/sync/utilsCloudState.h"
 
+using data::beside;
 using data::migrationChain;
 using data::OpenFile;
 using data::Opening;
@@ -29,27 +32,17 @@ std::string dbName() {
     return debugEnabled() ? chosen.get() : chosen.unset;
 }
 
-File beside(const File& file, const char* ending) {
-    return {file.path + ending, file.in};
-}
-
-void removeJournals(const File& database) {
-    for (const char* journal : {"-wal", "-shm"}) utilsFile::fileRemove(beside(database, journal));
-}
-
-// A journal that stayed behind would be played into the new file, and ruin it.
-void moveOver(const File& made, const File& database) {
-    removeJournals(database);
-    utilsFile::fileRemove(beside(database, "-journal"));
-    if (utilsFile::rename(made, database.path)) return;
-    utilsFile::fileRemove(made);
-    throw DatabaseError("Unable to replace the database " + database.path, SQLITE_CANTOPEN);
-}
-
 void setCacheSize() {
     db().run("PRAGMA cache_size = 10000", {},
              "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
 }
+
+// Before a vacuum. That numbers the rows anew: a synchronisation that has sent them up to one of them would
+// pass over others.
+constexpr char resendAll[] = R"(
+    UPDATE keyvalue SET value=json_set(value, '$.lastRowIdSent', 0, '$.stateSoFar', 0)
+    WHERE "key" LIKE 'masterSyncTableStatus\_%' ESCAPE '\' AND json_valid(value)
+      AND json_extract(value, '$.syncState')='PUSHING_STATE')";
 
 // For work that reads each page only once, and gains nothing from a large cache.
 using SmallCache = data::CachedPages<1000>;
@@ -81,7 +74,7 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
         run("PRAGMA journal_mode = WAL");  // one flush a commit
     } catch (const Mishap&) {
         std::exchange(file_, nullptr)->close();
-        if (!hadJournal) removeJournals(database);  // SQLite leaves those that it had no room to begin
+        if (!hadJournal) data::removeJournals(database);  // SQLite leaves those that it had no room to begin
         throw;
     } catch (...) {
         std::exchange(file_, nullptr)->close();
@@ -169,11 +162,7 @@ void XLogicDatabase::clearCaches() {
 }
 
 void XLogicDatabase::vacuumDatabase() {
-    // It numbers the rows anew: a synchronisation that has sent them up to one of them would pass over
-    // others.
-    run(R"(UPDATE keyvalue SET value=json_set(value, '$.lastRowIdSent', 0, '$.stateSoFar', 0)
-           WHERE "key" LIKE 'masterSyncTableStatus\_%' ESCAPE '\' AND json_valid(value)
-           AND json_extract(value, '$.syncState')='PUSHING_STATE')");
+    run(resendAll);
     const SmallCache meanwhile;  // SQLite builds the compacted copy with a second cache of the same size
     run("VACUUM", {}, "Unable to VACUUM DATABASE   Reason: {message}");
 }
@@ -183,10 +172,26 @@ void XLogicDatabase::vacuumAtNextOpening() {
 }
 
 void XLogicDatabase::copyTo(const File& target) {
-    const File made = beside(target, ".part");
+    writeCopy(target, [](OpenFile&) {});
+}
+
+// What is deleted can still be read in the free room of a file, until a vacuum gives that back.
+void XLogicDatabase::copyToSend(const File& target) {
+    using namespace utilsCloudState;
+    writeCopy(target, [](OpenFile& copy) {
+        copy.run("PRAGMA journal_mode = OFF");
+        for (const std::string secret : {passwordName, accessKeyName, accessSecretName})
+            copy.run("DELETE FROM keyvalue WHERE \"key\" = '" + secret + "'");
+        copy.run(resendAll);
+        copy.run("VACUUM");
+    });
+}
+
+void XLogicDatabase::writeCopy(const File& target, const std::function<void(OpenFile&)>& finish) {
+    const File made = data::unfinished(target);
     const std::string path = utilsFile::path(made);
     if (path.empty()) throw Error("No place for a copy of the database: " + target.path);
-    utilsFile::fileRemove(made);
+    data::removeDatabase(made);
     try {
         OpenFile copy(path, true);
         const SmallCache meanwhile;
@@ -194,19 +199,20 @@ void XLogicDatabase::copyTo(const File& target) {
         const int code = backup ? sqlite3_backup_step(backup, -1) : SQLITE_ERROR;
         sqlite3_backup_finish(backup);
         if (code != SQLITE_DONE) copy.fail(code, "Unable to copy the database: {code} {message}", "");
+        finish(copy);
     } catch (...) {
-        utilsFile::fileRemove(made);
+        data::removeDatabase(made);
         throw;
     }
-    moveOver(made, target);
+    if (data::moveDatabase(made, target)) return;
+    data::removeDatabase(made);
+    throw DatabaseError("Unable to replace the database " + target.path, SQLITE_CANTOPEN);
 }
 
 void XLogicDatabase::replace(const File& database, const File& source) {
     if (isOpen()) throw Error("The database must be closed to be replaced");
-    const File made = beside(database, ".part");
-    if (!utilsFile::copyFile(source, made)) {
-        if (errno == ENOSPC || errno == EDQUOT) throw Mishap(tr("xlDatabase_diskFull"));
-        throw DatabaseError("Unable to copy " + source.path + " to " + database.path, SQLITE_CANTOPEN);
-    }
-    moveOver(made, database);
+    data::removeJournals(database);
+    if (utilsFile::copyFile(source, database)) return;
+    if (errno == ENOSPC || errno == EDQUOT) throw Mishap(tr("xlDatabase_diskFull"));
+    throw DatabaseError("Unable to copy " + source.path + " to " + database.path, SQLITE_CANTOPEN);
 }

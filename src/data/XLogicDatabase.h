@@ -83,8 +83,9 @@ public:
     void clearCaches();  // the same, and reads afresh who the current user is
 
     void vacuumDatabase();
-    void vacuumAtNextOpening();  // behind the splash
-    void copyTo(const File&);    // for a mail or a backup: complete and sound, as the open file alone is not
+    void vacuumAtNextOpening();    // behind the splash
+    void copyTo(const File&);      // complete and sound, as the open file alone is not
+    void copyToSend(const File&);  // for a mail or a backup: the same without the account's password and keys
     void replace(const File& database, const File& source);  // while it is closed
 
     // When something was last written, in seconds since 1970; opening and closing don't count.
@@ -103,6 +104,8 @@ public:
     data::Sync& sync() const { return *sync_; }
 
 private:
+    void writeCopy(const File& target, const std::function<void(data::OpenFile&)>& finish);
+
     std::unique_ptr<data::Sync> sync_;
     std::shared_ptr<data::OpenFile> file_;
 };

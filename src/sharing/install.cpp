@@ -1,3 +1,7 @@
 #include "sharing/install.h"
 
-void sharing::install() {}
+#include "sharing/backup/errands.h"
+
+void sharing::install() {
+    backup::removeCopies();
+}

@@ -43,6 +43,16 @@ TEST(Run, NamesAFolderThatCannotBeWritten) {
     EXPECT_TRUE(std::filesystem::is_directory(folder.path / "documents"));
 }
 
+TEST(Run, ClosesItsFoldersToOthersAlsoThoseThatExist) {
+    const TemporaryFolder folder;
+    const std::string old = folder.path / "documents", made = folder.path / "share/settings";
+    std::filesystem::create_directory(old);
+    std::filesystem::permissions(old, std::filesystem::perms(0755));
+    const ::Run run({.documents = old, .settings = made});
+    for (const std::string& own : {old, made})
+        EXPECT_EQ(int(std::filesystem::status(own).permissions()), 0700) << own;
+}
+
 TEST(Error, TellsWhereItWasMade) {
     EXPECT_THAT(Error("x").trace, HasSubstr("TellsWhereItWasMade"));
 }

@@ -9,7 +9,7 @@
 #include "base/text/utilsBase64.h"
 #include "base/text/utilsString.h"
 #include "base/text/validate.h"
-#include "support/SpanishLocale.h"
+#include "support/DesktopLocale.h"
 
 using namespace utilsString;
 using testing::ElementsAre;
@@ -79,7 +79,7 @@ TEST(Base64, GivesBackEveryByte) {
 }
 
 TEST(Numbers, AreWrittenAndReadTheSameInEveryLanguage) {
-    const SpanishLocale spanish;
+    const DesktopLocale spanish("es_ES");
     ASSERT_NE(std::setlocale(LC_ALL, "es_ES"), nullptr);
     ASSERT_STREQ(std::localeconv()->decimal_point, ",");
 

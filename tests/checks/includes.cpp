@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <sstream>
 
 #include "FloorPlan.h"
@@ -28,6 +29,21 @@ TEST(FloorPlan, TellsWhatAModuleMayNotUse) {
           Case{"app", "data/inside/rows.h", "is for `data` alone"},
           Case{"data", "Row.h", "begins with no module"}})
         EXPECT_EQ(plan.fault(c.module, c.include), c.fault) << c.module << " includes " << c.include;
+}
+
+// A shipped step never changes, and so must all that it calls. Of what does change, it gets the device's
+// name.
+TEST(Sources, OfStepsOfTheDatabaseUseWhatLasts) {
+    const std::regex lasting(
+        R"rx(#include (<|"base/(?!appConstants)|"data/(migrations|catalogue|constants|sql|XLogicDatabase)\b)rx"
+        R"rx(|"data/sync/utilsCloudState).*)rx");
+    for (const char* folder : {"src/data/migrations/steps", "src/data/catalogue"})
+        for (const fs::path file : fs::recursive_directory_iterator(folder)) {
+            std::ifstream source(file);
+            for (std::string line; std::getline(source, line);)
+                EXPECT_TRUE(!line.starts_with("#include") || std::regex_match(line, lasting))
+                    << file << ": " << line;
+        }
 }
 
 // Runs in the project's root.

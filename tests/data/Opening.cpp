@@ -13,6 +13,7 @@
 #include "data/migrations/schema.h"
 #include "data/settings/keys.h"
 #include "data/signals.h"
+#include "support/OldArcher.h"
 
 using data::DateColumns;
 using data::MigrationStep;
@@ -192,7 +193,7 @@ TEST(Opening, AFolderOrFileThatCannotBeWrittenOpensWhenItCan) {
 
 TEST(Opening, AFullDiskAtTheFirstStartLeavesNoFileBehind) {
     ClosedDatabase app;
-    fs::create_symlink("/dev/full", app.path(".part.new"));  // where the seed is copied to
+    fs::create_symlink("/dev/full", app.path(".new"));  // where the seed is copied to
     EXPECT_EQ(app.setUp(), tr("xlDatabase_noRoomToOpen"));
     EXPECT_THAT(app.documents(), IsEmpty());
 
@@ -234,6 +235,18 @@ TEST(Opening, ACoachOnAnArchersSeedBecomesACoachWithoutEquipment) {
         doesQueryHaveResult("SELECT 1 FROM bow UNION SELECT 1 FROM quiver UNION SELECT 1 FROM equipConfig"));
 }
 
+TEST(Opening, ACoachsAppLeavesTheScoresOfAnArcherAlone) {
+    for (const char* version : OldArcher::versions) {
+        SCOPED_TRACE(version);
+        const auto folder = OldArcher(version).folder;
+        ClosedDatabase coach({.edition = Edition::Coach}, folder);
+        const auto before = coach.documents();
+        EXPECT_EQ(coach.setUp(), tr("xlDatabase_scoresOfArcher"));
+        EXPECT_THAT(coach.notices.said, IsEmpty());
+        EXPECT_EQ(coach.documents(), before);
+    }
+}
+
 TEST(Opening, GivesRoomBackOnceWhenAskedAndMovesOldCredentialsOut) {
     ClosedDatabase app;
     app.leaveWith("CREATE TABLE big AS SELECT zeroblob(100000); DROP TABLE big");
@@ -249,6 +262,23 @@ TEST(Opening, GivesRoomBackOnceWhenAskedAndMovesOldCredentialsOut) {
         "INSERT INTO keyvalue (uuid, \"key\", value) SELECT uuid, 'cloudPassword', 'bullseye' FROM user");
     ASSERT_EQ(app.setUp(), "open");
     EXPECT_THAT(app.machine->secrets, ElementsAre(testing::Pair(testing::_, "bullseye")));
+}
+
+TEST(Opening, WithoutAKeyServiceNoCopyTakesTheOldCredentialsAlong) {
+    ClosedDatabase app;
+    app.machine->hasKeyService = false;
+    app.leaveWith(
+        "INSERT INTO keyvalue (uuid, \"key\", value) SELECT uuid, 'cloudPassword', 'bullseye' FROM user");
+    ASSERT_EQ(app.setUp(), "open");
+    const File copy{"archery.db", Folder::Temporary};
+    db().copyToSend(copy);
+    EXPECT_EQ(utilsFile::readFile(copy)->find("bullseye"), std::string::npos);
+    db().close();
+    EXPECT_NE(utilsFile::readFile(db().dbFile)->find("bullseye"), std::string::npos) << "it would be lost";
+
+    db().open(copy, {});
+    EXPECT_EQ(db().first<std::string>("PRAGMA integrity_check"), "ok");
+    EXPECT_EQ(keys::getDatabaseVersion(), currentVersion());
 }
 
 TEST(Opening, NeedsNoRoomForGivingRoomBack) {

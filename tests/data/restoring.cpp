@@ -66,9 +66,8 @@ TEST_F(Restoring, TwiceInARowStillLeadsBackToTheOwn) {
     EXPECT_EQ(archer(), "own");
 
     EXPECT_EQ(setUp({.restored = {{copyFile}}}), "open");
+    advance(1000);
     nameArcher("changed");
-    const auto later = std::filesystem::file_time_type::clock::now() + std::chrono::seconds(2);
-    std::filesystem::last_write_time(path("-wal"), later);
     EXPECT_EQ(setUp({.restored = {{copyFile}}}), "open");
     EXPECT_EQ(setUp({.restored = {{db().replaced}}}), "open");
     EXPECT_EQ(archer(), "changed");

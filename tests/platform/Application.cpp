@@ -6,7 +6,7 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "support/SpanishLocale.h"
+#include "support/DesktopLocale.h"
 
 // Started again under a desktop that writes 1,82.
 TEST(Application, KeepsThePointInNumbers) {
@@ -16,7 +16,7 @@ TEST(Application, KeepsThePointInNumbers) {
         EXPECT_EQ(std::to_string(1.5), "1.500000");
         return;
     }
-    const SpanishLocale spanish;
+    const DesktopLocale spanish("es_ES");
     const std::string desktop = "LC_ALL= LC_CTYPE=C.UTF-8 LC_NUMERIC=es_ES ";
     const std::string self = std::filesystem::read_symlink("/proc/self/exe");
     const std::string again = self + " --gtest_filter=Application.KeepsThePointInNumbers";

@@ -88,6 +88,7 @@ TEST_F(Desktop, MailGoesToTheMailProgramAndItsFilesStayInReach) {
                                       EndsWith("Scores .. ; $(reboot)/round 1.csv")));
 
     EXPECT_THAT(awaitAlert().text, HasSubstr("/outbox/"));
+    EXPECT_EQ(int(std::filesystem::status(home.path / "outbox").permissions()), 0700);
     answer(1);
     EXPECT_EQ(argumentsOf("xdg-open").front() + "/round 1.csv", arguments.back());
 }

@@ -1,5 +1,6 @@
 // Makes the database that the first start of an edition copies. The build runs it.
 
+#include <filesystem>
 #include <iostream>
 
 #include "base/Run.h"
@@ -31,6 +32,13 @@ int main(int count, char** arguments) try {
     migrationChain().buildUpTo();
     db().vacuumDatabase();
     db().close();
+
+    // Whoever uses the app reads it, but a run closes its folder to others.
+    using std::filesystem::perms;
+    std::filesystem::permissions(
+        words[1] + "/" + words[0],
+        perms::group_read | perms::group_exec | perms::others_read | perms::others_exec,
+        std::filesystem::perm_options::add);
     return utilsFile::rename(made, "archerySample.db") ? 0 : 1;
 } catch (const std::exception& error) {
     std::cerr << "seed: " << error.what() << '\n';

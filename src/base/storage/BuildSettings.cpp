@@ -1,12 +1,12 @@
 #include "base/storage/BuildSettings.h"
 
-#include <cctype>
 #include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
 #include "base/json.h"
 #include "base/storage/files.h"
+#include "base/text/letters.h"
 #include "base/tr.h"
 
 namespace {
@@ -18,7 +18,7 @@ std::string hostOf(std::string address) {
     if (const std::size_t user = address.rfind('@'); user != address.npos) address.erase(0, user + 1);
     address = address.substr(0, address.starts_with('[') ? address.find(']') + 1 : address.find(':'));
     if (address.ends_with('.')) address.pop_back();
-    for (char& letter : address) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    for (char& letter : address) letter = letters::lower(letter);
     return address;
 }
 

@@ -1,12 +1,12 @@
 #include "base/text/UtilsTranslation.h"
 
-#include <cctype>
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
 #include "base/json.h"
 #include "base/log.h"
 #include "base/storage/files.h"
+#include "base/text/letters.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ void readTable(const std::string& name, Texts& texts) {
 }
 
 Texts readTables(std::string tag) {
-    tag[0] = char(std::toupper(tag[0]));
+    tag[0] = letters::upper(tag[0]);
     Texts texts;
     texts.reserve(3000);
     for (const char* version : versions) readTable("Translation" + tag + '_' + version, texts);

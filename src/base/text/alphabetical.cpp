@@ -1,5 +1,7 @@
 #include "base/text/alphabetical.h"
 
+#include "base/text/letters.h"
+
 std::string alphabetical(std::string_view text) {
     // In UTF-8 "À" to "ÿ" share their first byte; the second counts up through capitals, then small letters.
     constexpr char accentedLead = '\xC3';
@@ -10,7 +12,7 @@ std::string alphabetical(std::string_view text) {
         if (c == accentedLead && i + 1 < text.size())
             key += plainLetters[static_cast<unsigned char>(text[++i]) % plainLetters.size()];
         else
-            key += c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
+            key += letters::lower(c);
     }
     return key;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/text/letters.h"
 #include "base/text/numbers.h"
 
 namespace utilsString {
@@ -19,7 +20,7 @@ std::string comma_value(std::string_view amount) {
 }
 
 std::string capitalized(std::string text) {
-    if (!text.empty()) text[0] = char(std::toupper(static_cast<unsigned char>(text[0])));
+    if (!text.empty()) text[0] = letters::upper(text[0]);
     return text;
 }
 

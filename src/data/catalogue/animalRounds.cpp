@@ -107,8 +107,8 @@ StationRow rowOf(const Target& target, const Faces& faces, const Uuid& uuid) {
                    .face = faces[target.size],
                    .seconds = secondsAtAStation};
     for (const Distance& distance : target.from)
-        if (distance.count > 0) row.positions.push_back({distance, 1, XEnumShotType::FIRST_OF_3});
-    if (row.positions.size() > 1) row.sequence = XEnumSequenceType::WALKUP;
+        if (distance.count > 0) row.positions.push_back({distance, 1, "FIRST_OF_3"});
+    if (row.positions.size() > 1) row.sequence = "WALKUP";
     return row;
 }
 

@@ -73,10 +73,10 @@ std::string nameOf(const SetRow& set) {
 }
 
 // Up to version 1.4 the sequence was a row of its own.
-const Uuid& rowOf(XEnumSequenceType sequence) {
-    return sequence == XEnumSequenceType::WALKUP ? shotSequenceTypeWalkupUUID
-           : sequence == XEnumSequenceType::FAN  ? shotSequenceTypeFanUUID
-                                                 : shotSequenceTypeSinglePositionUUID;
+const Uuid& rowOf(std::string_view sequence) {
+    return sequence == "WALKUP" ? shotSequenceTypeWalkupUUID
+           : sequence == "FAN"  ? shotSequenceTypeFanUUID
+                                : shotSequenceTypeSinglePositionUUID;
 }
 
 class Writer {
@@ -133,7 +133,7 @@ private:
     }
 
     void write(const PositionRow& position, const Uuid& station) const {
-        const bool isNormal = position.type == XEnumShotType::NORMAL;
+        const bool isNormal = position.type == "NORMAL";
         positions_.insert({{"uuid", position.uuid.isEmpty() ? utilsUUID::getUUID() : position.uuid},
                            {"ownerUUID", systemOwnerUUID},
                            {"roundEndUUID", station},

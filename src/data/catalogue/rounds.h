@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "base/Uuid.h"
-#include "data/enums.h"
 
 // Built-in rounds as rows, and their writer. What a row leaves empty is stored as NULL, unless a comment says
 // otherwise.
@@ -38,7 +37,7 @@ struct Face {
 struct PositionRow {
     Distance distance;
     int arrows = 1;
-    XEnumShotType type = XEnumShotType::NORMAL;
+    std::string_view type = "NORMAL";
     Uuid uuid{};  // empty: a new one
 };
 
@@ -49,7 +48,7 @@ struct StationRow {
     Distance distance{};
     Face face{};
     std::optional<int> arrows{}, seconds{};
-    XEnumSequenceType sequence = XEnumSequenceType::FIXED;
+    std::string_view sequence = "FIXED";
     std::vector<PositionRow> positions{};
 };
 
@@ -73,7 +72,7 @@ struct RoundRow {
     Uuid faceGroup{};  // empty: that of the round's first face
     Uuid style{};
     int useCount = 0;
-    XEnumMatchType matchType = XEnumMatchType::VOID;
+    std::string_view matchType = "VOID";
     std::vector<SetRow> sets{};
 };
 

@@ -23,11 +23,11 @@ StationRow stationNamed(std::string_view name, std::string_view faces, const Uui
     std::smatch part;
     if (std::regex_match(station.name, part, standing)) {
         station.arrows = std::stoi(part[1]);
-        if (part[2].matched) station.sequence = XEnumSequenceType::FAN;
+        if (part[2].matched) station.sequence = "FAN";
         station.face = std::string(faces) + " " + part.str(3);
         station.distance = distanceOf(part[4], part[5]);
     } else if (std::regex_match(station.name, part, walking)) {
-        station.sequence = XEnumSequenceType::WALKUP;
+        station.sequence = "WALKUP";
         for (const std::string& count : utilsString::explode(", ", part.str(2)))
             station.positions.push_back(
                 {distanceOf(count, part[3]), part[1].matched ? std::stoi(part[1]) : 1});

@@ -47,7 +47,8 @@ public:
 
     // The first one of the text; the length tells where the next begins.
     std::shared_ptr<Statement> statement(std::string_view sql, std::string_view error);
-    void allow(const Statement&);  // before each of its steps; throws when it may not run now
+    void allow(const Statement&);    // before each of its steps; throws when it may not run now
+    void run(std::string_view sql);  // one statement, with no values
     [[noreturn]] void fail(int code, std::string_view error, std::string_view sql);
     sqlite3* handle() const { return handle_; }
 
@@ -77,7 +78,6 @@ public:
     Scope scope;  // what waits for this file: the next step of its opening, another try
 
 private:
-    void run(std::string_view sql);
     void demandUsable() const;
     void tellTrouble(const DatabaseError&);  // throws a `Mishap`, unless it is our own fault
 

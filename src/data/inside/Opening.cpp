@@ -10,6 +10,7 @@
 #include "base/tr.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
+#include "data/inside/databaseFiles.h"
 #include "data/inside/switches.h"
 #include "data/migrations/schema.h"
 #include "data/migrations/uniquifier.h"
@@ -32,8 +33,8 @@ constexpr double firstVersionWithUser = 1.4;
 // the restored one stays.
 const File old{"archeryOld.db", Folder::Documents};
 
-// The date of the last restored database, as long as nobody has written to it.
-const Setting<std::int64_t> restoredDate{"restoredDatabaseDate"};
+// In a restored database: `stateOfRecords`, as it was restored.
+constexpr TextKey restoredState{"restoredState", ""};
 
 // The indexes by which records find what belongs to them. They are no part of a schema version: each opening
 // makes those that are missing.
@@ -101,6 +102,20 @@ Refusal refusalOfCopy() {
     }
 }
 
+// Changes with all that an archer does, and with nothing that the app notes for itself.
+std::string stateOfRecords() {
+    std::int64_t rows = 0, dates = 0;
+    for (const auto& table : db().all<std::string>(R"(
+            SELECT tab.name FROM sqlite_master AS tab, pragma_table_info(tab.name) AS col
+            WHERE tab.type = 'table' AND col.name = 'updated_at' AND tab.name NOT IN ('keyvalue', 'syslog'))")) {
+        Query sums("SELECT count(*), ifnull(sum(updated_at), 0) FROM " + quotedName(table));
+        sums.next();
+        rows += sums[0].as<std::int64_t>();
+        dates += sums[1].as<std::int64_t>();
+    }
+    return std::to_string(rows) + ' ' + std::to_string(dates);
+}
+
 // Looks at a copy before anything is changed for it. Whether the rows of an older version are sound shows
 // only after their conversion.
 void checkCopy(const File& file) {
@@ -147,7 +162,6 @@ void checkWhatWasDamaged() {
     if (!utilsFile::fileExists(OpenFile::damageMark())) return;
     const auto finding = db().first<std::string>("PRAGMA integrity_check(1)");
     if (finding != "ok") throw DatabaseError(finding.value_or(""), SQLITE_CORRUPT);
-    utilsFile::fileRemove(OpenFile::damageMark());
 }
 
 // What stops a step, unless it is the disk or another program, is a row that no version of ours has written.
@@ -161,10 +175,20 @@ void runStep(const MigrationStep& step) try {
     throw Refusal{tr("xlDatabase_migrationFailed", step.label) + "\n\n" + error.what()};
 }
 
-void unsupportedMigration() {
-    if (edition() != Edition::Archer) return;
-    notices().ask(appScope(), tr("warning"), tr("xlDatabase_migrationUnsupported"), {tr("ok")},
-                  [](int) { notices().doExitApp(); });
+// The coach's app would make a coach of the archer and delete all that they have shot.
+void refuseScoresOfArcher(double version) {
+    if (edition() != Edition::Coach) return;
+    const bool isOfCoach = version < firstVersionWithUser
+                               ? doesRowExist("archer", databaseConstants::initialCoachUUID)
+                               : db().first<std::string>("SELECT type FROM user ORDER BY rowid") == "COACH";
+    const std::string scored =
+        "SELECT 1 FROM " + std::string(doesTableExist("shot") ? "shot" : "arrow") + R"( AS shot
+        JOIN "end"  ON "end".uuid  = shot.endUUID
+        JOIN endSet ON endSet.uuid = "end".setUUID
+        JOIN round  ON round.uuid  = endSet.roundUUID
+        JOIN event  ON event.uuid  = round.eventUUID
+        WHERE shot.score IS NOT NULL AND event.isSample IS NOT 1)";
+    if (!isOfCoach && doesQueryHaveResult(scored)) throw Refusal{tr("xlDatabase_scoresOfArcher")};
 }
 
 // A coach who starts on an archer's first database is a coach, and owns no bows.
@@ -218,17 +242,17 @@ void Opening::open() {
 
 void Opening::takeCopy(const File& copy) {
     checkCopy(copy);
-    isOldUntouched_ = db().lastChange() == restoredDate.get() && utilsFile::fileExists(db().replaced);
+    isMereCopy_ = utilsFile::fileExists(db().replaced) && restoredState.get() == stateOfRecords();
     db().copyTo(old);
+    utilsFile::setModifyDate(old, db().lastChange());
     db().close();
     db().replace(db().dbFile, copy);
 }
 
 void Opening::bringBackOld() {
-    if (!utilsFile::fileExists(old)) return;
-    for (const char* journal : {"-wal", "-shm"})
-        utilsFile::fileRemove({db().dbFile.path + journal, db().dbFile.in});
-    if (!utilsFile::rename(old, db().dbFile.path))
+    for (const File& database : {old, db().dbFile}) removeDatabase(unfinished(database));
+    removeJournals(db().replaced);  // of a look at it
+    if (utilsFile::fileExists(old) && !moveDatabase(old, db().dbFile))
         throw DatabaseError("Unable to bring the database back that was to be replaced", SQLITE_CANTOPEN);
 }
 
@@ -249,7 +273,7 @@ void Opening::makeFile() try {
 
 void Opening::buildFromNothing() {
     notices().transientWarning("Creating DB for V1.0");
-    utilsFile::fileRemove(db().dbFile);
+    removeDatabase(db().dbFile);
     isFileNew_ = true;
     db().open(db().dbFile, {.create = true});
     chain_.fromNothing.run();
@@ -261,6 +285,7 @@ void Opening::checkFile() {
     const double version = storedVersion();
     if (options_.expectedDatabaseState && version > options_.expectedDatabaseState->dbVersion)
         throw Refusal{tr("xlDatabase_wrongVersion")};
+    refuseScoresOfArcher(version);
     steps_ = chain_.stepsFrom(version);
     if (!steps_.empty()) readAllTables();
     db().dbVersion = version;
@@ -270,7 +295,6 @@ void Opening::migrate() {
     if (steps_.empty()) return doUniquification();
     if (isFileNew_) return announceStep();  // it holds nothing to warn about
     if (steps_.front().before == MigrationStep::Question) return enterLater(&Opening::askToConvert);
-    if (steps_.front().before == MigrationStep::Unsupported) unsupportedMigration();
     announceStep();
 }
 
@@ -330,18 +354,26 @@ void Opening::finish() {
     }
     for (const std::string& warning : warnings_) XLogicSyslog::warning(warning);
     if (options_.restored) keepCopy();
+    utilsFile::fileRemove(OpenFile::damageMark());
     isReady_ = true;
 }
 
 // An archer may restore twice, perhaps because pictures were missing. What is kept to return to is then still
-// their own data, not the first copy.
+// their own data, not the first copy. Once `old` has gone, no kill brings it back.
 void Opening::keepCopy() {
-    if (options_.restored->adapt) options_.restored->adapt();
-    if (isOldUntouched_) utilsFile::fileRemove(old);
-    if (isOldUntouched_ ? utilsFile::fileExists(old) : !utilsFile::rename(old, db().replaced.path))
-        throw DatabaseError("Unable to put the replaced database away", SQLITE_CANTOPEN);
+    const auto& [copy, adapt] = *options_.restored;
+    if (adapt) adapt();
+    const bool isReturn = copy == db().replaced;
+    if (!isReturn) restoredState.set(stateOfRecords());
     db().touch();
-    restoredDate.set(db().lastChange());
+
+    if (isReturn || isMereCopy_)
+        removeDatabase(old);
+    else
+        moveDatabase(old, db().replaced);
+    if (utilsFile::fileExists(old))
+        throw DatabaseError("Unable to put the replaced database away", SQLITE_CANTOPEN);
+    if (isReturn) removeDatabase(db().replaced);
 }
 
 void Opening::enter(Stage stage) {
@@ -350,7 +382,7 @@ void Opening::enter(Stage stage) {
     } catch (...) {
         if (isFileNew_) {  // it holds nothing of the archer's, and might fail every later start
             db().close();
-            utilsFile::fileRemove(db().dbFile);
+            removeDatabase(db().dbFile);
         }
         const auto [reason, detail] = options_.restored ? refusalOfCopy() : refusalOfException(isFileNew_);
         if (options_.restored) return giveUpCopy(reason, detail);

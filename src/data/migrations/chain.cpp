@@ -7,7 +7,6 @@
 #include "data/XLogicDatabase.h"
 #include "data/inside/switches.h"
 #include "data/migrations/steps.h"
-#include "data/purges.h"
 #include "data/settings/keys.h"
 #include "data/sql/Transaction.h"
 
@@ -51,7 +50,7 @@ MigrationChain migrationChain() {
         to1622              = NAMED(dbMigration1600::migration1622),
         to1700              = NAMED(dbMigration1700::migration),
         to1711              = NAMED(dbMigration1700::migration1711),
-        purgeUnshot         = NAMED(purgeUnshotPracticeShots),
+        deleteUnshot        = NAMED(dbMigration1700::deleteUnshotPracticeShots),
         to1800              = NAMED(dbMigration1800::migration),
         to1806              = NAMED(dbMigration1800::migration1806),
         to1816              = NAMED(dbMigration1800::migration1816),
@@ -61,12 +60,12 @@ MigrationChain migrationChain() {
     return {
         // inputs     label           before       takes             reaches after   work
         {{},          "1.0",          Nothing,     Moments,          1,      Done,   {assertTables, dataLoad}}, {
-        {{1},         "1.03",         Unsupported, Moments,          1.03,   Done,   {to1030}},
-        {{1.03},      "1.1",          Unsupported, Moments,          1.1,    Done,   {to1100}},
-        {{1.1},       "1.2",          Unsupported, Moments,          1.2,    Done,   {to1200}},
-        {{1.2},       "1.3 Part 1",   Unsupported, Minutes,          1.301,  Done,   {to1301}},
-        {{1.301},     "1.3 Part 2",   Unsupported, Minutes,          1.302,  Done,   {to1302}},
-        {{1.302},     "1.31",         Unsupported, Moments,          1.31,   Done,   {to1310}},
+        {{1},         "1.03",         Nothing,     Moments,          1.03,   Done,   {to1030}},
+        {{1.03},      "1.1",          Nothing,     Moments,          1.1,    Done,   {to1100}},
+        {{1.1},       "1.2",          Nothing,     Moments,          1.2,    Done,   {to1200}},
+        {{1.2},       "1.3 Part 1",   Nothing,     Minutes,          1.301,  Done,   {to1301}},
+        {{1.301},     "1.3 Part 2",   Nothing,     Minutes,          1.302,  Done,   {to1302}},
+        {{1.302},     "1.31",         Nothing,     Moments,          1.31,   Done,   {to1310}},
         {{1.31},      "1.4",          Nothing,     ManyMinutes,      1.4,    Done,   {to1400}},
 
         {{1.4},       "1.5",          Nothing,     Moments,          1.513,  Done,   {to1500, to1512, to1513}},
@@ -90,7 +89,7 @@ MigrationChain migrationChain() {
         {{1.6},       "1.618",        Nothing,     Moments,          1.622,  Done,   {to1618}},
         {{1.618},     "1.622",        Nothing,     Moments,          1.622,  Done,   {to1622}},
 
-        {{1.622},     "1.7",          Nothing,     ManyMinutes,      1.711,  Vacuum, {to1700, to1711, purgeUnshot}},
+        {{1.622},     "1.7",          Nothing,     ManyMinutes,      1.711,  Vacuum, {to1700, to1711, deleteUnshot}},
         {{1.7, 1.71}, "1.711",        Nothing,     Minutes,          1.711,  Done,   {to1711}},
 
         {{1.711},     "1.8",          Nothing,     ManyMinutes,      1.82,   Vacuum, {to1800}},

@@ -15,7 +15,7 @@ struct MigrationStep {
         std::string_view name;  // for the log
         std::function<void()> run;
     };
-    enum Before { Nothing, Unsupported, Question };  // an alert that does not wait, or one that does
+    enum Before { Nothing, Question };
     enum Takes { Moments, Minutes, ManyMinutes, ManyMinutesApart };  // the second line on the splash screen
     enum After { Done, Vacuum };
 

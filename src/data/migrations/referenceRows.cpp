@@ -3,7 +3,6 @@
 #include "base/Error.h"
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"
-#include "data/enums.h"
 #include "data/migrations/schema.h"
 
 using namespace databaseConstants;
@@ -12,7 +11,7 @@ namespace {
 
 // Up to version 1.4 the type of a distance was a row of its own.
 Uuid oldestDistance(std::string_view where, int count, int lowCount, std::string_view unitType,
-                    XEnumDistanceType word, const Uuid& row) {
+                    std::string_view word, const Uuid& row) {
     const std::string ofType = doesTableHaveColumn("distance", "distanceTypeEnum") ? "distanceTypeEnum=:word"
                                                                                    : "distanceTypeUUID=:row";
     const auto found = db().first<Uuid>(
@@ -40,13 +39,12 @@ Uuid fetchShaftUUID(std::string_view name) {
 }
 
 Uuid fetchFixedDistanceUUID(int unitCount, std::string_view unitType) {
-    return oldestDistance("unitCount=:count", unitCount, 0, unitType, XEnumDistanceType::FIXED,
-                          distanceTypeFixedUUID);
+    return oldestDistance("unitCount=:count", unitCount, 0, unitType, "FIXED", distanceTypeFixedUUID);
 }
 
 Uuid fetchVariableDistanceUUID(int unitCountHigh, int unitCountLow, std::string_view unitType) {
     return oldestDistance("unitCountHigh=:count AND unitCountLow=:low", unitCountHigh, unitCountLow, unitType,
-                          XEnumDistanceType::VARIABLE, distanceTypeVariableUUID);
+                          "VARIABLE", distanceTypeVariableUUID);
 }
 
 Uuid fetchDefaultUserUUID() {

@@ -63,6 +63,7 @@ void migration1622();
 namespace dbMigration1700 {
 void migration();
 void migration1711();
+void deleteUnshotPracticeShots();
 }  // namespace dbMigration1700
 
 namespace dbMigration1800 {

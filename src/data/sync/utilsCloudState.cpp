@@ -27,7 +27,7 @@ struct Secret {
     }
     const char* name;
 };
-constexpr Secret password{"cloudPassword"}, accessKey{"cloudAccessKey"}, accessSecret{"cloudAccessSecret"};
+constexpr Secret password{passwordName}, accessKey{accessKeyName}, accessSecret{accessSecretName};
 
 // In a debug run the one in the settings comes first: that is how a developer acts as another device.
 std::string deviceId() {

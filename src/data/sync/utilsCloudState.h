@@ -52,7 +52,10 @@ void setForceUserPull(bool);
 std::string getCloudUsername();
 void setCloudUsername(const std::string&);
 
-// In the machine's store for secrets, never in the database. Empty: there is none.
+// In the machine's store for secrets. Earlier versions kept them in the database under these names.
+inline constexpr const char *passwordName = "cloudPassword", *accessKeyName = "cloudAccessKey",
+                            *accessSecretName = "cloudAccessSecret";
+// Empty: there is none.
 std::string getCloudPassword();
 void setCloudPassword(const std::string&);
 std::string getCloudAccessKey();

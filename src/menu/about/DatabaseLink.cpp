@@ -33,7 +33,7 @@ DatabaseLink::DatabaseLink(double maxWidth) {
 void DatabaseLink::mailDatabase() {
     notices().playSound("click");
     behindIndicator(scope_, [this] {
-        db().copyTo(copy);
+        db().copyToSend(copy);
         sys::zip(scope_, copy, archive, [busy = sys::busy()](bool isZipped) { mailArchive(isZipped); });
     });
 }

@@ -53,7 +53,7 @@ void sendPictures(Courier& courier, const std::set<std::string>& known) {
 // The file alone would lack what is still in its journal.
 void sendDatabase(Courier& courier) {
     courier.tell(tr("xdSetupDropbox_BackupInProgress2"));
-    db().copyTo(sentCopy);
+    db().copyToSend(sentCopy);
     courier.upload({getDropboxDbPath(), databaseType, sentCopy});
 }
 
@@ -115,7 +115,7 @@ void fetchPictures(Courier& courier) {
 
 std::function<void()> clearingUpBefore(std::function<void()> ended) {
     return [ended = std::move(ended)] {
-        for (const File& copy : {sentCopy, receivedCopy}) utilsFile::fileRemove(copy);
+        removeCopies();
         ended();
     };
 }
@@ -128,6 +128,13 @@ std::string getDropboxDirpath() {
 
 std::string getDropboxDbPath() {
     return getDropboxDirpath() + (edition() == Edition::Coach ? "archeryCoach.db" : "archery.db");
+}
+
+// With their journals, and with what a transfer that was cut off has written under a name of its own.
+void removeCopies() {
+    for (const File& copy : {sentCopy, receivedCopy})
+        for (const std::string& name : utilsFile::list({"", copy.in}))
+            if (name.starts_with(copy.path)) utilsFile::fileRemove({name, copy.in});
 }
 
 void backUp(std::set<std::string> uploadedImageNames, std::function<void()> ended) {
@@ -163,7 +170,6 @@ void restore(std::optional<XLogicDatabase::DatabaseState> expectedDatabaseState,
 void undoRestore(std::function<void()> ended) {
     const auto replace = [](Courier& courier) { replaceDatabase(courier, {.restored = {{db().replaced}}}); };
     const auto tell = [](Courier& courier) {
-        utilsFile::fileRemove(db().replaced);  // it can be undone once
         notices().transientWarning(tr("xdSetupDropbox_DBRestoreLocalProgress"), resultMs);
         courier.next();
     };

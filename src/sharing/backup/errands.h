@@ -17,6 +17,8 @@ std::string getDropboxDbPath();   // of the copy of its database
 // whole until the new one is.
 void backUp(std::set<std::string> uploadedImageNames, std::function<void()> ended);
 
+void removeCopies();  // that a kill of the app has left; not while one of these runs
+
 void restore(std::optional<XLogicDatabase::DatabaseState> expectedDatabaseState, std::function<void()> ended);
 void undoRestore(std::function<void()> ended);
 

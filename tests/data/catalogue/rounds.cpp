@@ -16,8 +16,8 @@ struct CatalogueRounds : SeededDatabase {
     const StationRow walkup{.uuid = 0xF003_id,
                             .name = "Walkup",
                             .face = id(face),
-                            .sequence = XEnumSequenceType::WALKUP,
-                            .positions = {{333_m, 2, XEnumShotType::FIRST_OF_3, 0xF004_id}}};
+                            .sequence = "WALKUP",
+                            .positions = {{333_m, 2, "FIRST_OF_3", 0xF004_id}}};
     RoundRow flight{.uuid = 0xF000_id,
                     .name = "Flight",
                     .category = databaseConstants::roundCategoryFita,

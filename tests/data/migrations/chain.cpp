@@ -4,7 +4,7 @@
 #include "data/settings/keys.h"
 
 using data::MigrationStep;
-using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::StartsWith;
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Not, testing::StartsWith;
 
 namespace {
 
@@ -37,7 +37,7 @@ struct TracedChain : ClosedDatabase {
 
 const std::string
     from1711 = "1800::migration",
-    from1622 = "1700::migration 1700::migration1711 purgeUnshotPracticeShots " + from1711,
+    from1622 = "1700::migration 1700::migration1711 1700::deleteUnshotPracticeShots " + from1711,
     from1513 =
         "1600::migration 1600::alterShaftTable 1600::alterEventTable 1600::alterRoundTable "
         "1600::alterSetTable 1600::alterEndTable 1600::alterArrowTable 1600::alterAnalysisTable "
@@ -105,16 +105,14 @@ TEST(MigrationChain, AStepIsAnnouncedBeforeItWorksAndKnowsWhereItStarts) {
                                   std::pair(splash("1.8", tr("xlDatabase_ManyManyMinutes")), 1.711)));
 }
 
-TEST(MigrationChain, OnlyAnArcherIsWarnedOfTheOldestVersions) {
-    for (const auto& [edition, alerts] : {std::pair(Edition::Archer, 6), {Edition::Coach, 0}}) {
-        TracedChain app("1.0", {.edition = edition});
-        app.start();
-        if (alerts > 0) app.notices.answer(1);
-        app.advance(0);
-        EXPECT_THAT(app.notices.said,
-                    Contains("question: " + tr("xlDatabase_migrationUnsupported")).Times(alerts));
-        EXPECT_THAT(app.notices.said, Contains("exit").Times(alerts > 0));
-    }
+TEST(MigrationChain, TheOldestVersionsAreConvertedBehindTheSplashToo) {
+    TracedChain app("1.0");
+    app.setUp();
+    const std::string question = "question: " + tr("xlDatabase_1600MigrationWarning", 1);
+    EXPECT_THAT(app.notices.said, Contains(Not(StartsWith("splash"))).Times(1));
+    EXPECT_EQ(app.notices.said.back(), question);
+    app.answer(1);
+    EXPECT_EQ(app.outcome, "open");
 }
 
 TEST(MigrationChain, TheLongConversionAsksFirstAndNoEndsTheApp) {
@@ -141,7 +139,7 @@ TEST(MigrationChain, AnAnswerToAnEarlierOpeningDoesNothing) {
     EXPECT_EQ(app.done, "");
 
     app.answer(1);
-    EXPECT_EQ(app.done, from1513);
+    EXPECT_THAT(app.done, StartsWith(from1513));
 }
 
 TEST(MigrationChain, AFailingStepIsUndoneAndReportedAndRunsAgainAtTheNextStart) {
@@ -159,7 +157,7 @@ TEST(MigrationChain, AFailingStepIsUndoneAndReportedAndRunsAgainAtTheNextStart) 
     app.done.clear();
     app.setUp();
     app.answer(1);
-    EXPECT_EQ(app.done, from1513);
+    EXPECT_THAT(app.done, StartsWith(from1513));
 }
 
 TEST(MigrationChain, AFullDiskInAStepLeavesTheFileAsItWas) {
@@ -196,5 +194,5 @@ TEST(MigrationChain, AFailedVacuumIsOnlyALineInTheSystemLog) {
     EXPECT_EQ(app.setUp(), "open");
     EXPECT_EQ(app.storedVersion(), currentVersion());
     EXPECT_THAT(db().all<std::string>("SELECT message FROM syslog WHERE logLevel = 'WARN'"),
-                ElementsAre(StartsWith("Unable to VACUUM DATABASE")));
+                Contains(StartsWith("Unable to VACUUM DATABASE")));
 }

@@ -1,6 +1,9 @@
+#include <clocale>
+
 #include "data/OldDatabase.h"
 #include "data/migrations/layout.h"
 #include "data/settings/keys.h"
+#include "support/DesktopLocale.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 
@@ -41,8 +44,11 @@ TEST(Seed, HasTheLayoutAndTheRowsOfItsEdition) {
 }
 
 // Shots name their round arrow on every device of their archer, whichever release it was installed from.
-TEST(Seed, IsTheSameFromEveryBuild) {
+TEST(Seed, IsTheSameFromEveryBuildInEveryLanguage) {
+    const DesktopLocale turkish("tr_TR");
+    ASSERT_NE(std::setlocale(LC_CTYPE, "tr_TR"), nullptr);
     const OldDatabase again(currentVersion(), {.epoch = 1'420'070'400, .seed = 1});
+    std::setlocale(LC_CTYPE, "C");
     const auto made = everyRow();
     openSeed("archer");
     EXPECT_TRUE(everyRow() == made);

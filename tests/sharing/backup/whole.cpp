@@ -154,6 +154,11 @@ TEST_P(WhateverBreaks, TheArcherHasTheOldDataOrTheNewAndKnowsWhich) {
     EXPECT_TRUE(stateOfBackup(files).hasPictures);
 
     ArchersPhone next(files, c.event == Killed ? killed.path : folder.path, {.seed = 7});
+    for (const Folder in : {Folder::Documents, Folder::Temporary})
+        EXPECT_THAT(utilsFile::list({"", in}),
+                    testing::Not(testing::Contains(testing::HasSubstr("Restore"))));
+    EXPECT_THAT(utilsFile::list({"", Folder::Temporary}),
+                testing::Not(testing::Contains("archeryBackup.db")));
     EXPECT_EQ(stateOfPhone().archer, c.archer);
     if (stateOfPhone().hasPictures) return;
     EXPECT_STREQ(c.archer, "older");

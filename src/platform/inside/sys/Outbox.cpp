@@ -23,6 +23,7 @@ QString folderName(const std::string& subject) {
 
 std::optional<QDir> newFolder(const QString& in, const QString& name) {
     if (!QDir().mkpath(in)) return {};
+    QFile::setPermissions(in, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     constexpr int mostTries = 1000;
     for (int i = 1; i < mostTries; ++i) {
         const QString own = i == 1 ? name : QString("%1 (%2)").arg(name).arg(i);

@@ -1,13 +1,13 @@
 #include "platform/inside/sys/Outside.h"
 
 #include <algorithm>
-#include <cctype>
 #include <deque>
 #include <map>
 
 #include "base/Loop.h"
 #include "base/Scope.h"
 #include "base/log.h"
+#include "base/text/letters.h"
 #include "base/time/Clock.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/Stage.h"
@@ -36,7 +36,7 @@ std::optional<std::string> fault(const Request& request) {
 
 std::string schemeOf(std::string address) {
     address.resize(std::min(address.find(':'), address.size()));
-    std::ranges::transform(address, address.begin(), [](unsigned char c) { return std::tolower(c); });
+    std::ranges::transform(address, address.begin(), letters::lower);
     return address;
 }
 

@@ -1,13 +1,11 @@
 // Prepares for several users and for the cloud: rows get owners, and built-in ones keys for their texts.
 
-#include <cctype>
-
 #include "base/log.h"
+#include "base/text/letters.h"
 #include "data/XLogicDatabase.h"
 #include "data/catalogue/rounds.h"
 #include "data/constants/databaseConstants.h"
 #include "data/constants/roundConstants.h"
-#include "data/enums.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 #include "data/migrations/steps/1.3/langKeys.h"
@@ -162,7 +160,7 @@ void makeUsersOfArchers() {
         db().run(R"(
             INSERT INTO user (uuid, ownerUUID, name, email, type)
             SELECT uuid, uuid, name, email, :type FROM archer WHERE uuid = :archer)",
-                 {{"archer", archer}, {"type", XEnumUserType::ARCHER}},
+                 {{"archer", archer}, {"type", "ARCHER"}},
                  "Unable to execute the insert into user ... result code: {code}");
         db().run("UPDATE archer SET name = NULL, email = NULL WHERE uuid = :archer", {{"archer", archer}},
                  "unable to assert the images into the DB: {code}");
@@ -179,14 +177,12 @@ void giveImagesTheirOwner() {
 void reverseNoteLinks() {
     column("note", "noteTypeEnum", "TEXT NOT NULL DEFAULT 'invalid'");
     setByKey("note", "noteTypeUUID, noteTypeEnum",
-             {{noteTypeEventUUID, XEnumNoteType::EVENT},
-              {noteTypeLocationUUID, XEnumNoteType::LOCATION},
-              {noteTypeBowUUID, XEnumNoteType::BOW}},
+             {{noteTypeEventUUID, "EVENT"}, {noteTypeLocationUUID, "LOCATION"}, {noteTypeBowUUID, "BOW"}},
              "unable to migrate note from noteTypeUUID to noteTypeEnum: {code}");
     db().run(R"(
         DELETE FROM note WHERE noteText IS NULL
             OR noteTypeEnum = :bow AND uuid NOT IN (SELECT noteUUID FROM bow WHERE noteUUID IS NOT NULL))",
-             {{"bow", XEnumNoteType::BOW}}, "unable to update delete orphaned notes: {code}");
+             {{"bow", "BOW"}}, "unable to update delete orphaned notes: {code}");
 
     column("note", "uuidOfTable", "TEXT NOT NULL DEFAULT 'invalid'");
     column("note", "name", "TEXT NOT NULL DEFAULT '<DEFAULT>'");
@@ -217,9 +213,10 @@ void rekeySampleRound() {
 string roundTypeKey(string_view name) {
     string words;
     bool startsWord = false;
-    for (const unsigned char letter : name) {
-        if (std::isalnum(letter)) words += char(startsWord ? std::toupper(letter) : std::tolower(letter));
-        startsWord = !std::isalnum(letter);
+    for (const char letter : name) {
+        const bool isInWord = letters::isLetterOrDigit(letter);
+        if (isInWord) words += startsWord ? letters::upper(letter) : letters::lower(letter);
+        startsWord = !isInWord;
     }
     return "db_roundType_" + words;
 }

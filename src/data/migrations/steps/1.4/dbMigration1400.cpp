@@ -6,7 +6,6 @@
 #include "data/catalogue/rounds.h"
 #include "data/constants/databaseConstants.h"
 #include "data/constants/roundConstants.h"
-#include "data/enums.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 #include "data/migrations/uniquifier.h"
@@ -87,7 +86,7 @@ void addCoaches() {
         {"serverUpdateSeconds", "INTEGER"},
     });
     if (edition() != Edition::Coach) return;
-    insertRows("user", "uuid, ownerUUID, type", {{initialCoachUUID, initialCoachUUID, XEnumUserType::COACH}},
+    insertRows("user", "uuid, ownerUUID, type", {{initialCoachUUID, initialCoachUUID, "COACH"}},
                "unable to assert the initial Coach User into the DB: {code}");
     insertRows("coach", "uuid, ownerUUID", {{initialCoachUUID, initialCoachUUID}},
                "unable to assert the initial Coach into the DB: {code}");

@@ -1,8 +1,8 @@
 #include "data/migrations/steps/1.5/animals.h"
 
 #include <array>
-#include <cctype>
 
+#include "base/text/letters.h"
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/change.h"
 
@@ -91,7 +91,7 @@ std::vector<Model> models() {
 
 string langKey(const Model& model) {
     string maker(model.maker);
-    maker[0] = char(std::tolower(maker[0]));
+    maker[0] = letters::lower(maker[0]);
     return "db_animal_" + maker + "_" + string(model.name);
 }
 

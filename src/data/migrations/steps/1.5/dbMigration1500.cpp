@@ -7,7 +7,6 @@
 #include "data/XLogicDatabase.h"
 #include "data/catalogue/rounds.h"
 #include "data/constants/databaseConstants.h"
-#include "data/enums.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
 #include "data/migrations/steps/1.5/animals.h"
@@ -68,21 +67,21 @@ void spellOutDistanceAndSequenceTypes() {
     column("roundEnd", "stationNumber",    "INTEGER");
 
     setByKey("distance", "distanceTypeUUID, distanceTypeEnum", {
-        {distanceTypeFixedUUID,    XEnumDistanceType::FIXED},
-        {distanceTypeVariableUUID, XEnumDistanceType::VARIABLE},
-        {distanceTypeUnknownUUID,  XEnumDistanceType::UNKNOWN},
+        {distanceTypeFixedUUID,    "FIXED"},
+        {distanceTypeVariableUUID, "VARIABLE"},
+        {distanceTypeUnknownUUID,  "UNKNOWN"},
     }, failure);
     setByKey("roundEnd", "shotSequenceTypeUUID, sequenceTypeEnum", {
-        {shotSequenceTypeSinglePositionUUID, XEnumSequenceType::FIXED},
-        {shotSequenceTypeWalkupUUID,         XEnumSequenceType::WALKUP},
-        {shotSequenceTypeFanUUID,            XEnumSequenceType::FAN},
+        {shotSequenceTypeSinglePositionUUID, "FIXED"},
+        {shotSequenceTypeWalkupUUID,         "WALKUP"},
+        {shotSequenceTypeFanUUID,            "FAN"},
     }, failure);
     db().run(R"(
         UPDATE distance SET distanceTypeUUID = 'deprecated';
         UPDATE roundEnd SET shotSequenceTypeUUID = 'deprecated')", {}, failure);
     insertRows("distance", "uuid, unitCount, unitType, distanceTypeUUID, distanceTypeEnum, ownerUUID", {
-        {distanceTBDUUID,     0, "", "deprecated", XEnumDistanceType::TBD,     systemOwnerUUID},
-        {distanceUNKNOWNUUID, 0, "", "deprecated", XEnumDistanceType::UNKNOWN, systemOwnerUUID},
+        {distanceTBDUUID,     0, "", "deprecated", "TBD",     systemOwnerUUID},
+        {distanceUNKNOWNUUID, 0, "", "deprecated", "UNKNOWN", systemOwnerUUID},
     }, failure);
 }
 
@@ -219,9 +218,8 @@ void startJournal() {
     const auto remarksOnChanges = R"(
         SELECT ownerUUID, COALESCE(date, created_at, :now), comment FROM "change"
         WHERE comment <> '' AND isSample IS NOT 1 ORDER BY rowid)";
-    for (const auto& [type, rows] : {std::pair{XEnumLogEntryType::TEXT, trainingNotes},
-                                     {XEnumLogEntryType::CHANGE, changes},
-                                     {XEnumLogEntryType::TEXT, remarksOnChanges}})
+    for (const auto& [type, rows] :
+         {std::pair{"TEXT", trainingNotes}, {"CHANGE", changes}, {"TEXT", remarksOnChanges}})
         for (Query old(rows, {{"now", Clock::epoch()}}); old.next();)
             insertRows(
                 "logEntry", "uuid, archerUUID, ownerUUID, logEntryTypeEnum, date, comment",

@@ -29,16 +29,16 @@ struct Limit {
 
 // clang-format off
 const Limit limits[] = {
-    {"roundType", "description", validate::maxLengthRoundTypeDescription},
-    {"roundType", "name",        validate::maxLengthName},
-    {"bow",       "name",        validate::maxLengthName},
-    {"quiver",    "name",        validate::maxLengthName},
-    {"event",     "name",        validate::maxLengthName},
-    {"location",  "name",        validate::maxLengthName},
-    {"mark",      "hPosition",   validate::maxLengthHorizontalSight},
-    {"user",      "name",        validate::maxLengthName},
-    {"user",      "email",       validate::maxLengthEmail},
-    {"user",      "phone",       validate::maxLengthPhone},
+    {"roundType", "description", 128},
+    {"roundType", "name",        64},
+    {"bow",       "name",        64},
+    {"quiver",    "name",        64},
+    {"event",     "name",        64},
+    {"location",  "name",        64},
+    {"mark",      "hPosition",   32},
+    {"user",      "name",        64},
+    {"user",      "email",       128},
+    {"user",      "phone",       32},
 };
 // clang-format on
 

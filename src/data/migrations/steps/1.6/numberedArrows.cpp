@@ -1,7 +1,6 @@
 // Since 1.6 the table `arrow` holds the numbered arrows of the quivers, and each shot names the one that
 // flew.
 
-#include "base/appConstants.h"
 #include "data/XLogicDatabase.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
@@ -10,9 +9,11 @@ using data::createIfMissing;
 
 namespace {
 
+constexpr int arrowsPerQuiver = 24;
+
 void fillQuivers() {
     for (Query quiver("SELECT uuid, ownerUUID, arrowCount FROM quiver ORDER BY rowid"); quiver.next();)
-        for (int number = 1; number <= appConstants::maxArrowsPerQuiver; ++number)
+        for (int number = 1; number <= arrowsPerQuiver; ++number)
             db().run(R"(
                 INSERT INTO arrow (uuid, ownerUUID, quiverUUID, isBare, isActive, number, color,
                                    serverUpdateSeconds)

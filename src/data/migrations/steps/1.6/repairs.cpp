@@ -8,7 +8,6 @@
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/steps.h"
-#include "data/purges.h"
 #include "data/sql/DatabaseError.h"
 
 using namespace databaseConstants;
@@ -121,6 +120,24 @@ void restore(const LostShot& shot, DamagedEnd& end) {
              "unable to reconstruct DB migration disaster: {code} reason: {message}");
 }
 
+void deleteSamples() {
+    db().run(R"(
+        DELETE FROM shot     WHERE endUUID IN (
+            SELECT "end".uuid FROM "end" JOIN endSet ON endSet.uuid = setUUID
+            JOIN round ON round.uuid = roundUUID JOIN event ON event.uuid = eventUUID WHERE event.isSample = 1);
+        DELETE FROM "end"    WHERE setUUID IN (
+            SELECT endSet.uuid FROM endSet JOIN round ON round.uuid = roundUUID
+            JOIN event ON event.uuid = eventUUID WHERE event.isSample = 1);
+        DELETE FROM endSet   WHERE roundUUID IN (
+            SELECT round.uuid FROM round JOIN event ON event.uuid = eventUUID WHERE event.isSample = 1);
+        DELETE FROM round    WHERE eventUUID IN (SELECT uuid FROM event WHERE isSample = 1);
+        DELETE FROM event    WHERE isSample = 1;
+        DELETE FROM analysis WHERE isSample = 1;
+        DELETE FROM logEntry WHERE uuid IN ('542D3D15-6D16-CDB4-AD75-C27E0426A551',
+                                            '542D3D15-E38D-4104-2119-DA5A6315F554'))",
+             {}, "Unable to purge sample Data from DB: {code}   errorMsg: {message}");
+}
+
 }  // namespace
 
 void dbMigration1600::migration1618() {
@@ -134,7 +151,7 @@ void dbMigration1600::migration1618() {
 }
 
 void dbMigration1600::migration1622() {
-    purgeSampleData();
+    deleteSamples();
     std::map<string, std::vector<DamagedEnd>> endSets;
     for (const LostShot& shot : lostShots()) {
         std::vector<DamagedEnd>& ends = endSets[shot.endSet];

@@ -15,7 +15,7 @@ struct Group {
     string_view name;
     int animals;
     Distance distance;
-    XEnumSequenceType sequence;
+    string_view sequence;
 };
 
 struct Station {
@@ -34,10 +34,10 @@ struct Association {
 
 // clang-format off
 constexpr Group course[] = {
-    {"Longer Walkup @ XL Target",     3, yards(60, 40), XEnumSequenceType::WALKUP},
-    {"Shorter Walkup @ Large Target", 3, yards(45, 30), XEnumSequenceType::WALKUP},
-    {"Medium Animal Target",          4, yards(35, 20), XEnumSequenceType::FIXED},
-    {"Small Animal Target",           4, yards(20, 10), XEnumSequenceType::FIXED},
+    {"Longer Walkup @ XL Target",     3, yards(60, 40), "WALKUP"},
+    {"Shorter Walkup @ Large Target", 3, yards(45, 30), "WALKUP"},
+    {"Medium Animal Target",          4, yards(35, 20), "FIXED"},
+    {"Small Animal Target",           4, yards(20, 10), "FIXED"},
 };
 
 constexpr Association associations[] = {
@@ -124,7 +124,7 @@ std::vector<StationRow> stationsOf(const Lap& lap, const Association& associatio
                                 .face = face,
                                 .seconds = 120,
                                 .sequence = group.sequence,
-                                .positions = {{group.distance, 1, XEnumShotType::FIRST_OF_3, arrow}}});
+                                .positions = {{group.distance, 1, "FIRST_OF_3", arrow}}});
         }
     }
     return stations;

@@ -136,6 +136,17 @@ void dbMigration1700::migration() {
           "noteType", "coach", "archer"});
 }
 
+// Those that were never taken, in ends that are complete.
+void dbMigration1700::deleteUnshotPracticeShots() {
+    db().run(R"(
+        DELETE FROM shot WHERE score IS NULL AND endUUID IN (
+            SELECT "end".uuid FROM "end"
+            JOIN endSet ON endSet.uuid = setUUID
+            JOIN round ON round.uuid = roundUUID
+            WHERE isComplete = 1 AND roundTypeUUID = :practice))",
+             {{"practice", genericRoundTypeUUID}}, "Could not purgeUnshotShots from the Local DB: {code}");
+}
+
 void dbMigration1700::migration1711() {
     makeRoundEndFaceOptional();
     leaveEliminationFacesToTheSets();

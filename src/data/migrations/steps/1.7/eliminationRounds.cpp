@@ -8,7 +8,6 @@
 
 using namespace catalogue;
 using namespace databaseConstants;
-using enum XEnumMatchType;
 using data::rowsIfMissing;
 using data::setByKey;
 using std::string, std::string_view;
@@ -27,7 +26,7 @@ struct Lineup {
 
 struct Kind {
     const Lineup& lineup;
-    XEnumMatchType matchType;
+    string_view matchType;
     string_view key, name, setName;  // "#" stands for the meters
 };
 
@@ -46,17 +45,17 @@ constexpr Lineup
     mixed {roundCategoryFitaTeam,      4, {4, 80},  {2, 80}};
 
 constexpr Kind
-    recurve      {single, WA_RECURVE_ELIMINATION,       "WA#Elimination",
+    recurve      {single, "WA_RECURVE_ELIMINATION",       "WA#Elimination",
                   "WA Recurve Elimination @#M",             "6 Points to Win at # Meters"},
-    teamRecurve  {team,   WA_TEAM_RECURVE_ELIMINATION,  "WA#TeamRecurveElimination",
+    teamRecurve  {team,   "WA_TEAM_RECURVE_ELIMINATION",  "WA#TeamRecurveElimination",
                   "WA Team Recurve Elimination @#M",        "5 Points wins @#M"},
-    mixedRecurve {mixed,  WA_TEAM_RECURVE_ELIMINATION,  "WA#MixedTeamRecurveElimination",
+    mixedRecurve {mixed,  "WA_TEAM_RECURVE_ELIMINATION",  "WA#MixedTeamRecurveElimination",
                   "WA Mixed Team Recurve Elimination @#",   "5 Points wins @#M"},
-    compound     {single, WA_COMPOUND_ELIMINATION,      "WA#IndividualCompoundElimination",
+    compound     {single, "WA_COMPOUND_ELIMINATION",      "WA#IndividualCompoundElimination",
                   "WA Individual Compound Elimination @#",  "High Score Wins"},
-    teamCompound {team,   WA_TEAM_COMPOUND_ELIMINATION, "WA#TeamCompoundElimination",
+    teamCompound {team,   "WA_TEAM_COMPOUND_ELIMINATION", "WA#TeamCompoundElimination",
                   "WA Team Compound Elimination @#",        "High Score Wins"},
-    mixedCompound{mixed,  WA_TEAM_COMPOUND_ELIMINATION, "WA#MixedTeamCompoundElimination",
+    mixedCompound{mixed,  "WA_TEAM_COMPOUND_ELIMINATION", "WA#MixedTeamCompoundElimination",
                   "WA Mixed Team Compound Elimination @#",  "High Score Wins"};
 
 constexpr string_view full122 = "FITA Full 122cm", sixRing80 = "FITA 6 Ring 80cm", full40 = "FITA Full 40cm";

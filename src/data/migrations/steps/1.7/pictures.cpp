@@ -6,7 +6,6 @@
 #include "base/log.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
-#include "data/enums.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps/1.7/dbMigration1700.h"
 
@@ -52,7 +51,7 @@ bool copyPicture(const File& from, const File& to) {
     return false;
 }
 
-void carryOver(const OldPicture& picture, XEnumMediaSubjectType subject) {
+void carryOver(const OldPicture& picture, std::string_view subject) {
     const File old{"image" + picture.uuid + ".jpg", Folder::Documents};
     if (!utilsFile::fileExists(old)) return;
 
@@ -65,15 +64,14 @@ void carryOver(const OldPicture& picture, XEnumMediaSubjectType subject) {
     insertRows("media",
                "uuid, archerUUID, ownerUUID, mediaType, cloudStateType, mediaSubjectType, owningRecordUUID, "
                "width, height, size",
-               {{uuid, picture.ownerUUID, picture.ownerUUID, XEnumMediaType::PICTURE,
-                 XEnumCloudStateType::LOCAL_ONLY, subject, picture.owningRecordUUID, width, height,
-                 utilsFile::fileSize(copy)}},
+               {{uuid, picture.ownerUUID, picture.ownerUUID, "PICTURE", "LOCAL_ONLY", subject,
+                 picture.owningRecordUUID, width, height, utilsFile::fileSize(copy)}},
                "Unable to execute the insert into media ... result code: {code}");
     if (!machine().makeIcon(copy, inPictures("icon", uuid), iconSide))
         logit("Unable to make the icon of " + copy.path);
 }
 
-void carryOverPicturesOf(std::string_view table, XEnumMediaSubjectType subject) {
+void carryOverPicturesOf(std::string_view table, std::string_view subject) {
     if (!doesTableHaveColumn(table, "imageUUID")) return;
     for (const OldPicture& picture : picturesWithoutMedia(table)) carryOver(picture, subject);
 }
@@ -97,6 +95,6 @@ void dbMigration1700::buildMediaTable() {
         {"size",                "INTEGER NOT NULL"},
         {"serverUpdateSeconds", "INTEGER"}});
     // clang-format on
-    carryOverPicturesOf("end", XEnumMediaSubjectType::END_MEDIA);
-    carryOverPicturesOf("logEntry", XEnumMediaSubjectType::LOG_ENTRY);
+    carryOverPicturesOf("end", "END_MEDIA");
+    carryOverPicturesOf("logEntry", "LOG_ENTRY");
 }

@@ -2,10 +2,10 @@
 #include "data/XLogicDatabase.h"
 #include "data/migrations/change.h"
 #include "data/migrations/steps/1.8/dbMigration1800.h"
-#include "data/sync/XLogicChangeLog.h"
 
 using data::always;
 using data::column;
+using data::insertRows;
 using data::rebuild;
 
 namespace {
@@ -16,12 +16,15 @@ constexpr std::string_view notesToCopy = R"(
         SELECT ownerUUID || quote(comment) FROM logEntry WHERE logEntryType = 'TEXT')
     ORDER BY rowid)";
 
-// Each looks for an earlier entry of its record, and the log may hold every shot.
 void logAsNew(const std::vector<std::string>& entries) {
-    db().run("CREATE INDEX tmp_changeLogIndex ON changeLog(recordUUID)");
+    constexpr int placeOfTable = 29;  // in the order in which the service takes them
+    if (!doesQueryHaveResult(
+            R"(SELECT 1 FROM keyvalue WHERE "key" = 'changeLoggingEnabled' AND value = 'true')"))
+        return;
     for (const std::string& entry : entries)
-        if (const auto uuid = Uuid::parse(entry)) changeLog().saveTableRecord("logEntry", *uuid, true);
-    db().run("DROP INDEX tmp_changeLogIndex");
+        if (const auto uuid = Uuid::parse(entry))
+            insertRows("changeLog", "tablename, recordUUID, action, time_of, precidence, state",
+                       {{"logEntry", uuid, "insert", Clock::epoch(), placeOfTable, "PENDING"}});
 }
 
 // The journal could not load an entry of a kind that it does not know, nor one whose record is the word

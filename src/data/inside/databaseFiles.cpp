@@ -1,0 +1,31 @@
+#include "data/inside/databaseFiles.h"
+
+#include <string>
+
+namespace data {
+
+File beside(const File& database, std::string_view ending) {
+    return {database.path + std::string(ending), database.in};
+}
+
+File unfinished(const File& database) {
+    return beside(database, ".new");
+}
+
+void removeJournals(const File& database) {
+    for (const char* journal : {"-wal", "-shm", "-journal"}) utilsFile::fileRemove(beside(database, journal));
+}
+
+// The file goes first: a journal without its file does no harm, a file without its journal may be half
+// written.
+void removeDatabase(const File& database) {
+    utilsFile::fileRemove(database);
+    removeJournals(database);
+}
+
+bool moveDatabase(const File& from, const File& to) {
+    removeJournals(to);
+    return utilsFile::rename(from, to.path);
+}
+
+}  // namespace data
