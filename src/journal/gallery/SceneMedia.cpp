@@ -20,6 +20,7 @@
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "journal/gallery/XDMediaItemDetails.h"
 #include "journal/gallery/erasePicture.h"
+#include "platform/sys.h"
 #include "sharing/results/utilsSocial.h"
 
 namespace {
@@ -79,7 +80,9 @@ void SceneMedia::addActionRow() {
     const auto row = page->add<XDLayoutHorizontal>(
         {.maxWidth = width - 2 * sideMargin, .layoutStyle = XDLayoutHorizontal::distributeHorizontal},
         {sideMargin, actionRowTop});
-    row->appendItem(XDButton::getButton("CAMERA", [this] { newPicture(utilsMedia::newPictureFromCamera); }));
+    if (sys::has(sys::Source::Camera))
+        row->appendItem(
+            XDButton::getButton("CAMERA", [this] { newPicture(utilsMedia::newPictureFromCamera); }));
     row->appendItem(
         XDButton::getButton("GALLERY", [this] { newPicture(utilsMedia::newPictureFromGallery); }));
     row->appendItem(XDButton::getButton("FILTER", [this] { filterMedia(); }));

@@ -60,9 +60,7 @@ TEST_F(MediaGallery, ANewPictureIsSelectedAndStillIsAfterARestart) {
     open();
     EXPECT_TRUE(shows("No pictures yet. Add one with a button above.") &&
                 shows("The picture you tap shows up here.") && !find("Tag"));
-    press("#CAMERA");
-    EXPECT_THAT(alert().value().text, HasSubstr("no camera"));
-    reply("OK");
+    EXPECT_FALSE(shows("#CAMERA")) << "there is none";
     photo(std::nullopt);
     press("#GALLERY");
     EXPECT_TRUE(shows("No pictures yet. Add one with a button above."));
