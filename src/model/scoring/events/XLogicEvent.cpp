@@ -211,7 +211,7 @@ void XLogicEvent::setDeviceLock(std::optional<std::string> deviceUUID) {
     if (db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE uuid=:uuid",
                  {{"device", deviceUUID}, {"uuid", uuid}},
                  "Unable to execute the update of deviceLock ... result code: {code}  Reason: {message}") > 0)
-        written(RowAction::Update);
+        tellWritten(RowAction::Update);
     transaction.commit();
     lockedToDeviceUUID = std::move(deviceUUID);
 }
