@@ -153,6 +153,22 @@ Ptr<XLogicEvent> XLogicEvent::fetchEventContainingMatch(const Uuid& match) {
                       {{"match", match}});
 }
 
+void XLogicEvent::sumAnew(const std::set<Uuid>& events) {
+    Transaction transaction;
+    for (const Uuid& uuid : events) {
+        const bool wasInUse = db().cached("event", uuid) != nullptr;
+        const auto event = fetchEventIfExists(uuid);
+        if (!event) continue;
+        for (const auto& round : event->rounds()) {
+            for (const auto& set : round->endSets()) set->correctTotals();
+            round->correctTotals();
+        }
+        event->correctTotals();
+        if (!wasInUse) db().uncache("event", uuid);
+    }
+    transaction.commit();
+}
+
 void XLogicEvent::setDeviceToThisDevice() try {
     db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE ownerUUID=:user",
              {{"device", getCloudDeviceUUID()}, {"user", db().currentUserUUID}},
