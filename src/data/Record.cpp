@@ -11,6 +11,7 @@
 #include "base/Error.h"
 #include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
+#include "data/signals.h"
 #include "data/sync/inside/ServerRecord.h"
 
 using data::RecordRows;
@@ -131,6 +132,10 @@ bool readRow(Record& record, const Query& row) {  // false: it is refused
 }  // namespace
 
 void Record::save() {
+    writeRow(Origin::Ours);
+}
+
+void Record::writeRow(Origin origin) {
     if (isReadOnly) return;
     if (isErased())
         throw Error("Attempting to save an object after it has been deleted ... something seems off");
@@ -141,9 +146,9 @@ void Record::save() {
         insertRow(*this);
         stored_ = {true, db().file().isRolledBack()};
         if (isShared_) db().cache(self);
-        written(RowAction::Insert);
+        tellWritten(RowAction::Insert, origin);
     } else if (updateRow(*this)) {  // else a deletion that waits for the service would turn into an update
-        written(RowAction::Update);
+        tellWritten(RowAction::Update, origin);
     }
     transaction.commit();
 }
@@ -155,10 +160,16 @@ void Record::erase() {
     if (!isNew()) {
         db().run(tableOf(*this).erase, {{"uuid", uuid}});
         db().uncache(table(), uuid);
-        written(RowAction::Delete);
+        tellWritten(RowAction::Delete);
     }
     markErased();
     transaction.commit();
+}
+
+void Record::tellWritten(RowAction action, Origin origin) {
+    written(action);
+    if (origin == Origin::Ours) enterChangeLog(action);
+    tellOnceStored({action, table(), uuid, origin});
 }
 
 void Record::markErased() {

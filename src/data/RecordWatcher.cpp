@@ -8,7 +8,7 @@ constexpr double pauseMs = 2000;
 
 RecordWatcher::RecordWatcher(Options options) : options_(std::move(options)) {
     recordChanged.connect(scope_, [this](const RecordChange& change) {
-        if (!options_.concerns(change)) return;
+        if (change.origin == Origin::Ours || !options_.concerns(change)) return;
         wasDeletion_ |= change.action == RowAction::Delete;
         wait();
     });

@@ -6,7 +6,7 @@
 #include "base/basics.h"
 #include "data/signals.h"
 
-// Tells a screen that records which it shows have changed behind it: once for a whole burst of changes, when
+// Tells a screen that the service has changed records which it shows: once for a whole burst of changes, when
 // they have paused for two seconds and the database is open. It listens as long as it lives.
 class RecordWatcher {
 public:

@@ -24,7 +24,7 @@ void XLogicSyncable::baseColumns(Columns& column) {
     column("serverUpdateSeconds", serverUpdateSeconds, Never);
 }
 
-void XLogicSyncable::written(RowAction action) {
+void XLogicSyncable::enterChangeLog(RowAction action) {
     if (ownerUUID != db().currentUserUUID) return;
     if (action == RowAction::Delete)
         changeLog().deleteTableRecord(table(), uuid);

@@ -19,5 +19,5 @@ public:
 
 protected:
     void baseColumns(Columns&) override;  // these two; a class whose table lacks one names the other itself
-    void written(RowAction) override;
+    void enterChangeLog(RowAction) override;
 };

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "data/XLogicDatabase.h"
+#include "data/signals.h"
+#include "data/sql/Transaction.h"
 
 using data::MessageRow;
 
@@ -38,10 +40,16 @@ std::vector<MessageRow> messagesWhere(std::string_view condition, Params params)
 }
 
 void markAsRead(std::string_view condition, Params params, std::string_view error) {
+    Transaction transaction;
     Query marked(
         "UPDATE message SET isRead=1 WHERE isRead=0 AND " + std::string(condition) + " RETURNING uuid",
         params, error);
-    while (marked.next()) db().uncache("message", marked[0].as<Uuid>());
+    while (marked.next()) {
+        const auto message = marked[0].as<Uuid>();
+        db().uncache("message", message);
+        tellOnceStored({RowAction::Update, "message", message, Origin::Ours});
+    }
+    transaction.commit();
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 using data::CloudFitness;
 using data::KeepingDates;
 using data::SyncedTable;
+using data::Whole;
 
 namespace {
 
@@ -22,32 +23,15 @@ using Tables = std::initializer_list<std::string_view>;
 constexpr Uuid sampleLogEntries[] = {"542D3D15-6D16-CDB4-AD75-C27E0426A551",
                                      "542D3D15-E38D-4104-2119-DA5A6315F554"};
 
-// Rows that are of no use without the row that they name. Parents come first, so that one pass finds all.
-struct Dependence {
-    std::string_view table, column, parent;
-};
-// clang-format off
-constexpr Dependence dependences[] = {
-    {"round",      "roundTypeUUID", "roundType"},
-    {"round",      "eventUUID",     "event"},
-    {"endSet",     "roundUUID",     "round"},
-    {"end",        "setUUID",       "endSet"},
-    {"shot",       "endUUID",       "end"},
-    {"shotMetric", "shotUUID",      "shot"},
-    {"analysis",   "roundTypeUUID", "roundType"},
-    {"analysis",   "uuid",          "shot"},
-    {"mark",       "sightingUUID",  "sighting"},
-};
-// clang-format on
-
 void deleteAll(Tables tables, std::string_view error) {
     for (const auto table : tables) db().run("DELETE FROM " + quotedName(table), {}, error);
 }
 
-void deleteOrphans(const Dependence& rows, std::string_view error) {
-    const std::string table = quotedName(rows.table);
-    db().run("DELETE FROM " + table + " WHERE NOT EXISTS (SELECT 1 FROM " + quotedName(rows.parent) +
-                 " AS parent WHERE parent.uuid=" + table + '.' + quotedName(rows.column) + ")",
+void deleteOrphans(const SyncedTable& of, const Whole& whole, std::string_view error) {
+    if (whole.table.empty() || whole.alone != Whole::IsUseless) return;
+    const std::string table = quotedName(of.tableName);
+    db().run("DELETE FROM " + table + " WHERE NOT EXISTS (SELECT 1 FROM " + quotedName(whole.table) +
+                 " AS whole WHERE whole.uuid=" + table + '.' + quotedName(whole.column) + ")",
              {}, error);
 }
 
@@ -116,17 +100,12 @@ void purgeSysLog() {
 void purgeLocalData() {
     constexpr std::string_view error = "Could not Purge the Data from the Local DB UUID: {code}";
     Transaction transaction;
-    // clang-format off
-    deleteAll({"event", "round", "endSet", "end", "shot", "shotMetric", "analysis", "favorite", "report",
-               "bow", "quiver", "arrow", "equipConfig", "sighting", "mark",
-               "logEntry", "note", "media",
-               "relation", "userGroup", "userGroupMap", "message",
-               "tournament", "match", "matchToArcherMap", "team", "teamMap",
-               "changeLog", "syslog"}, error);
-    // clang-format on
-    for (const auto table : {"location", "roundArrow", "roundEnd", "roundSet", "roundType"})
-        db().run("DELETE FROM " + quotedName(table) + " WHERE ownerUUID<>:system",
-                 {{"system", systemOwnerUUID}}, error);
+    for (const SyncedTable& table : data::tablesOfService())
+        if (table.tableName != "user" && table.tableName != "notification")
+            db().run("DELETE FROM " + quotedName(table.tableName) +
+                         (table.hasBuiltInRows ? " WHERE ownerUUID<>:system" : ""),
+                     {{"system", systemOwnerUUID}}, error);
+    deleteAll({"changeLog"}, error);
     db().run(R"(DELETE FROM user WHERE uuid<>:user;
                 UPDATE user SET serverUpdateSeconds=NULL;
                 DELETE FROM keyvalue WHERE "key" NOT IN ('dbVersion', 'isUserUniquified', 'cloudDeviceUUID',
@@ -153,7 +132,8 @@ void dbPreparationForCloudSync() {
     constexpr std::string_view error = "Could not Purge orphaned data from the Local DB: {code}";
     const KeepingDates keepingDates;
     Transaction transaction;
-    for (const Dependence& rows : dependences) deleteOrphans(rows, error);
+    for (const SyncedTable& table : data::tablesOfService())  // parents first, so that one pass finds all
+        for (const Whole& whole : {table.uses, table.partOf}) deleteOrphans(table, whole, error);
     db().run(R"(UPDATE round SET matchUUID=NULL WHERE matchUUID IS NOT NULL;
                 UPDATE event SET tournamentUUID=NULL WHERE tournamentUUID IS NOT NULL)",
              {}, error);
@@ -182,8 +162,11 @@ void clearCloudStateFromDB() {
                      (synced.hasOwnerUUID ? " WHERE ownerUUID NOT IN (:user, :system)" : ""),
                  {{"user", db().currentUserUUID}, {"system", systemOwnerUUID}}, unableToClear(synced));
     deleteAll({"notification", "message", "matchToArcherMap"}, error);
-    db().run("UPDATE report SET serverCounts=NULL, serverConstraintSpace=NULL, serverGraphData=NULL", {},
-             error);
+    for (const SyncedTable& synced : tablesToSync())
+        for (const auto& [column, rule] : synced.columns)
+            if (rule == data::SpecialColumn::Answer)
+                db().run("UPDATE " + quotedName(synced.tableName) + " SET " + quotedName(column) + "=NULL",
+                         {}, error);
     if (debugEnabled() && edition() == Edition::Coach) clearCoachedArchers(error);
     clearServerTimes();
     transaction.commit();

@@ -6,7 +6,6 @@
 
 #include "base/Signal.h"
 #include "base/Uuid.h"
-#include "base/json.h"
 #include "data/RowAction.h"
 
 // What modules tell each other without knowing each other.
@@ -22,9 +21,12 @@ struct RecordChange {
     RowAction action;
     std::string table;
     Uuid uuid;
-    const Json* record = nullptr;  // as written, during the call; none for deletions and media
+    Origin origin = Origin::Service;
 };
-inline Signal<RecordChange> recordChanged;  // by the service, mostly; inside the transaction of its batch
+
+// A row of a record has been written, and is on disk. Whole groups of rows ("data/purges.h") go without it.
+inline Signal<RecordChange> recordChanged;
+void tellOnceStored(RecordChange);  // for who writes a row by a statement; records see to it themselves
 
 inline Signal<> databaseOpened;   // and brought up to date
 inline Signal<> databaseClosing;  // it can still be read

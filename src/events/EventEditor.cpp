@@ -73,7 +73,6 @@ void EventEditor::rename(const Uuid& uuid) {
         if (!mayChange(event)) return;
         event->name = name;
         event->save();
-        options_.changed();
     };
     if (const auto event = XLogicEvent::fetchEventIfExists(uuid); mayChange(event))
         utilsEdit::editName(scope_, {.value = event->name,
@@ -90,7 +89,6 @@ void EventEditor::configure(const Uuid& uuid) {
         return event ? event->date : 0;
     };
     const auto closed = [this, uuid, dateOf, before = dateOf()] {
-        options_.changed();
         if (dateOf() != before) options_.moved(uuid);
     };
     nav().popup<XDBlockingPopup>(scope_, {.padding = 8,

@@ -20,7 +20,6 @@ public:
         Required<Uuid> archer;
         Required<std::function<void(const XLogicEvent&)>> eventAdded;
         Required<std::function<void(const XLogicRound&)>> roundAdded;  // to an event that was there
-        Required<std::function<void()>> changed;                       // what the cards show of an event
         Required<std::function<void(const Uuid& event)>> moved;        // to another date
         Required<std::function<void(const Uuid&)>> deleted;
     };

@@ -53,7 +53,9 @@ SceneBrowserEvent::SceneBrowserEvent()
     const auto dropHidden = [this] {
         if (isOffScreen_) dropPicker();
     };
-    eventCreated.connect(whileKept_, dropHidden);    // a match was joined elsewhere
+    recordChanged.connect(whileKept_, [this](const RecordChange& change) {
+        if (change.origin == Origin::Ours) followOwnChange(change);
+    });
     databaseOpened.connect(whileKept_, dropHidden);  // its cards missed what was scored elsewhere before
     addControls();
 }
@@ -77,6 +79,7 @@ void SceneBrowserEvent::addControls() {
 
 void SceneBrowserEvent::open(const route::SceneBrowserEvent& route) {
     isOffScreen_ = false;
+    update_ = Timer::None;
     if (*route.archer != archer_) serveArcher(route.archer);
     header->setArcherUUID(archer_);
     if (route.once.event) {
@@ -102,9 +105,6 @@ void SceneBrowserEvent::willHide() {
 void SceneBrowserEvent::serveArcher(const Uuid& archer) {
     dropPicker();
     archer_ = archer;
-    const auto update = [this] {
-        if (picker_) picker_->update();
-    };
     const auto removeCard = [this](const Uuid& record) {
         if (picker_) picker_->deleteCard(record);
     };
@@ -112,7 +112,6 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
         EventEditor::Options{.archer = archer,
                              .eventAdded = [this](const XLogicEvent& event) { showNewEvent(event); },
                              .roundAdded = [this](const XLogicRound& round) { showNewRound(round); },
-                             .changed = update,
                              .moved = [this](const Uuid& event) { showMoved(event); },
                              .deleted = removeCard});
 
@@ -244,6 +243,7 @@ void SceneBrowserEvent::showMoved(const Uuid& event) {
     const auto card = picker_ ? picker_->find(event) : nullptr;
     if (!card) return;
     const bool wasOpen = card->isOpen();
+    picker_->update();
     sortCards();
     if (wasOpen) picker_->selectAndOpen(*card);
     picker_->jumpToItem(*card);
@@ -267,4 +267,16 @@ void SceneBrowserEvent::remember(const XLogicRound& begun) {
     state.select(BrowserLevel::Top, {begun.eventUUID, true});
     state.select(BrowserLevel::Round, {begun.uuid, true});
     isOffScreen_ ? dropPicker() : createPicker();
+}
+
+// A quick tab or another screen may have changed what the cards say. Those that would say the same stay as
+// they are.
+void SceneBrowserEvent::followOwnChange(const RecordChange& change) {
+    const bool isOtherEvent = change.is<XLogicEvent>() && change.action != RowAction::Update;
+    if (isOffScreen_ && isOtherEvent) dropPicker();  // the next showing updates its cards, but makes none
+    if (isOffScreen_ || update_ != Timer::None) return;
+    update_ = scope_.afterOpen(0, [this] {
+        update_ = Timer::None;
+        if (picker_) picker_->update();
+    });
 }

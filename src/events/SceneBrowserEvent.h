@@ -36,6 +36,7 @@ private:
     void doNewFavoriteEvent();
     void addFavoriteRound(const Uuid& event);
     void remember(const XLogicRound& begun);
+    void followOwnChange(const RecordChange&);
 
     Ptr<AddRow> newEvent_;
     Ptr<XDisplaySortingText> sortingText_;
@@ -45,5 +46,6 @@ private:
     std::unique_ptr<events::EventEditor> editor_;
     Ptr<const XDPickerItemEvent::Host> cardHost_;
     bool isOffScreen_ = true;
+    Timer update_{};
     RecordWatcher watcher_;
 };

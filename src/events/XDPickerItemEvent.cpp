@@ -10,6 +10,7 @@
 #include "events/cloudBadge.h"
 #include "events/offerPicturesFor.h"
 #include "journal/entries/openJournal.h"
+#include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/XDPickerItemRound.h"
@@ -122,6 +123,8 @@ void XDPickerItemEvent::followEvent() {
     wasLoaded_ = wasLoaded_ || db().cached("event", uuid);
     if (const auto event = wasLoaded_ ? XLogicEvent::fetchEventIfExists(uuid) : nullptr)
         dao_ = EventCardData::fromEvent(*event);
+    else  // the one thing that changes while it is not loaded
+        dao_.logEntryCount = XLogicLogEntry::countEntriesForObject(uuid);
 }
 
 BrowserCard::Tray XDPickerItemEvent::tray() {

@@ -9,9 +9,12 @@
 #include "data/migrations/schema.h"
 #include "data/settings/Setting.h"
 #include "data/settings/keys.h"
+#include "data/signals.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/syncedTables.h"
+#include "data/sync/uploadRow.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/scoring/events/EventCardData.h"
 #include "service.h"
 #include "support/Cloud.h"
 #include "support/shooting.h"
@@ -396,6 +399,80 @@ TEST_F(Synchronisation, AnEventThatIsScoredTakesArrowsWhileAnotherOneChanges) {
     EXPECT_EQ(finished, 1);
     EXPECT_NO_THROW(end->shoot("9"));
     EXPECT_THROW(other->endSets().front()->ends().back()->shoot("9"), Mishap);  // it lacks the new arrow
+}
+
+// Each device sends the sums of the arrows that it knew.
+struct OutsideShots : Synchronisation {
+    // As the rows hold them, from the event down to the end-set, and as the round's card counts them.
+    static std::vector<Totals> totalsOf(const Uuid& event) {
+        db().uncacheAll();
+        const auto stored = XLogicEvent::fetchEvent(event);
+        const auto round = stored->rounds().front();
+        return {stored->totals, round->totals, round->endSets().front()->totals, round->fetchScore()};
+    }
+    static Json rowOf(std::string_view table, const Uuid& uuid) {
+        Json row = data::uploadRow(table, uuid, data::WithFiles::FirstTime);
+        row["updatedAt"] = "1970-01-01T00:01:40.500Z";
+        return row;
+    }
+    Json arrow(const XLogicEnd& end, int score) {
+        return sent("shot", {{"endUUID", end.uuid.text()},
+                             {"archerUUID", me},
+                             {"shaftUUID", end.shots().front()->shaftUUID.text()},
+                             {"score", score},
+                             {"scoreString", std::to_string(score)}});
+    }
+
+    const Ptr<XLogicEvent> event = shooting::newEvent();
+    const Ptr<XLogicRound> kept = shooting::newRound("Vegas 300", {}, event),
+                           gone = shooting::newRound("Vegas 300", {}, event);
+};
+
+TEST_F(OutsideShots, AreInTheTotalsAlsoOfALockedEvent) {
+    beMaster("AUTHORING");
+    changeLog().enableStoreToLog();
+    const Json early = rowOf("event", event->uuid);
+    shooting::shoot(*kept, "X 10 9");
+    shooting::shoot(*gone, "5 5 5");
+    event->setDeviceLock("tablet-QEL");
+    changeLog().purgeChangeLog();
+
+    Json locked = early;
+    locked["lockedToDeviceUUID"] = "tablet-QEL";
+    const auto end = kept->endSets().front()->ends().front();
+    int summed = 0;
+    Scope listening;
+    recordChanged.connect(listening, [&](const RecordChange& change) {
+        summed += change.is<XLogicSet>() && change.uuid == kept->endSets().front()->uuid;
+    });
+    script.next("countRecordsToPull", {{"recordsToSync", 63}});
+    Json list{deletion(1, "round", std::string(gone->uuid.text())), change(2, "event", locked)};
+    for (int id = 3; id <= 62; ++id) list.push_back(change(id, "shot", arrow(*end, 1)));
+    script.next("pullChangeRecords", {{"changeList", list}});
+    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    settle();
+    ASSERT_EQ(finished, 1);
+
+    const auto totals = totalsOf(event->uuid);
+    EXPECT_EQ(totals[0].score, 29 + 60);
+    EXPECT_EQ(totals[0].shotsTaken, 3 + 60);
+    EXPECT_THAT(totals, Each(totals[0]));
+    EXPECT_EQ(EventCardData::fetchAll(SortOrder::Increasing).front().totals, totals[0]);
+    EXPECT_EQ(summed, 1) << "once in a batch";
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
+TEST_F(OutsideShots, AreInTheTotalsAfterTheFirstSynchronisation) {
+    shooting::shoot(*kept, "X 10 9");
+    const auto end = kept->endSets().front()->ends().front();
+    script.next("masterSyncPullRecords/shot", {{"objList", {arrow(*end, 7)}}});
+    master.startDeviceSync([&] { ++finished; }, {});
+    settle();
+    ASSERT_EQ(finished, 1);
+    const auto totals = totalsOf(event->uuid);
+    EXPECT_EQ(totals[0].score, 36);
+    EXPECT_EQ(totals[1], totals[3]);
+    answer("OK");
 }
 
 struct Joining : testing::Test, Cloud, OnScreen {

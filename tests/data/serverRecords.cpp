@@ -6,6 +6,7 @@
 #include "data/sync/TableRules.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/syncedTables.h"
+#include "data/sync/uploadRow.h"
 #include "data/sync/utilsCloudState.h"
 
 using data::SyncedTable;
@@ -15,6 +16,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
 using testing::StartsWith;
+using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -31,8 +33,7 @@ struct ServerRecords : SeededDatabase {
     ServerRecords() {
         recordChanged.connect(scope, [this](const RecordChange& change) {
             constexpr const char* verbs[] = {"insert ", "update ", "delete "};
-            heard.push_back(verbs[int(change.action)] + change.table);
-            written = change.record ? *change.record : Json();
+            if (change.origin == Origin::Service) heard.push_back(verbs[int(change.action)] + change.table);
         });
     }
     Json sent(std::string_view table, Json values = Json::object()) const {
@@ -43,7 +44,6 @@ struct ServerRecords : SeededDatabase {
     }
 
     Lines heard;
-    Json written;
 };
 
 TEST_F(ServerRecords, EverySyncedTableTakesThemAndFindsTheUsersRows) {
@@ -78,13 +78,12 @@ TEST(SyncedTables, KeepThePlacesThatChangeLogsHold) {
 TEST_F(ServerRecords, AnUpdateKeepsOwnerAndUnnamedColumnsAndDropsTheSharedRecord) {
     const auto bow = newId();
     insertOrUpdateRecord("bow", sent("bow", {{"uuid", bow}, {"name", "Old"}, {"isSample", true}}));
-    EXPECT_EQ(written["isSample"].dump(), "1");
+    EXPECT_EQ(row("bow", bow)["isSample"].dump(), "1");
     const auto before = fetch<SharedBow>(id(bow));
 
     insertOrUpdateRecord(
         "bow", sent("bow", {{"uuid", bow}, {"ownerUUID", newId()}, {"name", nullptr}, {"isSample", false}}));
     EXPECT_THAT(heard, ElementsAre("insert bow", "update bow"));
-    EXPECT_FALSE(written.contains("uuid") || written.contains("ownerUUID"));
     EXPECT_EQ(row("bow", bow)["ownerUUID"], me);
     EXPECT_EQ(row("bow", bow)["name"], "Old");
     EXPECT_EQ(row("bow", bow)["isSample"], 0);
@@ -108,6 +107,43 @@ TEST_F(ServerRecords, AnUpdateClearsWhatTheServiceHasCleared) {
         EXPECT_TRUE(updateRecord(c.table, sent(c.table, {{"uuid", uuid}, {c.column, c.value}})));
         EXPECT_EQ(row(c.table, uuid)[c.column], c.stored) << c.table << '.' << c.column;
     }
+}
+
+// The service and the archer's other devices rely on both lists. Each table is tried with something in all
+// columns.
+TEST_F(ServerRecords, WhichColumnsStayHereAndWhichAnUpdateClears) {
+    Lines kept, cleared;
+    for (const SyncedTable& table : data::tablesOfService()) {
+        const std::string name(table.tableName), uuid = add(name);
+        const Lines columns = db().all<std::string>(
+            "SELECT name FROM pragma_table_info(:table) WHERE name NOT IN ('uuid', 'rowid')",
+            {{"table", name}});
+        std::string filling;
+        for (const auto& column : columns)
+            filling += ',' + quotedName(column) + "=ifnull(" + quotedName(column) + ", 7)";
+        db().run("UPDATE " + quotedName(name) + " SET " + filling.substr(1));
+
+        const Json upload = data::uploadRow(name, id(uuid), data::WithFiles::FirstTime);
+        EXPECT_TRUE(updateRecord(name, sent(name, {{"uuid", uuid}})));
+        for (const auto& column : columns) {
+            if (!upload.contains(column)) kept.push_back(name + '.' + column);
+            if (!row(name, uuid).contains(column)) cleared.push_back(name + '.' + column);
+        }
+    }
+    std::erase_if(kept, [](const std::string& column) {  // in all tables
+        return column.ends_with("ed_at") || column.ends_with(".syncState") ||
+               column.ends_with(".serverUpdateSeconds");
+    });
+    EXPECT_THAT(kept, ElementsAre("note.noteTypeUUID", "location.isOutdoor", "roundType.useCount",
+                                  "shot.arrowNumber", "message.isRead", "report.serverCounts",
+                                  "report.serverConstraintSpace", "report.serverGraphData"));
+    EXPECT_THAT(cleared,
+                UnorderedElementsAre("event.lockedToDeviceUUID", "end.matchMetrics", "end.roundEndUUID",
+                                     "end.firstPlacementTime", "shot.angle", "shot.distance", "shot.score",
+                                     "shot.scoreString", "shot.scoringSpot", "shot.date", "shot.arrowUUID",
+                                     "shot.clusterShotNumber", "report.serverCounts",
+                                     "report.serverConstraintSpace", "report.serverGraphData",
+                                     "analysis.angle", "analysis.distance", "analysis.arrowNumber"));
 }
 
 TEST_F(ServerRecords, ColumnsThatTheServiceDoesNotKnowAreFilled) {

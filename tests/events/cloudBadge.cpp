@@ -68,14 +68,14 @@ TEST_F(EventOfAnAccount, IsTakenOverWithWhatTheOtherDeviceHasChangedLast) {
     cloudClient().forceCloudPull();
     advance(3000);
     ASSERT_EQ(holder(), "tablet-QEL");
-    row["score"] = 27;
+    row["name"] = "On the tablet";
     tablet.push("event", row);
 
     press("#CLOUD_STATE", 2);
     press("OK");
     advance(10'000);
     EXPECT_EQ(holder(), utilsCloudState::getCloudDeviceUUID());
-    EXPECT_EQ(XLogicEvent::fetchEvent(event)->totals.score, 27);
+    EXPECT_EQ(XLogicEvent::fetchEvent(event)->name, "On the tablet");
 }
 
 TEST_F(EventOfAnAccount, StaysWithADeviceThatTookItWhileTheDialogAsked) {

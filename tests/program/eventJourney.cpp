@@ -2,6 +2,7 @@
 
 #include "support/Journey.h"
 #include "support/mailedDatabase.h"
+#include "support/samples/journalEntries.h"
 
 using testing::IsSupersetOf;
 
@@ -49,6 +50,33 @@ TEST_F(Journey, AFavouriteRoundIsDatedBackSummedUpAndMailed) {
     EXPECT_EQ(copy.ask("SELECT event.name FROM event JOIN location ON location.uuid=locationUUID "
                        "WHERE location.isDeleted AND eventType='COMPETITION' AND isHistorical"),
               "Event #2");
+}
+
+// The browser stays open behind the quick tabs. It shows what was changed there, and is not built anew for
+// it.
+TEST_F(Journey, TheBrowserShowsWhatIsChangedInAQuickTab) {
+    press({"#SHOOT", "New event", "Target", "OK", "Event #1", "#TRAY", "#JOURNAL", "#PLUS", "Event Note",
+           "#COMMENT"});
+    type("Windy");
+    press("OK");
+    back();
+    press({"Event #1", "Event #1"});  // closed, so that it is not loaded after the restart
+    restart();
+    press("#SHOOT");
+    EXPECT_TRUE(shows("#btns2/nav/journal.png"));
+
+    press({"#JOURNAL_TAB", "Windy", "#TRAY", "#DELETE"});
+    answer("Yes");
+    back();
+    EXPECT_FALSE(shows("#btns2/nav/journal.png"));
+
+    press("Event #1");
+    EXPECT_TRUE(shows("Up to 12 arrows per end"));
+    press({"#EQUIPMENT", "#QUIVER", "#CONFIGURE"});
+    entries::step(*this, 6);
+    press("#SUBMIT");
+    back();
+    EXPECT_TRUE(shows("Up to 18 arrows per end"));
 }
 
 }  // namespace

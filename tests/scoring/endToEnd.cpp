@@ -62,14 +62,10 @@ TEST_F(EndToEnd, LeavingCompletesAFullEndAndComingBackOpensTheNext) {
 
 TEST_F(EndToEnd, APracticeSessionGrowsByPlusOrASwipe) {
     open(newPractice());
-    std::vector<std::string> announced;
-    Scope scope;
-    recordChanged.connect(scope, [&](const RecordChange& change) { announced.push_back(change.table); });
     place(1);
     press("#PLUS", 2);
     EXPECT_FALSE(alert());
     EXPECT_TRUE(shows("2 of 2"));
-    EXPECT_THAT(announced, ElementsAre("endSet"));
     place(1);
 
     struct Swipe {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "base/text/TextMap.h"
 #include "data/sync/TableRules.h"
 #include "data/sync/XLogicChangeLog.h"
@@ -13,6 +15,7 @@ struct Sync {
     XLogicChangeLog changeLog;
     ServerLink* server = nullptr;
     TextMap<TableRules> rules;
+    std::set<Uuid> eventsToSum;  // since the last `takeEventsToSum`
 };
 
 }  // namespace data

@@ -5,7 +5,9 @@
 
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"
+#include "data/migrations/schema.h"
 #include "data/settings/keys.h"
+#include "data/sync/syncedTables.h"
 
 using namespace databaseConstants;
 
@@ -97,7 +99,8 @@ const Level sampleLevels[] = {
       "unable to update Arrow and Analysis UUIDs: {code}  Reason: {message}"}},
 };
 
-// The columns that hold the user's identifier, with a condition for the rows in which they do.
+// The columns that hold the user's identifier, with a condition for the rows in which they do. In any other synced
+// table they are the owners and archers that are called as the user was.
 struct Owned {
     std::string_view rows, column;
     std::vector<std::string_view> tables;
@@ -110,15 +113,18 @@ const Owned owned[] = {
      {"analysis", "archerPreference", "shot", "bow", "event", "quiver", "sighting"}},
     {"ownerUUID <> :system", "ownerUUID",
      {"distance", "location", "roundArrow", "roundEnd", "roundSet", "roundType"}},
-    {"ownerUUID = :old", "ownerUUID",
-     {"favorite", "matchToArcherMap", "media", "message", "notification", "report", "shotMetric", "syslog", "team",
-      "teamMap", "userGroup", "userGroupMap"}},
     {"archerUUID = :old", "archerUUID",
-     {"favorite", "image", "matchToArcherMap", "media", "report", "teamMap"}},
+     {"image"}},
     {"TRUE", "uuid",
      {"user"}},
 };
 // clang-format on
+
+bool isNamed(std::string_view table, std::string_view column) {
+    return std::ranges::any_of(owned, [&](const Owned& rule) {
+        return rule.column == column && std::ranges::count(rule.tables, table) > 0;
+    });
+}
 
 Id rekey(const Kind& kind, const Id& old, const Id& fresh = freshId()) {
     for (const auto& [table, column] : kind.places)
@@ -197,12 +203,19 @@ void uniquifySeededRows() {
 
 void uniquifyUserUUID(const Uuid& targetUUID) {
     const auto old = db().first<Id>("SELECT uuid FROM user ORDER BY rowid LIMIT 1");
+    const auto rename = [&](std::string_view table, std::string_view name, std::string_view rows) {
+        const std::string column = quotedName(name);  // a row that is right already keeps its `updated_at`
+        db().run("UPDATE " + quotedName(table) + " SET " + column + " = :fresh WHERE " + column +
+                     " IS NOT :fresh AND " + std::string(rows),
+                 {{"old", old}, {"fresh", targetUUID}, {"system", systemOwnerUUID}},
+                 "Uniquifying the primary user's UUID: {code}  reason: {message}");
+    };
     for (const auto& [rows, column, tables] : owned)
-        for (const std::string_view table : tables)  // a row that is right already keeps its `updated_at`
-            db().run("UPDATE " + quotedName(table) + " SET " + quotedName(column) + " = :fresh WHERE " +
-                         quotedName(column) + " IS NOT :fresh AND " + std::string(rows),
-                     {{"old", old}, {"fresh", targetUUID}, {"system", systemOwnerUUID}},
-                     "Uniquifying the primary user's UUID: {code}  reason: {message}");
+        for (const std::string_view table : tables) rename(table, column, rows);
+    for (const data::SyncedTable& synced : data::tablesOfService())
+        for (const char* column : {"ownerUUID", "archerUUID"})
+            if (!isNamed(synced.tableName, column) && doesTableHaveColumn(synced.tableName, column))
+                rename(synced.tableName, column, std::string(column) + " = :old");
     keys::isUserUniquified.set(true);
 }
 

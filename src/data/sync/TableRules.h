@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <string_view>
-#include <vector>
 
 #include "base/Uuid.h"
 #include "base/json.h"
@@ -13,8 +12,7 @@ namespace data {
 // files, and both it and `logEntry` go with the record that they are attached to. Each may be left out.
 struct TableRules {
     // In place of `insertOrUpdateRecord`, for a record whose names and identifiers have been checked. It
-    // raises `recordChanged` and enters nothing in the change log. false: it is refused, and nothing was
-    // written.
+    // enters nothing in the change log. false: it is refused, and nothing was written.
     std::function<bool(const Json& record)> store{};
 
     // What it is attached to is deleted. false: its class cannot read it, and it goes as a plain row.
@@ -22,22 +20,8 @@ struct TableRules {
 
     std::function<void(const Uuid&)> removeFiles{};  // it has gone as a plain row
     std::function<void(Json& row)> addFiles{};       // to its upload row
-
-    // The shared records that have loaded a row of this table, and are to be loaded afresh when it changes.
-    struct Holders {
-        std::string table;
-        std::string find;  // the statement that gives their identifiers for ":uuid"
-    };
-    std::vector<Holders> heldBy{};
 };
 
 }  // namespace data
 
 data::TableRules& tableRules(std::string_view table);
-
-namespace data {
-
-// The service has written that row, or is about to delete it.
-void uncacheHoldersOf(std::string_view table, const Uuid&);
-
-}  // namespace data

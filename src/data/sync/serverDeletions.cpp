@@ -6,39 +6,23 @@
 #include "data/signals.h"
 #include "data/sync/TableRules.h"
 #include "data/sync/XLogicChangeLog.h"
+#include "data/sync/inside/holders.h"
 #include "data/sync/syncedTables.h"
 
-using data::isWrittenByService;
-using data::uncacheHoldersOf;
+using data::outdateHoldersOf;
+using data::SyncedTable;
+using data::Whole;
 
 namespace {
-
-struct Cascade {
-    std::string_view parent, child, column;
-};
-// clang-format off
-constexpr Cascade cascades[] = {
-    {"event",     "round",      "eventUUID"},
-    {"round",     "endSet",     "roundUUID"},
-    {"endSet",    "end",        "setUUID"},
-    {"end",       "shot",       "endUUID"},
-    {"shot",      "analysis",   "uuid"},
-    {"shot",      "shotMetric", "shotUUID"},
-    {"sighting",  "mark",       "sightingUUID"},
-    {"roundType", "roundSet",   "roundTypeUUID"},
-    {"roundSet",  "roundEnd",   "roundSetUUID"},
-    {"roundEnd",  "roundArrow", "roundEndUUID"},
-};
-// clang-format on
 
 // `parents` gives identifiers in SQL. The lowest rows go first: they are found through those above them.
 void deleteBeneath(std::string_view table, const std::string& parents, Params params,
                    std::string_view error) {
-    for (const Cascade& cascade : cascades) {
-        if (cascade.parent != table) continue;
-        const std::string children = " FROM " + quotedName(cascade.child) + " WHERE " +
-                                     quotedName(cascade.column) + " IN (" + parents + ")";
-        deleteBeneath(cascade.child, "SELECT uuid" + children, params, error);
+    for (const SyncedTable& part : data::tablesOfService()) {
+        if (part.partOf.table != table || part.partOf.alone == Whole::Stays) continue;
+        const std::string children = " FROM " + quotedName(part.tableName) + " WHERE " +
+                                     quotedName(part.partOf.column) + " IN (" + parents + ")";
+        deleteBeneath(part.tableName, "SELECT uuid" + children, params, error);
         db().run("DELETE" + children, params, error);
     }
 }
@@ -52,6 +36,7 @@ void erasePlainRow(std::string_view table, const Uuid& uuid) {
     db().uncache(table, uuid);
     if (const auto& removeFiles = tableRules(table).removeFiles) removeFiles(uuid);
     if (isOwn) changeLog().deleteTableRecord(table, uuid);
+    tellOnceStored({RowAction::Delete, std::string(table), uuid, Origin::Ours});
 }
 
 void eraseAttached(std::string_view table, std::string_view column, const Uuid& record) {
@@ -78,7 +63,7 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
     const auto uuid = Uuid::parse(identifier);
     const std::string failure = "unable to delete record tableName: " + std::string(table) +
                                 " uuid: " + std::string(uuid ? identifier : "?");
-    if (!uuid || !isWrittenByService(table)) {
+    if (!uuid || !data::tableOfService(table)) {
         XLogicSyslog::error(failure + "  reason: " + (uuid ? "no such table" : "no identifier"));
         return false;
     }
@@ -86,7 +71,7 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
     Transaction transaction;
     deleteAssociatedMediaFiles(*uuid);
     deleteAssociatedLogEntries(*uuid);
-    uncacheHoldersOf(table, *uuid);
+    outdateHoldersOf(table, *uuid);
     const std::string error = failure + "  result: {code}  reason: {message}";
     deleteBeneath(table, ":uuid", {{"uuid", *uuid}}, error);
     db().run("DELETE FROM " + quotedName(table) + " WHERE uuid=:uuid", {{"uuid", *uuid}}, error);
@@ -95,6 +80,6 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
 
     if (const auto& removeFiles = tableRules(table).removeFiles) removeFiles(*uuid);
     db().uncache(table, *uuid);
-    recordChanged({RowAction::Delete, std::string(table), *uuid});
+    tellOnceStored({RowAction::Delete, std::string(table), *uuid, Origin::Service});
     return true;
 }

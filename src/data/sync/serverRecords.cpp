@@ -7,11 +7,11 @@
 #include "data/sql/DatabaseError.h"
 #include "data/sync/TableRules.h"
 #include "data/sync/inside/ServerRecord.h"
+#include "data/sync/inside/holders.h"
 #include "data/sync/syncedTables.h"
 
-using data::isWrittenByService;
+using data::outdateHoldersOf;
 using data::TableRules;
-using data::uncacheHoldersOf;
 
 namespace {
 
@@ -72,8 +72,8 @@ bool take(RowAction action, std::string_view table, Json received, const StoreRo
         } else {
             writeRow(record);
             if (action == RowAction::Update) db().uncache(table, record.uuid);
-            uncacheHoldersOf(table, record.uuid);
-            recordChanged({action, std::string(table), record.uuid, &record.values});
+            outdateHoldersOf(table, record.uuid);
+            tellOnceStored({action, std::string(table), record.uuid, Origin::Service});
         }
         if (record.lacksServerTime) XLogicSyslog::warning("No readable updatedAt in " + nameOf(record));
         return true;
@@ -93,9 +93,13 @@ bool updateRecord(std::string_view table, Json record) {
     return take(RowAction::Update, table, std::move(record));
 }
 
+std::set<Uuid> data::takeEventsToSum() {
+    return std::exchange(db().sync().eventsToSum, {});
+}
+
 bool insertOrUpdateRecord(std::string_view table, Json record) {
     const auto uuid = uuidIn(record, "uuid");
-    if (!uuid || !isWrittenByService(table))
+    if (!uuid || !data::tableOfService(table))
         return insertRecord(table, std::move(record));  // which says why not
     if (const StoreRow& store = tableRules(table).store)
         return take(RowAction::Insert, table, std::move(record), store);  // it gets the whole record

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <set>
 #include <string_view>
 
+#include "base/Uuid.h"
 #include "base/json.h"
 
 // How the records of the service enter the database. Each call raises `recordChanged`; the caller holds a
@@ -13,3 +15,11 @@
 bool insertRecord(std::string_view table, Json record);
 bool updateRecord(std::string_view table, Json record);  // never its identifier or owner
 bool insertOrUpdateRecord(std::string_view table, Json record);
+
+namespace data {
+
+// The events in which the service has written or deleted something since the last call: their totals may be
+// wrong.
+std::set<Uuid> takeEventsToSum();
+
+}  // namespace data

@@ -6,7 +6,6 @@
 #include "data/inside/switches.h"
 #include "data/sync/syncedTables.h"
 
-using data::invitationTable;
 using data::KeepingDates;
 
 std::optional<std::int64_t> serverTimeOf(const Json& record) {
@@ -19,7 +18,8 @@ std::optional<std::int64_t> serverTimeOf(const Json& record) {
 }
 
 void markAsUploaded(std::string_view table, const std::vector<data::StoredAt>& rows) {
-    const bool isInvitation = table == invitationTable;
+    const data::SyncedTable* const known = data::tableOfService(table);
+    const bool isInvitation = known && known->way == data::SyncedTable::Sent;
     const std::string change = isInvitation
                                    ? "DELETE FROM " + quotedName(table)
                                    : "UPDATE " + quotedName(table) + " SET serverUpdateSeconds=:time";

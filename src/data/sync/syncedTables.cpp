@@ -4,67 +4,107 @@
 
 #include "data/sync/utilsCloudState.h"
 
-using data::invitationTable;
 using data::SyncedTable;
+
+namespace data {
 
 namespace {
 
-// The change log stores these places.
-// clang-format off
-constexpr std::string_view precedence[] = {
-    "media", "note",
-    "user", "relation", "userGroup", "userGroupMap", "team", "teamMap",
-    "bow", "quiver", "equipConfig", "arrow", "location", "sighting", "mark",
-    "roundType", "roundSet", "roundEnd", "roundArrow",
-    "tournament", "match",
-    "event", "round", "endSet", "end", "shot", "shotMetric",
-    "message", "logEntry", "syslog", "favorite", "report", "notification",
-    invitationTable,
-};
+using enum SpecialColumn::Rule;
+using enum Whole::Alone;
 
-struct Parent {
-    std::string_view table;
-    const char* column;
-};
-constexpr Parent parents[] = {
-    {"shotMetric", "shotUUID"},
-    {"shot",       "endUUID"},
-    {"end",        "setUUID"},
-    {"endSet",     "roundUUID"},
-    {"round",      "eventUUID"},
-    {"mark",       "sightingUUID"},
-    {"roundSet",   "roundTypeUUID"},
-    {"roundEnd",   "roundSetUUID"},
-    {"roundArrow", "roundEndUUID"},
-    {"arrow",      "quiverUUID"},
+// The change log stores the places in this list.
+// clang-format off
+const SyncedTable tables[] = {
+    {.tableName = "media"},
+    {.tableName = "note",       .columns = {{"noteTypeUUID", Unread}}},
+    {.tableName = "user",       .columns = {{"syncState", Unread}}},
+    {.tableName = "relation",   .hasOwnerUUID = false, .where = "(requesterUUID=:user OR receiverUUID=:user)"},
+    {.tableName = "userGroup"},
+    {.tableName = "userGroupMap"},
+    {.tableName = "team"},
+    {.tableName = "teamMap"},
+
+    {.tableName = "bow"},
+    {.tableName = "quiver"},
+    {.tableName = "equipConfig"},
+    {.tableName = "arrow",      .partOf = {"quiver", "quiverUUID", Stays}},
+    {.tableName = "location",   .columns = {{"isOutdoor", Local}}, .hasBuiltInRows = true},
+    {.tableName = "sighting",   .columns = {{"syncState", Unread}}},
+    {.tableName = "mark",       .partOf = {"sighting", "sightingUUID"}},
+
+    {.tableName = "roundType",  .columns = {{"useCount", Local}}, .hasBuiltInRows = true},
+    {.tableName = "roundSet",   .partOf = {"roundType", "roundTypeUUID", MayBeNamed}, .hasBuiltInRows = true},
+    {.tableName = "roundEnd",   .partOf = {"roundSet", "roundSetUUID", MayBeNamed}, .hasBuiltInRows = true},
+    {.tableName = "roundArrow", .partOf = {"roundEnd", "roundEndUUID", MayBeNamed}, .hasBuiltInRows = true},
+
+    {.tableName = "tournament"},
+    {.tableName = "match"},
+    {.tableName = "event",      .columns = {{"lockedToDeviceUUID", Cleared}}},
+    {.tableName = "round",      .partOf = {"event", "eventUUID"}, .uses = {"roundType", "roundTypeUUID"}},
+    {.tableName = "endSet",     .partOf = {"round", "roundUUID"}},
+    {.tableName = "end",        .partOf = {"endSet", "setUUID"},
+     .columns = {{"matchMetrics", Cleared}, {"roundEndUUID", Cleared}, {"firstPlacementTime", Cleared}}},
+    {.tableName = "shot",       .partOf = {"end", "endUUID"},
+     .columns = {{"angle", Cleared}, {"distance", Cleared}, {"score", Cleared}, {"scoreString", Cleared},
+                 {"scoringSpot", Cleared}, {"date", Cleared}, {"arrowUUID", Cleared},
+                 {"clusterShotNumber", Cleared}, {"arrowNumber", Local}}},
+    {.tableName = "shotMetric", .partOf = {"shot", "shotUUID"}},
+
+    {.tableName = "message",    .columns = {{"isRead", Local}}},
+    {.tableName = "logEntry"},
+    {.tableName = "syslog"},
+    {.tableName = "favorite"},
+    {.tableName = "report",
+     .columns = {{"serverCounts", Answer}, {"serverConstraintSpace", Answer}, {"serverGraphData", Answer}}},
+    {.tableName = "notification"},
+
+    {.tableName = "matchToArcherMap", .way = SyncedTable::Sent},
+    {.tableName = "analysis",   .partOf = {"shot", "uuid"},
+     .columns = {{"angle", Cleared}, {"distance", Cleared}, {"arrowNumber", Cleared}}, .way = SyncedTable::Taken},
 };
 // clang-format on
 
 }  // namespace
 
-std::vector<SyncedTable> tablesToSync() {
-    std::vector<SyncedTable> tables;
-    for (const std::string_view name : precedence) {
-        if (name == "relation")
-            tables.push_back({name, false, "(requesterUUID=:user OR receiverUUID=:user)"});
-        else if (name != invitationTable)
-            tables.push_back(
-                {.tableName = name, .forcePull = name == "user" && utilsCloudState::getForceUserPull()});
-    }
+std::span<const SyncedTable> tablesOfService() {
     return tables;
 }
 
+const SyncedTable* tableOfService(std::string_view name) {
+    const auto table = std::ranges::find(tables, name, &SyncedTable::tableName);
+    return table == std::end(tables) ? nullptr : &*table;
+}
+
+bool isSent(std::string_view table, std::string_view column) {
+    constexpr std::string_view ofThisDevice[] = {"rowid", "created_at", "updated_at", "serverUpdateSeconds",
+                                                 "syncState"};
+    const SyncedTable* const known = tableOfService(table);
+    return known && std::ranges::count(ofThisDevice, column) == 0 &&
+           std::ranges::none_of(known->columns, [&](const SpecialColumn& special) {
+               return special.name == column && special.rule != Cleared;
+           });
+}
+
+}  // namespace data
+
+std::vector<SyncedTable> tablesToSync() {
+    std::vector<SyncedTable> synced;
+    for (SyncedTable table : data::tablesOfService()) {
+        if (table.way != SyncedTable::Both) continue;
+        table.forcePull = table.tableName == "user" && utilsCloudState::getForceUserPull();
+        synced.push_back(table);
+    }
+    return synced;
+}
+
 const char* parentColumn(std::string_view table) {
-    const auto parent = std::ranges::find(parents, table, &Parent::table);
-    return parent == std::end(parents) ? nullptr : parent->column;
+    const SyncedTable* const known = data::tableOfService(table);
+    return known ? known->partOf.column : nullptr;
 }
 
 std::optional<int> tablenameToPrecidence(std::string_view table) {
-    const auto place = std::ranges::find(precedence, table);
-    if (place == std::end(precedence)) return {};
-    return int(place - precedence) + 1;
-}
-
-bool data::isWrittenByService(std::string_view table) {
-    return tablenameToPrecidence(table) || table == "analysis";
+    const SyncedTable* const known = data::tableOfService(table);
+    if (!known || known->way == SyncedTable::Taken) return {};
+    return int(known - data::tablesOfService().data()) + 1;
 }

@@ -5,37 +5,11 @@
 
 #include "data/XLogicDatabase.h"
 #include "data/sync/TableRules.h"
+#include "data/sync/syncedTables.h"
 
 namespace data {
 
 namespace {
-
-constexpr const char* localEverywhere[] = {"rowid", "created_at", "updated_at", "serverUpdateSeconds",
-                                           "syncState"};
-
-struct LocalColumn {
-    std::string_view table;
-    const char* name;
-};
-// clang-format off
-constexpr LocalColumn localColumns[] = {
-    {"location",  "isOutdoor"},
-    {"message",   "isRead"},
-    {"note",      "noteTypeUUID"},
-    {"report",    "serverCounts"},
-    {"report",    "serverConstraintSpace"},
-    {"report",    "serverGraphData"},
-    {"roundType", "useCount"},
-    {"shot",      "arrowNumber"},
-};
-// clang-format on
-
-bool isLocal(std::string_view table, std::string_view column) {
-    return std::ranges::count(localEverywhere, column) > 0 ||
-           std::ranges::any_of(localColumns, [&](const LocalColumn& local) {
-               return local.table == table && local.name == column;
-           });
-}
 
 std::string textOf(const SqlValue& value) {  // which is not NULL
     const auto isPlain = [](unsigned char c) { return c >= ' ' && c < 0x7F && c != '"' && c != '\\'; };
@@ -53,7 +27,7 @@ Json uploadRow(std::string_view table, const Uuid& uuid, WithFiles withFiles) {
     const auto& addFiles = tableRules(table).addFiles;
     if (addFiles && (withFiles == WithFiles::Always || !row.contains("serverUpdateSeconds"))) addFiles(row);
     for (auto member = row.begin(); member != row.end();)
-        member = isLocal(table, member.key()) ? row.erase(member) : std::next(member);
+        member = isSent(table, member.key()) ? std::next(member) : row.erase(member);
     return row;
 }
 
@@ -73,7 +47,7 @@ std::string uploadRows(std::string_view table, std::set<Uuid>& uuids) {
     std::vector<std::string> names;
     for (const auto& name :
          db().all<std::string>("SELECT name FROM pragma_table_info(:table)", {{"table", table}})) {
-        if (isLocal(table, name)) continue;
+        if (!isSent(table, name)) continue;
         columns += ',' + quotedName(name);
         names.push_back(quotedName(name) + ':');
     }

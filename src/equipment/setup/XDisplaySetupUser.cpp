@@ -236,9 +236,6 @@ void XDisplaySetupUser::deletePicture() {
 }
 
 void XDisplaySetupUser::showPicture() {
-    const auto person = user();
-    picture_ = person->getProfileMediaUUID();
+    picture_ = user()->getProfileMediaUUID();
     tile_->updateImage(picture_);
-    // The headers show it, too.
-    recordChanged({.action = RowAction::Update, .table = person->table(), .uuid = userUUID_});
 }

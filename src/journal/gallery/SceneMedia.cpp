@@ -261,7 +261,7 @@ void SceneMedia::emailSelectedItem() {
 }
 
 void SceneMedia::serverChangeEvent(const RecordChange& change) {
-    if (!change.is<XLogicMedia>()) return;
+    if (!change.is<XLogicMedia>() || change.origin == Origin::Ours) return;
     if (change.action == RowAction::Delete) return removeCard(change.uuid);
     if (change.action != RowAction::Insert || cardOf(change.uuid)) return;
     if (const auto media = fetch<XLogicMedia>(change.uuid))

@@ -71,8 +71,6 @@ void OverlaySelectTournament::askToDelete(XDPickerItem& card, const Uuid& uuid) 
     const auto erase = [this, uuid, listed = picker_->itemAt(card.pickerIndex())] {
         if (const auto unwanted = XLogicTournament::fetchTournamentIfExists(uuid))
             unwanted->deleteCascadeAll();
-        // The browser may keep a list with its events.
-        recordChanged({RowAction::Delete, XLogicEvent().table(), uuid});
         listed->remove();
         if (picker_->pickerList().empty()) header_->unshowSubmitButton();
         if (route_->onDeleteCallback) route_->onDeleteCallback(uuid);

@@ -7,7 +7,6 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/settings/Setting.h"
-#include "data/signals.h"
 #include "events/offerPicturesFor.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -27,7 +26,6 @@ void create(const CoachedRound& wanted, const Uuid& favoriteUUID) {
         db().currentUserUUID, wanted.archer, wanted.tournament, favorite->categoryType);
     const auto round = favorite->createRound(*event);
     transaction.commit();
-    recordChanged({RowAction::Insert, event->table(), event->uuid});  // the browser may keep an older list
     Setting<std::optional<Uuid>>{"lastRoundUUID_" + std::string(wanted.archer->text())}.set(round->uuid);
     (*wanted.made)(*round);
 }

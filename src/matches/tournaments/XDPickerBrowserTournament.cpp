@@ -10,7 +10,6 @@ XDPickerBrowserTournament::XDPickerBrowserTournament(Options options)
       editor_({.archer = options_.currentArcherUUID,
                .eventAdded = [](const XLogicEvent&) {},
                .roundAdded = [this](const XLogicRound& round) { insertNewRound(round); },
-               .changed = [this] { update(); },
                .moved = [](const Uuid&) {},
                .deleted =
                    [this](const Uuid& record) {

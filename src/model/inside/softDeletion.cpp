@@ -2,6 +2,7 @@
 
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "data/signals.h"
 #include "data/sql/DatabaseError.h"
 
 bool isLastLiveRow(std::string_view table) {
@@ -13,6 +14,7 @@ bool deleteSoftly(const Record& record, std::string_view failure, const std::fun
         Transaction transaction;
         db().run("UPDATE " + quotedName(record.table()) + " SET isDeleted=1 WHERE uuid=:uuid",
                  {{"uuid", record.uuid}});
+        tellOnceStored({RowAction::Update, record.table(), record.uuid, Origin::Ours});
         rest();
         transaction.commit();
         return true;

@@ -185,19 +185,16 @@ Ptr<XLogicMedia> XLogicMedia::createOrUpdate(const Json& serverRecord) {
     const auto received = storable<XLogicMedia>(serverRecord, {"ownerUUID", "mediaType"});
     if (!received) return nullptr;
     auto media = fetch<XLogicMedia>(received->uuid);
-    const RowAction action = media ? RowAction::Update : RowAction::Insert;
     if (!media) media = create<XLogicMedia>();
 
     Transaction transaction;
     media->takeFields(serverRecord);
-    media->skipChangeLog_ = true;
-    media->save();
+    media->writeRow(Origin::Service);
     media->setServerUpdateSeconds(received->serverUpdateSeconds);
     transaction.commit();
 
     if (media->mediaTypeEnum == XEnumMediaType::PICTURE)
         media->storePicture(member<std::string>(serverRecord, "serializedImage"));
-    recordChanged({action, media->table(), media->uuid});
     return media;
 }
 
@@ -247,7 +244,6 @@ void XLogicMedia::columns(Columns& column) {
 
 void XLogicMedia::written(RowAction action) {
     if (action == RowAction::Insert) created_at = Clock::epoch();
-    if (!std::exchange(skipChangeLog_, false)) XLogicSyncable::written(action);
 }
 
 void XLogicMedia::erase() {

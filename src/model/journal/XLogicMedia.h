@@ -90,6 +90,4 @@ private:
     static List validOf(List);  // purges
     bool areFilesOnTheirWay() const;
     void storePicture(const std::optional<std::string>& serializedImage) const;
-
-    bool skipChangeLog_ = false;  // for the next write
 };

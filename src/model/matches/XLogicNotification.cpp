@@ -1,7 +1,6 @@
 #include "model/matches/XLogicNotification.h"
 
 #include "base/tr.h"
-#include "data/signals.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/people/XLogicUser.h"
 
@@ -21,11 +20,6 @@ void XLogicNotification::deleteStale(const Uuid& toUUID) {
              {{"to", toUUID}, {"type", stored(XEnumNotificationType::MATCH_INVITE)}}))
         stale->erase();
     transaction.commit();
-}
-
-void XLogicNotification::erase() {
-    XLogicSyncable::erase();
-    recordChanged({RowAction::Delete, table(), uuid});  // the menu counts one less
 }
 
 int XLogicNotification::unreadNotificationCount(const Uuid& toUUID) {

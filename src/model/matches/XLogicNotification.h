@@ -19,7 +19,6 @@ public:
     static int unreadNotificationCount(const Uuid& toUUID);
 
     const char* table() const override { return "notification"; }
-    void erase() override;
 
     Ptr<XLogicMatch> fetchMatch() const;  // nullptr: gone
     std::string getDisplayString() const;

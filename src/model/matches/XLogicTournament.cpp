@@ -10,6 +10,7 @@
 #include "base/tr.h"
 #include "data/XLogicSyslog.h"
 #include "data/settings/keys.h"
+#include "data/signals.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/people/XLogicLocation.h"
@@ -32,6 +33,7 @@ void giveToEvents(const XLogicTournament& tournament, const std::string& column,
         if (const auto shared = db().cached("event", event))
             static_cast<XLogicEvent&>(*shared).*field = value;
         if (events[1].as<Uuid>() == db().currentUserUUID) changeLog().saveTableRecord("event", event, false);
+        tellOnceStored({RowAction::Update, "event", event, Origin::Ours});
     }
 }
 

@@ -42,6 +42,12 @@ void TotalledRecord::updateScoreMetrics() {
     transaction.commit();
 }
 
+void TotalledRecord::correctTotals() {
+    const Totals sum = fetchScore();
+    if (sum == std::exchange(totals, sum)) return;
+    writeRow(Origin::Service);
+}
+
 bool TotalledRecord::canShowFace() const {
     return std::ranges::any_of(each<TotalledRecord>(), &TotalledRecord::canShowFace);
 }

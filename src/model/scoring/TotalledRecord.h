@@ -9,6 +9,7 @@ class TotalledRecord : public ScoredRecord {
 public:
     virtual Totals fetchScore() const;  // from its arrows
     void updateScoreMetrics();          // stores them, here and above; shots and ends see to that themselves
+    void correctTotals();               // here, after changes from the service, also where the archer may not
 
     virtual bool canShowFace() const;
     virtual std::vector<PlottedShot> getShotArrows() const = 0;

@@ -124,11 +124,8 @@ void EndNavigation::moveOnInMatch() {
     if (end().haveArrowsBeenShot()) moveToNextEnd();
 }
 
-// Screens that list ends listen for their end-set; this one, which goes by identifiers, stays as it is.
 void EndNavigation::createAndMoveToNextEnd() {
-    const auto added = set().addEnd();
-    show(added, "newItem");
-    recordChanged({RowAction::Insert, set().table(), added->uuid});
+    show(set().addEnd(), "newItem");
 }
 
 void EndNavigation::moveToNextEnd() {

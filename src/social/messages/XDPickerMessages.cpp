@@ -1,7 +1,5 @@
 #include "social/messages/XDPickerMessages.h"
 
-#include <nlohmann/json.hpp>
-
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
@@ -53,16 +51,17 @@ void XDPickerMessages::assertNewItem(const Uuid& uuid) {
     selectItem(*card);
 }
 
-// The batch that brings them may be long, and may yet be rolled back.
 void XDPickerMessages::serverChangeEvent(const RecordChange& change) {
-    if (!change.is<XLogicMessage>()) return;
+    if (!change.is<XLogicMessage>() || change.origin == Origin::Ours) return;
     if (changes_.empty()) scope_.afterOpen(0, [this] { showChanges(); });
-    changes_.push_back({change.uuid, change.record && isSaidHere(*change.record)});
+    changes_.push_back(change.uuid);
 }
 
-bool XDPickerMessages::isSaidHere(const Json& message) const {
-    const bool isToMatch = member<std::string>(message, "messageType") == stored(XEnumMessageType::TO_MATCH);
-    return member<std::string>(message, isToMatch ? "toUUID" : "fromUUID") == toUUID_.text();
+bool XDPickerMessages::isSaidHere(const Uuid& uuid) const {
+    const auto message = fetch<XLogicMessage>(uuid);
+    if (!message) return false;
+    return (message->messageTypeEnum == XEnumMessageType::TO_MATCH ? message->toUUID : message->fromUUID) ==
+           toUUID_;
 }
 
 // One that comes again is no news, and nothing of other conversations is read here.
@@ -73,9 +72,9 @@ void XDPickerMessages::showChanges() {
             cards[card->uuid()] = card;
 
     bool hasNews = false;
-    for (const auto& [uuid, isSaidHere] : std::exchange(changes_, {})) {
+    for (const Uuid& uuid : std::exchange(changes_, {})) {
         const auto known = cards.find(uuid);
-        if (known == cards.end() && !isSaidHere) continue;
+        if (known == cards.end() && !isSaidHere(uuid)) continue;
         auto message = fetchMessageDAO(uuid);
         if (known != cards.end()) {
             message ? known->second->show(std::move(*message)) : deleteItem(*known->second);

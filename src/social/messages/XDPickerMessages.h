@@ -24,14 +24,10 @@ private:
 
     void itemSelected(XDPickerItem&);
     void serverChangeEvent(const RecordChange&);
-    bool isSaidHere(const Json& message) const;
+    bool isSaidHere(const Uuid& message) const;
     void showChanges();
 
     const Uuid userUUID_, toUUID_;
     bool isInitialLoad_ = true;
-    struct Change {
-        Uuid message;
-        bool isSaidHere;
-    };
-    std::vector<Change> changes_;  // by the service, and not yet shown
+    std::vector<Uuid> changes_;  // by the service, and not yet shown
 };

@@ -14,10 +14,12 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/serverDeletions.h"
+#include "data/sync/serverRecords.h"
 #include "data/sync/serverTime.h"
 #include "data/sync/uploadRow.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/sliders/XDisplayProgress.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace cloud {
 
@@ -315,6 +317,10 @@ bool FirstSync::takeEach(Table& table, const Json& list, const char* name, const
 }
 
 void FirstSync::complete() {
+    const auto events =
+        db().all<Uuid>("SELECT uuid FROM event");  // what came is spread over many transactions
+    XLogicEvent::sumAnew({events.begin(), events.end()});
+    data::takeEventsToSum();
     if (!tellOfRefusals()) notices().transientWarning(tr("utilsCloudSyncMaster_doneMasterSync"), 3000);
     say(tr("utilsCloud_masterSyncPhase6"));
     utilsCloudState::setForceUserPull(false);

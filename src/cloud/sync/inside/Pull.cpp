@@ -7,8 +7,10 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"
+#include "data/sync/serverRecords.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/sliders/XDisplayProgress.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace cloud {
 
@@ -105,6 +107,8 @@ void Pull::writeSome() {
         if (!take(change)) countRefusals(1);
         taken_.push_back(change["id"]);
     }
+    // Before the batch is acknowledged: else it comes again.
+    if (written_ == batch_.size()) XLogicEvent::sumAnew(data::takeEventsToSum());
     transaction.commit();
     if (progress()) progress()->incrementProgress(int(written_ - begin));
 

@@ -12,38 +12,8 @@ namespace data {
 
 namespace {
 
-using Names = std::initializer_list<const char*>;
-struct ColumnsOf {
-    std::string_view table;
-    Names names;
-};
-
-// clang-format off
-const ColumnsOf deprecated[] = {  // they must hold something, and the service does not know them
-    {"note",     {"noteTypeUUID"}},
-    {"sighting", {"syncState"}},
-    {"user",     {"syncState"}},
-};
-const ColumnsOf clearedWhenAbsent[] = {  // an update leaves any other column that it does not name as it is
-    {"analysis", {"angle", "distance", "arrowNumber"}},
-    {"end",      {"matchMetrics", "roundEndUUID", "firstPlacementTime"}},
-    {"event",    {"lockedToDeviceUUID"}},
-    {"shot",     {"angle", "distance", "score", "scoreString", "scoringSpot", "date", "arrowUUID",
-                  "clusterShotNumber"}},
-};
-const ColumnsOf clearedAlways[] = {  // what was computed for the report as it was
-    {"report",   {"serverCounts", "serverConstraintSpace", "serverGraphData"}},
-};
-// clang-format on
-
 constexpr std::string_view freeTexts[] = {"name",     "description", "comment", "content",  "message",
                                           "noteText", "email",       "phone",   "hPosition"};
-
-template <std::size_t count>
-Names namesIn(const ColumnsOf (&rule)[count], std::string_view table) {
-    const auto row = std::ranges::find(rule, table, &ColumnsOf::table);
-    return row == std::end(rule) ? Names() : row->names;
-}
 
 bool isAmong(const auto& names, std::string_view name) {
     return std::ranges::find(names, name) != std::end(names);
@@ -92,13 +62,12 @@ void dropWhatIsNotStored(Json& values, RowAction action, const std::vector<std::
         for (const char* name : {"uuid", "ownerUUID"}) values.erase(name);
 }
 
-void doSpecialHandling(ServerRecord& record) {
-    if (record.action == RowAction::Insert) {
-        for (const char* name : namesIn(deprecated, record.table)) record.values[name] = "deprecated";
-    } else {
-        for (const char* name : namesIn(clearedWhenAbsent, record.table))
-            record.values.emplace(name, nullptr);
-        for (const char* name : namesIn(clearedAlways, record.table)) record.values[name] = nullptr;
+void doSpecialHandling(ServerRecord& record, const SyncedTable& table) {
+    const bool isInsert = record.action == RowAction::Insert;
+    for (const auto& [name, rule] : table.columns) {
+        if (isInsert && rule == SpecialColumn::Unread) record.values[name] = "deprecated";
+        if (!isInsert && rule == SpecialColumn::Cleared) record.values.emplace(name, nullptr);
+        if (!isInsert && rule == SpecialColumn::Answer) record.values[name] = nullptr;
     }
 }
 
@@ -110,7 +79,8 @@ bool isCleared(std::string_view column, std::string_view text) {
 
 ServerRecord::ServerRecord(RowAction action, std::string_view table, Json received)
     : action(action), table(table), values(std::move(received)) {
-    if (!isWrittenByService(table)) refuse(*this, "no such table");
+    const SyncedTable* const known = tableOfService(table);
+    if (!known) refuse(*this, "no such table");
     if (!values.is_object()) refuse(*this, "no record");
     const auto id = uuidIn(values, "uuid");
     if (!id) refuse(*this, "uuid is no identifier");
@@ -124,7 +94,7 @@ ServerRecord::ServerRecord(RowAction action, std::string_view table, Json receiv
         values["serverUpdateSeconds"] = serverTime ? Json(*serverTime) : Json();
         lacksServerTime = !serverTime;
     }
-    doSpecialHandling(*this);
+    doSpecialHandling(*this, *known);
 }
 
 }  // namespace data

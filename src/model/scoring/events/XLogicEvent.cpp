@@ -153,6 +153,22 @@ Ptr<XLogicEvent> XLogicEvent::fetchEventContainingMatch(const Uuid& match) {
                       {{"match", match}});
 }
 
+void XLogicEvent::sumAnew(const std::set<Uuid>& events) {
+    Transaction transaction;
+    for (const Uuid& uuid : events) {
+        const bool wasInUse = db().cached("event", uuid) != nullptr;
+        const auto event = fetchEventIfExists(uuid);
+        if (!event) continue;
+        for (const auto& round : event->rounds()) {
+            for (const auto& set : round->endSets()) set->correctTotals();
+            round->correctTotals();
+        }
+        event->correctTotals();
+        if (!wasInUse) db().uncache("event", uuid);
+    }
+    transaction.commit();
+}
+
 void XLogicEvent::setDeviceToThisDevice() try {
     db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE ownerUUID=:user",
              {{"device", getCloudDeviceUUID()}, {"user", db().currentUserUUID}},
@@ -211,7 +227,7 @@ void XLogicEvent::setDeviceLock(std::optional<std::string> deviceUUID) {
     if (db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE uuid=:uuid",
                  {{"device", deviceUUID}, {"uuid", uuid}},
                  "Unable to execute the update of deviceLock ... result code: {code}  Reason: {message}") > 0)
-        written(RowAction::Update);
+        tellWritten(RowAction::Update);
     transaction.commit();
     lockedToDeviceUUID = std::move(deviceUUID);
 }

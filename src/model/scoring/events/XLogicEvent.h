@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "base/Scope.h"
 #include "model/scoring/XLogicRound.h"
 
@@ -34,6 +36,10 @@ public:
                                                                    XEnumCategoryType);
 
     static void eraseEventsAt(const Uuid& tournamentUUID);
+
+    // Brings the totals of these events, their rounds and end-sets in line with their arrows. The sums that
+    // the service sends are those of one device, which may not have known the arrows of another.
+    static void sumAnew(const std::set<Uuid>& events);
 
     // For all events: after a restored backup, and after leaving the cloud. The second works in slices, and
     // tells after each event how many scored shots it had.

@@ -1,0 +1,9 @@
+#include "data/signals.h"
+
+#include "data/sql/Transaction.h"
+
+void tellOnceStored(RecordChange change) {
+    Transaction transaction;
+    transaction.afterCommit([change = std::move(change)] { recordChanged(change); });
+    transaction.commit();
+}

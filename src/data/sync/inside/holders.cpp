@@ -1,0 +1,62 @@
+#include "data/sync/inside/holders.h"
+
+#include <string>
+#include <vector>
+
+#include "data/XLogicDatabase.h"
+#include "data/inside/Sync.h"
+#include "data/sync/syncedTables.h"
+
+namespace data {
+
+namespace {
+
+constexpr std::string_view summed = "event";
+
+// Shared records of a table, by a statement that finds their identifiers for the row ":uuid" of another.
+struct Holders {
+    std::string_view table;
+    std::string find;
+};
+
+// The row at the top above the row of `table` that `row` gives in SQL.
+Holders topAbove(const SyncedTable& table, const std::string& row) {
+    const Whole& whole = table.partOf;
+    if (whole.table.empty()) return {table.tableName, row};
+    return topAbove(*tableOfService(whole.table), "(SELECT " + quotedName(whole.column) + " FROM " +
+                                                      quotedName(table.tableName) + " WHERE uuid=" + row +
+                                                      ")");
+}
+
+std::vector<Holders> holdersOf(const SyncedTable& table) {
+    const Holders top = topAbove(table, ":uuid");
+    std::vector<Holders> all;
+    if (!table.partOf.table.empty() || table.tableName == summed)
+        all.push_back({top.table, "SELECT " + top.find});
+    for (const SyncedTable& user : tablesOfService())
+        if (user.uses.table == top.table)
+            all.push_back({user.partOf.table, "SELECT " + quotedName(user.partOf.column) + " FROM " +
+                                                  quotedName(user.tableName) + " WHERE " +
+                                                  quotedName(user.uses.column) + "=" + top.find});
+    return all;
+}
+
+}  // namespace
+
+void outdateHoldersOf(std::string_view table, const Uuid& uuid) {
+    static const auto holders = [] {
+        TextMap<std::vector<Holders>> byTable;
+        for (const SyncedTable& each : tablesOfService()) byTable.emplace(each.tableName, holdersOf(each));
+        return byTable;
+    }();
+    for (const Holders& of : holders.find(table)->second) {
+        const bool isSummed = of.table == summed;
+        if (!isSummed && !db().hasCached(of.table)) continue;
+        for (const Uuid& holder : db().all<Uuid>(of.find, {{"uuid", uuid}})) {
+            db().uncache(of.table, holder);
+            if (isSummed && !holder.isEmpty()) db().sync().eventsToSum.insert(holder);
+        }
+    }
+}
+
+}  // namespace data
