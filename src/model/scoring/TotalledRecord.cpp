@@ -45,7 +45,7 @@ void TotalledRecord::updateScoreMetrics() {
 void TotalledRecord::correctTotals() {
     const Totals sum = fetchScore();
     if (sum == std::exchange(totals, sum)) return;
-    writeRow(Origin::Service);
+    Record::writeRow(Origin::Service);
 }
 
 bool TotalledRecord::canShowFace() const {
