@@ -60,12 +60,14 @@ void setCloudDeviceState(const std::string& value) {
 }
 
 Standing standing() {
-    if (!gCloudEnabled || !db().isOpen() || state.get() == cloudDeviceState_Disconnected)
-        return Standing::None;
-    if (state.get() == cloudDeviceState_Disconnecting) return Standing::Leaving;
-    if (role.get() == cloudDeviceRole_VOID) return Standing::AwaitingCode;
-    const bool isMaster = role.get() == cloudDeviceRole_Master;
-    return isMaster && state.get() == cloudDeviceState_Authoring ? Standing::InStep : Standing::Joining;
+    if (!gCloudEnabled || !db().isOpen()) return Standing::None;
+    const std::string now = state.get();
+    if (now == cloudDeviceState_Disconnected) return Standing::None;
+    if (now == cloudDeviceState_Disconnecting) return Standing::Leaving;
+    const std::string part = role.get();
+    if (part == cloudDeviceRole_VOID) return Standing::AwaitingCode;
+    return part == cloudDeviceRole_Master && now == cloudDeviceState_Authoring ? Standing::InStep
+                                                                               : Standing::Joining;
 }
 
 bool isDeviceDisconnected() {

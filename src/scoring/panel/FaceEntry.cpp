@@ -327,8 +327,7 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
 void FaceEntry::recallArrow(int slot) {
     const auto shot = shotIn(slot);
     if (!shot) return;
-    const bool isOwn = end_->set()->round()->event()->ownerUUID == db().currentUserUUID;
-    if (const auto reason = shot->whyLocked()) return refuse(isOwn ? *reason : tr("warning_notOwner"), 1800);
+    if (const auto reason = shot->whyLocked()) return refuse(*reason, 1800);
     if (end_->isComplete) return refuse(tr("xdQuiver_MarkedComplete"), 500, false);
     options_.changeShot(shot->uuid, &XLogicShot::recallShot);
     notices().playSound("arrowPickup");

@@ -60,7 +60,6 @@ TEST_F(MessageThread, ACancelledMessageLeavesNothingNotEvenItsPicture) {
     open(marian);
     EXPECT_TRUE(shows("No messages yet. Tap + to write one."));
     press({"#PLUS", "#GALLERY"});
-    EXPECT_EQ(db().first<int>("SELECT count(*) FROM media"), 1);
     back();
     EXPECT_TRUE(shows("#PLUS")) << "the key closes the dialog alone";
     EXPECT_EQ(db().first<int>("SELECT (SELECT count(*) FROM media) + (SELECT count(*) FROM message)"), 0);

@@ -6,7 +6,7 @@
 
 EventLock lockOfEvent(const Uuid& owner, const std::optional<std::string>& holdingDevice) {
     if (!owner.isEmpty() && owner != db().currentUserUUID) return EventLock::OtherArcher;
-    if (!utilsCloudState::fetchIsDeviceConnected() || holdingDevice == utilsCloudState::getCloudDeviceUUID())
+    if (holdingDevice == utilsCloudState::getCloudDeviceUUID() || !utilsCloudState::fetchIsDeviceConnected())
         return EventLock::Open;
     return holdingDevice ? EventLock::OtherDevice : EventLock::NoDevice;
 }
