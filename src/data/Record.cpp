@@ -132,10 +132,10 @@ bool readRow(Record& record, const Query& row) {  // false: it is refused
 }  // namespace
 
 void Record::save() {
-    writeRow(Origin::Ours);
+    store(Origin::Ours);
 }
 
-void Record::writeRow(Origin origin) {
+void Record::store(Origin origin) {
     if (isReadOnly) return;
     if (isErased())
         throw Error("Attempting to save an object after it has been deleted ... something seems off");

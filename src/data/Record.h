@@ -46,7 +46,7 @@ protected:
 
     void takeFields(const Json& serverRecord);  // as `fill`, but to be saved; throws at what does not fit
     void markErased();                          // in a transaction: its row stays, but it is saved no more
-    void writeRow(Origin);                      // all that `save` does here
+    void store(Origin);                         // all that `save` does here
 
     // Within the transaction, after the row: whoever must hear of it does. For a class that has written its
     // row by a statement of its own; `save` and `erase` see to it themselves.

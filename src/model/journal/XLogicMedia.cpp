@@ -189,7 +189,7 @@ Ptr<XLogicMedia> XLogicMedia::createOrUpdate(const Json& serverRecord) {
 
     Transaction transaction;
     media->takeFields(serverRecord);
-    media->writeRow(Origin::Service);
+    media->store(Origin::Service);
     media->setServerUpdateSeconds(received->serverUpdateSeconds);
     transaction.commit();
 

@@ -45,7 +45,7 @@ void TotalledRecord::updateScoreMetrics() {
 void TotalledRecord::correctTotals() {
     const Totals sum = fetchScore();
     if (sum == std::exchange(totals, sum)) return;
-    Record::writeRow(Origin::Service);
+    store(Origin::Service);
 }
 
 bool TotalledRecord::canShowFace() const {
