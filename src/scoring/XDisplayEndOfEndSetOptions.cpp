@@ -47,11 +47,6 @@ XDisplayEndOfEndSetOptions::XDisplayEndOfEndSetOptions(const Options& options)
     addPlate();
 
     ui::from(scope_, *panel_, {.xScale = .01, .yScale = .01, .ms = 500, .ease = ui::Ease::OutQuad});
-    secondTap_.expect();
-}
-
-void XDisplayEndOfEndSetOptions::backgroundTapped() {
-    if (!secondTap_.isExpected()) close();
 }
 
 void XDisplayEndOfEndSetOptions::addResult(const XLogicSet& set) {

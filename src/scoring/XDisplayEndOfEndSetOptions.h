@@ -1,7 +1,6 @@
 #pragma once
 
 #include "XDCommon/popups/Modal.h"
-#include "base/time/SecondTap.h"
 
 class XLogicSet;
 
@@ -31,10 +30,9 @@ private:
     void addPlate();
 
     bool close(Action afterwards = {});  // false: it is closing already
-    void backgroundTapped() override;
+    void backgroundTapped() override { close(); }
 
     double width_, height_ = 0;
     Ptr<ui::Group> panel_, content_;  // the first has its origin in the middle, the second at the top left
-    SecondTap secondTap_;             // on the button that has opened it
     bool isClosing_ = false;
 };

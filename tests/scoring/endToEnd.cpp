@@ -93,7 +93,7 @@ TEST_F(EndToEnd, TheLastEndLeadsToTheNextEndSetOnceAllAreShot) {
     answer("OK");
 
     for (int i = 0; i < 3; ++i) ends[0]->shoot("9");
-    press("#SUBMIT", 2);
+    press("#SUBMIT");
     advance(500);
     EXPECT_EQ(completeEnds(), 10);
     press("#ARROW_RIGHT");
@@ -111,7 +111,7 @@ TEST_F(EndToEnd, TheWayBackFromTheReviewIsToTheLastEnd) {
     for (const auto& set : sets) {
         for (int end = 1; end <= 10; ++end) {
             placeAll(3);
-            press(end < 10 ? "#ARROW_RIGHT" : "#SUBMIT");
+            press(end < 10 ? "#ARROW_RIGHT" : "#SUBMIT", 2);
         }
         advance(500);
         press(set == sets.front() ? "#ARROW_RIGHT" : "#SUMMARY");

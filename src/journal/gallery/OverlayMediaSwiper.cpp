@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr double openingMs = 200, longestSwipeMs = 500, tapDistance = 5, glideMs = 300;
+constexpr double longestSwipeMs = 500, tapDistance = 5, glideMs = 300;
 
 }  // namespace
 
@@ -24,7 +24,6 @@ OverlayMediaSwiper::OverlayMediaSwiper() {
 void OverlayMediaSwiper::open(const Route& route) {
     route_ = route;
     fullScreenSelected(*(*route.pickerItem)->media);
-    secondTap_.expect();
 }
 
 bool OverlayMediaSwiper::handleBackKeyReleased() {
@@ -33,7 +32,7 @@ bool OverlayMediaSwiper::handleBackKeyReleased() {
 }
 
 void OverlayMediaSwiper::close() {
-    if (secondTap_.isExpected(openingMs) || !hasEntered()) return;
+    if (!hasEntered()) return;
     route_->exitCallback();
     doGoBack();
 }
@@ -75,8 +74,7 @@ void OverlayMediaSwiper::stopVideo() {
 }
 
 bool OverlayMediaSwiper::touch(const ui::Touch& event) {
-    if (secondTap_.isExpected(openingMs) || event.target != current_.get())
-        return true;  // the one that was left may be fading
+    if (event.target != current_.get()) return true;  // the one that was left may be fading
     if (event.phase == ui::Phase::Began) {
         current_->takeFocus();
         grip_ = Grip{event.ms, {event.x, event.y}};

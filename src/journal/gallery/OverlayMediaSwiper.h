@@ -7,7 +7,6 @@
 #include "XDCommon/media/MediaSwipe.h"
 #include "app/Screen.h"
 #include "base/basics.h"
-#include "base/time/SecondTap.h"
 #include "platform/widgets.h"
 
 class XDPickerItemMedia;
@@ -61,5 +60,4 @@ private:
     Ptr<ui::Video> video_;
     std::optional<Grip> grip_;
     Timer slideBack_{};
-    SecondTap secondTap_;  // must not close it again
 };
