@@ -108,7 +108,7 @@ std::string stateOfRecords() {
     for (const auto& table : db().all<std::string>(R"(
             SELECT tab.name FROM sqlite_master AS tab, pragma_table_info(tab.name) AS col
             WHERE tab.type = 'table' AND col.name = 'updated_at' AND tab.name NOT IN ('keyvalue', 'syslog'))")) {
-        Query sums("SELECT count(*), ifnull(sum(updated_at), 0) FROM " + quotedName(table));
+        Query sums("SELECT count(*), ifnull(sum(CAST(updated_at AS INTEGER)), 0) FROM " + quotedName(table));
         sums.next();
         rows += sums[0].as<std::int64_t>();
         dates += sums[1].as<std::int64_t>();
