@@ -30,8 +30,12 @@ std::string languageOfChoice() {
 }
 
 void changeLanguage(XEnumLanguageType choice) {
-    if (choice == appLocalPersistence::getLanguageType()) return;
-    appLocalPersistence::setLanguageType(choice);
+    const XEnumLanguageType before = appLocalPersistence::getLanguageType();
+    if (choice == before) return;
+    if (!appLocalPersistence::setLanguageType(choice)) {  // a restart would not know of it
+        appLocalPersistence::setLanguageType(before);
+        return refuse(tr("settings_notSaved"), 4000);
+    }
     UtilsTranslation::get().speak(languageOfChoice());  // for those who cannot read the one before
     notices().ask(appScope(), tr("warning"), tr("languageChangedRestart", getDisplayString(choice)),
                   {tr("ok")}, [](int) { notices().doExitApp(); });

@@ -60,16 +60,19 @@ public:
     // changed.
     int run(std::string_view sql, Params = {}, std::string_view error = plainFailure);
 
-    // The first column: of the first row, if there is one and it is not NULL; of all rows.
+    // The first column: of the first row, if there is one and it is not NULL; of all rows. What does not fit
+    // is passed over.
     template <class T>
     std::optional<T> first(std::string_view sql, Params params = {}) {
-        Query query(sql, params);
-        return query.next() ? query[0].as<std::optional<T>>() : std::nullopt;
+        std::optional<T> value;
+        Query(sql, params).next(value);
+        return value;
     }
     template <class T>
     std::vector<T> all(std::string_view sql, Params params = {}) {
         std::vector<T> values;
-        for (Query query(sql, params); query.next();) values.push_back(query[0].as<T>());
+        T value{};
+        for (Query query(sql, params); query.next(value);) values.push_back(value);
         return values;
     }
     Json row(std::string_view table, const Uuid&);  // its stored values without NULLs; null: no such row

@@ -26,16 +26,10 @@ std::vector<MessageRow> messagesWhere(std::string_view condition, Params params)
                       std::string(condition) + " ORDER BY serverUpdateSeconds NULLS LAST, rowid",
                   params);
     std::vector<MessageRow> rows;
-    while (message.next()) {
-        const auto uuid = Uuid::parse(message[0].text), from = Uuid::parse(message[1].text);
-        if (!uuid || !from) continue;
-        rows.push_back({.uuid = *uuid,
-                        .fromUUID = *from,
-                        .content = std::string(message[2].text),
-                        .serverUpdateSeconds = message[3].as<std::optional<std::int64_t>>(),
-                        .mediaUUID = Uuid::parse(message[5].text),
-                        .isRead = message[4].as<bool>()});
-    }
+    MessageRow row;
+    while (
+        message.next(row.uuid, row.fromUUID, row.content, row.serverUpdateSeconds, row.isRead, row.mediaUUID))
+        if (!row.fromUUID.isEmpty()) rows.push_back(row);
     return rows;
 }
 
@@ -44,8 +38,7 @@ void markAsRead(std::string_view condition, Params params, std::string_view erro
     Query marked(
         "UPDATE message SET isRead=1 WHERE isRead=0 AND " + std::string(condition) + " RETURNING uuid",
         params, error);
-    while (marked.next()) {
-        const auto message = marked[0].as<Uuid>();
+    for (Uuid message; marked.next(message);) {
         db().uncache("message", message);
         tellOnceStored({RowAction::Update, "message", message, Origin::Ours});
     }
@@ -87,8 +80,8 @@ std::map<Uuid, int> unreadMessageCounts() {
     std::map<Uuid, int> counts;
     Query sender(R"(SELECT fromUUID, count(*) FROM message WHERE isRead=0 AND messageType='TO_USER'
                     GROUP BY fromUUID)");
-    while (sender.next())
-        if (const auto uuid = Uuid::parse(sender[0].text)) counts[*uuid] = sender[1].as<int>();
+    int count = 0;
+    for (Uuid uuid; sender.next(uuid, count);) counts[uuid] = count;
     return counts;
 }
 

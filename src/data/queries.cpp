@@ -9,13 +9,14 @@
 ShotCounts getShotCounts() {
     Query sums(R"(SELECT count(*), count(*) FILTER (WHERE date>:start) FROM shot WHERE score IS NOT NULL
                   UNION ALL
-                  SELECT sum(intValue), sum(intValue) FILTER (WHERE date>:start) FROM logEntry
+                  SELECT sum(CAST(intValue AS INTEGER)),
+                         sum(CAST(intValue AS INTEGER)) FILTER (WHERE date>:start) FROM logEntry
                   WHERE logEntryType=:shots)",
                {{"start", utilsDate::localMoment({.days = 7})}, {"shots", XEnumLogEntryType::SHOTS}});
     ShotCounts counts;
-    while (sums.next()) {
-        counts.total += sums[0].as<std::int64_t>();
-        counts.thisWeek += sums[1].as<std::int64_t>();
+    for (std::int64_t total = 0, thisWeek = 0; sums.next(total, thisWeek);) {
+        counts.total += total;
+        counts.thisWeek += thisWeek;
     }
     return counts;
 }

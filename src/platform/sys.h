@@ -86,6 +86,7 @@ struct Reply {
     bool networkError = false;
     int status = 0;
     std::string body{};
+    bool isDiskFull = false;  // it had no room for the download: a `networkError`, too
 };
 enum class Call : std::uint64_t { None };
 Call http(Scope& owner, Request, std::function<void(const Reply&)>);  // cancelled when its owner ends

@@ -30,9 +30,13 @@ const RestrictionRow& rowOf(XLogicReport::Restriction which) {
     return restrictionRows[std::size_t(which)];
 }
 
-std::vector<Ptr<XLogicReport>> reportsOf(const Uuid& archer, const std::string& kind) {
-    return load<XLogicReport>("archerUUID=:archer AND " + kind + R"( IS NOT NULL ORDER BY "index", rowid)",
-                              {{"archer", archer}}, Sharing::Shared);
+std::vector<Ptr<XLogicReport>> reportsOf(const Uuid& archer, const std::string& kind,
+                                         std::optional<Uuid> XLogicReport::*subject) {
+    auto reports =
+        load<XLogicReport>("archerUUID=:archer AND " + kind + R"( IS NOT NULL ORDER BY "index", rowid)",
+                           {{"archer", archer}}, Sharing::Shared);
+    std::erase_if(reports, [&](const auto& report) { return !((*report).*subject); });  // it is unreadable
+    return reports;
 }
 
 Ptr<XLogicReport> newReport(const Uuid& archer, std::string name) {
@@ -70,11 +74,11 @@ Ptr<XLogicReport> XLogicReport::about(const XLogicRoundType& roundType, const Uu
 }
 
 std::vector<Ptr<XLogicReport>> XLogicReport::fetchAllFaceGroupReportsForArcher(const Uuid& archer) {
-    return reportsOf(archer, "faceGroupUUID");
+    return reportsOf(archer, "faceGroupUUID", &XLogicReport::faceGroupUUID);
 }
 
 std::vector<Ptr<XLogicReport>> XLogicReport::fetchAllRoundTypeReportsForArcher(const Uuid& archer) {
-    return reportsOf(archer, "roundTypeUUID");
+    return reportsOf(archer, "roundTypeUUID", &XLogicReport::roundTypeUUID);
 }
 
 void XLogicReport::columns(Columns& column) {

@@ -30,30 +30,34 @@ void goOnCounting(const Ptr<ShotCounting>& shots, const CountsAnswer& answer) {
 
 void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCounts> answer) {
     FaceGroupCounts counts;
-    for (Query row("SELECT faceGroupUUID, count(*), count(arrowNumber), max(updated_at) FROM analysis "
-                   "GROUP BY faceGroupUUID");
-         row.next();)
-        if (const auto group = Uuid::parse(row[0].text)) {
-            const int shots = row[1].as<int>();
-            counts[*group] = {shots, row[2].as<int>(), stampOf(row[3].as<std::int64_t>(), shots)};
-        }
+    Query row(R"(SELECT faceGroupUUID, count(*), count(arrowNumber), max(CAST(updated_at AS INTEGER))
+                 FROM analysis WHERE faceGroupUUID IS NOT NULL GROUP BY faceGroupUUID)");
+    Uuid group;
+    int shots = 0, numbered = 0;
+    std::int64_t latestChange = 0;
+    while (row.next(group, shots, numbered, latestChange))
+        counts[group] = {shots, numbered, stampOf(latestChange, shots)};
     answer.ok(counts);
 }
 
 void XLogicReportMgrLocal::fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts> answer) {
     RoundTypeCounts counts;
-    for (Query row(R"(
-             SELECT roundTypeUUID, scoringStyleUUID, count(*), max(max(round.updated_at, event.updated_at))
-             FROM round JOIN event ON event.uuid=eventUUID JOIN roundType ON roundType.uuid=roundTypeUUID
-             WHERE event.archerUUID=:archer AND round.maxShots=round.shotsTaken
-                 AND roundTypeUUID<>:practiceSession AND scoringStyleUUID IS NOT NULL
-             GROUP BY roundTypeUUID, scoringStyleUUID)",
-                   {{"archer", archer}, {"practiceSession", databaseConstants::genericRoundTypeUUID}});
-         row.next();) {
-        RoundTypeCount& count = counts[row[0].as<Uuid>()];
-        count.byStyles.push_back({row[1].as<Uuid>(), row[2].as<int>()});
-        count.roundCount += count.byStyles.back().roundCount;
-        count.maxUpdate = std::max(count.maxUpdate, row[3].as<std::int64_t>());
+    Query row(R"(
+        SELECT roundTypeUUID, scoringStyleUUID, count(*),
+               max(max(CAST(round.updated_at AS INTEGER), CAST(event.updated_at AS INTEGER)))
+        FROM round JOIN event ON event.uuid=eventUUID JOIN roundType ON roundType.uuid=roundTypeUUID
+        WHERE event.archerUUID=:archer AND round.maxShots=round.shotsTaken
+            AND roundTypeUUID<>:practiceSession AND scoringStyleUUID IS NOT NULL
+        GROUP BY roundTypeUUID, scoringStyleUUID)",
+              {{"archer", archer}, {"practiceSession", databaseConstants::genericRoundTypeUUID}});
+    Uuid type, style;
+    int rounds = 0;
+    std::int64_t latestChange = 0;
+    while (row.next(type, style, rounds, latestChange)) {
+        RoundTypeCount& count = counts[type];
+        count.byStyles.push_back({style, rounds});
+        count.roundCount += rounds;
+        count.maxUpdate = std::max(count.maxUpdate, latestChange);
     }
     for (auto& [type, count] : counts) count.maxUpdate = stampOf(count.maxUpdate, count.roundCount);
     answer.ok(counts);

@@ -5,7 +5,10 @@
 #include <nlohmann/json.hpp>
 
 #include "base/storage/Store.h"
+#include "base/text/UtilsTranslation.h"
+#include "base/tr.h"
 #include "data/enums.h"
+#include "data/settings/appLocalPersistence.h"
 #include "support/PlainRun.h"
 
 namespace {
@@ -36,6 +39,22 @@ void expectKept(const T& unset, const T& value, const Json& asStored, const Json
 }
 
 }  // namespace
+
+TEST(Setting, ThatCannotBeSavedIsToldUntilItCan) {
+    PlainRun run;
+    const UtilsTranslation texts("en");
+    const auto folder = run.folder->path / "settings", away = run.folder->path / "away";
+    const Setting<int> choice{"choice", 0};
+    std::filesystem::rename(folder, away);
+    choice.set(1);
+    choice.set(2);
+    EXPECT_EQ(run.notices.said, std::vector{"toast: " + tr("settings_notSaved")});
+    EXPECT_EQ(choice.get(), 2);
+    EXPECT_FALSE(appLocalPersistence::setLanguageType(XEnumLanguageType::fr));
+    std::filesystem::rename(away, folder);
+    choice.save();
+    EXPECT_TRUE(settings().isSaved());
+}
 
 TEST(Setting, OutlastsARestartAndReadsAsItsDefaultWhenUnreadable) {
     const char end[] = "01234567-89ab-cdef-0123-456789abcdef";

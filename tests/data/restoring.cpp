@@ -49,6 +49,20 @@ TEST_F(Restoring, PutsTheCopyInPlaceAndKeepsTheOld) {
     EXPECT_EQ(archer(), "own");
 }
 
+TEST_F(Restoring, TakesNoTriggerAlong) {
+    const auto triggers = [] {
+        return db().all<std::string>("SELECT sql FROM sqlite_master WHERE type='trigger' ORDER BY name");
+    };
+    const auto own = triggers();
+    changeCopy(R"(CREATE TRIGGER extra AFTER UPDATE ON user BEGIN DELETE FROM user; END;
+                  DROP TRIGGER bow_update_trigger;
+                  CREATE TRIGGER bow_update_trigger AFTER UPDATE ON bow BEGIN DELETE FROM user; END)");
+    EXPECT_EQ(setUp({.restored = {{copyFile}}}), "open");
+    EXPECT_EQ(triggers(), own);
+    nameArcher("still here");
+    EXPECT_EQ(archer(), "still here");
+}
+
 TEST_F(Restoring, LeavesTheCacheLarge) {
     EXPECT_EQ(db().first<int>("PRAGMA cache_size"), 10'000) << "after a copy";
     db().vacuumDatabase();
@@ -87,6 +101,7 @@ TEST_F(Restoring, ACopyThatDoesNotOpenLeavesTheOldOpen) {
         {"noise", [] { utilsFile::overwriteFile(copyFile, "<html>Log in</html>"); }},
         {"empty", [] { utilsFile::overwriteFile(copyFile, ""); }},
         {"cut", [&] { utilsFile::overwriteFile(copyFile, sound.substr(0, sound.size() / 2)); }},
+        {"a view", sql("CREATE VIEW extra AS SELECT 1")},
         {"no version", sql("DELETE FROM keyvalue")},
         {"no user", sql("DELETE FROM user")},
         {"newer", sql("UPDATE keyvalue SET value='99' WHERE \"key\"='dbVersion'"),

@@ -121,6 +121,8 @@ TEST_P(Upgraded, EveryShotIsReachedAndTheStoredTotalsAgree) {
             expectTotals(*round);
             for (const auto& set : round->endSets()) {
                 EXPECT_FALSE(set->isLocked());
+                EXPECT_EQ(set->secondsPerEndDisplayString(), "Untimed");
+                EXPECT_FALSE(set->timerEnabled) << "a clock would cover each end";
                 expectTotals(*set);
                 for (const auto& end : set->ends())
                     for (const auto& shot : end->shots()) {

@@ -115,6 +115,12 @@ TEST_F(Http, DownloadsReachTheirFileWhole) {
     EXPECT_THAT(utilsFile::list({"", Folder::Temporary}), ElementsAre(target.path));
 }
 
+TEST_F(Http, AnEndlessDownloadDoesNotBegin) {
+    const LoopbackServer endless("HTTP/1.1 200 OK\r\nContent-Length: 99000000000\r\n\r\nand so on");
+    EXPECT_TRUE(reply({.url = endless.address(), .download = target}).networkError);
+    EXPECT_EQ(downloaded(), std::nullopt);
+}
+
 TEST_F(Http, HalfOfACompressedReplyIsNone) {
     constexpr char stored[] =
         "\x1f\x8b\x08\0\0\0\0\0\0\xff\x01\x0a\0\xf5\xff"

@@ -66,6 +66,20 @@ TEST_F(Pages, GetNoFileFromBeyondTheirFolder) {
     }
 }
 
+TEST_F(Pages, ShowTheWordsAloneWhereElementsNestWithoutEnd) {
+    for (const auto& [element, depth] :
+         {std::pair{"<table><tr><td>", 24}, {"<table><tr><td>", 3000}, {"<ul><li>", 100'000}}) {
+        std::string html = "Latest news";
+        for (int i = 0; i < depth; ++i) html += element;
+        const auto start = std::chrono::steady_clock::now();
+        const NodeRef shown =
+            scene.add(page({.at = {0, 0, TopLeft}, .size = {300, 200}, .file = written("deep.html", html)}));
+        EXPECT_THAT(texts(), Contains(HasSubstr("Latest news"))) << element << depth;
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5)) << element << depth;
+        shown->remove();
+    }
+}
+
 TEST_F(Pages, AMissingOneIsReportedAndDrawsNothing) {
     std::optional<bool> loaded;
     scene.add(page({.size = {300, 200}, .file = {"none.html"}, .onLoad = [&](bool ok) { loaded = ok; }}));

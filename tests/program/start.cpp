@@ -11,6 +11,8 @@
 #include "data/XLogicDatabase.h"
 #include "data/signals.h"
 #include "support/TemporaryFolder.h"
+#include "support/shooting.h"
+#include "support/startSetUp.h"
 
 using testing::AllOf;
 using testing::Contains;
@@ -66,6 +68,19 @@ TEST(Start, FillsAnEmptyFolderAndFindsAllAgainTheNextTime) {
         EXPECT_THAT(db().all<std::string>("SELECT name FROM user"), Contains("Robin"));
         EXPECT_EQ(settings().get("lastAboutTabSelected"), "latest");
     }
+}
+
+TEST(Start, WhoeverHasShotIsSetUpAlsoWithoutTheSettings) {
+    const TemporaryFolder folder;
+    {
+        Started device({.folder = folder.path});
+        shooting::shoot(*shooting::newPractice(), "X 9 8");
+    }
+    std::filesystem::remove_all(folder.path / "settings");
+    test::program(startNew);
+    Started device({.folder = folder.path, .seed = 2});
+    test::program(startSetUp);
+    EXPECT_TRUE(menuAnswers(device));
 }
 
 TEST(Start, AnUnwritableFolderIsNamedUnlessItOnlyHoldsSettings) {

@@ -11,11 +11,13 @@ public:
     standIn::FileHosting service;
     int silentFrom = 0;        // the number of the first request that gets no answer; 0: none
     std::int64_t isAhead = 0;  // seconds of its clock before the device's
+    bool isDeviceFull = false;
 
     test::Server server() {
         return [this](const sys::Request& request) -> test::Answer {
             const auto reply = answer(request);
             if (silentFrom > 0 && service.requests >= silentFrom) return {};
+            if (isDeviceFull && request.download) return sys::Reply{.networkError = true, .isDiskFull = true};
             if (reply.isLost) return sys::Reply{.networkError = true};
             return sys::Reply{.status = reply.status, .body = reply.body};
         };

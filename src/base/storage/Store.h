@@ -14,6 +14,7 @@ public:
     void set(const std::string& key, Json);  // null removes
     bool save();                             // to its file, in one step
     bool isSaved() const { return isSaved_; }
+    bool isLossTold = false;  // the archer knows that it cannot be saved now
 
     explicit Store(std::string file);  // empty: only in memory
     ~Store();

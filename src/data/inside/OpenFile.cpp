@@ -131,7 +131,7 @@ void OpenFile::fail(int code, std::string_view error, std::string_view sql) {
     if (hasBegun_ && sqlite3_get_autocommit(handle_)) rollBack();  // SQLite has given the transaction up
     if (isFull) {
         logAlways(text);
-        throw Mishap(tr("xlDatabase_diskFull"));
+        throw DiskIsFull(tr("xlDatabase_diskFull"));
     }
     if (error.find("{message}") == error.npos) logAlways("DB Error: " + message);
     const DatabaseError refusal(text, code);

@@ -108,7 +108,7 @@ std::string stateOfRecords() {
     for (const auto& table : db().all<std::string>(R"(
             SELECT tab.name FROM sqlite_master AS tab, pragma_table_info(tab.name) AS col
             WHERE tab.type = 'table' AND col.name = 'updated_at' AND tab.name NOT IN ('keyvalue', 'syslog'))")) {
-        Query sums("SELECT count(*), ifnull(sum(updated_at), 0) FROM " + quotedName(table));
+        Query sums("SELECT count(*), ifnull(sum(CAST(updated_at AS INTEGER)), 0) FROM " + quotedName(table));
         sums.next();
         rows += sums[0].as<std::int64_t>();
         dates += sums[1].as<std::int64_t>();
@@ -130,6 +130,8 @@ void checkCopy(const File& file) {
     };
     if (const auto finding = first("PRAGMA quick_check(1)"); finding != "ok")
         throw DatabaseError(finding.value_or(""), SQLITE_CORRUPT);
+    if (first("SELECT name FROM sqlite_master WHERE type='view'"))  // a version of ours has none
+        throw DatabaseError("The copy has a view", SQLITE_NOTADB);
     const auto version = numberIn(first("SELECT value FROM keyvalue WHERE \"key\"='dbVersion'").value_or(""));
     if (!version) throw DatabaseError("The copy has no version", SQLITE_NOTADB);
     if (*version > db().dbVersion) throw Refusal{tr("xlDatabase_wrongVersion")};
@@ -236,6 +238,7 @@ void Opening::open() {
     if (!utilsFile::fileSize(db().dbFile) || options_.forceFromScratch) makeFile();
     db().databaseModifyDateLocal = db().lastChange();
     db().open(db().dbFile, {.check = [this] { checkFile(); }});
+    if (options_.restored) takeOnlyOwnTriggers();
     db().file().scope.keep(shared_from_this());
     migrate();
 }

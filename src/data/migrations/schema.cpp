@@ -3,6 +3,7 @@
 #include "base/Error.h"
 #include "base/log.h"
 #include "data/XLogicDatabase.h"
+#include "data/sql/Transaction.h"
 
 using data::DateColumns;
 using data::TableColumn;
@@ -39,15 +40,27 @@ bool doesScoringMapExist(const Uuid& faceGroupUUID, const Uuid& scoringStyleUUID
         {{"group", faceGroupUUID}, {"style", scoringStyleUUID}});
 }
 
+namespace {
+
+const string secondsNow = "strftime('%s', 'now')";
+
+string updateTrigger(std::string_view table) {
+    return "CREATE TRIGGER " + quotedName(string(table) + "_update_trigger") + " AFTER UPDATE ON " +
+           quotedName(table) + " BEGIN UPDATE " + quotedName(table) + " SET updated_at=" + secondsNow +
+           " WHERE uuid=new.uuid; END;";
+}
+
+}  // namespace
+
 void createTable(std::string_view table, const std::vector<TableColumn>& columns, DateColumns dates) {
-    const string name = quotedName(table), now = "strftime('%s', 'now')";
+    const string name = quotedName(table);
     string list, trigger;
     for (const TableColumn& column : columns)
         list += (list.empty() ? "" : ", ") + quotedName(column.name) + " " + column.type;
     if (dates == DateColumns::With) {
-        list += ", created_at INTEGER DEFAULT (" + now + "), updated_at INTEGER DEFAULT (" + now + ")";
-        trigger = " CREATE TRIGGER " + quotedName(string(table) + "_update_trigger") + " AFTER UPDATE ON " +
-                  name + " BEGIN UPDATE " + name + " SET updated_at=" + now + " WHERE uuid=new.uuid; END;";
+        list += ", created_at INTEGER DEFAULT (" + secondsNow + "), updated_at INTEGER DEFAULT (" +
+                secondsNow + ")";
+        trigger = ' ' + updateTrigger(table);
     }
     const string sql = "CREATE TABLE " + name + " (" + list + ");" + trigger;
     logit(sql);
@@ -73,4 +86,17 @@ void dropTable(std::string_view table) {
     if (!doesTableExist(table)) return;
     db().run("DROP TABLE " + quotedName(table), {},
              "unable to drop table " + string(table) + " from DB: {code}  Reason: {message}");
+}
+
+void takeOnlyOwnTriggers() {
+    Transaction transaction;
+    std::vector<std::pair<string, string>> triggers;
+    string name, table;
+    for (Query row("SELECT name, tbl_name FROM sqlite_master WHERE type='trigger'"); row.next(name, table);)
+        triggers.emplace_back(name, table);
+    for (const auto& [trigger, of] : triggers) {
+        db().run("DROP TRIGGER " + quotedName(trigger));
+        if (trigger == of + "_update_trigger") db().run(updateTrigger(of));
+    }
+    transaction.commit();
 }

@@ -35,3 +35,5 @@ void addColumnToTable(std::string_view table, std::string_view column, std::stri
                       std::string_view error = {});
 void renameTable(std::string_view from, std::string_view to);  // if present
 void dropTable(std::string_view table);                        // if present
+
+void takeOnlyOwnTriggers();  // those of `createTable`, in place of whatever a foreign file has brought along

@@ -4,6 +4,7 @@
 #include <string>
 #include <type_traits>
 
+#include "base/Error.h"
 #include "data/sql/SqlValue.h"
 
 namespace data {
@@ -12,19 +13,23 @@ namespace data {
 // purge and a restore.
 std::optional<std::string> keyText(const std::string& key);
 void setKeyText(const std::string& key, const std::string& text);
+void tellUnreadableKey(const std::string& key);  // to the system log
 
 }  // namespace data
 
-// One of its keys, with the type of its value and what it reads as while it is unset.
+// One of its keys, with the type of its value and what it reads as while it is unset or unreadable.
 template <class T, class Unset = T>
 struct Key {
     T get() const {
         const auto text = data::keyText(name);
         if (!text) return T(unset);
-        if constexpr (std::is_same_v<T, bool>)
-            return text == "true";
-        else
+        if constexpr (std::is_same_v<T, bool>) return text == "true";
+        try {
             return SqlValue(*text).as<T>();
+        } catch (const Error&) {
+            data::tellUnreadableKey(name);
+            return T(unset);
+        }
     }
 
     void set(const T& value) const {  // writes only what differs

@@ -3,9 +3,21 @@
 #include <cstdint>
 #include <nlohmann/json.hpp>
 
+#include "base/Notices.h"
 #include "base/storage/Store.h"
+#include "base/text/UtilsTranslation.h"
+#include "base/tr.h"
 
 using data::SettingPlace;
+
+bool data::save(Store& store) {
+    const bool isSaved = store.save();
+    if (isSaved)
+        store.isLossTold = false;
+    else if (UtilsTranslation::orNone() && !std::exchange(store.isLossTold, true))
+        notices().transientWarning(tr("settings_notSaved"), 4000, true);
+    return isSaved;
+}
 
 Json SettingPlace::value() const {
     Json whole = Store::open(store_).get(name_);
@@ -28,7 +40,7 @@ void SettingPlace::replace(Json fresh) const {
 }
 
 void SettingPlace::save() const {
-    if (Store& store = Store::open(store_); !store.isSaved()) store.save();
+    if (Store& store = Store::open(store_); !store.isSaved()) data::save(store);
 }
 
 template <class Kind>

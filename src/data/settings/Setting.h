@@ -9,7 +9,12 @@
 #include "base/json.h"
 #include "data/enumeration.h"
 
+class Store;
+
 namespace data {
+
+// To its file. When that begins to fail, the archer is told that choices last only until the app closes.
+bool save(Store&);
 
 // Where a setting lies in its store: under a name, or as one member of the object of that name.
 class SettingPlace {

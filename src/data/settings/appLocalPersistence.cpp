@@ -15,10 +15,10 @@ constexpr const char* journalFilterKey = "journalTypesInView";
 constexpr const char* languageKey = "languageType";
 constexpr const char* globalStore = "globalPreferences";
 
-void keep(const char* storeName, const std::string& key, Json value) {
+bool keep(const char* storeName, const std::string& key, Json value) {
     Store& store = Store::open(storeName);
     store.set(key, std::move(value));
-    store.save();
+    return data::save(store);
 }
 
 template <Enumeration E>
@@ -48,8 +48,8 @@ Json getGlobalPreferenceValue(const std::string& key) {
     return Store::open(globalStore).get(key);
 }
 
-void setGlobalPreferenceValue(const std::string& key, Json value) {
-    keep(globalStore, key, std::move(value));
+bool setGlobalPreferenceValue(const std::string& key, Json value) {
+    return keep(globalStore, key, std::move(value));
 }
 
 Json Bin::get(const std::string& key) {
@@ -116,8 +116,8 @@ XEnumLanguageType getLanguageType() {
     return findEnum<XEnumLanguageType>(word.get<std::string>()).value_or(XEnumLanguageType::DEFAULT);
 }
 
-void setLanguageType(XEnumLanguageType language) {
-    setGlobalPreferenceValue(languageKey, stored(language));
+bool setLanguageType(XEnumLanguageType language) {
+    return setGlobalPreferenceValue(languageKey, stored(language));
 }
 
 }  // namespace appLocalPersistence

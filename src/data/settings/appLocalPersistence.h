@@ -14,7 +14,7 @@ namespace appLocalPersistence {
 
 data::SettingPlace globalPreference(std::string key);
 Json getGlobalPreferenceValue(const std::string& key);
-void setGlobalPreferenceValue(const std::string& key, Json);
+bool setGlobalPreferenceValue(const std::string& key, Json);  // false: it goes when the app closes
 
 // The choices about one thing: `Setting<Uuid>{binPreferences(archer.text()).place("latestSelected")}`.
 class Bin {
@@ -43,7 +43,7 @@ void setMediaFilterSetting(const std::vector<XEnumMediaSubjectType>&);
 std::vector<XEnumLogEntryType> getJournalFilterSetting();
 void setJournalFilterSetting(const std::vector<XEnumLogEntryType>&);
 
-XEnumLanguageType getLanguageType();  // the phone's also for a chosen one that the app does not speak
-void setLanguageType(XEnumLanguageType);
+XEnumLanguageType getLanguageType();      // the phone's also for a chosen one that the app does not speak
+bool setLanguageType(XEnumLanguageType);  // false: the next start would not know of it
 
 }  // namespace appLocalPersistence

@@ -20,4 +20,9 @@ struct FileIsBusy : Mishap {
     using Mishap::Mishap;
 };
 
+// The last change was not saved.
+struct DiskIsFull : Mishap {
+    using Mishap::Mishap;
+};
+
 }  // namespace data

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
-#include "base/Error.h"
 #include "data/XLogicDatabase.h"
+#include "data/XLogicSyslog.h"
 #include "data/inside/OpenFile.h"
 
 using data::Param;
@@ -58,6 +58,13 @@ bool Query::next() {
     isDone_ = true;  // SQLite would begin again
     if (code != SQLITE_DONE) file_->fail(code, error_, sqlite3_sql(statement_->handle));
     return false;
+}
+
+// The steps of an upgrade must not pass over a row: it would be lost.
+void Query::tellMisfit(int column) const {
+    if (!file_->isReady) throw;
+    XLogicSyslog::warnOnce("Unable to read " + std::string(sqlite3_column_name(statement_->handle, column)) +
+                           " in a row of: " + sqlite3_sql(statement_->handle));
 }
 
 SqlValue Query::operator[](int column) const {

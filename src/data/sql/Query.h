@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "base/Error.h"
 #include "base/json.h"
 #include "data/sql/SqlValue.h"
 
@@ -20,8 +21,10 @@ inline constexpr std::string_view plainFailure = "{sql}: {code} {message}";
 // One statement on the open database. It is prepared once and kept by its text, so values are never written
 // into the text, but named in it:
 //
-//     Query end("SELECT score FROM shot WHERE endUUID=:end", {{"end", endUUID}});
-//     while (end.next()) total += end[0].as<int>();
+//     Query shot("SELECT uuid, score FROM shot WHERE endUUID=:end", {{"end", endUUID}});
+//     Uuid uuid;
+//     std::optional<int> score;
+//     while (shot.next(uuid, score)) total += score.value_or(0);
 class Query {
 public:
     // `error` must last as long as the query.
@@ -32,7 +35,21 @@ public:
     enum Text { Copied, Lasts };  // `Lasts`: it stays as it is while the query does
     void bind(int position, const SqlValue&, Text = Copied);  // fills a "?", counted from 1
 
-    bool next();                            // false: no more rows
+    // Fills a field from each column; false: no more rows. A value that does not fit leaves an `optional`
+    // empty; for any other field the row is passed over. Either way the system log gets a line.
+    template <class... Fields>
+    bool next(Fields&... fields) {
+        while (next()) {
+            int column = 0;
+            bool isReadable = true;
+            ((isReadable = read(column++, fields) && isReadable), ...);
+            if (isReadable) return true;
+        }
+        return false;
+    }
+
+    // For rows whose form is not known beforehand: what is stored, whether it fits or not.
+    bool next();
     SqlValue operator[](int column) const;  // from 0; its text lasts until `next`
     int columnCount() const;
     Json row() const;  // by the names of the columns, without NULLs
@@ -40,6 +57,22 @@ public:
     std::size_t length() const;  // of this statement in the text, which may go on
 
 private:
+    template <class Field>
+    bool read(int column, Field& field) {
+        field = Field();
+        try {
+            (*this)[column].to(field);
+            return true;
+        } catch (const Error&) {
+            tellMisfit(column);
+            field = Field();
+            return requires {
+                field.has_value();
+            };
+        }
+    }
+    void tellMisfit(int column) const;  // throws it on while the database is being opened
+
     std::shared_ptr<data::OpenFile> file_;
     std::shared_ptr<data::Statement> statement_;
     std::string_view error_;

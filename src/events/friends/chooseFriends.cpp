@@ -6,6 +6,7 @@
 #include "base/Notices.h"
 #include "base/storage/Store.h"
 #include "base/tr.h"
+#include "data/settings/Setting.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "model/people/XLogicUser.h"
 #include "social/coach/XDWidgetSelectUsers.h"
@@ -27,7 +28,7 @@ void remember(const std::vector<Uuid>& archers) {
     Json texts = Json::array();
     for (const Uuid& archer : archers) texts.push_back(std::string(archer.text()));
     settings().set(lastArchers, texts);
-    settings().save();
+    data::save(settings());
 }
 
 }  // namespace

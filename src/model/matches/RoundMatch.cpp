@@ -10,6 +10,6 @@ std::optional<RoundMatch> matchOf(const XLogicRound& round) {
     if (!round.matchUUID || edition() != Edition::Archer) return {};
     Query match(R"(SELECT ifnull(name, ''), isShootingEnabled FROM "match" WHERE uuid=:uuid)",
                 {{"uuid", round.matchUUID}});
-    if (!match.next()) return {};
-    return RoundMatch{match[0].as<std::string>(), match[1].as<bool>()};
+    RoundMatch found{};
+    return match.next(found.name, found.isShootingEnabled) ? std::optional(found) : std::nullopt;
 }

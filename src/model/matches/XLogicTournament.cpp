@@ -28,11 +28,10 @@ void giveToEvents(const XLogicTournament& tournament, const std::string& column,
              {{"value", value}, {"tournament", tournament.uuid}});
     Query events("SELECT uuid, ownerUUID FROM event WHERE tournamentUUID=:tournament",
                  {{"tournament", tournament.uuid}});
-    while (events.next()) {
-        const auto event = events[0].as<Uuid>();
+    for (Uuid event, owner; events.next(event, owner);) {
         if (const auto shared = db().cached("event", event))
             static_cast<XLogicEvent&>(*shared).*field = value;
-        if (events[1].as<Uuid>() == db().currentUserUUID) changeLog().saveTableRecord("event", event, false);
+        if (owner == db().currentUserUUID) changeLog().saveTableRecord("event", event, false);
         tellOnceStored({RowAction::Update, "event", event, Origin::Ours});
     }
 }

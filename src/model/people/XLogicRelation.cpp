@@ -52,7 +52,7 @@ bool XLogicRelation::isCoachOf(const Uuid& coach, const Uuid& archer) {
 void XLogicRelation::deleteRelationshipIfExists(const Uuid& one, const Uuid& other) {
     Query gone("DELETE FROM relation WHERE " + std::string(betweenTheTwo) + " RETURNING uuid",
                {{"one", one}, {"other", other}}, "Unable to execute delete on relation: {code}");
-    while (gone.next()) db().uncache("relation", gone[0].as<Uuid>());
+    for (Uuid uuid; gone.next(uuid);) db().uncache("relation", uuid);
 }
 
 // Without those of people who are not on this device: no list could show them.

@@ -7,6 +7,7 @@
 #include "base/storage/Store.h"
 #include "base/text/alphabetical.h"
 #include "base/tr.h"
+#include "data/settings/Setting.h"
 
 namespace {
 
@@ -66,7 +67,7 @@ void XLogicUserGroup::setVisibility(bool isVisible) {
     else
         shown.erase(std::remove(shown.begin(), shown.end(), Json(uuid.text())), shown.end());
     settings().set(shownGroups, std::move(shown));
-    settings().save();
+    data::save(settings());
 }
 
 void XLogicUserGroup::columns(Columns& column) {

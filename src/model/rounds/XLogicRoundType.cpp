@@ -73,10 +73,14 @@ std::vector<Ptr<XLogicRoundType>> XLogicRoundType::fetchRoundTypesGivenCategorie
     const std::vector<Uuid>& categories) {
     Json list = Json::array();
     for (const Uuid& category : categories) list.push_back(category.text());
-    return load<XLogicRoundType>(
+    auto types = load<XLogicRoundType>(
         "roundCategoryUUID IN (SELECT value FROM json_each(:list)) ORDER BY ifnull(useCount, 0) DESC, name, "
         "rowid",
         {{"list", list}}, Sharing::Shared);
+    std::erase_if(types, [](const auto& type) {  // its group of faces cannot be read
+        return type->faceGroupUUID != faceGroupGenericDummyUUID && !type->faceGroup();
+    });
+    return types;
 }
 
 Ptr<XLogicRoundType> XLogicRoundType::populateFauxItem(const Json& record) try {

@@ -35,6 +35,7 @@ void XLogicSet::columns(Columns& column) {
 
 void XLogicSet::attached() {
     entryTypeEnum = storedEntryType_.value_or(entryTypeEnum);
+    if (!secondsPerEnd) timerEnabled = false;  // an upgrade has turned it on for sets without any time
     if (roundSet) roundSetUUID_ = roundSet->uuid;
     if (roundSet || !roundSetUUID_) return;
     const auto& ofType = round()->roundType->roundSets;

@@ -44,12 +44,16 @@ Ptr<XLogicScoringStyle> styleFor(const XLogicRoundType& type, const XLogicFaceGr
 void completePractice(RoundOptions& options) {
     auto face = XLogicFace::fetchFaceIfExists(options.faceUUID);
     if (!face) face = XLogicFace::fetchFaceIfExists(keys::lastPracticeSessionFaceUUID.get());
-    options.faceUUID = face ? face->uuid : databaseConstants::faceFita40_UUID;
+    if (!face) face = XLogicFace::fetchFaceIfExists(databaseConstants::faceFita40_UUID);
+    if (!face) face = XLogicFace::fetchAllFacesSorted().at(0);
+    options.faceUUID = face->uuid;
 
     auto distance = XLogicDistance::fetchDistanceIfExists(options.distanceUUID);
     if (!distance)
         distance = XLogicDistance::fetchDistanceIfExists(keys::lastPracticeSessionDistanceUUID.get());
-    options.distanceUUID = distance ? distance->uuid : databaseConstants::distance18M_UUID;
+    if (!distance) distance = XLogicDistance::fetchDistanceIfExists(databaseConstants::distance18M_UUID);
+    if (!distance) distance = XLogicDistance::fetchFixedDistance(20, "Yards");
+    options.distanceUUID = distance->uuid;
 
     options.secondsPerEnd = std::clamp(options.secondsPerEnd, minSecondsPerEnd, maxSecondsPerEnd);
 }

@@ -72,8 +72,8 @@ std::string XLogicSet::fetchFaceDisplayString() const {
 }
 
 std::string XLogicSet::secondsPerEndDisplayString() const {
-    if (!timerEnabled) return tr("untimed");
-    return secondsPerEnd ? durationText(*secondsPerEnd) + "/" + tr("endstring") : tr("error");
+    if (!timerEnabled || !secondsPerEnd) return tr("untimed");
+    return durationText(*secondsPerEnd) + "/" + tr("endstring");
 }
 
 std::string XLogicSet::getDateString() const {

@@ -5,6 +5,7 @@
 #include "base/Error.h"
 #include "base/tr.h"
 #include "data/Record.h"
+#include "data/XLogicSyslog.h"
 
 namespace model {
 
@@ -17,12 +18,17 @@ public:
 
 protected:
     template <class T>
-    static Ptr<T> find(const std::optional<Uuid>& id) {  // nullptr: no such row
+    static Ptr<T> find(const std::optional<Uuid>& id) {  // nullptr: no such row, or one that is passed over
         static std::map<Uuid, Ptr<T>> known;
         if (!id) return nullptr;
         if (const auto record = known.find(*id); record != known.end()) return record->second;
-        const auto found = load<T>("uuid=:uuid", {{"uuid", *id}});
-        return found.empty() ? nullptr : known[*id] = found.front();
+        try {
+            const auto found = load<T>("uuid=:uuid", {{"uuid", *id}});
+            return found.empty() ? nullptr : known[*id] = found.front();
+        } catch (const Error& error) {  // what it builds on cannot be read
+            XLogicSyslog::warnOnce(error.what());
+            return nullptr;
+        }
     }
 
     template <class T>
@@ -34,7 +40,8 @@ protected:
     template <class T>
     static std::vector<Ptr<T>> findAll(std::string_view identifiers, Params params = {}) {  // by their query
         std::vector<Ptr<T>> records;
-        for (const Uuid& id : db().all<Uuid>(identifiers, params)) records.push_back(find<T>(id));
+        for (const Uuid& id : db().all<Uuid>(identifiers, params))
+            if (auto record = find<T>(id)) records.push_back(std::move(record));
         return records;
     }
 };

@@ -168,34 +168,32 @@ Style::Average averageOf(std::span<const RoundTypeStatistics::RoundScore> rounds
 RoundTypeStatistics statisticsOf(const Uuid& archer, const XLogicReport& report) {
     RoundTypeStatistics statistics;
     Query row(R"(
-        SELECT round.scoringStyleUUID, round.uuid, round.score, round.maxScore, round.hitCount, round.xCount,
-            round.minDate, eventType, round.updated_at,
+        SELECT round.scoringStyleUUID, CAST(round.updated_at AS INTEGER),
+            round.uuid, round.score, round.maxScore, round.hitCount, round.xCount, round.minDate, eventType,
             roundSetUUID, endSet.score, endSet.maxScore, endSet.hitCount, endSet.xCount
         FROM round JOIN event ON event.uuid=eventUUID JOIN endSet ON roundUUID=round.uuid
         WHERE event.archerUUID=:archer AND roundTypeUUID=:roundType AND round.maxShots=round.shotsTaken
             AND scoringStyleUUID IS NOT NULL
         ORDER BY round.scoringStyleUUID, round.minDate DESC, round.rowid DESC, setInRound)",
               {{"archer", archer}, {"roundType", report.roundTypeUUID}});
-    Uuid lastRound;
+    Uuid styleUUID, lastRound;
+    std::int64_t updated = 0;
+    RoundTypeStatistics::RoundScore round;
+    std::optional<XEnumEventType> eventType;
+    RoundTypeStatistics::SetScore set;
     Style* style = nullptr;
-    while (row.next()) {
-        const auto whole = [&row](int column) { return row[column].as<int>(); };
-        const auto xCount = [&row](int column) { return row[column].as<std::optional<int>>(); };
-        if (const Uuid round = row[1].as<Uuid>(); std::exchange(lastRound, round) != round) {
-            style = &statistics.byStyles[row[0].as<Uuid>()];
-            add(*style, {round,
-                         whole(2),
-                         whole(3),
-                         whole(4),
-                         xCount(5),
-                         row[6].as<std::int64_t>(),
-                         findEnum<XEnumEventType>(row[7].text).value_or(XEnumEventType::PRACTICE),
-                         {}});
+    while (row.next(styleUUID, updated,  //
+                    round.uuid, round.score, round.maxScore, round.hitCount, round.xCount, round.date,
+                    eventType,  //
+                    set.roundSetUUID, set.score, set.maxScore, set.hitCount, set.xCount)) {
+        if (std::exchange(lastRound, round.uuid) != round.uuid) {
+            round.eventType = eventType.value_or(XEnumEventType::PRACTICE);
+            style = &statistics.byStyles[styleUUID];
+            add(*style, round);
             ++statistics.roundCount;
-            statistics.maxUpdate = std::max(statistics.maxUpdate, row[8].as<std::int64_t>());
+            statistics.maxUpdate = std::max(statistics.maxUpdate, updated);
         }
-        style->roundScores.back().endSets.push_back(
-            {row[9].as<Uuid>(), whole(10), whole(11), whole(12), xCount(13)});
+        style->roundScores.back().endSets.push_back(set);
     }
     for (auto& [uuid, each] : statistics.byStyles)
         each.runningAverage =

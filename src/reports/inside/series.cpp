@@ -73,7 +73,7 @@ private:
 class LastUuid {
 public:
     const Uuid& of(const SqlValue& value) {
-        if (uuid_.text() != value.text) value.to(uuid_);
+        if (uuid_.text() != value.text) uuid_ = value.as<Uuid>();
         return uuid_;
     }
 

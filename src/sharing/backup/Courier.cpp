@@ -9,6 +9,8 @@
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "base/basics.h"
+#include "base/tr.h"
+#include "data/sql/DatabaseError.h"
 #include "platform/screen.h"
 #include "platform/shapes.h"
 #include "platform/widgets.h"
@@ -54,6 +56,8 @@ void Courier::takeStep() {
     errand_.steps.pop_front();
     try {
         step(*this);
+    } catch (const data::DiskIsFull&) {  // for the copy that is to be sent: no change was lost
+        fail(tr("backup_noRoom"));
     } catch (const Mishap& trouble) {
         fail(trouble.what());
     }
@@ -101,7 +105,8 @@ void Courier::download(UtilsDropbox::Transfer transfer,
                        const std::function<bool(const sys::Reply&)>& isNoMatter) {
     const auto arrived = [self = shared_from_this(), isNoMatter](const sys::Reply& reply) {
         const bool isThere = !reply.networkError && reply.status == 200;
-        isThere || (isNoMatter && isNoMatter(reply)) ? self->next() : self->fail();
+        if (isThere || (isNoMatter && isNoMatter(reply))) return self->next();
+        self->fail(reply.isDiskFull ? tr("backup_noRoom") : "");
     };
     dropbox().getFile(appScope(), watched(std::move(transfer)), arrived);
 }

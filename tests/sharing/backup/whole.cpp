@@ -203,6 +203,18 @@ TEST_F(BackedUp, TheEventsAreThoseOfTheDatabaseThatAnUndoBringsBack) {
     EXPECT_TRUE(phone.shows("Club night"));
 }
 
+TEST_F(BackedUp, AFullDeviceIsNamedWhileItIsFetched) {
+    const TemporaryFolder folder;
+    ArchersPhone phone(files, folder.path);
+    phone.openPanel();
+    phone.connect(files);
+    phone.press("#RESTORE");
+    files.isDeviceFull = true;
+    phone.answer("Replace");
+    phone.advance(1000);
+    EXPECT_EQ(phone.where().toast, tr("backup_noRoom"));
+}
+
 TEST_F(BackedUp, APictureThatTheBackupLacksKeepsNoOtherAway) {
     const TemporaryFolder folder;
     ArchersPhone phone(files, folder.path);

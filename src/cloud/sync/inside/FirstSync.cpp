@@ -227,11 +227,13 @@ std::optional<std::string> FirstSync::rowStates(const Table& table) {
                {"user", db().currentUserUUID},
                {"most", statesInARequest}});
     Json read = Json::array();
-    while (row.next()) {
-        lastRowIdRead_ = row[0].as<std::int64_t>();
-        Json state{{"recordUUID", row[1].text}};
-        if (const auto time = row[2].as<std::optional<std::int64_t>>()) state["serverUpdateSeconds"] = *time;
-        if (row[3].kind != SqlValue::Null) state["parentUUID"] = row[3].text;
+    std::string uuid;
+    std::optional<std::int64_t> time;
+    std::optional<std::string> above;
+    while (row.next(lastRowIdRead_, uuid, time, above)) {
+        Json state{{"recordUUID", uuid}};
+        if (time) state["serverUpdateSeconds"] = *time;
+        if (above) state["parentUUID"] = *above;
         read.push_back(std::move(state));
     }
     statesRead_ = int(read.size());

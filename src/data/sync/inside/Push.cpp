@@ -45,7 +45,7 @@ void logIfPossible(const DatabaseError& error) {
 std::shared_ptr<Push> Push::ofNextEntry(Pushed handlers) {
     const auto& overtaken = changeLog().overtaken_;
     Query entry(R"(SELECT rowid, tablename, recordUUID, action='delete' AS isDeletion FROM changeLog
-                   WHERE state='PENDING'
+                   WHERE state='PENDING' AND recordUUID LIKE '________-____-____-____-____________'
                    ORDER BY isDeletion, iif(isDeletion, -precidence, precidence), time_of, rowid LIMIT :most)",
                 {{"most", overtaken.empty() ? 1 : -1}});
     std::set<Uuid> unknown;  // records that the service does not have yet: their parts wait with them

@@ -27,31 +27,15 @@ constexpr char eventRows[] = R"(
            ON chat.eventUUID=event.uuid
     ORDER BY date * :direction, event.rowid * :direction LIMIT :limit)";
 
-std::optional<EventCardData::Tournament> tournamentIn(const Query& row, int first) {
-    const auto owner = row[first + 1].as<std::optional<Uuid>>();
-    if (!owner) return {};
-    return {{row[first].as<std::string>(), *owner,
-             row[first + 2].as<std::string>() == stored(XEnumTournamentType::COACH_EVENT)}};
-}
+struct TournamentRow {
+    std::string name, type;
+    std::optional<Uuid> owner;
 
-EventCardData fromRow(const Query& row) {
-    EventCardData data;
-    std::string category, type;
-    int column = 0;
-    const auto read = [&]<class... Fields>(Fields&... fields) {
-        ((fields = row[column++].as<Fields>()), ...);
-    };
-    Totals& totals = data.totals;
-    read(data.uuid, data.ownerUUID, data.locationUUID, data.archerUUID, data.lockedToDeviceUUID, category,
-         data.name, data.date);
-    read(totals.score, totals.maxScore, totals.shotsTaken, totals.maxShots, totals.hitCount, totals.xCount);
-    read(type, data.hasPicts, data.isHistorical);
-    read(data.roundCount, data.logEntryCount, data.messageCount, data.unreadMessageCount);
-    data.tournament = tournamentIn(row, column);
-    data.categoryType = findEnum<XEnumCategoryType>(category);
-    data.isCompetition = type == stored(XEnumEventType::COMPETITION);
-    return data;
-}
+    std::optional<EventCardData::Tournament> told() const {
+        if (!owner) return {};
+        return {{name, *owner, type == stored(XEnumTournamentType::COACH_EVENT)}};
+    }
+};
 
 }  // namespace
 
@@ -59,7 +43,22 @@ std::vector<EventCardData> EventCardData::fetchAll(SortOrder byDate, std::option
     std::vector<EventCardData> all;
     Query row(eventRows,
               {{"direction", byDate == SortOrder::Increasing ? 1 : -1}, {"limit", limit.value_or(-1)}});
-    while (row.next()) all.push_back(fromRow(row));
+    EventCardData data;
+    Totals& totals = data.totals;
+    std::string category, type;
+    TournamentRow tournament;
+    while (row.next(data.uuid, data.ownerUUID, data.locationUUID, data.archerUUID, data.lockedToDeviceUUID,
+                    category, data.name, data.date,  //
+                    totals.score, totals.maxScore, totals.shotsTaken, totals.maxShots, totals.hitCount,
+                    totals.xCount,  //
+                    type, data.hasPicts, data.isHistorical, data.roundCount, data.logEntryCount,
+                    data.messageCount, data.unreadMessageCount,  //
+                    tournament.name, tournament.owner, tournament.type)) {
+        data.categoryType = findEnum<XEnumCategoryType>(category);
+        data.isCompetition = type == stored(XEnumEventType::COMPETITION);
+        data.tournament = tournament.told();
+        all.push_back(data);
+    }
     return all;
 }
 
@@ -85,8 +84,9 @@ EventCardData EventCardData::fromEvent(const XLogicEvent& event) {
         data.messageCount += countMatchMessages(match);
         data.unreadMessageCount += countUnreadMatchMessages(match);
     }
-    Query tournament("SELECT ifnull(name, ''), ownerUUID, tournamentType FROM tournament WHERE uuid=:uuid",
-                     {{"uuid", event.tournamentUUID}});
-    if (tournament.next()) data.tournament = tournamentIn(tournament, 0);
+    Query row("SELECT ifnull(name, ''), ownerUUID, tournamentType FROM tournament WHERE uuid=:uuid",
+              {{"uuid", event.tournamentUUID}});
+    if (TournamentRow tournament; row.next(tournament.name, tournament.owner, tournament.type))
+        data.tournament = tournament.told();
     return data;
 }

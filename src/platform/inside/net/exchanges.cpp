@@ -7,16 +7,20 @@
 #include <QSaveFile>
 #include <QSslCertificate>
 #include <QSslConfiguration>
+#include <filesystem>
 #include <map>
 
 #include "base/log.h"
 #include "base/storage/BuildSettings.h"
 
+namespace fs = std::filesystem;
+
 using sys::Call, sys::Reply, sys::Request;
 
 namespace {
 
-constexpr std::size_t largestBody = 256'000'000;  // what is larger wants a file
+constexpr std::int64_t largestBody = 256'000'000;  // what is larger wants a file
+constexpr std::int64_t largestFile = 2'000'000'000;
 
 QByteArray bytes(const std::string& text) {
     return {text.data(), qsizetype(text.size())};
@@ -93,9 +97,12 @@ private:
     bool receive() {
         const QByteArray block = net_->readAll();
         received_ += block.size();
-        moved(false, received_, net_->header(QNetworkRequest::ContentLengthHeader).toLongLong());
+        const std::int64_t total = net_->header(QNetworkRequest::ContentLengthHeader).toLongLong();
+        moved(false, received_, total);
+        const std::int64_t expected = block.isEmpty() ? received_ : std::max(received_, total);
+        if (expected > (isForFile() ? largestFile : largestBody))
+            return fail("the reply is too large"), false;
         if (!isForFile()) {
-            if (body_.size() + block.size() > largestBody) return fail("the reply is too large"), false;
             body_.append(block.data(), block.size());
             return true;
         }
@@ -104,7 +111,7 @@ private:
             file_->open(QIODevice::WriteOnly);
         }
         if (file_->write(block) == block.size()) return true;
-        return fail("cannot write " + request_.download->path), false;
+        return failToWrite(), false;
     }
 
     void finish() {
@@ -115,14 +122,22 @@ private:
         if (!status() || !isWhole)
             return fail(QMetaEnum::fromType<QNetworkReply::NetworkError>().valueToKey(error));
         if (!receive()) return;
-        if (file_ && !file_->commit()) return fail("cannot write " + request_.download->path);
+        if (file_ && !file_->commit()) return failToWrite();
         answer({.status = status(), .body = std::move(body_)});
     }
 
-    void fail(const std::string& why) {
+    void failToWrite() {
+        constexpr std::uintmax_t hardlyAny = 100'000;  // Qt gives no reason when only a part was written
+        std::error_code unknown;
+        const fs::path folder = fs::path(utilsFile::path(*request_.download)).parent_path();
+        fail("cannot write " + request_.download->path, file_->error() == QFileDevice::ResourceError ||
+                                                            fs::space(folder, unknown).available < hardlyAny);
+    }
+
+    void fail(const std::string& why, bool isDiskFull = false) {
         const QUrl url(QString::fromStdString(request_.url));  // the rest of it may hold secrets
         logit("No reply from " + url.host().toStdString() + ": " + why);
-        answer({.networkError = true});
+        answer({.networkError = true, .isDiskFull = isDiskFull});
     }
 
     void answer(const Reply& reply) {

@@ -3,10 +3,15 @@
 #include <QFileInfo>
 #include <QImageReader>
 #include <QPainter>
+#include <QRegularExpression>
 #include <QTextBlock>
 #include <QTextDocument>
+#include <QTextFrame>
 #include <QUrl>
 #include <algorithm>
+#include <cctype>
+#include <map>
+#include <set>
 
 #include "base/log.h"
 #include "platform/inside/painting/Painted.h"
@@ -57,6 +62,40 @@ private:
     }
 };
 
+// Qt reads nested elements in quadratic time, and lays out a table twice for each one around it. An archer's
+// page stays far below these limits; of one that does not, the words are shown.
+constexpr std::size_t longestPage = 1'000'000;
+constexpr int deepestElement = 250;
+constexpr double mostLayout = 2'000'000;  // letters, which take about a second
+
+bool nestsDeeply(std::string_view html) {
+    static const std::set<std::string, std::less<>> endByThemselves{
+        "p", "li", "tr", "td", "th", "dt", "dd", "br", "hr", "img", "meta", "link", "input", "col"};
+    std::map<std::string, int, std::less<>> open;
+    int depth = 0;
+    for (auto at = html.find('<'); at != html.npos; at = html.find('<', at + 1)) {
+        const bool isEnd = html.substr(at + 1, 1) == "/";
+        std::string name;
+        for (auto i = at + 1 + isEnd; i < html.size() && std::isalnum(std::uint8_t(html[i])); ++i)
+            name += char(std::tolower(html[i]));
+        if (name.empty() || endByThemselves.contains(name)) continue;
+        int& count = open[name];
+        if (isEnd && count == 0) continue;
+        count += isEnd ? -1 : 1;
+        depth += isEnd ? -1 : 1;
+        if (depth > deepestElement) return true;
+    }
+    return false;
+}
+
+double layoutOf(const QTextFrame& frame) {
+    constexpr double ofFrame = 100;
+    const auto length = [](const QTextFrame& of) { return of.lastPosition() - of.firstPosition(); };
+    double letters = ofFrame + length(frame);
+    for (const QTextFrame* inner : frame.childFrames()) letters += 2 * layoutOf(*inner) - length(*inner);
+    return letters;
+}
+
 // An HTML text, as long as it likes, in a window that scrolls.
 class Page final : public TableView {
 public:
@@ -80,13 +119,20 @@ private:
         document_.setUseDesignMetrics(true);
         document_.setDefaultStyleSheet("a { color: #3333ff; }");
         document_.setBaseUrl(QUrl::fromLocalFile(QString::fromStdString(path)));
-        document_.setTextWidth(width_ - barRoom);
-        document_.setHtml(QString::fromStdString(html));
+        read(QString::fromStdString(html.substr(0, longestPage)));
+        document_.setTextWidth(width_ - barRoom);  // from here on it is laid out
 
         std::vector<Row> bands;
         for (double rest = document_.size().height(); rest > 0; rest -= bandHeight)
             bands.push_back({std::min(rest, bandHeight), parts::clear, parts::clear, parts::clear});
         rows(bands);
+    }
+
+    void read(QString html) {
+        if (nestsDeeply(html.toStdString()))
+            return document_.setPlainText(html.remove(QRegularExpression("<[^>]*>")));
+        document_.setHtml(html);
+        if (layoutOf(*document_.rootFrame()) > mostLayout) document_.setPlainText(document_.toPlainText());
     }
 
     void draw(Group& group, double top) {
