@@ -9,6 +9,8 @@ install(FILES ${BUILD_SETTINGS} DESTINATION lib/archer/resources RENAME buildSet
 
 foreach(entry archer archer-coach)
     install(FILES ${CMAKE_SOURCE_DIR}/resources/icons/${entry}.svg DESTINATION share/icons/hicolor/scalable/apps)
-    install(CODE "configure_file(\"${CMAKE_SOURCE_DIR}/cmake/${entry}.desktop\"
-        \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}/share/applications/${entry}.desktop\" @ONLY)")
+    # The entry names the prefix, which is known only now. Installed like the rest, it stands in the manifest, too.
+    set(made ${CMAKE_BINARY_DIR}/${entry}.desktop)
+    install(CODE "configure_file(\"${CMAKE_SOURCE_DIR}/cmake/${entry}.desktop\" \"${made}\" @ONLY)
+        file(INSTALL \"${made}\" DESTINATION \"\${CMAKE_INSTALL_PREFIX}/share/applications\")")
 endforeach()

@@ -87,8 +87,8 @@ void Messages::infoMessage(std::string text) {
 }
 
 void Messages::ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
-                   std::function<void(int)> answer) {
-    sys::alert(owner, std::move(title), std::move(text), std::move(buttons), std::move(answer));
+                   std::function<void(int)> answer, int usual) {
+    sys::alert(owner, std::move(title), std::move(text), std::move(buttons), std::move(answer), usual);
 }
 
 // The text is for the developers, and stays English.

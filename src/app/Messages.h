@@ -30,7 +30,7 @@ public:
 
     void infoMessage(std::string text) override;
     void ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
-             std::function<void(int)> answer) override;
+             std::function<void(int)> answer, int usual = 1) override;
 
     // Both offer a mail to the developers, and drop what comes while their alert is open.
     void warningMessage(std::string text) override;             // the app goes on

@@ -1,5 +1,6 @@
 #include "app/Navigation.h"
 
+#include <algorithm>
 #include <string>
 #include <utility>
 
@@ -8,7 +9,9 @@
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "base/log.h"
+#include "base/tr.h"
 #include "platform/screen.h"
+#include "platform/widgets.h"
 
 using app::ScreenLife;
 
@@ -164,7 +167,7 @@ Hold Navigation::gAndroidBackKeyAction(std::function<void()> action) {
     return held;
 }
 
-void Navigation::handleBackKeyReleased() {
+void Navigation::handleBackKeyReleased(WayOut wayOut) {
     if (const auto action = std::exchange(backKeyAction_, {}).lock()) return (*action)();
     if (offerBackKeyToWindow()) return;
     if (ui::Scene* overlay = ui::scenes().overlay()) {
@@ -172,6 +175,7 @@ void Navigation::handleBackKeyReleased() {
         return;
     }
     if (const auto tabs = gQuickTabs.lock(); tabs && tabs->handleBackKeyReleased()) return;
+    if (current_ == route::SceneMenu::name && wayOut == WayOut::EndsOnMenu) return;
     if (ui::Scene* scene = ui::scenes().current()) scene->handleBackKeyReleased();
 }
 
@@ -182,8 +186,19 @@ bool Navigation::offerBackKeyToWindow() {
     const OpenWindow top = windows_.back();
     if (ui::scenes().overlay() && top.overlaysBefore != overlaysShown_) return false;
     const auto group = top.group.lock();
-    if (!group->handleBackKeyReleased()) top.goBack();
+    if (group->handleBackKeyReleased()) return true;
+    if (!ui::holdsNote(*group)) return top.goBack(), true;
+    confirm(scope_, tr("dropNote"), [top] {
+        if (const auto held = top.group.lock(); held && held->parent()) top.goBack();
+    });
     return true;
+}
+
+bool Navigation::holdsNote() const {
+    return std::ranges::any_of(windows_, [](const OpenWindow& window) {
+        const auto group = window.group.lock();
+        return group && group->parent() && ui::holdsNote(*group);
+    });
 }
 
 void goHome() {

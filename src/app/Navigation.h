@@ -81,7 +81,9 @@ public:
     // Lasts until the next scene opens: the owner of a window that is to outlive its opener.
     Scope& showing() { return showing_; }
 
-    void handleBackKeyReleased();
+    enum class WayOut { LeavesApp, EndsOnMenu };
+    void handleBackKeyReleased(WayOut = WayOut::LeavesApp);
+    bool holdsNote() const;  // that would be lost if the app ended now
     // The next back key does this and nothing else, provided that the answer is still held by then.
     [[nodiscard]] Hold gAndroidBackKeyAction(std::function<void()>);
     std::weak_ptr<ui::Group> gQuickTabs;  // is offered the key before the scene

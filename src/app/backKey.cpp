@@ -5,6 +5,8 @@
 #include "app/UtilsSplashScreen.h"
 #include "app/phone.h"
 #include "app/switches.h"
+#include "base/Notices.h"
+#include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "platform/events.h"
 #include "platform/press.h"
@@ -13,8 +15,9 @@
 namespace {
 
 // The key does nothing while something covers the screen that no finger could get past.
-void goBack() {
-    if (db().isOpen() && !splash().isShown() && !messages().isRecovering()) nav().handleBackKeyReleased();
+void goBack(Navigation::WayOut wayOut) {
+    if (db().isOpen() && !splash().isShown() && !messages().isRecovering())
+        nav().handleBackKeyReleased(wayOut);
 }
 
 void addIcon() {
@@ -25,7 +28,7 @@ void addIcon() {
     icon->name = "BACK_KEY";
     icon->add(ui::box({.size = {side, side}, .corner = 3, .fill = {"BLACK", .6}}));
     icon->add(ui::text({.text = arrowLeft, .font = "icons", .fontSize = 16, .color = "WHITE"}));
-    ui::onRelease(*icon, goBack);
+    ui::onRelease(*icon, [] { goBack(Navigation::WayOut::LeavesApp); });
     ui::layer(ui::Layer::Toast).insert(icon);
 }
 
@@ -33,9 +36,15 @@ void addIcon() {
 
 void installBackKey() {
     ui::events().key = [](const std::string& key, bool released) {
-        if (key != "back") return false;
-        if (released) goBack();
+        // Whoever backs out of a few windows by Escape presses it once too often.
+        if (released)
+            goBack(key == "escape" ? Navigation::WayOut::EndsOnMenu : Navigation::WayOut::LeavesApp);
         return true;
+    };
+    ui::events().mayClose = [] {
+        if (!nav().holdsNote()) return true;
+        confirm(appScope(), tr("dropNote"), ui::quit);
+        return false;
     };
     if (gIsSimulator() && gShowDebugging()) addIcon();
 }

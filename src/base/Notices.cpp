@@ -10,14 +10,22 @@ struct LoggedNotices final : Notices {
     void transientWarning(std::string text, int, bool) override { logAlways(text); }
     void infoMessage(std::string text) override { logAlways(text); }
     void warningMessage(std::string text) override { logAlways("Warning: " + text); }
-    void ask(Scope&, std::string title, std::string text, std::vector<std::string>,
-             std::function<void(int)>) override {
+    void ask(Scope&, std::string title, std::string text, std::vector<std::string>, std::function<void(int)>,
+             int) override {
         logAlways("Nobody to ask: " + title + ": " + text);
     }
     void setTextMessage(std::string text, bool) override { logAlways(text); }
     void playSound(std::string_view) override {}
     void doExitApp() override { logAlways("Nobody to end the app"); }
 };
+
+void askYesOrNo(Scope& owner, std::string title, std::string question, const std::function<void()>& onYes,
+                const std::function<void()>& onNo, int usual) {
+    const auto answer = [onYes, onNo](int button) {
+        if (const auto& chosen = button == 1 ? onYes : onNo) chosen();
+    };
+    notices().ask(owner, std::move(title), std::move(question), {tr("yes"), tr("no")}, answer, usual);
+}
 
 }  // namespace
 
@@ -46,8 +54,9 @@ void confirm(Scope& owner, std::string question, std::function<void()> onYes, st
 
 void confirm(Scope& owner, std::string title, std::string question, std::function<void()> onYes,
              std::function<void()> onNo) {
-    notices().ask(owner, std::move(title), std::move(question), {tr("yes"), tr("no")},
-                  [onYes, onNo](int button) {
-                      if (const auto& chosen = button == 1 ? onYes : onNo) chosen();
-                  });
+    askYesOrNo(owner, std::move(title), std::move(question), onYes, onNo, 2);
+}
+
+void suggest(Scope& owner, std::string question, std::function<void()> onYes, std::function<void()> onNo) {
+    askYesOrNo(owner, tr("warning"), std::move(question), onYes, onNo, 1);
 }

@@ -13,8 +13,9 @@ struct Notices {
     virtual void infoMessage(std::string text) = 0;
     virtual void warningMessage(std::string text) = 0;
     // The question goes, unanswered, when its owner ends.
+    // Buttons count from 1; `usual` is that of the Return key.
     virtual void ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
-                     std::function<void(int)> answer) = 0;                      // the button, from 1
+                     std::function<void(int button)> answer, int usual = 1) = 0;
     virtual void setTextMessage(std::string text, bool isWarning = false) = 0;  // line on the splash screen
     virtual void playSound(std::string_view name) = 0;
     virtual void doExitApp() = 0;
@@ -29,8 +30,11 @@ void refuse(std::string why = {}, int ms = 1000, bool isWarning = true);
 
 void warningAlert(std::string text);  // an alert with the button "OK"
 
-// Yes or no; without a title it is a warning.
+// Yes or no to something that cannot be taken back: the Return key means no. Without a title it is a warning.
 void confirm(Scope& owner, std::string question, std::function<void()> onYes,
              std::function<void()> onNo = {});
 void confirm(Scope& owner, std::string title, std::string question, std::function<void()> onYes,
+             std::function<void()> onNo = {});
+// Yes or no to something that loses nothing: the Return key means yes.
+void suggest(Scope& owner, std::string question, std::function<void()> onYes,
              std::function<void()> onNo = {});

@@ -164,7 +164,7 @@ void UtilsCloud::askToContinue() {
     if (firstSync_.isRunning() || !question_.expired()) return;
     const Hold isOpen = std::make_shared<int>();
     question_ = isOpen;
-    confirm(
+    suggest(
         untilStopped_, tr("utilsCloud_continueSync"),
         [this, isOpen] {
             firstSync_.startSyncMasterWithCloud([this] { startExchange(); },

@@ -41,7 +41,8 @@ public:
     void clear();  // `remove()` on every child
 
     virtual bool handleBackKeyReleased() { return false; }
-    virtual void removed() {}  // the last call, from `remove()`
+    virtual bool handleReturnKey() { return false; }  // of a window: its OK
+    virtual void removed() {}                         // the last call, from `remove()`
 
     // The ways in which a finger moves what it holds: a text that is cut at those edges is no flaw.
     struct {
@@ -66,6 +67,7 @@ private:
     friend class Node;
     friend class DisplayList;
     friend class Finger;
+    friend class KeyFocus;
     friend class SceneSwitch;
     friend class Stage;
     friend class Survey;

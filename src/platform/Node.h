@@ -26,6 +26,7 @@ struct Movable {
 class Node;
 class Group;
 class Canvas;       // inside: what objects paint themselves on
+class KeyFocus;     // inside: brings keys to whoever they are for
 class Finger;       // inside: delivers touches
 class SceneSwitch;  // inside: shows and hides scenes
 struct Listeners;   // inside: who hears them
@@ -45,6 +46,10 @@ struct Tap {
     double x, y;
     int count;
     Node* target;
+};
+struct Key {
+    enum Kind { Return, Space, Up, Down, Left, Right, Digit } kind;
+    int digit = 0;
 };
 enum class Blend { Normal, Add, Multiply };
 
@@ -73,9 +78,12 @@ public:
     int onTouch(std::function<bool(const Touch&)>);
     int onTap(std::function<bool(const Tap&)>);
     int onWheel(std::function<bool(double units)>);  // only the front object there, then the groups around it
+    int onKey(std::function<bool(const Key&)>);      // makes it one of the things that Tab leads to
     void off(int listener);
     void takeFocus();  // the later events of this touch come here only
     void releaseFocus();
+
+    void goSilent();  // on its way out: neither it nor what is in it hears anything more
 
     void toFront();  // among its siblings
     void toBack();
@@ -113,6 +121,7 @@ private:
     friend class Group;
     friend class DisplayList;
     friend class Finger;
+    friend class KeyFocus;
     friend class Stage;
     friend class Survey;
 
@@ -131,7 +140,7 @@ private:
     Size size_{};
     Anchor anchor_ = Centre;
     Blend blend_ = Blend::Normal;
-    bool visible_ = true, removed_ = false, isAnchored_ = false, isGroup_ = false;
+    bool visible_ = true, isSilent_ = false, removed_ = false, isAnchored_ = false, isGroup_ = false;
     std::uint64_t look_;              // a new number for each new look of any object
     mutable std::uint32_t slot_ = 0;  // in the newest display list
     std::unique_ptr<Listeners> listeners_;

@@ -2,8 +2,11 @@
 
 #include <cmath>
 
+#include "base/time/Clock.h"
 #include "platform/Group.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/measures.h"
+#include "platform/inside/position.h"
 #include "platform/inside/widgets/parts.h"
 
 namespace ui {
@@ -23,6 +26,17 @@ bool isWithin(Press::Reach reach, const Node& node, const Touch& touch) {
 
 void onRelease(Node& node, ReleaseAction action, Press press) {
     if (!press.show) press.show = [](Press::State) {};
+    if (press.keys != Press::Nothing)
+        node.onKey([&node, action, press](const Key& key) {
+            if (key.kind != Key::Space && (key.kind != Key::Return || press.keys == Press::Choice))
+                return false;
+            const NodeRef held = node.shared_from_this();  // the action may end it
+            const Point at = middle(visiblePart(node));
+            press.show(Press::Held);
+            press.show(Press::Counted);
+            action({Phase::Ended, at.x, at.y, at.x, at.y, Clock::ms(), &node, true});
+            return true;
+        });
     parts::control(node, [&node, action = std::move(action), press = std::move(press)](const Touch& touch) {
         switch (touch.phase) {
             case Phase::Began:

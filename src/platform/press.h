@@ -15,8 +15,15 @@ struct Press {
     };
     enum State { Held, Counted, Dropped };
 
+    enum Keys {
+        Button,   // Return and Space press it
+        Choice,   // Space does; Return is left to the OK of its window
+        Nothing,  // it is another place that presses what the keyboard reaches already
+    };
+
     Reach reach = NearStart;
     std::function<void(State)> show{};  // `Held`, then one of the others, before the action
+    Keys keys = Button;
 };
 
 // Makes any object pressable. A touch that begins on it is its own, and so is the tap. The action runs when
@@ -33,6 +40,8 @@ public:
 
     static bool isAround(const Node& control);
     static bool offer(const Node& control, const Touch& moved);  // to the nearest first; true: it was taken
+
+    virtual bool scrollBy(double units) = 0;  // false: all that it holds is in view
 
 protected:
     ~Scroller() = default;

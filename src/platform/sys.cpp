@@ -28,9 +28,12 @@ std::function<void(SocialReply)> onceReplied(Scope& owner, std::function<void(co
 }  // namespace
 
 void alert(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
-           std::function<void(int)> answer) {
-    Outside::get().show(
-        owner, {std::move(title), std::move(text), std::move(buttons), owner.guard(std::move(answer))});
+           std::function<void(int)> answer, int usual) {
+    Outside::get().show(owner, {.title = std::move(title),
+                                .text = std::move(text),
+                                .buttons = std::move(buttons),
+                                .answer = owner.guard(std::move(answer)),
+                                .usual = usual});
 }
 Hold busy() {
     return Outside::get().busy();

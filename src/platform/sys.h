@@ -17,9 +17,9 @@
 namespace sys {
 
 // Over everything, one after another; blocks input until a button, counted from 1, is chosen. It goes
-// with its owner.
+// with its owner. `usual` is the button of the Return key.
 void alert(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
-           std::function<void(int button)> = {});
+           std::function<void(int button)> = {}, int usual = 1);
 
 [[nodiscard]] Hold busy();  // the activity indicator shows, and blocks input, while anybody holds it
 void dropBusy();            // whoever holds it: for the fatal report

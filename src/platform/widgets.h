@@ -101,6 +101,7 @@ struct WheelOptions {
 struct Wheel : Group {  // rows count from 1, columns from 0
     virtual int row(int column) const = 0;
     virtual std::string label(int column) const = 0;
+    virtual void focus() = 0;  // keys turn it
 };
 
 struct Progress : Group {
@@ -115,16 +116,21 @@ struct InputOptions {
     double fontSize = 14;
     bool lines = false;
     Keyboard keyboard = Keyboard::Default;
-    std::function<void()> onBegan{}, onEnded{}, onReturn{};
+    std::function<void()> onBegan{}, onEnded{};
+    std::function<void()> onReturn{};  // in place of the way to the next input, or of a line break
     std::function<void(const std::string&)> onChange{};  // may replace the text
+    // What becomes of a text that is typed or pasted, beside the rest that stays.
+    std::function<std::string(const std::string& coming, const std::string& rest)> admit{};
 };
 struct Input : Group {
     virtual std::string text() const = 0;
     virtual void text(const std::string&) = 0;
+    virtual void clear() = 0;  // as by hand: it can be undone
     virtual void focus() = 0;
 };
-void clearFocus();  // the keyboard leaves whichever input has it
-void finishWord();  // it stays, and what an input method is still composing joins the text
+void clearFocus();                   // the keyboard leaves whichever input has it
+void finishWord();                   // it stays, and what an input method is still composing joins the text
+bool holdsNote(const Node& window);  // the archer has written several lines there, or changed them
 
 struct PageOptions {
     Place at{};

@@ -120,7 +120,8 @@ TEST(FatalReport, AsksOnceAndEndsTheAppOnNo) {
 
 TEST(FatalReport, MailsTheDetailsAndLetsNothingThroughAfterwards) {
     Told device({.kind = "android", .window = tallPhone});
-    ui::layer(ui::Layer::Popup).add(ui::input({.at = {160, 100}, .size = {100, 30}}))->focus();
+    const auto text = ui::layer(ui::Layer::Popup).add(ui::input({.at = {160, 100}, .size = {100, 30}}));
+    text->focus();
     Hold cover = splash().showSplashScreen();
     const Hold indicator = sys::busy();
     device.fail("no such end");
@@ -138,7 +139,8 @@ TEST(FatalReport, MailsTheDetailsAndLetsNothingThroughAfterwards) {
     cover.reset();
     notices().transientWarning("Late");
     EXPECT_FALSE(device.find("Late"));
-    EXPECT_THROW(device.type("x"), Error);
+    device.type("x");
+    EXPECT_EQ(text->text(), "");
     device.drag({10, 0}, {300, 500});
     EXPECT_EQ(device.exits, 0);
     device.tapAt({1, 589});

@@ -83,7 +83,8 @@ struct Sounds final : Notices {
     void transientWarning(std::string, int, bool) override {}
     void infoMessage(std::string) override {}
     void warningMessage(std::string) override {}
-    void ask(Scope&, std::string, std::string, std::vector<std::string>, std::function<void(int)>) override {}
+    void ask(Scope&, std::string, std::string, std::vector<std::string>, std::function<void(int)>,
+             int) override {}
     void setTextMessage(std::string, bool) override {}
     void playSound(std::string_view name) override { played.emplace_back(name); }
     void doExitApp() override {}

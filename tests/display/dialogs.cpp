@@ -108,7 +108,9 @@ TEST_F(Dialogs, AnswerOnceWhateverComesDuringTheFade) {
     const ui::Rect cancel = *find("Cancel");
     tap("OK", 2);
     advance(60);
+    EXPECT_EQ(gotThrough, 0) << "the second half of a double tap";
     tapAt({cancel.x + 5, cancel.y + 5});
+    EXPECT_GT(gotThrough, 0) << "what lies below takes touches at once";
     key("back");
     dialog->doOK();
     EXPECT_TRUE(dialog->doCancel());
@@ -116,7 +118,6 @@ TEST_F(Dialogs, AnswerOnceWhateverComesDuringTheFade) {
     advance(400);
     EXPECT_THAT(news(), ElementsAre("ok"));
     EXPECT_FALSE(nav().isPopupOpen());
-    EXPECT_EQ(gotThrough, 0);
 }
 
 TEST_F(Dialogs, BlockFromTheFirstMomentAndNeverForGood) {
@@ -180,7 +181,7 @@ TEST_F(Dialogs, KeyboardBelongsToTheNewestOne) {
 
     const auto covered = open<TextField>({});
     open<Dialog>({});
-    EXPECT_ANY_THROW(type("lost"));
+    type("lost");
     EXPECT_EQ(covered->getTextValue(), "");
 }
 
@@ -194,14 +195,61 @@ TEST_F(Dialogs, TextIsCutToWholeCharactersAndSaysSo) {
     press("#DELETE");
     type("flèch");
     EXPECT_EQ(dialog->getTextValue(), "flèch");
+    key("home");
+    type("x");
+    key("delete");
+    type("\u2028");
+    EXPECT_EQ(dialog->getTextValue(), "flèch") << "nothing is cut off at the end, and no line break comes in";
 }
 
-TEST_F(Dialogs, TextWithoutLimitTakesAnyLengthAndReturnDoesNotSubmit) {
+TEST_F(Dialogs, ReturnIsOkInEveryKind) {
+    const auto isDone = [this](const char* kind) {
+        key("return");
+        EXPECT_THAT(news(), ElementsAre("ok")) << kind;
+        advance(400);
+    };
+    open<TextField>({.callOnOk = says("ok")});
+    isDone("a text");
+    open<XDisplayBlockingDialogDate>({.callOnOk = says("ok")});
+    isDone("wheels");
+    open<XDisplayBlockingDialogRadioChoice<Bow>>({.choices = bows(3), .callOnOk = [this](auto chosen) {
+                                                      heard.push_back("ok");
+                                                      EXPECT_EQ(chosen, Bow{2});
+                                                  }});
+    for (const char* press : {"tab", "tab", "space"}) key(press);
+    isDone("choices");
+    open<Dialog>({.callOnYes = says("yes"), .callOnNo = says("no")});
+    key("return");
+    EXPECT_THAT(news(), IsEmpty()) << "a question may destroy something";
+}
+
+TEST_F(Dialogs, AWrittenNoteIsNotDroppedInSilence) {
+    const auto dialog =
+        open<XDisplayBlockingDialogTextBox>({.textValue = "windy", .callOnCancel = says("gone")});
+    const auto escape = [this] {
+        key("escape");
+        advance(400);
+    };
+    tapAt({250, 130});
+    type(", cold");
+    escape();
+    EXPECT_EQ(alert().value().text, "Discard what you have written?");
+    key("return");
+    EXPECT_FALSE(alert());
+    EXPECT_EQ(dialog->getTextValue(), "windy, cold");
+    escape();
+    answer("Yes");
+    EXPECT_THAT(news(), ElementsAre("gone"));
+
+    open<XDisplayBlockingDialogTextBox>({.textValue = "windy", .callOnCancel = says("gone")});
+    escape();
+    EXPECT_THAT(news(), ElementsAre("gone")) << "nothing has been written";
+}
+
+TEST_F(Dialogs, TextWithoutLimitTakesAnyLength) {
     const std::string lengthy(300, 'x');
     open<TextField>({.callOnOk = notes()});
     type(lengthy);
-    key("return");
-    EXPECT_THAT(news(), IsEmpty());
     press("OK");
 
     open<XDisplayBlockingDialogTextBox>({.textValue = "one", .callOnOk = notes()});

@@ -60,6 +60,16 @@ TEST_F(Menu, ShootOpensTheArchersEventsOnceForTwoTaps) {
     EXPECT_FALSE(ended());
 }
 
+TEST_F(Menu, OnlyTheBackKeyOfAPhoneEndsTheApp) {
+    for (int pressed = 0; pressed < 3; ++pressed) {
+        key("escape");
+        advance(1000);
+    }
+    EXPECT_FALSE(ended()) << "whoever backs out of a window by it presses once too often";
+    key("back");
+    EXPECT_TRUE(ended());
+}
+
 TEST_F(Menu, CountsTheShotsAtEachShowingAndWhenTheJournalHasMore) {
     EXPECT_THAT(texts(), Contains("Shots: 0 in all, 0 this week"));
     tap("#SHOOT");

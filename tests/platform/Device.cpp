@@ -170,7 +170,7 @@ TEST(Device, RefusesWhatNobodyCanDoBeforeTheFingerIsDown) {
     EXPECT_THAT(begun, ElementsAre(30, 30));
 }
 
-TEST(Device, TypesLetterByLetterIntoTheInputWithTheKeyboard) {
+TEST(Device, TypesLetterByLetterAsAtAWindow) {
     test::Device device;
     std::vector<std::string> texts;
     const auto name =
@@ -178,13 +178,12 @@ TEST(Device, TypesLetterByLetterIntoTheInputWithTheKeyboard) {
             .add(ui::input({.at = {160, 100}, .size = {200, 24}, .onChange = [&](const std::string& text) {
                                 texts.push_back(text);
                             }}));
-    EXPECT_THROW(device.type("a"), Error);
     device.tapAt({160, 100});
     device.type("Zoë");
     device.key("delete");
     EXPECT_THAT(texts, ElementsAre("Z", "Zo", "Zoë", "Zo"));
     EXPECT_TRUE(device.find("Zo"));
-    EXPECT_THROW(device.key("escape"), Error);
+    EXPECT_THROW(device.key("shout"), Error);
 }
 
 TEST(Device, ScrollsAListWithADragAndTapsWhatCameIntoView) {

@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "platform/inside/Finger.h"
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/Transitions.h"
@@ -18,6 +19,7 @@ struct Played : Heard {
     ui::Transitions transitions;
     ui::SceneSwitch scenes;
     ui::Finger finger;
+    ui::KeyFocus keys;
     ui::Group& scene = stage.layer(ui::Layer::Scene);
 
     Played() {

@@ -87,6 +87,49 @@ TEST_F(Windowed, RunsExitWhenItIsClosed) {
     EXPECT_THAT(heard, ElementsAre("start", "exit"));
 }
 
+TEST_F(Windowed, AsksBeforeItIsClosed) {
+    bool isFree = false;
+    ui::events().mayClose = [&] { return isFree; };
+    EXPECT_FALSE(window.close());
+    EXPECT_FALSE(platform.hasEnded());
+    isFree = true;
+    EXPECT_TRUE(window.close());
+    EXPECT_TRUE(platform.hasEnded());
+}
+
+TEST_F(Windowed, ShowsWhatItsPictureShowsAtTheEdgeAlsoBesideIt) {
+    ui::layer(ui::Layer::Scene)
+        .add(ui::box({.at = {160, 240}, .size = {320, 480}, .fill = ui::Rgba{1, 0, 0}}));
+    for (const QSize size : {QSize(900, 480), QSize(320, 900)}) {
+        window.resize(size);
+        const QImage shown = window.grab().toImage();
+        for (const QPoint corner : {QPoint(0, 0), QPoint(size.width() - 1, size.height() - 1)})
+            EXPECT_EQ(shown.pixelColor(corner), QColor(Qt::red));
+    }
+}
+
+TEST_F(Windowed, AClickWithShiftExtendsWhatIsSelected) {
+    const auto text =
+        ui::layer(ui::Layer::Scene)
+            .add(ui::input({.at = {0, 50, ui::TopLeft}, .size = {200, 24}, .text = "wind left"}));
+    window.resize(320, 480);
+    window.grab();
+    const auto click = [this](QPointF at, Qt::KeyboardModifiers held) {
+        for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+            QMouseEvent event(type, at, window.mapToGlobal(at), Qt::LeftButton, Qt::LeftButton, held);
+            QCoreApplication::sendEvent(&window, &event);
+        }
+    };
+    click({190, 62}, {});
+    click({2, 62}, Qt::ShiftModifier);
+    key(Qt::Key_A, "a");
+    EXPECT_EQ(text->text(), "a");
+    mouse(QEvent::MouseMove, {50, 62}, Qt::NoButton);
+    EXPECT_EQ(window.cursor().shape(), Qt::IBeamCursor);
+    mouse(QEvent::MouseMove, {50, 200}, Qt::NoButton);
+    EXPECT_EQ(window.cursor().shape(), Qt::ArrowCursor);
+}
+
 TEST_F(Windowed, BringsTheFingerToTheCanvasAlsoWhenResized) {
     std::vector<std::string> touches;
     const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
@@ -162,6 +205,8 @@ TEST_F(Windowed, OpensAsLargeAsTheLastOneWasMade) {
     };
     EXPECT_EQ(next({600, 450}), QSize(300, 450)) << "without the room at its sides";
     EXPECT_LE(next({5000, 5000}).height(), window.screen()->availableSize().height());
+    EXPECT_EQ(next({250, 500}), QSize(250, 500));
+    EXPECT_EQ(ui::screen().height, 640) << "a taller one shows more";
 }
 
 TEST_F(Windowed, AnswersAlertsByReturnAndEscape) {

@@ -205,6 +205,7 @@ TEST_F(Desktop, APictureIsCopiedWhenItIsOne) {
         for (QWidget* window : QApplication::topLevelWidgets())
             if (auto* chooser = qobject_cast<QFileDialog*>(window); chooser && chooser->isVisible()) {
                 if (c.file) chooser->selectFile(in + c.file);
+                EXPECT_THAT(chooser->nameFilters().front().toStdString(), HasSubstr(" *.JPG"));
                 dialog = chooser;
             }
         ASSERT_TRUE(dialog);

@@ -76,6 +76,16 @@ TEST_F(Scrolling, AtItsEndAnInnerViewLeavesTheDragToTheOuterOne) {
     EXPECT_EQ(view->offset(), 40 - tremor);
 }
 
+TEST_F(Scrolling, TheBarGoesWithTheFingerThatDragsIt) {
+    drag({195, 150}, {195, 140});
+    EXPECT_LT(view->offset(), 10) << "while the bar is hidden, the edge is content like the rest";
+    finger.wheel({100, 200}, 40);
+    drag({196, 110}, {196, 350});
+    EXPECT_EQ(view->offset(), end);
+    drag({196, 290}, {196, 50});
+    EXPECT_EQ(view->offset(), 0);
+}
+
 TEST_F(Scrolling, AFormScrollsUnderItsFieldsAndShortTables) {
     const auto table = tableView({.view = {.size = {200, 100}, .room = 0}, .onTap = [](int) {}});
     table->rows({{40, Rgba{}, Rgba{}, Rgba{}}});

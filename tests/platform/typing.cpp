@@ -4,7 +4,9 @@
 #include <QKeyEvent>
 
 #include "Played.h"
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/TextFocus.h"
+#include "platform/inside/sys/Outside.h"
 #include "platform/widgets.h"
 
 using namespace ui;
@@ -14,6 +16,8 @@ using testing::IsEmpty;
 namespace {
 
 struct Typing : Played {
+    sys::Outside outside;
+
     std::shared_ptr<Input> add(InputOptions options) {
         options.size = {200, options.lines ? 80. : 24.};
         options.onChange = [this, change = options.onChange](const std::string& text) {
@@ -24,7 +28,7 @@ struct Typing : Played {
     }
     static bool key(int key, const char* text = "", Qt::KeyboardModifiers modifiers = {}) {
         QKeyEvent event(QEvent::KeyPress, key, modifiers, text);
-        return textFocus()->event(event);
+        return KeyFocus::get().deliver(event);
     }
     static void type(const char* text) {
         for (const QChar letter : QString(text)) key(0, QString(letter).toUtf8());
@@ -103,7 +107,8 @@ TEST_F(Typing, AccentsArriveThroughTheInputMethod) {
 }
 
 TEST_F(Typing, ReturnEndsALineOrIsReported) {
-    add({.onReturn = says("return")})->focus();
+    const auto search = add({.onReturn = says("return")});
+    search->focus();
     EXPECT_TRUE(key(Qt::Key_Return, "\r"));
     EXPECT_THAT(news(), ElementsAre("return"));
     add({.lines = true})->focus();
@@ -113,14 +118,11 @@ TEST_F(Typing, ReturnEndsALineOrIsReported) {
     add({.lines = true, .onReturn = says("return")})->focus();
     key(Qt::Key_Return, "\r");
     EXPECT_THAT(news(), ElementsAre("return"));
-    EXPECT_FALSE(key(Qt::Key_Escape)) << "the way back is not for the text";
 }
 
-TEST_F(Typing, TabLeadsToTheNextInputOfItsWindow) {
-    const auto other = add({.at = {0, 0, TopLeft}});
-    const auto popup = layer(Layer::Popup).add(group());
-    popup->insert(other);
-    const auto name = add({.at = {0, 50, TopLeft}}), hidden = add({}), notes = add({.lines = true});
+TEST_F(Typing, TabLeadsToTheNextInput) {
+    const auto name = add({.at = {0, 50, TopLeft}}), hidden = add({}),
+               notes = add({.at = {0, 100, TopLeft}, .lines = true});
     hidden->visible(false);
     name->focus();
     for (const int tab : {Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Backtab}) {
@@ -164,13 +166,71 @@ TEST_F(Typing, ASecretIsNeverReadable) {
     EXPECT_THAT(news(), IsEmpty()) << "not even through the clipboard";
 }
 
-TEST_F(Typing, ANumberTakesThePlaceOfANought) {
-    for (const auto& [before, after] : {std::pair{"0", "7"}, {"0.5", "0.57"}, {"10", "107"}}) {
-        const auto number = add({.at = {0, 0, TopLeft}, .text = before, .keyboard = Keyboard::Decimal});
-        tap({190, 12});
-        type("7");
-        EXPECT_EQ(number->text(), after);
-        number->remove();
+TEST_F(Typing, ANumberIsTypedAnew) {
+    const auto number = add({.at = {0, 0, TopLeft}, .text = "59", .keyboard = Keyboard::Decimal});
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"opened", [&] { number->focus(); }},
+        {"tapped",
+         [&] {
+             tap({190, 12});
+         }},
+        {"led to by a key", [&] { key(Qt::Key_Tab, "\t"); }},
+    };
+    for (const auto& [way, come] : ways) {
+        number->text("59");
+        come();
+        type("6.5");
+        EXPECT_EQ(number->text(), "6.5") << way;
+        clearFocus();
+    }
+}
+
+TEST_F(Typing, AfterReturnNothingLandsWhereNobodyLooks) {
+    const auto notes = add({.at = {0, 100, TopLeft}, .lines = true});
+    const auto name = add({.at = {0, 0, TopLeft}}), mark = add({.at = {0, 50, TopLeft}});
+    const auto texts = [&] { return name->text() + '|' + mark->text() + '|' + notes->text(); };
+    type("4");
+    EXPECT_EQ(texts(), "4||") << "nobody has to reach for the mouse first";
+    key(Qt::Key_Return, "\r");
+    type("5");
+    key(Qt::Key_Return, "\r");
+    type("6");
+    key(Qt::Key_Return, "\r");
+    type("7");
+    EXPECT_EQ(texts(), "4|5|6\n7");
+
+    notes->remove();
+    key(Qt::Key_Tab, "\t");
+    key(Qt::Key_Tab, "\t");
+    key(Qt::Key_Return, "\r");
+    type("8");
+    EXPECT_EQ(name->text() + '|' + mark->text(), "4|5") << "there is no next one";
+}
+
+TEST_F(Typing, WhatIsRefusedLeavesCaretAndUndoAsTheyWere) {
+    const auto fits = [](const std::string& coming, const std::string& rest) {
+        return coming.substr(0, 9 - std::min<std::size_t>(9, rest.size()));
+    };
+    for (const bool lines : {false, true}) {
+        SCOPED_TRACE(lines);
+        const auto field = add({.at = {0, 0, TopLeft}, .text = "wind left", .lines = lines, .admit = fits});
+        field->focus();
+        key(Qt::Key_Home);
+        type("x");
+        key(Qt::Key_Delete);
+        type("Wy");
+        EXPECT_EQ(field->text(), "Wind left");
+        QGuiApplication::clipboard()->setText("calm and sunny");
+        key(Qt::Key_A, "", Qt::ControlModifier);
+        key(Qt::Key_V, "", Qt::ControlModifier);
+        EXPECT_EQ(field->text(), "calm and ");
+        for (int undone = 0; undone < 3; ++undone) key(Qt::Key_Z, "", Qt::ControlModifier);
+        EXPECT_EQ(field->text(), "wind left");
+        field->clear();
+        EXPECT_EQ(field->text(), "");
+        key(Qt::Key_Z, "", Qt::ControlModifier);
+        EXPECT_EQ(field->text(), "wind left");
+        field->remove();
     }
 }
 

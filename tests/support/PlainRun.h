@@ -51,7 +51,7 @@ struct RecordedNotices final : Notices {
     void infoMessage(std::string text) override { said.push_back("info: " + text); }
     void warningMessage(std::string text) override { said.push_back("warning: " + text); }
     void ask(Scope& owner, std::string, std::string text, std::vector<std::string>,
-             std::function<void(int)> to) override {
+             std::function<void(int)> to, int) override {
         said.push_back("question: " + text);
         answer = owner.guard(std::move(to));
     }

@@ -36,6 +36,8 @@ constexpr const char* words[] = {"Robin",
                                  "7",
                                  "\n"};
 
+constexpr const char* keyNames[] = {"tab", "tab", "space", "return", "up", "down", "pageDown", "end"};
+
 constexpr double fingerBelowArrow = 70, broad = 100;
 
 ui::Point middle(const ui::Rect& at) {
@@ -73,10 +75,11 @@ std::set<std::string> allScreens() {  // as the sources name them
 }  // namespace
 
 const RandomThumb::Habit RandomThumb::habits[] = {
-    {400, &RandomThumb::tap},  {10, &RandomThumb::tapTwice}, {20, &RandomThumb::drag},
-    {10, &RandomThumb::hold},  {10, &RandomThumb::wheel},    {15, &RandomThumb::goBack},
-    {2, &RandomThumb::goHome}, {4, &RandomThumb::suspend},   {2, &RandomThumb::restart},
-    {2, &RandomThumb::kill},   {5, &RandomThumb::paint},     {50, &RandomThumb::shoot},
+    {400, &RandomThumb::tap},      {10, &RandomThumb::tapTwice}, {20, &RandomThumb::drag},
+    {10, &RandomThumb::hold},      {10, &RandomThumb::wheel},    {15, &RandomThumb::goBack},
+    {2, &RandomThumb::goHome},     {4, &RandomThumb::suspend},   {2, &RandomThumb::restart},
+    {2, &RandomThumb::kill},       {5, &RandomThumb::paint},     {50, &RandomThumb::shoot},
+    {20, &RandomThumb::pressKeys},
 };
 
 void RandomThumb::play(int steps) {
@@ -198,13 +201,13 @@ void RandomThumb::tap() {
 }
 
 void RandomThumb::type() {
-    const std::string before = path_;
-    try {
-        call({"key", "delete"});
-        call({"type", anyOf(words)});
-    } catch (const Error&) {  // nothing has the keyboard
-        path_ = before;
-    }
+    if (device_.ended()) return;
+    call({"key", "delete"});
+    call({"type", anyOf(words)});
+}
+
+void RandomThumb::pressKeys() {
+    for (unsigned left = 1 + below(6); left > 0 && !device_.ended(); --left) call({"key", anyOf(keyNames)});
 }
 
 void RandomThumb::tapTwice() {

@@ -29,6 +29,7 @@ private:
     void tap();
     void tapTwice();
     void type();
+    void pressKeys();
     void drag();
     void shoot();
     void hold();

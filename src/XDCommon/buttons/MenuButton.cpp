@@ -1,6 +1,8 @@
 #include "XDCommon/buttons/MenuButton.h"
 
 #include "XDCommon/texts/squeeze.h"
+#include "base/time/Clock.h"
+#include "base/tr.h"
 #include "platform/press.h"
 #include "platform/transitions.h"
 
@@ -115,6 +117,14 @@ void MenuButton::addTexts(const Options& options, const Plan& plan) {
     titleLimit_ = plan.titleLimit + size_.w - plan.size.w;
     setSubtext(options.subtext);
     updateText(options.buttonTitle);
+}
+
+bool MenuButton::isOk() const {
+    return title_->text() == tr("ok");
+}
+
+void MenuButton::press() {
+    releaseAction_({.phase = ui::Phase::Ended, .ms = Clock::ms(), .target = this});
 }
 
 void MenuButton::released(const ui::Touch& touch) {

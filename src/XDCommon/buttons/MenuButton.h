@@ -36,6 +36,8 @@ public:
 
     void updateText(const std::string&);
     void setSubtext(const std::string&);
+    bool isOk() const;
+    void press();  // by a key, at once
     void updateBackgroundColor(const std::string& color) { background_->fill(color); }
 
     ui::Size measure() const override { return size_; }

@@ -62,7 +62,7 @@ void XDMultiButton::addCell(const Button& entry, double edge, bool showCaption) 
         line.font = BoldFontName;
         if (!cell.captions.empty()) line.y += cell.captions.back()->measure().h;
         cell.captions.push_back(group->appendItem<XDText>(line));
-        ui::onRelease(*cell.captions.back(), captionPressed);
+        ui::onRelease(*cell.captions.back(), captionPressed, {.keys = ui::Press::Nothing});
     }
     if (cell.button->caption) cell.captions.push_back(cell.button->caption);
     cells_.push_back(std::move(cell));

@@ -63,6 +63,11 @@ XDPicker::XDPicker(Options options, ScrollAxis orientation)
             appendItem<XDScrollBar>({orientation, along({maxWidth(), maxHeight()})},
                                     isVertical_ ? Slot{.x = maxWidth() - XDScrollBar::thickness}
                                                 : Slot{.y = maxHeight() - XDScrollBar::thickness});
+    if (options_.scrollBar)
+        options_.scrollBar->onDrag = [this](double offset) {
+            model_.jumpTo(offset / barScale());
+            wake();
+        };
     for (Ptr<XDPickerItem>& card : std::exchange(options_.pickerList, {})) insertItem(std::move(card));
     listChanged(0);
 }
@@ -85,7 +90,7 @@ void XDPicker::buildFrame() {
         node->onTouch([this](const ui::Touch& event) { return touch(event); });
         node->onTap([](const ui::Tap&) { return true; });
     }
-    onWheel([this](double units) { return wheel(units); });
+    onWheel([this](double units) { return scrollBy(units); });
 }
 
 void XDPicker::removed() {
@@ -276,8 +281,8 @@ bool XDPicker::follow(const ui::Touch& event) {
     return touch(event);
 }
 
-bool XDPicker::wheel(double units) {
-    if (!isAwake()) return false;
+bool XDPicker::scrollBy(double units) {
+    if (!isAwake() || !model_.hasMore()) return false;
     model_.jumpTo(model_.offset() + units);
     wake();
     return true;
@@ -384,13 +389,16 @@ bool XDPicker::renderBareCards(bool isScrolling) {
     return hasMore;
 }
 
+double XDPicker::barScale() const {
+    return std::min(1., along({maxWidth(), maxHeight()}) / model_.length());
+}
+
 void XDPicker::updateScrollBar() {
     XDScrollBar* const bar = options_.scrollBar.get();
     if (!bar) return;
     bar->visible(model_.hasMore());
-    const double window = along({maxWidth(), maxHeight()});
-    const double scale = std::min(1., window / model_.length());
-    bar->updateThumb(window * scale, model_.offset() * scale);
+    const double scale = barScale();
+    bar->updateThumb(along({maxWidth(), maxHeight()}) * scale, model_.offset() * scale);
     if (!selected_) return bar->hideSelectedMarker();
     bar->updateSelectedMarker(along(selected_->measure()) * scale,
                               model_.start(selected_->pickerIndex_ - 1) * scale);

@@ -55,6 +55,7 @@ public:
     void suspend() { isSuspended_ = true; }  // while its tab is hidden
     void resume();
     bool handleBackKeyReleased() override;  // asks the cards in view
+    bool scrollBy(double units) override;
 
 protected:
     XDPicker(Options, toolkit::ScrollAxis);
@@ -74,13 +75,13 @@ private:
 
     bool touch(const ui::Touch&);
     bool follow(const ui::Touch&) override;
-    bool wheel(double units);
 
     void wake();
     void nextFrame(double ms);
     void showCardsInView();
     void place(XDPickerItem&) const;
     bool renderBareCards(bool isScrolling);
+    double barScale() const;  // units of the scroll bar for one of the list
     void updateScrollBar();
     void updateNoValuesMessage();
 

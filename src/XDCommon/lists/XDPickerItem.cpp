@@ -31,7 +31,13 @@ ui::NodeRef highlightOf(ui::Size card) {
 
 }  // namespace
 
-XDPickerItem::XDPickerItem(Options options) : options_(std::move(options)) {}
+XDPickerItem::XDPickerItem(Options options) : options_(std::move(options)) {
+    onKey([this](const ui::Key& key) {
+        if ((key.kind != ui::Key::Return && key.kind != ui::Key::Space) || !picker_ || shield_) return false;
+        picker_->selectItem(*this);
+        return true;
+    });
+}
 
 XDPickerItem::~XDPickerItem() {
     for (const Ptr<XDPickerItem>& child : subPickers_) child->parentPicker_ = nullptr;

@@ -17,10 +17,33 @@ XDScrollBar::XDScrollBar(Options options) : options_(options) {
     thumb_ = add(ui::box({.at = corner, .size = square, .fill = "ORANGE"}));
     selectedMarker_ = add(ui::box({.at = corner, .size = square, .fill = {"GRAY_DARK", .5}}));
     hideSelectedMarker();
+
+    constexpr double handle = 8;  // easier to hit, and still beside what stands on the cards
+    const ui::NodeRef grip = add(ui::box({.at = corner, .size = {handle, handle}, .fill = "TRANSPARENT"}));
+    stretch(*grip, options_.size, 0);
+    const bool isVertical = options_.orientation == ScrollAxis::Vertical;
+    grip->set(isVertical ? ui::Prop::X : ui::Prop::Y, thickness - handle);
+    grip->onTouch([this](const ui::Touch& touch) { return touch.beganHere && touched(touch); });
+    grip->onTap([](const ui::Tap&) { return true; });
+}
+
+bool XDScrollBar::touched(const ui::Touch& touch) {
+    const ui::Point finger = fromStage({touch.x, touch.y});
+    const double at = options_.orientation == ScrollAxis::Vertical ? finger.y : finger.x;
+    if (touch.phase == ui::Phase::Began) {
+        touch.target->takeFocus();
+        const bool isOnThumb = at >= offset_ && at <= offset_ + length_;
+        grip_ = isOnThumb ? at - offset_ : length_ / 2;
+    } else if (touch.phase != ui::Phase::Cancelled && onDrag) {
+        onDrag(at - grip_);
+    }
+    return true;
 }
 
 void XDScrollBar::updateThumb(double length, double offset) {
-    stretch(*thumb_, std::max(4., length), offset);
+    offset_ = offset;
+    length_ = std::max(4., length);
+    stretch(*thumb_, length_, offset_);
     scope_.clear();
     set(ui::Prop::Alpha, 1);
     scope_.after(1000, [this] { ui::to(scope_, *this, {.alpha = .6, .ms = 2000}); });

@@ -8,7 +8,8 @@ enum class ScrollAxis { Horizontal, Vertical };
 
 }  // namespace toolkit
 
-// Shows which part of a list is in view and where its selected card lies. It pales when left alone.
+// Shows which part of a list is in view and where its selected card lies, and leads there when it is dragged. It
+// pales when left alone.
 class XDScrollBar final : public XD {
 public:
     static constexpr double thickness = 5;
@@ -19,6 +20,8 @@ public:
     };
     explicit XDScrollBar(Options);
 
+    std::function<void(double offset)> onDrag;  // where the thumb is to begin
+
     // In units along the bar.
     void updateThumb(double length, double offset);
     void updateSelectedMarker(double length, double offset);
@@ -26,7 +29,10 @@ public:
 
 private:
     void stretch(ui::Node&, double length, double offset) const;
+    bool touched(const ui::Touch&);
 
     Options options_;
     ui::NodeRef thumb_, selectedMarker_;
+    double offset_ = 0, length_ = 0;  // of the thumb
+    double grip_ = 0;                 // where on it the finger came down
 };

@@ -8,9 +8,10 @@ ui::NodeRef switchTitleArea(const Ptr<ui::Switch>& toggle, const ui::SwitchOptio
     const ui::NodeRef area = ui::box({.at = {topLeft.x, topLeft.y, ui::TopLeft},
                                       .size = {width, toggle->size().h},
                                       .fill = "TRANSPARENT"});
-    ui::onRelease(*area, [toggle, options] {
+    const auto press = [toggle, options] {
         toggle->on(options.radio || !toggle->on());
         if (options.onPress) options.onPress();
-    });
+    };
+    ui::onRelease(*area, press, {.keys = ui::Press::Nothing});
     return area;
 }

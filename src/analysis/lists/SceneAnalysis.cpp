@@ -22,7 +22,7 @@ SceneAnalysis::SceneAnalysis()
                                                    .fontSize = 16,
                                                    .scalingToWidthX = width - 52},
                                                   {.x = 42, .y = contentTop + 6});
-    ui::onRelease(*caption, addReport);
+    ui::onRelease(*caption, addReport, {.keys = ui::Press::Nothing});
 
     const double panelsTop = tabsTop + 32;
     const auto panelOf = [&](const ReportKind& kind) {

@@ -303,7 +303,7 @@ void Opening::migrate() {
 
 void Opening::askToConvert() {
     const int rows = db().first<int>("SELECT count(uuid) FROM analysis").value_or(0);
-    confirm(
+    suggest(
         db().file().scope, tr("xlDatabase_1600MigrationWarning", 1 + rows / shotsConvertedInAMinute),
         [opening = shared_from_this()] { opening->enter(&Opening::announceStep); },
         [] { notices().doExitApp(); });

@@ -18,5 +18,5 @@ XDisplayLabeledButton::XDisplayLabeledButton(const Options& options) : XDisplayI
                                      .font = BoldFontName,
                                      .fontSize = 20,
                                      .color = "BLACK"}));
-    ui::onRelease(*label, action);
+    ui::onRelease(*label, action, {.keys = ui::Press::Nothing});
 }

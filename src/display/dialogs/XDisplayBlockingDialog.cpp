@@ -69,11 +69,6 @@ void XDisplayBlockingDialog::doOK() {
     closeIfDone(options_.callOnOk);
 }
 
-std::function<void()> XDisplayBlockingDialog::okIf(bool isWanted) {
-    if (!isWanted) return {};
-    return [this] { doOK(); };
-}
-
 Ptr<TextEntry> XDisplayBlockingDialog::commentBox(const std::string& text,
                                                   std::optional<std::size_t> maxLength) {
     return comment_ = std::make_shared<TextEntry>(
@@ -101,7 +96,7 @@ void XDisplayBlockingDialog::clean() {
     if (std::exchange(isExiting_, true)) return;
     const bool isTopmost = parent() && parent()->children().back().get() == this;
     if (isTopmost) ui::clearFocus();  // else the keyboard belongs to the next dialog already
-    consumeTouches(*add(screenCover("TRANSPARENT")));
+    goSilent();
     ui::to(scope_, *this, {.alpha = 0, .ms = fadeMs, .done = [this] { remove(); }});
 }
 

@@ -54,7 +54,6 @@ protected:
     }
     static constexpr double wide = 8;  // an `xPadding` for rows with pictures
     double innerWidth() const { return availableContentWidth() - 10; }  // of inputs and lists
-    std::function<void()> okIf(bool);                                   // `doOK`, or no function
 
     // Several lines of `innerWidth()`, to be appended. While they are edited, the dialog stands as much
     // higher as a keyboard on the screen would cover of them.

@@ -12,5 +12,5 @@ AddRow::AddRow(const Options& options)
                                              .font = BoldFontName,
                                              .fontSize = 16,
                                              .scalingToWidthX = *options.maxWidth - captionX});
-    ui::onRelease(*caption, *options.add);
+    ui::onRelease(*caption, *options.add, {.keys = ui::Press::Nothing});
 }

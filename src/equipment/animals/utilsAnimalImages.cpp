@@ -75,7 +75,7 @@ void loadIfNecessary(Scope& owner, std::function<void()> successCallback,
         if (fail) fail();
     };
     const auto load = std::make_shared<Load>(owner.guard(std::move(successCallback)), owner.guard(failed));
-    confirm(
+    suggest(
         owner, tr("utilsAnimalImages_load3DAnimals"), [load] { download(load); },
         std::move(dontLoadCallback));
 }

@@ -44,7 +44,6 @@ Ptr<TextEntry> GearEditor::appendNameField(const std::string& text) {
     return group->appendItem<TextEntry>({.width = availableContentWidth(),
                                          .text = text,
                                          .maxLength = validate::maxLengthName,
-                                         .onReturn = ui::clearFocus,
                                          .toastOffset = toastOffset},
                                         {.y = headingRoom});
 }

@@ -41,8 +41,7 @@ void XDisplayBlockingDialogEditMark::addRows() {
         const auto field = rows->appendItem<TextEntry>({.width = fieldWidth,
                                                         .kind = TextEntry::line,
                                                         .text = shownNumber(value),
-                                                        .inputType = ui::Keyboard::Decimal,
-                                                        .onReturn = ui::clearFocus},
+                                                        .inputType = ui::Keyboard::Decimal},
                                                        {.x = middle, .y = y});
         field->name = name;
         return field;
@@ -54,8 +53,7 @@ void XDisplayBlockingDialogEditMark::addRows() {
     horizontal_ = rows->appendItem<TextEntry>({.width = fieldWidth,
                                                .kind = TextEntry::line,
                                                .text = start.hPosition,
-                                               .maxLength = validate::maxLengthHorizontalSight,
-                                               .onReturn = ui::clearFocus},
+                                               .maxLength = validate::maxLengthHorizontalSight},
                                               {.x = middle + fieldWidth + gap, .y = y});
     horizontal_->name = "HORIZONTAL";
 

@@ -36,7 +36,7 @@ void openAccount(Scope& menu) {
         notices().playSound("forwardButton");
         return nav().overlay(menu, route::OverlayCloudAccount{});
     }
-    confirm(
+    suggest(
         menu, tr("utilsCloud_localDBNotSyncable"),
         [issues = fitness.issues] {
             nav().hideOverlay();

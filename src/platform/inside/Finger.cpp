@@ -9,6 +9,7 @@
 #include "base/Loop.h"
 #include "base/time/Clock.h"
 #include "platform/Group.h"
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/Listeners.h"
 #include "platform/inside/Matrix.h"
 #include "platform/inside/SceneSwitch.h"
@@ -90,7 +91,7 @@ struct Finger::Inside {
 
 // Whether something that listens is hit there. Groups that are known to lie elsewhere are passed by unopened.
 bool Finger::Inside::find(Node& node, Point outer, std::vector<NodeRef>& found) {
-    if (!node.visible_ || node.alpha_ == 0) return false;
+    if (!node.visible_ || node.alpha_ == 0 || node.isSilent_) return false;
     const Point own = node.toParent().back(outer);
     bool isHit = false;
     if (node.isGroup_) {
@@ -115,7 +116,7 @@ std::vector<NodeRef> Finger::Inside::under(Point at) {
 bool Finger::hears(const Node& node) {
     const Node* top = &node;
     for (const Node* above = &node; above; above = above->parent_) {
-        if (!above->visible_ || above->alpha_ == 0) return false;
+        if (!above->visible_ || above->alpha_ == 0 || above->isSilent_) return false;
         top = above;
     }
     const std::vector<Group*> groups = hearing();
@@ -228,6 +229,7 @@ Finger::~Finger() = default;
 
 void Finger::down(Point at) {
     if (isDown()) return;
+    if (auto* const keys = KeyFocus::orNone()) keys->fingerCame();
     inside_->touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
     const std::vector<NodeRef> found = Inside::under(at);
     const NodeRef window = found.empty() ? nullptr : windowAround(*found.front());

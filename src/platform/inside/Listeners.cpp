@@ -48,14 +48,22 @@ int Node::onTap(std::function<bool(const Tap&)> call) {
 int Node::onWheel(std::function<bool(double)> call) {
     return add(listeners().wheel, std::move(call));
 }
+int Node::onKey(std::function<bool(const Key&)> call) {
+    return add(listeners().key, std::move(call));
+}
 
 void Node::off(int listener) {
     if (!listeners_) return;
     const auto isMeant = [listener](const auto& one) { return one.id == listener; };
-    std::erase_if(listeners_->touch, isMeant);
-    std::erase_if(listeners_->tap, isMeant);
-    std::erase_if(listeners_->wheel, isMeant);
-    if (listeners_->touch.empty() && listeners_->tap.empty() && listeners_->wheel.empty()) listeners_.reset();
+    const auto dropFrom = [&](auto&... kinds) {
+        (std::erase_if(kinds, isMeant), ...);
+        return (kinds.empty() && ...);
+    };
+    if (dropFrom(listeners_->touch, listeners_->tap, listeners_->wheel, listeners_->key)) listeners_.reset();
+}
+
+void Node::goSilent() {
+    isSilent_ = true;
 }
 
 void Node::takeFocus() {

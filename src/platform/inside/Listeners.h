@@ -22,6 +22,7 @@ struct Listeners {
     Of<const Touch&> touch;
     Of<const Tap&> tap;
     Of<double> wheel;
+    Of<const Key&> key;
 };
 
 }  // namespace ui

@@ -8,6 +8,7 @@
 #include "base/Loop.h"
 #include "base/Run.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/Transitions.h"
@@ -67,6 +68,7 @@ struct Platform::Inside {
     ui::Stage stage;
     ui::Transitions transitions;
     ui::Finger finger;
+    ui::KeyFocus keys;
     ui::SceneSwitch scenes;
     sys::Outside outside;
     ui::Events events;

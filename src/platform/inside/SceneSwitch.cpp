@@ -7,6 +7,7 @@
 #include "base/Error.h"
 #include "base/Loop.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/KeyFocus.h"
 #include "platform/screen.h"
 
 namespace ui {
@@ -85,6 +86,7 @@ Shown SceneSwitch::Inside::open(const Open& open, Layer where) {
 // Whoever keeps the scene may show it again.
 void SceneSwitch::Inside::takeOut(const Group& view) {
     if (Group* parent = view.parent()) parent->detach(view);
+    if (auto* const keys = KeyFocus::orNone()) keys->forgetAbsent();
 }
 
 SceneSwitch::SceneSwitch() : inside_(std::make_unique<Inside>()) {}

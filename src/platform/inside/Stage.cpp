@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/Loop.h"
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/painting/DisplayList.h"
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/TextBlock.h"
@@ -93,6 +94,11 @@ void Stage::pixelsPerUnit(double value) {
     changed();
 }
 
+void Stage::shape(Size window) {
+    inside_->area = visibleArea(window, inside_->area.pixelsPerUnit);
+    changed();
+}
+
 void Stage::changed() {
     if (std::exchange(inside_->isChanged, true)) return;
     loop().changed();
@@ -115,6 +121,8 @@ const QImage& Stage::picture() {
     auto list =
         std::make_unique<DisplayList>(size, toPixels(scale, area.left, area.top), inside_->shown.get());
     for (const auto& group : inside_->groups) list->add(*group);
+    KeyFocus* const keys = KeyFocus::orNone();
+    if (const Node* const mark = keys ? keys->mark() : nullptr) list->add(*mark);
     for (const QRect& part : list->changedParts()) list->paint(inside_->picture, part, Qt::black);
     inside_->shown = std::move(list);
     return inside_->picture;

@@ -27,6 +27,7 @@ public:
 
     const Area& area() const;
     void pixelsPerUnit(double);  // the window has another size, never another shape
+    void shape(Size window);     // before anything stands on it
 
     void changed();                // something visible is another
     bool isChanged() const;        // and waits to be painted

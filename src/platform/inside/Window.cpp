@@ -16,9 +16,11 @@
 #include "base/storage/files.h"
 #include "base/time/Clock.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/Stage.h"
-#include "platform/inside/keys.h"
+#include "platform/inside/TextFocus.h"
+#include "platform/inside/sys/Outside.h"
 
 namespace platform {
 
@@ -30,9 +32,17 @@ constexpr double unitsPerNotch = 40;  // of the wheel
 // Shares of the desktop. The rest is for the window's frame, whose size nobody tells before it is shown.
 constexpr double usualShare = .75, largestShare = .9;
 constexpr double leastWidth = 240;  // points; the smallest type can just be read
-constexpr char storeName[] = "window", scaleKey[] = "pointsPerUnit";
+constexpr char storeName[] = "window", scaleKey[] = "pointsPerUnit", shapeKey[] = "heightPerWidth";
+constexpr double usualShape = 1.5, tallestShape = 2.2;  // height for width, as of phones
 
 constexpr int afterFirstFrame = 500;  // ms
+
+double shapeOf(ui::Size window) {
+    return window.h / window.w;
+}
+double withinPhones(double shape) {
+    return std::clamp(shape, usualShape, tallestShape);
+}
 
 QIcon appIcon() {
     const std::string file = "icons/" + QGuiApplication::desktopFileName().toStdString() + ".svg";
@@ -58,10 +68,15 @@ Window::Window(Platform& platform, const StartOptions& options)
     setAttribute(Qt::WA_AcceptTouchEvents);  // else Qt sends the finger again as a mouse
     setAttribute(Qt::WA_InputMethodEnabled);
     setFocusPolicy(Qt::StrongFocus);
+    setMouseTracking(true);  // for the shape of the pointer
 
-    const ui::Area& area = ui::Stage::get().area();
+    ui::Stage& stage = ui::Stage::get();
+    const ui::Area& area = stage.area();
+    Store& last = Store::open(storeName);
+    const Json kept = last.get(scaleKey), keptShape = last.get(shapeKey);
+    if (keptShape.is_number() && shapeOf(options.window) == usualShape)
+        stage.shape({area.width, area.width * withinPhones(keptShape)});
     const QSizeF shape(area.width, area.height), desk = screen()->availableSize();
-    const Json kept = Store::open(storeName).get(scaleKey);
     const double usual = usualShare * desk.height() / shape.height(), least = leastWidth / shape.width();
     QSizeF size = shape * (options.scale      ? *options.scale / devicePixelRatioF()
                            : kept.is_number() ? std::max(kept.get<double>(), least)
@@ -88,12 +103,13 @@ Window::~Window() {
     loop().paint = {};
 }
 
-// The next window opens as large as the archer has made this one.
+// The next window opens as large as the archer has made this one, and a taller one shows more rows.
 void Window::keepSize() const {
-    const ui::Area& area = ui::Stage::get().area();
     const QSizeF size = normalGeometry().size();
+    const double shape = withinPhones(size.height() / size.width());
     Store& store = Store::open(storeName);
-    store.set(scaleKey, std::min(size.width() / area.width, size.height() / area.height));
+    store.set(shapeKey, shape);
+    store.set(scaleKey, std::min(size.width(), size.height() / shape) / ui::Stage::get().area().width);
     store.save();
 }
 
@@ -109,13 +125,26 @@ void Window::beforeSleep() {
 
 void Window::paintEvent(QPaintEvent*) {
     QPainter painter(this);
-    painter.fillRect(rect(), Qt::black);
     loop().attempt([&] {
         fit();
         QImage picture = ui::Stage::get().picture();
+        paintMargins(painter, picture);
         picture.setDevicePixelRatio(devicePixelRatioF());
         painter.drawImage(corner_, picture);
     });
+}
+
+// Beside a picture of another shape its edge goes on.
+void Window::paintMargins(QPainter& painter, const QImage& picture) const {
+    const QRectF shown(corner_, QSizeF(picture.size()) / devicePixelRatioF());
+    const int right = picture.width() - 1, bottom = picture.height() - 1;
+    const auto spread = [&](const QRectF& margin, const QRect& edge) {
+        if (margin.isValid()) painter.drawImage(margin, picture.copy(edge));
+    };
+    spread({0, 0, shown.left(), double(height())}, {0, 0, 1, bottom + 1});
+    spread({shown.right(), 0, width() - shown.right(), double(height())}, {right, 0, 1, bottom + 1});
+    spread({0, 0, double(width()), shown.top()}, {0, 0, right + 1, 1});
+    spread({0, shown.bottom(), double(width()), height() - shown.bottom()}, {0, bottom, right + 1, 1});
 }
 
 void Window::fit() {
@@ -152,10 +181,14 @@ void Window::release(int finger, QPointF at) {
 }
 
 void Window::mousePressEvent(QMouseEvent* event) {
+    ui::KeyFocus::get().isShiftHeld = event->modifiers() & Qt::ShiftModifier;
     if (event->button() == Qt::LeftButton) press(mouse, event->position());
+    if (event->button() == Qt::MiddleButton && platform_.isAwake())
+        loop().attempt([&] { ui::pasteSelected(onCanvas(event->position())); });
 }
 void Window::mouseMoveEvent(QMouseEvent* event) {
-    move(mouse, event->position());
+    if (event->buttons()) return move(mouse, event->position());
+    setCursor(ui::canTypeAt(onCanvas(event->position())) ? Qt::IBeamCursor : Qt::ArrowCursor);
 }
 void Window::mouseReleaseEvent(QMouseEvent* event) {
     if (event->button() == Qt::LeftButton) release(mouse, event->position());
@@ -174,7 +207,7 @@ bool Window::key(QEvent& event) {
         return true;
     }
     bool isTaken = false;
-    if (platform_.isAwake()) loop().attempt([&] { isTaken = ui::deliverKey(event); });
+    if (platform_.isAwake()) loop().attempt([&] { isTaken = ui::KeyFocus::get().deliver(event); });
     return isTaken;
 }
 
@@ -216,7 +249,13 @@ bool Window::event(QEvent* event) {
     }
 }
 
-void Window::closeEvent(QCloseEvent*) {
+void Window::closeEvent(QCloseEvent* event) {
+    // Whoever closes it once more, over the question, means it.
+    bool isFree = true;
+    if (const auto mayClose = ui::events().mayClose;
+        mayClose && platform_.isAwake() && !sys::Outside::get().alert())
+        loop().attempt([&] { isFree = mayClose(); });
+    if (!isFree) return event->ignore();
     platform_.end();
     QCoreApplication::exit();
 }

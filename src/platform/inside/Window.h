@@ -16,7 +16,7 @@ struct StartOptions;
 namespace platform {
 
 // Shows the stage, drives the loop and brings in what the hands do. Resized, it keeps the shape of the screen
-// that was chosen at the start.
+// until the next start.
 class Window final : public QWidget {
 public:
     Window(Platform&, const StartOptions&);
@@ -37,6 +37,7 @@ private:
     void fit();
     void keepSize() const;
     bool key(QEvent&);
+    void paintMargins(QPainter&, const QImage&) const;
     void placeCaret(QInputMethodQueryEvent&) const;
     void press(int finger, QPointF);
     void move(int finger, QPointF);

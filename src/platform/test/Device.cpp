@@ -20,9 +20,8 @@
 #include "base/time/Clock.h"
 #include "platform/inside/Application.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/Platform.h"
-#include "platform/inside/TextFocus.h"
-#include "platform/inside/keys.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/test/Sight.h"
 #include "platform/test/TestWorld.h"
@@ -81,9 +80,13 @@ struct Key {
     QString text;
 };
 const Key keys[] = {
-    {"back", Qt::Key_Escape, ""},
-    {"return", Qt::Key_Return, "\r"},
-    {"delete", Qt::Key_Backspace, "\b"},
+    {"back", Qt::Key_Back, ""},       {"escape", Qt::Key_Escape, ""},
+    {"return", Qt::Key_Return, "\r"}, {"delete", Qt::Key_Backspace, "\b"},
+    {"tab", Qt::Key_Tab, "\t"},       {"space", Qt::Key_Space, " "},
+    {"up", Qt::Key_Up, ""},           {"down", Qt::Key_Down, ""},
+    {"left", Qt::Key_Left, ""},       {"right", Qt::Key_Right, ""},
+    {"pageUp", Qt::Key_PageUp, ""},   {"pageDown", Qt::Key_PageDown, ""},
+    {"home", Qt::Key_Home, ""},       {"end", Qt::Key_End, ""},
 };
 
 void expectTime(double ms) {
@@ -93,7 +96,7 @@ void expectTime(double ms) {
 void press(int code, const QString& text) {
     for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
         QKeyEvent event(type, code, Qt::NoModifier, text);
-        loop().attempt([&] { ui::deliverKey(event); });
+        loop().attempt([&] { ui::KeyFocus::get().deliver(event); });
     }
 }
 
@@ -315,18 +318,16 @@ void Device::wheel(ui::Point at, double units) {
 
 void Device::type(const std::string& text) {
     for (const char32_t letter : QString::fromStdString(text).toStdU32String()) {
-        inside_->expectInput();
-        if (!ui::textFocus()) throw Error("no text input has the keyboard");
+        inside_->expectAwake();
         press(letter == '\n' ? Qt::Key_Return : 0, letter == '\n' ? "\r" : QString::fromUcs4(&letter, 1));
     }
     advance(0);
 }
 
 void Device::key(const std::string& name) {
-    inside_->expectInput();
+    inside_->expectAwake();
     const auto* known = std::ranges::find(keys, name, &Key::name);
     if (known == std::end(keys)) throw Error("there is no key \"" + name + '"');
-    if (name != "back" && !ui::textFocus()) throw Error("no text input has the keyboard");
     press(known->code, known->text);
     advance(0);
 }

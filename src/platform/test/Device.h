@@ -77,8 +77,11 @@ public:
     void move(ui::Point);
     void up();
     void wheel(ui::Point, double units);
+    // As at a window, so it goes where the app sends it: perhaps nowhere.
     void type(const std::string&);
-    void key(const std::string&);  // "back", "return", "delete"
+    // "back" of a phone, "escape", "return", "delete", "tab", "space", "up", "down", "left", "right",
+    // "pageUp", "pageDown", "home", "end".
+    void key(const std::string&);
 
     // The file that the next pick of a picture hands over; none: the archer cancels. Without this call it is
     // a built-in photo of 1600 by 1200 pixels.

@@ -17,31 +17,6 @@ namespace test {
 
 namespace {
 
-// From the stage's groups down to the object: which child it is each time.
-std::vector<std::size_t> order(const ui::Node& node) {
-    std::vector<std::size_t> path;
-    const ui::Node* below = &node;
-    for (const ui::Group* group = node.parent(); group; below = group, group = group->parent()) {
-        const auto& children = group->children();
-        path.push_back(std::find_if(children.begin(), children.end(),
-                                    [&](const auto& child) { return child.get() == below; }) -
-                       children.begin());
-    }
-    const auto groups = ui::Stage::get().groups();
-    path.push_back(std::find(groups.begin(), groups.end(), below) - groups.begin());
-    std::reverse(path.begin(), path.end());
-    return path;
-}
-
-// What its clips and the screen leave of it; a group's own bounds hold all that it shows.
-ui::Rect visiblePart(const ui::Node& node) {
-    const ui::Area& area = ui::Stage::get().area();
-    ui::Rect part = ui::common(node.stageBounds(), {area.left, area.top, area.width, area.height});
-    for (const ui::Group* group = node.parent(); group; group = group->parent())
-        if (group->parent()) part = ui::common(part, group->stageBounds());
-    return part;
-}
-
 void findNamed(const std::string& name, const ui::Node& node, std::vector<const ui::Node*>& found) {
     if (!node.visible() || node.get(ui::Prop::Alpha) == 0) return;
     if (const auto* group = dynamic_cast<const ui::Group*>(&node))
@@ -64,8 +39,7 @@ const ui::Node* obstacle(const Seen& seen, bool isText) {
     if (listening.empty()) return nullptr;
     const ui::Node& first = *listening.front();
     const ui::Node& whole = isText && seen.node->parent() ? *seen.node->parent() : *seen.node;
-    const bool isBehind = order(first) < order(*seen.node);
-    return isBehind || isWithin(first, whole) ? nullptr : &first;
+    return isBehind(first, *seen.node) || isWithin(first, whole) ? nullptr : &first;
 }
 
 std::string classOf(const ui::Node& node) {
@@ -92,7 +66,7 @@ std::string nameOf(const ui::Node& control, const std::vector<ui::Written>& text
         if (isWithin(*text.node, *control.parent()) && leadsToIt(text.at)) return text.text;
     for (const ui::Node* group = control.parent(); group->parent() && group->parent()->parent();
          group = group->parent())
-        if (!group->name.empty() && leadsToIt(visiblePart(*group))) return '#' + group->name;
+        if (!group->name.empty() && leadsToIt(ui::visiblePart(*group))) return '#' + group->name;
     return {};
 }
 
@@ -102,7 +76,8 @@ std::optional<Seen> see(const std::string& what) {
     if (what.empty() || what == "#") return {};
     if (what.starts_with('#')) {
         for (const ui::Node* node : named(what.substr(1)))
-            if (const ui::Rect part = visiblePart(*node); part.w > 0 && part.h > 0) return Seen{node, part};
+            if (const ui::Rect part = ui::visiblePart(*node); part.w > 0 && part.h > 0)
+                return Seen{node, part};
         return {};
     }
     const auto texts = ui::Stage::get().texts();

@@ -35,9 +35,11 @@ constexpr Comparison backupStatuses{"xdSetupDropbox_SameDate", "xdSetupDropbox_L
                      "xdSetupDropbox_RestoreMsg2"};
 
 void ask(Scope& owner, const std::string& question, const std::string& yes, std::function<void()> onYes) {
-    notices().ask(owner, tr("warning"), question, {yes, tr("cancel")}, [onYes](int button) {
-        if (button == 1) onYes();
-    });
+    enum { Yes = 1, Cancel };
+    const auto answer = [onYes](int button) {
+        if (button == Yes) onYes();
+    };
+    notices().ask(owner, tr("warning"), question, {yes, tr("cancel")}, answer, Cancel);
 }
 
 }  // namespace

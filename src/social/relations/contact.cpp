@@ -43,7 +43,7 @@ bool isMailAddress(const std::string& email) {
 
 void offerCall(const XLogicUser& user) {
     if (!user.phone) return warningAlert(tr("user_phoneNotKnown"));
-    confirm(nav().showing(), tr("xdCardArcher_wantToCall", shownName(user)), [phone = *user.phone] {
+    suggest(nav().showing(), tr("xdCardArcher_wantToCall", shownName(user)), [phone = *user.phone] {
         const auto number = dialled(phone);
         if (!number) return warningAlert(tr("user_phoneNotKnown"));
         sys::openOutside("tel:" + *number);
@@ -52,7 +52,7 @@ void offerCall(const XLogicUser& user) {
 
 void offerMail(const XLogicUser& user) {
     if (!user.email || !isMailAddress(*user.email)) return warningAlert(tr("user_emailNotKnown"));
-    confirm(nav().showing(), tr("xdCardArcher_wantToEmail", shownName(user)),
+    suggest(nav().showing(), tr("xdCardArcher_wantToEmail", shownName(user)),
             [email = *user.email] { sys::mail({.to = email}); });
 }
 

@@ -66,6 +66,29 @@ TEST_F(Picker, FollowsTheFingerExactlyAndSelectsNothingOnTheWay) {
     EXPECT_EQ(gotThrough, 0);
 }
 
+TEST_F(Picker, ABarThatIsDraggedDownLeadsDown) {
+    showListAtRest(2500);
+    drag({317, 150}, {317, 302});
+    advance(1000);
+    EXPECT_TRUE(shows("2500"));
+    drag({317, 298}, {317, 2});
+    advance(1000);
+    EXPECT_TRUE(shows("1"));
+    EXPECT_THAT(heard, IsEmpty());
+}
+
+TEST_F(Picker, KeysScrollItAndSelectTheCardThatIsMarked) {
+    showListAtRest(100);
+    for (const char* press : {"end", "home", "tab", "tab", "return", "space"}) {
+        key(press);
+        advance(600);
+    }
+    EXPECT_THAT(heard, ElementsAre("2", "2 again"));
+    key("pageDown");
+    advance(600);
+    EXPECT_FALSE(shows("2"));
+}
+
 TEST_F(Picker, ATapSelectsASecondOneReselectsAndASwipeAcrossDoesNeither) {
     showListAtRest(10);
     tap("2", 2);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "XDCommon/buttons/XDButton.h"
+#include "XDCommon/texts/oneLine.h"
 #include "app/Messages.h"
 #include "base/Notices.h"
 #include "base/text/utilsString.h"
@@ -32,14 +33,14 @@ TextEntry::TextEntry(const Options& options) : options_(options) {
                             .onBegan = options.onBegan,
                             .onEnded = options.onEnded,
                             .onReturn = options.onReturn,
-                            .onChange = [this](const std::string&) { edited(); }}));
+                            .onChange = options.onChange,
+                            .admit = std::bind_front(&TextEntry::admit, this)}));
     if (options.kind == lines) input_->name = "COMMENT";
 
     if (!isClearable) return;
     const auto clear = [this] {
-        input_->text("");
+        input_->clear();
         focus();
-        edited();
     };
     appendItem(XDButton::getButton("DELETE", clear), {.x = size.w - 33, .y = 1});
 }
@@ -48,12 +49,14 @@ std::string TextEntry::getText() const {
     return utilsString::trim(input_->text());
 }
 
-void TextEntry::edited() {
-    if (const auto limit = options_.maxLength; limit && input_->text().size() > *limit) {
-        input_->text(std::string(validate::cutTo(input_->text(), *limit)));
-        refuse();
-        messages().transientWarning(tr("warning_maxLength", charactersIn(input_->text())), 0, true,
-                                    options_.toastOffset);
-    }
-    if (options_.onChange) options_.onChange(input_->text());
+// A pasted name may have line breaks.
+std::string TextEntry::admit(const std::string& coming, const std::string& rest) const {
+    const std::string text = options_.kind == lines ? coming : oneLine(coming);
+    const std::size_t limit = options_.maxLength.value_or(text.npos);
+    if (rest.size() + text.size() <= limit) return text;
+    const std::string part(validate::cutTo(text, limit - std::min(limit, rest.size())));
+    refuse();
+    messages().transientWarning(tr("warning_maxLength", charactersIn(rest + part)), 0, true,
+                                options_.toastOffset);
+    return part;
 }

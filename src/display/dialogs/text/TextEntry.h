@@ -5,8 +5,8 @@
 #include "XDCommon/XD.h"
 #include "platform/widgets.h"
 
-// A text input on a grey backing, which says so when it cuts what is typed. Its origin is its top-left
-// corner.
+// A text input on a grey backing, which says so when there is no room for what is typed. Its origin is its
+// top-left corner.
 class TextEntry final : public XD {
 public:
     enum Kind { line, clearableLine, lines };
@@ -16,10 +16,10 @@ public:
         std::string text{};
         std::optional<std::size_t> maxLength{};  // in bytes
         ui::Keyboard inputType = ui::Keyboard::Default;
-        std::function<void()> onReturn{};                    // with it, `lines` takes no line breaks
+        std::function<void()> onReturn{};                    // in place of the way to the next one, or of OK
         std::function<void()> onBegan{}, onEnded{};          // of editing
-        std::function<void(const std::string&)> onChange{};  // by the archer: all that it holds, once cut
-        double toastOffset = 0;                              // how much lower than usual it tells of a cut
+        std::function<void(const std::string&)> onChange{};  // by the archer: all that it holds
+        double toastOffset = 0;                              // how much lower than usual it tells of its end
         std::string backing = "GRAY";
     };
     explicit TextEntry(const Options&);
@@ -29,7 +29,7 @@ public:
     void focus() { input_->focus(); }
 
 private:
-    void edited();
+    std::string admit(const std::string& coming, const std::string& rest) const;
 
     Options options_;
     Ptr<ui::Input> input_;

@@ -14,7 +14,7 @@ public:
     };
     struct Options {
         std::string title{}, textValue{};
-        std::optional<std::size_t> maxLength{};  // in bytes; with it, the return key is OK
+        std::optional<std::size_t> maxLength{};  // in bytes
         ui::Keyboard inputType = ui::Keyboard::Default;
         std::vector<Choice> choices;
         std::optional<Choice> currentChoice{};
@@ -33,8 +33,7 @@ public:
                                                      .kind = TextEntry::line,
                                                      .text = options.textValue,
                                                      .maxLength = options.maxLength,
-                                                     .inputType = options.inputType,
-                                                     .onReturn = okIf(options.maxLength.has_value())},
+                                                     .inputType = options.inputType},
                                                     {.y = 10});
         content->appendItem(choices_.makeRows({.width = innerWidth() - 25}), {.x = 25, .y = 54});
         assertContentGroup(content);

@@ -10,14 +10,13 @@ XDisplayBlockingDialogNameAndDescription::XDisplayBlockingDialogNameAndDescripti
       })) {
     const auto content = std::make_shared<XD>();
     double y = 0;
-    const auto addEntry = [&](const std::string& label, TextEntry::Options entry) {
+    const auto addEntry = [&](const std::string& label, const TextEntry::Options& entry) {
         const auto text = content->add(ui::text({.text = label,
                                                  .at = {innerWidth() / 2, y, ui::Top},
                                                  .font = ItalicFontName,
                                                  .fontSize = 14,
                                                  .color = "BLACK"}));
         y += text->size().h;
-        entry.onReturn = ui::clearFocus;
         const auto added = content->appendItem<TextEntry>(entry, {.y = y});
         y += added->size().h + 10;
         return added;

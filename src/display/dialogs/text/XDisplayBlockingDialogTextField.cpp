@@ -6,8 +6,7 @@ XDisplayBlockingDialogTextField::XDisplayBlockingDialogTextField(const Options& 
     textField_ = content->appendItem<TextEntry>({.width = innerWidth(),
                                                  .text = options.textValue,
                                                  .maxLength = options.maxLength,
-                                                 .inputType = options.inputType,
-                                                 .onReturn = okIf(options.maxLength.has_value())},
+                                                 .inputType = options.inputType},
                                                 {.y = 10});
     assertContentGroup(content);
     textField_->focus();

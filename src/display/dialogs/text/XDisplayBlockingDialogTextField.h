@@ -8,7 +8,7 @@ class XDisplayBlockingDialogTextField final : public XDisplayBlockingDialog {
 public:
     struct Options {
         std::string title{}, textValue{};
-        std::optional<std::size_t> maxLength{};  // in bytes; with it, the return key is OK
+        std::optional<std::size_t> maxLength{};  // in bytes
         ui::Keyboard inputType = ui::Keyboard::Default;
         Handler<const std::string&> callOnOk{};
         Handler<> callOnCancel{};

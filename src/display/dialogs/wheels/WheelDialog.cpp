@@ -16,6 +16,7 @@ void WheelDialog::addWheel(std::vector<ui::Column> columns) {
         content->set(side, .8);  // to fit the box
     ui::from(scope_, *content, {.alpha = 0, .ms = 1000});
     assertContentGroup(content);
+    picker_->focus();
 }
 
 std::vector<std::string> WheelDialog::numbers(int first, int last, const std::string& unit) {

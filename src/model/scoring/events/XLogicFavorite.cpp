@@ -108,7 +108,7 @@ void XLogicFavorite::createFavorite(Scope& asker, const XLogicRound& model, cons
         notices().ask(appScope(), tr("success"), tr("xlFavorite_favoriteCreated"), {tr("ok")}, {});
     };
     if (std::ranges::count(favorites, model.roundTypeUUID, &XLogicFavorite::roundTypeUUID) > 0)
-        confirm(asker, tr("xlFavorite_alreadyFavoriteBasedOnRoundType"), create);
+        suggest(asker, tr("xlFavorite_alreadyFavoriteBasedOnRoundType"), create);
     else
         create();
 }

@@ -10,7 +10,7 @@ namespace {
 constexpr std::int64_t stillToday = 23 * 3600;  // seconds
 
 void askWhetherHistorical(const Uuid& uuid) {
-    confirm(appScope(), tr("sceneEventConfigHistoricalData"), [uuid] {
+    suggest(appScope(), tr("sceneEventConfigHistoricalData"), [uuid] {
         const auto event = XLogicEvent::fetchEventIfExists(uuid);
         if (!event) return;
         event->demandUnlocked();

@@ -213,10 +213,12 @@ bool Desktop::has(Source source) {
 
 void Desktop::pickPicture(Source source, const File& to, std::function<void(Pick)> answer) {
     if (!has(source)) return answer(Pick::Cancelled);
-    QStringList patterns;
-    for (const QByteArray& format : QImageReader::supportedImageFormats()) patterns << "*." + format;
+    QStringList patterns;  // cameras shout, and some choosers tell the cases apart
+    for (const QByteArray& format : QImageReader::supportedImageFormats())
+        patterns << "*." + format << "*." + format.toUpper();
+    const QString filter = QString::fromStdString(tr("pictureFiles")) + " (" + patterns.join(' ') + ')';
     const QString pictures = QStandardPaths::writableLocation(QStandardPaths::PicturesLocation);
-    auto* dialog = new QFileDialog(QApplication::activeWindow(), {}, pictures, patterns.join(' '));
+    auto* dialog = new QFileDialog(QApplication::activeWindow(), {}, pictures, filter);
     dialog->setFileMode(QFileDialog::ExistingFile);
     dialog->setAttribute(Qt::WA_DeleteOnClose);
     QObject::connect(dialog, &QDialog::finished, dialog, [dialog, to, answer](int result) {

@@ -20,7 +20,7 @@ constexpr std::chrono::seconds toUnlock{60}, toWrite{3};  // the service may ask
 
 KeyService::KeyService(QString name) : name_(std::move(name)) {
     there_.moveToThread(&thread_);
-    QObject::connect(&thread_, &QThread::started, &there_, [this] { readAll(); });
+    QObject::connect(&thread_, &QThread::started, &there_, [this] { read(0); });
 }
 
 KeyService::~KeyService() {
@@ -47,16 +47,16 @@ KnownMachine::Kept KeyService::kept() {
     return {std::move(secrets_), keep};
 }
 
-void KeyService::readAll() {
-    for (const char* entry : entries) {
-        auto* job = new QKeychain::ReadPasswordJob(name_);
-        job->setKey(entry);
-        QObject::connect(job, &QKeychain::Job::finished, &there_, [this, entry, job] {
-            if (!job->error()) secrets_[entry] = job->textData().toStdString();
-            isOpen_ = !job->error() || job->error() == QKeychain::EntryNotFound;
-        });
-        begin(*job);
-    }
+// One after another: whoever refuses to unlock the service is not asked again for the next entry.
+void KeyService::read(std::size_t entry) {
+    auto* job = new QKeychain::ReadPasswordJob(name_);
+    job->setKey(entries[entry]);
+    QObject::connect(job, &QKeychain::Job::finished, &there_, [this, entry, job] {
+        if (!job->error()) secrets_[entries[entry]] = job->textData().toStdString();
+        isOpen_ = !job->error() || job->error() == QKeychain::EntryNotFound;
+        if (isOpen_ && entry + 1 < std::size(entries)) read(entry + 1);
+    });
+    begin(*job);
 }
 
 void KeyService::write(const std::string& name, const std::optional<std::string>& value) {

@@ -23,7 +23,7 @@ public:
     KnownMachine::Kept kept();  // once; when they are read
 
 private:
-    void readAll();
+    void read(std::size_t entry);
     void write(const std::string& name, const std::optional<std::string>&);
     void begin(QKeychain::Job&);
 

@@ -18,6 +18,7 @@ public:
         std::vector<std::string> buttons;
         std::function<void(int button)> answer;
         int refusal = 2;  // the button of Escape: "No", "Not yet"
+        int usual = 1;    // the button of Return
     };
     void show(Scope& owner, Alert);
     const Alert* alert() const;  // the one that waits for its answer; nullptr: none

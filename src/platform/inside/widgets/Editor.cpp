@@ -1,6 +1,8 @@
 #include "platform/inside/widgets/Editor.h"
 
+#include <QClipboard>
 #include <QCoreApplication>
+#include <QGuiApplication>
 #include <QInputMethodEvent>
 #include <QLineEdit>
 #include <QMouseEvent>
@@ -10,6 +12,7 @@
 #include <QTextEdit>
 #include <algorithm>
 
+#include "platform/inside/TextFocus.h"
 #include "platform/inside/painting/TextBlock.h"
 
 namespace ui {
@@ -46,7 +49,9 @@ QPalette colors() {
 
 }  // namespace
 
-Editor::Editor(const InputOptions& options) {
+Editor::Editor(const InputOptions& options)
+    : admit_(options.admit),
+      isTypedAnew_(options.keyboard == Keyboard::Masked || options.keyboard == Keyboard::Decimal) {
     const QFont font = fontNamed(options.font);
     scale_ = options.fontSize / font.pixelSize();
     const int space = qRound(margin / scale_);
@@ -90,22 +95,74 @@ std::string Editor::shown() const {
     return line_ ? line_->displayText().toStdString() : text();
 }
 
+void Editor::clear() {
+    if (line_) {
+        line_->selectAll();
+        return line_->del();
+    }
+    lines_->selectAll();
+    lines_->textCursor().removeSelectedText();
+}
+
+std::string Editor::admitted(const std::string& coming) const {
+    if (!admit_) return coming;
+    QString rest = line_ ? line_->text() : lines_->toPlainText();
+    if (line_ && line_->hasSelectedText())
+        rest.remove(line_->selectionStart(), line_->selectionLength());
+    else if (lines_)
+        rest.remove(lines_->textCursor().selectionStart(),
+                    lines_->textCursor().selectionEnd() - lines_->textCursor().selectionStart());
+    return admit_(coming, rest.toStdString());
+}
+
+void Editor::insert(const std::string& text) {
+    if (text.empty()) return;
+    const QString fitting = QString::fromStdString(text);
+    line_ ? line_->insert(fitting) : lines_->insertPlainText(fitting);
+}
+
+void Editor::pasteSelected(Point at) {
+    point(Pointer::Down, at);
+    point(Pointer::Up, at);
+    insert(admitted(QGuiApplication::clipboard()->text(QClipboard::Selection).toStdString()));
+}
+
+// What does not fit is refused before it comes in, so that caret and undo stay.
 bool Editor::event(QEvent& event) {
     event.ignore();
+    if (event.type() == QEvent::KeyPress) {
+        auto& key = static_cast<QKeyEvent&>(event);
+        if (key.matches(QKeySequence::Paste)) {
+            insert(admitted(QGuiApplication::clipboard()->text().toStdString()));
+            return true;
+        }
+        const bool isReturn = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
+        const std::string coming = isReturn ? "\n" : textIn(event);
+        if (const std::string fitting = coming.empty() ? "" : admitted(coming); fitting != coming) {
+            insert(fitting);
+            return true;
+        }
+    } else if (const std::string coming = textIn(event); !coming.empty()) {
+        auto& composed = static_cast<QInputMethodEvent&>(event);
+        composed.setCommitString(QString::fromStdString(admitted(coming)), composed.replacementStart(),
+                                 composed.replacementLength());
+    }
     QCoreApplication::sendEvent(widget_.get(), &event);
     return event.isAccepted();
 }
 
 void Editor::point(Pointer pointer, Point at) {
-    static constexpr QEvent::Type types[] = {QEvent::MouseButtonPress, QEvent::MouseMove,
-                                             QEvent::MouseButtonRelease, QEvent::MouseButtonDblClick};
+    static constexpr QEvent::Type types[] = {QEvent::MouseButtonPress, QEvent::MouseButtonPress,
+                                             QEvent::MouseMove, QEvent::MouseButtonRelease,
+                                             QEvent::MouseButtonDblClick};
     if (pointer == Pointer::Down) deselect();  // or Qt drags the selected text out, in a loop of its own
     // Beyond its edges Qt would go on selecting by a timer, at the place of the desktop's pointer.
     const QPointF place(std::clamp(at.x / scale_, 0., widget_->width() - 1.),
                         std::clamp(at.y / scale_, 0., widget_->height() - 1.));
     QMouseEvent event(types[int(pointer)], place, place,
                       pointer == Pointer::Move ? Qt::NoButton : Qt::LeftButton,
-                      pointer == Pointer::Up ? Qt::NoButton : Qt::LeftButton, Qt::NoModifier);
+                      pointer == Pointer::Up ? Qt::NoButton : Qt::LeftButton,
+                      pointer == Pointer::Extend ? Qt::ShiftModifier : Qt::NoModifier);
     QCoreApplication::sendEvent(lines_ ? lines_->viewport() : widget_.get(), &event);
 }
 
@@ -122,10 +179,9 @@ void Editor::toStart() {
 void Editor::toEnd() {
     line_ ? line_->end(false) : lines_->moveCursor(QTextCursor::End);
 }
+// Nobody mends what they cannot read, and the next number would be appended to the last.
 void Editor::selectWhatIsTypedAnew() {
-    if (!line_) return;
-    const bool isMasked = line_->echoMode() == QLineEdit::Password, isNought = line_->text() == "0";
-    if (isMasked || isNought) line_->selectAll();  // nobody mends what they cannot read, or wants "07"
+    if (line_ && (isTypedAnew_ || line_->text() == "0")) line_->selectAll();
 }
 
 bool Editor::scroll(double units) {

@@ -22,12 +22,15 @@ public:
     void text(const std::string&);  // the caret goes to its end
     std::string shown() const;      // dots in place of a secret
 
+    void clear();               // can be undone
+    void pasteSelected(Point);  // what is selected on the desktop
+
     bool event(QEvent&);  // of a key or an input method; false: not for a text
-    enum class Pointer { Down, Move, Up, Twice };
+    enum class Pointer { Down, Extend, Move, Up, Twice };
     void point(Pointer, Point);
     void toStart();  // the caret, with nothing selected
     void toEnd();
-    void selectWhatIsTypedAnew();  // all of a secret, and a number that is still 0
+    void selectWhatIsTypedAnew();  // all of a secret or a number
     bool scroll(double units);     // false: there is no more text in that direction
 
     void paint(QPainter&, bool withCaret) const;
@@ -35,7 +38,11 @@ public:
 
 private:
     void deselect();
+    std::string admitted(const std::string& coming) const;
+    void insert(const std::string&);  // in place of what is selected
 
+    const std::function<std::string(const std::string&, const std::string&)> admit_;
+    const bool isTypedAnew_;
     double scale_;  // how many canvas units a pixel of Qt's editor is
     std::unique_ptr<QWidget> widget_;
     QLineEdit* line_ = nullptr;  // one line or several: only one of these two exists

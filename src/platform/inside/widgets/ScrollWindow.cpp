@@ -12,7 +12,7 @@ namespace ui {
 
 namespace {
 
-constexpr double barWidth = 4, barGap = 2, shortestBar = 24;
+constexpr double barWidth = 4, barGap = 2, shortestBar = 24, handleWidth = 10;
 constexpr double barStaysMs = 1000, barFadesMs = 300;
 
 }  // namespace
@@ -35,6 +35,9 @@ ScrollWindow::ScrollWindow(ScrollOptions options, Point corner)
                     .fill = options_.bar}));
     bar_->overlapsOnPurpose = true;
     bar_->set(Prop::Alpha, options_.barStays ? 1 : 0);
+    handle_ = add(box({.at = {size.w, 0, TopRight}, .size = {handleWidth, size.h}, .fill = parts::clear}));
+    handle_->visible(false);
+    parts::control(*handle_, [this](const Touch& touch) { return dragBar(touch); });
 
     // While the content runs on, a touch stops it and does not reach what happens to pass below.
     shield_ = add(box({.at = all, .size = size, .fill = parts::clear}));
@@ -49,13 +52,30 @@ ScrollWindow::ScrollWindow(ScrollOptions options, Point corner)
     shield_->onTap([](const Tap&) { return true; });
 
     onTouch([this](const Touch& touch) { return touched(touch); });
-    onWheel([this](double units) {
-        if (farthest() == 0) return false;
+    onWheel([this](double units) { return scrollBy(units); });
+}
+
+bool ScrollWindow::scrollBy(double units) {
+    if (farthest() == 0) return false;
+    scope_.cancel(run_);
+    shield_->visible(false);
+    shiftByHand(offset_ + units);
+    return true;
+}
+
+// The bar follows the finger, and the content goes the other way.
+bool ScrollWindow::dragBar(const Touch& touch) {
+    if (touch.phase == Phase::Began) {
+        handle_->takeFocus();
+        const double onBar = ownY(touch.x, touch.y) - bar_->get(Prop::Y), length = bar_->get(Prop::Height);
+        barGrip_ = onBar >= 0 && onBar <= length ? onBar : length / 2;
+    }
+    const double way = options_.size.h - 2 * barGap - bar_->get(Prop::Height);
+    if (touch.phase == Phase::Moved && way > 0) {
         scope_.cancel(run_);
-        shield_->visible(false);
-        shiftByHand(offset_ + units);
-        return true;
-    });
+        shiftByHand((ownY(touch.x, touch.y) - barGrip_ - barGap) / way * farthest());
+    }
+    return true;
 }
 
 double ScrollWindow::offset() const {
@@ -109,6 +129,7 @@ void ScrollWindow::place() const {
     // More content than fits, not counting the empty room at its end.
     const bool hasMore = farthest > options_.room || offset_ > 0;
     bar_->visible(hasMore && length < way);
+    handle_->visible(bar_->visible() && bar_->get(Prop::Alpha) > 0);
     if (!bar_->visible()) return;
     bar_->set(Prop::Height, length);
     bar_->set(Prop::Y, barGap + (way - length) * offset_ / farthest);
@@ -118,7 +139,10 @@ void ScrollWindow::showBar() {
     if (options_.barStays) return;
     scope_.cancel(fade_);
     bar_->set(Prop::Alpha, 1);
-    fade_ = to(scope_, *bar_, {.alpha = 0, .ms = barFadesMs, .delay = barStaysMs});
+    handle_->visible(bar_->visible());
+    fade_ =
+        to(scope_, *bar_,
+           {.alpha = 0, .ms = barFadesMs, .delay = barStaysMs, .done = [this] { handle_->visible(false); }});
 }
 
 // The content may have grown or shrunk since it was placed. It is placed anew as soon as somebody asks for

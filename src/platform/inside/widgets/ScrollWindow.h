@@ -16,6 +16,7 @@ public:
     double offset() const;
     double height() const { return options_.size.h; }
     void scrollTo(double offset, double ms);
+    bool scrollBy(double units) override;
 
     std::function<void()> shifted;  // another part of the content is in view
 
@@ -37,15 +38,17 @@ private:
     bool follow(const Touch&) override;  // if it has more to show that way
     void hold(const Touch&, double slack);
     void letGo(const Touch&);
+    bool dragBar(const Touch&);
     double ownY(double x, double y) const { return fromStage({x, y}).y; }
 
     ScrollOptions options_;
     std::shared_ptr<Content> content_;
-    NodeRef bar_, shield_;
+    NodeRef bar_, handle_, shield_;
     mutable double offset_ = 0, placedFor_ = -1;
 
     bool isHeld_ = false;
-    double grip_ = 0;  // offset and finger together, constant while it holds the content
+    double barGrip_ = 0;  // where on the bar the finger holds it
+    double grip_ = 0;     // offset and finger together, constant while it holds the content
     Trail trail_;
     Timer run_ = Timer::None, fade_ = Timer::None;
 };

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
 
@@ -9,6 +10,7 @@ namespace ui {
 namespace {
 
 constexpr double thickness = 40, thumb = 22, track = 5;
+constexpr double mouseStep = 20;              // units of a mouse's wheel for a step: two a notch
 constexpr Size thumbPlate{thumb, thumb + 2};  // with its lower edge
 
 class ThumbSlider final : public Slider {
@@ -28,6 +30,18 @@ public:
         thumb_->add(parts::plate({-thumb / 2, -thumb / 2, thumbPlate.w, thumbPlate.h}));
         value(options_.value);
         parts::control(*this, [this](const Touch& touch) { return touched(touch); });
+        onKey([this](const Key& key) {
+            const bool isMore = key.kind == Key::Up || key.kind == Key::Right;
+            if (!isMore && key.kind != Key::Down && key.kind != Key::Left) return false;
+            stepTo(value_ + (isMore ? 1 : -1));
+            return true;
+        });
+        // Whoever scrolls past it must not change it.
+        onWheel([this](double units) {
+            if (Scroller::isAround(*this)) return false;
+            stepTo(value_ - units / mouseStep);
+            return true;
+        });
     }
 
     double value() const override { return value_; }
@@ -56,6 +70,7 @@ private:
         switch (touch.phase) {
             case Phase::Began: {
                 takeFocus();
+                if (auto* const keys = KeyFocus::orNone()) keys->came(*this);
                 parts::scale(*thumb_, parts::pressed);
                 isOnThumb_ = std::abs(finger - along()) <= thumb / 2 + 4;
                 grip_ = isOnThumb_ ? finger - along() : 0;
@@ -79,11 +94,19 @@ private:
         return true;
     }
 
-    void moveTo(double along) {
-        const double position = std::round(std::clamp((along - thumb / 2) / way() * 100, 0., 100.));
+    void moveTo(double along) { slideTo((along - thumb / 2) / way() * 100); }
+
+    void slideTo(double wanted) {
+        const double position = std::round(std::clamp(wanted, 0., 100.));
         if (position == value_) return;
         value(position);
         if (options_.onMove) options_.onMove(position);
+    }
+
+    void stepTo(double wanted) {
+        const NodeRef self = shared_from_this();  // a handler may end it
+        slideTo(wanted);
+        if (options_.onRelease) options_.onRelease(value_);
     }
 
     SliderOptions options_;

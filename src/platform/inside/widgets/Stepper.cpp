@@ -33,6 +33,15 @@ public:
         release();
         value(options_.value);
         parts::control(*this, [this](const Touch& touch) { return touched(touch); });
+        onKey([this](const Key& key) {
+            const bool isMore = key.kind == Key::Up || key.kind == Key::Right;
+            if (!isMore && key.kind != Key::Down && key.kind != Key::Left) return false;
+            const NodeRef self = shared_from_this();  // the step may end it
+            direction_ = isMore ? 1 : -1;
+            step();
+            release();
+            return true;
+        });
     }
 
     double value() const override { return value_; }

@@ -31,8 +31,10 @@ public:
                          .lineWidth = 1.6}));
         mark_ = plate_->add(options_.radio ? dot() : tick());
         mark_->visible(options_.on);
+        Press press = parts::shrinking(*plate_);
+        press.keys = Press::Choice;
         onRelease(
-            *this, [this] { flip(); }, parts::shrinking(*plate_));
+            *this, [this] { flip(); }, press);
     }
 
     bool on() const override { return mark_->visible(); }

@@ -70,7 +70,14 @@ TableView::Rows::Shown TableView::Rows::make(int row) {
     const NodeRef ground = whole->add(box({.at = corner, .size = {width, look.height}, .fill = look.fill}));
     const auto content = whole->add(group());
     whole->add(box({.at = {0, look.height, BottomLeft}, .size = {width, 1}, .fill = look.separator}));
-    if (onTap) parts::control(*whole, [this, row](const Touch& touch) { return touched(row, touch); });
+    if (onTap) {
+        parts::control(*whole, [this, row](const Touch& touch) { return touched(row, touch); });
+        whole->onKey([this, row](const Key& key) {
+            if (key.kind != Key::Return && key.kind != Key::Space) return false;
+            onTap(row);
+            return true;
+        });
+    }
     return {whole, content, ground};
 }
 

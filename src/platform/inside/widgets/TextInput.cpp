@@ -3,9 +3,9 @@
 #include <QInputMethodQueryEvent>
 #include <QKeyEvent>
 #include <algorithm>
-#include <iterator>
 
 #include "platform/inside/Finger.h"
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/TextFocus.h"
 #include "platform/inside/painting/Painted.h"
@@ -17,32 +17,41 @@ namespace ui {
 
 namespace {
 
+bool isShiftHeld() {
+    const KeyFocus* const keys = KeyFocus::orNone();
+    return keys && keys->isShiftHeld;
+}
+
+bool isForWindow(const QKeyEvent& key) {
+    constexpr int codes[] = {Qt::Key_Escape, Qt::Key_Back, Qt::Key_Tab, Qt::Key_Backtab};
+    return std::ranges::find(codes, key.key()) != std::end(codes);
+}
+
 class TextInput final : public Input, public TextFocus {
 public:
     explicit TextInput(InputOptions options);
-    ~TextInput() override {
-        forget();
-        std::erase(all, this);
-    }
+    ~TextInput() override { forget(); }
     void removed() override { forget(); }
 
     std::string text() const override { return editor_.text(); }
     void text(const std::string&) override;
+    void clear() override;
     void focus() override;
     void unfocus();
+    void pasteSelected(Point onStage);
 
     bool event(QEvent&) override;
+    bool holdsNote() const override;
 
     static inline TextInput* focused = nullptr;
-    static inline std::vector<TextInput*> all;  // in the order in which they were made
 
 private:
     void takeKeyboard();
     void forget();
     bool touched(const Touch&);
+    void select(Point);
     bool keyPressed(QKeyEvent&);
-    void focusNeighbour(int way);
-    void edit(QEvent&);
+    void edit(const std::function<void()>&);
     void answer(QInputMethodQueryEvent&);
     void showText();
     void blink(int times);
@@ -77,14 +86,19 @@ TextInput::TextInput(InputOptions options) : options_(std::move(options)), edito
         return true;
     });
     parts::control(*this, [this](const Touch& touch) { return touched(touch); });
+    onKey([](const Key&) { return false; });
     editor_.toStart();  // what does not fit is read from its beginning
-    all.push_back(this);
 }
 
 void TextInput::text(const std::string& text) {
+    options_.text = text;
     editor_.text(text);
     if (focused != this) editor_.toStart();
     showText();
+}
+
+void TextInput::clear() {
+    edit([this] { editor_.clear(); });
 }
 
 void TextInput::focus() {
@@ -97,6 +111,7 @@ void TextInput::takeKeyboard() {
     if (focused == this) return;
     clearFocus();
     focused = this;
+    if (auto* const keys = KeyFocus::orNone()) keys->came(*this);
     editor_.selectWhatIsTypedAnew();
     ground_->line(parts::rule, 2);
     showText();
@@ -122,12 +137,13 @@ bool TextInput::touched(const Touch& touch) {
     switch (touch.phase) {
         case Phase::Began:
             takeFocus();
-            editor_.point(Editor::Pointer::Down, at);
+            editor_.point(focused == this && isShiftHeld() ? Editor::Pointer::Extend : Editor::Pointer::Down,
+                          at);
             break;
         case Phase::Moved:
             if (focused != this && Scroller::offer(*this, touch)) return true;
-            editor_.point(Editor::Pointer::Move, at);
-            break;
+            select(at);
+            return true;
         case Phase::Cancelled:
             editor_.point(Editor::Pointer::Up, at);
             if (focused != this) editor_.toStart();
@@ -141,14 +157,34 @@ bool TextInput::touched(const Touch& touch) {
     return true;
 }
 
+// Past the edge it goes on while the finger stays there.
+void TextInput::select(Point to) {
+    constexpr double farthest = 20, stepMs = 50;
+    editor_.point(Editor::Pointer::Move, to);
+    showText();
+    const double beyond = std::min(to.y, 0.) + std::max(to.y - options_.size.h, 0.);
+    if (beyond != 0 && editor_.scroll(std::clamp(beyond, -farthest, farthest)))
+        scope_.after(stepMs, [this, to] { select(to); });
+}
+
+void TextInput::pasteSelected(Point onStage) {
+    takeKeyboard();
+    edit([&] { editor_.pasteSelected(content_->fromStage(onStage)); });
+}
+
+bool TextInput::holdsNote() const {
+    const std::string text = editor_.text();
+    return options_.lines && !text.empty() && text != options_.text;
+}
+
 bool TextInput::event(QEvent& event) {
     switch (event.type()) {
         case QEvent::KeyPress:
             return keyPressed(static_cast<QKeyEvent&>(event));
         case QEvent::KeyRelease:
-            return static_cast<QKeyEvent&>(event).key() != Qt::Key_Escape;
+            return !isForWindow(static_cast<QKeyEvent&>(event));
         case QEvent::InputMethod:
-            edit(event);
+            edit([&] { editor_.event(event); });
             return true;
         case QEvent::InputMethodQuery:
             answer(static_cast<QInputMethodQueryEvent&>(event));
@@ -159,33 +195,18 @@ bool TextInput::event(QEvent& event) {
 }
 
 bool TextInput::keyPressed(QKeyEvent& key) {
-    if (key.key() == Qt::Key_Escape) return false;
-    if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
-        focusNeighbour(key.key() == Qt::Key_Tab ? 1 : -1);
-        return true;
-    }
     const bool isReturn = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
-    if (isReturn && (options_.onReturn || !options_.lines)) {
-        if (options_.onReturn) options_.onReturn();
-        return true;
-    }
-    edit(key);
-    return key.isAccepted();
+    if (isForWindow(key)) return false;
+    if (isReturn && options_.onReturn) return options_.onReturn(), true;
+    if (isReturn && !options_.lines) return false;
+    bool isTaken = false;
+    edit([&] { isTaken = editor_.event(key); });
+    return isTaken;
 }
 
-// The next or last one of the same window, round and round.
-void TextInput::focusNeighbour(int way) {
-    std::vector<TextInput*> here;
-    std::ranges::copy_if(all, std::back_inserter(here), [this](TextInput* one) {
-        return Finger::hears(*one) && Finger::windowAround(*one) == Finger::windowAround(*this);
-    });
-    const std::size_t place = std::ranges::find(here, this) - here.begin();
-    here[(place + here.size() + way) % here.size()]->focus();
-}
-
-void TextInput::edit(QEvent& event) {
+void TextInput::edit(const std::function<void()>& change) {
     const std::string before = editor_.text();
-    editor_.event(event);
+    change();
     showText();
     const std::string now = editor_.text();
     if (now != before && options_.onChange) options_.onChange(now);
@@ -222,6 +243,11 @@ void TextInput::blink(int times) {
     });
 }
 
+TextInput* inputAt(Point at) {
+    const auto there = Finger::get().listening(at);
+    return there.empty() ? nullptr : dynamic_cast<TextInput*>(there.front().get());
+}
+
 }  // namespace
 
 std::shared_ptr<Input> input(InputOptions options) {
@@ -242,16 +268,22 @@ TextFocus* textFocus() {
     return TextInput::focused && Finger::hears(*TextInput::focused) ? TextInput::focused : nullptr;
 }
 
-TextFocus* firstText() {
-    const auto first = std::ranges::find_if(TextInput::all, [](TextInput* one) {
-        if (!Finger::hears(*one)) return false;
-        const Rect place = one->stageBounds();
-        const auto there = Finger::get().listening({place.x + place.w / 2, place.y + place.h / 2});
-        return !there.empty() && there.front().get() == one;
-    });
-    if (first == TextInput::all.end()) return nullptr;
-    (*first)->focus();
-    return *first;
+bool canTypeAt(Point at) {
+    return inputAt(at);
+}
+
+void pasteSelected(Point at) {
+    if (TextInput* const input = inputAt(at)) input->pasteSelected(at);
+}
+
+std::string textIn(const QEvent& event) {
+    if (event.type() == QEvent::InputMethod)
+        return static_cast<const QInputMethodEvent&>(event).commitString().toStdString();
+    if (event.type() != QEvent::KeyPress) return {};
+    const auto& key = static_cast<const QKeyEvent&>(event);
+    const bool isCommand = key.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
+    const bool isWriting = !isCommand && !key.text().isEmpty() && key.text().front().isPrint();
+    return isWriting ? key.text().toStdString() : "";
 }
 
 }  // namespace ui

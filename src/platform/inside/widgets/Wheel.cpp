@@ -1,9 +1,14 @@
 #include <algorithm>
 #include <array>
+#include <cctype>
 #include <cmath>
+#include <cstdlib>
+#include <optional>
 
 #include "base/Error.h"
+#include "base/time/Clock.h"
 #include "platform/Trail.h"
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/widgets/Fling.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
@@ -13,6 +18,7 @@ namespace ui {
 namespace {
 
 constexpr int rowsShown = 5;
+constexpr double nextDigitMs = 1000;
 constexpr double mouseRow = 40;  // units of a mouse's wheel for a row: one notch
 // The width of a wheel in which a column without a width takes what the others leave.
 constexpr double wholeWidth = 320;
@@ -39,10 +45,16 @@ public:
         turn(aim_);
         parts::control(*this, [this](const Touch& touch) { return touched(touch); });
         onWheel([this](double units) {
+            focus();
             aim_ = std::clamp(aim_ + units / mouseRow, 0., last());
             runTo(std::round(aim_), Fling(0));
             return true;
         });
+        onKey([this](const Key& key) { return pressed(key); });
+    }
+
+    void focus() {
+        if (auto* const keys = KeyFocus::orNone()) keys->came(*this);
     }
 
     int row() const { return labels_.empty() ? 0 : int(std::round(place_)) + 1; }
@@ -71,11 +83,42 @@ private:
         }
     }
 
+    bool pressed(const Key& key) {
+        if (key.kind == Key::Up || key.kind == Key::Down) {
+            runTo(std::round(aim_) + (key.kind == Key::Up ? -1 : 1), Fling(0));
+            return true;
+        }
+        if (key.kind != Key::Digit) return false;
+        const bool goesOn = Clock::ms() - typedMs_ <= nextDigitMs;
+        typedMs_ = Clock::ms();
+        const std::string digit = std::to_string(key.digit), all = (goesOn ? typed_ : "") + digit;
+        typed_ = rowOf(all) ? all : digit;
+        if (const auto row = rowOf(typed_)) runTo(*row, Fling(0));
+        return true;
+    }
+
+    // The row that reads so, or begins so; in a wheel of names the one with that number.
+    std::optional<int> rowOf(const std::string& digits) const {
+        const auto startsSo = [&](const std::string& label) { return label.starts_with(digits); };
+        const auto isNumber = [&](const std::string& label) {
+            return startsSo(label) && !std::isdigit(label[digits.size()]);
+        };
+        auto found = std::ranges::find_if(labels_, isNumber);
+        if (found == labels_.end()) found = std::ranges::find_if(labels_, startsSo);
+        if (found != labels_.end()) return int(found - labels_.begin());
+        const bool hasNames =
+            std::ranges::none_of(labels_, [](const auto& label) { return std::isdigit(label[0]); });
+        const int number = std::atoi(digits.c_str());
+        if (!hasNames || number < 1 || number > std::ssize(labels_)) return {};
+        return number - 1;
+    }
+
     bool touched(const Touch& touch) {
         const double y = fromStage({touch.x, touch.y}).y;
         switch (touch.phase) {
             case Phase::Began:
                 takeFocus();
+                focus();
                 wasRunning_ = place_ != std::round(place_);
                 hasMoved_ = false;
                 scope_.cancel(run_);
@@ -122,6 +165,8 @@ private:
     double grip_ = 0;
     bool hasMoved_ = false, wasRunning_ = false;
     Trail trail_;
+    std::string typed_;  // digits in quick succession are one number
+    double typedMs_ = 0;
     Timer run_ = Timer::None;
 };
 
@@ -155,6 +200,7 @@ public:
 
     int row(int column) const override { return drum(column).row(); }
     std::string label(int column) const override { return drum(column).label(); }
+    void focus() override { drums_.front()->focus(); }
 
 private:
     // Columns without a width share what the others leave.

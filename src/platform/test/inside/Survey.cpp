@@ -40,12 +40,6 @@ constexpr double far = 1e6, frameWidth = 4;
 
 }  // namespace
 
-bool isWithin(const Node& node, const Node& group) {
-    const Node* above = &node;
-    while (above && above != &group) above = above->parent();
-    return above;
-}
-
 struct Survey::Above {  // what an object inherits
     Matrix matrix{};
     double opacity = 1;
@@ -53,6 +47,7 @@ struct Survey::Above {  // what an object inherits
     Rect room = window;   // what can be scrolled into the window
     Rect clear = window;  // without the edges where what scrolls passes under a frame
     const Node* apart = nullptr;
+    bool isSilent = false;  // it is on its way out
 };
 
 Survey::Survey(Depth depth) : depth_(depth) {
@@ -68,7 +63,9 @@ void Survey::add(const Node& node, Above own) {
     if (!isSomething(common(own.matrix.around(node.reach()), own.window))) return;
 
     const Rect frame = own.matrix.around(node.frame()), seen = common(frame, own.window);
-    const bool listens = node.listeners_ && !(node.listeners_->touch.empty() && node.listeners_->tap.empty());
+    own.isSilent |= node.isSilent_;
+    const bool listens =
+        !own.isSilent && node.listeners_ && !(node.listeners_->touch.empty() && node.listeners_->tap.empty());
     if (listens && fillsScreen(seen) && !isWithin(node, layer(Layer::Scene))) {  // the veil of a window
         paints.clear();
         letterings.clear();

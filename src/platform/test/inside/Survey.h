@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "platform/inside/Stage.h"
+#include "platform/inside/position.h"
 
 namespace ui {
 
@@ -50,7 +51,5 @@ private:
 
     const Depth depth_;
 };
-
-bool isWithin(const Node&, const Node& group);
 
 }  // namespace ui

@@ -1,0 +1,361 @@
+#include "platform/inside/KeyFocus.h"
+
+#include <QKeyEvent>
+#include <algorithm>
+#include <cmath>
+
+#include "base/Loop.h"
+#include "base/time/Clock.h"
+#include "platform/events.h"
+#include "platform/inside/Finger.h"
+#include "platform/inside/Listeners.h"
+#include "platform/inside/SceneSwitch.h"
+#include "platform/inside/Stage.h"
+#include "platform/inside/TextFocus.h"
+#include "platform/inside/measures.h"
+#include "platform/inside/position.h"
+#include "platform/inside/sys/Outside.h"
+#include "platform/inside/widgets/parts.h"
+#include "platform/press.h"
+#include "platform/widgets.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double oneNotch = 40, toTheEnd = 1e6;  // units
+constexpr double onePage = .9;                   // of what is in view
+constexpr double secondStrokeMs = 300;
+
+bool isBackKey(const QKeyEvent& key) {
+    return key.key() == Qt::Key_Escape || key.key() == Qt::Key_Back;
+}
+
+bool isCommand(const QKeyEvent& key) {
+    return key.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
+}
+
+std::optional<Key> asKey(const QKeyEvent& key) {
+    const QString text = key.text();
+    if (text.size() == 1 && text.front() >= '0' && text.front() <= '9')
+        return Key{Key::Digit, text.front().digitValue()};
+    switch (key.key()) {
+        case Qt::Key_Space:
+            return Key{Key::Space};
+        case Qt::Key_Up:
+            return Key{Key::Up};
+        case Qt::Key_Down:
+            return Key{Key::Down};
+        case Qt::Key_Left:
+            return Key{Key::Left};
+        case Qt::Key_Right:
+            return Key{Key::Right};
+        default:
+            return {};
+    }
+}
+
+bool isText(const NodeRef& node) {
+    return dynamic_cast<const Input*>(node.get());
+}
+
+bool fillsScreen(const Rect& r) {
+    const Area area = screen();
+    return r.w > area.width - 1 && r.h > area.height - 1;
+}
+
+// It comes and goes by itself.
+bool isToast(const NodeRef& node) {
+    return isWithin(*node, layer(Layer::Toast));
+}
+
+// A finger could touch it, or could once it has been scrolled into view.
+bool isWithinReach(const Node& node) {
+    if (!node.onStage() || !Finger::hears(node)) return false;
+    if (const Rect seen = visiblePart(node); seen.w > 0 && seen.h > 0) {
+        std::vector<NodeRef> there = Finger::get().listening(middle(seen));
+        std::erase_if(there, isToast);
+        return there.empty() || isWithin(*there.front(), node) || isBehind(*there.front(), node);
+    }
+    const Rect own = node.stageBounds();
+    for (const Group* group = node.parent(); group; group = group->parent()) {
+        if (!dynamic_cast<const Scroller*>(group)) continue;
+        const Rect beside = common(own, group->stageBounds());  // a closed tray cannot be scrolled to
+        return (group->scrolls.down ? beside.w : beside.h) > 0 && isWithinReach(*group);
+    }
+    return false;
+}
+
+void bringIntoView(const Node& node) {
+    for (Group* group = node.parent(); group; group = group->parent()) {
+        auto* const scroller = dynamic_cast<Scroller*>(group);
+        if (!scroller) continue;
+        const Rect own = node.stageBounds(), window = group->stageBounds();
+        const bool isDown = group->scrolls.down;
+        const double before = isDown ? own.y - window.y : own.x - window.x;
+        const double behind = before + (isDown ? own.h - window.h : own.w - window.w);
+        if (before < 0 || behind > 0) scroller->scrollBy(before < 0 ? before : std::min(before, behind));
+    }
+}
+
+}  // namespace
+
+// What there is to reach, front to back.
+struct KeyFocus::Tour {
+    struct Stop {  // one object, or all in something that scrolls
+        Rect at;
+        std::vector<NodeRef> nodes;
+    };
+    std::vector<Stop> stops;
+    std::vector<Group*> scrollers;
+};
+
+void KeyFocus::tour(Node& node, Tour& tour) const {
+    if (!node.visible_ || node.alpha_ == 0 || node.isSilent_) return;
+    if (node.listeners_ && !node.listeners_->key.empty() && isWithinReach(node))
+        if (const Rect at = node.stageBounds(); at.w > 0 && at.h > 0 && !fillsScreen(at))
+            tour.stops.push_back({at, {node.shared_from_this()}});
+    if (!node.isGroup_) return;
+    auto& group = static_cast<Group&>(node);
+    const auto goOn = [&](Tour& into) {
+        for (Node* child : group.listening()) this->tour(*child, into);
+    };
+    if (!dynamic_cast<Scroller*>(&group)) return goOn(tour);
+    Tour inside;
+    goOn(inside);
+    if (isWithinReach(group)) tour.scrollers.push_back(&group);
+    tour.scrollers.insert(tour.scrollers.end(), inside.scrollers.begin(), inside.scrollers.end());
+    if (!inside.stops.empty()) tour.stops.push_back({visiblePart(group), asRead(inside)});
+}
+
+KeyFocus::Tour KeyFocus::tour() const {
+    Tour all;
+    for (Group* group : Stage::get().groups())
+        if (Finger::hears(*group) && group != &layer(Layer::Toast)) tour(*group, all);
+    return all;
+}
+
+std::vector<NodeRef> KeyFocus::stops() const {
+    Tour all = tour();
+    return asRead(all);
+}
+
+// Line by line. What begins above the middle of another stands on its line.
+std::vector<NodeRef> KeyFocus::asRead(Tour& tour) {
+    auto& stops = tour.stops;
+    std::ranges::stable_sort(stops, {}, [](const Tour::Stop& stop) { return stop.at.y; });
+    std::vector<NodeRef> nodes;
+    for (auto line = stops.begin(); line != stops.end();) {
+        const auto isLower = [half = middle(line->at).y](const auto& stop) { return stop.at.y >= half; };
+        const auto next = std::find_if(line + 1, stops.end(), isLower);
+        std::stable_sort(line, next, [](const auto& a, const auto& b) { return a.at.x < b.at.x; });
+        for (; line != next; ++line) nodes.insert(nodes.end(), line->nodes.begin(), line->nodes.end());
+    }
+    return nodes;
+}
+
+Group* KeyFocus::windowInFront() {
+    const auto& alerts = Stage::get().top().children();
+    const auto& popups = layer(Layer::Popup).children();
+    const auto popup =
+        std::find_if(popups.rbegin(), popups.rend(), [](const NodeRef& one) { return !one->isSilent_; });
+    if (!alerts.empty()) return dynamic_cast<Group*>(alerts.back().get());
+    if (popup != popups.rend()) return dynamic_cast<Group*>(popup->get());
+    const SceneSwitch* scenes = SceneSwitch::orNone();
+    const Scene* shown = !scenes ? nullptr : scenes->overlay() ? scenes->overlay() : scenes->current();
+    return shown ? shown->view.get() : nullptr;
+}
+
+// What has the keyboard, or had it last among all that is within reach.
+NodeRef KeyFocus::place() const {
+    for (auto known = places_.rbegin(); known != places_.rend(); ++known)
+        if (const NodeRef node = known->lock(); node && isWithinReach(*node)) return node;
+    return nullptr;
+}
+
+// A slider may have been moved by hand meanwhile: the next field is that behind the text.
+NodeRef KeyFocus::placeOfText() const {
+    auto* const text = dynamic_cast<Node*>(textFocus());
+    return text ? text->shared_from_this() : place();
+}
+
+void KeyFocus::came(Node& node) {
+    std::erase_if(places_, [&](const auto& known) { return known.expired() || known.lock().get() == &node; });
+    places_.push_back(node.weak_from_this());
+}
+
+void KeyFocus::forgetAbsent() {
+    std::erase_if(places_, [](const auto& known) {
+        const NodeRef node = known.lock();
+        return !node || !node->onStage() || !Finger::windowAround(*node);  // what stays over all scenes, too
+    });
+}
+
+bool KeyFocus::holdsNote(const Node& window) const {
+    return std::ranges::any_of(places_, [&](const auto& known) {
+        const NodeRef node = known.lock();
+        const auto* const text = dynamic_cast<const TextFocus*>(node.get());
+        return text && isWithin(*node, window) && text->holdsNote();
+    });
+}
+
+void KeyFocus::fingerCame() {
+    if (std::exchange(isMarked_, false)) Stage::get().changed();
+}
+
+const Node* KeyFocus::mark() {
+    constexpr double margin = 2;
+    const NodeRef node = isMarked_ ? place() : nullptr;
+    if (!node || isText(node)) return nullptr;
+    const Rect at = visiblePart(*node);
+    if (at.w <= 0 || at.h <= 0) return nullptr;
+    if (!frame_)
+        frame_ = box(
+            {.at = {0, 0, TopLeft}, .corner = 4, .fill = parts::clear, .line = parts::rule, .lineWidth = 2});
+    frame_->set(Prop::X, at.x - margin);
+    frame_->set(Prop::Y, at.y - margin);
+    frame_->set(Prop::Width, at.w + 2 * margin);
+    frame_->set(Prop::Height, at.h + 2 * margin);
+    return frame_.get();
+}
+
+bool KeyFocus::deliver(QEvent& event) {
+    sys::Outside& outside = sys::Outside::get();
+    const auto* const alert = outside.alert();
+    if (!alert) {
+        if (TextFocus* const text = textFocus(); text && text->event(event)) return true;
+    }
+    const bool isPress = event.type() == QEvent::KeyPress, isRelease = event.type() == QEvent::KeyRelease;
+    if (isPress && press(static_cast<const QKeyEvent&>(event))) return true;
+    if (!alert && !textIn(event).empty() && canWriteAnywhere()) return textFocus()->event(event);
+
+    // Return acts as it goes down and Escape as it comes up, here as elsewhere: so the stroke that brought an
+    // alert does not answer it, and the one that answers does nothing beneath.
+    if (!isPress && !isRelease) return alert;
+    const auto& key = static_cast<const QKeyEvent&>(event);
+    if (!isBackKey(key) || key.isAutoRepeat()) return alert;
+    if (alert) {
+        if (isRelease) outside.answer(std::min(alert->refusal, int(alert->buttons.size())));
+        return true;
+    }
+    const auto handler = events().key;
+    return handler && handler(key.key() == Qt::Key_Back ? "back" : "escape", isRelease);
+}
+
+bool KeyFocus::press(const QKeyEvent& key) {
+    if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
+        step(key.key() == Qt::Key_Tab ? 1 : -1);
+        return true;
+    }
+    if (isCommand(key)) return false;
+    if (key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter) return key.isAutoRepeat() || pressReturn();
+    if (const auto known = asKey(key); known && offer(*known)) return true;
+    return scroll(key.key());
+}
+
+// The next line to fill in; else what is marked, or the OK of the window.
+bool KeyFocus::pressReturn() {
+    Group* const window = windowInFront();
+    const std::optional<Stroke> last =
+        std::exchange(lastReturn_, Stroke{window ? window->weak_from_this() : NodeRef(), Clock::ms()});
+    // The second half of a double stroke was meant for a window that the first has closed or covered.
+    if (last && last->window.lock().get() != window && Clock::ms() - last->ms <= secondStrokeMs) return true;
+
+    if (const auto* alert = sys::Outside::get().alert()) {
+        if (!offer({Key::Return}))
+            sys::Outside::get().answer(std::min(alert->usual, int(alert->buttons.size())));
+        return true;
+    }
+    const bool wasWriting = textFocus();
+    if (wasWriting) {
+        const std::vector<NodeRef> all = stops();
+        auto next = std::ranges::find(all, placeOfText());
+        if (next != all.end()) next = std::find_if(next + 1, all.end(), isText);
+        if (next != all.end()) return goTo(**next), true;
+    }
+    if (!wasWriting && offer({Key::Return})) return true;
+    finishWord();
+    if (window && isWithinReach(*window) && window->handleReturnKey()) return true;
+    clearFocus();
+    return wasWriting;
+}
+
+// Return and Space would press what nobody sees, if it is not marked.
+bool KeyFocus::offer(Key key) const {
+    const NodeRef node = place();
+    if (!node || !node->listeners_ || (!isMarked_ && key.kind <= Key::Space)) return false;
+    const auto listeners = node->listeners_->key;  // a copy: they may end their object
+    return std::ranges::any_of(listeners, [&](const auto& listener) {
+        bool isTaken = true;
+        loop().attempt([&] { isTaken = (*listener.call)(key); });
+        return isTaken;
+    });
+}
+
+// What is around the place of the keyboard, else the largest that there is.
+bool KeyFocus::scroll(int key) const {
+    struct Way {
+        int key;
+        bool isDown;
+        double units, pages;
+    };
+    constexpr Way ways[] = {
+        {Qt::Key_Up, true, -oneNotch, 0},    {Qt::Key_Down, true, oneNotch, 0},
+        {Qt::Key_Left, false, -oneNotch, 0}, {Qt::Key_Right, false, oneNotch, 0},
+        {Qt::Key_PageUp, true, 0, -onePage}, {Qt::Key_PageDown, true, 0, onePage},
+        {Qt::Key_Home, true, -toTheEnd, 0},  {Qt::Key_End, true, toTheEnd, 0},
+    };
+    const Way* const way = std::ranges::find(ways, key, &Way::key);
+    if (way == std::end(ways)) return false;
+    std::vector<Group*> scrollers = tour().scrollers;
+    std::erase_if(scrollers, [&](const Group* group) { return group->scrolls.down != way->isDown; });
+    if (scrollers.empty()) return false;
+    const NodeRef here = place();
+    const auto weight = [&](const Group* group) {
+        const Rect seen = visiblePart(*group);
+        return std::pair(here && isWithin(*here, *group) ? 1 : 0, seen.w * seen.h);
+    };
+    Group& group = **std::ranges::max_element(scrollers, {}, weight);
+    return dynamic_cast<Scroller&>(group).scrollBy(way->units + way->pages * group.stageBounds().h);
+}
+
+void KeyFocus::step(int way) {
+    const std::vector<NodeRef> all = stops();
+    if (all.empty()) return;
+    const int count = int(all.size()), at = int(std::ranges::find(all, placeOfText()) - all.begin());
+    goTo(*all[at == count ? (way > 0 ? 0 : count - 1) : (at + count + way) % count]);
+}
+
+void KeyFocus::goTo(Node& node) {
+    const NodeRef held = node.shared_from_this();
+    bringIntoView(node);
+    if (auto* const text = dynamic_cast<Input*>(&node)) {
+        text->focus();
+    } else {
+        clearFocus();
+        came(node);
+    }
+    isMarked_ = true;
+    Stage::get().changed();
+}
+
+// Nobody has to reach for the mouse first. But where a text has had the keyboard, a letter would land in one
+// at which nobody looks.
+bool KeyFocus::canWriteAnywhere() {
+    const std::vector<NodeRef> all = stops();
+    const auto first = std::ranges::find_if(all, isText);
+    if (first == all.end()) return false;
+    const NodeRef window = Finger::windowAround(**first);
+    const bool isKnown = std::ranges::any_of(places_, [&](const auto& known) {
+        const NodeRef node = known.lock();
+        return node && isText(node) && node->onStage() && Finger::windowAround(*node) == window;
+    });
+    if (!isKnown) dynamic_cast<Input&>(**first).focus();
+    return textFocus();
+}
+
+bool holdsNote(const Node& window) {
+    return KeyFocus::get().holdsNote(window);
+}
+
+}  // namespace ui

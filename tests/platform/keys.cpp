@@ -1,0 +1,137 @@
+#include <QKeyEvent>
+
+#include "Played.h"
+#include "platform/inside/sys/Outside.h"
+#include "platform/press.h"
+#include "platform/widgets.h"
+
+using namespace ui;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct Keys : Played {
+    sys::Outside outside;
+
+    void press(std::initializer_list<int> codes) {
+        for (const int code : codes) {
+            const QString text = code >= Qt::Key_0 && code <= Qt::Key_9 ? QString(QChar(code)) : "";
+            QKeyEvent event(QEvent::KeyPress, code, Qt::NoModifier, text);
+            KeyFocus::get().deliver(event);
+        }
+    }
+    NodeRef button(const char* name, Point at, Group& where) {
+        const auto plate = where.add(box({.at = {at.x, at.y, TopLeft}, .size = {40, 20}}));
+        onRelease(*plate, says(name));
+        return plate;
+    }
+};
+
+struct Question final : Group {  // with an OK
+    explicit Question(std::function<void()> ok) : ok_(std::move(ok)) {}
+    bool handleReturnKey() override { return ok_(), true; }
+    std::function<void()> ok_;
+};
+
+}  // namespace
+
+TEST_F(Keys, TabLeadsAroundAsTheScreenIsRead) {
+    const auto list = scene.add(scrollView({.at = {0, 100, TopLeft}, .size = {200, 60}, .room = 0}));
+    button("below", {0, 200}, scene);
+    button("second", {100, 3}, scene);
+    button("first", {0, 0}, scene);
+    for (const double y : {0, 50, 100})
+        button(("row " + std::to_string(int(y))).c_str(), {0, y}, list->content());
+    button("hidden", {0, 300}, scene)->visible(false);
+    scene.add(scrollView({.at = {0, 0, TopLeft}, .size = {320, 480}}))->toBack();  // with nothing to press
+    const auto cover = scene.add(box({.at = {0, 400, TopLeft}, .size = {100, 50}}));
+    scene.insert(button("covered", {10, 410}, scene), 0);
+    cover->onTouch([](const Touch&) { return true; });
+
+    for (int stop = 0; stop < 7; ++stop) press({Qt::Key_Tab, Qt::Key_Space});
+    EXPECT_THAT(news(), ElementsAre("first", "second", "row 0", "row 50", "row 100", "below", "first"));
+    press({Qt::Key_Backtab, Qt::Key_Backtab, Qt::Key_Return});
+    EXPECT_THAT(news(), ElementsAre("row 100"));
+    EXPECT_GT(list->offset(), 50) << "it has been brought into view";
+    tap({300, 460});
+    press({Qt::Key_Space, Qt::Key_Return});
+    EXPECT_THAT(news(), IsEmpty()) << "nobody sees any more what the keys would press";
+}
+
+TEST_F(Keys, ReturnIsTheOkOfTheWindowInFront) {
+    const auto below = layer(Layer::Popup).add(std::make_shared<Question>(says("below")));
+    below->add(box({.at = {0, 0, TopLeft}, .size = {320, 480}}));
+    const auto window = layer(Layer::Popup).add(std::make_shared<Question>(says("ok")));
+    window->add(box({.at = {0, 0, TopLeft}, .size = {320, 480}}))->onTouch([](const Touch&) { return true; });
+    const auto choice = window->add(toggle({.at = {50, 50}}));
+    button("cancel", {0, 100}, *window);
+    window->add(wheel({.at = {0, 150, TopLeft}, .columns = {{.labels = {"1", "2"}}}}));
+    press({Qt::Key_Return});
+    press({Qt::Key_Tab, Qt::Key_Space, Qt::Key_Return});
+    EXPECT_TRUE(choice->on());
+    EXPECT_THAT(news(), ElementsAre("ok", "ok"));
+    press({Qt::Key_Tab, Qt::Key_Return});
+    EXPECT_THAT(news(), ElementsAre("cancel"));
+
+    window->goSilent();
+    press({Qt::Key_Return});
+    EXPECT_THAT(news(), IsEmpty()) << "the second half of a double stroke";
+    run.advance(400);
+    press({Qt::Key_Return});
+    EXPECT_THAT(news(), ElementsAre("below"));
+}
+
+TEST_F(Keys, ArrowsAndDigitsTurnTheWheelUsedLast) {
+    std::vector<std::string> days;
+    for (int day = 1; day <= 31; ++day) days.push_back(std::to_string(day));
+    const auto date = scene.add(wheel({.at = {0, 0, TopLeft},
+                                       .columns = {{.labels = {"January", "February", "March"}, .width = 100},
+                                                   {.labels = days, .width = 100}}}));
+    const auto shown = [&] {
+        run.advance(1500);
+        return date->label(0) + ' ' + date->label(1);
+    };
+    date->focus();
+    press({Qt::Key_Down});
+    EXPECT_EQ(shown(), "February 1");
+    press({Qt::Key_3});
+    EXPECT_EQ(shown(), "March 1");
+    tap({150, 100});
+    press({Qt::Key_2, Qt::Key_7});
+    EXPECT_EQ(shown(), "March 27");
+    press({Qt::Key_4, Qt::Key_2, Qt::Key_Up});
+    EXPECT_EQ(shown(), "March 1") << "there is no 42";
+}
+
+TEST_F(Keys, TheRestScrollsWhatThereIsToScroll) {
+    const auto list = scene.add(scrollView({.at = {0, 0, TopLeft}, .size = {200, 300}, .room = 0}));
+    list->content().add(box({.at = {0, 0, TopLeft}, .size = {200, 3000}}));
+    const auto offsetAfter = [&](int code) {
+        press({code});
+        return list->offset();
+    };
+    EXPECT_EQ(offsetAfter(Qt::Key_Down), 40);
+    EXPECT_EQ(offsetAfter(Qt::Key_PageDown), 310);
+    EXPECT_EQ(offsetAfter(Qt::Key_Up), 270);
+    EXPECT_EQ(offsetAfter(Qt::Key_End), 2700);
+    EXPECT_EQ(offsetAfter(Qt::Key_PageUp), 2430);
+    EXPECT_EQ(offsetAfter(Qt::Key_Home), 0);
+}
+
+TEST_F(Keys, ASliderFollowsArrowsAndTheMouseWheel) {
+    const auto slide = [&](Group& where) {
+        return where.add(slider({.at = {0, 0, TopLeft}, .value = 50, .onMove = tells<double>("value")}));
+    };
+    slide(scene);
+    tap({100, 20});
+    news();
+    press({Qt::Key_Right, Qt::Key_Up, Qt::Key_Left});
+    finger.wheel({100, 20}, -40);
+    EXPECT_THAT(news(), ElementsAre("value 51", "value 52", "value 51", "value 53"));
+
+    const auto list = scene.add(scrollView({.at = {0, 100, TopLeft}, .size = {200, 100}}));
+    slide(list->content());
+    finger.wheel({100, 120}, 40);
+    EXPECT_THAT(news(), IsEmpty()) << "whoever scrolls past it does not change it";
+}
