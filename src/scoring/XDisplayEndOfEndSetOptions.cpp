@@ -7,9 +7,11 @@
 #include "base/Notices.h"
 #include "base/Random.h"
 #include "base/tr.h"
+#include "data/settings/keys.h"
 #include "display/buttons/XDisplayMenuButton.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/scoreLine.h"
 #include "platform/press.h"
 #include "platform/transitions.h"
 
@@ -29,14 +31,15 @@ XDisplayEndOfEndSetOptions::XDisplayEndOfEndSetOptions(const Options& options)
     content_ = panel_->add(ui::group());
 
     const XLogicSet& set = **options.endSet;
-    set.round()->roundType->isWAMatchPlay() ? addResult(set) : addFarewell();
+    const auto next = set.round()->getNextUnshotEndSet(set);
+    matchRule(set.round()->roundType->matchTypeEnum) ? addResult(set) : addFarewell(set, !next);
 
     const auto atOnce = [this](const Action& action) {
         return [this, action] {
             if (close()) action();
         };
     };
-    if (const auto next = set.round()->getNextUnshotEndSet(set); next && options.onNextEndSet)
+    if (next && options.onNextEndSet)
         addChoice("ARROW_RIGHT", tr("sceneEditEndMoveToNextEndSet"), next->getDisplayString(),
                   atOnce(options.onNextEndSet));
     if (options.onSummary) addChoice("SUMMARY", tr("sceneEditEndReview"), {}, atOnce(options.onSummary));
@@ -50,8 +53,7 @@ XDisplayEndOfEndSetOptions::XDisplayEndOfEndSetOptions(const Options& options)
 }
 
 void XDisplayEndOfEndSetOptions::addResult(const XLogicSet& set) {
-    height_ = 90;
-    if (!matchRule(set.round()->roundType->matchTypeEnum)) return;
+    height_ = 98;
     const Verdict verdict = set.fetchMatchSummary();
     if (!verdict.isDecided()) return;
 
@@ -67,9 +69,13 @@ void XDisplayEndOfEndSetOptions::addResult(const XLogicSet& set) {
     const auto& phrases = hasWon ? trList("db_eliminationWinPhrases") : trList("db_eliminationLossPhrases");
     write(hasWon ? tr("shootOff_youWin") : tr("shootOff_youLose"), 15, 24, "VERY_DARK_ORANGE");
     write(phrases[Random::whole(0, int(phrases.size()) - 1)], 45, 20, "DARK_ORANGE");
+    write(tr("labelAndValue", tr("score"),
+             std::to_string(verdict.forUs) + " : " + std::to_string(verdict.against)),
+          72, 16, "VERY_DARK_ORANGE");
 }
 
-void XDisplayEndOfEndSetOptions::addFarewell() {
+// After the last end-set of a round it tells the round's score.
+void XDisplayEndOfEndSetOptions::addFarewell(const XLogicSet& set, bool isLast) {
     const auto text = content_->add(ui::text({.text = tr("sceneEditEndEndOfEndSet"),
                                               .at = {margin + 2, margin + 4, ui::TopLeft},
                                               .font = ItalicFontName,
@@ -78,6 +84,15 @@ void XDisplayEndOfEndSetOptions::addFarewell() {
                                               .color = "VERY_DARK_ORANGE",
                                               .embossed = true}));
     height_ = text->size().h + 3 * margin;
+    if (!isLast) return;
+    const auto score =
+        content_->add(ui::text({.text = scoreLine(set.round()->fetchScore(), keys::doShowHits.get()),
+                                .at = {margin + 2, height_ - margin, ui::TopLeft},
+                                .font = BoldFontName,
+                                .fontSize = 16,
+                                .color = "DARK_ORANGE"}));
+    squeeze(*score, width_ - 2 * margin - 4);
+    height_ += score->size().h + 2;
 }
 
 void XDisplayEndOfEndSetOptions::addChoice(std::string_view button, const std::string& caption,

@@ -24,7 +24,7 @@ public:
 
 private:
     void addResult(const XLogicSet&);
-    void addFarewell();
+    void addFarewell(const XLogicSet&, bool isLast);
     void addChoice(std::string_view button, const std::string& caption, const std::string& detail, Action);
     void addCancel();
     void addPlate();

@@ -137,7 +137,7 @@ TEST_F(Browsing, ComesBackAsItWasLeftAfterAKill) {
     open("League");
     open(title);
     open(set);
-    press("End # 2");
+    press("End #2");
     settings().set("eventSortOrder", nullptr);
     settings().save();
 
@@ -146,7 +146,7 @@ TEST_F(Browsing, ComesBackAsItWasLeftAfterAKill) {
     const auto clicks = std::ranges::count(sounds(), "click");
     browse();
     EXPECT_EQ(std::ranges::count(sounds(), "click"), clicks);
-    press("End # 2");  // the second tap
+    press("End #2");  // the second tap
     ASSERT_EQ(Scoring::opened.size(), 1);
     EXPECT_EQ(Scoring::opened[0].once.end, second);
 }
@@ -178,7 +178,7 @@ TEST_F(Browsing, ShowsWhatWasShotMeanwhileAlsoAfterASuspend) {
     shoot(*set->addEnd(), "M");
     back();
     EXPECT_EQ(std::ranges::count(texts(), "Score: 26 / 40 :: 1X"), 2) << "on the event and on its round";
-    EXPECT_TRUE(find("End # 2"));
+    EXPECT_TRUE(find("End #2"));
 }
 
 TEST_F(Browsing, OpensTheEventAndRoundThatItIsSentTo) {
@@ -191,7 +191,7 @@ TEST_F(Browsing, OpensTheEventAndRoundThatItIsSentTo) {
                                  .once = {.event = round->eventUUID, .round = round->uuid, .refresh = true}});
     advance(2000);
     press(titleOf(round));
-    EXPECT_TRUE(find("End # 1"));
+    EXPECT_TRUE(find("End #1"));
 }
 
 TEST_F(Browsing, AsksForTheStationOfAFieldRound) {
@@ -228,14 +228,14 @@ TEST_F(Browsing, DeletesAnEndARoundAndAnEventOnlyAfterAYes) {
     browse();
     open("Tuesday");
     open(title);
-    press("End # 2");
+    press("End #2");
     fromTray("DELETE");
     reply("No");
     EXPECT_EQ(rows("end"), 2);
     fromTray("DELETE");
     reply("Yes");
-    EXPECT_FALSE(find("End # 2") || find("Score: 18"));
-    press("End # 1");
+    EXPECT_FALSE(find("End #2") || find("Score: 18"));
+    press("End #1");
     fromTray("DELETE");
     EXPECT_FALSE(alert()) << "the only end";
     EXPECT_EQ(rows("end"), 1);
@@ -245,7 +245,7 @@ TEST_F(Browsing, DeletesAnEndARoundAndAnEventOnlyAfterAYes) {
     suspend();
     resume();
     reply("Yes");
-    EXPECT_TRUE(find("Rounds: 0") && !find("End # 1"));
+    EXPECT_TRUE(find("Rounds: 0") && !find("End #1"));
 
     press("Tuesday");
     fromTray("DELETE");

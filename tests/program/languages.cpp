@@ -8,7 +8,7 @@
 #include "model/builtInName.h"
 #include "model/grids/utilsScoreCard.h"
 #include "model/people/XLogicLocation.h"
-#include "rounds/cards/cardTexts.h"
+#include "model/scoring/scoreLine.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"
 

@@ -40,19 +40,26 @@ struct Exports : ModelTest {
 TEST_F(Exports, ASpreadsheetHasALineAnEnd) {
     const auto round = newRound("Vegas 300");
     XLogicSet& set = setOf(round);
-    set.name = "Morning";
     const auto first = set.endNumbered(1), second = set.endNumbered(2);
     shoot(*first, "9 X 7");
     shoot(*second, "10 9");
-    EXPECT_THAT(csvOf(set), StartsWith("Morning,1,,9,X,7,26,26\n,2,,10,9,M,19,45\n,3,,-,-,-,0,45\n"));
-
-    set.name = "Indoor, \"cold\"";
-    EXPECT_THAT(csvOf(set), StartsWith("\"Indoor, \"\"cold\"\"\",1,"));
+    EXPECT_EQ(set.getDisplayString(), "Ends of 3 at 20 Yards, Vegas 40 cm 3-Spot");
+    EXPECT_THAT(csvOf(set),
+                StartsWith("\"Ends of 3 at 20 Yards, Vegas 40 cm 3-Spot\",1,Vegas 300,9,X,7,26,26\n"
+                           ",2,,10,9,M,19,45\n,3,,-,-,-,0,45\n"));
     XLogicCSV::roundToCSV(*round, csv, {});
     EXPECT_EQ(utilsFile::readFile(csv), csvOf(set));
+}
 
-    set.name = "Été";
-    EXPECT_THAT(csvOf(set), StartsWith("\xEF\xBB\xBFÉté,1,")) << "marked as UTF-8";
+TEST_F(Exports, ASpreadsheetTakesTheNameOfAnyRound) {
+    const auto type = saveCourse(1);
+    XLogicSet& set = setOf(newRound(type->name));
+    type->name = "Indoor, \"cold\"";
+    EXPECT_THAT(csvOf(set), StartsWith("1 arrow,9999,\"Indoor, \"\"cold\"\"\",-,"));
+    type->name = "Été";
+    EXPECT_THAT(csvOf(set), StartsWith("\xEF\xBB\xBF"
+                                       "1 arrow,9999,Été,-,"))
+        << "marked as UTF-8";
 }
 
 TEST_F(Exports, AnEventTellsWhichRoundItsEndSetsAreOf) {
@@ -70,9 +77,8 @@ TEST_F(Exports, AnEventTellsWhichRoundItsEndSetsAreOf) {
 TEST_F(Exports, AnEndSetWithoutEndsHasItsOwnLine) {
     const auto round = newRound("FITA Men Senior");
     for (const auto& end : setOf(round).ends()) end->erase();
-    setOf(round).name = "Rained off";
     ASSERT_TRUE(XLogicCSV::roundToCSV(*round, csv, {}));
-    EXPECT_THAT(*utilsFile::readFile(csv), StartsWith("Rained off,\nEnd-Set #2,1,,"));
+    EXPECT_THAT(*utilsFile::readFile(csv), HasSubstr(",,FITA Men Senior\n\"Ends of 6 at 70 Meters"));
 }
 
 TEST_F(Exports, WhatCannotBeWrittenIsSaid) {
@@ -82,13 +88,14 @@ TEST_F(Exports, WhatCannotBeWrittenIsSaid) {
 
 TEST_F(Exports, ATextHasItsColumnsBetweenTabs) {
     const auto round = practice({"9 X 7", "10 M"});
-    setOf(round).name = "Morning";
-    EXPECT_EQ(XLogicToHTML::setToText(setOf(round), 12),
-              "End-Set Details\nName:\t\t\tMorning\nFace:\t\t\t" +
+    user->name = "Robin";
+    EXPECT_EQ(XLogicToHTML::setToText(user, setOf(round)),
+              "End-Set Details\nRound: \t" + round->getDisplayString() + "\nArcher:\t\t\tRobin\nName:\t\t\t" +
+                  setOf(round).getDisplayString() + "\nFace:\t\t\t" +
                   setOf(round).getFace()->getDisplayString() + "\nDate:\t\t\t" +
                   setOf(round).getDateString() + "  " + setOf(round).getTimeString() + "\nDistance:\t\t" +
                   setOf(round).getDistanceString() +
-                  "\nEnd:\nEnd #\t1\t2\t3\tSum\tTotal\n1\tX\t9\t7\t26\t26\n2\t10\t0\t-\t10\t36\n"
+                  "\nEnd:\nEnd #\t1\t2\t3\tSum\tTotal\n1\tX\t9\t7\t26\t26\n2\t10\tM\t-\t10\t36\n"
                   "\t\t\t\tTotal\t36\n\n"
                   "Summary:\n9 Count:\t\t1\n10 Count:\t\t1\nX Count:\t\t1\nArrows shot:\t\t5\n"
                   "Average per arrow:\t\t7.2\n\n");
@@ -99,23 +106,24 @@ TEST_F(Exports, NumberedArrowsStandInTheirColumns) {
     const auto end = setOf(round).endNumbered(1);
     end->beginScoring();
     nock(*end, 5)->enter("9");
-    EXPECT_THAT(XLogicToHTML::setToText(setOf(round), 6), HasSubstr("\n1\t-\t-\t-\t-\t9\t-\t9\t9\n"));
-    EXPECT_THAT(csvOf(setOf(round), 6), HasSubstr(",1,,-,-,-,-,9,-,9,9\n"));
+    user->fetchCurrentEquipConfig()->quiver()->arrowCount = 6;
+    EXPECT_THAT(XLogicToHTML::setToText(user, setOf(round)), HasSubstr("\n1\t-\t-\t-\t-\t9\t-\t9\t9\n"));
+    EXPECT_THAT(csvOf(setOf(round), 6), HasSubstr(",1,Vegas 300,-,-,-,-,9,-,9,9\n"));
 }
 
 TEST_F(Exports, StationsAreCountedForPeopleOnly) {
     saveCourse(3);
     const auto round = newRound("Woods");
     EXPECT_THAT(csvOf(setOf(round)), HasSubstr(",9999,,-,0,0\n"));
-    EXPECT_THAT(XLogicToHTML::setToText(setOf(round), {}), HasSubstr("\n3\t-\t0\t0\n"));
+    EXPECT_THAT(XLogicToHTML::setToText(user, setOf(round)), HasSubstr("\n3\t-\t0\t0\n"));
 }
 
 TEST_F(Exports, WhatPeopleWriteIsNoMarkup) {
     const auto event = newEvent();
     event->name = "wind<left & \"rain\"";
     event->save();
-    const auto round = newRound("Vegas 300", {}, event);
-    setOf(round).name = "<b>Été";
+    newRound("Vegas 300", {}, event);
+    user->name = "<b>Été";
     comment(XEnumLogEntryType::EVENT, event->uuid, "a<script>\nb");
     comment(XEnumLogEntryType::LOCATION, event->locationUUID, "Bring <water>");
     const std::string page = XLogicToHTML::pageOf(XLogicToHTML::eventToTable(user, *event));

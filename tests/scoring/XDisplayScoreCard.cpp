@@ -73,6 +73,17 @@ TEST_F(ScoreCard, StoresCorrectsAndClearsValues) {
     EXPECT_EQ(lit(), "8 - 9 ");
 }
 
+TEST_F(ScoreCard, FewValuesTakeTheWidthThatIsThere) {
+    for (const std::vector<std::string>& values :
+         {columns, {"-", "M", "3", "4", "5", "X"}, {"-", "M", "1"}}) {
+        const auto few = show<XDisplayScoreCard>(
+            {.possibleStates = values, .slotsToBuild = 1, .updateCallback = [] {}}, {.x = 15, .y = 100});
+        advance(100);
+        EXPECT_NEAR(find("#ROW1").value().w, 260, 6) << values.size();
+        few->remove();
+    }
+}
+
 TEST_F(ScoreCard, ForgivesAFingerThatStraysALittle) {
     struct Case {
         ui::Point release;

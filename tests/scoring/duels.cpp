@@ -58,7 +58,7 @@ struct Duels : ScoringScreen {
         const Verdict verdict = set->fetchMatchSummary();
         EXPECT_THAT(verdict.toReset, IsEmpty());
         const std::string points = std::to_string(verdict.forUs) + " : " + std::to_string(verdict.against);
-        EXPECT_THAT(texts(), Contains(testing::StartsWith(points)));
+        EXPECT_THAT(texts(), Contains(testing::StartsWith("Us " + points + " Them")));
     }
 
     static constexpr char recurve[] = "WA Recurve Elimination @70M";
@@ -73,14 +73,14 @@ TEST_F(Duels, ARefusedTieLeavesTheEndAsItWas) {
     EXPECT_TRUE(shows("Score Tied.  Please select the winner."));
     press("Cancel");
     EXPECT_EQ(resultOf(6), "");
-    EXPECT_TRUE(shows("5 : 5  ??"));
+    EXPECT_TRUE(shows("Us 5 : 5 Them"));
 
     press("#SUBMIT");
     EXPECT_FALSE(shows("Opponent's Score: 10")) << "it was not confirmed";
     setOpponent(1);
     press({"You lose", "You win!", "OK"});
     EXPECT_EQ(resultOf(6), R"({"isCloser":true,"opponentScore":10})");
-    EXPECT_TRUE(shows("6 : 5 Win"));
+    EXPECT_TRUE(shows("Us 6 : 5 Them\nWin"));
     expectAgreement();
 }
 
@@ -122,7 +122,7 @@ TEST_F(Duels, ASimulatedCloserArrowIsOpenUntilItIsConfirmed) {
     press("#SCALES");
     const bool isOurs = shows(tr("shootOff_usCloser"));
     press("OK");
-    EXPECT_TRUE(shows(isOurs ? "6 : 5 Win" : "5 : 6 Loss"));
+    EXPECT_TRUE(shows(isOurs ? "Us 6 : 5 Them\nWin" : "Us 5 : 6 Them\nLoss"));
 }
 
 TEST_F(Duels, SomeoneElsesMatchIsNotDrawnFor) {
@@ -195,14 +195,14 @@ TEST_F(Duels, ACorrectedResultEndsTheMatchWhereItWasDecided) {
     setOpponent(1);
     press("OK");
     EXPECT_EQ(arrows(), 9);
-    EXPECT_TRUE(shows("0 : 6 :: 27 : 30  Loss"));
+    EXPECT_TRUE(shows("Us 0 : 6 Them\n27 : 30  Loss"));
     expectAgreement();
 
     press("#checkmarkFilled");
     press("#SCALES");
     setOpponent(.5);
     press("OK");
-    EXPECT_THAT(texts(), Contains("2 : 4 :: 27 : 15\nIn Progress"));
+    EXPECT_THAT(texts(), Contains("Us 2 : 4 Them\n27 : 15  In Progress"));
     press("#ARROW_RIGHT");
     EXPECT_TRUE(shows("End: 4"));
     expectAgreement();

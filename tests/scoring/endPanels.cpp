@@ -52,6 +52,20 @@ TEST_F(EndOfEndSetOptions, OffersTheNextEndSetOnlyWhereThereIsOneAndTakesOneChoi
     EXPECT_THAT(chosen, ElementsAre("return", "next"));
 }
 
+TEST_F(EndOfEndSetOptions, TellsTheScoreOfARoundAfterItsLastEndSet) {
+    const auto round = shooting::newRound("Imperial: York");
+    shooting::shoot(*round, "9 9 7");
+    const auto sets = round->sortSets(SortOrder::Increasing);
+    for (const auto& set : sets) {
+        const auto options =
+            nav().popup<XDisplayEndOfEndSetOptions>(nav().showing(), {.pixelDiameter = 290, .endSet = set});
+        advance(600);
+        EXPECT_EQ(find("Score: 25 / 1296").has_value(), set == sets.back());
+        EXPECT_THAT(flaws(), IsEmpty());
+        options->remove();
+    }
+}
+
 TEST_F(EndOfEndSetOptions, IsTurnedAwayByCancelBackdropAndBackKey) {
     const auto round = shooting::newRound("Vegas 300");
     for (const auto& turnAway : std::vector<std::function<void()>>{[this] { tap(tr("cancel")); },
@@ -74,6 +88,7 @@ TEST_F(EndOfEndSetOptions, AnnouncesOnlyADecidedMatch) {
             shooting::shootMatchEnd(*match, "9 9 9", {opponent});
             open(match);
             EXPECT_EQ(find(tr(title)).has_value(), end == 3);
+            EXPECT_EQ(find("Score: ").has_value(), end == 3);
             key("back");
             advance(500);
         }

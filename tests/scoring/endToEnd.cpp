@@ -393,8 +393,8 @@ TEST_F(EndToEnd, AMatchShowsItsStateAndEndsWhereItWasDecided) {
     for (int i = 0; i < 3; ++i) shootMatchEnd(*match, "10 9 9", {.opponentScore = 27});
     open(match);
     EXPECT_THAT(texts(),
-                testing::IsSupersetOf(
-                    {std::string("End: 3"), "6 : 0 :: 28 : 27  " + getDisplayString(XEnumMatchStatus::WIN)}));
+                testing::IsSupersetOf({std::string("End: 3"), "Us 6 : 0 Them\n28 : 27  " +
+                                                                  getDisplayString(XEnumMatchStatus::WIN)}));
     EXPECT_TRUE(find("#SUBMIT"));
     EXPECT_FALSE(find("#ARROW_RIGHT"));
 }

@@ -76,7 +76,8 @@ TEST_F(Results, AMailIsAPageWithThePictureAndTheSpreadsheet) {
     EXPECT_THAT(filesOf(mail), ElementsAre(faceOf(*round, "roundFaceCropped"), "text round.csv"));
     const File face{"roundFaceCropped" + std::string(round->uuid.text()) + ".jpg", Folder::Temporary};
     EXPECT_EQ(machine().pictureSize(face), (std::array{1200, 1200}));
-    EXPECT_THAT(*utilsFile::readFile({"round.csv", Folder::Temporary}), StartsWith("End-Set #1,1,,"));
+    EXPECT_THAT(*utilsFile::readFile({"round.csv", Folder::Temporary}),
+                StartsWith("\"Ends of 3 at 20 Yards, Vegas 40 cm 3-Spot\",1,Vegas 300,"));
     EXPECT_FALSE(where().isBusy);
 }
 
@@ -115,6 +116,9 @@ TEST_F(Results, AnEndSetTakesThePicturesOfItsEndsAlong) {
     press("#EMAIL");
     const Json mail = newlyLogged("mail").at(0);
     EXPECT_EQ(mail["subject"], "End-set results");
+    EXPECT_THAT(mail["plainBody"].get<std::string>(),
+                AllOf(HasSubstr("\nRound: \tVegas 300\n"),
+                      HasSubstr("\nArcher:\t\t\t" + fetchCurrentUser()->getDisplayString() + '\n')));
     EXPECT_THAT(filesOf(mail),
                 ElementsAre(faceOf(*set, "setFaceCropped"), pictures[0], pictures[1], "text endset.csv"));
 }

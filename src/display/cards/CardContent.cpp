@@ -7,6 +7,7 @@
 #include "XDCommon/buttons/XDTapIcon.h"
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
+#include "display/cards/trayGeometry.h"
 
 using display::DrawnCard;
 
@@ -15,7 +16,7 @@ namespace {
 using Line = CardContent::Line;
 using Part = CardContent::Part;
 
-constexpr double textInset = 7, handleInset = 32, topInset = 3, bottomInset = 4;
+constexpr double textInset = 7, topInset = 3, bottomInset = 4;
 constexpr double partGap = 2, columnGap = 5;
 constexpr double iconSize = 20, widestFigure = 110, dateSize = 9;
 constexpr std::size_t iconsInRow = 5;
@@ -26,7 +27,7 @@ constexpr double smallestPart = .8;  // of a line's own size; before it gets sma
 class CardDrawer {
 public:
     CardDrawer(const CardContent& content, ui::Size card)
-        : card_(card), right_(card.w - (content.hasTray ? handleInset : textInset)) {
+        : card_(card), right_(card.w - (content.hasTray ? display::handleInset : textInset)) {
         const double top = addTopRight(content);
         const double bottom = addBottomRight(content);
         double y = topInset;

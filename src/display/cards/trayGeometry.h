@@ -6,6 +6,9 @@
 
 namespace display {
 
+// From a card's right edge to its lines, which must keep clear of the handle.
+inline constexpr double handleInset = 32;
+
 enum class TrayAlign { Right, Left };  // the end of its row at which the handle waits
 
 struct TrayShape {

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "base/tr.h"
-#include "model/builtInName.h"
 #include "model/grids/ScoreSheet.h"
 #include "model/grids/inside/cells.h"
 #include "model/grids/inside/eliminationCard.h"
@@ -121,12 +120,13 @@ std::string outOf(const Totals& totals) {
 }
 
 Grid sumsOf(const std::vector<Ptr<XLogicSet>>& sets, Totals& running, double width,
-            const std::string& heading, auto nameOf) {
+            const std::string& heading) {
     Grid grid{{width - 130, 60, 70}, {{Header, headingHeight, {{heading}, {tr("sum")}, {tr("total")}}}}};
     for (const auto& set : sets) {
         const Totals own = set->fetchScore();
         running += own;
-        grid.rows.push_back({Row, lineHeight, {{nameOf(*set), FirstColumn}, {outOf(own)}, {outOf(running)}}});
+        grid.rows.push_back(
+            {Row, lineHeight, {{set->getDisplayString(), FirstColumn}, {outOf(own)}, {outOf(running)}}});
     }
     return grid;
 }
@@ -168,14 +168,12 @@ Grid utilsScoreCard::setToPerformanceTable(XLogicSet& set, double screenWidth) {
 
 Grid utilsScoreCard::roundToSetTable(const XLogicRound& round, double width) {
     Totals all;
-    Grid grid = sumsOf(round.endSets(), all, width, tr("scoreCard_setName"),
-                       [](const XLogicSet& set) { return translatedName(set.name); });
+    Grid grid = sumsOf(round.endSets(), all, width, tr("scoreCard_setName"));
     grid.rows.push_back({Row, lineHeight, {{tr("total"), FirstColumn}, empty(Blank), {outOf(all), Summary}}});
     return grid;
 }
 
 Grid utilsScoreCard::endSetsToTable(const std::vector<Ptr<XLogicSet>>& sets, double width) {
     Totals all;
-    return sumsOf(sets, all, width, tr("endset"),
-                  [](const XLogicSet& set) { return set.getDisplayString(); });
+    return sumsOf(sets, all, width, tr("endset"));
 }

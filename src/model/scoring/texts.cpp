@@ -33,7 +33,7 @@ std::string durationText(int total) {
 
 std::string XLogicEnd::getDisplayString() const {
     const auto name = roundEnd ? roundEnd->shownName() : std::nullopt;
-    return name ? *name : tr("xlEnd_numbered", endOfSet);
+    return name ? *name : tr("numberedName", tr("endstring"), endOfSet);
 }
 
 std::string XLogicEnd::getDescription() const {

@@ -5,7 +5,6 @@
 #include <cstring>
 
 #include "base/log.h"
-#include "model/builtInName.h"
 #include "model/grids/ScoreSheet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "reports/exports/inside/facts.h"
@@ -24,13 +23,15 @@ std::string arrow(const Ptr<XLogicShot>& shot) {
     return shot->score ? shot->fetchScoreString() : "M";
 }
 
+// Its first line names the end-set and its round.
 std::string linesOf(XLogicSet& set, std::optional<int> quiverMax) {
     const model::ScoreSheet sheet(set, quiverMax, model::ShotOrder::BySlot);
-    std::string text = field(translatedName(set.name)) + ',';
-    if (sheet.lines.empty()) return text + '\n';
-    for (bool isFirst = true; const auto& line : sheet.lines) {
-        if (!std::exchange(isFirst, false)) text += ',';
-        text += std::to_string(line.end->endOfSet) + ',';
+    std::string name = field(set.getDisplayString()), round = field(set.round()->getDisplayString());
+    if (sheet.lines.empty()) return name + ",," + round + '\n';
+    std::string text;
+    for (const auto& line : sheet.lines) {
+        text += std::exchange(name, "") + ',' + std::to_string(line.end->endOfSet) + ',' +
+                std::exchange(round, "");
         for (const auto& shot : line.arrows) text += ',' + arrow(shot);
         text += ',' + std::to_string(line.sum) + ',' + std::to_string(line.runningTotal) + '\n';
     }

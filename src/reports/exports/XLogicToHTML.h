@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "base/basics.h"
@@ -15,12 +14,11 @@ class XLogicUser;
 // the rounds of an event follow each other by date. `archer`: nullptr, if not on this device.
 namespace XLogicToHTML {
 
-// `quiverMax`: the arrows in the archer's quiver, which are the columns when they are numbered.
-std::string setToText(XLogicSet&, std::optional<int> quiverMax);
+std::string setToText(const Ptr<XLogicUser>& archer, XLogicSet&);
 std::string roundToText(const Ptr<XLogicUser>& archer, const XLogicRound&);
 std::string eventToText(const Ptr<XLogicUser>& archer, const XLogicEvent&);
 
-std::string setToTable(XLogicSet&, std::optional<int> quiverMax);
+std::string setToTable(const Ptr<XLogicUser>& archer, XLogicSet&);
 std::string roundToTable(const Ptr<XLogicUser>& archer, const XLogicRound&);
 std::string eventToTable(const Ptr<XLogicUser>& archer, const XLogicEvent&);
 std::string pageOf(const std::string& table);  // a whole document, for any program and character set

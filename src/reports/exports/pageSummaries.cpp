@@ -4,7 +4,6 @@
 
 #include "base/text/numbers.h"
 #include "base/tr.h"
-#include "model/builtInName.h"
 #include "model/equipment/quiverMax.h"
 #include "model/grids/ScoreSheet.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -113,23 +112,14 @@ std::string commentFact(const std::string& comment) {
     return bold(label(tr("comment"))) + "<br/><i>" + escaped(comment) + "</i>" + gap;
 }
 
-std::string summaryTable(const std::string& title, const std::string& facts,
-                         const std::vector<Ptr<XLogicSet>>& sets, std::optional<int> quiverMax) {
-    std::string table = framedTable + row(cell(bold(tr("eventSummary"), 22), "align='center'")) +
-                        row(cell(bold(escaped(title), 18) + gap + facts));
-    for (std::size_t place = 0; place < sets.size(); ++place) {
-        const std::string round = roundBeginningWith(place, sets);
-        if (!round.empty()) table += row(cell(bold(escaped(round), 18), "align='center'"));
-        table += row(cell(XLogicToHTML::setToTable(*sets[place], quiverMax), "align='center'"));
-    }
-    return table + "</table>";
+std::string archerFact(const Ptr<XLogicUser>& archer) {
+    return fact(tr("archer"), whose(archer));
 }
 
-}  // namespace
-
-std::string XLogicToHTML::setToTable(XLogicSet& set, std::optional<int> quiverMax) {
+// `ofWhat`: the facts that a mail of this end-set alone needs besides.
+std::string setTable(XLogicSet& set, std::optional<int> quiverMax, const std::string& ofWhat = "") {
     return framedTable + row(cell(bold(tr("xlToHtml_endSet"), 22), "align='center'")) +
-           row(cell(bold(escaped(translatedName(set.name)), 18) + gap +
+           row(cell(bold(escaped(set.getDisplayString()), 18) + gap + ofWhat +
                     fact(tr("date"), set.getDateString() + "  " + set.getTimeString()) +
                     fact(tr("distance"), set.getDistanceString(), ""))) +
            row(cell(arrowsTable(set, quiverMax), "align='center'")) +
@@ -139,19 +129,39 @@ std::string XLogicToHTML::setToTable(XLogicSet& set, std::optional<int> quiverMa
            "</table>";
 }
 
+std::string summaryTable(const std::string& title, const std::string& facts,
+                         const std::vector<Ptr<XLogicSet>>& sets, std::optional<int> quiverMax) {
+    std::string table = framedTable + row(cell(bold(tr("eventSummary"), 22), "align='center'")) +
+                        row(cell(bold(escaped(title), 18) + gap + facts));
+    for (std::size_t place = 0; place < sets.size(); ++place) {
+        const std::string round = roundBeginningWith(place, sets);
+        if (!round.empty()) table += row(cell(bold(escaped(round), 18), "align='center'"));
+        table += row(cell(setTable(*sets[place], quiverMax), "align='center'"));
+    }
+    return table + "</table>";
+}
+
+}  // namespace
+
+std::string XLogicToHTML::setToTable(const Ptr<XLogicUser>& archer, XLogicSet& set) {
+    return setTable(set, quiverMaxOf(archer),
+                    fact(tr("round"), set.round()->getDisplayString()) + archerFact(archer));
+}
+
 std::string XLogicToHTML::roundToTable(const Ptr<XLogicUser>& archer, const XLogicRound& round) {
     const auto event = round.event();
-    return summaryTable(round.roundType->getDisplayString(),
-                        (event ? placeFacts(*event) : "") + gearFacts(Gear(archer)) +
+    return summaryTable(round.getDisplayString(),
+                        archerFact(archer) + (event ? placeFacts(*event) : "") + gearFacts(Gear(archer)) +
                             fact(tr("scoringStyle"), scoring(round)) +
                             commentFact(event ? latestComment(*event) : ""),
                         setsInOrder(round), quiverMaxOf(archer));
 }
 
 std::string XLogicToHTML::eventToTable(const Ptr<XLogicUser>& archer, const XLogicEvent& event) {
-    return summaryTable(event.getDisplayString(),
-                        placeFacts(event) + gearFacts(Gear(archer)) + commentFact(latestComment(event)),
-                        setsInOrder(event), quiverMaxOf(archer));
+    return summaryTable(
+        event.getDisplayString(),
+        archerFact(archer) + placeFacts(event) + gearFacts(Gear(archer)) + commentFact(latestComment(event)),
+        setsInOrder(event), quiverMaxOf(archer));
 }
 
 // Mail programs and browsers guess the character set of a page, so all letters beyond ASCII are numbers.

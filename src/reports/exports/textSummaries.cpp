@@ -2,7 +2,6 @@
 
 #include "base/text/numbers.h"
 #include "base/tr.h"
-#include "model/builtInName.h"
 #include "model/equipment/quiverMax.h"
 #include "model/grids/ScoreSheet.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -46,15 +45,33 @@ std::string countBlock(const XLogicSet& set) {
            textLine(tr("xlToHtml_AvgPerArrow"), "\t\t", textOf(counts.avg));
 }
 
+// `ofWhat`: the lines that a mail of this end-set alone needs besides.
+std::string setText(XLogicSet& set, std::optional<int> quiverMax, const std::string& ofWhat = "") {
+    const auto face = set.getFace();
+    return tr("endsetDetails") + '\n' + ofWhat + textLine(tr("name"), "\t\t\t", set.getDisplayString()) +
+           textLine(tr("face"), "\t\t\t", face ? face->getDisplayString() : tr("xlToHtml_DifferentSizes")) +
+           textLine(tr("date"), "\t\t\t", set.getDateString() + "  " + set.getTimeString()) +
+           textLine(tr("distance"), "\t\t", set.getDistanceString()) + textLine(tr("endstring"), "", "") +
+           arrowsBlock(set, quiverMax) + "\n\n" + textLine(tr("summary"), "", "") + countBlock(set) + '\n';
+}
+
 std::string setsText(const std::vector<Ptr<XLogicSet>>& sets, std::optional<int> quiverMax) {
     std::string text;
     for (std::size_t place = 0; place < sets.size(); ++place) {
         const std::string round = roundBeginningWith(place, sets);
         text += "\n\n";
         if (!round.empty()) text += textLine(tr("round"), " \t", round) + '\n';
-        text += XLogicToHTML::setToText(*sets[place], quiverMax) + '\n';
+        text += setText(*sets[place], quiverMax) + '\n';
     }
     return text;
+}
+
+std::string archerLine(const Ptr<XLogicUser>& archer) {
+    return textLine(tr("archer"), "\t\t\t", whose(archer));
+}
+
+std::string roundLine(const XLogicRound& round) {
+    return textLine(tr("round"), " \t", round.getDisplayString());
 }
 
 std::string placeLines(const XLogicEvent& event) {
@@ -69,19 +86,13 @@ std::string gearLines(const Gear& gear) {
 
 }  // namespace
 
-std::string XLogicToHTML::setToText(XLogicSet& set, std::optional<int> quiverMax) {
-    const auto face = set.getFace();
-    return tr("endsetDetails") + '\n' + textLine(tr("name"), "\t\t\t", translatedName(set.name)) +
-           textLine(tr("face"), "\t\t\t", face ? face->getDisplayString() : tr("xlToHtml_DifferentSizes")) +
-           textLine(tr("date"), "\t\t\t", set.getDateString() + "  " + set.getTimeString()) +
-           textLine(tr("distance"), "\t\t", set.getDistanceString()) + textLine(tr("endstring"), "", "") +
-           arrowsBlock(set, quiverMax) + "\n\n" + textLine(tr("summary"), "", "") + countBlock(set) + '\n';
+std::string XLogicToHTML::setToText(const Ptr<XLogicUser>& archer, XLogicSet& set) {
+    return setText(set, quiverMaxOf(archer), roundLine(*set.round()) + archerLine(archer));
 }
 
 std::string XLogicToHTML::roundToText(const Ptr<XLogicUser>& archer, const XLogicRound& round) {
     const auto event = round.event();
-    std::string text =
-        tr("eventSummary") + '\n' + textLine(tr("round"), " \t", round.roundType->getDisplayString());
+    std::string text = tr("eventSummary") + '\n' + roundLine(round) + archerLine(archer);
     if (event) text += textLine(tr("date"), " \t\t\t", when(*event)) + placeLines(*event);
     text += textLine(tr("scoringStyle"), "\t", scoring(round)) + gearLines(Gear(archer));
     if (event) text += textLine(tr("comment"), " ", latestComment(*event));
@@ -90,7 +101,7 @@ std::string XLogicToHTML::roundToText(const Ptr<XLogicUser>& archer, const XLogi
 
 std::string XLogicToHTML::eventToText(const Ptr<XLogicUser>& archer, const XLogicEvent& event) {
     return tr("eventSummary") + '\n' + textLine(tr("event"), " \t", event.getDisplayString()) +
-           textLine(tr("date"), " \t\t\t", when(event)) + placeLines(event) + gearLines(Gear(archer)) +
-           textLine(tr("comment"), " ", latestComment(event)) + '\n' +
+           archerLine(archer) + textLine(tr("date"), " \t\t\t", when(event)) + placeLines(event) +
+           gearLines(Gear(archer)) + textLine(tr("comment"), " ", latestComment(event)) + '\n' +
            setsText(setsInOrder(event), quiverMaxOf(archer));
 }

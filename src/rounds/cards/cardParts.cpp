@@ -3,6 +3,7 @@
 #include "base/tr.h"
 #include "data/settings/keys.h"
 #include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/scoreLine.h"
 #include "rounds/cards/cardTexts.h"
 
 namespace cardParts {

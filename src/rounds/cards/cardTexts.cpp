@@ -2,13 +2,6 @@
 
 #include "base/tr.h"
 
-std::string scoreLine(const Totals& totals, bool showHits) {
-    std::string line = std::to_string(totals.score) + " / " + std::to_string(totals.maxScore);
-    if (totals.xCount) line += " :: " + std::to_string(*totals.xCount) + "X";
-    if (showHits) line += " :: " + tr("hitsAbbreviation", totals.hitCount);
-    return labelled(tr("score"), line);
-}
-
 std::string averageLine(const Totals& totals) {
     return labelled(tr("avgperarrow"), averageText(totals.score, totals.shotsTaken));
 }
@@ -16,6 +9,10 @@ std::string averageLine(const Totals& totals) {
 std::string shotsLine(const Totals& totals) {
     if (totals.maxShots == 1) return tr("takenOfOneShot", totals.shotsTaken);
     return tr("takenOfShots", totals.shotsTaken, totals.maxShots);
+}
+
+std::string arrowsPerEndText(int count) {
+    return shownCount(count, tr("xdCustomRoundEndSet_ArrowPerEnd"), tr("xdCustomRoundEndSet_ArrowsPerEnd"));
 }
 
 std::string labelled(const std::string& label, const std::string& value) {

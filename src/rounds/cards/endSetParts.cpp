@@ -7,6 +7,7 @@
 #include "model/scoring/XLogicRound.h"
 #include "model/targets/XLogicDistance.h"
 #include "rounds/cards/XDPickerItemEnd.h"
+#include "rounds/cards/cardTexts.h"
 
 namespace endSetParts {
 
@@ -42,7 +43,8 @@ std::string arrowsText(const XLogicSet& set, const Uuid& archer) {
     if (set.shotsPerEnd != 0)
         return tr("sceneListRoundsArrowsPerEnd", set.getShotsPerEnd(), set.getEndsInSet());
     const auto quiver = currentQuiverOf(archer);
-    return quiver ? tr("sceneListRoundsUpToArrows", quiver->arrowCount) : tr("sceneListRoundsAnyArrows");
+    return quiver ? tr("sceneListRoundsUpToArrows", arrowsPerEndText(quiver->arrowCount))
+                  : tr("sceneListRoundsAnyArrows");
 }
 
 std::string faceText(const XLogicSet& set) {

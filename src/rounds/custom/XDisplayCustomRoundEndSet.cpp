@@ -12,6 +12,7 @@
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
+#include "rounds/cards/cardTexts.h"
 #include "rounds/choice/options/optionRules.h"
 
 XDisplayCustomRoundEndSet::XDisplayCustomRoundEndSet(const Options& options)
@@ -28,11 +29,10 @@ XDisplayCustomRoundEndSet::XDisplayCustomRoundEndSet(const Options& options)
 }
 
 void XDisplayCustomRoundEndSet::addCounters(double width) {
-    const std::string arrows = tr("xdCustomRoundEndSet_ArrowsPerEnd"), end = tr("singleEnd"),
-                      ends = tr("xdCustomRoundEndSet_EndsInSet");
-    addStepper(utilsString::capitalized(arrows),
+    const std::string end = tr("singleEnd"), ends = tr("xdCustomRoundEndSet_EndsInSet");
+    addStepper(utilsString::capitalized(tr("xdCustomRoundEndSet_ArrowsPerEnd")),
                counter(width, "ARROWS", roundSet_.shotsPerEnd, rounds::TargetDraft::mostArrowsPerEnd,
-                       [arrows](int count) { return std::to_string(count) + ' ' + arrows; }));
+                       arrowsPerEndText));
     addStepper(tr("xdCustomRoundEndSet_HowManyEnds"),
                counter(width, "ENDS", roundSet_.endsInSet, appConstants::maxEndsPerSet,
                        [end, ends](int count) { return shownCount(count, end, ends); }));

@@ -7,7 +7,6 @@
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "base/tr.h"
-#include "model/builtInName.h"
 #include "model/grids/utilsScoreCard.h"
 #include "platform/widgets.h"
 #include "rounds/cards/cardTexts.h"
@@ -68,7 +67,7 @@ void SummaryPage::addGrid(const Grid& grid) {
 
 void SummaryPage::addEndSet(XLogicSet& endSet) {
     if (subject_.isWholeRound()) {
-        addHeading(translatedName(endSet.name));
+        addHeading(endSet.getDisplayString());
         addBlock(ui::box({.at = {0, 0, ui::TopLeft}, .size = {width_, 2}, .fill = "ORANGE"}));
         addGap(4);
     }

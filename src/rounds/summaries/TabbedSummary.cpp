@@ -80,6 +80,5 @@ void TabbedSummary::createPlot(SummaryPage& page) {
 
 void TabbedSummary::createMetrics(SummaryPage& page) {
     page.addGap(6);
-    if (subject_.isWholeRound()) page.addHeading(tr("scorecard"));
     for (const auto& endSet : subject_.endSets()) page.addEndSet(*endSet);
 }

@@ -11,7 +11,7 @@ namespace scoring {
 
 namespace {
 
-constexpr double usualWidth = 20, segmentHeight = 25, corner = 5;
+constexpr double segmentHeight = 25, corner = 5;
 constexpr double stripLeft = 14;
 constexpr double rim = 1;  // of a drawing, for the outer half of its lines
 constexpr ui::Rgba cream{1, .99, .95}, orange{1, .58, .24}, grey{.9, .9, .9};
@@ -47,7 +47,7 @@ void scale(ui::Node& node, double factor) {
 ScoreStrip::ScoreStrip(int row, std::vector<std::string> values, double maxWidth)
     : row(row),
       values_(std::move(values)),
-      segmentWidth_(std::min(isCrowded(values_) ? 32 : usualWidth, std::floor(maxWidth / values_.size()))),
+      segmentWidth_(std::floor(maxWidth / values_.size())),
       twoDigitsSize_(std::min(16., segmentWidth_ * (isCrowded(values_) ? .62 : .8))) {
     const int count = int(values_.size());
     number_ = add(ui::text({.text = std::to_string(row),
@@ -96,7 +96,8 @@ void ScoreStrip::pulse() {
 void ScoreStrip::preview(int column) {
     if (column == column_) return;
     light(column);
-    placeLit(-1.25 * segmentHeight, 2);
+    constexpr double room = 44;  // twice what lies between the card and either edge of the screen
+    placeLit(-1.25 * segmentHeight, std::min(2., 1 + room / segmentWidth_));
     setLifted(true);
 }
 

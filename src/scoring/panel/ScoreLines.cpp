@@ -50,12 +50,7 @@ bool ScoreLines::write(int line, const std::string& text) {
     ui::Text& value = *values_[line];
     if (value.text() == text) return false;
     value.text(text);
-    squeeze(value, room_);
-    if (value.extent().h > 1.5 * pitch &&
-        text.find("  ") != text.npos) {  // too long: a match's state goes below its figures
-        value.text(std::string(text).replace(text.find("  "), 2, "\n"));
-        squeeze(value, room_, {.height = 2 * pitch - 3});
-    }
+    squeeze(value, room_, {.height = text.find('\n') == text.npos ? 0 : 2 * pitch - 3});
     value.set(ui::Prop::Y, std::max(0., value.extent().h - pitch - 2) / 2);  // a second line grows downwards
     return true;
 }

@@ -41,12 +41,14 @@ std::string totalsText(const Totals& totals, bool showHits) {
 std::string matchText(const XLogicEnd& end) {
     const auto set = end.set();
     const Verdict match = set->fetchMatchSummary();
-    const std::string points = to_string(match.forUs) + " : " + to_string(match.against);
+    const std::string points =
+        tr("sceneEditEnd_matchPoints", to_string(match.forUs) + " : " + to_string(match.against));
     const auto opponent = end.matchMetrics.value_or(MatchMetrics{}).opponentScore;
-    if (end.endOfSet >= set->round()->roundType->tieBreakingEndNumber())
-        return points + (end.matchMetrics ? ' ' + getDisplayString(match.state) : "  ??");
-    return points + " :: " + to_string(end.fetchScore().score) + " : " +
-           (opponent ? to_string(*opponent) + "  " + getDisplayString(match.state) : "??");
+    const bool isShootOff = end.endOfSet >= set->round()->roundType->tieBreakingEndNumber();
+    if (isShootOff ? !end.matchMetrics : !opponent) return points;
+    return points + '\n' +
+           (isShootOff ? "" : to_string(end.fetchScore().score) + " : " + to_string(*opponent) + "  ") +
+           getDisplayString(match.state);
 }
 
 }  // namespace scoring

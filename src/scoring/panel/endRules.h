@@ -19,6 +19,6 @@ EndButtons endButtonsOf(const XLogicEnd&);
 bool isOutOfSight(const Ptr<XLogicEnd>&);  // there is none, or it is someone else's and not begun
 
 std::string totalsText(const Totals&, bool showHits);  // "52/60::3X::6H"
-std::string matchText(const XLogicEnd&);               // of an individual match: "4 : 2 :: 28 : 27  Win"
+std::string matchText(const XLogicEnd&);  // of an individual match: "Us 4 : 2 Them", and "28 : 27  Win" below
 
 }  // namespace scoring

@@ -53,8 +53,8 @@ constexpr Result ofEndSet{
     "endset.csv",
     "setFaceCropped",
     "sceneSummaryEndSet_endSetResults",
-    [](Record& set, const Archer& archer) { return setToTable(as<XLogicSet>(set), quiverMaxOf(archer)); },
-    [](Record& set, const Archer& archer) { return setToText(as<XLogicSet>(set), quiverMaxOf(archer)); },
+    [](Record& set, const Archer& archer) { return setToTable(archer, as<XLogicSet>(set)); },
+    [](Record& set, const Archer& archer) { return setToText(archer, as<XLogicSet>(set)); },
     [](const Record& set, double diameter, const File& file) {
         return captureSetAsFaceAndArrows(as<XLogicSet>(set), diameter, file);
     },

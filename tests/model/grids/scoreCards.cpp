@@ -47,7 +47,7 @@ struct ScoreCards : ScoringTest {
 TEST_F(ScoreCards, ListTheBestArrowFirstWithSumsTotalsAndCutAverages) {
     const auto round = practice({"10 9 X M", "", "7 9", "8 10"});
     EXPECT_THAT(read(cardOf(round)), ElementsAre("End 1 2 3 4 Sum Total",  //
-                                                 "1 X 10 9 0 29 29",       //
+                                                 "1 X 10 9 M 29 29",       //
                                                  "2 _ _ _ _ 0 29",         //
                                                  "3 9 7 _ _ 16 45",        //
                                                  "4 10 8 _ _ 18 63",       //
@@ -166,8 +166,9 @@ TEST_F(ScoreCards, ARoundAddsUpItsEndSetsInAStyleWithoutX) {
     EXPECT_EQ(performance.front(), "End 8s 9s Shots Avg");
     EXPECT_EQ(performance.back(), "Total 0 2 3 8.33");
     EXPECT_THAT(read(roundToSetTable(*round, 300)),
-                ElementsAre("Set Name Sum Total", "End-Set #1 25/648 25/648", "End-Set #2 8/432 33/1080",
-                            "End-Set #3 0/216 33/1296", "Total # 33/1296"));
+                ElementsAre("Set Name Sum Total", "Ends of 6 at 100 Yards, WA 122 cm 25/648 25/648",
+                            "Ends of 6 at 80 Yards, WA 122 cm 8/432 33/1080",
+                            "Ends of 6 at 60 Yards, WA 122 cm 0/216 33/1296", "Total # 33/1296"));
 }
 
 TEST(OldScoreCards, AMatchOfAnEarlierVersionHasItsSetPoints) {

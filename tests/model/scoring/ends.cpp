@@ -67,7 +67,7 @@ TEST_F(Ends, SteppingDoesNotDependOnHowAScreenHasSortedThem) {
     const auto set = newRound("Vegas 300")->endSets().front();
     settings().set("endSortOrder", "decreasing");
     const auto shown = set->sortEnds();
-    EXPECT_EQ(shown.front()->getDisplayString(), "End # 10");
+    EXPECT_EQ(shown.front()->getDisplayString(), "End #10");
     EXPECT_TRUE(shown.front()->isFinalEnd());
     EXPECT_EQ(set->nextEnd(*shown[3]), shown[2]);
     EXPECT_EQ(set->lastEnd(*shown[3]), shown[4]);

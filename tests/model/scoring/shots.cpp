@@ -65,6 +65,16 @@ TEST_F(Shots, EveryLevelFollowsMissesCorrectionsAndClearedArrows) {
     EXPECT_THAT(run.errors, IsEmpty());
 }
 
+TEST_F(Shots, AMissIsShownAlikeHoweverItWasEntered) {
+    const auto shot = endOf(newRound("Vegas 300"), 1)->shoot("M");
+    EXPECT_EQ(shot->fetchScoreString(), "M");
+    EXPECT_EQ(shot->scoreString, "0") << "as stored";
+    shot->place({.score = 0, .scoreString = "M", .distance = 11, .angle = 40});
+    EXPECT_EQ(shot->fetchScoreString(), "M");
+    shot->recallShot();
+    EXPECT_EQ(shot->fetchScoreString(), "");
+}
+
 TEST_F(Shots, AnAnalysisRowTellsAllThatIsAroundItsShot) {
     const auto setup = takeUpSetup(6);
     const auto round = newRound("Vegas 300", {.useInsideOut = true, .numberedArrows = true});

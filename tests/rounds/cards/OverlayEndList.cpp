@@ -42,8 +42,8 @@ TEST_F(EndList, ShowsEachEndAndGivesTheChosenOneOnce) {
 
     tapAndWait("#SUBMIT");
     EXPECT_EQ(sounds().back(), "badMove");
-    tapAndWait("End # 2");
-    tapAndWait("End # 2");
+    tapAndWait("End #2");
+    tapAndWait("End #2");
     EXPECT_THAT(chosen, ElementsAre(set->ends()[1]->uuid));
     EXPECT_EQ(nav().currentOverlay(), "");
 
@@ -57,13 +57,13 @@ TEST_F(EndList, OpensWhereTheEndOfLastTimeIsInView) {
     const auto round = shooting::newRound("Vegas 300");
     settings().set("lastSelectedEndUUID", round->endSets()[0]->ends().back()->uuid.text());
     open(round);
-    EXPECT_TRUE(find("End # 10"));
+    EXPECT_TRUE(find("End #10"));
 }
 
 TEST_F(EndList, ReversesItsOwnOrderAlone) {
     open(shooting::newRound("Vegas 300"));
     tapAndWait("#REORDER");
-    EXPECT_LT(find("End # 10")->y, find("End # 9")->y);
+    EXPECT_LT(find("End #10")->y, find("End #9")->y);
     EXPECT_EQ(settings().get("endSortOrder"), "decreasing");
     key("back");
     EXPECT_EQ(cancellations, 1);
@@ -116,7 +116,7 @@ TEST_F(EndList, AsksBeforeAStationGetsAnotherAnimal) {
 TEST_F(EndList, OffersNoEditOfOtherEnds) {
     settings().set("cardEvent", "open");
     open(shooting::newRound("Vegas 300"));
-    press("End # 1");
+    press("End #1");
     EXPECT_FALSE(find("#EDIT"));
 }
 

@@ -394,6 +394,18 @@ TEST_F(OwnRoundType, TakesOnlyANameThatIsFree) {
     EXPECT_THAT(texts(), Contains("GARDEN"));
 }
 
+TEST_F(OwnRoundType, KeepsItsWordsClearOfTheTray) {
+    settings().set("XDPickerItemRoundType", "closed");
+    const auto type = XLogicRoundType::fetchRoundType(own);
+    type->name = "Every Tuesday evening behind the barn";
+    type->description = "Six ends on the small face, then six on the large one, whatever the wind does.";
+    list->showRoundTypes({type});
+    advance(500);
+    press(type->name);
+    EXPECT_TRUE(find("Six ends"));
+    EXPECT_THAT(flaws(), IsEmpty());
+}
+
 TEST_F(OwnRoundType, CannotBeChosenOnceItIsDeleted) {
     press({indoor});
     EXPECT_FALSE(find("#DELETE"));

@@ -44,12 +44,13 @@ TEST_F(Summaries, AllOpenOnTheTabChosenLast) {
     press("Metrics");
     EXPECT_THAT(sounds(), testing::SizeIs(1));
     EXPECT_THAT(texts(), IsSupersetOf({std::string("Score card"), std::to_string(round->totals.score)}));
-    EXPECT_FALSE(find("#GROUPS") || find("End-Set #1"));
+    EXPECT_FALSE(find("#GROUPS") || find(endSet->getDisplayString()));
 
     back();
     EXPECT_TRUE(takesTouches());
     open(round);
-    EXPECT_TRUE(find("Round summary") && find("End-Set #1") && find("Score card"));
+    EXPECT_TRUE(find("Round summary") && find("Ends of 3 at 20 Yards"));
+    EXPECT_EQ(std::ranges::count(texts(), "Score card"), 1);
 }
 
 TEST_F(Summaries, ARoundAndItsEndSetEachKeepTheirOwnSwitchForGroups) {

@@ -47,7 +47,7 @@ void write(const XLogicShot& shot) {
     db().run(upsert,
              {{"uuid", shot.uuid},
               {"score", shot.score},
-              {"label", shot.fetchScoreString()},
+              {"label", shot.scoreString.value_or("")},
               {"distance", shot.distance},
               {"angle", shot.angle},
               {"spot", shot.scoringSpot},

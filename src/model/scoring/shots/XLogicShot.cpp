@@ -58,7 +58,7 @@ void XLogicShot::enter(std::string_view label) {
         throw Error("No arrow scores " + std::string(label) + " in the style " + style.name);
     entered.scoreString = label == "X" ? "X" : entered.score ? std::to_string(*entered.score) : "";
     entered.distance = style.scoreToDistance(entered.score, label);
-    if (entered.scoreString != fetchScoreString()) replaceHit(std::move(entered));
+    if (entered.scoreString != scoreString.value_or("")) replaceHit(std::move(entered));
 }
 
 void XLogicShot::measure(double seconds, int stars) {

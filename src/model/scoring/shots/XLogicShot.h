@@ -26,7 +26,8 @@ public:
     void recallShot();                                         // as if never shot, nor measured
     void save() override;
 
-    std::string fetchScoreString() const { return scoreString.value_or(""); }
+    // As it is shown: "X", "9", or "M" however a miss was entered. Empty: not shot yet.
+    std::string fetchScoreString() const { return score == 0 ? "M" : scoreString.value_or(""); }
     bool canShowFace() const { return angle.has_value(); }
     std::optional<PlottedShot> plotted() const;  // none: its face is not known
 

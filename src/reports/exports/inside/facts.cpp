@@ -39,7 +39,11 @@ std::string roundBeginningWith(std::size_t place, const std::vector<Ptr<XLogicSe
     const Uuid& round = sets[place]->roundUUID;
     const bool isOnly = sets.front()->roundUUID == sets.back()->roundUUID;
     if (isOnly || (place > 0 && sets[place - 1]->roundUUID == round)) return "";
-    return nameOf(sets[place]->round()->roundType);
+    return sets[place]->round()->getDisplayString();
+}
+
+std::string whose(const Ptr<XLogicUser>& archer) {
+    return nameOf(archer);
 }
 
 Gear::Gear(const Ptr<XLogicUser>& archer) {

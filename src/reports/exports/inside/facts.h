@@ -14,6 +14,7 @@ std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicEvent&);
 std::string roundBeginningWith(std::size_t place, const std::vector<Ptr<XLogicSet>>& sets);
 
 // What stands above the scores. What is missing on this device is called unknown.
+std::string whose(const Ptr<XLogicUser>& archer);
 struct Gear {
     explicit Gear(const Ptr<XLogicUser>& archer);  // of the current setup
     std::string bow, quiver;

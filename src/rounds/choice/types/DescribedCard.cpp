@@ -1,5 +1,6 @@
 #include "rounds/choice/types/DescribedCard.h"
 
+#include "display/cards/trayGeometry.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "rounds/choice/nameWithin.h"
 
@@ -12,11 +13,12 @@ constexpr double margin = 5;
 }  // namespace
 
 DescribedCard::DescribedCard(const Uuid& id, const XLogicRoundType& type, Options options,
-                             double leastExpandedHeight)
+                             double leastExpandedHeight, bool hasTray)
     : XDPickerItem(options),
       uuid(id),
       collapsedHeight_(options.maxHeight),
-      leastExpandedHeight_(leastExpandedHeight) {
+      leastExpandedHeight_(leastExpandedHeight),
+      textWidth_(maxWidth() - margin - (hasTray ? display::handleInset : margin)) {
     describe(type);
 }
 
@@ -32,12 +34,11 @@ void DescribedCard::setExpanded(bool isExpanded) {
 
 // Also out of view: the list must know its height.
 void DescribedCard::updateValues() {
-    const double width = maxWidth() - 2 * margin;
     std::vector texts{nameWithin(
-        width, {.text = name_, .font = BoldFontName, .fontSize = 13, .color = "VERY_DARK_ORANGE"})};
+        textWidth_, {.text = name_, .font = BoldFontName, .fontSize = 13, .color = "VERY_DARK_ORANGE"})};
     if (isExpanded_)
         texts.push_back(std::make_shared<XDText>(XDText::Options{.text = description_,
-                                                                 .width = width,
+                                                                 .width = textWidth_,
                                                                  .font = ItalicFontName,
                                                                  .fontSize = 11,
                                                                  .color = "VERY_DARK_ORANGE"}));

@@ -7,7 +7,7 @@ class XLogicRoundType;
 
 namespace rounds {
 
-// A card with the name of a round type, and its description while it is expanded.
+// A card with the name of a round type, and its description while it is expanded. Both keep clear of a tray.
 class DescribedCard : public XDPickerItem {
 public:
     void expand() override { setExpanded(true); }
@@ -16,7 +16,8 @@ public:
     const Uuid uuid;  // of the round type, or of the round to shoot again
 
 protected:
-    DescribedCard(const Uuid&, const XLogicRoundType&, Options, double leastExpandedHeight);
+    DescribedCard(const Uuid&, const XLogicRoundType&, Options, double leastExpandedHeight,
+                  bool hasTray = false);
     void describe(const XLogicRoundType&);
 
 private:
@@ -24,7 +25,7 @@ private:
     void updateValues() override;
 
     std::string name_, description_;
-    double collapsedHeight_, leastExpandedHeight_;
+    double collapsedHeight_, leastExpandedHeight_, textWidth_;
     bool isExpanded_ = false;
 };
 

@@ -10,9 +10,16 @@
 
 using rounds::DescribedCard;
 
+namespace {
+
+bool isOwn(const XLogicRoundType& type) {
+    return type.ownerUUID == db().currentUserUUID;
+}
+
+}  // namespace
+
 XDPickerItemRoundType::XDPickerItemRoundType(const XLogicRoundType& type, Options options)
-    : DescribedCard(type.uuid, type, std::move(options), 50),
-      isEditable_(type.ownerUUID == db().currentUserUUID) {}
+    : DescribedCard(type.uuid, type, std::move(options), 50, isOwn(type)), isEditable_(isOwn(type)) {}
 
 void XDPickerItemRoundType::_assertionsForSelected() {
     if (!isEditable_) return;

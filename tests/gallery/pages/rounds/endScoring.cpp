@@ -35,7 +35,10 @@ const Page scoreCard("scoreCard", [](Sheet& sheet) {
 const Page endOfEndSet("endOfEndSet", [](Sheet& sheet) {
     const auto match = shooting::newRound("WA Recurve Elimination @70M");
     for (int end = 1; end <= 3; ++end) shooting::shootMatchEnd(*match, "10 9 9", {26});
-    for (const auto& round : {shooting::newRound("Imperial: York"), match}) {
+    const auto vegas = shooting::newRound("Vegas 300");
+    shooting::shoot(*vegas, "X 10 9");
+    for (const auto& [step, round] :
+         {std::pair("round", shooting::newRound("Imperial: York")), {"lastSet", vegas}, {"match", match}}) {
         const auto options =
             nav().popup<XDisplayEndOfEndSetOptions>(nav().showing(), {.pixelDiameter = 290,
                                                                       .endSet = round->endSets()[0],
@@ -43,7 +46,7 @@ const Page endOfEndSet("endOfEndSet", [](Sheet& sheet) {
                                                                       .onSummary = [] {},
                                                                       .onReturnToRoundList = [] {}});
         sheet.advance(600);
-        sheet.snap(round == match ? "match" : "round");
+        sheet.snap(step);
         options->remove();
     }
 });

@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string>
+
+#include "model/scoring/Totals.h"
+
+std::string scoreLine(const Totals&, bool showHits);  // "Score: 512 / 720 :: 12X :: 58H"
