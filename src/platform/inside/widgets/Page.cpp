@@ -9,11 +9,11 @@
 #include <QTextFrame>
 #include <QUrl>
 #include <algorithm>
-#include <cctype>
 #include <map>
 #include <set>
 
 #include "base/log.h"
+#include "base/text/letters.h"
 #include "platform/inside/painting/Painted.h"
 #include "platform/inside/painting/TextBlock.h"
 #include "platform/inside/widgets/parts.h"
@@ -76,8 +76,8 @@ bool nestsDeeply(std::string_view html) {
     for (auto at = html.find('<'); at != html.npos; at = html.find('<', at + 1)) {
         const bool isEnd = html.substr(at + 1, 1) == "/";
         std::string name;
-        for (auto i = at + 1 + isEnd; i < html.size() && std::isalnum(std::uint8_t(html[i])); ++i)
-            name += char(std::tolower(html[i]));
+        for (auto i = at + 1 + isEnd; i < html.size() && letters::isLetterOrDigit(html[i]); ++i)
+            name += letters::lower(html[i]);
         if (name.empty() || endByThemselves.contains(name)) continue;
         int& count = open[name];
         if (isEnd && count == 0) continue;
