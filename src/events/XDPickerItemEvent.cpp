@@ -103,6 +103,7 @@ CardContent XDPickerItemEvent::content() {
     const auto lockChanged = [this] {
         refresh();
         refreshSubPickers();  // their locks follow
+        if (isOpen()) expand();
     };
     return {.lines = {{preTitle(), 16, BoldFontName},
                       cardParts::score(dao_.totals, 13),
@@ -171,9 +172,8 @@ void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
 
 void XDPickerItemEvent::expand() {
     followEvent();
-    if (canAddRound())
-        setFooter(addRowHeight,
-                  [this] { return holdsMatches(dao_) ? newMatchControl() : newRoundControl(); });
+    if (!canAddRound()) return setFooter(0);
+    setFooter(addRowHeight, [this] { return holdsMatches(dao_) ? newMatchControl() : newRoundControl(); });
 }
 
 void XDPickerItemEvent::unexpand() {

@@ -56,6 +56,18 @@ TEST_F(EventOfAnAccount, IsTakenOverFromAnotherDevice) {
     EXPECT_EQ(holder(), utilsCloudState::getCloudDeviceUUID());
 }
 
+TEST_F(EventOfAnAccount, TakesRoundsOnceItIsTakenOver) {
+    XLogicEvent::fetchEvent(event)->setDeviceLock("tablet-QEL");
+    nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
+    settle();
+    const std::string name = XLogicEvent::fetchEvent(event)->name;
+    press({name, name});
+    EXPECT_FALSE(shows("#ADD_ROUND"));
+    press("#CLOUD_STATE", 2);
+    press("OK");
+    EXPECT_TRUE(shows("#ADD_ROUND"));
+}
+
 TEST_F(EventOfAnAccount, IsTakenOverWithWhatTheOtherDeviceHasChangedLast) {
     advance(6000);  // it is uploaded
     standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
