@@ -55,7 +55,9 @@ XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
                                             .fontSize = options.data2FontSize,
                                             .color = options.data2Color},
                                            {.x = x, .y = data1_ ? y + 20 : y});
-    if (options.textClickable && releaseAction_) ui::onRelease(*this, releaseAction_);
+    const bool hasTwin = hasButton && options.toggleStates.empty();
+    if (options.textClickable && releaseAction_)
+        ui::onRelease(*this, releaseAction_, {.keys = hasTwin ? ui::Press::Nothing : ui::Press::Button});
 }
 
 double XDLaunchPoint::addHeading(const Options& options, Indents indents) {

@@ -26,7 +26,7 @@ void XDJournal::addNewEntryRow() {
          .font = BoldFontName,
          .fontSize = 14,
          .scalingToWidthX = room_.w / 2});
-    ui::onRelease(*caption, add);
+    ui::onRelease(*caption, add, {.keys = ui::Press::Nothing});
     if (!route_.recordTypeToUUIDMap)
         appendItem(XDButton::getButton("FILTER", [this] { filterEntries(); }), {.x = room_.w - 66});
 }

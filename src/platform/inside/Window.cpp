@@ -134,17 +134,19 @@ void Window::paintEvent(QPaintEvent*) {
     });
 }
 
-// Beside a picture of another shape its edge goes on.
+// Beside a picture of another shape its paper goes on. The left edge is paper on every screen; at the right
+// one there are tabs.
 void Window::paintMargins(QPainter& painter, const QImage& picture) const {
     const QRectF shown(corner_, QSizeF(picture.size()) / devicePixelRatioF());
-    const int right = picture.width() - 1, bottom = picture.height() - 1;
     const auto spread = [&](const QRectF& margin, const QRect& edge) {
         if (margin.isValid()) painter.drawImage(margin, picture.copy(edge));
     };
-    spread({0, 0, shown.left(), double(height())}, {0, 0, 1, bottom + 1});
-    spread({shown.right(), 0, width() - shown.right(), double(height())}, {right, 0, 1, bottom + 1});
-    spread({0, 0, double(width()), shown.top()}, {0, 0, right + 1, 1});
-    spread({0, shown.bottom(), double(width()), height() - shown.bottom()}, {0, bottom, right + 1, 1});
+    const QRect left(0, 0, 1, picture.height()), top(0, 0, picture.width(), 1);
+    spread({0, 0, shown.left(), double(height())}, left);
+    spread({shown.right(), 0, width() - shown.right(), double(height())}, left);
+    spread({0, 0, double(width()), shown.top()}, top);
+    spread({0, shown.bottom(), double(width()), height() - shown.bottom()},
+           top.translated(0, picture.height() - 1));
 }
 
 void Window::fit() {
