@@ -15,7 +15,7 @@ struct Sync {
     XLogicChangeLog changeLog;
     ServerLink* server = nullptr;
     TextMap<TableRules> rules;
-    std::set<Uuid> eventsToSum;  // since the last `takeEventsToSum`
+    std::set<Uuid>* touchedEvents = nullptr;  // whoever wants to know, by `noteEvents`
 };
 
 }  // namespace data

@@ -93,8 +93,9 @@ bool updateRecord(std::string_view table, Json record) {
     return take(RowAction::Update, table, std::move(record));
 }
 
-std::set<Uuid> data::takeEventsToSum() {
-    return std::exchange(db().sync().eventsToSum, {});
+Hold data::noteEvents(std::set<Uuid>& touched) {
+    db().sync().touchedEvents = &touched;
+    return Hold(nullptr, [](void*) { db().sync().touchedEvents = nullptr; });
 }
 
 bool insertOrUpdateRecord(std::string_view table, Json record) {

@@ -3,6 +3,7 @@
 #include <set>
 #include <string_view>
 
+#include "base/Scope.h"
 #include "base/Uuid.h"
 #include "base/json.h"
 
@@ -18,8 +19,8 @@ bool insertOrUpdateRecord(std::string_view table, Json record);
 
 namespace data {
 
-// The events in which the service has written or deleted something since the last call: their totals may be
-// wrong.
-std::set<Uuid> takeEventsToSum();
+// While it is held, `touched` gets the events in which the service writes or deletes something: their totals
+// may be wrong then.
+[[nodiscard]] Hold noteEvents(std::set<Uuid>& touched);
 
 }  // namespace data

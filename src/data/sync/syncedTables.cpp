@@ -76,6 +76,11 @@ const SyncedTable* tableOfService(std::string_view name) {
     return table == std::end(tables) ? nullptr : &*table;
 }
 
+std::string_view topOf(std::string_view table) {
+    const SyncedTable* const known = tableOfService(table);
+    return known && !known->partOf.table.empty() ? topOf(known->partOf.table) : table;
+}
+
 bool isSent(std::string_view table, std::string_view column) {
     constexpr std::string_view ofThisDevice[] = {"rowid", "created_at", "updated_at", "serverUpdateSeconds",
                                                  "syncState"};

@@ -56,6 +56,7 @@ struct SyncedTable {
 
 std::span<const SyncedTable> tablesOfService();             // each comes after those that it belongs to
 const SyncedTable* tableOfService(std::string_view table);  // nullptr: it is none
+std::string_view topOf(std::string_view table);             // "event" for "shot"; itself if it is no part
 bool isSent(std::string_view table, std::string_view column);
 
 }  // namespace data

@@ -14,7 +14,6 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/serverDeletions.h"
-#include "data/sync/serverRecords.h"
 #include "data/sync/serverTime.h"
 #include "data/sync/uploadRow.h"
 #include "data/sync/utilsCloudState.h"
@@ -319,10 +318,13 @@ bool FirstSync::takeEach(Table& table, const Json& list, const char* name, const
 }
 
 void FirstSync::complete() {
-    const auto events =
-        db().all<Uuid>("SELECT uuid FROM event");  // what came is spread over many transactions
-    XLogicEvent::sumAnew({events.begin(), events.end()});
-    data::takeEventsToSum();
+    const auto hasBroughtScores = [](const Table& table) {
+        return data::topOf(table.is.tableName) == "event" && table.count(pulled) + table.count(deleted) > 0;
+    };
+    if (std::ranges::any_of(tables_, hasBroughtScores)) {
+        const auto events = db().all<Uuid>("SELECT uuid FROM event");
+        XLogicEvent::sumAnew({events.begin(), events.end()});
+    }
     if (!tellOfRefusals()) notices().transientWarning(tr("utilsCloudSyncMaster_doneMasterSync"), 3000);
     say(tr("utilsCloud_masterSyncPhase6"));
     utilsCloudState::setForceUserPull(false);

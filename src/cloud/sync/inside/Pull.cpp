@@ -99,6 +99,7 @@ void Pull::received(const Json& reply) {
 }
 
 void Pull::writeSome() {
+    const Hold noting = data::noteEvents(touched_);
     Transaction transaction;
     const std::size_t begin = written_, end = std::min(batch_.size(), begin + writtenAtOnce);
     for (bool isLast = false; written_ < end && !isLast; ++written_) {
@@ -108,7 +109,7 @@ void Pull::writeSome() {
         taken_.push_back(change["id"]);
     }
     // Before the batch is acknowledged: else it comes again.
-    if (written_ == batch_.size()) XLogicEvent::sumAnew(data::takeEventsToSum());
+    if (written_ == batch_.size()) XLogicEvent::sumAnew(std::exchange(touched_, {}));
     transaction.commit();
     if (progress()) progress()->incrementProgress(int(written_ - begin));
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <nlohmann/json.hpp>
+#include <set>
 #include <vector>
 
 #include "cloud/sync/UtilsCloudSyncMirror.h"
@@ -38,6 +39,7 @@ private:
     Json batch_;
     std::size_t written_ = 0;     // of the batch
     Json taken_ = Json::array();  // what to acknowledge with the next request
+    std::set<Uuid> touched_;      // events, by this batch
 };
 
 }  // namespace cloud

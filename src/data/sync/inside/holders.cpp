@@ -11,8 +11,6 @@ namespace data {
 
 namespace {
 
-constexpr std::string_view summed = "event";
-
 // Shared records of a table, by a statement that finds their identifiers for the row ":uuid" of another.
 struct Holders {
     std::string_view table;
@@ -30,9 +28,7 @@ Holders topAbove(const SyncedTable& table, const std::string& row) {
 
 std::vector<Holders> holdersOf(const SyncedTable& table) {
     const Holders top = topAbove(table, ":uuid");
-    std::vector<Holders> all;
-    if (!table.partOf.table.empty() || table.tableName == summed)
-        all.push_back({top.table, "SELECT " + top.find});
+    std::vector<Holders> all{{top.table, "SELECT " + top.find}};
     for (const SyncedTable& user : tablesOfService())
         if (user.uses.table == top.table)
             all.push_back({user.partOf.table, "SELECT " + quotedName(user.partOf.column) + " FROM " +
@@ -50,11 +46,11 @@ void outdateHoldersOf(std::string_view table, const Uuid& uuid) {
         return byTable;
     }();
     for (const Holders& of : holders.find(table)->second) {
-        const bool isSummed = of.table == summed;
-        if (!isSummed && !db().hasCached(of.table)) continue;
+        std::set<Uuid>* const touched = of.table == "event" ? db().sync().touchedEvents : nullptr;
+        if (!touched && !db().hasCached(of.table)) continue;  // a first synchronisation writes 50,000 rows
         for (const Uuid& holder : db().all<Uuid>(of.find, {{"uuid", uuid}})) {
             db().uncache(of.table, holder);
-            if (isSummed && !holder.isEmpty()) db().sync().eventsToSum.insert(holder);
+            if (touched && !holder.isEmpty()) touched->insert(holder);
         }
     }
 }

@@ -6,9 +6,9 @@
 
 namespace data {
 
-// The service has written that row, or is about to delete it. The shared records that have loaded it are to
-// be loaded afresh, and the events above it summed anew (`takeEventsToSum`). If all shared records were
-// forgotten, an event that is being scored would take no more arrows until it is opened again.
+// The service has written that row, or is about to delete it: the shared records that have loaded it are to
+// be loaded afresh. If all were forgotten, an event that is being scored would take no more arrows until it
+// is opened again.
 void outdateHoldersOf(std::string_view table, const Uuid&);
 
 }  // namespace data
