@@ -414,25 +414,21 @@ struct CorrectedMatch : ScoringScreen {
     const Ptr<XLogicSet> set = match->endSets().front();
 };
 
-TEST_F(CorrectedMatch, KeepsItsLaterEndsWhenTheSlipIsUndone) {
+TEST_F(CorrectedMatch, KeepsItsLaterEndsWhenItIsClosedOrLeft) {
     EXPECT_EQ(set->fetchMatchSummary().victoryEnd, 3);
+    for (const char* way : {"#checkmarkEmpty", "#BACK"}) {
+        press(way);
+        EXPECT_EQ(arrows(), 15) << way;
+        EXPECT_EQ(number("shotsTaken FROM event"), 9) << way;
+    }
+}
+
+TEST_F(CorrectedMatch, CountsThemAgainWhenTheSlipIsUndone) {
     place(3, {0, 2.5 * ring});
     press("#ARROW_RIGHT");
     press("#BACK");
-    EXPECT_EQ(arrows(), 15);
+    EXPECT_EQ(number("shotsTaken FROM event"), 15);
     EXPECT_EQ(set->fetchMatchSummary().forUs, 7);
-}
-
-TEST_F(CorrectedMatch, LosesThemWhenTheEndIsClosed) {
-    EXPECT_EQ(arrows(), 15);
-    press("#checkmarkEmpty");
-    EXPECT_EQ(arrows(), 9);
-}
-
-TEST_F(CorrectedMatch, LosesThemWhenTheEndIsLeft) {
-    EXPECT_EQ(arrows(), 15);
-    press("#BACK");
-    EXPECT_EQ(arrows(), 9);
 }
 
 TEST_F(EndToEnd, AMatchThatWasKilledInACorrectionGoesOnWithThatEnd) {
