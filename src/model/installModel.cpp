@@ -6,6 +6,7 @@
 #include "data/sync/TableRules.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/sharedSettings.h"
 
 namespace {
@@ -30,6 +31,16 @@ void takeScoresForSetUp() {
     if (!sharedSettings::setupComplete.get() && hasScoredShots()) sharedSettings::setupComplete.set(true);
 }
 
+// In earlier versions a match that was decided before its last end left its event open.
+void sumOpenMatches() {
+    const auto events = db().all<Uuid>(
+        "SELECT DISTINCT event.uuid FROM event JOIN round ON eventUUID=event.uuid "
+        "JOIN roundType ON roundType.uuid=roundTypeUUID "
+        "WHERE matchType<>:none AND round.shotsTaken>0 AND event.shotsTaken<event.maxShots",
+        {{"none", XEnumMatchType::VOID}});
+    if (!events.empty()) XLogicEvent::sumAnew({events.begin(), events.end()});
+}
+
 }  // namespace
 
 void installModel() {
@@ -39,6 +50,7 @@ void installModel() {
 
     databaseOpened.connect(appScope(), mendCurrentUser);
     databaseOpened.connect(appScope(), takeScoresForSetUp);
+    databaseOpened.connect(appScope(), sumOpenMatches);
 
     tableRules("logEntry") = {.erase = eraseRecord<XLogicLogEntry>};
     tableRules("media") = {

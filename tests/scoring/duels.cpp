@@ -49,14 +49,15 @@ struct Duels : ScoringScreen {
     }
     static int arrows() { return number("count(score) FROM shot"); }
 
-    // The stored totals are those of the arrows, and the line is that of the verdict.
+    // The stored totals are those of the ends that count, and the line is that of the verdict.
     void expectAgreement() {
-        EXPECT_EQ(
-            number("score FROM event"),
-            number(R"(ifnull(sum(score), 0) FROM shot JOIN "end" ON "end".uuid=endUUID WHERE endOfSet<6)"));
         const auto set = XLogicSet::fetchSetIfExists(db().first<Uuid>("SELECT uuid FROM endSet"));
         const Verdict verdict = set->fetchMatchSummary();
-        EXPECT_THAT(verdict.toReset, IsEmpty());
+        const int last = std::min(5, verdict.victoryEnd.value_or(5));
+        EXPECT_EQ(
+            number("score FROM event"),
+            number(R"(ifnull(sum(score), 0) FROM shot JOIN "end" ON "end".uuid=endUUID WHERE endOfSet<=)" +
+                   std::to_string(last)));
         const std::string points = std::to_string(verdict.forUs) + " : " + std::to_string(verdict.against);
         EXPECT_THAT(texts(), Contains(testing::StartsWith("Us " + points + " Them")));
     }
@@ -194,7 +195,7 @@ TEST_F(Duels, ACorrectedResultEndsTheMatchWhereItWasDecided) {
     press("#SCALES");
     setOpponent(1);
     press("OK");
-    EXPECT_EQ(arrows(), 9);
+    EXPECT_EQ(arrows(), 12) << "the later end stays";
     EXPECT_TRUE(shows("Us 0 : 6 Them\n27 : 30  Loss"));
     expectAgreement();
 
@@ -202,7 +203,7 @@ TEST_F(Duels, ACorrectedResultEndsTheMatchWhereItWasDecided) {
     press("#SCALES");
     setOpponent(.5);
     press("OK");
-    EXPECT_THAT(texts(), Contains("Us 2 : 4 Them\n27 : 15  In Progress"));
+    EXPECT_TRUE(shows("Us 2 : 6 Them\n27 : 15  Loss")) << "and counts again";
     press("#ARROW_RIGHT");
     EXPECT_TRUE(shows("End: 4"));
     expectAgreement();

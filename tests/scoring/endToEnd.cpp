@@ -42,10 +42,30 @@ TEST_F(EndToEnd, OnlyANewcomerIsShownWhereTheArrowsGo) {
     advance(800);
     EXPECT_LT(middleOf("#beckoning").y, inTray - 50);
     place(1);
-    advance(1000);
     EXPECT_FALSE(find("#beckoning"));
     press("#PLUS");
     EXPECT_FALSE(find("#beckoning"));
+}
+
+TEST_F(EndToEnd, AFaceIsDescribedOnceARoundAndAStationOnce) {
+    const auto round = newRound("FITA 18 Meter");
+    for (const bool isFirst : {true, false}) {
+        open(round);
+        EXPECT_EQ(find("#DESCRIPTION").has_value(), isFirst);
+        press("#BACK");
+    }
+    const auto course = newRound("NFAA/IFAA Field 280: Cub", {}, newEvent(XEnumCategoryType::FIELD));
+    open(course);
+    chooseRow(4);
+    EXPECT_TRUE(find("#DESCRIPTION"));
+    EXPECT_THAT(texts(), Not(Contains(testing::HasSubstr(tr("xlEnd_notWhatExpecting")))));
+    press("#BACK");
+    open(course);
+    EXPECT_FALSE(find("#DESCRIPTION"));
+    placeAll(4);
+    press("#ARROW_RIGHT");
+    chooseRow(1);
+    EXPECT_TRUE(find("#DESCRIPTION"));
 }
 
 TEST_F(EndToEnd, LeavingCompletesAFullEndAndComingBackOpensTheNext) {
@@ -414,25 +434,21 @@ struct CorrectedMatch : ScoringScreen {
     const Ptr<XLogicSet> set = match->endSets().front();
 };
 
-TEST_F(CorrectedMatch, KeepsItsLaterEndsWhenTheSlipIsUndone) {
+TEST_F(CorrectedMatch, KeepsItsLaterEndsWhenItIsClosedOrLeft) {
     EXPECT_EQ(set->fetchMatchSummary().victoryEnd, 3);
+    for (const char* way : {"#checkmarkEmpty", "#BACK"}) {
+        press(way);
+        EXPECT_EQ(arrows(), 15) << way;
+        EXPECT_EQ(number("shotsTaken FROM event"), 9) << way;
+    }
+}
+
+TEST_F(CorrectedMatch, CountsThemAgainWhenTheSlipIsUndone) {
     place(3, {0, 2.5 * ring});
     press("#ARROW_RIGHT");
     press("#BACK");
-    EXPECT_EQ(arrows(), 15);
+    EXPECT_EQ(number("shotsTaken FROM event"), 15);
     EXPECT_EQ(set->fetchMatchSummary().forUs, 7);
-}
-
-TEST_F(CorrectedMatch, LosesThemWhenTheEndIsClosed) {
-    EXPECT_EQ(arrows(), 15);
-    press("#checkmarkEmpty");
-    EXPECT_EQ(arrows(), 9);
-}
-
-TEST_F(CorrectedMatch, LosesThemWhenTheEndIsLeft) {
-    EXPECT_EQ(arrows(), 15);
-    press("#BACK");
-    EXPECT_EQ(arrows(), 9);
 }
 
 TEST_F(EndToEnd, AMatchThatWasKilledInACorrectionGoesOnWithThatEnd) {
@@ -450,7 +466,7 @@ TEST_F(EndToEnd, TheCardScrollsByFingerAndStaysThereFromEndToEnd) {
     const auto round = newPractice();
     round->endSets()[0]->entryTypeEnum = XEnumEntryType::CARD;
     open(round);
-    press("#DESCRIPTION");
+    EXPECT_FALSE(find("#DESCRIPTION")) << "it would take the first tap on a row";
     for (const double x : {295, 150}) {  // beside the rows, and on one
         const ui::Point row = middleOf("#ROW6");
         drag({x, row.y}, {x + 3, row.y - 60}, 1000);

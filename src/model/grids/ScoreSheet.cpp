@@ -43,7 +43,8 @@ ScoreSheet::ScoreSheet(XLogicSet& set, std::optional<int> quiverMax, ShotOrder o
     };
     int total = 0;
     for (const auto& end : set.sortEnds(SortOrder::Increasing)) {
-        Line& line = lines.emplace_back(Line{end, arrowsInColumns(*end, columns, order)});
+        Line& line = lines.emplace_back(Line{end});
+        if (end->counts()) line.arrows = arrowsInColumns(*end, columns, order);
         for (const auto& arrow : line.arrows)
             if (arrow) line.sum += arrow->score.value_or(0);
         if (!isShootOff(*end)) total += line.sum;  // which decides the match, and is in no total

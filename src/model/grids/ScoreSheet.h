@@ -9,9 +9,10 @@ namespace model {
 struct ScoreSheet {
     struct Line {
         Ptr<XLogicEnd> end;
-        std::vector<Ptr<XLogicShot>> arrows{};  // one for each column: perhaps nullptr, or not shot yet
-        int sum = 0;                            // of the arrows in the columns
-        int runningTotal = 0;                   // without the shoot-off of an individual match
+        // One for each column: perhaps nullptr, or not shot yet. None of an end that doesn't count.
+        std::vector<Ptr<XLogicShot>> arrows{};
+        int sum = 0;           // of the arrows in the columns
+        int runningTotal = 0;  // without the shoot-off of an individual match
     };
 
     // `quiverMax`: the arrows in the archer's quiver, which are the columns when they are numbered.

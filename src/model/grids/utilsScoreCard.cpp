@@ -134,9 +134,8 @@ Grid sumsOf(const std::vector<Ptr<XLogicSet>>& sets, Totals& running, double wid
 }  // namespace
 
 Grid utilsScoreCard::setToScoreCard(XLogicSet& set, std::optional<int> quiverMax, double screenWidth) {
-    Grid grid = set.round()->roundType->matchTypeEnum == XEnumMatchType::WA_RECURVE_ELIMINATION
-                    ? eliminationSetToScoreCard(set, screenWidth)
-                    : normalSetToScoreCard(set, quiverMax, screenWidth);
+    Grid grid = set.isIndividualMatch() ? eliminationSetToScoreCard(set, screenWidth)
+                                        : normalSetToScoreCard(set, quiverMax, screenWidth);
     if (set.numberedArrows) grid.note = tr("utilsScoreCardNumberedArrows");
     return grid;
 }
@@ -157,8 +156,10 @@ Grid utilsScoreCard::setToPerformanceTable(XLogicSet& set, double screenWidth) {
     Tally all = none;
     for (int place = 0; const auto& end : set.sortEnds(SortOrder::Increasing)) {
         Tally own = none;
-        own.count(*end);
-        all.count(*end);
+        if (end->counts()) {
+            own.count(*end);
+            all.count(*end);
+        }
         grid.rows.push_back(own.row(Row, std::to_string(++place)));
     }
     addSeparator(grid);

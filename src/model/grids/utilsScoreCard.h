@@ -9,8 +9,8 @@ class XLogicSet;
 // The tables of a summary, for a screen of that width. Ends stand in increasing order.
 namespace utilsScoreCard {
 
-// Every arrow, with sums, running totals and the average of each column. A recurve elimination has set points
-// and the opponent's columns instead, and is up to 29 units wider than the screen.
+// Every arrow, with sums, running totals and the average of each column. The match of two archers has the
+// opponent's columns instead; with those of set points it is up to 29 units wider than the screen.
 Grid setToScoreCard(XLogicSet&, std::optional<int> quiverMax, double screenWidth);
 
 // How many arrows of each end have the two highest values, or are an X.

@@ -78,11 +78,8 @@ Verdict model::judge(const MatchRule& rule, std::span<const EndResult> ends) {
     Verdict verdict;
     verdict.isBySetPoints = rule.victoryPoints.has_value();
     for (const EndResult& end : ends) {
+        if (verdict.victoryEnd) break;
         if (!end.isAllShot || !end.opponent) continue;
-        if (verdict.victoryEnd) {
-            verdict.toReset.push_back(end.number);
-            continue;
-        }
         EndLine line = (verdict.isBySetPoints ? addSetPoints : addToTotals)(rule, end, verdict);
         line.runningFor = verdict.forUs;
         line.runningAgainst = verdict.against;

@@ -3,7 +3,6 @@
 #include <map>
 #include <optional>
 #include <span>
-#include <vector>
 
 #include "data/enums.h"
 
@@ -43,6 +42,7 @@ struct EndLine {
 
 struct Verdict {
     bool isDecided() const { return state == XEnumMatchStatus::WIN || state == XEnumMatchStatus::LOSS; }
+    bool wasOverBefore(int end) const { return victoryEnd && *victoryEnd < end; }
 
     XEnumMatchStatus state = XEnumMatchStatus::IN_PROGRESS;
     bool isBySetPoints = false;
@@ -50,7 +50,6 @@ struct Verdict {
     std::optional<int> victoryEnd;
     std::map<int, model::EndLine> lines;  // of the ends that count
 
-    std::vector<int> toReset;           // ends that were shot after the match was over
     std::optional<int> awaitingCloser;  // a level shoot-off, of which nobody has said whose arrow is closer
 };
 

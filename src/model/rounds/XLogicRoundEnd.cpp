@@ -42,16 +42,15 @@ std::string XLogicRoundEnd::arrowDescription() const {
 
 std::string XLogicRoundEnd::getDescription() const {
     std::string text = shownName().value_or(tr("endstring")) + "\n\n";
-    text += tr("labelAndValue", tr("face"), displayStringOf(getFace())) + "\n\n";
-    text += " - " + tr("labelAndValue", tr("sequence"), getDisplayString(sequenceTypeEnum)) + "\n";
+    text += tr("labelAndValue", tr("face"), displayStringOf(getFace())) + "\n";
+    text += "\n - " + tr("labelAndValue", tr("sequence"), getDisplayString(sequenceTypeEnum));
     if (distanceUUID) {
-        text +=
-            " - " + tr("labelAndValue", utilsString::capitalized(tr("arrows")), fetchTotalArrows()) + "\n";
-        text += " - " + tr("labelAndValue", tr("distance"), displayStringOf(distance())) + "\n";
+        text += "\n - " + tr("labelAndValue", utilsString::capitalized(tr("arrows")), fetchTotalArrows());
+        text += "\n - " + tr("labelAndValue", tr("distance"), displayStringOf(distance()));
     } else {
-        for (const auto& arrows : roundArrows) text += " - " + arrows->getDisplayString() + "\n";
+        for (const auto& arrows : roundArrows) text += "\n - " + arrows->getDisplayString();
     }
-    return text + "\n" + tr("xlRoundEnd_notWhatExpecting");
+    return text;
 }
 
 int XLogicRoundEnd::fetchTotalArrows() const {

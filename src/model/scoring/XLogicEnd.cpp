@@ -103,17 +103,10 @@ Ptr<XLogicSet> XLogicEnd::set() const {
 
 void XLogicEnd::setMatchMetrics(const MatchMetrics& metrics) {
     demandUnlocked();
+    Transaction transaction;
     matchMetrics = metrics;
     save();
-}
-
-void XLogicEnd::resetMatchEnd() {
-    demandUnlocked();
-    Transaction transaction;
-    matchMetrics.reset();
-    isComplete = false;
-    save();
-    for (XLogicShot& shot : each<XLogicShot>()) shot.recallShot();
+    set()->updateScoreMetrics();  // other ends may count now
     transaction.commit();
 }
 
@@ -140,6 +133,10 @@ bool XLogicEnd::isVisible() const {
     if (match.isDecided() && endOfSet > match.victoryEnd) return false;
     const auto before = set()->endNumbered(endOfSet - 1);
     return !before || before->matchMetrics;
+}
+
+bool XLogicEnd::counts() const {
+    return !set()->isMatch() || !set()->fetchMatchSummary().wasOverBefore(endOfSet);
 }
 
 std::optional<int> XLogicEnd::stationNumber() const {

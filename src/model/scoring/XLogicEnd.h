@@ -44,7 +44,6 @@ public:
     void setRoundEnd(Ptr<XLogicRoundEnd>);          // on an unmarked course, before it is shot; or nullptr
     void setMatchMetrics(const MatchMetrics&);
     void setTimerStatus(TimerState);
-    void resetMatchEnd();  // as if it had never been shot
 
     // Its shots.
     std::vector<Ptr<XLogicShot>> shots() const { return parts<XLogicShot>(); }  // by slot
@@ -70,6 +69,7 @@ public:
     // Its place.
     bool isFinalEnd() const;  // with it the end-set is done
     bool isVisible() const;
+    bool counts() const;                    // its match was not over before it
     model::EndChoice choiceBefore() const;  // what the archer has to say before its first arrow
     std::optional<int> stationNumber() const;
     Ptr<XLogicFace> getFace() const;                            // nullptr: it has none yet

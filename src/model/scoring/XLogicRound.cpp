@@ -181,7 +181,7 @@ std::vector<PlottedShot> XLogicRound::getShotArrows() const {
     std::vector<PlottedShot> placed;
     for (const XLogicSet& set : each<XLogicSet>())
         for (const auto& end : set.ends())
-            std::ranges::move(end->getShotArrows(), std::back_inserter(placed));
+            if (end->counts()) std::ranges::move(end->getShotArrows(), std::back_inserter(placed));
     return placed;
 }
 

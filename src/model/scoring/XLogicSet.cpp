@@ -3,12 +3,23 @@
 #include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/inside/analysisRows.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 
 using namespace model;
+
+namespace {
+
+Totals asUnshot(const Totals& end) {
+    return {.maxScore = end.maxScore,
+            .maxShots = end.maxShots,
+            .xCount = end.xCount ? std::optional(0) : std::nullopt};
+}
+
+}  // namespace
 
 Ptr<XLogicSet> XLogicSet::fetchSetIfExists(const std::optional<Uuid>& id) {
     const auto round = XLogicRound::fetchRoundIfExists(
@@ -71,19 +82,27 @@ std::optional<std::string> XLogicSet::whyLocked() const {
     return {};
 }
 
+// Its totals follow the verdict, and so does what the reports get to read.
+void XLogicSet::takeFromParts() {
+    TotalledRecord::takeFromParts();
+    if (isMatch()) analysisRows::takeVerdict(*this);
+}
+
 // In a style that this device does not know, the totals are taken on trust.
 Totals XLogicSet::fetchScore() const {
     if (!round()->scoringStyle) return totals;
     const MatchRule* match = matchRule(round()->roundType->matchTypeEnum);
     Totals sum;
-    for (const XLogicEnd& end : each<XLogicEnd>())
-        if (!match || !match->isIndividual || end.endOfSet != match->shootOffEnd) sum += end.fetchScore();
+    for (const XLogicEnd& end : each<XLogicEnd>()) {
+        if (match && match->isIndividual && end.endOfSet == match->shootOffEnd) continue;
+        sum += end.counts() ? end.fetchScore() : asUnshot(end.fetchScore());
+    }
     return sum;
 }
 
 SetStatistics XLogicSet::fetchStatistics() const {
     std::vector<ArrowValue> arrows;
-    for (const XLogicEnd& end : each<XLogicEnd>())
+    for (const XLogicEnd& end : each<XLogicEnd>() | std::views::filter(&XLogicEnd::counts))
         for (const ArrowValue& arrow : end.arrowValues())
             if (arrow.score || shotsPerEnd != 0) arrows.push_back(arrow);
     const auto style = round()->scoringStyle;
@@ -105,8 +124,8 @@ int XLogicSet::shotsTakenViaScoreCard() const {
 }
 
 bool XLogicSet::isComplete() const {
-    return isIndividualMatch() ? isMatchComplete()
-                               : std::ranges::all_of(each<XLogicEnd>(), &XLogicEnd::isComplete);
+    if (isMatch() && isMatchComplete()) return true;
+    return !isIndividualMatch() && std::ranges::all_of(each<XLogicEnd>(), &XLogicEnd::isComplete);
 }
 
 void XLogicSet::markEndsCompleteIfPossible() {
@@ -131,7 +150,7 @@ bool XLogicSet::canShowFace() const {
 
 std::vector<PlottedShot> XLogicSet::getShotArrows() const {
     std::vector<PlottedShot> scored;
-    for (const XLogicEnd& end : each<XLogicEnd>())
+    for (const XLogicEnd& end : each<XLogicEnd>() | std::views::filter(&XLogicEnd::counts))
         for (const auto& shot : end.shots())
             if (const auto plotted = shot->plotted(); plotted && shot->score) scored.push_back(*plotted);
     return scored;

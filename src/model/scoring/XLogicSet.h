@@ -50,15 +50,16 @@ public:
     // Also those of the score card, without an angle.
     std::vector<PlottedShot> getShotArrows() const override;
 
-    // As a match; the summary throws for other rounds. It passes over the ends behind the deciding one.
+    // As a match; the summary throws for other rounds. The ends behind the deciding one keep their arrows,
+    // but count nowhere until a correction makes the match longer.
+    bool isMatch() const;
     bool isIndividualMatch() const;
     Verdict fetchMatchSummary() const;
     bool isMatchComplete() const { return fetchMatchSummary().isDecided(); }
     std::string fetchMatchSummaryEndString(const XLogicEnd&) const;
 
-    // Once an end is closed or left, or has the opponent's score: resets the ends behind the deciding one,
-    // and draws for good whether a simulated opponent's arrow is closer. Nothing if it is locked, or no
-    // match.
+    // Once an end is closed or left, or has the opponent's score: draws for good whether a simulated
+    // opponent's arrow is closer. Nothing if it is locked, or no match.
     void settleMatch();
 
     // Its layout. Face and distance are nullptr where each end has its own.
@@ -91,6 +92,7 @@ protected:
     void columns(Columns&) override;
     void attached() override;
     void writeRow() override;
+    void takeFromParts() override;
     void partWasErased() override;
 
 private:

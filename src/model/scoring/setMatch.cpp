@@ -23,6 +23,10 @@ std::string pairOf(const std::string& label, int own, int opponent) {
 
 }  // namespace
 
+bool XLogicSet::isMatch() const {
+    return matchRule(round()->roundType->matchTypeEnum) != nullptr;
+}
+
 bool XLogicSet::isIndividualMatch() const {
     const MatchRule* rule = matchRule(round()->roundType->matchTypeEnum);
     return rule && rule->isIndividual;
@@ -45,17 +49,14 @@ Verdict XLogicSet::fetchMatchSummary() const {
 }
 
 void XLogicSet::settleMatch() {
-    if (!matchRule(round()->roundType->matchTypeEnum) || isLocked()) return;
-    Transaction transaction;
+    if (!isMatch() || isLocked()) return;
     if (const auto shootOff = fetchMatchSummary().awaitingCloser) drawCloserArrow(*this, *shootOff);
-    const Verdict verdict = fetchMatchSummary();
-    for (const int number : verdict.toReset)
-        if (number != verdict.victoryEnd) endNumbered(number)->resetMatchEnd();
-    transaction.commit();
 }
 
 std::string XLogicSet::fetchMatchSummaryEndString(const XLogicEnd& end) const {
     const Verdict verdict = fetchMatchSummary();
+    if (verdict.wasOverBefore(end.endOfSet) && end.shotsTakenCount() > 0)
+        return tr("sceneEditEnd_matchComplete");
     const auto counted = verdict.lines.find(end.endOfSet);
     if (counted == verdict.lines.end() || !end.matchMetrics) return "";
     const EndLine& line = counted->second;

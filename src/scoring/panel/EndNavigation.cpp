@@ -84,7 +84,7 @@ void EndNavigation::setCheckMarkState(bool isComplete) {
     if (end().isComplete == isComplete) return;
     Transaction transaction;
     end().setIsComplete(isComplete);
-    if (isComplete) set().settleMatch();  // not before: a slip in an earlier end must not cost the later ones
+    if (isComplete) set().settleMatch();  // not before: what is drawn after a slip stays
     transaction.commit();
     notices().playSound(isComplete ? "checkmarkOn" : "checkmarkOff");
 }

@@ -10,6 +10,7 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/tr.h"
+#include "data/settings/Setting.h"
 #include "data/signals.h"
 #include "equipment/animals/animalTile.h"
 #include "model/equipment/XLogicEquipConfig.h"
@@ -31,6 +32,17 @@ using namespace scoring;
 namespace {
 
 constexpr double animalEdge = 44;
+
+// Rounds, and stations of courses, the newest first.
+const Setting<std::string> described{"describedRounds", ""};
+
+bool isFirstLookAt(const Uuid& subject) {
+    constexpr std::size_t remembered = 100 * 37;  // a coach goes from archer to archer
+    const std::string known = described.get(), id(subject.text());
+    if (known.find(id) != known.npos) return false;
+    described.set((id + ' ' + known).substr(0, remembered));
+    return true;
+}
 
 }  // namespace
 
@@ -194,21 +206,28 @@ void XDisplayScoringEnd::showEntry() {
              .changeShot = std::bind_front(&XDisplayScoringEnd::changeShot, this)});
 }
 
-// On a course every station is another; on a target range it is told once.
+// On a course every station is another; on a target range it is told once a round.
 void XDisplayScoringEnd::showDescriptionOverlay() {
     const XLogicEnd& end = *focus_.setEnd;
     const auto round = focus_.endSet->round();
     const bool isToldOnce = round->event()->categoryTypeEnum == XEnumCategoryType::TARGET ||
                             round->roundType->isPracticeSession();
-    if (end.shotsTakenCount() > 0 || !end.getFace() || (isToldOnce && descriptionOverlayShown_))
-        return descriptionOverlay_->hideDescription();
-    descriptionOverlayShown_ = true;
-    descriptionOverlay_->setDescription(end.roundEnd ? end.roundEnd->getDescription() : end.getDescription());
+    const int shots = isToldOnce ? round->shotsTakenCount() : end.shotsTakenCount();
+    if (shots > 0 || !end.getFace()) return descriptionOverlay_->hideDescription();
+
+    const bool isStation = end.roundEnd && !focus_.endSet->isMatch();
+    descriptionOverlay_->setDescription(isStation ? end.roundEnd->getDescription() : end.getDescription());
+    const double belowCard = cardEntry_ ? cardEntry_->rowsBottom() : 0, bottom = options_.size->h;
+    const bool coversCard = cardEntry_ && !descriptionOverlay_->fitsBetween(belowCard, bottom);
+    if (coversCard || !isFirstLookAt(isToldOnce ? round->uuid : end.uuid)) {
+        if (cardEntry_ || describedEnd_ != end.uuid) descriptionOverlay_->hideDescription();
+        return;
+    }
+    describedEnd_ = end.uuid;
     descriptionOverlay_->moveTo(options_.size->w / 2, options_.size->h / 2);
     if (faceEntry_)
         descriptionOverlay_->keepBetween(options_.places.animal.y + animalEdge, faceEntry_->buttonsTop());
-    if (cardEntry_ && descriptionOverlay_->fitsBetween(cardEntry_->rowsBottom(), options_.size->h))
-        descriptionOverlay_->keepBetween(cardEntry_->rowsBottom(), options_.size->h);
+    if (cardEntry_) descriptionOverlay_->keepBetween(belowCard, bottom);
     descriptionOverlay_->showDescription();
 }
 

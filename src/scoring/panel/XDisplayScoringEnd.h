@@ -75,5 +75,5 @@ private:
     Ptr<scoring::FaceEntry> faceEntry_;  // nullptr on the card
     Ptr<scoring::CardEntry> cardEntry_;  // nullptr on the face
     Ptr<XDisplayEndDescription> descriptionOverlay_;
-    bool descriptionOverlayShown_ = false;
+    std::optional<Uuid> describedEnd_;
 };

@@ -135,6 +135,7 @@ void XDisplayQuiver::setState(int slot, State state) {
     Place& place = places_.at(slot - 1);
     place.slot->setState(place.state = state);
     place.arrow->visible(state != State::ForMetrics);
+    if (place.isScored()) stopBeckoning();
 }
 
 void XDisplayQuiver::showDraft(int slot, const std::string& label) {
@@ -162,17 +163,17 @@ void XDisplayQuiver::showMetrics() {
 }
 
 void XDisplayQuiver::beckon(int beats) {
-    if (beats == 0 || places_.empty() || std::ranges::any_of(places_, &Place::isScored)) return;
+    if (beats == 0 || places_.empty()) return;
     const ui::Point start{shotGroup_->get(ui::Prop::X) + traySlot(1).at.x, traySlot(1).at.y};
-    const auto likeness = chaf_->add(std::make_shared<XDisplayShotSlot>());
-    likeness->name = "beckoning";
-    likeness->overlapsOnPurpose = true;
-    likeness->moveTo(start.x, start.y);
-    const auto again = [this, likeness, beats] {
-        likeness->remove();
+    beckoning_ = chaf_->add(std::make_shared<XDisplayShotSlot>());
+    beckoning_->name = "beckoning";
+    beckoning_->overlapsOnPurpose = true;
+    beckoning_->moveTo(start.x, start.y);
+    const auto again = [this, beats] {
+        std::exchange(beckoning_, nullptr)->remove();
         beckon(beats - 1);
     };
-    ui::to(scope_, *likeness,
+    ui::to(whileBeckoning_, *beckoning_,
            {.x = (start.x + options_.maxWidth / 2) / 2,
             .y = -90,
             .alpha = .2,
@@ -180,6 +181,11 @@ void XDisplayQuiver::beckon(int beats) {
             .delay = 700,
             .ease = ui::Ease::InOutQuad,
             .done = again});
+}
+
+void XDisplayQuiver::stopBeckoning() {
+    whileBeckoning_.clear();
+    if (const auto likeness = std::exchange(beckoning_, nullptr)) likeness->remove();
 }
 
 void XDisplayQuiver::hideUnquiveredArrows(bool isHidden, std::optional<int> except) {

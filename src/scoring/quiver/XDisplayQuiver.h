@@ -55,10 +55,13 @@ private:
     void setState(int slot, XDisplayShotSlot::State);
     bool tapSlot(int slot, const ui::Tap&);
     void showMetrics();
+    void stopBeckoning();
 
     Options options_;
     Ptr<ui::Group> chaf_, shotGroup_;
     std::vector<Place> places_;
     std::optional<int> selected_;
     Ptr<Component> metricsDisplay_;  // of the selected one
+    Ptr<XDisplayShotSlot> beckoning_;
+    Scope whileBeckoning_;
 };

@@ -128,7 +128,7 @@ TEST_F(ScoreCards, AShootOffGoesToTheHigherArrowThenToTheCloser) {
         {{8}, "6 _*3 9 1 6 8 0 5"},
         {{10}, "6 _*3 9 0 5 10 1 6"},
         {{9, true}, "6 Closer*3 _ 1 6 _ 0 5"},
-        {{9, false}, "6 Closer*3 _ 0 5 Closer 1 6"},
+        {{9, false}, "6 _*3 _ 0 5 Closer 1 6"},
         {{{}, true}, "6 Closer*3 _ 1 6 _ 0 5"},
         {{9}, "6 _*6 _*3"},
         {{}, "6 _*6 _*3"},
@@ -144,9 +144,20 @@ TEST_F(ScoreCards, AShootOffAfterLevelTotalsIsNotAddedToThem) {
     const auto type = XLogicRoundType::fetchRoundType(roundTypeUUID_WA18CompoundEliminationRound);
     const auto round = utilsEvent::buildNewRound(*newEvent(), type);
     for (int end = 1; end <= 5; ++end) shootMatchEnd(*round, "9 9 9", {27});
+    EXPECT_EQ(read(cardOf(round))[7], "6 _*3 _ _ _ _");
     shootMatchEnd(*round, "9", {8});
-    EXPECT_EQ(read(cardOf(round))[6], "6 9 _ _ 9 135");
+    EXPECT_THAT(read(cardOf(round)), ElementsAre("^ Your Scores*5 Opponent Scores*2",  //
+                                                 "End 1 2 3 Sum Total Sum Total",      //
+                                                 "1 9 9 9 27 27 27 27",                //
+                                                 "2 9 9 9 27 54 27 54",                //
+                                                 "3 9 9 9 27 81 27 81",                //
+                                                 "4 9 9 9 27 108 27 108",              //
+                                                 "5 9 9 9 27 135 27 135",              //
+                                                 "6 _*3 9 135 8 135"));
     EXPECT_EQ(storedTotals(*round), "135/150 15/15 X0 H15");
+
+    endOf(round, 5)->setMatchMetrics({26});
+    EXPECT_EQ(read(cardOf(round)).back(), "6 The match was over before this end.*7");
 }
 
 TEST_F(ScoreCards, PerformanceCountsAnXAsAnXAlone) {

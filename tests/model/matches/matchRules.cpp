@@ -37,12 +37,11 @@ TEST(MatchRules, FindTheWinnerAndTheDecidingEnd) {
         XEnumMatchStatus state;
         int forUs, against;
         std::optional<int> victoryEnd{};
-        std::vector<int> toReset{};
     };
     // clang-format off
     const Case cases[] = {
         {WA_RECURVE_ELIMINATION,       "",       IN_PROGRESS, 0,   0},
-        {WA_RECURVE_ELIMINATION,       "WWWLM",  WIN,         6,   0,   3, {4}},
+        {WA_RECURVE_ELIMINATION,       "WWWLM",  WIN,         6,   0,   3},
         {WA_RECURVE_ELIMINATION,       "LTLT",   LOSS,        2,   6,   4},
         {WA_RECURVE_ELIMINATION,       "WOW",    IN_PROGRESS, 4,   0},
         {WA_RECURVE_ELIMINATION,       "WLWLTW", WIN,         6,   5,   6},
@@ -53,7 +52,7 @@ TEST(MatchRules, FindTheWinnerAndTheDecidingEnd) {
         {WA_TEAM_RECURVE_ELIMINATION,  "WWT",    WIN,         5,   1,   3},
         {WA_TEAM_RECURVE_ELIMINATION,  "WLWLL",  LOSS,        4,   5,   5},
         {WA_COMPOUND_ELIMINATION,      "WWWW",   IN_PROGRESS, 116, 112},
-        {WA_COMPOUND_ELIMINATION,      "WTTTWL", WIN,         142, 140, 5, {6}},
+        {WA_COMPOUND_ELIMINATION,      "WTTTWL", WIN,         142, 140, 5},
         {WA_COMPOUND_ELIMINATION,      "WLTTTL", LOSS,        140, 140, 6},
         {WA_COMPOUND_ELIMINATION,      "TTTTTC", WIN,         140, 140, 6},
         {WA_COMPOUND_ELIMINATION,      "TTTTTT", IN_PROGRESS, 140, 140, 6},
@@ -64,9 +63,8 @@ TEST(MatchRules, FindTheWinnerAndTheDecidingEnd) {
     // clang-format on
     for (const Case& c : cases) {
         const Verdict verdict = judge(*matchRule(c.type), endsOf(c.ends));
-        EXPECT_EQ(
-            std::tie(verdict.state, verdict.forUs, verdict.against, verdict.victoryEnd, verdict.toReset),
-            std::tie(c.state, c.forUs, c.against, c.victoryEnd, c.toReset))
+        EXPECT_EQ(std::tie(verdict.state, verdict.forUs, verdict.against, verdict.victoryEnd),
+                  std::tie(c.state, c.forUs, c.against, c.victoryEnd))
             << stored(c.type) << ' ' << c.ends;
     }
 }

@@ -1,4 +1,5 @@
 #include "ScoringTest.h"
+#include "data/signals.h"
 
 using enum XEnumMatchStatus;
 
@@ -28,7 +29,7 @@ TEST_F(Matches, ATieIsDecidedByTheCloserArrow) {
     EXPECT_TRUE(endOf(match, 2)->isVisible());
     EXPECT_FALSE(endOf(match, 3)->isVisible());
     shootAgainst(match, {28, 27, 20, 30});
-    expectStored(*match, "135/150 15/15 X5 H15");
+    EXPECT_EQ(storedTotals(*match), "135/150 15/15 X5 H15");
     EXPECT_EQ(lineOf(match, 2), "Score: 27 / 28   End: 0 / 2 Total: 2 / 2");
     EXPECT_EQ(lineOf(match, 6), "");
 
@@ -60,29 +61,62 @@ TEST_F(Matches, ASimulatedOpponentsArrowIsMeasuredOnce) {
     EXPECT_EQ(lineOf(match, 6), "End Score: 9 / 9   Total: 135 / 135  Shoot-Off: " + getDisplayString(drawn));
 }
 
-TEST_F(Matches, ACorrectionThatEndsItSoonerResetsTheLaterEndsAllAtOnce) {
+// At 2 : 6 after four ends, the third of which was worth more.
+TEST_F(Matches, ACorrectionThatEndsItSoonerKeepsTheLaterEndsUntilTheyCountAgain) {
     auto match = newMatch();
     shootAgainst(match, {20, 20, 28, 20});
+    const auto totals = [&] { return storedTotals(*match->endSets().front()); };
+    const auto analysed = [] { return *db().first<int>("SELECT count(*) FROM analysis"); };
+    EXPECT_EQ(totals(), "108/150 12/15 X4 H12");
+
     endOf(match, 3)->shots()[2]->enter("10");
-
-    EXPECT_EQ(match->fetchMatchSummary()->victoryEnd, 3);
-    EXPECT_TRUE(match->isComplete());
-    EXPECT_FALSE(endOf(match, 4)->isVisible());
-    EXPECT_EQ(lineOf(match, 4), "");
-
-    refuse("DELETE ON analysis");
-    EXPECT_THAT([&] { match->endSets().front()->settleMatch(); }, Throws<Error>());
-    expectStored(*match, "110/150 12/15 X4 H12");
-    EXPECT_TRUE(rowOf(*endOf(match, 4)).contains("matchMetrics"));
-    db().run("DROP TRIGGER refusal");
+    for (const auto& shown : {match, reloaded(match)}) {
+        EXPECT_EQ(shown->fetchMatchSummary()->victoryEnd, 3);
+        EXPECT_EQ(lineOf(shown, 4), "The match was over before this end.");
+        EXPECT_EQ(shown->endSets().front()->getShotArrows().size(), 9);
+        EXPECT_EQ(shown->endSets().front()->fetchStatistics().shotCount, 9);
+        EXPECT_EQ(shown->endSets().front()->nextEnd(*endOf(shown, 3)), endOf(shown, 3));
+    }
+    EXPECT_EQ(totals(), "83/150 9/15 X3 H9");
+    EXPECT_EQ(analysed(), 9);
 
     match = reloaded(match);
-    match->endSets().front()->settleMatch();
-    expectStored(*match, "83/150 9/15 X3 H9");
-    EXPECT_FALSE(rowOf(*endOf(match, 4)).contains("matchMetrics"));
-    EXPECT_EQ(rowOf(*endOf(match, 4))["isComplete"], 0);
-    EXPECT_FALSE(endOf(match, 4)->isVisible());
-    EXPECT_EQ(match->endSets().front()->nextEnd(*endOf(match, 3)), endOf(match, 3));
+    endOf(match, 3)->shots()[2]->enter("8");
+    EXPECT_EQ(totals(), "108/150 12/15 X4 H12");
+    EXPECT_EQ(analysed(), 12);
+
+    endOf(match, 3)->setMatchMetrics({.opponentScore = 20});
+    EXPECT_EQ(totals(), "81/150 9/15 X3 H9");
+    EXPECT_EQ(analysed(), 9);
+}
+
+TEST_F(Matches, ItsEventLacksNoArrowsOnceItIsDecided) {
+    struct Case {
+        Uuid type;
+        const char* end;
+        std::vector<int> opponent;
+        const char* shots;
+    };
+    const Case cases[] = {
+        {roundTypeUUID_WA18EliminationRound, "9 9 9", {20, 20}, "6/15"},
+        {roundTypeUUID_WA18EliminationRound, "9 9 9", {20, 20, 20}, "9/9"},
+        {roundTypeUUID_WA18EliminationRound, "9 9 9", {27, 27, 27, 27, 27}, "15/16"},
+        {roundTypeUUID_WA18MixedTeamRecurveEliminationRound, "9 9 9 9", {20, 20, 20}, "12/12"},
+    };
+    for (const Case& c : cases) {
+        const auto match = newMatch(c.type);
+        for (const int score : c.opponent) shootMatchEnd(*match, c.end, {score});
+        EXPECT_EQ(*db().first<std::string>("SELECT shotsTaken||'/'||maxShots FROM event WHERE uuid=:uuid",
+                                           {{"uuid", match->eventUUID}}),
+                  c.shots);
+    }
+
+    const auto shots = [] { return *db().first<int>("SELECT total(maxShots) FROM event"); };
+    const int expected = shots();
+    db().run("UPDATE event SET maxShots=15 WHERE maxShots=9");
+    db().uncacheAll();
+    databaseOpened();
+    EXPECT_EQ(shots(), expected) << "those of an earlier version, too";
 }
 
 TEST_F(Matches, ALockedOneIsNotSettled) {

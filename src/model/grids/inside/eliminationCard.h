@@ -4,5 +4,5 @@
 
 class XLogicSet;
 
-// Five ends of three arrows and the shoot-off, with the set points of both sides.
+// Five ends of three arrows and the shoot-off, with what both sides have: set points, or totals.
 Grid eliminationSetToScoreCard(XLogicSet&, double screenWidth);

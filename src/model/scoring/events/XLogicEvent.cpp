@@ -12,6 +12,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/EventLock.h"
 #include "model/scoring/inside/Tree.h"
 #include "model/scoring/inside/analysisRows.h"
@@ -263,6 +264,19 @@ std::vector<PlottedShot> XLogicEvent::getShotArrows() const {
     for (const XLogicRound& round : each<XLogicRound>())
         std::ranges::move(round.getShotArrows(), std::back_inserter(placed));
     return placed;
+}
+
+// By its arrows its card tells whether all is shot. A match may be decided before the last end, and one that
+// is level lacks its shoot-off.
+Totals XLogicEvent::fetchScore() const {
+    Totals sum;
+    for (const XLogicRound& round : each<XLogicRound>()) {
+        Totals own = round.fetchScore();
+        if (matchRule(round.roundType->matchTypeEnum))
+            own.maxShots = round.isComplete() ? own.shotsTaken : std::max(own.maxShots, own.shotsTaken + 1);
+        sum += own;
+    }
+    return sum;
 }
 
 void XLogicEvent::updateHasPicts() {

@@ -69,6 +69,7 @@ public:
     void updateRoundDatesIfUnstarted();
     void updateShotDataForHistoricalDate();
 
+    Totals fetchScore() const override;
     bool canShowFace() const override;                        // all its shots, on faces of one group
     std::vector<PlottedShot> getShotArrows() const override;  // those placed on a face
     void updateHasPicts();

@@ -81,7 +81,7 @@ void write(const XLogicShot& shot) {
 
 void analysisRows::updateAnalysisEntry(const XLogicShot& shot) {
     if (utilsCloudState::isActiveMaster()) return;
-    shot.score ? write(shot) : erase(shot);
+    shot.score&& shot.setEnd()->counts() ? write(shot) : erase(shot);
 }
 
 void analysisRows::erase(const XLogicShot& shot) {
@@ -95,7 +95,7 @@ void analysisRows::writeAll(const XLogicEvent& event) {
         for (const auto& set : round->endSets())
             for (const auto& end : set->ends())
                 for (const auto& shot : end->shots())
-                    if (shot->score) write(*shot);
+                    if (shot->score && end->counts()) write(*shot);
 }
 
 void analysisRows::takeNumberAndAspect(const XLogicEnd& end) {
@@ -103,6 +103,20 @@ void analysisRows::takeNumberAndAspect(const XLogicEnd& end) {
         "UPDATE analysis SET endOfSet=:number, faceAspect=:aspect "
         "WHERE uuid IN (SELECT uuid FROM shot WHERE endUUID=:end)",
         {{"number", end.endOfSet}, {"aspect", end.faceAspect}, {"end", end.uuid}});
+}
+
+void analysisRows::takeVerdict(const XLogicSet& match) {
+    if (utilsCloudState::isActiveMaster()) return;
+    const auto listed = db().all<Uuid>(
+        R"(SELECT DISTINCT endUUID FROM "end" JOIN shot ON endUUID="end".uuid
+           JOIN analysis ON analysis.uuid=shot.uuid WHERE "end".setUUID=:set)",
+        {{"set", match.uuid}});
+    for (const auto& end : match.ends()) {
+        const bool isListed = std::ranges::count(listed, end->uuid) > 0;
+        if (end->counts() == isListed) continue;
+        for (const auto& shot : end->shots())
+            if (shot->score) updateAnalysisEntry(*shot);
+    }
 }
 
 void analysisRows::takeLocationAndType(const XLogicEvent& event) {
