@@ -397,8 +397,10 @@ TEST_F(OwnRoundType, TakesOnlyANameThatIsFree) {
 TEST_F(OwnRoundType, KeepsItsWordsClearOfTheTray) {
     settings().set("XDPickerItemRoundType", "closed");
     const auto type = XLogicRoundType::fetchRoundType(own);
-    type->name = "Every Tuesday evening behind the barn";
-    type->description = "Six ends on the small face, then six on the large one, whatever the wind does.";
+    type->name = "Every Tuesday evening behind the old barn";
+    type->description =
+        "Six ends on the small face, then six on the large one, whatever the wind and the rain are doing to "
+        "us.";
     list->showRoundTypes({type});
     advance(500);
     press(type->name);

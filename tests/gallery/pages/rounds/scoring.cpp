@@ -98,6 +98,19 @@ const Page animalByValue("scoringAnimalByValue", [](Sheet& sheet) {
     openWithAllTabs(sheet, round);
 });
 
+const Page fewValues("scoringFewValues", [](Sheet& sheet) {
+    const auto round =
+        shooting::newRound("NFAA/IFAA Field/Field 280", {}, shooting::newEvent(XEnumCategoryType::FIELD));
+    round->endSets().front()->entryTypeEnum = XEnumEntryType::CARD;
+    shooting::shoot(*round, "5 4 3 M");
+    openWithAllTabs(sheet, round);
+    sheet.snap("opened");
+    const ui::Rect strip = sheet.find("#ROW4").value();
+    sheet.down({strip.x + strip.w - 10, strip.y + strip.h / 2});
+    sheet.advance(600);
+    sheet.snap("touch");
+});
+
 void byValue(Sheet& sheet) {
     const auto round = shooting::newRound("FITA 720");
     round->endSets().front()->entryTypeEnum = XEnumEntryType::CARD;
