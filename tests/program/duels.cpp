@@ -44,7 +44,7 @@ TEST_F(Duel, AgainstTheAppThroughAShootOff) {
         shoot(lookAtOpponent() + lead, 3);
         press("#ARROW_RIGHT");
     }
-    EXPECT_TRUE(shows("5 : 5  ??"));
+    EXPECT_TRUE(shows(tr("sceneEditEnd_matchPoints", "5 : 5")));
     shoot(lookAtOpponent(), 1);
     press("#SUBMIT");
     EXPECT_TRUE(shows(tr("shootOff_whoWinsTieBreaker")));

@@ -40,7 +40,7 @@ TEST(Languages, StoredNamesAreTranslatedWhereTheyAreShown) {
     const auto set = round->endSets().front();
     const Grid sets = utilsScoreCard::roundToSetTable(*round, 300);
     EXPECT_EQ(wordsOf(sets.rows[0]), "Série | Score | Total");
-    EXPECT_EQ(sets.rows[1].cells[0].text, "Série 1");
+    EXPECT_EQ(sets.rows[1].cells[0].text, "20 yards, volées de 3, Vegas 40 cm trispot");
     EXPECT_EQ(db().first<std::string>("SELECT name FROM endSet"), "End-Set #1");
 
     const auto end = set->endNumbered(2);

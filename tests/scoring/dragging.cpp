@@ -305,16 +305,19 @@ TEST_F(Dragging, AnArrowThatNeverLeavesItsSlotGoesBack) {
 TEST_F(Dragging, AnArrowThatIsPutBackWasNotShot) {
     open(newRound("FITA 18 Meter"));
     const ui::Point slot = middleOf("#slot1");
-    place(1);
-    down(middleOf("#arrow1"));
-    for (const double y : {250., 350., slot.y}) {
-        move({slot.x, y});
-        advance(300);
+    for (const ui::Point put : {slot, ui::Point{slot.x, slot.y + 30}, ui::Point{20, slot.y}}) {
+        place(1);
+        ASSERT_NE(stored(), "");
+        down(middleOf("#arrow1"));
+        for (const double y : {250., 350., put.y}) {
+            move({put.x, y});
+            advance(300);
+        }
+        up();
+        advance(100);
+        EXPECT_EQ(stored(), "") << put.x << ' ' << put.y;
+        EXPECT_THAT(middleOf("#arrow1"), IsAt(slot.x, slot.y));
     }
-    up();
-    advance(100);
-    EXPECT_EQ(stored(), "");
-    EXPECT_THAT(middleOf("#arrow1"), IsAt(slot.x, slot.y));
 }
 
 // While the finger aims at the lowest rings, it is over the slots.

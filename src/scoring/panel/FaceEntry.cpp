@@ -306,10 +306,15 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
     face_->showZoom(false);
     if (touch.phase == ui::Phase::Cancelled || !drag->hasMoved) return showShots();
 
-    // Whoever aims at the lowest rings has the finger over the slots, too.
+    // Whoever aims at the lowest rings has the finger over the slots, too. To take an arrow back, it is enough
+    // to reach the tray.
     drag->way.lift(touch.ms);
-    if (drag->way.draft().score == 0 && quiver_->isOverSlots({touch.x, touch.y}))
-        return drag->isFromFace ? recallArrow(slot) : showShots();
+    if (drag->way.draft().score == 0) {
+        const ui::Point finger{touch.x, touch.y};
+        if (drag->isFromFace && fromStage(finger).y > options_.size->h - quiver_->realHeight())
+            return recallArrow(slot);
+        if (quiver_->isOverSlots(finger)) return showShots();
+    }
 
     options_.changeShot(drag->shot->uuid, [&](XLogicShot& shot) {
         shot.shaftUUID = drag->gear.shaft->uuid;

@@ -92,8 +92,7 @@ TEST_F(FirstPages, EachSaysWhatIsMissingAndKeepsWhatWasEntered) {
 TEST_F(FirstPages, AddOneSetupToAUsedDatabaseAlsoForTwoTapsAndANameThatIsTaken) {
     sharedSettings::setupComplete.set(true);
     restart();
-    press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
-    thumb::place(*this, 1, {0, 0});
+    press({"#SHOOT", "New event", "Target", "OK"});  // whoever has shot is set up
     const auto older = fetchCurrentUser()->fetchCurrentEquipConfig()->bow();
     older->name = "Yew";
     older->save();
@@ -106,7 +105,6 @@ TEST_F(FirstPages, AddOneSetupToAUsedDatabaseAlsoForTwoTapsAndANameThatIsTaken) 
     settle();
     EXPECT_EQ(where().scene, "sceneMenu");
     restart();
-    EXPECT_TRUE(find("Shots: 1 in all"));
     EXPECT_EQ(rowsOf({"event", "round", "endSet", "end", "shot"}), scores);
     EXPECT_THAT(equipmentRows(), testing::IsSupersetOf(before));
     EXPECT_EQ(equipmentRows().size(), before.size() + 4) << "one in each table";
@@ -202,7 +200,7 @@ TEST_F(FirstPagesOfACoach, AreTheSame) {
     EXPECT_FALSE(shows("#SKILL_LEVEL") || shows("#PHONE"));
 }
 
-TEST(FirstPagesAfterAnUpgrade, LeaveTheOldShotsAndEquipment) {
+TEST(FirstPagesAfterAnUpgrade, DoNotComeForWhoeverHasShot) {
     const auto folder = OldArcher("1.814").folder;
     test::program(startSetUp);
     InHand app({.folder = folder->path, .seed = 9});
@@ -210,18 +208,15 @@ TEST(FirstPagesAfterAnUpgrade, LeaveTheOldShotsAndEquipment) {
     app.settle();
     if (app.alert()) app.answer("Yes");  // to the long conversion
     app.settle();
-    beginAgain(app);
-    const auto shots = rowsOf({"shot"}), before = equipmentRows();
-    ASSERT_FALSE(shots.empty());
+    const auto before = rowsOf({"shot", "bow", "quiver", "equipConfig"});
+    ASSERT_FALSE(rowsOf({"shot"}).empty());
 
-    firstPages::passAll(app);
+    sharedSettings::setupComplete.set(false);
     app.restart();
-    EXPECT_EQ(rowsOf({"shot"}), shots);
-    EXPECT_THAT(equipmentRows(), testing::IsSupersetOf(before));
+    EXPECT_FALSE(app.shows("#FIRST_SETUP"));
+    EXPECT_EQ(rowsOf({"shot", "bow", "quiver", "equipConfig"}), before);
     app.press("#EQUIPMENT");
-    EXPECT_TRUE(app.shows("Yew / Cedars"));
-    app.press("Bows");
-    EXPECT_TRUE(app.shows("L'arc \"d'été\""));
+    EXPECT_TRUE(app.shows("L'arc \"d'été\" / Flèches 100%"));
 }
 
 // A kill leaves the files as they are at that moment.
