@@ -114,6 +114,11 @@ void setField(const Column& column, const SqlValue& value) {
     }
 }
 
+// Without its sum, its date or a flag a row still leads to the arrows beneath it.
+bool isNumber(const SqlValue& value) {
+    return value.kind == SqlValue::Integer || value.kind == SqlValue::Real;
+}
+
 bool readRow(Record& record, const Query& row) {  // false: it is refused
     bool isReadable = true;
     int next = 0;
@@ -122,7 +127,7 @@ bool readRow(Record& record, const Query& row) {  // false: it is refused
             setField(column, row[next++]);
         } catch (const Error&) {
             column.set({});
-            isReadable = isReadable && column.mayBeAbsent;
+            isReadable = isReadable && (column.mayBeAbsent || isNumber(column.get()));
             XLogicSyslog::warnOnce("Unable to read " + placeOf(column, record));
         }
     });

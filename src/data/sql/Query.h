@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <type_traits>
 
 #include "base/Error.h"
 #include "base/json.h"
@@ -36,7 +37,8 @@ public:
     void bind(int position, const SqlValue&, Text = Copied);  // fills a "?", counted from 1
 
     // Fills a field from each column; false: no more rows. A value that does not fit leaves an `optional`
-    // empty; for any other field the row is passed over. Either way the system log gets a line.
+    // empty and a number 0; for any other field the row is passed over. Either way the system log gets a
+    // line.
     template <class... Fields>
     bool next(Fields&... fields) {
         while (next()) {
@@ -66,7 +68,7 @@ private:
         } catch (const Error&) {
             tellMisfit(column);
             field = Field();
-            return requires {
+            return std::is_arithmetic_v<Field> || requires {
                 field.has_value();
             };
         }
