@@ -2,6 +2,7 @@
 
 #include "base/edition.h"
 #include "data/queries.h"
+#include "data/settings/Key.h"
 #include "data/signals.h"
 #include "data/sync/TableRules.h"
 #include "model/journal/XLogicLogEntry.h"
@@ -26,19 +27,30 @@ void mendCurrentUser() {
               {"type", edition() == Edition::Coach ? XEnumUserType::COACH : XEnumUserType::ARCHER}});
 }
 
-// Settings can be lost alone, or stay behind when the scores move to another computer.
-void takeScoresForSetUp() {
-    if (!sharedSettings::setupComplete.get() && hasScoredShots()) sharedSettings::setupComplete.set(true);
+// Settings can be lost alone, or stay behind when the scores move to another computer. The first pages end
+// with a setup whose bow is the user's own.
+void takeForSetUp() {
+    if (sharedSettings::setupComplete.get()) return;
+    const auto isPastFirstPages = [] {
+        return db().first<int>(R"(
+            SELECT 1 FROM equipConfig JOIN bow ON bow.uuid=bowUUID
+            WHERE equipConfig.ownerUUID=:me AND langKey IS NULL LIMIT 1)",
+                               {{"me", db().currentUserUUID}});
+    };
+    if (hasScoredShots() || isPastFirstPages()) sharedSettings::setupComplete.set(true);
 }
 
 // In earlier versions a match that was decided before its last end left its event open.
 void sumOpenMatches() {
+    constexpr Key<bool> areMatchesSummed{"areMatchesSummed", false};
+    if (areMatchesSummed.get()) return;
     const auto events = db().all<Uuid>(
         "SELECT DISTINCT event.uuid FROM event JOIN round ON eventUUID=event.uuid "
         "JOIN roundType ON roundType.uuid=roundTypeUUID "
         "WHERE matchType<>:none AND round.shotsTaken>0 AND event.shotsTaken<event.maxShots",
         {{"none", XEnumMatchType::VOID}});
-    if (!events.empty()) XLogicEvent::sumAnew({events.begin(), events.end()});
+    XLogicEvent::sumAnew({events.begin(), events.end()});
+    areMatchesSummed.set(true);
 }
 
 }  // namespace
@@ -49,7 +61,7 @@ void installModel() {
             utilsFile::createFolder({name, in});
 
     databaseOpened.connect(appScope(), mendCurrentUser);
-    databaseOpened.connect(appScope(), takeScoresForSetUp);
+    databaseOpened.connect(appScope(), takeForSetUp);
     databaseOpened.connect(appScope(), sumOpenMatches);
 
     tableRules("logEntry") = {.erase = eraseRecord<XLogicLogEntry>};

@@ -70,10 +70,7 @@ void EndNavigation::onSetPointsButtonRelease() {
 }
 
 void EndNavigation::handleCheckMarkTap() {
-    if (const auto reason = end().whyLocked()) return refuse(*reason);
-    if (end().isComplete) return setCheckMarkState(false);
-    if (!isMatch() && !end().haveArrowsBeenShot()) return refuse(tr("sceneEditEndNotMarkedYet"), 2000);
-    completeEnd();
+    end().isComplete && !end().isLocked() ? setCheckMarkState(false) : onCheckMarkEndButtonRelease();
 }
 
 bool EndNavigation::isMatch() const {

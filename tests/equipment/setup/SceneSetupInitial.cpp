@@ -192,8 +192,16 @@ TEST_F(FirstPages, GoOnAfterASuspendOnEachOfThem) {
     EXPECT_EQ(fetchCurrentUser()->fetchCurrentEquipConfig()->quiver()->name, "Cedars");
 }
 
+TEST_F(FirstPages, DoNotComeAgainWhenTheSettingsAreLost) {
+    firstPages::passAll(*this);
+    sharedSettings::setupComplete.set(false);
+    restart();
+    EXPECT_FALSE(shows("#FIRST_SETUP"));
+}
+
 TEST_F(FirstPagesOfACoach, AreTheSame) {
     firstPages::passAll(*this);
+    sharedSettings::setupComplete.set(false);  // lost
     restart();
     press({"#SETUP", "#COACH"});
     EXPECT_TRUE(shows("Robin") && shows("#GALLERY"));
