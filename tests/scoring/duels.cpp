@@ -147,6 +147,16 @@ TEST_F(Duels, AnEndIsNotLeftWithoutItsResult) {
     expectAgreement();
 }
 
+TEST_F(Duels, TheSmallCheckMarkFinishesNoEndWithoutArrowsOrResult) {
+    openAfter({});
+    press("#checkmarkEmpty");
+    EXPECT_EQ(where().toast, tr("sceneEditEndNotMarkedYet"));
+    EXPECT_EQ(number("sum(isComplete) FROM \"end\""), 0);
+    placeAll(3);
+    press("#checkmarkEmpty");
+    EXPECT_TRUE(shows("#opponentScore"));
+}
+
 TEST_F(Duels, AnEndThatWasPassedOverIsFinishedBeforeTheShootOff) {
     const auto match = newRound(recurve, {.matchOpponentType = MANUAL});
     for (const int opponent : {28, 20, 28}) shootMatchEnd(*match, "10 9 8", {opponent});

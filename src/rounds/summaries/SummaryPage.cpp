@@ -41,7 +41,7 @@ void SummaryPage::addHeading(const std::string& text, double fontSize) {
                                    .fontSize = fontSize,
                                    .color = "DARK_ORANGE",
                                    .embossed = true});
-    squeeze(*heading, width_ - 8);
+    squeeze(*heading, 2 * tablesRight_ - width_);  // it stands in the middle, clear of the quick tabs
     addBlock(heading);
     addGap(4);
 }
