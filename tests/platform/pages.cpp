@@ -66,10 +66,13 @@ TEST_F(Pages, GetNoFileFromBeyondTheirFolder) {
     }
 }
 
-TEST_F(Pages, ShowTheWordsAloneWhereElementsNestWithoutEnd) {
-    for (const auto& [element, depth] :
-         {std::pair{"<table><tr><td>", 24}, {"<table><tr><td>", 3000}, {"<ul><li>", 100'000}}) {
-        std::string html = "Latest news";
+TEST_F(Pages, ShowTheWordsAloneWhereElementsOrLettersHaveNoEnd) {
+    for (const auto& [element, depth] : {std::pair{"<table><tr><td>", 24},
+                                         {"<table><tr><td>", 3000},
+                                         {"<ul><li>", 100'000},
+                                         {"<tr><td colspan=1000 rowspan=1000>x</td><td>y</td></tr>", 3000},
+                                         {"x", 1'000'000}}) {
+        std::string html = "Latest news <table>";
         for (int i = 0; i < depth; ++i) html += element;
         const auto start = std::chrono::steady_clock::now();
         const NodeRef shown =

@@ -62,8 +62,8 @@ private:
     }
 };
 
-// Qt reads nested elements in quadratic time, and lays out a table twice for each one around it. An archer's
-// page stays far below these limits; of one that does not, the words are shown.
+// Qt reads nested elements and breaks long words in quadratic time, and lays out a table twice for each one
+// around it. An archer's page stays far below these limits; of one that does not, the words are shown.
 constexpr std::size_t longestPage = 1'000'000;
 constexpr int deepestElement = 250;
 constexpr double mostLayout = 2'000'000;  // letters, which take about a second
@@ -129,10 +129,13 @@ private:
     }
 
     void read(QString html) {
-        if (nestsDeeply(html.toStdString()))
-            return document_.setPlainText(html.remove(QRegularExpression("<[^>]*>")));
-        document_.setHtml(html);
-        if (layoutOf(*document_.rootFrame()) > mostLayout) document_.setPlainText(document_.toPlainText());
+        static const QRegularExpression tag("<[^>]*>"), endlessWord("(\\S{1000})"),
+            hugeCell("(col|row)span[\\s\"'=]*\\d{3}", QRegularExpression::CaseInsensitiveOption);
+        const bool isTangled = nestsDeeply(html.toStdString()) || html.contains(hugeCell);
+        if (!isTangled) document_.setHtml(html);
+        QString words = isTangled ? html.remove(tag) : document_.toPlainText();
+        if (isTangled || layoutOf(*document_.rootFrame()) > mostLayout || words.contains(endlessWord))
+            document_.setPlainText(words.replace(endlessWord, "\\1 "));
     }
 
     void draw(Group& group, double top) {
