@@ -40,7 +40,8 @@ void XDToggleButton::show(std::size_t index) {
     button_->name = std::filesystem::path(state.imagePath).stem().string();
     if (options_.isLocked) appendItem(lockMark({edge - 4, edge - 4, ui::BottomRight}));
     if (!state.caption.empty())
-        ui::onRelease(*appendItem<XDText>(buttonCaption(state.caption, edge)), [this] { step(); }, {.keys = ui::Press::Nothing});
+        ui::onRelease(*appendItem<XDText>(buttonCaption(state.caption, edge)), [this] { step(); },
+                      {.keys = ui::Press::Nothing});
     height_ = size().h;
 }
 

@@ -8,8 +8,8 @@ enum class ScrollAxis { Horizontal, Vertical };
 
 }  // namespace toolkit
 
-// Shows which part of a list is in view and where its selected card lies, and leads there when it is dragged. It
-// pales when left alone.
+// Shows which part of a list is in view and where its selected card lies, and leads there when it is dragged.
+// It pales when left alone.
 class XDScrollBar final : public XD {
 public:
     static constexpr double thickness = 5;

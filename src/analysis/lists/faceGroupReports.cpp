@@ -56,18 +56,25 @@ void chooseFaceGroup(Question question, std::function<void(const Ptr<XLogicRepor
                                           {question.owner, {.ok = ask, .failed = question.failed}});
 }
 
-void countShots(Question question, const Ptr<XLogicReport>& report, std::optional<std::int64_t> latestChange,
-                ReportKind::Done done) {
+// What there is to choose from comes with the counts, and may change what is included: then they are asked
+// for once more.
+void countUpTo(int times, Question question, const Ptr<XLogicReport>& report,
+               std::optional<std::int64_t> latestChange, ReportKind::Done done) {
     const auto take = [=](const ReportCounts& counts, const std::optional<ConstraintSpace>& space) {
         report->setCounts(counts, latestChange.value_or(0));
         if (space) report->setConstraintSpace(space);
-        if (space && report->areCountsDirty())  // other things are included now
-            return countShots(question, report, latestChange, done);
+        if (space && report->areCountsDirty() && times > 1)
+            return countUpTo(times - 1, question, report, latestChange, done);
         report->saveResults();
         done();
     };
     question.manager.updateReportCounts(question.archer, *report,
                                         {question.owner, {.ok = take, .failed = question.failed}});
+}
+
+void countShots(Question question, const Ptr<XLogicReport>& report, std::optional<std::int64_t> latestChange,
+                ReportKind::Done done) {
+    countUpTo(2, question, report, latestChange, std::move(done));
 }
 
 bool hasNoShots(const XLogicReport& report) {

@@ -22,7 +22,6 @@ public:
     [[nodiscard]] std::vector<Ptr<XLogicEnd>> sortEnds(std::optional<SortOrder> = {}) const;
     Ptr<XLogicEnd> endNumbered(int) const;
     Ptr<XLogicEnd> findEndWithUUID(const Uuid&) const;
-    bool hasEndWithUUID(const Uuid& end) const { return findEndWithUUID(end) != nullptr; }
     bool hasShotWithUUID(const Uuid&) const;
     int indexOfEnd(const XLogicEnd&) const;  // from 1
 

@@ -26,7 +26,7 @@ public:
 
     Ptr<XLogicEnd> current() const override {
         const auto open = Course::current();
-        const auto deciding = set_.isIndividualMatch() ? set_.fetchMatchSummary().victoryEnd : std::nullopt;
+        const auto deciding = set_.fetchMatchSummary().victoryEnd;
         return !deciding || (open && open->endOfSet < *deciding) ? open : set_.endNumbered(*deciding);
     }
 

@@ -81,7 +81,8 @@ void write(const XLogicShot& shot) {
 
 void analysisRows::updateAnalysisEntry(const XLogicShot& shot) {
     if (utilsCloudState::isActiveMaster()) return;
-    shot.score&& shot.setEnd()->counts() ? write(shot) : erase(shot);
+    const bool isListed = shot.score && shot.setEnd()->counts();
+    isListed ? write(shot) : erase(shot);
 }
 
 void analysisRows::erase(const XLogicShot& shot) {
