@@ -124,7 +124,7 @@ void XDPickerItemEvent::followEvent() {
     wasLoaded_ = wasLoaded_ || db().cached("event", uuid);
     if (const auto event = wasLoaded_ ? XLogicEvent::fetchEventIfExists(uuid) : nullptr)
         dao_ = EventCardData::fromEvent(*event);
-    else  // the one thing that changes while it is not loaded
+    else if (state() == State::Rendered)  // the one thing that changes while it is not loaded
         dao_.logEntryCount = XLogicLogEntry::countEntriesForObject(uuid);
 }
 
