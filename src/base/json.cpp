@@ -1,6 +1,8 @@
 #include "base/json.h"
 
+#include <cmath>
 #include <cstdint>
+#include <limits>
 #include <nlohmann/json.hpp>
 #include <string>
 #include <utility>
@@ -22,7 +24,13 @@ std::optional<T> found(const Json& object, std::string_view key, bool (Json::*is
 template <class T>
 std::optional<T> foundWhole(const Json& object, std::string_view key) {
     const Json* value = found(object, key);
-    if (!value || !value->is_number_integer()) return {};
+    if (!value || !value->is_number()) return {};
+    if (value->is_number_float()) {  // some write 25.0 for 25
+        constexpr double end = -double(std::numeric_limits<T>::min());
+        const auto number = value->get<double>();
+        const bool isWhole = number == std::trunc(number) && number >= -end && number < end;
+        return isWhole ? std::optional(T(number)) : std::nullopt;
+    }
     const bool fits = value->is_number_unsigned() ? std::in_range<T>(value->get<std::uint64_t>())
                                                   : std::in_range<T>(value->get<std::int64_t>());
     return fits ? std::optional(value->get<T>()) : std::nullopt;

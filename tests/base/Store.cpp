@@ -49,13 +49,18 @@ TEST(Store, SetsADamagedFileAside) {
 }
 
 TEST(Json, ReadsMembersOfTheRightKindOnly) {
-    const Json object = {{"null", nullptr}, {"whole", 3},         {"real", 2.5},
-                         {"text", "3"},     {"large", 1LL << 40}, {"huge", UINT64_MAX}};
+    const Json object = {{"null", nullptr},    {"whole", 3},          {"real", 2.5},
+                         {"wholeReal", 25.},   {"realLimit", 0x1p31}, {"text", "3"},
+                         {"large", 1LL << 40}, {"huge", UINT64_MAX},  {"hugeReal", 0x1p63}};
     EXPECT_EQ(member<int>(object, "null"), std::nullopt);
     EXPECT_EQ(member<Json>(object, "null"), std::nullopt);
     EXPECT_EQ(member<int>(object, "absent"), std::nullopt);
     EXPECT_EQ(member<int>(object, "text"), std::nullopt);
     EXPECT_EQ(member<int>(object, "real"), std::nullopt);
+    EXPECT_EQ(member<int>(object, "wholeReal"), 25);
+    EXPECT_EQ(member<int>(object, "realLimit"), std::nullopt);
+    EXPECT_EQ(member<std::int64_t>(object, "realLimit"), 1LL << 31);
+    EXPECT_EQ(member<std::int64_t>(object, "hugeReal"), std::nullopt);
     EXPECT_EQ(member<int>(object, "large"), std::nullopt);
     EXPECT_EQ(member<std::int64_t>(object, "large"), 1LL << 40);
     EXPECT_EQ(member<std::int64_t>(object, "huge"), std::nullopt);
