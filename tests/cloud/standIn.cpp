@@ -111,7 +111,7 @@ TEST_F(StandIn, AChangeWaitsForTheOtherDevicesUntilTheyHaveIt) {
     tablet.logIn("arne");
     tablet.startSync();
 
-    phone.push("event", {{"uuid", rowId(1)}, {"name", "Indoor"}, {"archerUUID", arne}});
+    phone.push("event", {{"uuid", rowId(1)}, {"name", "Indoor"}});
     phone.push("round", {{"uuid", rowId(2)}, {"eventUUID", rowId(1)}});
     EXPECT_EQ(phone.get("countRecordsToPull")["recordsToSync"], 0);
     EXPECT_EQ(tablet.get("countRecordsToPull")["recordsToSync"], 2);
@@ -126,8 +126,7 @@ TEST_F(StandIn, AChangeWaitsForTheOtherDevicesUntilTheyHaveIt) {
     phone.push("event", {{"uuid", rowId(1)}});
     const Json later = changes({first[0]["id"], first[1]["id"]});
     ASSERT_THAT(later, SizeIs(1)) << "it has changed since it was offered";
-    EXPECT_EQ(later[0]["obj"]["name"], "");
-    EXPECT_EQ(later[0]["obj"]["archerUUID"], "NULL");
+    EXPECT_EQ(later[0]["obj"]["name"], "NULL");
 
     phone.get("masterDeleteRowFromServer/event/" + rowId(1));
     const Json gone = changes(Json::array({later[0]["id"]}));

@@ -102,6 +102,7 @@ TEST_F(ServerRecords, AnUpdateClearsWhatTheServiceHasCleared) {
           Case{"event", "lockedToDeviceUUID", nullptr, nullptr},
           Case{"event", "lockedToDeviceUUID", "tablet-QEL", "tablet-QEL"},
           Case{"report", "serverCounts", "{}", nullptr}, Case{"event", "teamUUID", "NULL", nullptr},
+          Case{"user", "phone", "NULL", nullptr}, Case{"logEntry", "comment", "NULL", nullptr},
           Case{"bow", "name", "NULL", "NULL"}}) {
         const auto uuid = add(c.table, {{c.column, "old"}});
         EXPECT_TRUE(updateRecord(c.table, sent(c.table, {{"uuid", uuid}, {c.column, c.value}})));

@@ -35,14 +35,6 @@ constexpr Parent parents[] = {
 constexpr const char* readingColumns[] = {  // the users named in these columns get the record, too
     "ownerUUID", "requesterUUID", "receiverUUID", "fromUUID", "toUUID"};
 
-// An upload leaves out what is empty. A device empties a column at the text "NULL", but not one in which its
-// user writes: there an empty text does.
-Json emptied(const std::string& column) {
-    constexpr std::string_view written[] = {"name",     "description", "comment", "content",  "message",
-                                            "noteText", "email",       "phone",   "hPosition"};
-    return std::ranges::count(written, column) > 0 ? "" : "NULL";
-}
-
 }  // namespace
 
 std::string textOf(const Json& object, const char* key) {
@@ -115,8 +107,8 @@ Record& store(Call& call, const std::string& table, Json row) {
         record.picture = picture->is_string() ? picture->get<std::string>() : "";
         row.erase(picture);
     }
-    for (const auto& [column, value] : record.columns.items())
-        if (!record.isDraft && !row.contains(column)) row[column] = emptied(column);
+    for (const auto& [column, value] : record.columns.items())  // an upload leaves out what is empty
+        if (!record.isDraft && !row.contains(column)) row[column] = "NULL";
     record.columns = std::move(row);
     record.isDeleted = record.isDraft = false;
     record.device = call.deviceId;

@@ -12,8 +12,8 @@ namespace data {
 
 namespace {
 
-constexpr std::string_view freeTexts[] = {"name",     "description", "comment", "content",  "message",
-                                          "noteText", "email",       "phone",   "hPosition"};
+// Texts of the archer that are never without a word.
+constexpr std::string_view names[] = {"name", "content", "message"};
 
 bool isAmong(const auto& names, std::string_view name) {
     return std::ranges::find(names, name) != std::end(names);
@@ -74,7 +74,7 @@ void doSpecialHandling(ServerRecord& record, const SyncedTable& table) {
 }  // namespace
 
 bool isCleared(std::string_view column, std::string_view text) {
-    return text == "NULL" && !isAmong(freeTexts, column);
+    return text == "NULL" && !isAmong(names, column);
 }
 
 ServerRecord::ServerRecord(RowAction action, std::string_view table, Json received)

@@ -27,7 +27,8 @@ struct ServerRecord {
     bool lacksServerTime = false;
 };
 
-// The service clears a column by the text "NULL", but an archer may call a bow so.
+// The service clears a column by the text "NULL". Names and messages are never cleared: a bow may be called
+// so.
 bool isCleared(std::string_view column, std::string_view text);
 
 }  // namespace data
