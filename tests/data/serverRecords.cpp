@@ -272,6 +272,16 @@ TEST_F(ServerRecords, ADeletionTakesAllBeneathItAndNothingBeside) {
     EXPECT_FALSE(has("mark", mark));
 }
 
+// Without her row the next start would take the file for damaged.
+TEST_F(ServerRecords, TheArcherOfThisDeviceStays) {
+    const auto other = add("user"), portrait = add("media", {{"owningRecordUUID", me}});
+    EXPECT_TRUE(deleteRecord("user", other));
+    EXPECT_FALSE(deleteRecord("user", me));
+    EXPECT_THAT(db().all<std::string>("SELECT uuid FROM user"), ElementsAre(me));
+    EXPECT_TRUE(has("media", portrait));
+    EXPECT_THAT(systemLog(), ElementsAre(HasSubstr("this is the archer of this device")));
+}
+
 TEST_F(ServerRecords, ADeletionTakesWhatIsAttachedAndItsOwnEntries) {
     const auto bow = add("bow"), entry = add("logEntry", {{"recordUUID", bow}});
     add("media", {{"owningRecordUUID", entry}});

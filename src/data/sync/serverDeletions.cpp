@@ -63,8 +63,12 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
     const auto uuid = Uuid::parse(identifier);
     const std::string failure = "unable to delete record tableName: " + std::string(table) +
                                 " uuid: " + std::string(uuid ? identifier : "?");
-    if (!uuid || !data::tableOfService(table)) {
-        XLogicSyslog::error(failure + "  reason: " + (uuid ? "no such table" : "no identifier"));
+    const char* const objection = !uuid                           ? "no identifier"
+                                  : !data::tableOfService(table)  ? "no such table"
+                                  : *uuid == db().currentUserUUID ? "this is the archer of this device"
+                                                                  : nullptr;
+    if (objection) {
+        XLogicSyslog::error(failure + "  reason: " + objection);
         return false;
     }
 

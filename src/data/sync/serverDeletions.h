@@ -5,8 +5,8 @@
 #include "base/Uuid.h"
 
 // The service has deleted a record. It goes with all beneath it, what is attached to it and its entries in
-// the change log, and `recordChanged` is raised for it alone. false: no such table or no identifier, and a
-// line in the system log.
+// the change log, and `recordChanged` is raised for it alone. false: no such table or no identifier, or the
+// archer herself, without whom nothing here can be opened; and a line in the system log.
 bool deleteRecord(std::string_view table, std::string_view uuid);
 
 // What is attached to a record goes as if the archer had deleted it: the change log hears of the archer's
