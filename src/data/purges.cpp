@@ -1,5 +1,7 @@
 #include "data/purges.h"
 
+#include <algorithm>
+
 #include "base/edition.h"
 #include "base/log.h"
 #include "base/storage/files.h"
@@ -9,6 +11,7 @@
 #include "data/inside/switches.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/syncedTables.h"
+#include "data/sync/utilsCloudState.h"
 
 using data::CloudFitness;
 using data::KeepingDates;
@@ -43,6 +46,35 @@ void emptyFolder(const File& folder) {
 
 std::string unableToClear(const SyncedTable& synced) {
     return "Unable to clear server State: " + std::string(synced.tableName) + "  Reason: {message}";
+}
+
+// What a row must not lose without lying beneath it.
+struct Tie {
+    std::string_view table;
+    const char* column;
+    std::string_view holder;
+    const char* holdersColumn;
+};
+constexpr Tie ties[] = {
+    {"location", "uuid", "event", "locationUUID"},     {"roundType", "uuid", "round", "roundTypeUUID"},
+    {"logEntry", "recordUUID", "event", "uuid"},       {"media", "owningRecordUUID", "end", "uuid"},
+    {"media", "owningRecordUUID", "logEntry", "uuid"},
+};
+
+// The rows of others, but for what they have scored for the archer, and all that is in it.
+std::string areStrange(const SyncedTable& rows) {
+    std::string condition = " WHERE ownerUUID NOT IN (:user, :system)";
+    if (rows.tableName == "event") condition += " AND archerUUID IS NOT :user";
+    const auto unlessHeld = [&](const Tie& tie) {
+        condition += " AND NOT EXISTS (SELECT 1 FROM " + quotedName(tie.holder) + " AS holder WHERE holder." +
+                     quotedName(tie.holdersColumn) + '=' + quotedName(tie.table) + '.' +
+                     quotedName(tie.column) + ')';
+    };
+    if (const Whole& whole = rows.partOf; !whole.table.empty())
+        unlessHeld({rows.tableName, whole.column, whole.table, "uuid"});
+    for (const Tie& tie : ties)
+        if (tie.table == rows.tableName) unlessHeld(tie);
+    return condition;
 }
 
 // A developer's coach starts every trial without archers.
@@ -134,9 +166,11 @@ void dbPreparationForCloudSync() {
     Transaction transaction;
     for (const SyncedTable& table : data::tablesOfService())  // parents first, so that one pass finds all
         for (const Whole& whole : {table.uses, table.partOf}) deleteOrphans(table, whole, error);
-    db().run(R"(UPDATE round SET matchUUID=NULL WHERE matchUUID IS NOT NULL;
-                UPDATE event SET tournamentUUID=NULL WHERE tournamentUUID IS NOT NULL)",
-             {}, error);
+    // The service sends an archer who returns her matches anew. A new account knows none of them.
+    if (!utilsCloudState::getForceUserPull())
+        db().run(R"(UPDATE round SET matchUUID=NULL WHERE matchUUID IS NOT NULL;
+                    UPDATE event SET tournamentUUID=NULL WHERE tournamentUUID IS NOT NULL)",
+                 {}, error);
     deleteAll({"match", "tournament", "notification", "matchToArcherMap"}, error);
     purgeUnshotPracticeShots();
     transaction.commit();
@@ -157,10 +191,14 @@ void clearCloudStateFromDB() {
     constexpr std::string_view error = "Unable to clear relations: {message}";
     const KeepingDates keepingDates;
     Transaction transaction;
-    for (const SyncedTable& synced : tablesToSync())
-        db().run("DELETE FROM " + quotedName(synced.tableName) +
-                     (synced.hasOwnerUUID ? " WHERE ownerUUID NOT IN (:user, :system)" : ""),
-                 {{"user", db().currentUserUUID}, {"system", systemOwnerUUID}}, unableToClear(synced));
+    auto tables = tablesToSync();
+    std::ranges::stable_partition(tables, [](const SyncedTable& synced) {  // holders first
+        return data::topOf(synced.tableName) == "event" || synced.tableName == "logEntry";
+    });
+    for (const SyncedTable& synced : tables)
+        db().run(
+            "DELETE FROM " + quotedName(synced.tableName) + (synced.hasOwnerUUID ? areStrange(synced) : ""),
+            {{"user", db().currentUserUUID}, {"system", systemOwnerUUID}}, unableToClear(synced));
     deleteAll({"notification", "message", "matchToArcherMap"}, error);
     for (const SyncedTable& synced : tablesToSync())
         for (const auto& [column, rule] : synced.columns)

@@ -26,11 +26,12 @@ struct CloudFitness {
 }  // namespace data
 
 data::CloudFitness isDatabaseOkToMigrateToCloud();
-void dbPreparationForCloudSync();  // removes what the service would refuse
+void dbPreparationForCloudSync();  // removes what the service would refuse, or sends anew
 
 // What changes without an account counts when the device joins one again: then no row is taken for stored by
 // the service. Messages keep the times, which the archer reads.
 void clearServerTimes();
 
-// On disconnecting: the records of others go, and no row counts as stored by the service any more.
+// On disconnecting: the records of others go, but for what they have scored for the archer, and no row counts
+// as stored by the service any more.
 void clearCloudStateFromDB();

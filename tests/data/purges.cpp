@@ -106,6 +106,16 @@ TEST_F(Purges, OrphansAndMatchesGoBeforeTheFirstSynchronisation) {
     EXPECT_EQ(count("match") + count("tournament"), 0);
 }
 
+TEST_F(Purges, WhoReturnsToTheAccountIsStillInHerMatches) {
+    const auto tournament = add("tournament"), match = add("match");
+    const Tree tree = addTree({{"tournamentUUID", tournament}}, {{"matchUUID", match}});
+    clearCloudStateFromDB();
+    utilsCloudState::setForceUserPull(true);  // by the log-in
+    dbPreparationForCloudSync();
+    EXPECT_EQ(row("event", tree.event)["tournamentUUID"], tournament);
+    EXPECT_EQ(row("round", tree.round)["matchUUID"], match);
+}
+
 TEST_F(Purges, ScoredShotsWithoutASetupAreUnfitForTheCloud) {
     add("shot");
     add("shot", {{"score", 0}, {"equipConfigUUID", newId()}});
@@ -134,6 +144,39 @@ TEST_F(Purges, DisconnectingLeavesOwnAndBuiltInRowsWithoutServerState) {
     EXPECT_TRUE(row("report", report).contains("options"));
     EXPECT_FALSE(row("report", report).contains("serverCounts"));
     for (const auto& table : emptied) EXPECT_EQ(count(table), 0) << table;
+}
+
+TEST_F(Purges, WhatACoachHasScoredForTheArcherStaysWhole) {
+    const auto coach = newId();
+    const auto adds = [&](std::string_view table, Json values = Json::object()) {
+        values["ownerUUID"] = coach;
+        return add(table, std::move(values));
+    };
+    const auto addEvent = [&](const std::string& archer) {
+        const auto event = adds("event", {{"archerUUID", archer}, {"locationUUID", adds("location")}});
+        const auto type = adds("roundType");
+        adds("roundSet", {{"roundTypeUUID", type}});
+        const auto round = adds("round", {{"eventUUID", event}, {"roundTypeUUID", type}});
+        const auto end = adds("end", {{"setUUID", adds("endSet", {{"roundUUID", round}})}});
+        adds("shotMetric", {{"shotUUID", adds("shot", {{"endUUID", end}, {"score", 9}})}});
+        adds("media", {{"owningRecordUUID", end}});
+        adds("media", {{"owningRecordUUID", adds("logEntry", {{"recordUUID", event}})}});
+    };
+    addEvent(me);
+    addEvent(newId());
+
+    const Lines tables{"event",     "round",    "endSet",   "end",      "shot", "shotMetric",
+                       "roundType", "roundSet", "location", "logEntry", "media"};
+    const auto countAll = [&] {
+        std::vector<int> counts;
+        for (const auto& table : tables)
+            counts.push_back(*db().first<int>(
+                "SELECT count(*) FROM " + quotedName(table) + " WHERE ownerUUID=:coach", {{"coach", coach}}));
+        return counts;
+    };
+    ASSERT_THAT(countAll(), ElementsAre(2, 2, 2, 2, 2, 2, 2, 2, 2, 2, 4));
+    clearCloudStateFromDB();
+    EXPECT_THAT(countAll(), ElementsAre(1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 2));
 }
 
 // The recent rounds go by these dates.
