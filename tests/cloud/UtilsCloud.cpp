@@ -276,9 +276,17 @@ struct SharedArrow : Client {
         comeBack();
         tablet.logIn("robin");
         tablet.startSync();
-        Json row = service.tables["shot"][std::string(uuid.text())].columns;
-        row["scoreString"] = "6";
-        tablet.push("shot", row);
+        push("shot", uuid, "scoreString", "6");
+    }
+    void push(const std::string& table, const Uuid& record, const char* column, const Json& value) {
+        Json row = service.tables[table][std::string(record.text())].columns;
+        row[column] = value;
+        tablet.push(table, row);
+    }
+    void takeOverOnTablet() {
+        cloudClient().forceCloudPull();
+        advance(2000);
+        push("event", round->eventUUID, "lockedToDeviceUUID", "tablet-QEL");
     }
     Ptr<XLogicShot> arrow() const {
         return XLogicEvent::fetchEvent(round->eventUUID)->rounds()[0]->endSets()[0]->ends()[0]->shots()[0];
@@ -306,12 +314,29 @@ TEST_F(SharedArrow, TheLastCorrectionCountsWhenAnAcknowledgementWasLost) {
     expectEverywhere("10");
 }
 
-TEST_F(SharedArrow, TheFirstToReachTheServiceCountsWhenNeitherKnewOfTheOther) {
+TEST_F(SharedArrow, TheDeviceThatHoldsTheEventIsRight) {
+    arrow()->enter("10");
+    advance(11'000);
+    expectEverywhere("10");
+}
+
+TEST_F(SharedArrow, WhoHasTakenTheEventOverIsRight) {
+    takeOverOnTablet();
+    push("shot", uuid, "scoreString", "5");
     arrow()->enter("10");
     advance(6000);
     EXPECT_EQ(where().toast, tr("xlChangeLog_outOfSyncWarning"));
     advance(5000);
-    expectEverywhere("6");
+    expectEverywhere("5");
+}
+
+// A device that returns to its account sends what it had when it left.
+TEST_F(SharedArrow, IsNotLostToOneThatWasNeverShot) {
+    takeOverOnTablet();
+    push("shot", uuid, "score", nullptr);
+    arrow()->enter("10");
+    advance(11'000);
+    expectEverywhere("10");
 }
 
 TEST_F(Exchange, PullsAreCheckedEachMinuteAndSoonerInAConversation) {

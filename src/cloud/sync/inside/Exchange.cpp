@@ -11,6 +11,7 @@
 #include "data/XLogicSyslog.h"
 #include "data/signals.h"
 #include "data/sync/XLogicChangeLog.h"
+#include "data/sync/conflicts.h"
 #include "data/sync/serverRecords.h"
 #include "data/sync/serverTime.h"
 #include "data/sync/utilsCloudState.h"
@@ -19,6 +20,7 @@ namespace cloud {
 
 bool storeUnlessOurs(std::string_view table, const Json& record) {
     const auto uuid = uuidIn(record, "uuid");
+    if (uuid && data::outweighs(table, *uuid, record)) return true;
     const std::string action = uuid ? changeLog().waitingAction(table, *uuid) : "";
     if (action.empty()) return insertOrUpdateRecord(table, record);
     if (action == "delete") return true;

@@ -37,15 +37,25 @@ std::vector<Holders> holdersOf(const SyncedTable& table) {
     return all;
 }
 
-}  // namespace
-
-void outdateHoldersOf(std::string_view table, const Uuid& uuid) {
+// Of a table of the service. The one at the top comes first.
+const std::vector<Holders>& holdersOf(std::string_view table) {
     static const auto holders = [] {
         TextMap<std::vector<Holders>> byTable;
         for (const SyncedTable& each : tablesOfService()) byTable.emplace(each.tableName, holdersOf(each));
         return byTable;
     }();
-    for (const Holders& of : holders.find(table)->second) {
+    return holders.find(table)->second;
+}
+
+}  // namespace
+
+std::optional<Uuid> eventAbove(std::string_view table, const Uuid& uuid) {
+    const Holders& top = holdersOf(table).front();
+    return top.table == "event" ? db().first<Uuid>(top.find, {{"uuid", uuid}}) : std::nullopt;
+}
+
+void outdateHoldersOf(std::string_view table, const Uuid& uuid) {
+    for (const Holders& of : holdersOf(table)) {
         std::set<Uuid>* const touched = of.table == "event" ? db().sync().touchedEvents : nullptr;
         if (!touched && !db().hasCached(of.table)) continue;  // a first synchronisation writes 50,000 rows
         for (const Uuid& holder : db().all<Uuid>(of.find, {{"uuid", uuid}})) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "base/Uuid.h"
@@ -10,5 +11,8 @@ namespace data {
 // be loaded afresh. If all were forgotten, an event that is being scored would take no more arrows until it
 // is opened again.
 void outdateHoldersOf(std::string_view table, const Uuid&);
+
+// The event that a row lies beneath, or is; none: it belongs to no event.
+std::optional<Uuid> eventAbove(std::string_view table, const Uuid&);
 
 }  // namespace data

@@ -1,0 +1,55 @@
+#include "data/sync/conflicts.h"
+
+#include <nlohmann/json.hpp>
+
+#include "data/XLogicDatabase.h"
+#include "data/sync/XLogicChangeLog.h"
+#include "data/sync/inside/ServerRecord.h"
+#include "data/sync/inside/holders.h"
+#include "data/sync/syncedTables.h"
+#include "data/sync/utilsCloudState.h"
+
+namespace data {
+
+namespace {
+
+bool isHere(const std::optional<std::string>& holdingDevice) {
+    return holdingDevice == utilsCloudState::getCloudDeviceUUID();
+}
+
+// Another device that has taken the event over holds it from then on.
+bool isHeld(std::string_view table, const Uuid& uuid, const Json& version) {
+    const auto event = eventAbove(table, uuid);
+    const auto holder = member<std::string>(version, "lockedToDeviceUUID");
+    const bool isTakenOver =
+        table == "event" && holder && !isCleared("lockedToDeviceUUID", *holder) && !isHere(holder);
+    return event && !isTakenOver &&
+           isHere(db().first<std::string>("SELECT lockedToDeviceUUID FROM event WHERE uuid=:event",
+                                          {{"event", event}}));
+}
+
+bool isShot(std::string_view table, const Json& row) {
+    if (table == "end") return member<bool>(row, "isComplete") == true || member<int>(row, "isComplete") == 1;
+    const auto score = member<Json>(row, "score");
+    return table == "shot" && score && !isCleared("score", SqlValue::ofMember(*score).text);
+}
+
+}  // namespace
+
+bool outweighs(std::string_view table, const Uuid& uuid, const Json& version) {
+    if (topOf(table) != "event") return false;
+    const std::string waiting = changeLog().waitingAction(table, uuid);
+    if (waiting == "delete") return false;
+    if (!waiting.empty() && isHeld(table, uuid, version)) return true;
+
+    if ((table != "shot" && table != "end") || isShot(table, version)) return false;
+    const Json own = db().row(table, uuid);
+    if (own.is_null() || !isShot(table, own)) return false;
+    if (!waiting.empty()) return true;
+    // A device notes no changes while it is away from its account.
+    if (own.contains("serverUpdateSeconds") || own["ownerUUID"] != db().currentUserUUID.text()) return false;
+    changeLog().saveTableRecord(table, uuid, false);
+    return true;
+}
+
+}  // namespace data

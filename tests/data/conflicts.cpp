@@ -1,0 +1,55 @@
+#include "data/sync/conflicts.h"
+
+#include "SeededDatabase.h"
+#include "data/sync/utilsCloudState.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct Conflicts : SeededDatabase {
+    Conflicts() { changeLog().enableStoreToLog(); }
+
+    const Tree tree = addTree({{"lockedToDeviceUUID", utilsCloudState::getCloudDeviceUUID()}});
+};
+
+TEST_F(Conflicts, WhatWaitsInAnEventThatThisDeviceHoldsStays) {
+    const std::pair<const char*, std::string> rows[] = {{"event", tree.event},
+                                                        {"round", tree.round},
+                                                        {"endSet", tree.endSet},
+                                                        {"end", tree.end},
+                                                        {"shot", tree.shot}};
+    const auto stays = [&](const char* table, const std::string& uuid,
+                           const Json& version = {{"score", 3}, {"isComplete", true}}) {
+        return data::outweighs(table, id(uuid), version);
+    };
+    for (const auto& [table, uuid] : rows) {
+        EXPECT_FALSE(stays(table, uuid)) << table << ": the service knows it";
+        changeLog().saveTableRecord(table, id(uuid), false);
+        EXPECT_TRUE(stays(table, uuid)) << table;
+    }
+    EXPECT_FALSE(stays("event", tree.event, {{"lockedToDeviceUUID", "tablet-QEL"}})) << "it is taken over";
+    EXPECT_TRUE(stays("event", tree.event, {{"lockedToDeviceUUID", "NULL"}}));
+
+    db().run("UPDATE event SET lockedToDeviceUUID='tablet-QEL'");
+    for (const auto& [table, uuid] : rows) EXPECT_FALSE(stays(table, uuid)) << table;
+}
+
+// While a device was away from its account, it has noted no change, and knows no times of the service.
+TEST_F(Conflicts, WhatIsShotOutweighsWhatIsNot) {
+    db().run("UPDATE event SET lockedToDeviceUUID='tablet-QEL'");
+    const Json unshot{{"score", "NULL"}}, open{{"isComplete", false}};
+    EXPECT_TRUE(data::outweighs("shot", id(tree.shot), unshot));
+    EXPECT_TRUE(data::outweighs("shot", id(tree.shot), Json::object()));
+    EXPECT_TRUE(data::outweighs("end", id(tree.end), open));
+    EXPECT_THAT(entries(), ElementsAre("update shot PENDING", "update end PENDING"));
+    EXPECT_FALSE(data::outweighs("shot", id(tree.shot), {{"score", 0}})) << "a miss";
+    EXPECT_FALSE(data::outweighs("end", id(tree.end), {{"isComplete", 1}}));
+    EXPECT_FALSE(data::outweighs("shot", id(newId()), unshot));
+
+    changeLog().purgeChangeLog();
+    db().run("UPDATE shot SET serverUpdateSeconds=5");
+    EXPECT_FALSE(data::outweighs("shot", id(tree.shot), unshot)) << "the archer has taken it back elsewhere";
+}
+
+}  // namespace
