@@ -4,6 +4,7 @@
 #include "data/sync/utilsCloudState.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
+#include "support/samples/matchRounds.h"
 #include "support/shooting.h"
 
 namespace {
@@ -46,6 +47,18 @@ struct JoiningDevice : testing::Test, Cloud, OnScreen {
             if (alert()) answer(alert()->buttons.front());
         }
     }
+    void joinAndRestart() {
+        join();
+        agreeFor(60'000);
+        ASSERT_TRUE(ended());
+        restart();
+    }
+    void leave() {
+        advance(30'000);  // what waits goes first
+        cloudClient().disconnect();
+        agreeFor(30'000);
+        restart();
+    }
 };
 
 // The service has heard that the device is in step, but the device has not heard its answer.
@@ -87,19 +100,10 @@ TEST_F(JoiningDevice, GoesOnSoonAfterALostRequest) {
 TEST_F(JoiningDevice, ArrowsShotWithoutAnAccountComeAlongWhenTheArcherReturns) {
     const Uuid round = shooting::newRound("Vegas 300")->uuid;
     const auto shoot = [&](const char* labels) { shooting::shoot(*XLogicRound::fetchRound(round), labels); };
-    const auto joinAndRestart = [&] {
-        join();
-        agreeFor(60'000);
-        ASSERT_TRUE(ended());
-        restart();
-    };
     shoot("X 9 8");
     joinAndRestart();
     shoot("7");
-    advance(30'000);
-    cloudClient().disconnect();
-    agreeFor(30'000);
-    restart();
+    leave();
     shoot("6 5  4");
     joinAndRestart();
 
@@ -107,4 +111,20 @@ TEST_F(JoiningDevice, ArrowsShotWithoutAnAccountComeAlongWhenTheArcherReturns) {
     int score = 0;
     for (const auto& [uuid, shot] : service.tables["shot"]) score += shot.columns.value("score", 0);
     EXPECT_EQ(score, 49);
+}
+
+TEST_F(JoiningDevice, WhoReturnsIsStillInHerMatch) {
+    joinAndRestart();
+    const auto made = matchRounds::newMatch("Vegas 300");
+    made->stateParticipants({});
+    const Uuid match = made->uuid, round = matchRounds::ownRoundIn(*made)->uuid;
+    leave();
+    shooting::shoot(*XLogicRound::fetchRound(round), "X 9 8");
+    joinAndRestart();
+
+    EXPECT_TRUE(XLogicMatch::fetchMatchIfExists(match));
+    EXPECT_EQ(XLogicRound::fetchRound(round)->matchUUID, match);
+    const Json& known = service.tables["round"][matchRounds::text(round)].columns;
+    EXPECT_EQ(known["matchUUID"], matchRounds::text(match)) << "else the standings leave it out";
+    EXPECT_EQ(known["score"], 27);
 }
