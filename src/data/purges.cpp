@@ -10,11 +10,13 @@
 #include "data/enums.h"
 #include "data/inside/switches.h"
 #include "data/sql/Transaction.h"
+#include "data/sync/inside/holders.h"
 #include "data/sync/syncedTables.h"
 #include "data/sync/utilsCloudState.h"
 
 using data::CloudFitness;
 using data::KeepingDates;
+using data::lacks;
 using data::SyncedTable;
 using data::Whole;
 
@@ -30,11 +32,10 @@ void deleteAll(Tables tables, std::string_view error) {
     for (const auto table : tables) db().run("DELETE FROM " + quotedName(table), {}, error);
 }
 
-void deleteOrphans(const SyncedTable& of, const Whole& whole, std::string_view error) {
+void purgeOrphans(const SyncedTable& of, const Whole& whole, std::string_view error) {
     if (whole.table.empty() || whole.alone != Whole::IsUseless) return;
-    const std::string table = quotedName(of.tableName);
-    db().run("DELETE FROM " + table + " WHERE NOT EXISTS (SELECT 1 FROM " + quotedName(whole.table) +
-                 " AS whole WHERE whole.uuid=" + table + '.' + quotedName(whole.column) + ")",
+    db().run("DELETE FROM " + quotedName(of.tableName) + " WHERE " +
+                 lacks(of.tableName, whole.column, whole.table),
              {}, error);
 }
 
@@ -50,10 +51,7 @@ std::string unableToClear(const SyncedTable& synced) {
 
 // What a row must not lose without lying beneath it.
 struct Tie {
-    std::string_view table;
-    const char* column;
-    std::string_view holder;
-    const char* holdersColumn;
+    std::string_view table, column, holder, holdersColumn;
 };
 constexpr Tie ties[] = {
     {"location", "uuid", "event", "locationUUID"},     {"roundType", "uuid", "round", "roundTypeUUID"},
@@ -65,15 +63,11 @@ constexpr Tie ties[] = {
 std::string areStrange(const SyncedTable& rows) {
     std::string condition = " WHERE ownerUUID NOT IN (:user, :system)";
     if (rows.tableName == "event") condition += " AND archerUUID IS NOT :user";
-    const auto unlessHeld = [&](const Tie& tie) {
-        condition += " AND NOT EXISTS (SELECT 1 FROM " + quotedName(tie.holder) + " AS holder WHERE holder." +
-                     quotedName(tie.holdersColumn) + '=' + quotedName(tie.table) + '.' +
-                     quotedName(tie.column) + ')';
-    };
     if (const Whole& whole = rows.partOf; !whole.table.empty())
-        unlessHeld({rows.tableName, whole.column, whole.table, "uuid"});
+        condition += " AND " + lacks(rows.tableName, whole.column, whole.table);
     for (const Tie& tie : ties)
-        if (tie.table == rows.tableName) unlessHeld(tie);
+        if (tie.table == rows.tableName)
+            condition += " AND " + lacks(tie.table, tie.column, tie.holder, tie.holdersColumn);
     return condition;
 }
 
@@ -165,7 +159,7 @@ void dbPreparationForCloudSync() {
     const KeepingDates keepingDates;
     Transaction transaction;
     for (const SyncedTable& table : data::tablesOfService())  // parents first, so that one pass finds all
-        for (const Whole& whole : {table.uses, table.partOf}) deleteOrphans(table, whole, error);
+        for (const Whole& whole : {table.uses, table.partOf}) purgeOrphans(table, whole, error);
     // The service sends an archer who returns her matches anew. A new account knows none of them.
     if (!utilsCloudState::getForceUserPull())
         db().run(R"(UPDATE round SET matchUUID=NULL WHERE matchUUID IS NOT NULL;

@@ -271,6 +271,26 @@ TEST_F(Synchronisation, WhatTheArcherHasDeletedDoesNotComeBack) {
     EXPECT_THAT(script.bodies["pullChangeRecords"], ElementsAre(IsEmpty(), Json({1, 2})));
 }
 
+// Another device has shot them without a signal. An end may also come after its arrows.
+TEST_F(Synchronisation, ArrowsOfADeletedRoundGoOnceAllHasCome) {
+    beMaster("AUTHORING");
+    const auto set = std::string(shooting::newRound("Vegas 300")->endSets().front()->uuid.text());
+    const Json end = sent("end", {{"setUUID", set}});
+    const Json kept = sent("shot", {{"endUUID", end["uuid"]}}), gone = sent("shot", {{"score", 9}});
+    for (int round = 0; round < 2; ++round) {  // the first pull of all looks for those of earlier versions
+        const int shots = count("shot");
+        script.next("countRecordsToPull", {{"recordsToSync", 3}});
+        script.next("pullChangeRecords",
+                    {{"changeList", {change(1, "shot", kept), change(2, "shot", gone)}}});
+        script.next("pullChangeRecords", {{"changeList", {change(3, "end", end)}}});
+        mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+        settle();
+        EXPECT_EQ(finished, round + 1);
+        EXPECT_EQ(count("shot"), shots + (round == 0));
+    }
+    EXPECT_TRUE(doesRowExist("shot", Uuid::parse(kept["uuid"].get<std::string>()).value()));
+}
+
 TEST_F(Synchronisation, WithoutChangesAPullSaysSo) {
     beMaster("AUTHORING");
     mirror.syncMirrorWithCloud(false, {});

@@ -87,3 +87,16 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
     tellOnceStored({RowAction::Delete, std::string(table), *uuid, Origin::Service});
     return true;
 }
+
+void deleteOrphans() {
+    if (!data::mayHoldOrphans.get()) return;
+    Transaction transaction;
+    for (const SyncedTable& part : data::tablesOfService()) {  // from the top
+        if (data::topOf(part.tableName) != "event" || part.tableName == "event") continue;
+        const std::string orphans = "SELECT uuid FROM " + quotedName(part.tableName) + " WHERE " +
+                                    data::lacks(part.tableName, part.partOf.column, part.partOf.table);
+        for (const Uuid& uuid : db().all<Uuid>(orphans)) deleteRecord(part.tableName, uuid.text());
+    }
+    data::mayHoldOrphans.set(false);
+    transaction.commit();
+}

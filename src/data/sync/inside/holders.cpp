@@ -54,13 +54,20 @@ std::optional<Uuid> eventAbove(std::string_view table, const Uuid& uuid) {
     return top.table == "event" ? db().first<Uuid>(top.find, {{"uuid", uuid}}) : std::nullopt;
 }
 
+std::string lacks(std::string_view table, std::string_view column, std::string_view other,
+                  std::string_view otherColumn) {
+    return "NOT EXISTS (SELECT 1 FROM " + quotedName(other) + " AS other WHERE other." +
+           quotedName(otherColumn) + '=' + quotedName(table) + '.' + quotedName(column) + ')';
+}
+
 void outdateHoldersOf(std::string_view table, const Uuid& uuid) {
     for (const Holders& of : holdersOf(table)) {
         std::set<Uuid>* const touched = of.table == "event" ? db().sync().touchedEvents : nullptr;
         if (!touched && !db().hasCached(of.table)) continue;  // a first synchronisation writes 50,000 rows
         for (const Uuid& holder : db().all<Uuid>(of.find, {{"uuid", uuid}})) {
             db().uncache(of.table, holder);
-            if (touched && !holder.isEmpty()) touched->insert(holder);
+            if (!touched) continue;
+            holder.isEmpty() ? mayHoldOrphans.set(true) : void(touched->insert(holder));
         }
     }
 }
