@@ -333,8 +333,15 @@ TEST_F(SharedArrow, WhoHasTakenTheEventOverIsRight) {
 // A device that returns to its account sends what it had when it left.
 TEST_F(SharedArrow, IsNotLostToOneThatWasNeverShot) {
     takeOverOnTablet();
-    push("shot", uuid, "score", nullptr);
+    Json unshot = service.tables["shot"][std::string(uuid.text())].columns;
+    unshot["score"] = unshot["scoreString"] = nullptr;
+    tablet.push("shot", unshot);
     arrow()->enter("10");
+    advance(11'000);
+    expectEverywhere("10");
+
+    tablet.push("shot", unshot);  // the service has heard of the 10 by now
+    cloudClient().forceCloudPull();
     advance(11'000);
     expectEverywhere("10");
 }

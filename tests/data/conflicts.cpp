@@ -48,8 +48,10 @@ TEST_F(Conflicts, WhatIsShotOutweighsWhatIsNot) {
     EXPECT_FALSE(data::outweighs("shot", id(newId()), unshot));
 
     changeLog().purgeChangeLog();
-    db().run("UPDATE shot SET serverUpdateSeconds=5");
-    EXPECT_FALSE(data::outweighs("shot", id(tree.shot), unshot)) << "the archer has taken it back elsewhere";
+    db().run("UPDATE shot SET serverUpdateSeconds=5, date=100");
+    EXPECT_TRUE(data::outweighs("shot", id(tree.shot), {{"date", 99}}));
+    changeLog().purgeChangeLog();
+    EXPECT_FALSE(data::outweighs("shot", id(tree.shot), {{"date", 101}})) << "taken back on another device";
 }
 
 }  // namespace

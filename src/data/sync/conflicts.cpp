@@ -34,6 +34,12 @@ bool isShot(std::string_view table, const Json& row) {
     return table == "shot" && score && !isCleared("score", SqlValue::ofMember(*score).text);
 }
 
+// What the archer takes back has been changed later than it was shot.
+bool isOlder(const Json& version, const Json& own) {
+    const auto changed = member<std::int64_t>(version, "date"), shot = member<std::int64_t>(own, "date");
+    return changed && shot && *changed < *shot;
+}
+
 }  // namespace
 
 bool outweighs(std::string_view table, const Uuid& uuid, const Json& version) {
@@ -46,8 +52,8 @@ bool outweighs(std::string_view table, const Uuid& uuid, const Json& version) {
     const Json own = db().row(table, uuid);
     if (own.is_null() || !isShot(table, own)) return false;
     if (!waiting.empty()) return true;
-    // A device notes no changes while it is away from its account.
-    if (own.contains("serverUpdateSeconds") || own["ownerUUID"] != db().currentUserUUID.text()) return false;
+    const bool isHeard = own.contains("serverUpdateSeconds");  // while it is away, a device notes no changes
+    if ((isHeard && !isOlder(version, own)) || own["ownerUUID"] != db().currentUserUUID.text()) return false;
     changeLog().saveTableRecord(table, uuid, false);
     return true;
 }
