@@ -264,6 +264,12 @@ struct Reader {
 
 }  // namespace
 
+Json toJson(const FaceGroupCounts& counts) {
+    return Writer::json(counts);
+}
+Json toJson(const RoundTypeCounts& counts) {
+    return Writer::json(counts);
+}
 Json toJson(const ReportCounts& counts) {
     return Writer::json(counts);
 }

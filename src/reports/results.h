@@ -128,6 +128,8 @@ struct ReportDigest {
 };
 
 // Under the service's names. What is missing or unreadable is left as in an empty answer.
+Json toJson(const FaceGroupCounts&);
+Json toJson(const RoundTypeCounts&);
 Json toJson(const ReportCounts&);
 Json toJson(const ConstraintSpace&);
 Json toJson(const RoundTypeStatistics&);

@@ -161,6 +161,34 @@ TEST_F(StandIn, FriendsGetWhatTheyNeedInOrder) {
     EXPECT_EQ(other.get("fetchArcherJournal/" + phone.user)["status"], "error");
 }
 
+TEST_F(StandIn, CountsArrowsThatHaveArrived) {
+    phone.join("arne");
+    const std::int64_t today = now / 1000;
+    const auto shoot = [&](int number, Json shot) {
+        shot.update({{"uuid", rowId(number)}, {"archerUUID", arne}, {"date", today}, {"endUUID", rowId(4)}});
+        phone.push("shot", shot);
+    };
+    phone.push("round",
+               {{"uuid", rowId(2)}, {"score", 3}, {"xCount", 0}});  // the device has yet to sum it up
+    phone.push("endSet", {{"uuid", rowId(3)}, {"roundUUID", rowId(2)}});
+    phone.push("end", {{"uuid", rowId(4)}, {"setUUID", rowId(3)}});
+    shoot(10, {{"score", 10}, {"scoreString", "X"}});
+    shoot(11, {{"score", 0}});
+    shoot(12, {});  // waits for its end
+    shoot(13, {{"score", 9}});
+    shoot(13, {});  // was taken back
+    phone.push("logEntry",
+               {{"uuid", rowId(20)}, {"logEntryType", "SHOTS"}, {"intValue", 40}, {"date", today}});
+
+    const Json data = phone.get("fetchReportArcherData/" + phone.user + "/archerStatsForCard")["data"];
+    EXPECT_EQ(data["shotsAllTime"], 42);
+    EXPECT_EQ(data["shotsThisMonth"], Json({{"scored", 2}, {"unscored", 40}}));
+    const Json round = phone.get("fetchRoundDetails/" + rowId(2))["round"];
+    EXPECT_EQ(round["score"], 10);
+    EXPECT_EQ(round["xCount"], 1);
+    EXPECT_EQ(round["shotsTaken"], 2);
+}
+
 TEST_F(StandIn, MakesTheTroubleThatIsAskedFor) {
     using standIn::Trouble;
     phone.join("arne");

@@ -98,6 +98,10 @@ TEST(TwoDevicesOverHttps, ShowTheSameArrows) {
         hand.press("#HOME");
         EXPECT_TRUE(hand.find("Shots: 4 in all"));
         EXPECT_EQ(number("SELECT count(*) FROM analysis"), 0) << "the service computes the reports";
+        hand.press({"#ANALYSIS", "Create"});
+        hand.advance(3000);
+        EXPECT_TRUE(hand.find("Shots: 4 / 4"));
+        hand.press("#HOME");
         cloudClient().disconnect();
         hand.agree(tr("overlayCloudAccount_restartRequired"));
         EXPECT_TRUE(hand.ended());

@@ -1,6 +1,8 @@
 #include <httplib.h>
 
 #include <chrono>
+#include <csignal>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -11,12 +13,11 @@
 #include "services/Identity.h"
 #include "standIn/Service.h"
 #include "standIn/fileHosting/FileHosting.h"
+#include "support/ReportingDevice.h"
 #include "support/zipped.h"
 
 // Serves the stand-ins of all services over HTTPS, for apps on this computer.
 namespace {
-
-using Json = nlohmann::json;
 
 constexpr char host[] = "127.0.0.1";
 constexpr std::size_t mostConnections = 64;  // each keeps a thread; an app opens up to six
@@ -25,6 +26,13 @@ class Services {
 public:
     Services() {
         cloud_.animals = zipped({{"animals_v1/readme.txt", "The app draws what is missing here.\n"}});
+        cloud_.computeReport = [this](const auto& request, const auto& path, const Json& options) {
+            return reports_->answer(cloud_, request, path, options, now());
+        };
+    }
+    void end() {  // whoever waits for an answer waits in vain
+        mutex_.lock();
+        reports_.reset();
     }
 
     void answer(const httplib::Request& request, httplib::Response& response) {
@@ -73,6 +81,7 @@ private:
     std::mutex mutex_;
     standIn::Service cloud_;
     standIn::FileHosting files_;
+    std::optional<ReportingDevice> reports_{std::in_place};
     std::size_t told_ = 0;  // mails
 };
 
@@ -102,6 +111,20 @@ void explain(const std::filesystem::path& folder, const std::string& settings, i
         << std::endl;
 }
 
+// The folder of the device that computes the reports goes with the program.
+void endWhenAsked(Services& services) {
+    sigset_t ends;
+    sigemptyset(&ends);
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for all threads that are still to come
+    std::thread([&services, ends] {
+        int signal = 0;
+        sigwait(&ends, &signal);
+        services.end();
+        std::_Exit(0);
+    }).detach();
+}
+
 }  // namespace
 
 int main(int count, char** words) try {
@@ -115,6 +138,7 @@ int main(int count, char** words) try {
 
     const Identity identity;
     Services services;
+    endWhenAsked(services);
     httplib::SSLServer server(identity.certificate.get(), identity.key.get());
     const auto answer = [&](const httplib::Request& request, httplib::Response& response) {
         services.answer(request, response);

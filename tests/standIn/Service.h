@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <functional>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <set>
@@ -108,9 +109,11 @@ struct Service {
     std::map<std::string, std::deque<Trouble>> troubles{};                     // by the request's name
     std::set<std::string> neverTaken{};                                        // records that it refuses
 
-    // What the reports answer, by the path behind "secure/": "fetchFaceGroupCounts/" and the archer. A test
-    // records it from the app's own reports; all others are empty.
+    // What the reports answer: what a test has recorded, by the path behind "secure/", as in
+    // "fetchFaceGroupCounts/" and the archer; else what is computed from the rows; else nothing was shot.
     std::map<std::string, Json> reports{};
+    std::function<Json(const std::string& request, const std::vector<std::string>& path, const Json& options)>
+        computeReport{};
     std::string animals{};             // the archive with the pictures of 3D targets
     std::vector<std::string> mails{};  // that its users would read
     double cloudVersion = 1.8;
@@ -118,5 +121,6 @@ struct Service {
 };
 
 Reply answer(Service&, const Request&, std::int64_t nowMs);
+Json serverRecord(const Record&);  // as a device gets it
 
 }  // namespace standIn

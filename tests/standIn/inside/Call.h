@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "standIn/Service.h"
 
 namespace standIn {
@@ -36,7 +38,8 @@ struct Route {
 extern const std::vector<Route> accountRoutes, firstSyncRoutes, exchangeRoutes, peopleRoutes, matchRoutes,
     reportRoutes;
 
-std::string textOf(const Json& object, const char* key);  // empty: it has no such text
+std::string textOf(const Json& object, const char* key);              // empty: it has no such text
+std::optional<double> numberOf(const Json& object, const char* key);  // also one that is written as text
 std::string isoTime(std::int64_t ms);
 
 }  // namespace standIn

@@ -10,10 +10,6 @@ namespace {
 constexpr char joined[] = "JOINED", invited[] = "INVITED", uninvited[] = "UNINVITED", declined[] = "DECLINED",
                unjoined[] = "UNJOINED";
 
-constexpr Level roundTypeParts[] = {{"roundSet", "roundTypeUUID", "roundSets"},
-                                    {"roundEnd", "roundSetUUID", "roundEnds"},
-                                    {"roundArrow", "roundEndUUID", "roundArrows"}};
-
 const Record& existing(const Call& call, const char* table, const std::string& uuid) {
     const Record* const record = find(call.service, table, uuid);
     if (!record || record->isDeleted) refuse("It is gone.", {{"userMessage", "error_notPresentLocally"}});
@@ -34,15 +30,6 @@ std::string statusIn(const Call& call, const std::string& match, const std::stri
     return status == participants->second.end() ? "" : status->second;
 }
 
-void letReadParts(Call& call, const Level* level, const std::string& above, const std::string& user) {
-    if (level == std::end(roundTypeParts)) return;
-    for (const auto& [uuid, part] : call.service.tables[level->table])
-        if (textOf(part.columns, level->column) == above) {
-            letRead(call, level->table, uuid, user);
-            letReadParts(call, level + 1, uuid, user);
-        }
-}
-
 // Lets a user have the match and all that it refers to, in an order in which a device can take it.
 void letReadMatch(Call& call, const std::string& uuid, const std::string& user) {
     const Json match = existing(call, "match", uuid).columns;
@@ -50,8 +37,7 @@ void letReadMatch(Call& call, const std::string& uuid, const std::string& user) 
     letRead(call, "user", textOf(match, "ownerUUID"), user);
     if (const Record* const held = find(call.service, "tournament", tournament))
         letRead(call, "location", textOf(held->columns, "locationUUID"), user);
-    letRead(call, "roundType", type, user);
-    letReadParts(call, roundTypeParts, type, user);
+    letReadRoundType(call, type, user);
     letRead(call, "tournament", tournament, user);
     letRead(call, "match", uuid, user);
 }
@@ -213,7 +199,7 @@ Json fetchMatchScores(Call& call) {
         if (round.isDeleted || textOf(round.columns, "matchUUID") != match ||
             statusIn(call, match, owner) != joined)
             continue;
-        Json& shown = rounds.emplace_back(withParts(call, round.columns, roundParts));
+        Json& shown = rounds.emplace_back(roundWithShots(call, round.columns));
         Json archer{{"uuid", owner}};
         if (const Record* const user = find(call.service, "user", owner))
             archer["name"] = textOf(user->columns, "name");

@@ -11,11 +11,6 @@ namespace {
 
 constexpr std::int64_t daySeconds = 86'400;
 
-void expectAccess(const Call& call, const std::string& user) {
-    if (user != caller(call) && !areRelated(call.service, caller(call), user))
-        refuse("This archer has not agreed to show it.");
-}
-
 Json findUserViaEmail(Call& call) {
     const auto found = std::ranges::find_if(call.service.accounts, [&](const auto& each) {
         return each.second.isActive && each.second.email == call.segment(0) &&
@@ -44,6 +39,9 @@ Json storeRelation(Call& call, Json relation) {
         letRead(call, "user", other, user);
     }
     const Record& stored = store(call, "relation", std::move(relation));
+    for (const auto& [archer, coach] : {std::pair(requester, receiver), std::pair(receiver, requester)})
+        if (call.service.accounts.at(coach).type == "COACH")
+            letCoachRead(call, archer, coach, areRelated(call.service, archer, coach));
     return {{"relation", serverRecord(stored)}};
 }
 
@@ -126,13 +124,11 @@ Json fetchReportArcherData(Call& call) {
     int allTime = 0;
     std::vector<int> days(7);
     std::map<std::string, std::array<int, 2>> months;  // unscored, scored
-    for (const auto& [uuid, shot] : call.service.tables["shot"]) {
-        const auto date = std::int64_t(shot.columns.value("date", 0.));
-        if (shot.isDeleted || date == 0 || textOf(shot.columns, "archerUUID") != call.segment(0)) continue;
-        ++allTime;
+    for (const auto& [date, count, areScored] : shotsOf(call, call.segment(0))) {
+        allTime += count;
         if (const std::int64_t ago = today - date / daySeconds; ago >= 0 && ago < 7)
-            ++days[std::size_t(6 - ago)];
-        ++months[isoTime(date * 1000).substr(0, 7)][shot.columns.contains("score")];
+            days[std::size_t(6 - ago)] += count;
+        months[isoTime(date * 1000).substr(0, 7)][areScored] += count;
     }
     const auto month = [&](const std::string& name) {
         return Json{{"unscored", months[name][0]}, {"scored", months[name][1]}};
@@ -146,10 +142,8 @@ Json fetchReportArcherData(Call& call) {
 
 Json activityReport(Call& call) {
     expectAccess(call, call.segment(0));
-    const auto shots = std::ranges::count_if(call.service.tables["shot"], [&](const auto& each) {
-        return !each.second.isDeleted && textOf(each.second.columns, "archerUUID") == call.segment(0) &&
-               each.second.columns.value("date", 0.) > 0;  // the others wait for their arrow
-    });
+    int shots = 0;
+    for (const Shots& each : shotsOf(call, call.segment(0))) shots += each.count;
     return "<html><body><h1>Activity</h1><p>" + std::to_string(shots) + " arrows in all</p></body></html>";
 }
 

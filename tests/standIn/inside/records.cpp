@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <ctime>
 
 namespace standIn {
@@ -32,9 +33,6 @@ constexpr Parent parents[] = {
     {"arrow", "quiverUUID", "quiver"},
 };
 
-constexpr const char* readingColumns[] = {  // the users named in these columns get the record, too
-    "ownerUUID", "requesterUUID", "receiverUUID", "fromUUID", "toUUID"};
-
 }  // namespace
 
 std::string textOf(const Json& object, const char* key) {
@@ -53,6 +51,16 @@ std::string isoTime(std::int64_t ms) {
     return text;
 }
 
+std::optional<double> numberOf(const Json& object, const char* key) {
+    const auto member = object.find(key);
+    if (member == object.end()) return {};
+    if (member->is_number()) return member->get<double>();
+    const std::string text = textOf(object, key);
+    char* end = nullptr;
+    const double number = std::strtod(text.c_str(), &end);
+    return end == text.c_str() ? std::nullopt : std::optional(number);
+}
+
 bool isSynced(const std::string& table) {
     return std::ranges::count(synced, table) > 0;
 }
@@ -69,20 +77,17 @@ std::string parentOf(const std::string& table, const Json& row) {
     return parent == std::end(parents) ? "" : textOf(row, parent->column);
 }
 
-bool isBeneathDeleted(const Service& service, const std::string& table, const std::string& uuid) {
+const Record* findParent(const Service& service, const std::string& table, const std::string& uuid) {
     const auto parent = std::ranges::find(parents, table, &Parent::table);
-    const Record* const above = parent == std::end(parents) ? nullptr : find(service, parent->parent, uuid);
+    return parent == std::end(parents) ? nullptr : find(service, parent->parent, uuid);
+}
+
+bool isBeneathDeleted(const Service& service, const std::string& table, const std::string& uuid) {
+    const Record* const above = findParent(service, table, uuid);
     return above && above->isDeleted;
 }
 
-bool areRelated(const Service& service, const std::string& user, const std::string& other) {
-    const auto relations = service.tables.find("relation");
-    return relations != service.tables.end() && std::ranges::any_of(relations->second, [&](const auto& each) {
-               const Record& relation = each.second;
-               return !relation.isDeleted && relation.readers.contains(user) &&
-                      relation.readers.contains(other) && textOf(relation.columns, "status") == "ESTABLISHED";
-           });
-}
+namespace {
 
 void tell(Call& call, const std::string& table, const std::string& uuid) {
     const Record& record = call.service.tables[table][uuid];
@@ -91,14 +96,7 @@ void tell(Call& call, const std::string& table, const std::string& uuid) {
             device.changes.add({++call.service.lastNumber, table, uuid});
 }
 
-void letRead(Call& call, const std::string& table, const std::string& uuid, const std::string& user) {
-    if (!find(call.service, table, uuid)) return;
-    Record& record = call.service.tables[table][uuid];
-    if (record.isDeleted || !record.readers.insert(user).second) return;
-    for (auto& [id, device] : call.service.devices)
-        if (device.role == "MASTER" && device.user == user)
-            device.changes.add({++call.service.lastNumber, table, uuid});
-}
+}  // namespace
 
 Record& store(Call& call, const std::string& table, Json row) {
     const std::string uuid = textOf(row, "uuid");
@@ -114,25 +112,7 @@ Record& store(Call& call, const std::string& table, Json row) {
     record.device = call.deviceId;
     record.updatedAt = std::max(call.now, (record.seconds() + 1) * 1000);
     if (record.createdAt == 0) record.createdAt = record.updatedAt;
-    for (const char* column : readingColumns) {
-        const std::string user = textOf(record.columns, column);
-        if (!call.service.accounts.contains(user)) continue;
-        if (table == "message" && user != call.device->user) {
-            if (!areRelated(call.service, call.device->user, user)) continue;
-            // The picture has to come before its message.
-            letRead(call, "media", textOf(record.columns, "mediaUUID"), user);
-        }
-        record.readers.insert(user);
-    }
-    if (table == "message")  // one in the chat of a match goes to all who take part
-        for (const std::string& user : participantsOf(call.service, textOf(record.columns, "toUUID"))) {
-            letRead(call, "media", textOf(record.columns, "mediaUUID"), user);
-            record.readers.insert(user);
-        }
-    if (table == "media")  // a portrait goes to all who know that person
-        if (const Record* const person =
-                find(call.service, "user", textOf(record.columns, "owningRecordUUID")))
-            record.readers.insert(person->readers.begin(), person->readers.end());
+    addReaders(call, table, record);
     tell(call, table, uuid);
     return record;
 }
@@ -168,16 +148,6 @@ Json serverRecord(const Record& record) {
     sent["updateDeviceUUID"] = record.device;
     if (!record.picture.empty()) sent["serializedImage"] = record.picture;
     return sent;
-}
-
-Json withParts(Call& call, Json row, std::span<const Level> levels) {
-    if (levels.empty()) return row;
-    const auto& [table, column, name] = levels.front();
-    Json& parts = row[name] = Json::array();
-    for (const auto& [uuid, part] : call.service.tables[table])
-        if (!part.isDeleted && textOf(part.columns, column) == textOf(row, "uuid"))
-            parts.push_back(withParts(call, part.columns, levels.subspan(1)));
-    return row;
 }
 
 const std::pair<const std::string, Record>* pictureOf(Call& call, const std::string& owner) {

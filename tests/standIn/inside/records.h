@@ -12,6 +12,7 @@ constexpr std::size_t mostPictureBytes = 1'000'000;  // of one reply
 bool isSynced(const std::string& table);
 const Record* find(const Service&, const std::string& table, const std::string& uuid);  // also a deleted one
 std::string parentOf(const std::string& table, const Json& row);  // its identifier; empty: it has none
+const Record* findParent(const Service&, const std::string& table, const std::string& parent);
 bool isBeneathDeleted(const Service&, const std::string& table, const std::string& parent);
 
 // Stores the row as the device of the call sends it. All other devices whose users may read it get the
@@ -21,17 +22,28 @@ void erase(Call&, const std::string& table, const std::string& uuid);  // with a
 
 // Whether the two are connected, and have both agreed to it.
 bool areRelated(const Service&, const std::string& user, const std::string& other);
-void letRead(Call&, const std::string& table, const std::string& uuid, const std::string& user);
-void tell(Call&, const std::string& table, const std::string& uuid);
+void expectAccess(const Call&, const std::string& user);  // that user, or a related one; or it is refused
 
-Json serverRecord(const Record&);
+void addReaders(Call&, const std::string& table, Record&);  // that follow from what it says
+void letRead(Call&, const std::string& table, const std::string& uuid, const std::string& user);
+void letReadRoundType(Call&, const std::string& type, const std::string& user);  // with its parts
+void letCoachRead(Call&, const std::string& archer, const std::string& coach, bool mayRead);
 
 struct Level {
     const char *table, *column, *name;  // of the parts, by their column that names what they belong to
 };
-inline constexpr Level roundParts[] = {
-    {"endSet", "roundUUID", "endSets"}, {"end", "setUUID", "ends"}, {"shot", "endUUID", "shots"}};
+inline constexpr Level roundTypeParts[] = {{"roundSet", "roundTypeUUID", "roundSets"},
+                                           {"roundEnd", "roundSetUUID", "roundEnds"},
+                                           {"roundArrow", "roundEndUUID", "roundArrows"}};
 Json withParts(Call&, Json row, std::span<const Level>);
+Json roundWithShots(Call&, Json round);  // its totals are those of its arrows, whatever a device has sent
+
+struct Shots {  // scored ones, or those that the journal only counts
+    std::int64_t date;
+    int count;
+    bool areScored;
+};
+std::vector<Shots> shotsOf(Call&, const std::string& archer);
 
 // The newest picture that is attached to a record, or nullptr.
 const std::pair<const std::string, Record>* pictureOf(Call&, const std::string& owner);

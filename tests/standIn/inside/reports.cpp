@@ -1,6 +1,6 @@
 #include "standIn/inside/records.h"
 
-// A round with its shots. All other reports are what a test has recorded, or empty.
+// What an archer has shot, for those who may see it.
 namespace standIn {
 
 namespace {
@@ -8,17 +8,18 @@ namespace {
 Json fetchRoundDetails(Call& call) {
     const Record* const round = find(call.service, "round", call.segment(0));
     if (!round || round->isDeleted) refuse("There is no such round.");
-    const std::string owner = textOf(round->columns, "ownerUUID");
-    if (owner != call.device->user && !areRelated(call.service, call.device->user, owner))
-        refuse("This archer has not agreed to show it.");
-    return {{"round", withParts(call, round->columns, roundParts)}};
+    if (!round->readers.contains(caller(call))) expectAccess(call, textOf(round->columns, "ownerUUID"));
+    return {{"round", roundWithShots(call, round->columns)}};
 }
 
-Json recorded(Call& call, const char* name, Json otherwise) {
-    std::string path = name;
+// `nothing`: what it answers when nothing was shot.
+Json report(Call& call, const std::string& request, const Json& nothing) {
+    expectAccess(call, call.segment(0));
+    std::string path = request;
     for (const std::string& segment : call.path) path += '/' + segment;
-    const auto known = call.service.reports.find(path);
-    return known == call.service.reports.end() ? otherwise : known->second;
+    const auto& [recorded, compute] = std::tie(call.service.reports, call.service.computeReport);
+    if (const auto known = recorded.find(path); known != recorded.end()) return known->second;
+    return compute ? compute(request, call.path, call.body) : nothing;
 }
 
 const Json noCounts = {{"maxShots", {{"totalShots", 0}, {"competitionShots", 0}, {"practiceShots", 0}}},
@@ -45,29 +46,29 @@ const std::vector<Route> reportRoutes = {
     {"GET", "secure/fetchRoundDetails", fetchRoundDetails},
     {"GET", "secure/fetchRoundTypeCounts",
      [](Call& call) {
-         return recorded(call, "fetchRoundTypeCounts", {{"countMap", Json::object()}});
+         return report(call, "fetchRoundTypeCounts", {{"countMap", Json::object()}});
      }},
     {"GET", "secure/fetchFaceGroupCounts",
      [](Call& call) {
-         return recorded(call, "fetchFaceGroupCounts", {{"countMap", Json::object()}});
+         return report(call, "fetchFaceGroupCounts", {{"countMap", Json::object()}});
      }},
     {"POST", "secure/fetchReportRoundTypeCounts",
      [](Call& call) {
-         return recorded(call, "fetchReportRoundTypeCounts",
-                         {{"countMap", {{"roundCount", 0}, {"byStyles", Json::object()}}},
-                          {"counts", noCounts},
-                          {"constraintSpace", noChoices}});
+         return report(call, "fetchReportRoundTypeCounts",
+                       {{"countMap", {{"roundCount", 0}, {"byStyles", Json::object()}}},
+                        {"counts", noCounts},
+                        {"constraintSpace", noChoices}});
      }},
     {"POST", "secure/fetchReportFaceGroupCounts",
      [](Call& call) {
-         return recorded(call, "fetchReportFaceGroupCounts",
-                         {{"counts", noCounts}, {"constraintSpace", noChoices}});
+         return report(call, "fetchReportFaceGroupCounts",
+                       {{"counts", noCounts}, {"constraintSpace", noChoices}});
      }},
     {"POST", "secure/fetchReportDigest",
-     [](Call& call) { return recorded(call, "fetchReportDigest", Json::object()); }},
+     [](Call& call) { return report(call, "fetchReportDigest", Json::object()); }},
     {"POST", "secure/fetchShotData",
      [](Call& call) {
-         return recorded(call, "fetchShotData", {{"shotData1", Json::array()}});
+         return report(call, "fetchShotData", {{"shotData1", Json::array()}});
      }},
 };
 
