@@ -9,6 +9,7 @@
 #include "data/constants/databaseConstants.h"
 #include "data/enums.h"
 #include "data/inside/switches.h"
+#include "data/settings/keys.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/inside/holders.h"
 #include "data/sync/syncedTables.h"
@@ -178,6 +179,7 @@ void clearServerTimes() {
             db().run("UPDATE " + quotedName(synced.tableName) +
                          " SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds IS NOT NULL",
                      {}, unableToClear(synced));
+    keys::forgetCloudMasterTableSyncStatus();
     db().uncacheAll();
 }
 

@@ -29,7 +29,7 @@ data::CloudFitness isDatabaseOkToMigrateToCloud();
 void dbPreparationForCloudSync();  // removes what the service would refuse, or sends anew
 
 // What changes without an account counts when the device joins one again: then no row is taken for stored by
-// the service. Messages keep the times, which the archer reads.
+// the service, and no table for compared with it. Messages keep the times, which the archer reads.
 void clearServerTimes();
 
 // On disconnecting: the records of others go, but for what they have scored for the archer, and no row counts

@@ -499,6 +499,36 @@ struct Joining : testing::Test, Cloud, OnScreen {
     Joining() : OnScreen({.services = allServices}, server()) {}
 };
 
+// The service has begun the synchronisation, and the device has not heard of it: it goes on with one of which
+// nothing is done yet.
+TEST_F(Joining, WhatWasShotOutsideTheAccountArrivesThoughAReplyWasLost) {
+    const auto joinToTheEnd = [&] {
+        join();
+        for (int seconds = 0; seconds < 300 && !ended(); ++seconds) {
+            advance(1000);
+            if (alert()) answer(alert()->buttons.front());
+        }
+        ASSERT_TRUE(ended());
+        restart();
+    };
+    const auto round = shooting::newRound("Vegas 300");
+    shooting::shoot(*round, "X 10 9");
+    joinToTheEnd();
+    cloudClient().disconnect();
+    settle();
+    answer("OK");
+    restart();
+
+    const auto away = shooting::newRound("Vegas 300");
+    shooting::shoot(*away, "8 7 6");
+    service.troubles["startDeviceSync"].push_back({standIn::Trouble::Unheard});
+    joinToTheEnd();
+    std::string labels;
+    for (const auto& [uuid, shot] : service.tables["shot"])
+        if (const auto label = shot.columns.value("scoreString", ""); !label.empty()) labels += label + ' ';
+    EXPECT_EQ(labels.size(), std::string("X 10 9 8 7 6 ").size()) << labels;
+}
+
 // Whatever either side has missed: afterwards both hold the same rows, with the same values.
 TEST_F(Joining, BothSidesHoldTheSameAfterwards) {
     const auto kept = shooting::newRound("Vegas 300"), gone = shooting::newRound("Vegas 300");

@@ -5,6 +5,7 @@
 #include "base/Error.h"
 #include "base/text/numbers.h"
 #include "base/time/utilsDate.h"
+#include "data/XLogicDatabase.h"
 
 using data::keyText;
 using data::setKeyText;
@@ -16,8 +17,10 @@ namespace {
 constexpr Key<Uuid> lastLocationUUID{"lastLocationUUID", locationUnspecifiedUUID};
 constexpr char lastScopeStartDate[] = "lastScopeStartDate", lastScopeEndDate[] = "lastScopeEndDate";
 
+constexpr std::string_view syncStatusOf = "masterSyncTableStatus_";
+
 std::string syncStatusKey(const std::string& table) {
-    return "masterSyncTableStatus_" + table;
+    return std::string(syncStatusOf) + table;
 }
 
 }  // namespace
@@ -43,6 +46,10 @@ Json getCloudMasterTableSyncStatus(const std::string& table) {
 
 void setCloudMasterTableSyncStatus(const std::string& table, const Json& status) {
     setKeyText(syncStatusKey(table), SqlValue(status).as<std::string>());
+}
+
+void forgetCloudMasterTableSyncStatus() {
+    db().run("DELETE FROM keyvalue WHERE substr(\"key\", 1, length(:of))=:of", {{"of", syncStatusOf}});
 }
 
 std::int64_t getLastScopeStartDate() {

@@ -26,6 +26,7 @@ inline constexpr Key<double> latestPullTime{"latestPullTime", 0};
 void setLatestPullTimeIfGreater(double);
 Json getCloudMasterTableSyncStatus(const std::string& table);
 void setCloudMasterTableSyncStatus(const std::string& table, const Json& status);
+void forgetCloudMasterTableSyncStatus();  // of all: the next first synchronisation begins anew
 
 // What is shown. The dates are seconds since 1970.
 inline constexpr Key<bool> doShowHits{"doShowHits", false};

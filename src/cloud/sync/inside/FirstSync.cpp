@@ -86,7 +86,10 @@ void FirstSync::Table::store() const {
     keys::setCloudMasterTableSyncStatus(std::string(is.tableName), status);
 }
 
+// Its reply may be lost. Then the service takes this device for one that goes on, so nothing may be left here
+// of an earlier connection.
 void FirstSync::start() {
+    keys::forgetCloudMasterTableSyncStatus();
     if (!ask({.path = "secure/startDeviceSync", .isBusy = true, .flashesDownload = false}, {},
              [this](const Json& reply) { begun(reply); }))
         end();
@@ -105,10 +108,6 @@ void FirstSync::begun(const Json& reply) {
     Transaction transaction;
     utilsCloudState::setCloudDeviceRole(*role);
     utilsCloudState::setCloudDeviceState(*state);
-    dbPreparationForCloudSync();
-    for (const data::SyncedTable& table : tablesToSync())
-        keys::setCloudMasterTableSyncStatus(std::string(table.tableName),
-                                            {{"syncState", "PENDING"}, {"lastRowIdSent", 0}});
     transaction.commit();
     resume();
 }
@@ -127,23 +126,25 @@ void FirstSync::resume() {
 }
 
 void FirstSync::countRows() {
+    for (const data::SyncedTable& synced : tablesToSync())
+        tables_.push_back({synced, keys::getCloudMasterTableSyncStatus(std::string(synced.tableName))});
+    const auto isPending = [](const Table& table) {
+        return member<std::string>(table.status, "syncState") == "PENDING";
+    };
     Transaction transaction;
-    for (const data::SyncedTable& synced : tablesToSync()) {
-        const std::string name(synced.tableName);
-        Table table{synced, keys::getCloudMasterTableSyncStatus(name)};
-        const bool isPending = member<std::string>(table.status, "syncState") == "PENDING";
-        if (synced.forcePull || isPending) {
-            const auto rows = synced.forcePull
-                                  ? 0
-                                  : db().first<int>("SELECT count(uuid) FROM " + quotedName(name) +
-                                                        " WHERE " + std::string(synced.where),
-                                                    {{"user", db().currentUserUUID}});
-            table.status["syncState"] = synced.forcePull ? "DIFFERENCE" : "PUSHING_STATE";
-            table.status[states] = *rows;
-            table.status[statesSent] = 0;
-            table.store();
-        }
-        tables_.push_back(std::move(table));
+    if (std::ranges::all_of(tables_, isPending)) dbPreparationForCloudSync();
+    for (Table& table : tables_) {
+        const bool isForced = table.is.forcePull;
+        if (!isForced && !isPending(table)) continue;
+        const auto rows = isForced
+                              ? 0
+                              : db().first<int>("SELECT count(uuid) FROM " + quotedName(table.is.tableName) +
+                                                    " WHERE " + std::string(table.is.where),
+                                                {{"user", db().currentUserUUID}});
+        table.status["syncState"] = isForced ? "DIFFERENCE" : "PUSHING_STATE";
+        table.status[states] = *rows;
+        table.status[statesSent] = 0;
+        table.store();
     }
     transaction.commit();
 }
