@@ -253,6 +253,22 @@ TEST_F(Synchronisation, APullTakesTheChangesInTheirOrder) {
     EXPECT_FALSE(isCovered());
 }
 
+// A newer service must not cut off all older apps.
+TEST_F(Synchronisation, AChangeOfAnUnknownKindIsPassedOver) {
+    beMaster("AUTHORING");
+    script.next("countRecordsToPull", {{"recordsToSync", 3}});
+    script.next("pullChangeRecords", {{"changeList",
+                                       {{{"id", 1}, {"action", "EXPLODE"}},
+                                        {{"id", 2}, {"action", {7}}},
+                                        change(3, "bow", sent("bow", {{"name", "Behind it"}}))}}});
+    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    settle();
+    EXPECT_EQ(finished, 1);
+    EXPECT_THAT(script.bodies["pullChangeRecords"], ElementsAre(IsEmpty(), Json({1, 2, 3})));
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM bow WHERE name='Behind it'"), 1);
+    EXPECT_THAT(systemLog(), Contains(HasSubstr("Unexpected Action during Sync: EXPLODE")));
+}
+
 // Else it would come back here, and be deleted everywhere else.
 TEST_F(Synchronisation, WhatTheArcherHasDeletedDoesNotComeBack) {
     beMaster("AUTHORING");
@@ -327,9 +343,7 @@ TEST_F(Synchronisation, ASenselessReplyEndsTheExchange) {
         {"countRecordsToPull", {{"recordsToSync", "many"}}, "no recordsToSync"},
         {"countRecordsToPull", {{"recordsToSync", UINT64_MAX}}, "no recordsToSync"},
         {"pullChangeRecords", {{"changeList", {{"id", 1}}}}, "no changeList"},
-        {"pullChangeRecords", changes(7), "Unexpected Action"},
-        {"pullChangeRecords", changes({{"id", 2}, {"action", "EXPLODE"}}),
-         "Unexpected Action during Sync: EXPLODE"},
+        {"pullChangeRecords", changes(7), "has no id"},
         {"pullChangeRecords", changes({{"action", "DELETE_FROM_DEVICE"}}), "has no id"},
     };
     for (const Case& c : cases) {

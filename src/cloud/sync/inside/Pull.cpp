@@ -4,6 +4,7 @@
 
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "data/XLogicSyslog.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"
@@ -19,22 +20,19 @@ namespace {
 constexpr int writtenAtOnce = 50;  // a finger may be on the screen meanwhile
 constexpr char insertOrUpdate[] = "PULL_FROM_SERVER", erase[] = "DELETE_FROM_DEVICE";
 
-void demandSense(const Json& change) {
-    const std::string action = member<std::string>(change, "action").value_or("");
-    if (action != insertOrUpdate && action != erase)
-        throw Senseless{"Unexpected Action during Sync: " + action.substr(0, 40)};
-    if (!member<Json>(change, "id")) throw Senseless{"A change of the service has no id"};
-}
-
 bool take(const Json& change) {  // false: it is refused
     const std::string table = member<std::string>(change, "tableName").value_or("");
-    if (change["action"] == erase)
-        return deleteRecord(table, member<std::string>(change, "recordUUID").value_or(""));
-    return storeUnlessOurs(table, member<Json>(change, "obj").value_or(Json()));
+    const std::string action = member<std::string>(change, "action").value_or("");
+    if (action == erase) return deleteRecord(table, member<std::string>(change, "recordUUID").value_or(""));
+    if (action == insertOrUpdate) return storeUnlessOurs(table, member<Json>(change, "obj").value_or(Json()));
+    // A newer service may know more kinds than this version, which does without them.
+    XLogicSyslog::warnOnce("Unexpected Action during Sync: " + action.substr(0, 40));
+    return true;
 }
 
 bool hasPicture(const Json& change) {
-    return change["action"] == insertOrUpdate && member<std::string>(change, "tableName") == "media";
+    return member<std::string>(change, "action") == insertOrUpdate &&
+           member<std::string>(change, "tableName") == "media";
 }
 
 }  // namespace
@@ -90,7 +88,8 @@ void Pull::received(const Json& reply) {
     written_ = 0;
     taken_ = Json::array();
     if (!batch_.empty()) {
-        std::ranges::for_each(batch_, demandSense);
+        for (const Json& change : batch_)
+            if (!member<Json>(change, "id")) throw Senseless{"A change of the service has no id"};
         return writeSome();
     }
     if (utilsCloudState::standing() != utilsCloudState::Standing::InStep)
