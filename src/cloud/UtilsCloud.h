@@ -53,6 +53,7 @@ public:
     // Counts how a request has ended that the app repeats by itself. true: the archer is to hear of it. That
     // is its second failure in a row, or the first while somebody waits.
     bool countOutcome(std::string_view path, bool isOk);
+    void serviceHasAnswered();  // what waits after a failure is sent at once
 
     Scope& untilStopped() { return untilStopped_; }
     Scope& whileAvailable() { return whileAvailable_; }  // cleared when the service is found to be away
@@ -71,6 +72,7 @@ private:
     void startExchange();
     void exchangeNow();  // as the archer wishes
     void pushNext(bool mayCatchUp);
+    void pushIn(double ms, bool mayCatchUp = true);
     void pushAgainLater();  // it has failed: each time after a longer pause
     void requestSyncRecordCount();
     void handleRecordsToSync(int waiting);
@@ -94,6 +96,7 @@ private:
     Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{}, pushToCloudTimer_{};
     // The last ones after a failure; that of the pulls is also the first synchronisation's.
     double pushPauseMs_ = 0, pullPauseMs_ = 0;
+    bool isLineInDoubt_ = false;                      // a push has failed, and nothing was answered since
     std::map<std::string_view, int> failuresInARow_;  // of repeated requests
     bool isAwaited_ = false;
     Scope untilStopped_, whileAvailable_;

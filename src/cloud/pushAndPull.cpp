@@ -17,6 +17,7 @@ namespace {
 
 constexpr double pullCheckMs = 60'000, debugPullCheckMs = 20'000, fastPullCheckMs = 8000;
 constexpr double firstPauseMs = 5000, longestPauseMs = 600'000;  // each try may send a whole picture
+constexpr double untilPulledMs = 200;
 constexpr int syncRecordCountToShowSplashScreen = 50;
 
 struct Refusal {
@@ -79,9 +80,12 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
     if (const auto refusal = whyNoPush())
         return notices().transientWarning(tr(refusal->langKey), refusal->ms, refusal->isWarning);
     if (changeLog().isSending()) return;  // the next one follows it
+    // What a pull brings may be older than what a push has meanwhile told the service.
+    if (mirror_.isPulling()) return pushIn(untilPulledMs, mayCatchUp);
     const auto failed = [this] { pushAgainLater(); };
     const auto goOn = [this] {
         pushPauseMs_ = 0;
+        isLineInDoubt_ = false;
         pushChangesToCloud();
     };
     data::Pushed handlers{.done = untilStopped_.guard(goOn), .failed = untilStopped_.guard(failed)};
@@ -92,17 +96,27 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
         });
     if (changeLog().pushNextRowToCloud(std::move(handlers)) != data::PushResult::NothingPending) return;
     changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
-    if (changeLog().getPendingRecordCount() > 0)  // those that have failed again and again
-        pushToCloudTimer_ = untilStopped_.after(longestPauseMs, [this] {
-            if (!whyNoPush()) startExchange();
-        });
+    if (const auto ms = changeLog().msToNextRetry()) pushIn(*ms);
+}
+
+void UtilsCloud::pushIn(double ms, bool mayCatchUp) {
+    untilStopped_.cancel(pushToCloudTimer_);
+    pushToCloudTimer_ = untilStopped_.after(ms, [this, mayCatchUp] {
+        if (!whyNoPush()) pushNext(mayCatchUp);
+    });
 }
 
 void UtilsCloud::pushAgainLater() {
-    untilStopped_.cancel(pushToCloudTimer_);
-    pushToCloudTimer_ = untilStopped_.after(longer(pushPauseMs_), [this] {
-        if (!whyNoPush()) pushChangesToCloud();
-    });
+    isLineInDoubt_ |= pushPauseMs_ == 0;
+    pushIn(longer(pushPauseMs_));
+}
+
+// Only the first time after a failure: when the push fails again, it was not the line.
+void UtilsCloud::serviceHasAnswered() {
+    if (!isLineInDoubt_ || changeLog().isSending()) return;
+    isLineInDoubt_ = false;
+    changeLog().retryFailed();
+    pushIn(0);
 }
 
 void UtilsCloud::setPullCheckFrequencyFast() {

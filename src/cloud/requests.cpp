@@ -122,6 +122,7 @@ bool send(const Request& request, const Sent& sent, Replies replies) {
                       [=](const sys::Reply& reply) {
                           Judgement judgement = judge(request, reply);
                           const bool isOk = judgement.kind == Judgement::Kind::Ok;
+                          if (isOk) cloudClient().serviceHasAnswered();
                           if (request.isRepeated && !cloudClient().countOutcome(request.path, isOk))
                               judgement = {.kind = judgement.kind, .reply = std::move(judgement.reply)};
                           answer(std::move(judgement), replies);

@@ -213,6 +213,25 @@ TEST_F(Exchange, ALineThatLosesEverythingIsTriedLessAndLessOften) {
     EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
 }
 
+// Whether the line has lost them or the service was half there.
+TEST_F(Exchange, WhatHasFailedSeveralTimesDoesNotWaitLongOnAGoodLine) {
+    for (const Trouble::Kind kind : {Trouble::Lost, Trouble::Refused}) {
+        for (const char* name : {"A", "B"}) addRange(name);
+        failNext("masterPushRowToServer", {kind}, 4);
+        advance(90'000);
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0) << kind;
+        EXPECT_THAT(service.troubles["masterPushRowToServer"], IsEmpty());
+    }
+
+    addRange("C");
+    failNext("masterPushRowToServer", {Trouble::Lost});
+    advance(5200);
+    ASSERT_EQ(changeLog().getPendingRecordCount(), 1);
+    cloudClient().forceCloudPull();
+    advance(100);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0) << "the answer shows that the line is good";
+}
+
 TEST_F(Exchange, TheArcherHearsOnceOfWhatFailsAgainAndAgain) {
     for (const char* name : {"masterPushRowToServer", "countRecordsToPull"}) {
         SCOPED_TRACE(name);
@@ -257,6 +276,28 @@ TEST_F(Exchange, APullThatFailsIsTriedAgain) {
         advance(6000);
         EXPECT_TRUE(db().first<int>("SELECT 1 FROM location WHERE name=:name", {{"name", name}})) << name;
     }
+}
+
+// Else the service might take ours after we have taken another device's, and the two would differ for good.
+TEST_F(Exchange, PushesAndPullsTakeTurns) {
+    comeBack();
+    standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
+                          std::string(db().currentUserUUID.text())};
+    tablet.logIn("robin");
+    tablet.startSync();
+    tablet.push("location", {{"uuid", utilsUUID::getUUID().text()}, {"name", "Tablet's"}});
+    for (const char* name : {"A", "B"}) addRange(name);
+    failNext("masterPushRowToServer", {Trouble::Late, "", 2000});
+    failNext("pullChangeRecords", {Trouble::Late, "", 2000});
+    asked();
+    advance(5200);
+    cloudClient().syncMirrorWithCloud(false, {});
+    advance(1000);
+    EXPECT_THAT(asked(), ElementsAre("masterPushRowToServer"));
+    advance(2000);
+    EXPECT_THAT(asked(), ElementsAre("countRecordsToPull", "pullChangeRecords"));
+    advance(2000);
+    EXPECT_THAT(asked(), ElementsAre("pullChangeRecords", "masterPushRowToServer"));
 }
 
 TEST_F(Exchange, OneChainPushesHoweverOftenItIsAsked) {

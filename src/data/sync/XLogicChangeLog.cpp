@@ -1,5 +1,7 @@
 #include "data/sync/XLogicChangeLog.h"
 
+#include <algorithm>
+
 #include "base/Error.h"
 #include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
@@ -17,6 +19,8 @@ using data::PushResult;
 namespace {
 
 constexpr double wakeUpMs = 5000;
+constexpr double firstRestMs = 10'000, longestRestMs = 600'000;  // each try may send a whole picture
+constexpr double longerRest = 4;
 constexpr std::string_view removalFailure =
     "Unable to remove the changeLog record for a delete item {code} reason: {message}";
 
@@ -115,7 +119,20 @@ void XLogicChangeLog::restartCommunications() {
 }
 
 void XLogicChangeLog::retryFailed() {
-    overtaken_.clear();
+    for (auto& [uuid, rest] : overtaken_) rest.until = 0;
+}
+
+std::optional<double> XLogicChangeLog::msToNextRetry() const {
+    std::optional<double> next;
+    for (const auto& [uuid, rest] : overtaken_)
+        if (const double ms = rest.until - Clock::ms(); ms > 0) next = std::min(ms, next.value_or(ms));
+    return next;
+}
+
+void XLogicChangeLog::letOthersPass(const Uuid& uuid) {
+    Rest& rest = overtaken_[uuid];
+    rest.pauseMs = std::clamp(longerRest * rest.pauseMs, firstRestMs, longestRestMs);
+    rest.until = Clock::ms() + rest.pauseMs;
 }
 
 void XLogicChangeLog::registerNewEntryCallback(std::function<void()> callback) {

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <optional>
-#include <set>
 #include <string>
 #include <string_view>
 
@@ -36,7 +36,7 @@ struct Pushed {
 // one that is SENT is on its way, and takes in no later change. `uploadsWaiting` tells their number.
 //
 // One that has failed twice in a row lets the others pass, but for the parts of a record that the service
-// does not know yet.
+// does not know yet. It is tried again after some seconds, and then less and less often.
 class XLogicChangeLog {
 public:
     bool getStoreToLogEnabled() const;
@@ -58,7 +58,8 @@ public:
     // Inserts and updates go first, parents before children; then deletions, children before parents.
     data::PushResult pushNextRowToCloud(data::Pushed);
     void restartCommunications();  // what is SENT is PENDING again, and replies to it no longer count
-    void retryFailed();            // those that have let others pass take their places again
+    void retryFailed();            // those that have let others pass need not wait any longer
+    std::optional<double> msToNextRetry() const;  // none: no such one waits
 
     // Runs once, five seconds after the next change.
     void registerNewEntryCallback(std::function<void()>);
@@ -72,8 +73,13 @@ private:
     void countChangedBy(int entries);
     void changed(const Uuid&);
 
-    std::int64_t lastFailed_ = 0;  // the entry
-    std::set<Uuid> overtaken_;     // the records whose entries let others pass
+    void letOthersPass(const Uuid&);
+
+    struct Rest {
+        double pauseMs, until;  // by `Clock::ms`
+    };
+    std::int64_t lastFailed_ = 0;     // the entry
+    std::map<Uuid, Rest> overtaken_;  // the records whose entries let others pass
     std::function<void()> newEntryCallback_;
     Timer wakeUp_ = Timer::None;
     int restarts_ = 0;

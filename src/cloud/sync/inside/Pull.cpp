@@ -7,6 +7,7 @@
 #include "data/XLogicSyslog.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/ServerLink.h"
+#include "data/sync/XLogicChangeLog.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/serverRecords.h"
 #include "data/sync/utilsCloudState.h"
@@ -17,6 +18,7 @@ namespace cloud {
 
 namespace {
 
+constexpr double untilPushedMs = 100;
 constexpr int writtenAtOnce = 50;  // a finger may be on the screen meanwhile
 constexpr char insertOrUpdate[] = "PULL_FROM_SERVER", erase[] = "DELETE_FROM_DEVICE";
 
@@ -49,7 +51,12 @@ void Pull::add(Pulled caller) {
     hasNewCaller_ = true;
 }
 
+// The service may accept a push after we have taken and acknowledged another device's version of the row:
+// then the two would differ for good. So the one on its way ends first, and no other begins until the pull
+// ends.
 void Pull::start() {
+    if (server().isAvailable() && changeLog().isSending())
+        return void(scope_.after(untilPushedMs, [this] { attempt([this] { start(); }); }));
     hasNewCaller_ = false;
     if (!ask(countRecordsToPull, {}, [this](const Json& reply) { counted(reply); })) end();
 }

@@ -5,6 +5,7 @@
 
 #include "base/Notices.h"
 #include "base/log.h"
+#include "base/time/Clock.h"
 #include "base/tr.h"
 #include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
@@ -42,6 +43,7 @@ void logIfPossible(const DatabaseError& error) {
 
 }  // namespace
 
+// Those that let others pass come when no other is left, and not before their time.
 std::shared_ptr<Push> Push::ofNextEntry(Pushed handlers) {
     const auto& overtaken = changeLog().overtaken_;
     Query entry(R"(SELECT rowid, tablename, recordUUID, action='delete' AS isDeletion FROM changeLog
@@ -49,20 +51,22 @@ std::shared_ptr<Push> Push::ofNextEntry(Pushed handlers) {
                    ORDER BY isDeletion, iif(isDeletion, -precidence, precidence), time_of, rowid LIMIT :most)",
                 {{"most", overtaken.empty() ? 1 : -1}});
     std::set<Uuid> unknown;  // records that the service does not have yet: their parts wait with them
-    const auto waits = [&] {
-        if (overtaken.empty()) return false;
+    std::shared_ptr<Push> retry;
+    while (entry.next()) {
+        if (overtaken.empty()) return std::make_shared<Push>(entry, std::move(handlers));
         const auto table = entry[1].as<std::string>();
         const auto uuid = entry[2].as<Uuid>();
         const Json row = db().row(table, uuid);
         const char* const parent = parentColumn(table);
         const auto whole = parent ? uuidIn(row, parent) : std::nullopt;
-        if (!overtaken.contains(uuid) && !(whole && unknown.contains(*whole))) return false;
+        const bool isPart = whole && unknown.contains(*whole);
+        const auto rest = overtaken.find(uuid);
+        if (!isPart && rest == overtaken.end()) return std::make_shared<Push>(entry, std::move(handlers));
+        if (!isPart && !retry && rest->second.until <= Clock::ms())
+            retry = std::make_shared<Push>(entry, handlers);
         if (!row.contains("serverUpdateSeconds")) unknown.insert(uuid);
-        return true;
-    };
-    while (entry.next())
-        if (!waits()) return std::make_shared<Push>(entry, std::move(handlers));
-    return nullptr;
+    }
+    return retry;
 }
 
 Push::Push(const Query& entry, Pushed handlers)
@@ -125,8 +129,9 @@ bool Push::refused(const Json* reply) {
 
 void Push::failed(bool isAnswered) {
     backToPending(pendingTries);
-    const bool isAgain = std::exchange(changeLog().lastFailed_, rowid_) == rowid_;
-    if (isAgain) changeLog().overtaken_.insert(uuid_);
+    const bool isAgain =
+        std::exchange(changeLog().lastFailed_, rowid_) == rowid_ || changeLog().overtaken_.contains(uuid_);
+    if (isAgain) changeLog().letOthersPass(uuid_);
     if (isAgain && isAnswered)
         after(busyRetryMs, handlers_.done);  // the service hears us, so it may take the next one
     else if (handlers_.failed)
@@ -148,6 +153,7 @@ void Push::dropAsMissing() {
 }
 
 void Push::finish(std::optional<std::int64_t> serverTime) {
+    changeLog().overtaken_.erase(uuid_);
     const bool isFinished = unlessBusy([&] {
         Transaction transaction;
         deleteLogEntry();
