@@ -49,6 +49,7 @@ void UtilsCloud::startCloud() {
 void UtilsCloud::stopCloud() {
     untilStopped_.clear();
     failuresInARow_.clear();
+    pushedAll_ = nullptr;
     changeLog().stopSynchronization();
     availability_.stopAvailabilityListener();
     if (badge_) badge_->stop();

@@ -39,7 +39,9 @@ public:
 
     // What fails on the way is tried again after a few seconds, and then less and less often.
     void pushChangesToCloud();  // one after the other, until none waits
-    void forceCloudPull();      // if the service is there and this device takes part
+    // Likewise, and then `done` hears how many changes of the archer could not be sent now.
+    void pushAll(std::function<void(int unsent)> done);
+    void forceCloudPull();  // if the service is there and this device takes part
     void setPullCheckFrequencyFast();
     void setPullCheckFrequencyDefault();
 
@@ -74,6 +76,7 @@ private:
     void pushNext(bool mayCatchUp);
     void pushIn(double ms, bool mayCatchUp = true);
     void pushAgainLater();  // it has failed: each time after a longer pause
+    void pushHasPaused();
     void requestSyncRecordCount();
     void handleRecordsToSync(int waiting);
     void pull(bool showSplash, Pulled);
@@ -97,6 +100,7 @@ private:
     // The last ones after a failure; that of the pulls is also the first synchronisation's.
     double pushPauseMs_ = 0, pullPauseMs_ = 0;
     bool isLineInDoubt_ = false;                      // a push has failed, and nothing was answered since
+    std::function<void()> pushedAll_{};               // or as much as could be sent
     std::map<std::string_view, int> failuresInARow_;  // of repeated requests
     bool isAwaited_ = false;
     Scope untilStopped_, whileAvailable_;

@@ -73,12 +73,25 @@ void UtilsCloud::pushChangesToCloud() {
     pushNext(true);
 }
 
+void UtilsCloud::pushAll(std::function<void(int)> done) {
+    pushedAll_ = [done = std::move(done)] { done(changeLog().countUnsentChanges()); };
+    if (!server().isAvailable()) return pushHasPaused();
+    changeLog().retryFailed();
+    pushChangesToCloud();
+}
+
+void UtilsCloud::pushHasPaused() {
+    if (const auto done = std::exchange(pushedAll_, nullptr)) done();
+}
+
 void UtilsCloud::pushNext(bool mayCatchUp) {
     untilStopped_.cancel(pushToCloudTimer_);
     changeLog().stopSynchronization();
     if (badge_) badge_->setUploadRecordCount(changeLog().getPendingRecordCount());
-    if (const auto refusal = whyNoPush())
+    if (const auto refusal = whyNoPush()) {
+        pushHasPaused();
         return notices().transientWarning(tr(refusal->langKey), refusal->ms, refusal->isWarning);
+    }
     if (changeLog().isSending()) return;  // the next one follows it
     // What a pull brings may be older than what a push has meanwhile told the service.
     if (mirror_.isPulling()) return pushIn(untilPulledMs, mayCatchUp);
@@ -94,7 +107,10 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
             const auto again = [this] { pushNext(false); };
             pull(false, {.changes = again, .noChanges = again, .error = failed});
         });
-    if (changeLog().pushNextRowToCloud(std::move(handlers)) != data::PushResult::NothingPending) return;
+    const auto result = changeLog().pushNextRowToCloud(std::move(handlers));
+    if (result == data::PushResult::UnderWay) return;
+    pushHasPaused();
+    if (result == data::PushResult::NotSent) return;
     changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
     if (const auto ms = changeLog().msToNextRetry()) pushIn(*ms);
 }
@@ -109,6 +125,7 @@ void UtilsCloud::pushIn(double ms, bool mayCatchUp) {
 void UtilsCloud::pushAgainLater() {
     isLineInDoubt_ |= pushPauseMs_ == 0;
     pushIn(longer(pushPauseMs_));
+    pushHasPaused();
 }
 
 // Only the first time after a failure: when the push fails again, it was not the line.

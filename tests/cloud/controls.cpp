@@ -2,12 +2,14 @@
 
 #include "app/routes/menu.h"
 #include "base/tr.h"
+#include "data/sync/XLogicChangeLog.h"
 #include "data/sync/utilsCloudState.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"
 
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -25,7 +27,7 @@ struct CloudControls : testing::Test, Connected<OnScreen> {
 TEST_F(CloudControls, ANoChangesNothing) {
     for (const char* button : {"#CLOUDRESYNC", "#CLOUD_DISCONNECT"}) {
         press(button);
-        EXPECT_THAT(alert()->text, HasSubstr("not uploaded yet are lost"));
+        ASSERT_TRUE(alert());
         answer("No");
         settle();
     }
@@ -47,6 +49,25 @@ TEST_F(CloudControls, EverythingIsFetchedAgain) {
     EXPECT_EQ(shots(), 3);
     EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 29);
     EXPECT_TRUE(utilsCloudState::isActiveMaster());
+}
+
+TEST_F(CloudControls, WhatWaitsIsSentBeforeEverythingIsFetched) {
+    const auto round = shooting::newRound("Vegas 300");
+    const auto isKnown = [&] { return service.tables["round"].contains(std::string(round->uuid.text())); };
+    service.troubles["masterPushRowToServer"].push_back({standIn::Trouble::Lost});
+    press("#CLOUDRESYNC");
+    const int waiting = changeLog().countUnsentChanges();
+    EXPECT_THAT(alert()->text, HasSubstr("would be lost: " + std::to_string(waiting) + "."));
+    EXPECT_GT(waiting, 1);
+    EXPECT_FALSE(isKnown());
+    answer("No");
+
+    press("#CLOUDRESYNC");
+    EXPECT_THAT(alert()->text, Not(HasSubstr("lost")));
+    EXPECT_TRUE(isKnown());
+    answer("No");
+    settle();
+    EXPECT_FALSE(where().isBusy);
 }
 
 TEST_F(CloudControls, ADisconnectedDeviceKeepsItsShotsAndMayJoinAgain) {

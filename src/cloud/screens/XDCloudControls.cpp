@@ -4,12 +4,14 @@
 #include "XDCommon/texts/XDText.h"
 #include "base/Notices.h"
 #include "base/edition.h"
+#include "base/text/shownNumber.h"
 #include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
 #include "cloud/screens/grants.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/rows/XDisplayLaunchPoint.h"
+#include "platform/sys.h"
 
 XDCloudControls::XDCloudControls(const Options& options)
     : XDLayoutVertical({.maxWidth = options.maxWidth, .yItemGap = 5}), disconnected_(options.disconnected) {
@@ -37,11 +39,17 @@ XDCloudControls::XDCloudControls(const Options& options)
                                      .releaseAction = [this] { disconnect(); }});
 }
 
-// What the service has forgotten of this device must go here too, even if this screen has closed meanwhile.
 void XDCloudControls::handleResyncAccount() {
-    confirm(scope_, tr("sceneCloudAccountStatus_confirmResync"), [] {
-        utilsCloud::purgeDeviceState({appScope(), {.ok = purgeAndStart}});
-    });
+    cloudClient().pushAll(scope_.guard([this, busy = sys::busy()](int unsent) {
+        const std::string question =
+            unsent == 0 ? tr("sceneCloudAccountStatus_confirmResync")
+                        : tr("sceneCloudAccountStatus_confirmResyncWithLoss", shownCount(unsent));
+        confirm(scope_, question, [] {
+            // What the service has forgotten of this device must go here too, even if this screen has closed
+            // meanwhile.
+            utilsCloud::purgeDeviceState({appScope(), {.ok = purgeAndStart}});
+        });
+    }));
 }
 
 void XDCloudControls::purgeAndStart(const Json& reply) {

@@ -83,6 +83,10 @@ int XLogicChangeLog::getPendingRecordCount() const {
     return *count;
 }
 
+int XLogicChangeLog::countUnsentChanges() const {
+    return *db().first<int>("SELECT count(*) FROM changeLog WHERE tablename<>'syslog'");
+}
+
 bool XLogicChangeLog::isSending() const {
     return db().first<int>("SELECT 1 FROM changeLog WHERE state='SENT' LIMIT 1").has_value();
 }

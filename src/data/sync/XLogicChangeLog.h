@@ -49,6 +49,7 @@ public:
     void deleteTableRecord(std::string_view table, const Uuid&);
 
     int getPendingRecordCount() const;  // entries in either state
+    int countUnsentChanges() const;     // the same without the lines of the system log
     bool isSending() const;             // one is SENT
     // "insert", "update" or "delete"; empty: the service has heard all of it.
     std::string waitingAction(std::string_view table, const Uuid&) const;
