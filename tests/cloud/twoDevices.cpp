@@ -5,6 +5,7 @@
 #include "base/Loop.h"
 #include "base/text/numbers.h"
 #include "base/time/Clock.h"
+#include "cloud/UtilsCloud.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/syncedTables.h"
@@ -51,6 +52,7 @@ struct Owned {
     std::shared_ptr<TemporaryFolder> folder = std::make_shared<TemporaryFolder>();
     std::map<Uuid, std::map<Uuid, std::string>> arrows{};  // by event
     bool isThrough = false;                                // all of it has been uploaded
+    bool isAway = false;                                   // it has left the account
 };
 
 struct TwoDevices : testing::Test {
@@ -58,6 +60,7 @@ struct TwoDevices : testing::Test {
     Cloud cloud;
     PoorNetwork network{cloud, random};
     Owned phone{"phone"}, tablet{"tablet"};
+    std::set<Uuid> takenOver, common;  // events; both go on with the latter: see `shootInCommon`
     std::int64_t now = 1'700'000'000;
 
     std::size_t roll(std::size_t sides) { return random() % sides; }
@@ -126,11 +129,53 @@ struct TwoDevices : testing::Test {
         });
     }
 
+    // One device takes an event from the other whether or not it knows its newest arrows, and may delete a
+    // round that the other is shooting. Nobody can foretell the arrows, but both must have the same.
+    void shootInCommon(Owned& owned) {
+        if (common.empty() && !owned.arrows.empty()) {
+            const Uuid event = anyOf(owned.arrows);
+            common.insert(event);
+            owned.arrows.erase(event);
+        }
+        for (const Uuid& uuid : common) {
+            const auto event = XLogicEvent::fetchEventIfExists(uuid);
+            if (!event) continue;
+            if (event->isLocked()) event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
+            if (event->rounds().empty() || roll(10) == 0) shooting::newRound("Vegas 300", {}, event);
+            const auto round = event->rounds()[roll(event->rounds().size())];
+            if (roll(10) == 0)
+                event->deleteRound(appScope(), *round, [](bool isGone) { EXPECT_TRUE(isGone); });
+            else if (!round->isComplete())
+                shootEnd(*shooting::openEnd(*round));
+        }
+    }
+
+    static void shootEnd(XLogicEnd& end) {
+        for (const char* label : {"10", "9", "8"})
+            if (!end.haveArrowsBeenShot()) end.shoot(label);
+        end.setIsComplete(true);
+    }
+
+    // What was deleted here and is not told yet comes back from the account; all arrows stay. Where both
+    // devices have shot in an event, either one's correction may count.
+    void leave(Owned& owned, InHand& device) {
+        erase(owned);
+        pass(device, double(roll(6000)));
+        for (const Uuid& event : takenOver)
+            if (phone.arrows.erase(event) + tablet.arrows.erase(event) > 0) common.insert(event);
+        owned.isAway = true;
+        cloudClient().disconnect();
+        for (int minutes = 0; minutes < 10 && !device.ended(); ++minutes) pass(device, 60'000);
+        EXPECT_TRUE(device.ended()) << owned.name;
+    }
+
     // The archer goes on with an event of the other device, once this one has got all there is.
     void takeOver(Owned& owned) {
         Owned& other = &owned == &phone ? tablet : phone;
-        if (!other.isThrough || other.arrows.empty() || !hasAllScores()) return;
+        if (owned.isAway || other.isAway || !other.isThrough || other.arrows.empty() || !hasAllScores())
+            return;
         const Uuid event = anyOf(other.arrows);
+        takenOver.insert(event);
         XLogicEvent::fetchEvent(event)->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
         owned.arrows.insert(other.arrows.extract(event));
     }
@@ -161,13 +206,17 @@ struct TwoDevices : testing::Test {
                     device.resume();
                 } else if (what == 1) {
                     erase(owned);
+                } else if (what == 2) {
+                    shootInCommon(owned);
+                } else if (what == 3 && !owned.isAway && roll(4) == 0) {
+                    leave(owned, device);
                 } else if (what < 15 && !device.where().isBusy) {
                     shoot(owned);
                 }
                 pass(device, double(roll(15'000)));
             }
             if (roll(2) == 0) pass(device, 120'000);  // it lies about
-            owned.isThrough = !device.ended() && changeLog().getPendingRecordCount() == 0;
+            owned.isThrough = !device.ended() && !owned.isAway && changeLog().getPendingRecordCount() == 0;
             if (isKilled) copy(owned.folder->path, crash.path);
         });
         if (isKilled) copy(crash.path, owned.folder->path);
@@ -188,6 +237,7 @@ struct TwoDevices : testing::Test {
             for (int minutes = 0; minutes < 200 && !isInStep(); ++minutes) pass(device, 60'000);
             EXPECT_TRUE(isInStep()) << owned.name;
         });
+        owned.isAway = false;
     }
 
     void expectInStep(const Owned& owned) {
@@ -207,12 +257,28 @@ struct TwoDevices : testing::Test {
         }
         for (const Owned* each : {&phone, &tablet})
             for (const auto& [event, arrows] : each->arrows) expectWhole(event, arrows);
+        for (const Uuid& event : db().all<Uuid>("SELECT uuid FROM event")) expectSums(event);
+    }
+
+    static void expectSums(const Uuid& uuid) {
+        Query arrows(R"(SELECT count(shot.score), coalesce(sum(shot.score), 0) FROM shot
+                        JOIN "end" ON "end".uuid=endUUID JOIN endSet ON endSet.uuid=setUUID
+                        JOIN round ON round.uuid=roundUUID WHERE eventUUID=:event)",
+                     {{"event", uuid}});
+        int count = 0, sum = 0;
+        ASSERT_TRUE(arrows.next(count, sum));
+        const auto event = XLogicEvent::fetchEvent(uuid);
+        EXPECT_EQ(event->totals.shotsTaken, count);
+        EXPECT_EQ(event->totals.score, sum);
     }
 
     void expectSame(const std::string& table, const Uuid& uuid) {
         const auto known = cloud.service.tables[table].find(std::string(uuid.text()));
         if (known == cloud.service.tables[table].end()) return;
         Json row = data::uploadRow(table, uuid, data::WithFiles::FirstTime), kept = known->second.columns;
+        if (table == "event" || table == "round" || table == "endSet")  // each device adds up for itself
+            for (const char* sum : {"score", "maxScore", "shotsTaken", "maxShots", "hitCount", "xCount"})
+                row.erase(sum), kept.erase(sum);
         for (Json* each : {&row, &kept})
             for (auto member = each->begin(); member != each->end();)
                 member = *member == "NULL" || *member == "" ? each->erase(member) : std::next(member);
@@ -240,8 +306,14 @@ struct TwoDevices : testing::Test {
         copy(phone.folder->path, tablet.folder->path);  // the same archer
         join(phone);
         join(tablet);
-        for (int turn = 0; turn < 6 && !HasFailure(); ++turn) use(roll(2) ? phone : tablet);
+        for (int turn = 0; turn < 6 && !HasFailure(); ++turn) {
+            Owned& owned = roll(2) ? phone : tablet;
+            if (owned.isAway && roll(2)) join(owned);
+            use(owned);
+        }
         network.isCalm = true;
+        for (Owned* owned : {&phone, &tablet})
+            if (owned->isAway) join(*owned);
         for (Owned* owned : {&phone, &tablet, &phone, &tablet})
             turnOn(*owned, [](InHand& device) { pass(device, 300'000); });
         for (Owned* owned : {&phone, &tablet}) turnOn(*owned, [&](InHand&) { expectInStep(*owned); });
@@ -260,6 +332,7 @@ TEST_F(TwoDevices, NeverLoseAnArrow) {
         cloud.service = {};
         phone = {"phone"};
         tablet = {"tablet"};
+        takenOver = common = {};
         network.isCalm = false;
         live(seed);
     }
