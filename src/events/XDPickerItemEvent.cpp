@@ -142,10 +142,12 @@ void XDPickerItemEvent::handleEventSummary() const {
 
 // The journal outlives this card, which a refresh of the list may replace while the archer writes.
 void XDPickerItemEvent::handleNote() const {
+    auto types = fetchEventAndLocationEnums();
+    if (!XLogicLocation::takesNotes(dao_.locationUUID)) std::erase(types, XEnumLogEntryType::LOCATION);
     journal::openJournal(
         nav().showing(),
         {.ownerUUID = host_->rounds.currentArcherUUID,
-         .creatableTypes = journalKindsOf(fetchEventAndLocationEnums()),
+         .creatableTypes = journalKindsOf(types),
          .recordTypeToUUIDMap = RecordTypeToUUIDMap{{XEnumLogEntryType::EVENT, {uuid}},
                                                     {XEnumLogEntryType::LOCATION, {dao_.locationUUID}}}},
         {.subtitle = dao_.name});

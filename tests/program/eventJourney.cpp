@@ -55,8 +55,7 @@ TEST_F(Journey, AFavouriteRoundIsDatedBackSummedUpAndMailed) {
 // The browser stays open behind the quick tabs. It shows what was changed there, and is not built anew for
 // it.
 TEST_F(Journey, TheBrowserShowsWhatIsChangedInAQuickTab) {
-    press({"#SHOOT", "New event", "Target", "OK", "Event #1", "#TRAY", "#JOURNAL", "#PLUS", "Event Note",
-           "#COMMENT"});
+    press({"#SHOOT", "New event", "Target", "OK", "Event #1", "#TRAY", "#JOURNAL", "#PLUS", "#COMMENT"});
     type("Windy");
     press("OK");
     back();

@@ -8,7 +8,7 @@
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 
-using databaseConstants::locationVirtualUUID;
+using databaseConstants::locationUnspecifiedUUID, databaseConstants::locationVirtualUUID;
 using model::Deletion;
 
 std::vector<Ptr<XLogicLocation>> XLogicLocation::fetchAllLocationRows() {
@@ -29,6 +29,10 @@ Ptr<XLogicLocation> XLogicLocation::createOrUpdate(const Received& received) {
         location->XLogicSyncable::save();  // whoever owns it
     }
     return location;
+}
+
+bool XLogicLocation::takesNotes(const Uuid& location) {
+    return location != locationUnspecifiedUUID && location != locationVirtualUUID;
 }
 
 void XLogicLocation::columns(Columns& column) {
@@ -64,6 +68,6 @@ void XLogicLocation::deleteLocation(Scope& owner, DeleteCleanup deleteCleanup) {
 }
 
 std::string XLogicLocation::getDisplayString() const {
-    if (uuid == databaseConstants::locationUnspecifiedUUID) return tr("unspecifiedLocation");
+    if (uuid == locationUnspecifiedUUID) return tr("unspecifiedLocation");
     return uuid == locationVirtualUUID ? tr("virtualLocation") : translatedName(name);
 }

@@ -18,6 +18,10 @@ public:
     };
     static Ptr<XLogicLocation> createOrUpdate(const Received&);
 
+    // false: it stands for no place, or for many. A note about it would belong to events that have nothing in
+    // common.
+    static bool takesNotes(const Uuid& location);
+
     const char* table() const override { return "location"; }
     void save() override;
 

@@ -65,7 +65,7 @@ std::string latestComment(const XLogicEvent& event) {
     return latestEntry(event.uuid, XEnumLogEntryType::EVENT);
 }
 std::string notesAbout(const Uuid& location) {
-    return latestEntry(location, XEnumLogEntryType::LOCATION);
+    return XLogicLocation::takesNotes(location) ? latestEntry(location, XEnumLogEntryType::LOCATION) : "";
 }
 
 std::string label(const std::string& word) {
