@@ -1,7 +1,5 @@
 #include "events/XDConfigEvent.h"
 
-#include <tuple>
-
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/time/utilsDate.h"
@@ -12,18 +10,6 @@
 #include "model/scoring/events/XLogicEvent.h"
 
 using events::mayChange;
-
-namespace {
-
-// An event that is moved takes the present time of day, and one that stays on its day keeps its own.
-std::int64_t onDay(std::int64_t date, const utilsDate::LocalTime& chosen) {
-    const utilsDate::LocalTime now = utilsDate::localTime(date);
-    const bool isSameDay =
-        std::tie(now.year, now.month, now.day) == std::tie(chosen.year, chosen.month, chosen.day);
-    return isSameDay ? date : utilsDate::momentOf(chosen);
-}
-
-}  // namespace
 
 XDConfigEvent::XDConfigEvent(const Options& options) : options_(options) {
     addRows();
@@ -98,7 +84,7 @@ void XDConfigEvent::editEventType(bool isCompetition) {
 
 void XDConfigEvent::editStartDate() {
     const auto store = [this](const utilsDate::LocalTime& day) {
-        if (const auto event = eventToMove()) event->setStartDate(onDay(event->date, day));
+        if (const auto event = eventToMove()) event->setStartDate(utilsDate::momentOf(day));
         updateTextFields();
     };
     if (const auto event = eventToMove())

@@ -1,4 +1,5 @@
 #include "app/routes/analysis.h"
+#include "base/time/utilsDate.h"
 #include "cloud/utilsCloudReport.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
@@ -86,7 +87,7 @@ TEST_F(ReportsOfTheCloud, AreThoseThatItComputes) {
 
 TEST_F(ReportsOfTheCloud, AreAskedForWithAnalysisAndLimits) {
     report->setAnalysisType(*findAnalysisType("shotScoreVsTiller"));
-    report->setLimitData({"dateRange", 100, 200});
+    report->setLimitData({"past7Days"});
     newlyLogged("request");
     ask<Ptr<const ReportDigest>>([&](auto to) { manager->fetchReportDigest(archer, *report, to); });
     const Json options = sentOptions();
@@ -95,7 +96,9 @@ TEST_F(ReportsOfTheCloud, AreAskedForWithAnalysisAndLimits) {
     EXPECT_EQ(options["analysis"]["advancedMetrics"],
               Json({{"logEntryType", "EQUIP_CONFIG_METRIC"}, {"subType", "RECURVE_TILLER"}}));
     EXPECT_FALSE(options["analysis"].contains("requiresMetrics"));
-    EXPECT_EQ(options["limits"], Json({{"timeLowerBound", 100}, {"timeUpperBound", 200}}));
+    EXPECT_EQ(
+        options["limits"],
+        Json({{"timeLowerBound", utilsDate::localMoment({.days = 7, .hour = 0, .minute = 0, .second = 0})}}));
     EXPECT_FALSE(report->options().contains("analysis")) << "it is not stored";
 }
 

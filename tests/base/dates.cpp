@@ -95,10 +95,33 @@ TEST(Limits, BeginAtLocalMidnightAlsoAcrossSummerTime) {
     EXPECT_EQ(lower(midnight + 5 * hour + 1234, "past24Hours"), midnight + 5 * hour - day);
 }
 
+// Whatever the time of day at which its days were chosen.
+TEST(Limits, ARangeHasItsFirstAndLastDayWhole) {
+    struct Case {
+        const char* zone;
+        std::int64_t firstDay, lastDay, length;  // when they begin
+    };
+    constexpr const char* midnightSpring =
+        "CST5CDT,M3.2.0/0,M11.1.0/1";  // Sunday begins at 1:00, and ends late
+    for (const Case& c :
+         {Case{"UTC", 1710288000, 1710288000, day}, Case{kolkata, 1710268200, 1710354600, day},
+          Case{newYork, 1710046800, 1710046800, day - hour},  // 10 March 2024
+          Case{newYork, 1710046800, 1730606400, day + hour},  // to 3 November
+          Case{midnightSpring, 1710046800, 1710046800, day - hour},
+          Case{midnightSpring, 1730606400, 1730606400, day + hour}}) {
+        const InZone here(c.zone);
+        SCOPED_TRACE(testing::Message() << c.zone << ' ' << c.lastDay);
+        for (const std::int64_t time : {std::int64_t(0), 2 * hour, c.length - 1}) {
+            const std::int64_t first = c.firstDay + std::min(time, day - hour - 1), last = c.lastDay + time;
+            const auto range = utilsLimits::fetchLimits({"dateRange", first, last});
+            EXPECT_EQ(range.timeLowerBound, c.firstDay - 1);
+            EXPECT_EQ(range.timeUpperBound, c.lastDay + c.length);
+        }
+    }
+}
+
 TEST(Limits, OfOtherKinds) {
-    const auto range = utilsLimits::fetchLimits({"dateRange", 100, 200});
-    EXPECT_EQ(range.timeLowerBound, 100);
-    EXPECT_EQ(range.timeUpperBound, 200);
+    EXPECT_EQ(utilsLimits::fetchLimits({"dateRange"}).timeLowerBound, std::nullopt);
     EXPECT_EQ(utilsLimits::fetchLimits({"all"}).timeLowerBound, std::nullopt);
     EXPECT_EQ(utilsLimits::fetchLimits({"past30Shots"}).shotLimit, 30);
     EXPECT_THROW(utilsLimits::fetchLimits({"past8Days"}), Error);

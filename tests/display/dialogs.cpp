@@ -329,6 +329,9 @@ TEST_F(Dialogs, DateOffersItsPresetWhateverTheYear) {
     EXPECT_FALSE(find(std::to_string(thisYear + 2)));
     press("OK");
     EXPECT_THAT(chosen, FieldsAre(thisYear + 1, 4, 14, _, _, _));
+    const auto dialog = open<XDisplayBlockingDialogDate>({.dateValue = Day{thisYear, 3, 15, 7, 5, 59}});
+    EXPECT_THAT(dialog->getDate(), FieldsAre(thisYear, 3, 15, 7, 5, 59))
+        << "the day stays, and so does its time";
 }
 
 TEST_F(Dialogs, TimeAndValueAreWhatTheWheelsShow) {

@@ -114,6 +114,13 @@ TEST_F(LocalReports, CountAndReadWhatTheirOptionsSay) {
     const auto date = [](const char* is, std::int64_t moment) {
         return std::string("event.date") + is + std::to_string(moment);
     };
+    // Both days were chosen at an hour that leaves some of their own arrows outside.
+    const std::int64_t firstDay = season.rounds[2]->minDate + 1, lastDay = season.rounds[9]->minDate - 1;
+    const auto dayOf = [](const std::string& moment) {
+        return "date(" + moment + ", 'unixepoch', 'localtime')";
+    };
+    const std::string inRange = dayOf("event.date") + " BETWEEN " + dayOf(std::to_string(firstDay)) +
+                                " AND " + dayOf(std::to_string(lastDay));
     const struct {
         std::string name;
         std::function<void(XLogicReport&)> choose;
@@ -132,10 +139,9 @@ TEST_F(LocalReports, CountAndReadWhatTheirOptionsSay) {
          "distanceUUID<>" + quoted(distance), "distanceUUID<>" + quoted(distance), ""},
         {"since",
          [&](auto& it) {
-             it.setLimitData({"dateRange", change, change + 100 * day});
+             it.setLimitData({"dateRange", firstDay, lastDay});
          },
-         date(">", change) + " AND " + date("<", change + 100 * day),
-         date(">", change) + " AND " + date("<", change + 100 * day), ""},
+         inRange, inRange, ""},
         {"two setups",
          [&](auto& it) {
              it.selectComparison(Comparison::EQUIPCONFIG);

@@ -23,12 +23,29 @@ std::int64_t start(const PastDays& window) {
     return utilsDate::localMoment({.days = window.days, .hour = hour, .minute = 0, .second = 0});
 }
 
+// The first second of the day of a moment, or of a later one. Some places change their clocks at midnight,
+// which then comes twice or not at all.
+std::int64_t beginOfDay(std::int64_t moment, int daysLater = 0) {
+    constexpr std::int64_t hour = 3600;
+    utilsDate::LocalTime day = utilsDate::localTime(moment);
+    day = utilsDate::localTime(utilsDate::momentOf({day.year, day.month, day.day + daysLater, 12}));
+    const std::int64_t midnight = utilsDate::momentOf({day.year, day.month, day.day});
+    for (const std::int64_t begin : {midnight - hour, midnight})
+        if (utilsDate::localTime(begin).day == day.day) return begin;
+    return midnight + hour;
+}
+
 }  // namespace
 
 utilsLimits::Bounds utilsLimits::fetchLimits(const LimitData& limit) {
     if (limit.id == "all") return {};
     if (limit.id == "past30Shots") return {.shotLimit = 30};
-    if (limit.id == "dateRange") return {limit.startTimeStamp, limit.endTimeStamp};
+    if (limit.id == "dateRange") {
+        Bounds bounds;
+        if (limit.startTimeStamp) bounds.timeLowerBound = beginOfDay(*limit.startTimeStamp) - 1;
+        if (limit.endTimeStamp) bounds.timeUpperBound = beginOfDay(*limit.endTimeStamp, 1);
+        return bounds;
+    }
     for (const PastDays& window : windows)
         if (window.id == limit.id) return {.timeLowerBound = start(window)};
     throw Error("No such time window: \"" + limit.id + '"');

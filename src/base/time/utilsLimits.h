@@ -8,8 +8,9 @@
 namespace utilsLimits {
 
 struct LimitData {
-    std::string id;                                                // "past7Days"
-    std::optional<std::int64_t> startTimeStamp{}, endTimeStamp{};  // of a "dateRange"
+    std::string id;  // "past7Days"
+    // Any moments of the first and the last day of a "dateRange".
+    std::optional<std::int64_t> startTimeStamp{}, endTimeStamp{};
 };
 // Only shots between these moments count, those at the moments themselves excluded. An absent bound is no
 // limit.

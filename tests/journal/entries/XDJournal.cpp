@@ -43,13 +43,15 @@ TEST_F(JournalPanel, TheFilterHoldsForTheOwnJournalAndNotForANewEntry) {
     EXPECT_TRUE(shows("Bow Note: Not on this device"));
     press({"#FILTER", "#SELECTALLNOT", "OK"});
     EXPECT_TRUE(shows("The filter hides all your entries."));
-    press({"#PLUS", "Note", "OK"});
-    EXPECT_TRUE(shows("Note"));
+    press({"#PLUS", "Note"});
+    comment("Windy");
+    press("OK");
+    EXPECT_TRUE(shows("Windy"));
     back();
 
     openOfSetup();
     EXPECT_TRUE(shows("New string"));
-    EXPECT_FALSE(shows("Sold") || shows("Note") || shows("#FILTER"));
+    EXPECT_FALSE(shows("Sold") || shows("Windy") || shows("#FILTER"));
 }
 
 TEST_F(JournalPanel, TheBackKeyClosesOneChoiceAtATime) {
@@ -76,7 +78,7 @@ TEST_F(JournalPanel, OpensAtTheEntrySelectedLastHoweverLongItsNeighboursAre) {
     EXPECT_TRUE(shows("Wanted") && shows("#TRAY"));
 }
 
-TEST_F(JournalPanel, ANewDayTakesThePresentTimeAndANewTimeKeepsTheDay) {
+TEST_F(JournalPanel, TheSameDayKeepsItsTimeAndANewTimeItsDay) {
     const auto entry = entries::write({.comment = "Windy", .daysAgo = 3});
     const std::int64_t then = entry->date -= 1001;
     entry->save();
@@ -87,7 +89,7 @@ TEST_F(JournalPanel, ANewDayTakesThePresentTimeAndANewTimeKeepsTheDay) {
 
     fromTray("Windy", "CALENDAR");
     press("OK");
-    EXPECT_NEAR(only()->date, Clock::epoch() - 3 * 24 * 3600, 5);
+    EXPECT_EQ(only()->date, then - then % 60);
     EXPECT_TRUE(find(utilsDate::formatted(only()->date, "%H:%M")));
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <tuple>
 
 #include "base/time/Clock.h"
 #include "base/tr.h"
@@ -37,7 +38,8 @@ int fourDigits(int year) {
 XDisplayBlockingDialogDate::XDisplayBlockingDialogDate(const Options& options)
     : WheelDialog(
           options, [this] { return getDate(); }, columnsOf(options)),
-      firstYear_(firstYearOf(options)) {}
+      firstYear_(firstYearOf(options)),
+      start_(options.dateValue) {}
 
 utilsDate::LocalTime XDisplayBlockingDialogDate::getDate() const {
     const DateWheels wheels = dateWheels();
@@ -45,7 +47,10 @@ utilsDate::LocalTime XDisplayBlockingDialogDate::getDate() const {
     date.year = firstYear_ + row(wheels.year) - 1;
     date.month = row(wheels.month);
     date.day = std::min(row(wheels.day), lastDayOf(date.year, date.month));
-    return date;
+    const auto dayOf = [](const utilsDate::LocalTime& time) {
+        return std::tie(time.year, time.month, time.day);
+    };
+    return start_ && dayOf(*start_) == dayOf(date) ? *start_ : date;
 }
 
 int XDisplayBlockingDialogDate::firstYearOf(const Options& options) {

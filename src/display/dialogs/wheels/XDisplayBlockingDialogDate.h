@@ -16,11 +16,13 @@ public:
     };
     explicit XDisplayBlockingDialogDate(const Options&);
 
-    utilsDate::LocalTime getDate() const;  // at the present time of day; it may be 31 February
+    // `dateValue` itself if its day has stayed; another day comes with the present time of day.
+    utilsDate::LocalTime getDate() const;
 
 private:
     static int firstYearOf(const Options&);
     static std::vector<ui::Column> columnsOf(const Options&);
 
     int firstYear_;
+    std::optional<utilsDate::LocalTime> start_;
 };
