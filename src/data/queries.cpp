@@ -6,8 +6,15 @@
 #include "data/enums.h"
 #include "data/migrations/schema.h"
 
+// An arrow is dated when it is entered, which may be long after its end was shot. Ends that came from the
+// service have only the date of their end-set.
 ShotCounts getShotCounts() {
-    Query sums(R"(SELECT count(*), count(*) FILTER (WHERE date>:start) FROM shot WHERE score IS NOT NULL
+    Query sums(R"(SELECT count(*),
+                         count(*) FILTER (WHERE date>:start AND ifnull(
+                             (SELECT ifnull(firstPlacementTime, endSet.date)
+                              FROM "end" JOIN endSet ON endSet.uuid=setUUID WHERE "end".uuid=endUUID),
+                             date)>:start)
+                  FROM shot WHERE score IS NOT NULL
                   UNION ALL
                   SELECT sum(CAST(intValue AS INTEGER)),
                          sum(CAST(intValue AS INTEGER)) FILTER (WHERE date>:start) FROM logEntry

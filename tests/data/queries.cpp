@@ -29,6 +29,22 @@ TEST_F(Queries, ShotsAreCountedWithThoseOfTheJournal) {
     EXPECT_EQ(getScoredShotCount(), 2);
 }
 
+TEST_F(Queries, ArrowsOfAnOldEndAreNotOfThisWeekWheneverTheyAreEntered) {
+    const auto now = Clock::epoch(), longAgo = now - 100 * 24 * 3600;
+    struct Case {
+        std::optional<std::int64_t> endBegan;
+        std::int64_t setDate;
+        int thisWeek;
+    };
+    for (const Case& c :
+         {Case{longAgo, now, 0}, Case{now, longAgo, 1}, Case{{}, longAgo, 1}, Case{{}, now, 2}}) {
+        const auto end = add("end", {{"setUUID", add("endSet", {{"date", c.setDate}})},
+                                     {"firstPlacementTime", c.endBegan ? Json(*c.endBegan) : Json()}});
+        add("shot", {{"score", 9}, {"date", now}, {"endUUID", end}});
+        EXPECT_EQ(getShotCounts().thisWeek, c.thisWeek);
+    }
+}
+
 TEST_F(Queries, SamplesAndClustersAreLookedUpAfresh) {
     add("event");
     EXPECT_FALSE(hasSampleData());
