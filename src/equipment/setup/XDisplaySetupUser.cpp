@@ -26,11 +26,11 @@ struct Gender {
     bool operator==(const Gender&) const = default;
 };
 
-utilsMedia::NewPicture portraitOf(const Uuid& user, std::function<void(const Ptr<XLogicMedia>&)> taken) {
+utilsMedia::NewPicture portraitOf(const Uuid& user, const std::function<void()>& taken) {
     return {.archerUUID = edition() == Edition::Archer ? std::optional(user) : std::nullopt,
             .subjectEnum = XEnumMediaSubjectType::PROFILE,
             .owningRecordUUID = user,
-            .successCallback = std::move(taken),
+            .successCallback = [taken](const Ptr<XLogicMedia>&) { taken(); },
             .forceToSquare = true};
 }
 
@@ -194,9 +194,8 @@ void XDisplaySetupUser::addPicture() {
     constexpr double side = 50, buttonSide = 36, gap = 4;
     const double top = filled_ + 6, middle = top + side / 2;
     addLabel(tr("picture"), middle);
-    picture_ = user()->getProfileMediaUUID();
-    tile_ = appendItem<XDisplayUserProfileMedia>({.profileMediaUUID = picture_, .size = side},
-                                                 {.x = valueLeft + 2, .y = top});
+    tile_ = appendItem<XDisplayUserProfileMedia>(
+        {.profileMediaUUID = user()->getProfileMediaUUID(), .size = side}, {.x = valueLeft + 2, .y = top});
     if (!canEdit_) return;
 
     double x = valueLeft + side + 3 * gap;
@@ -211,22 +210,15 @@ void XDisplaySetupUser::addPicture() {
 }
 
 void XDisplaySetupUser::pictureFromGallery() {
-    const auto taken = [this](const Ptr<XLogicMedia>& media) { onUtilsMediaSuccess(media); };
-    utilsMedia::newPictureFromGallery(scope_, portraitOf(userUUID_, taken));
+    utilsMedia::newPictureFromGallery(scope_, portraitOf(userUUID_, [this] { pictureTaken(); }));
 }
 
 void XDisplaySetupUser::pictureFromCamera() {
-    const auto taken = [this](const Ptr<XLogicMedia>& media) { onUtilsMediaSuccess(media); };
-    utilsMedia::newPictureFromCamera(scope_, portraitOf(userUUID_, taken));
+    utilsMedia::newPictureFromCamera(scope_, portraitOf(userUUID_, [this] { pictureTaken(); }));
 }
 
-void XDisplaySetupUser::onUtilsMediaSuccess(const Ptr<XLogicMedia>& media) {
-    const auto person = user();
-    Transaction transaction;
-    if (const auto previous = fetch<XLogicMedia>(picture_)) previous->erase();
-    person->profileMediaUUID = media->uuid;
-    person->save();
-    transaction.commit();
+void XDisplaySetupUser::pictureTaken() {
+    user()->save();  // others learn of it
     showPicture();
 }
 
@@ -236,6 +228,14 @@ void XDisplaySetupUser::deletePicture() {
 }
 
 void XDisplaySetupUser::showPicture() {
-    picture_ = user()->getProfileMediaUUID();
-    tile_->updateImage(picture_);
+    tile_->updateImage(user()->getProfileMediaUUID());
+}
+
+// A new portrait stands before the old one until the form closes: deleted before then, it gives the old one
+// back.
+void XDisplaySetupUser::removed() {
+    if (!tile_ || !canEdit_ || !db().isOpen()) return;
+    auto portraits = XLogicMedia::fetchMediaItemsForOwningObject(userUUID_);
+    if (!portraits.empty()) portraits.pop_back();
+    for (const auto& replaced : portraits) replaced->erase();
 }

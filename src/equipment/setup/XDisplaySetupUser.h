@@ -6,7 +6,6 @@
 #include "equipment/setup/SetupForm.h"
 
 class XDisplayUserProfileMedia;
-class XLogicMedia;
 class XLogicUser;
 
 // A person's details. Each change is saved when its dialog closes.
@@ -21,6 +20,8 @@ public:
         bool showPicture = false;
     };
     explicit XDisplaySetupUser(const Options&);
+
+    void removed() override;
 
 protected:
     Ptr<XLogicUser> user() const;
@@ -40,7 +41,7 @@ private:
     void addPicture();
     void pictureFromGallery();
     void pictureFromCamera();
-    void onUtilsMediaSuccess(const Ptr<XLogicMedia>&);
+    void pictureTaken();
     void deletePicture();
     void showPicture();
 
@@ -48,5 +49,4 @@ private:
     bool canEdit_;
     std::map<const Detail*, Ptr<XDisplayMockTextEntry>> entries_;
     Ptr<XDisplayUserProfileMedia> tile_;
-    std::optional<Uuid> picture_;  // on the tile
 };

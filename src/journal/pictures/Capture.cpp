@@ -73,12 +73,8 @@ void Capture::load(sys::Pick pick) {
 void Capture::askForSquare() {
     indicator_.reset();
     const auto cut = [this](const ui::NodeRef& square) { then([this, square] { crop(*square); }); };
-    const auto giveUp = [this] {
-        media_.reset();  // the one way out that leaves the files
-        end();
-    };
-    nav().popup<CropScreen>(scope_,
-                            {.photo = fittedToScreen(media_->getPath()), .onCut = cut, .onBack = giveUp});
+    nav().popup<CropScreen>(
+        scope_, {.photo = fittedToScreen(media_->getPath()), .onCut = cut, .onBack = [this] { end(); }});
 }
 
 void Capture::crop(ui::Node& square) {

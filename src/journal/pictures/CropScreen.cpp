@@ -7,6 +7,7 @@
 #include "app/look/fonts.h"
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "display/buttons/XDisplayMenuButton.h"
 #include "platform/screen.h"
 
 namespace journal {
@@ -44,18 +45,23 @@ void CropScreen::doGoBack() {
 }
 
 void CropScreen::addAdvice() {
-    const double width = screenSize().w;
-    const auto strip = add(ui::group({.x = screenCentre().x, .y = ui::screen().top + ui::screen().height}));
-    const auto text = ui::text({.text = tr("picture_cropAdvice"),
-                                .at = {0, -12, ui::Bottom},
-                                .font = ItalicFontName,
-                                .fontSize = 13,
-                                .width = width - 16,
-                                .align = ui::Align::Centre,
-                                .color = "WHITE"});
-    strip->add(
-        ui::box({.at = {0, 0, ui::Bottom}, .size = {width, text->size().h + 24}, .fill = {"BLACK", .7}}));
-    strip->add(text);
+    constexpr double height = 56, gap = 8;
+    const ui::Area screen = ui::screen();
+    const auto strip = appendItem<XD>({}, {.x = screen.left, .y = screen.top + screen.height - height});
+    strip->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {screen.width, height}, .fill = {"BLACK", .7}}));
+    const auto cancel = std::make_shared<XDisplayMenuButton>(
+        XDisplayMenuButton::Options{.buttonTitle = tr("cancel"),
+                                    .releaseAction = [this] { doGoBack(); },
+                                    .size = XDisplayMenuButton::isMini,
+                                    .backgroundColor = "BUTTON_BGCOLOR_RED"});
+    const double besideIt = cancel->measure().w + 2 * gap;
+    strip->appendItem(cancel, {.x = gap + cancel->measure().w / 2, .y = height / 2});
+    strip->add(ui::text({.text = tr("picture_cropAdvice"),
+                         .at = {besideIt, height / 2, ui::Left},
+                         .font = ItalicFontName,
+                         .fontSize = 13,
+                         .width = screen.width - besideIt - gap,
+                         .color = "WHITE"}));
     strip->overlapsOnPurpose = true;  // with a tall photo
     advice_ = strip;
 }

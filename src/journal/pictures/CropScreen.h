@@ -6,7 +6,8 @@
 
 namespace journal {
 
-// Shows a photo on black, for the archer to drag a square over it. It closes with either answer.
+// Shows a photo on black, for the archer to drag a square over it, or to give it up. It closes with either
+// answer.
 class CropScreen final : public Modal {
 public:
     struct Options {

@@ -85,7 +85,7 @@ void XLogicUser::take(const Json& serverRecord) {
     if (ownerUUID.isEmpty()) ownerUUID = uuid;
     if (!dateOfBirth) dateOfBirth = known.first;
     if (!serverUpdateSeconds) serverUpdateSeconds = known.second;
-    profileMediaUUID = uuidIn(serverRecord, "profileMediaUUID");
+    if (uuid != db().currentUserUUID) profileMediaUUID = uuidIn(serverRecord, "profileMediaUUID");
     repairCurrentEquipConfig();
 }
 
@@ -202,7 +202,6 @@ void XLogicUser::deleteProfileMedia() {
     if (!picture) return;
     Transaction transaction;
     picture->erase();
-    profileMediaUUID.reset();
     save();
     transaction.commit();
 }

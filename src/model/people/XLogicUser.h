@@ -67,7 +67,7 @@ public:
     std::optional<std::int64_t> dateOfBirth;
     std::optional<XEnumSkillLevel> skillLevel;
     std::optional<Uuid> currentEquipConfigUUID;
-    std::optional<Uuid> profileMediaUUID;  // not stored: of a picture that the service may have alone
+    std::optional<Uuid> profileMediaUUID;  // not stored: of others, whose picture the service may have alone
 
 protected:
     void columns(Columns&) override;

@@ -82,22 +82,38 @@ TEST_F(SetupTab, BadInputGetsASentenceAndItsDialogStays) {
     EXPECT_EQ(user->name, std::string(63, 'W'));
 }
 
-TEST_F(SetupTab, ANewPictureReplacesTheOldOne) {
+TEST_F(SetupTab, TheOldPictureGoesWhenTheFormClosesWithANewOne) {
     const auto pictures = [] { return db().all<Uuid>("SELECT uuid FROM media"); };
+    const auto portrait = [] { return fetchCurrentUser()->getProfileMediaUUID(); };
     press({"#ARCHER", "#DELETE"});
     takePicture();
-    const auto first = pictures();
-    ASSERT_THAT(first, SizeIs(1));
+    const auto first = portrait();
+    ASSERT_TRUE(first);
+    back();
+
+    press("#ARCHER");
     takePicture();
-    EXPECT_THAT(pictures(), testing::ElementsAre(testing::Ne(first[0])));
-    EXPECT_EQ(fetchCurrentUser()->profileMedia()->uuid, pictures().at(0));
+    EXPECT_NE(portrait(), first);
+    press("#DELETE");
+    EXPECT_EQ(portrait(), first) << "the new one was the wrong one";
+    takePicture();
     press("#PROFILE");
     EXPECT_THAT(where().popups, SizeIs(3)) << "the header has it too";
     back();
+    back();
+    EXPECT_THAT(pictures(), testing::ElementsAre(testing::Ne(first)));
+    EXPECT_EQ(portrait(), pictures().at(0));
 
-    press({"#DELETE", "#PROFILE"});
+    press({"#ARCHER", "#DELETE", "#PROFILE"});
     EXPECT_THAT(pictures(), IsEmpty());
     EXPECT_THAT(where().popups, SizeIs(2));
+}
+
+TEST_F(SetupTab, APictureDeletedElsewhereIsForgotten) {
+    press("#ARCHER");
+    takePicture();
+    fetchCurrentUser()->profileMedia()->erase();  // as the gallery does
+    EXPECT_EQ(fetchCurrentUser()->getProfileMediaUUID(), std::nullopt);
 }
 
 TEST_F(SetupTab, OffersTheCameraOnlyWhereThereIsOne) {

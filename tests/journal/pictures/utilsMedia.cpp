@@ -108,16 +108,19 @@ TEST_F(Capturing, ASquareIsWhatTheScreenShowedAndItsIconTheWholePhoto) {
     EXPECT_THAT(icon.pixel(10, icon.height() / 2), LooksLike(Qt::red));
 }
 
-TEST_F(Capturing, ASmallSquareIsRefusedAndTheBackKeyStillLeaves) {
-    capture(true, true);
-    drag({20, 130}, {300, 279});
-    EXPECT_THAT(sounds(), Contains("badMove"));
-    EXPECT_TRUE(shows(tr("selectPortionOfImage")));
-    back();
-    EXPECT_FALSE(nav().isPopupOpen());
-    EXPECT_THAT(made, IsEmpty());
-    EXPECT_EQ(rows(), 0);
-    EXPECT_THAT(files(), SizeIs(2));
+TEST_F(Capturing, ASmallSquareIsRefusedAndAPhotoGivenUpLeavesNothing) {
+    for (const std::function<void()>& leave :
+         {std::function([this] { back(); }), {[this] { press("Cancel"); }}}) {
+        capture(true, true);
+        drag({20, 130}, {300, 279});
+        EXPECT_THAT(sounds(), Contains("badMove"));
+        EXPECT_TRUE(shows(tr("selectPortionOfImage")));
+        leave();
+        EXPECT_FALSE(nav().isPopupOpen() || where().isBusy);
+        EXPECT_THAT(made, IsEmpty());
+        EXPECT_EQ(rows(), 0);
+        EXPECT_THAT(files(), IsEmpty());
+    }
 }
 
 TEST_F(Capturing, APhotoStandsAsItWasTaken) {

@@ -86,6 +86,12 @@ TEST_F(Users, AChangeOfSetupIsNotedInTheJournalOnce) {
     EXPECT_EQ(XLogicLogEntry::fetchMostRecentChangeForOwner(archer)->comment, "Switched equipment to Field");
 }
 
+TEST_F(Users, OnesOwnPortraitIsOnTheDeviceOrDeleted) {
+    const auto own = XLogicUser::createOrUpdate(
+        {{"uuid", text(archer)}, {"type", "ARCHER"}, {"profileMediaUUID", newId()}});
+    EXPECT_EQ(own.user->getProfileMediaUUID(), std::nullopt);
+}
+
 TEST_F(Users, OneOfTheServiceIsStoredAndThenUpdated) {
     const std::string uuid = newId(), picture = newId();
     const auto [coach, isNew] = XLogicUser::createOrUpdate({{"uuid", uuid},
