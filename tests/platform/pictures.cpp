@@ -98,6 +98,21 @@ TEST_F(Pictures, PhotosAreShownUpright) {
     EXPECT_THAT(icon.pixelColor(45, 70), Shows(Qt::blue));
 }
 
+TEST_F(Pictures, IconsLookLikeTheirPictures) {
+    QImage pattern(800, 800, QImage::Format_Mono);  // black and white in turn: grey from afar
+    for (int y = 0; y < 800; ++y)
+        for (int x = 0; x < 800; ++x) pattern.setPixel(x, y, (x + y) % 2);
+    ASSERT_TRUE(pattern.save(QString::fromStdString(pathOf(file("pattern.png")))));
+    const File glass = write("glass.png", {800, 400}, QColor(255, 0, 0, 128));
+    for (const auto& [picture, colour] :
+         {std::pair{file("pattern.png"), QColor(128, 128, 128)}, {glass, QColor(255, 127, 127)}}) {
+        ASSERT_TRUE(makeIcon(picture, file("icon.jpg"), 90));
+        const QImage icon(QString::fromStdString(pathOf(file("icon.jpg"))));
+        for (const int x : {20, 45, 46, 71})
+            EXPECT_THAT(icon.pixelColor(x, 45), Shows(colour)) << picture.path;
+    }
+}
+
 TEST_F(Pictures, WithoutASoundFileThereIsNothingToSeeOrTouch) {
     Stage stage({320, 480}, 1);
     const File half = write("half.png", {200, 200}, Qt::red);

@@ -34,14 +34,21 @@ bool makeIcon(const File& picture, const File& icon, int side) {
     QImageReader reader(pathOf(picture));
     reader.setAutoTransform(true);
     const QSize square(side, side);
-    // A square fits both before and after a quarter turn. The thinnest strip keeps a pixel.
-    if (reader.size().isValid())
+    // A photo is read small at once. A square fits both before and after a quarter turn, and the thinnest
+    // strip keeps a pixel. Others would be scaled in their own colours, perhaps only two.
+    if (reader.format() == "jpeg" && reader.size().isValid())
         reader.setScaledSize(reader.size().scaled(square, Qt::KeepAspectRatio).expandedTo({1, 1}));
-    const QImage image = reader.read().scaled(square, Qt::KeepAspectRatio, Qt::SmoothTransformation);
+    const QImage image = reader.read()
+                             .convertToFormat(QImage::Format_ARGB32_Premultiplied)
+                             .scaled(square, Qt::KeepAspectRatio, Qt::SmoothTransformation);
     QImage result(square, QImage::Format_RGB32);
     if (image.isNull() || result.isNull()) return false;
     result.fill(Qt::black);
-    QPainter(&result).drawImage((side - image.width()) / 2, (side - image.height()) / 2, image);
+    QPainter painter(&result);
+    const QRect middle({(side - image.width()) / 2, (side - image.height()) / 2}, image.size());
+    painter.fillRect(middle, Qt::white);  // as the picture itself is shown
+    painter.drawImage(middle, image);
+    painter.end();
     return saveJpeg(result, icon, 80);
 }
 
