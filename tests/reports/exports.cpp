@@ -3,6 +3,7 @@
 #include "model/ModelTest.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
 #include "reports/exports/XLogicCSV.h"
 #include "reports/exports/XLogicToHTML.h"
@@ -33,6 +34,7 @@ struct Exports : ModelTest {
         EXPECT_TRUE(XLogicCSV::setToCSV(set, csv, quiverMax));
         return utilsFile::readFile(csv).value();
     }
+    const std::string mark = "\xEF\xBB\xBF";  // of UTF-8
     const File csv{"results.csv", Folder::Temporary};
     const Ptr<XLogicUser> user = fetchCurrentUser();
 };
@@ -45,8 +47,9 @@ TEST_F(Exports, ASpreadsheetHasALineAnEnd) {
     shoot(*second, "10 9");
     EXPECT_EQ(set.getDisplayString(), "Ends of 3 at 20 Yards, Vegas 40 cm 3-Spot");
     EXPECT_THAT(csvOf(set),
-                StartsWith("\"Ends of 3 at 20 Yards, Vegas 40 cm 3-Spot\",1,Vegas 300,9,X,7,26,26\n"
-                           ",2,,10,9,M,19,45\n,3,,-,-,-,0,45\n"));
+                StartsWith(mark + "\"Ends of 3 at 20 Yards, Vegas 40 cm 3-Spot\",1,Vegas 300,9,X,7,26,26\n"
+                                  ",2,,10,9,-,19,45\n,3,,-,-,-,0,45\n"));
+    EXPECT_THAT(XLogicToHTML::setToText(user, set), HasSubstr("\n2\t10\t9\t-\t19\t45\n"));
     XLogicCSV::roundToCSV(*round, csv, {});
     EXPECT_EQ(utilsFile::readFile(csv), csvOf(set));
 }
@@ -54,12 +57,17 @@ TEST_F(Exports, ASpreadsheetHasALineAnEnd) {
 TEST_F(Exports, ASpreadsheetTakesTheNameOfAnyRound) {
     const auto type = saveCourse(1);
     XLogicSet& set = setOf(newRound(type->name));
-    type->name = "Indoor, \"cold\"";
-    EXPECT_THAT(csvOf(set), StartsWith("1 arrow,9999,\"Indoor, \"\"cold\"\"\",-,"));
-    type->name = "Été";
-    EXPECT_THAT(csvOf(set), StartsWith("\xEF\xBB\xBF"
-                                       "1 arrow,9999,Été,-,"))
-        << "marked as UTF-8";
+    for (const auto& [name, cell] : {std::pair<std::string, std::string>{"Été", "Été"},
+                                     {"Indoor, \"cold\"", "\"Indoor, \"\"cold\"\"\""},
+                                     {"=HYPERLINK(\"x\")", "\"'=HYPERLINK(\"\"x\"\")\""},
+                                     {"+A1", "'+A1"},
+                                     {"@A1", "'@A1"},
+                                     {"-2+3", "'-2+3"},
+                                     {"-23.5", "-23.5"},
+                                     {"-", "-"}}) {
+        type->name = name;
+        EXPECT_THAT(csvOf(set), StartsWith(mark + "1 arrow,9999," + cell + ",-,"));
+    }
 }
 
 TEST_F(Exports, AnEventTellsWhichRoundItsEndSetsAreOf) {
@@ -118,9 +126,24 @@ TEST_F(Exports, StationsAreCountedForPeopleOnly) {
     EXPECT_THAT(XLogicToHTML::setToText(user, setOf(round)), HasSubstr("\n3\t-\t0\t0\n"));
 }
 
+TEST_F(Exports, ANoteAboutNoPlaceInParticularIsKeptBack) {
+    const auto event = newEvent();
+    for (const Uuid& place :
+         {databaseConstants::locationUnspecifiedUUID, databaseConstants::locationVirtualUUID}) {
+        comment(XEnumLogEntryType::LOCATION, place, "Gate code 1234");
+        event->locationUUID = place;
+        EXPECT_THAT(XLogicToHTML::eventToText(user, *event), Not(HasSubstr("1234")));
+        EXPECT_THAT(XLogicToHTML::eventToTable(user, *event), Not(HasSubstr("1234")));
+    }
+}
+
 TEST_F(Exports, WhatPeopleWriteIsNoMarkup) {
+    const auto range = create<XLogicLocation>();
+    range->name = "Range";
+    range->save();
     const auto event = newEvent();
     event->name = "wind<left & \"rain\"";
+    event->locationUUID = range->uuid;
     event->save();
     newRound("Vegas 300", {}, event);
     user->name = "<b>Été";

@@ -30,6 +30,8 @@ std::vector<Ptr<XLogicShot>> arrowsInColumns(const XLogicEnd& end, int columns, 
         const auto free = std::ranges::find_if(arrows, [](auto& arrow) { return !arrow || !arrow->score; });
         free == arrows.end() ? arrows.push_back(shot) : void(*free = shot);
     }
+    for (auto& arrow : arrows)
+        if (arrow && !arrow->score) arrow.reset();
     return arrows;
 }
 

@@ -9,7 +9,7 @@ namespace model {
 struct ScoreSheet {
     struct Line {
         Ptr<XLogicEnd> end;
-        // One for each column: perhaps nullptr, or not shot yet. None of an end that doesn't count.
+        // One for each column; nullptr: not shot, or the end doesn't count.
         std::vector<Ptr<XLogicShot>> arrows{};
         int sum = 0;           // of the arrows in the columns
         int runningTotal = 0;  // without the shoot-off of an individual match

@@ -1,26 +1,27 @@
 #include "reports/exports/XLogicCSV.h"
 
-#include <algorithm>
 #include <cerrno>
 #include <cstring>
 
 #include "base/log.h"
+#include "base/text/numbers.h"
 #include "model/grids/ScoreSheet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "reports/exports/inside/facts.h"
 
 namespace {
 
+// A spreadsheet would run a name that begins like a formula, whoever has sent it.
+bool looksLikeFormula(const std::string& text) {
+    return text.size() > 1 && text.find_first_of("=+-@") == 0 && !numberIn(text);
+}
+
 std::string field(const std::string& text) {
+    if (looksLikeFormula(text)) return field('\'' + text);
     if (text.find_first_of(",\"\r\n") == std::string::npos) return text;
     std::string quoted = "\"";
     for (const char letter : text) quoted += letter == '"' ? "\"\"" : std::string(1, letter);
     return quoted + '"';
-}
-
-std::string arrow(const Ptr<XLogicShot>& shot) {
-    if (!shot) return "-";
-    return shot->score ? shot->fetchScoreString() : "M";
 }
 
 // Its first line names the end-set and its round.
@@ -32,20 +33,15 @@ std::string linesOf(XLogicSet& set, std::optional<int> quiverMax) {
     for (const auto& line : sheet.lines) {
         text += std::exchange(name, "") + ',' + std::to_string(line.end->endOfSet) + ',' +
                 std::exchange(round, "");
-        for (const auto& shot : line.arrows) text += ',' + arrow(shot);
+        for (const auto& shot : line.arrows) text += ',' + (shot ? shot->fetchScoreString() : "-");
         text += ',' + std::to_string(line.sum) + ',' + std::to_string(line.runningTotal) + '\n';
     }
     return text;
 }
 
-// Without a mark at its beginning some spreadsheets read "é" as two letters.
-std::string marked(const std::string& text) {
-    const bool isPlain = std::ranges::all_of(text, [](unsigned char letter) { return letter < 0x80; });
-    return isPlain ? text : "\xEF\xBB\xBF" + text;
-}
-
 bool write(const std::string& text, const File& file) {
-    if (utilsFile::overwriteFile(file, marked(text))) return true;
+    constexpr char mark[] = "\xEF\xBB\xBF";  // without it some spreadsheets read "é" as two letters
+    if (utilsFile::overwriteFile(file, mark + text)) return true;
     logAlways("Unable to write the CSV file: " + std::string(std::strerror(errno)));
     return false;
 }
