@@ -59,6 +59,14 @@ const Json& XLogicReport::options() const {
     return json_->options;
 }
 
+void XLogicReport::restoreOptions(const Json& earlier) {
+    if (json_->options == earlier) return;
+    json_->options = earlier;
+    dropGraph();
+    setCountsDirty();
+    save();
+}
+
 Ptr<XLogicReport> XLogicReport::about(const XLogicFaceGroup& faceGroup, const Uuid& archer,
                                       std::string name) {
     auto report = newReport(archer, std::move(name));

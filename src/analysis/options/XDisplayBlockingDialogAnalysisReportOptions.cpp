@@ -38,9 +38,10 @@ XDisplayBlockingDialogAnalysisReportOptions::XDisplayBlockingDialogAnalysisRepor
                               .xPadding = wide,
                               .showCancelButton = true,
                               .callOnOk = [this] { return close(); },
-                              .callOnCancel = [this] { return close(); }}),
+                              .callOnCancel = [this] { return cancel(); }}),
       request_(options),
-      report_(*options.report) {
+      report_(*options.report),
+      before_(report_->options()) {
     const auto content = std::make_shared<XD>();
     appendCounts(*content);
     appendTabs(*content);
@@ -176,6 +177,13 @@ void XDisplayBlockingDialogAnalysisReportOptions::keep() {
 
 bool XDisplayBlockingDialogAnalysisReportOptions::close() {
     keep();
+    if (request_.closed) request_.closed();
+    return true;
+}
+
+bool XDisplayBlockingDialogAnalysisReportOptions::cancel() {
+    if (comparison_) comparison_->cancel();
+    if (!report_->isErased()) report_->restoreOptions(before_);
     if (request_.closed) request_.closed();
     return true;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <nlohmann/json.hpp>
+
 #include "app/routes/analysis.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
 
@@ -14,8 +16,9 @@ namespace analysis {
 class IncludedShots;
 }
 
-// What a report compares, which shots it includes, and from when. Each choice changes the report at once; its
-// shots are counted again when the archer asks for it, or when the dialog has closed.
+// What a report compares, which shots it includes, and from when. Each choice changes the report at once,
+// until Cancel takes them all back. Its shots are counted again when the archer asks for it, or when the
+// dialog has closed.
 class XDisplayBlockingDialogAnalysisReportOptions final : public XDisplayBlockingDialog {
 public:
     using Options = analysis::ReportOptionsRequest;
@@ -37,9 +40,11 @@ private:
     void keep();  // on disk, when the dialog closes or the app is suspended, which may be its end
     void keepAtSuspend();
     bool close();
+    bool cancel();
 
     const Options request_;
     Ptr<XLogicReport> report_;
+    const Json before_;  // its options
     bool isChanged_ = false;
 
     Ptr<XDText> total_;

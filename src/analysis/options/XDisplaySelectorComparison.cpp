@@ -168,6 +168,10 @@ void XDisplaySelectorComparison::finish() {
         setDays(days);
 }
 
+void XDisplaySelectorComparison::cancel() {
+    days_->remove();
+}
+
 void XDisplaySelectorComparison::drawKind() {
     for (const auto& [kind, radio] : kinds_)
         kind == report_->getComparisonSelected() ? radio->select() : radio->unselect();

@@ -28,6 +28,7 @@ public:
 
     void updateCounts() { drawSetups(); }
     void finish();  // takes the days over at once, which else wait for the thumb to rest
+    void cancel();  // drops them
 
 private:
     using Comparison = XLogicReport::Comparison;

@@ -25,7 +25,7 @@ struct SceneAnalysis {
 
 namespace analysis {
 
-// What the dialog with a report's options is told. It changes the report at once, whatever closes it.
+// What the dialog with a report's options is told.
 struct ReportOptionsRequest {
     Required<Uuid> archer;
     Required<Ptr<XLogicReport>> report;

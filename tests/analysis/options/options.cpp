@@ -115,10 +115,9 @@ TEST_F(ReportOptions, KeepEachChoiceWhateverHappensNext) {
         return fetch<XLogicReport>(report->uuid);
     };
     using enum XLogicReport::Restriction;
-    press({"Include", "Only numbered arrows"});
-    back();
+    press({"Include", "Only numbered arrows", "OK"});
     EXPECT_EQ(popups(), 0);
-    EXPECT_TRUE(stored()->isRestricted(OnlyNumbers)) << "nothing is taken back";
+    EXPECT_TRUE(stored()->isRestricted(OnlyNumbers));
 
     open(report);
     EXPECT_TRUE(shows("Only numbered arrows")) << "it opens where it was left";
@@ -136,6 +135,26 @@ TEST_F(ReportOptions, KeepEachChoiceWhateverHappensNext) {
     restart();
     EXPECT_EQ(stored()->getLimitData().id, "past90Days");
     EXPECT_TRUE(stored()->hasExclusions(Dimension::Distance));
+}
+
+TEST_F(ReportOptions, AreWhatTheyWereAfterCancel) {
+    const Json before = report->options();
+    const auto stored = [this] {
+        return db().first<Json>("SELECT options FROM report WHERE uuid=:uuid", {{"uuid", report->uuid}});
+    };
+    press({"Include", "Only numbered arrows", "Rounds", "Vegas 300", "Dates", "Past 90 Days"});
+    recount();
+    press({"Compare", "Before and after a change"});
+    pause();
+    EXPECT_NE(stored(), before);
+    const ui::Rect days = find("Days before and after: 30").value();
+    drag({160, days.y + 36}, {300, days.y + 36});
+    tap("Cancel");  // before the slider has come to rest
+    settle();
+    EXPECT_EQ(popups(), 0);
+    EXPECT_EQ(report->options(), before);
+    EXPECT_EQ(stored(), before);
+    EXPECT_TRUE(report->areCountsDirty());
 }
 
 TEST_F(ReportOptions, CompareTwoSetups) {
