@@ -1,5 +1,7 @@
 #include "model/installModel.h"
 
+#include <nlohmann/json.hpp>
+
 #include "base/edition.h"
 #include "data/queries.h"
 #include "data/settings/Key.h"
@@ -9,6 +11,7 @@
 #include "model/journal/XLogicMedia.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/sharedSettings.h"
+#include "model/targets/XLogicScoringStyle.h"
 
 namespace {
 
@@ -40,17 +43,23 @@ void takeForSetUp() {
     if (hasScoredShots() || isPastFirstPages()) sharedSettings::setupComplete.set(true);
 }
 
-// In earlier versions a match that was decided before its last end left its event open.
-void sumOpenMatches() {
-    constexpr Key<bool> areMatchesSummed{"areMatchesSummed", false};
-    if (areMatchesSummed.get()) return;
-    const auto events = db().all<Uuid>(
-        "SELECT DISTINCT event.uuid FROM event JOIN round ON eventUUID=event.uuid "
-        "JOIN roundType ON roundType.uuid=roundTypeUUID "
-        "WHERE matchType<>:none AND round.shotsTaken>0 AND event.shotsTaken<event.maxShots",
-        {{"none", XEnumMatchType::VOID}});
+// The first versions counted no Xs, and later ones left an event open whose match was decided before its last
+// end.
+void sumOldEvents() {
+    constexpr Key<bool> areOldEventsSummed{"areOldEventsSummed", false};
+    if (areOldEventsSummed.get()) return;
+    Json withX = Json::array();
+    for (const auto& style : load<XLogicScoringStyle>("TRUE"))
+        if (style->fetchCanScoreX()) withX.push_back(style->uuid.text());
+    const auto events = db().all<Uuid>(R"(
+        SELECT DISTINCT event.uuid FROM event JOIN round ON eventUUID=event.uuid
+            LEFT JOIN roundType ON roundType.uuid=roundTypeUUID
+        WHERE round.shotsTaken>0 AND
+            (event.xCount IS NULL AND scoringStyleUUID IN (SELECT value FROM json_each(:withX)) OR
+             event.shotsTaken<event.maxShots AND matchType<>:none))",
+                                       {{"withX", withX}, {"none", XEnumMatchType::VOID}});
     XLogicEvent::sumAnew({events.begin(), events.end()});
-    areMatchesSummed.set(true);
+    areOldEventsSummed.set(true);
 }
 
 }  // namespace
@@ -62,7 +71,7 @@ void installModel() {
 
     databaseOpened.connect(appScope(), mendCurrentUser);
     databaseOpened.connect(appScope(), takeForSetUp);
-    databaseOpened.connect(appScope(), sumOpenMatches);
+    databaseOpened.connect(appScope(), sumOldEvents);
 
     tableRules("logEntry") = {.erase = eraseRecord<XLogicLogEntry>};
     tableRules("media") = {

@@ -106,9 +106,7 @@ TEST_P(Upgraded, TheFavouriteCanBeShotAgain) {
 TEST_P(Upgraded, EveryShotIsReachedAndTheStoredTotalsAgree) {
     int rounds = 0, shots = 0;
     const auto expectTotals = [](const TotalledRecord& record) {
-        Totals counted = record.fetchScore();
-        counted.xCount = record.totals.xCount;  // old versions did not count them
-        EXPECT_EQ(record.totals, counted) << record.table() << ' ' << record.uuid.text();
+        EXPECT_EQ(record.totals, record.fetchScore()) << record.table() << ' ' << record.uuid.text();
     };
     for (const char* name : {"cup", "nameless", "garage"}) {
         const auto event = XLogicEvent::fetchEventIfExists(Uuid::parse(OldArcher::idOf(name)));
