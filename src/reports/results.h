@@ -125,6 +125,7 @@ struct ReportDigest {
     int shotCount1 = 0, shotCount2 = 0;
     double minValue = 0, maxValue = 0;
     std::string yAxisSuffix;
+    std::string periodKey{};  // of the sentence that tells how long a bar by time is; the service has none
 };
 
 // Under the service's names. What is missing or unreadable is left as in an empty answer.

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/time/utilsDate.h"
+#include "base/tr.h"
 #include "data/constants/databaseConstants.h"
 #include "model/ModelTest.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -154,28 +155,38 @@ TEST_F(GraphByTime, TakesThePeriodThatFits) {
     struct Case {
         utilsDate::LocalTime first, last;
         std::size_t bars;
-        const char *firstLabel, *lastLabel;
+        const char *firstLabel, *lastLabel, *each;
     };
     for (const Case& c : {
-             Case{
-                 {2026, 6, 1, 10, 15}, {2026, 6, 1, 10, 50}, 1, " 10:00 Jun 01, 2026", " 10:00 Jun 01, 2026"},
-             Case{
-                 {2026, 6, 1, 10, 15}, {2026, 6, 2, 9, 15}, 24, " 10:00 Jun 01, 2026", " 09:00 Jun 02, 2026"},
-             Case{{2026, 6, 1, 10, 15}, {2026, 6, 2, 10, 15}, 2, "Jun 01, 2026", "Jun 02, 2026"},
-             Case{{2026, 6, 1, 10, 15}, {2026, 8, 3, 9, 15}, 63, "Jun 01, 2026", "Aug 02, 2026"},
-             Case{{2026, 6, 1, 10, 15}, {2026, 8, 3, 10, 15}, 10, "Jun 01, 2026", "Aug 03, 2026"},
-             Case{{2025, 1, 31, 10, 15}, {2026, 12, 30, 10, 15}, 23, "Jan 31, 2025", "Dec 01, 2026"},
+             Case{{2026, 6, 1, 10, 15},
+                  {2026, 6, 1, 10, 50},
+                  1,
+                  " 10:00 Jun 01, 2026",
+                  " 10:00 Jun 01, 2026",
+                  "hour"},
+             Case{{2026, 6, 1, 10, 15},
+                  {2026, 6, 2, 9, 15},
+                  24,
+                  " 10:00 Jun 01, 2026",
+                  " 09:00 Jun 02, 2026",
+                  "hour"},
+             Case{{2026, 6, 1, 10, 15}, {2026, 6, 2, 10, 15}, 2, "Jun 01, 2026", "Jun 02, 2026", "day"},
+             Case{{2026, 6, 1, 10, 15}, {2026, 8, 3, 9, 15}, 63, "Jun 01, 2026", "Aug 02, 2026", "day"},
+             Case{{2026, 6, 1, 10, 15}, {2026, 8, 3, 10, 15}, 10, "Jun 01, 2026", "Aug 03, 2026", "week"},
+             Case{{2025, 1, 31, 10, 15}, {2026, 12, 30, 10, 15}, 23, "Jan 31, 2025", "Dec 01, 2026", "month"},
              // A day of 23 hours, and one of 25.
-             Case{{2026, 3, 28, 10, 15}, {2026, 3, 30, 10, 15}, 3, "Mar 28, 2026", "Mar 30, 2026"},
+             Case{{2026, 3, 28, 10, 15}, {2026, 3, 30, 10, 15}, 3, "Mar 28, 2026", "Mar 30, 2026", "day"},
              Case{{2026, 10, 24, 20, 0},
                   {2026, 10, 25, 18, 59},
                   24,
                   " 20:00 Oct 24, 2026",
-                  " 18:00 Oct 25, 2026"},
+                  " 18:00 Oct 25, 2026",
+                  "hour"},
          }) {
         const auto digest = over(at(c.first), at(c.last));
         SCOPED_TRACE(c.firstLabel);
         EXPECT_THAT(*digest.histoData1, SizeIs(c.bars));
+        EXPECT_EQ(tr(digest.periodKey), std::string("Each bar is one ") + c.each + '.');
         EXPECT_EQ(digest.histoData1->front().label, c.firstLabel);
         EXPECT_EQ(digest.histoData1->back().label, c.lastLabel);
         EXPECT_EQ(digest.histoData1->front().value, c.bars == 1 ? 8 : 9);

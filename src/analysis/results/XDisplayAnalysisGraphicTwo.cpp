@@ -75,7 +75,7 @@ void XDisplayAnalysisGraphicTwo::showBars(const Ptr<const ReportDigest>& digest)
     const auto histogram = appendItem<XDisplayHistogram>(
         {.digest = digest, .xPixels = options_.maxWidth - 20, .yPixels = 250}, {.x = 5, .y = underTitle + 6});
     explainBelow(underTitle + 6 + histogram->size().h + 16, {digest->shotCount1, digest->shotCount2},
-                 XDisplayHistogram::shotStyles);
+                 XDisplayHistogram::shotStyles, digest->periodKey);
 }
 
 void XDisplayAnalysisGraphicTwo::showShots(const ReportShots& shots) {
@@ -119,7 +119,8 @@ Ptr<faces::FacePlot> XDisplayAnalysisGraphicTwo::plotOf(const ReportShots& shots
 }
 
 void XDisplayAnalysisGraphicTwo::explainBelow(double y, const std::array<int, 2>& shotCounts,
-                                              const std::array<ShotStyle, 2>& styles) {
+                                              const std::array<ShotStyle, 2>& styles,
+                                              const std::string& periodKey) {
     const auto column = appendItem<XDLayoutVertical>({.maxWidth = options_.maxWidth,
                                                       .yItemGap = 8,
                                                       .alignmentHorizontally = XDLayoutVertical::justifyLeft},
@@ -129,7 +130,8 @@ void XDisplayAnalysisGraphicTwo::explainBelow(double y, const std::array<int, 2>
          .frameStyle = {true, {"ORANGE_LIGHT", .8}, {"GRAY_DARK", 1}, {5, 5, 4, 4}},
          .alignmentHorizontally = XDLayoutVertical::justifyLeft},
         {.xInset = 5});
-    box->appendItem(newSplaination({.text = type_.description(), .width = box->availableContentWidth()}));
+    const std::string description = type_.description() + (periodKey.empty() ? "" : ' ' + tr(periodKey));
+    box->appendItem(newSplaination({.text = description, .width = box->availableContentWidth()}));
     if (const std::string explanation = type_.explanation(); !explanation.empty())
         column->appendItem(newSplaination({.text = explanation, .width = options_.maxWidth - 20}),
                            {.xInset = 10});

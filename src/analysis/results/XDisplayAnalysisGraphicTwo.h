@@ -29,7 +29,8 @@ private:
     void showBars(const Ptr<const reports::ReportDigest>&);
     void showShots(const reports::ReportShots&);
     Ptr<faces::FacePlot> plotOf(const reports::ReportShots&, const std::array<ShotStyle, 2>&) const;
-    void explainBelow(double y, const std::array<int, 2>& shotCounts, const std::array<ShotStyle, 2>&);
+    void explainBelow(double y, const std::array<int, 2>& shotCounts, const std::array<ShotStyle, 2>&,
+                      const std::string& periodKey = {});
     void say(std::string_view textKey);
 
     const Options options_;

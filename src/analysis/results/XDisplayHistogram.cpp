@@ -4,7 +4,7 @@
 #include <numbers>
 
 #include "XDCommon/texts/squeeze.h"
-#include "analysis/results/gridLines.h"
+#include "analysis/results/Axis.h"
 #include "platform/shapes.h"
 #include "platform/transitions.h"
 
@@ -32,12 +32,13 @@ struct XDisplayHistogram::Plot {
         return series ? *series : none;
     }
     const Bars &first = barsOf(digest.histoData1), &second = barsOf(digest.histoData2);
+    const analysis::Axis axis = analysis::axisFor(digest.minValue, digest.maxValue, digest.yAxisSuffix);
 
     std::size_t count() const { return std::max(first.size(), second.size()); }
     double slot() const { return width / double(std::max<std::size_t>(count(), 1)); }
     double heightOf(double value) const {
-        const double range = digest.maxValue - digest.minValue;
-        return range > 0 ? height * std::clamp((value - digest.minValue) / range, 0., 1.) : 0;
+        const double range = axis.top - axis.bottom;
+        return range > 0 ? height * std::clamp((value - axis.bottom) / range, 0., 1.) : 0;
     }
 };
 
@@ -76,8 +77,7 @@ void XDisplayHistogram::addLabels(Plot& plot, double right) {
 }
 
 void XDisplayHistogram::addGrid(const Plot& plot) {
-    for (const auto& line :
-         analysis::gridLines(plot.digest.minValue, plot.digest.maxValue, plot.digest.yAxisSuffix)) {
+    for (const auto& line : plot.axis.lines) {
         const double y = plot.height * (1 - line.height);
         add(ui::line({.points = {{valuesWidth, y}, {valuesWidth + plot.width, y}},
                       .line = {"GRAY_MEDIUM", .6},

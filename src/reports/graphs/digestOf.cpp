@@ -212,6 +212,7 @@ ReportDigest scoresByTime(const ReportShots& shots, bool areRounds) {
     const Periods periods = periodsFrom(*earliest, *latest);
     digest = barsOf(shots, {periods.names, [&](const ReportShot& shot) { return periods.of(shot.date); }},
                     meanScore, false);
+    digest.periodKey = periods.key;
     const int maxScore = areRounds ? maxRoundScore(shots) : maxArrowScore(shots);
     setPointsAxis(digest, maxScore, areRounds ? std::ceil(maxScore * .1) : 1);
     return digest;

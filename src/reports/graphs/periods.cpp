@@ -11,11 +11,14 @@ namespace {
 constexpr std::int64_t hour = 3600, day = 24 * hour, week = 7 * day;
 
 struct Step {
+    const char* key;
     int months = 0, days = 0, hours = 0;
 };
+constexpr Step byMonth{"graph_barIsMonth", 1}, byWeek{"graph_barIsWeek", 0, 7}, byDay{"graph_barIsDay", 0, 1},
+    byHour{"graph_barIsHour", 0, 0, 1};
 
 // Always from the first beginning: a month that begins on the 31st would otherwise drift.
-std::int64_t after(std::int64_t start, Step step, int count) {
+std::int64_t after(std::int64_t start, const Step& step, int count) {
     if (step.hours > 0) return start + count * step.hours * hour;  // also in the night that has an hour twice
     utilsDate::LocalTime time = utilsDate::localTime(start);
     time.month += count * step.months;
@@ -23,12 +26,11 @@ std::int64_t after(std::int64_t start, Step step, int count) {
     return utilsDate::momentOf(time);
 }
 
-Step stepFor(std::int64_t start, std::int64_t end) {
+const Step& stepFor(std::int64_t start, std::int64_t end) {
     const auto countOf = [length = end - start](std::int64_t unit) { return (length + unit - 1) / unit; };
-    if (after(start, {.months = 1}, 9) < end) return {.months = 1};
-    if (countOf(week) >= 10) return {.days = 7};
-    if (countOf(day) >= 2) return {.days = 1};
-    return {.hours = 1};
+    if (after(start, byMonth, 9) < end) return byMonth;
+    if (countOf(week) >= 10) return byWeek;
+    return countOf(day) >= 2 ? byDay : byHour;
 }
 
 std::int64_t hourOf(std::int64_t moment) {
@@ -44,10 +46,10 @@ std::size_t Periods::of(std::int64_t moment) const {
 
 Periods periodsFrom(std::int64_t earliest, std::int64_t latest) {
     const std::int64_t start = hourOf(earliest), end = hourOf(latest) + hour;
-    const Step step = stepFor(start, end);
+    const Step& step = stepFor(start, end);
     const char* const pattern = step.hours > 0 ? " %H:%M %b %d, %Y" : "%b %d, %Y";
 
-    Periods periods;
+    Periods periods{.key = step.key};
     for (std::int64_t from = start; from < end; from = periods.ends.back()) {
         periods.names.push_back(utilsDate::formatted(from, pattern));
         periods.ends.push_back(after(start, step, int(periods.names.size())));

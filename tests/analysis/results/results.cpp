@@ -74,6 +74,15 @@ TEST_F(AnalysisResults, WaitOnlyUntilAnAnswerOrAFailure) {
     EXPECT_EQ(slow->asked, 2);  // the report knows its bars now
 }
 
+TEST_F(AnalysisResults, TellHowLongABarByTimeIs) {
+    open("shotScoreVsTime", slow);
+    const auto digest = std::make_shared<ReportDigest>(*madeUpDigest(3, false, "Jun "));
+    digest->periodKey = "graph_barIsWeek";
+    slow->waiting->ok(digest);
+    advance(100);
+    EXPECT_THAT(texts(), Contains(testing::HasSubstr("changes over time. Each bar is one week.")));
+}
+
 TEST_F(AnalysisResults, MayBeLeftBeforeTheAnswer) {
     open("shotScoreVsEnd", slow);
     suspend();

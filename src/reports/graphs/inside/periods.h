@@ -10,6 +10,7 @@ namespace reports {
 struct Periods {
     std::vector<std::int64_t> ends;
     std::vector<std::string> names;  // when each begins
+    const char* key;                 // "Each bar is one week."
 
     std::size_t of(std::int64_t moment) const;
 };
