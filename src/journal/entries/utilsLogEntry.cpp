@@ -68,10 +68,17 @@ void openBlocker(Scope& owner, const Options& options) {
 }
 
 void textBlockAndPictureBlocker(Scope& owner, const Options& options) {
-    auto dialog = commentAndPicture(options, getDisplayString((*options.entry)->logEntryTypeEnum));
-    dialog.callOnOk = [options, before = dialog.media](const std::string& comment,
-                                                       const Ptr<XLogicMedia>& after) {
+    const XEnumLogEntryType type = (*options.entry)->logEntryTypeEnum;
+    auto dialog = commentAndPicture(options, getDisplayString(type));
+    dialog.callOnOk = [options, type, before = dialog.media](const std::string& comment,
+                                                             const Ptr<XLogicMedia>& after) {
+        const bool needsWords = type == XEnumLogEntryType::CHANGE;  // reports offer it by them
+        if (comment.empty() && (needsWords || !after)) {
+            refuse(tr("journal_writeSomething"), 0);
+            return false;
+        }
         store(options, comment, {before, after});
+        return true;
     };
     nav().popup<XDisplayBlockingDialogTextAndImage>(owner, dialog);
 }

@@ -40,6 +40,20 @@ TEST_F(EntryDialogs, TheStoredPictureGoesOnlyByOk) {
     EXPECT_FALSE(shows("#PICTURE"));
 }
 
+TEST_F(EntryDialogs, AnEmptyEntryIsRefused) {
+    openOwn();
+    for (const char* kind : {"Note", "Change"}) {
+        press({"#PLUS", kind, "OK"});
+        EXPECT_THAT(where().toast, HasSubstr("Write something")) << kind;
+        press("Cancel");
+        EXPECT_THAT(entries::all(), IsEmpty());
+    }
+    press({"#PLUS", "Change", "#GALLERY", "OK"});
+    EXPECT_THAT(entries::all(), IsEmpty()) << "reports offer a change by its words";
+    press({"Cancel", "#PLUS", "Note", "#GALLERY", "OK"});
+    EXPECT_TRUE(only()->media()) << "a picture tells enough";
+}
+
 TEST_F(EntryDialogs, AChangeIsCutToAName) {
     openOwn();
     press({"#PLUS", "Change"});
