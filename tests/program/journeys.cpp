@@ -91,7 +91,11 @@ TEST_F(Journey, ATimedEndWithItsSignals) {
 
 TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {
     press({"#SHOOT", "New event", "Target", "Round types", "Australian Indoor 1", "OK", "#SUBMIT"});
-    press({"#TRAY", "#JOURNAL", "#PLUS", "Location Note", "OK"});
+    press({"#TRAY", "#CONFIGURE", "#LOCATION", "#PLUS", "#SUBMIT"});
+    back();
+    press({"#TRAY", "#JOURNAL", "#PLUS", "Location Note", "#COMMENT"});
+    type("Gate code 1234");
+    press("OK");
     back();
     press({"Australian Indoor 1", "#TRAY", "#JOURNAL"});
     EXPECT_TRUE(shows("No entries yet. Tap + to write one.")) << "the round has a journal of its own";
@@ -107,7 +111,7 @@ TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {
     press("#JOURNAL_TAB");
     EXPECT_THAT(texts(),
                 IsSupersetOf({"Blank Bale: 36", "Round Note: Australian Indoor 1", "Rushed the last end"}));
-    EXPECT_TRUE(find("Location Note: "));
+    EXPECT_TRUE(find("Location Note: New Location"));
 
     const File photo = XLogicMedia::fetchAllMedia().at(0)->getPath();
     press({"Rushed the last end", "#TRAY", "#DELETE"});

@@ -53,7 +53,7 @@ TEST_F(Journey, ARoundIsMailedAndReadElsewhere) {
     back();
     press({"#ROW1", "#ROW2", "#ROW3"});
     back();
-    press({"Event #1", "#TRAY", "#JOURNAL", "#PLUS", "Event Note", "#COMMENT"});
+    press({"Event #1", "#TRAY", "#JOURNAL", "#PLUS", "#COMMENT"});
     type("Wind<left");
     press("OK");
     back();
@@ -64,7 +64,10 @@ TEST_F(Journey, ARoundIsMailedAndReadElsewhere) {
     const std::string page = mails[0]["body"];
     EXPECT_THAT(looseTags(page), testing::IsEmpty());
     EXPECT_THAT(page, HasSubstr("<td align='right'>15</td>"));
-    const auto rows = readCsv(utilsFile::readFile({"round.csv", Folder::Temporary}).value());
+    const std::string table = utilsFile::readFile({"round.csv", Folder::Temporary}).value(),
+                      mark = "\xEF\xBB\xBF";
+    ASSERT_TRUE(table.starts_with(mark));
+    const auto rows = readCsv(table.substr(mark.size()));
     ASSERT_THAT(rows, SizeIs(10));
     EXPECT_THAT(rows[0], ElementsAre(testing::StartsWith("Ends of 3 at "), "1", "Australian Indoor 1", "5",
                                      "5", "5", "15", "15"));
