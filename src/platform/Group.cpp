@@ -12,14 +12,6 @@ namespace ui {
 
 namespace {
 
-// The smallest rectangle around both. One without any size is left out of it.
-Rect together(const Rect& a, const Rect& b) {
-    if (a.w == 0 && a.h == 0) return b;
-    if (b.w == 0 && b.h == 0) return a;
-    const double left = std::min(a.x, b.x), top = std::min(a.y, b.y);
-    return {left, top, std::max(a.x + a.w, b.x + b.w) - left, std::max(a.y + a.h, b.y + b.h) - top};
-}
-
 // Groups that are to place their children before the next frame; nullptr where one is done or has ended.
 std::vector<Group*> waiting;
 

@@ -41,7 +41,7 @@ public:
     void clear();  // `remove()` on every child
 
     virtual bool handleBackKeyReleased() { return false; }
-    virtual bool handleReturnKey() { return false; }  // of a window: its OK
+    virtual bool handleReturnKey() { return false; }  // it is the OK of its window
     virtual void removed() {}                         // the last call, from `remove()`
 
     // The ways in which a finger moves what it holds: a text that is cut at those edges is no flaw.

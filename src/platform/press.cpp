@@ -59,6 +59,14 @@ void onRelease(Node& node, ReleaseAction action, Press press) {
     });
 }
 
+void onPressKey(Node& node, std::function<void()> action) {
+    node.onKey([action = std::move(action)](const Key& key) {
+        const bool isMeant = key.kind == Key::Return || key.kind == Key::Space;
+        if (isMeant) action();
+        return isMeant;
+    });
+}
+
 bool Scroller::isAround(const Node& control) {
     for (const Group* group = control.parent(); group; group = group->parent())
         if (dynamic_cast<const Scroller*>(group)) return true;

@@ -33,6 +33,9 @@ struct Press {
 //     ui::onRelease(*caption, [this] { addRound(); });
 void onRelease(Node&, ReleaseAction, Press = {});
 
+// Return and Space do what a tap does, for something that listens to those itself.
+void onPressKey(Node&, std::function<void()>);
+
 // A group that scrolls, and takes over a swipe that began on a control inside it.
 class Scroller {
 public:

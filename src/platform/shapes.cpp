@@ -16,10 +16,6 @@ namespace ui {
 
 namespace {
 
-Rect grown(const Rect& r, double margin) {
-    return {r.x - margin, r.y - margin, r.w + 2 * margin, r.h + 2 * margin};
-}
-
 double lineRoom(const Paint& line, double width) {
     return width > 0 && !isClear(line) ? width / 2 : 0;
 }

@@ -21,6 +21,7 @@ struct SwitchOptions {
 struct Switch : Group {  // a radio that goes on turns off the others with the same parent
     virtual bool on() const = 0;
     virtual void on(bool) = 0;
+    virtual bool isRadio() const = 0;
 };
 
 struct StepperOptions {
@@ -37,6 +38,7 @@ struct SliderOptions {
     Place at{};
     double length = 200, value = 0;  // 0 to 100
     bool vertical = false;           // then 0 is at the bottom
+    int steps = 20;                  // from end to end, by keys or a mouse's wheel
     std::function<void(double)> onMove{}, onRelease{};
 };
 struct Slider : Group {

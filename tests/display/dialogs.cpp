@@ -216,7 +216,7 @@ TEST_F(Dialogs, ReturnIsOkInEveryKind) {
                                                       heard.push_back("ok");
                                                       EXPECT_EQ(chosen, Bow{2});
                                                   }});
-    for (const char* press : {"tab", "tab", "space"}) key(press);
+    for (const char* press : {"down", "down"}) key(press);
     isDone("choices");
     open<Dialog>({.callOnYes = says("yes"), .callOnNo = says("no")});
     key("return");

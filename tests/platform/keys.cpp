@@ -1,3 +1,4 @@
+#include <QImage>
 #include <QKeyEvent>
 
 #include "Played.h"
@@ -44,6 +45,7 @@ TEST_F(Keys, TabLeadsAroundAsTheScreenIsRead) {
     for (const double y : {0, 50, 100})
         button(("row " + std::to_string(int(y))).c_str(), {0, y}, list->content());
     button("hidden", {0, 300}, scene)->visible(false);
+    button("greyed out", {200, 0}, scene)->set(Prop::Alpha, .3);
     scene.add(scrollView({.at = {0, 0, TopLeft}, .size = {320, 480}}))->toBack();  // with nothing to press
     const auto cover = scene.add(box({.at = {0, 400, TopLeft}, .size = {100, 50}}));
     scene.insert(button("covered", {10, 410}, scene), 0);
@@ -128,10 +130,72 @@ TEST_F(Keys, ASliderFollowsArrowsAndTheMouseWheel) {
     news();
     press({Qt::Key_Right, Qt::Key_Up, Qt::Key_Left});
     finger.wheel({100, 20}, -40);
-    EXPECT_THAT(news(), ElementsAre("value 51", "value 52", "value 51", "value 53"));
+    EXPECT_THAT(news(), ElementsAre("value 55", "value 60", "value 55", "value 60"));
+    for (int touch = 0; touch < 4; ++touch) finger.wheel({100, 20}, 10);
+    EXPECT_THAT(news(), ElementsAre("value 55")) << "a finger on a touch pad turns less at a time";
 
     const auto list = scene.add(scrollView({.at = {0, 100, TopLeft}, .size = {200, 100}}));
     slide(list->content());
     finger.wheel({100, 120}, 40);
     EXPECT_THAT(news(), IsEmpty()) << "whoever scrolls past it does not change it";
+    tap({100, 120});
+    news();
+    finger.wheel({100, 120}, 40);
+    EXPECT_THAT(news(), ElementsAre("value 45"));
+}
+
+TEST_F(Keys, AQuestionIsOneStopAndArrowsChooseItsAnswer) {
+    const auto window = layer(Layer::Popup).add(std::make_shared<Question>(says("ok")));
+    window->add(box({.at = {0, 0, TopLeft}, .size = {320, 480}}))->onTouch([](const Touch&) { return true; });
+    const auto column = [&](const std::string& name, double x, int count) {
+        std::vector<std::shared_ptr<Switch>> radios;
+        const auto all = window->add(group({.x = x}));
+        for (int row = 0; row < count; ++row)
+            radios.push_back(all->add(toggle({.at = {0, 40. * row, TopLeft},
+                                              .radio = true,
+                                              .onPress = says(name + std::to_string(row + 1))})));
+        return radios;
+    };
+    const auto bows = column("bow ", 0, 3), hands = column("hand ", 160, 2);
+    button("below", {0, 200}, *window);
+
+    press({Qt::Key_Tab, Qt::Key_Down, Qt::Key_Down, Qt::Key_Down, Qt::Key_Up});
+    EXPECT_THAT(news(), ElementsAre("bow 2", "bow 3", "bow 2"));
+    press({Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Space});
+    EXPECT_THAT(news(), ElementsAre("below")) << "it took two steps";
+    press({Qt::Key_Backtab, Qt::Key_Return});
+    EXPECT_THAT(news(), ElementsAre("hand 1", "ok")) << "Return takes what is marked";
+    press({Qt::Key_Backtab, Qt::Key_Up});
+    EXPECT_THAT(news(), ElementsAre("bow 1")) << "the stop is the answer that was chosen";
+}
+
+TEST_F(Keys, ArrowsLeadFromWhatIsMarkedToWhatIsInView) {
+    const auto list = scene.add(scrollView({.at = {0, 100, TopLeft}, .size = {200, 100}, .room = 0}));
+    for (const double y : {0, 50, 300}) {
+        const auto row = list->content().add(group({.y = y}));
+        row->add(box({.at = {0, 0, TopLeft}, .size = {200, 40}}));
+        onRelease(*row, says("row " + std::to_string(int(y))));
+        button("on it", {150, 15}, *row);
+    }
+    button("left", {0, 0}, scene);
+    button("right", {100, 0}, scene);
+    press({Qt::Key_Down});
+    EXPECT_EQ(list->offset(), 40) << "nothing is marked yet";
+    press({Qt::Key_Home, Qt::Key_Tab, Qt::Key_Right, Qt::Key_Space, Qt::Key_Down, Qt::Key_Space});
+    EXPECT_THAT(news(), ElementsAre("right", "row 0"));
+    press({Qt::Key_Down, Qt::Key_Space});
+    EXPECT_THAT(news(), ElementsAre("row 50"));
+    press({Qt::Key_Down});
+    EXPECT_EQ(list->offset(), 40) << "the next one is not in view yet";
+}
+
+// A window of another shape goes on with what stands there.
+TEST_F(Keys, TheMarkKeepsOffTheEdgesOfTheScreen) {
+    scene.add(box({.at = {0, 0, TopLeft}, .size = {320, 480}, .fill = Rgba{1, 1, 1}}));
+    button("back", {1, 1}, scene);
+    press({Qt::Key_Tab});
+    const QImage picture = stage.picture();
+    const auto isPaper = [&](QPoint at) { return picture.pixelColor(at) == QColor(Qt::white); };
+    EXPECT_TRUE(isPaper({20, 0}) && isPaper({0, 10}));
+    EXPECT_FALSE(isPaper({20, 2}));
 }

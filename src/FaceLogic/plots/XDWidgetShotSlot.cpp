@@ -3,11 +3,12 @@
 #include <cmath>
 
 #include "app/look/fonts.h"
+#include "platform/press.h"
 #include "platform/shapes.h"
 #include "platform/transitions.h"
 
 namespace {
-constexpr double dim = .3, fadeMs = 500;
+constexpr double dim = .35, fadeMs = 500;
 }
 
 XDWidgetShotSlot::XDWidgetShotSlot(Options options)
@@ -32,6 +33,7 @@ XDWidgetShotSlot::XDWidgetShotSlot(Options options)
 
     name = "slot" + std::to_string(options.slotNumber);
     if (!options.onTap) return;
+    ui::onPressKey(*this, options.onTap);
     onTap([this, radius = options.size / 2, action = std::move(options.onTap)](const ui::Tap& tap) {
         const ui::Point at = fromStage({tap.x, tap.y});
         if (std::hypot(at.x, at.y) > radius) return false;  // its corners lie on the next row's slots

@@ -119,12 +119,10 @@ void MenuButton::addTexts(const Options& options, const Plan& plan) {
     updateText(options.buttonTitle);
 }
 
-bool MenuButton::isOk() const {
-    return title_->text() == tr("ok");
-}
-
-void MenuButton::press() {
+bool MenuButton::handleReturnKey() {
+    if (title_->text() != tr("ok")) return false;
     releaseAction_({.phase = ui::Phase::Ended, .ms = Clock::ms(), .target = this});
+    return true;
 }
 
 void MenuButton::released(const ui::Touch& touch) {

@@ -36,10 +36,9 @@ public:
 
     void updateText(const std::string&);
     void setSubtext(const std::string&);
-    bool isOk() const;
-    void press();  // by a key, at once
     void updateBackgroundColor(const std::string& color) { background_->fill(color); }
 
+    bool handleReturnKey() override;  // if it reads "OK"; at once
     ui::Size measure() const override { return size_; }
 
 protected:

@@ -4,6 +4,7 @@
 #include "XDCommon/lists/XDPicker.h"
 #include "XDCommon/texts/XDText.h"
 #include "base/Error.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -32,10 +33,8 @@ ui::NodeRef highlightOf(ui::Size card) {
 }  // namespace
 
 XDPickerItem::XDPickerItem(Options options) : options_(std::move(options)) {
-    onKey([this](const ui::Key& key) {
-        if ((key.kind != ui::Key::Return && key.kind != ui::Key::Space) || !picker_ || shield_) return false;
-        picker_->selectItem(*this);
-        return true;
+    ui::onPressKey(*this, [this] {
+        if (picker_ && !shield_) picker_->selectItem(*this);
     });
 }
 

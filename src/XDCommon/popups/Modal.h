@@ -7,8 +7,7 @@
 // its owner ends.
 class Modal : public XD {
 public:
-    virtual void doGoBack() = 0;      // the back key, when nothing inside has a use for it
-    bool handleReturnKey() override;  // presses the button that reads "OK", if there is one
+    virtual void doGoBack() = 0;  // the back key, when nothing inside has a use for it
 
 protected:
     Modal(Box, ui::Paint scrim);

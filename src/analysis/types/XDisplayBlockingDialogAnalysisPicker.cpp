@@ -5,6 +5,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/sync/utilsCloudState.h"
+#include "platform/press.h"
 
 XDisplayBlockingDialogAnalysisPicker::XDisplayBlockingDialogAnalysisPicker(const Options& options)
     : XDisplayBlockingDialog({.title = tr("xdBlockingDialogAnalysisPicker_title"),
@@ -24,6 +25,7 @@ XDisplayBlockingDialogAnalysisPicker::XDisplayBlockingDialogAnalysisPicker(const
             tap(item, touch.count);
             return true;
         });
+        ui::onPressKey(*item, [this, &item = *item] { tap(item, selected_ == &item ? 2 : 1); });
         if (&type == *options.currentAnalysis) selected_ = item.get();
         y += XDisplayAnalysisItem::height + gap;
     }

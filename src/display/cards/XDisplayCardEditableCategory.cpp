@@ -4,6 +4,7 @@
 #include "app/Navigation.h"
 #include "base/tr.h"
 #include "display/dialogs/text/utilsEdit.h"
+#include "platform/press.h"
 
 XDisplayCardEditableCategory::XDisplayCardEditableCategory(const Options& options)
     : XDisplayCardAbstract({options.width, options.height}), onChange_(options.onChange) {
@@ -25,6 +26,7 @@ XDisplayCardEditableCategory::XDisplayCardEditableCategory(const Options& option
         if (tap.count == 1) edit();
         return false;
     });
+    ui::onPressKey(*this, [this] { edit(); });
 }
 
 // A table drops the rows that scroll away: the new name is told even when the card is gone.

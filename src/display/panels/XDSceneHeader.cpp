@@ -8,6 +8,7 @@
 #include "XDCommon/texts/squeeze.h"
 #include "base/edition.h"
 #include "base/storage/BuildSettings.h"
+#include "base/time/Clock.h"
 
 namespace {
 
@@ -30,7 +31,8 @@ constexpr struct {
 
 XDSceneHeader::XDSceneHeader(const Options& options)
     : XD(options.box.withWidth(*options.maxWidth)),
-      isCornerFree_(gCloudEnabled && buildSettings().cloudURL.empty() && !options.isCornerTaken) {
+      isCornerFree_(gCloudEnabled && buildSettings().cloudURL.empty() && !options.isCornerTaken),
+      submit_(options.submitCallback) {
     const double width = options.maxWidth;
     if (!gCloudEnabled && !options.isCornerTaken)
         add(ui::image({.file = {options.fubarImage + ".png"},
@@ -110,6 +112,12 @@ void XDSceneHeader::setTitleImage(const std::string& path) {
 
 void XDSceneHeader::showSubmitButton(bool isShown) {
     if (submitButton_) submitButton_->visible(isShown);
+}
+
+bool XDSceneHeader::handleReturnKey() {
+    if (!submitButton_ || !submitButton_->visible()) return false;
+    submit_({.phase = ui::Phase::Ended, .ms = Clock::ms(), .target = submitButton_.get()});
+    return true;
 }
 
 void XDSceneHeader::setArcherUUID(const std::optional<Uuid>& archer) {

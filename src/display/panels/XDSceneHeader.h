@@ -32,6 +32,8 @@ public:
     void unshowSubmitButton() { showSubmitButton(false); }
     void setArcherUUID(const std::optional<Uuid>&);
 
+    bool handleReturnKey() override;  // the submit button
+
 private:
     int addButtons(const Options&);  // how many
     void writeTitles();
@@ -41,5 +43,6 @@ private:
     std::string titleText_, subTitleText_;
     Ptr<ui::Text> title_, subTitle_;
     ui::NodeRef titleImage_, submitButton_;
+    ReleaseAction submit_;
     Ptr<XDProfileButton> profileButton_;
 };

@@ -2,6 +2,7 @@
 
 #include "display/buttons/XDisplayTapIcon.h"
 #include "display/layouts/XDisplayLayoutHorizontal.h"
+#include "platform/press.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -31,11 +32,10 @@ XDisplayItemHeading::XDisplayItemHeading(const Options& options)
     showMark(options.isSelected);
     setSplainationText();
     setRightText();
-    if (onSelectionChange_)
-        onTap([this](const ui::Tap&) {
-            setSelected(!isSelected());
-            return false;
-        });
+    if (!onSelectionChange_) return;
+    const auto flip = [this] { setSelected(!isSelected()); };
+    onTap([flip](const ui::Tap&) { return flip(), false; });
+    ui::onPressKey(*this, flip);
 }
 
 void XDisplayItemHeading::appendTopLine(const Options& options) {

@@ -15,10 +15,12 @@ CaptionedSliders::CaptionedSliders(Box box, Plan plan) : XDisplayItem(std::move(
                              .color = "BLACK"}));
 }
 
-void CaptionedSliders::addSlider(double top, double position, std::function<void(double)> moved) {
+void CaptionedSliders::addSlider(double top, const SliderRange& range, double value,
+                                 std::function<void(double)> moved) {
     add(ui::slider({.at = {plan_.left, top, ui::TopLeft},
                     .length = plan_.width,
-                    .value = position,
+                    .value = range.positionOf(value),
+                    .steps = range.steps(),
                     .onMove = std::move(moved)}));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "display/XDisplayItem.h"
+#include "display/sliders/SliderRange.h"
 #include "platform/shapes.h"
 
 namespace display {
@@ -14,7 +15,7 @@ protected:
     };
     CaptionedSliders(Box, Plan);
 
-    void addSlider(double top, double position, std::function<void(double position)> moved);
+    void addSlider(double top, const SliderRange&, double value, std::function<void(double position)> moved);
     void setCaption(const std::string&);
     void reportSoon(std::function<void()>);  // in place of one that still waits
 

@@ -18,4 +18,9 @@ double SliderRange::valueAt(double position) const {
     return limited(isInteger ? std::floor(value + .49) : value);  // a half rounds down
 }
 
+int SliderRange::steps() const {
+    constexpr int usual = 20;
+    return isInteger && maxValue > minValue ? int(std::ceil(maxValue - minValue)) : usual;
+}
+
 }  // namespace display

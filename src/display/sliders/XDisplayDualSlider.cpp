@@ -15,7 +15,7 @@ XDisplayDualSlider::XDisplayDualSlider(const Options& options)
             showValue(slider, range.valueAt(position));
             if (report) reportSoon([report, values = values_] { report(values[0], values[1]); });
         };
-        addSlider(10 + 30 * slider, range.positionOf(values_[slider]), moved);
+        addSlider(10 + 30 * slider, range, values_[slider], moved);
     }
 }
 

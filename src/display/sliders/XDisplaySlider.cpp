@@ -2,7 +2,6 @@
 
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
-#include "display/sliders/SliderRange.h"
 
 using display::CaptionedSliders;
 using display::SliderRange;
@@ -15,7 +14,7 @@ XDisplaySlider::XDisplaySlider(const Options& options)
         showValue(range.valueAt(position));
         if (report) reportSoon([report, value = currentValue_] { report(value); });
     };
-    addSlider(15 + options.sliderOffsetY, range.positionOf(currentValue_), moved);
+    addSlider(15 + options.sliderOffsetY, range, currentValue_, moved);
 }
 
 void XDisplaySlider::showValue(double value) {

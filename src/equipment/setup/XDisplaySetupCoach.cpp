@@ -6,7 +6,7 @@
 namespace {
 
 XDisplaySetupUser::Options withCoachsRows(XDisplaySetupUser::Options options) {
-    options.showPicture = true;
+    options.showPicture = options.needsEmail = true;
     return options;
 }
 

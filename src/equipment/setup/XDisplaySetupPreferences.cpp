@@ -83,6 +83,7 @@ void XDisplaySetupPreferences::addVolume() {
     const auto slider = section->add(ui::slider({.at = {middle, 54},
                                                  .length = 200,
                                                  .value = double(gamePreferences::effectsVolume()),
+                                                 .steps = 10,
                                                  .onMove = [this](double at) { volumeMoved(at, false); },
                                                  .onRelease = [this](double at) { volumeMoved(at, true); }}));
     slider->name = "VOLUME";

@@ -40,6 +40,7 @@ struct XDisplaySetupUser::Detail {
     const char *id, *labelKey, *titleKey;
     bool Options::*isWanted = nullptr;  // none: always
     bool isRequired = false;
+    bool Options::*isRequiredHere = nullptr;
     std::string (*shown)(const XLogicUser&);
     void (XDisplaySetupUser::*edit)(const Detail&) = &XDisplaySetupUser::editText;
 
@@ -62,7 +63,7 @@ const XDisplaySetupUser::Detail XDisplaySetupUser::details[] = {
     {.id = "EMAIL",
      .labelKey = "email",
      .titleKey = "xdSetupArcher_YourEmail",
-     .isRequired = gCloudEnabled,
+     .isRequiredHere = &Options::needsEmail,
      .shown = [](const XLogicUser& user) { return user.email.value_or(""); },
      .typed = {.field = &XLogicUser::email,
                .maxLength = validate::maxLengthEmail,
@@ -104,7 +105,8 @@ XDisplaySetupUser::XDisplaySetupUser(const Options& options)
     addTitle(options.subtitle.value_or(tr("xdSetupArcher_Title")));
     addExplanation(options.splaination.value_or(tr("xdSetupArcher_Splaination")));
     for (const Detail& detail : details)
-        if (!detail.isWanted || options.*detail.isWanted) addDetail(detail);
+        if (!detail.isWanted || options.*detail.isWanted)
+            addDetail(detail, detail.isRequired || (detail.isRequiredHere && options.*detail.isRequiredHere));
     if (options.showPicture) addPicture();
 }
 
@@ -117,7 +119,7 @@ bool XDisplaySetupUser::demand(bool isGiven, const std::string& request) {
     return isGiven;
 }
 
-void XDisplaySetupUser::addDetail(const Detail& detail) {
+void XDisplaySetupUser::addDetail(const Detail& detail, bool isRequired) {
     const auto edit = [this, &detail] {
         if (!canEdit_) return refuse(tr("readOnly"), 500, false);
         (this->*detail.edit)(detail);
@@ -126,7 +128,7 @@ void XDisplaySetupUser::addDetail(const Detail& detail) {
                                 .id = detail.id,
                                 .label = tr(detail.labelKey),
                                 .value = detail.shown(*user()),
-                                .isRequired = detail.isRequired,
+                                .isRequired = isRequired,
                                 .edit = edit});
 }
 

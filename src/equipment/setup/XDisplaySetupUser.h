@@ -18,6 +18,7 @@ public:
         std::optional<std::string> subtitle{}, splaination{};  // none: those for an archer
         bool showPhone = false, showDob = false, shotSkillLevel = false, showGender = false;
         bool showPicture = false;
+        bool needsEmail = false;
     };
     explicit XDisplaySetupUser(const Options&);
 
@@ -31,7 +32,7 @@ private:
     struct Detail;
     static const Detail details[];
 
-    void addDetail(const Detail&);
+    void addDetail(const Detail&, bool isRequired);
     void editText(const Detail&);
     void editDateOfBirth(const Detail&);
     void editSkillLevel(const Detail&);

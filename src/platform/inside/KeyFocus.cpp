@@ -55,13 +55,26 @@ std::optional<Key> asKey(const QKeyEvent& key) {
     }
 }
 
+bool isArrow(Key::Kind kind) {
+    return kind >= Key::Up && kind <= Key::Right;
+}
+
 bool isText(const NodeRef& node) {
     return dynamic_cast<const Input*>(node.get());
 }
 
-bool fillsScreen(const Rect& r) {
-    const Area area = screen();
-    return r.w > area.width - 1 && r.h > area.height - 1;
+bool isRadio(const NodeRef& node) {
+    const auto* const choice = dynamic_cast<const Switch*>(node.get());
+    return choice && choice->isRadio();
+}
+bool isOn(const NodeRef& node) {
+    const auto* const choice = dynamic_cast<const Switch*>(node.get());
+    return choice && choice->on();
+}
+
+NodeRef chosenOf(const std::vector<NodeRef>& radios) {  // the first while none is
+    const auto chosen = std::ranges::find_if(radios, isOn);
+    return chosen == radios.end() ? radios.front() : *chosen;
 }
 
 // It comes and goes by itself.
@@ -86,6 +99,35 @@ bool isWithinReach(const Node& node) {
     return false;
 }
 
+// The nearest of them that way. What only overlaps it stands elsewhere, such as the buttons on a card.
+NodeRef nextThatWay(const Node& here, Key::Kind way, const std::vector<NodeRef>& all) {
+    const bool isLevel = way == Key::Left || way == Key::Right, isBack = way == Key::Left || way == Key::Up;
+    const auto turned = [&](const Rect& r) {  // so that the way leads down
+        const Rect upright = isLevel ? Rect{r.y, r.x, r.h, r.w} : r;
+        return isBack ? Rect{upright.x, -upright.y - upright.h, upright.w, upright.h} : upright;
+    };
+    const Rect from = turned(here.stageBounds());
+    NodeRef nearest;
+    double least = 0;
+    for (const NodeRef& node : all) {
+        const Rect to = turned(node->stageBounds());
+        if (to.y < middle(from).y || to.x >= from.x + from.w || from.x >= to.x + to.w) continue;
+        const double way = to.y - from.y + std::abs(middle(to).x - middle(from).x) / 2;
+        if (!nearest || way < least) nearest = node, least = way;
+    }
+    return nearest;
+}
+
+// Its OK, or the check mark in its header.
+bool pressOk(Group& group) {
+    if (!group.visible() || group.get(Prop::Alpha) == 0) return false;
+    if (group.handleReturnKey()) return true;
+    return std::ranges::any_of(group.children(), [](const NodeRef& child) {
+        auto* const inner = dynamic_cast<Group*>(child.get());
+        return inner && pressOk(*inner);
+    });
+}
+
 void bringIntoView(const Node& node) {
     for (Group* group = node.parent(); group; group = group->parent()) {
         auto* const scroller = dynamic_cast<Scroller*>(group);
@@ -105,27 +147,67 @@ struct KeyFocus::Tour {
     struct Stop {  // one object, or all in something that scrolls
         Rect at;
         std::vector<NodeRef> nodes;
+        bool isJoined = false;
     };
     std::vector<Stop> stops;
+    std::vector<std::vector<NodeRef>> questions;  // each the radios that answer it
     std::vector<Group*> scrollers;
+
+    // What is in view of that which scrolls with it, or else of all.
+    std::vector<NodeRef> around(const NodeRef& node) const {
+        std::vector<NodeRef> nodes;
+        for (const Stop& stop : stops) {
+            const bool holdsIt = stop.nodes.size() > 1 && std::ranges::count(stop.nodes, node) > 0;
+            if (holdsIt) nodes.clear();
+            std::ranges::copy(stop.nodes, std::back_inserter(nodes));
+            if (holdsIt) break;
+        }
+        std::erase_if(nodes, [](const NodeRef& node) {
+            const Rect seen = visiblePart(*node);
+            return seen.w <= 0 || seen.h <= 0;
+        });
+        return nodes;
+    }
 };
 
 void KeyFocus::tour(Node& node, Tour& tour) const {
     if (!node.visible_ || node.alpha_ == 0 || node.isSilent_) return;
-    if (node.listeners_ && !node.listeners_->key.empty() && isWithinReach(node))
+    const bool isGrey = node.alpha_ <= parts::disabled;
+    if (!isGrey && node.listeners_ && !node.listeners_->key.empty() && isWithinReach(node))
         if (const Rect at = node.stageBounds(); at.w > 0 && at.h > 0 && !fillsScreen(at))
             tour.stops.push_back({at, {node.shared_from_this()}});
     if (!node.isGroup_) return;
     auto& group = static_cast<Group&>(node);
     const auto goOn = [&](Tour& into) {
+        const std::size_t from = into.stops.size();
         for (Node* child : group.listening()) this->tour(*child, into);
+        joinRadios(into, from);
     };
     if (!dynamic_cast<Scroller*>(&group)) return goOn(tour);
     Tour inside;
     goOn(inside);
     if (isWithinReach(group)) tour.scrollers.push_back(&group);
-    tour.scrollers.insert(tour.scrollers.end(), inside.scrollers.begin(), inside.scrollers.end());
+    std::ranges::copy(inside.scrollers, std::back_inserter(tour.scrollers));
+    std::ranges::copy(inside.questions, std::back_inserter(tour.questions));
     if (!inside.stops.empty()) tour.stops.push_back({visiblePart(group), asRead(inside)});
+}
+
+// Radios that stand together are one stop, as they are one answer: that which is chosen.
+void KeyFocus::joinRadios(Tour& tour, std::size_t from) const {
+    const auto isLoose = [](const Tour::Stop& stop) { return !stop.isJoined && isRadio(stop.nodes.front()); };
+    const auto first = tour.stops.begin() + from;
+    if (std::count_if(first, tour.stops.end(), isLoose) < 2) return;
+    Tour radios;
+    std::copy_if(first, tour.stops.end(), std::back_inserter(radios.stops), isLoose);
+    tour.stops.erase(std::remove_if(first, tour.stops.end(), isLoose), tour.stops.end());
+
+    Tour::Stop joined{.at = {}, .nodes = {}, .isJoined = true};
+    for (const Tour::Stop& stop : radios.stops) joined.at = together(joined.at, stop.at);
+    const std::vector<NodeRef> all = asRead(radios);
+    const NodeRef here = place();
+    joined.nodes = {std::ranges::count(all, here) > 0 ? here : chosenOf(all)};
+    tour.stops.push_back(joined);
+    tour.questions.push_back(all);
 }
 
 KeyFocus::Tour KeyFocus::tour() const {
@@ -204,18 +286,23 @@ void KeyFocus::fingerCame() {
 }
 
 const Node* KeyFocus::mark() {
-    constexpr double margin = 2;
+    constexpr double width = 2;
     const NodeRef node = isMarked_ ? place() : nullptr;
     if (!node || isText(node)) return nullptr;
-    const Rect at = visiblePart(*node);
-    if (at.w <= 0 || at.h <= 0) return nullptr;
+    const Rect seen = visiblePart(*node);
+    if (seen.w <= 0 || seen.h <= 0) return nullptr;
+    // Not on the screen's own edge, which a window of another shape goes on with.
+    const Rect at = common(grown(seen, width), grown(wholeScreen(), -width));
     if (!frame_)
-        frame_ = box(
-            {.at = {0, 0, TopLeft}, .corner = 4, .fill = parts::clear, .line = parts::rule, .lineWidth = 2});
-    frame_->set(Prop::X, at.x - margin);
-    frame_->set(Prop::Y, at.y - margin);
-    frame_->set(Prop::Width, at.w + 2 * margin);
-    frame_->set(Prop::Height, at.h + 2 * margin);
+        frame_ = box({.at = {0, 0, TopLeft},
+                      .corner = 4,
+                      .fill = parts::clear,
+                      .line = parts::rule,
+                      .lineWidth = width});
+    frame_->set(Prop::X, at.x);
+    frame_->set(Prop::Y, at.y);
+    frame_->set(Prop::Width, at.w);
+    frame_->set(Prop::Height, at.h);
     return frame_.get();
 }
 
@@ -243,14 +330,20 @@ bool KeyFocus::deliver(QEvent& event) {
 }
 
 bool KeyFocus::press(const QKeyEvent& key) {
+    const bool isReturn = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
+    if (!isReturn) lastReturn_.reset();
     if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
         step(key.key() == Qt::Key_Tab ? 1 : -1);
         return true;
     }
     if (isCommand(key)) return false;
-    if (key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter) return key.isAutoRepeat() || pressReturn();
-    if (const auto known = asKey(key); known && offer(*known)) return true;
-    return scroll(key.key());
+    if (isReturn) return key.isAutoRepeat() || pressReturn();
+    const std::optional<Key> known = asKey(key);
+    if (known && (offer(*known) || lead(known->kind))) return true;
+    if (scroll(key.key())) return true;
+    const bool canBegin = known && isArrow(known->kind) && !textFocus() && !(isMarked_ && place());
+    if (canBegin) step(1);
+    return canBegin;
 }
 
 // The next line to fill in; else what is marked, or the OK of the window.
@@ -275,7 +368,7 @@ bool KeyFocus::pressReturn() {
     }
     if (!wasWriting && offer({Key::Return})) return true;
     finishWord();
-    if (window && isWithinReach(*window) && window->handleReturnKey()) return true;
+    if (window && isWithinReach(*window) && pressOk(*window)) return true;
     clearFocus();
     return wasWriting;
 }
@@ -290,6 +383,32 @@ bool KeyFocus::offer(Key key) const {
         loop().attempt([&] { isTaken = (*listener.call)(key); });
         return isTaken;
     });
+}
+
+// Arrows lead from one answer to the next, and from what is marked to whatever is in view that way.
+bool KeyFocus::lead(Key::Kind way) {
+    if (!isArrow(way) || textFocus()) return false;
+    Tour all = tour();
+    NodeRef here = place();
+    const bool isMarked = here && isMarked_;
+    if (!isMarked && !isRadio(here)) here = nullptr;
+    const Group* const window = windowInFront();
+    const bool isPopup = window && window->parent() == &layer(Layer::Popup);
+    if (!here && isPopup && all.questions.size() == 1) here = chosenOf(all.questions.front());
+    if (!here) return false;
+
+    const auto question = std::ranges::find_if(
+        all.questions, [&](const auto& radios) { return std::ranges::count(radios, here) > 0; });
+    if (question != all.questions.end()) {
+        // Whoever has not seen yet where the keyboard is begins there.
+        const NodeRef next = isMarked || isOn(here) ? nextThatWay(*here, way, *question) : here;
+        if (!next) return false;
+        goTo(*next);
+        return offer({Key::Space});
+    }
+    const NodeRef next = nextThatWay(*here, way, all.around(here));
+    if (next) goTo(*next);
+    return next != nullptr;
 }
 
 // What is around the place of the keyboard, else the largest that there is.

@@ -19,7 +19,8 @@ public:
     // A key or input-method event of the window; false: nobody has taken it. An alert swallows all of them.
     bool deliver(QEvent&);
 
-    void came(Node&);   // it has the keyboard now
+    void came(Node&);  // it has the keyboard now
+    bool isAt(const Node& node) const { return place().get() == &node; }
     void fingerCame();  // what has the keyboard need not be marked
     bool holdsNote(const Node& window) const;
     void forgetAbsent();  // what has left the stage begins anew when it comes back
@@ -34,10 +35,12 @@ private:
     Tour tour() const;
     static std::vector<NodeRef> asRead(Tour&);
     std::vector<NodeRef> stops() const;
+    void joinRadios(Tour&, std::size_t from) const;
 
     bool press(const QKeyEvent&);
     bool pressReturn();
     bool offer(Key) const;
+    bool lead(Key::Kind);
     bool scroll(int key) const;
     void step(int way);
     void goTo(Node&);

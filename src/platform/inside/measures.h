@@ -42,6 +42,18 @@ inline Rect common(const Rect& a, const Rect& b) {
     return {left, top, std::min(a.x + a.w, b.x + b.w) - left, std::min(a.y + a.h, b.y + b.h) - top};
 }
 
+inline Rect grown(const Rect& r, double margin) {
+    return {r.x - margin, r.y - margin, r.w + 2 * margin, r.h + 2 * margin};
+}
+
+// The smallest rectangle around both. One without any size is left out of it.
+inline Rect together(const Rect& a, const Rect& b) {
+    if (a.w == 0 && a.h == 0) return b;
+    if (b.w == 0 && b.h == 0) return a;
+    const double left = std::min(a.x, b.x), top = std::min(a.y, b.y);
+    return {left, top, std::max(a.x + a.w, b.x + b.w) - left, std::max(a.y + a.h, b.y + b.h) - top};
+}
+
 // Edges on whole ones: neighbours meet without a gap, and thin lines are all as thick as each other.
 inline Rect onWholePixels(Rect r) {
     const auto fit = [](double& from, double& length) {

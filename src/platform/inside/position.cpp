@@ -36,11 +36,20 @@ bool isBehind(const Node& node, const Node& other) {
 
 // A group's own bounds hold all that it shows.
 Rect visiblePart(const Node& node) {
-    const Area& area = Stage::get().area();
-    Rect part = common(node.stageBounds(), {area.left, area.top, area.width, area.height});
+    Rect part = common(node.stageBounds(), wholeScreen());
     for (const Group* group = node.parent(); group; group = group->parent())
         if (group->parent()) part = common(part, group->stageBounds());
     return part;
+}
+
+Rect wholeScreen() {
+    const Area& area = Stage::get().area();
+    return {area.left, area.top, area.width, area.height};
+}
+
+bool fillsScreen(const Rect& r) {
+    const Rect screen = wholeScreen();
+    return r.w > screen.w - 1 && r.h > screen.h - 1;
 }
 
 }  // namespace ui

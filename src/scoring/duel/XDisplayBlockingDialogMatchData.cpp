@@ -79,6 +79,7 @@ void XDisplayBlockingDialogMatchData::addSlider() {
     scoreLine_ = write(*content_, "", scoreLineY, 14, "BLACK");
     slider_ = content_->add(ui::slider({.at = {5, sliderY, ui::TopLeft},
                                         .length = availableContentWidth() - 30,
+                                        .steps = std::max(end_.maximum, 1),
                                         .onMove = [this](double position) { sliderMoved(position); }}));
     slider_->name = "opponentScore";
 }

@@ -41,6 +41,7 @@ struct SetupTab : testing::Test, OnScreen {
 TEST_F(SetupTab, EachDetailIsOnDiskWhenItsDialogCloses) {
     EXPECT_TRUE(shows("Name Not Specified Yet"));
     press("#ARCHER");
+    EXPECT_EQ(std::ranges::count(texts(), "*"), 2) << "a name and a level are demanded, and nothing else";
     fillIn(*this, "#NAME", "  Robin O'Hood ");
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
     fillIn(*this, "#PHONE", "5");
@@ -202,6 +203,7 @@ TEST(CoachForm, NeedsANameAndAnAddress) {
         fillIn(app, row, "tuck@sherwood.example");
     }
     EXPECT_TRUE(form->isValid());
+    EXPECT_EQ(std::ranges::count(app.texts(), "*"), 2);
 }
 
 TEST(Backgrounds, ComeRoundAndOnlyOneHasACredit) {

@@ -10,7 +10,7 @@ namespace ui {
 namespace {
 
 constexpr double thickness = 40, thumb = 22, track = 5;
-constexpr double mouseStep = 20;              // units of a mouse's wheel for a step: two a notch
+constexpr double mouseStep = 40;              // units of a mouse's wheel for a step: one notch
 constexpr Size thumbPlate{thumb, thumb + 2};  // with its lower edge
 
 class ThumbSlider final : public Slider {
@@ -33,13 +33,17 @@ public:
         onKey([this](const Key& key) {
             const bool isMore = key.kind == Key::Up || key.kind == Key::Right;
             if (!isMore && key.kind != Key::Down && key.kind != Key::Left) return false;
-            stepTo(value_ + (isMore ? 1 : -1));
+            step(isMore ? 1 : -1);
             return true;
         });
         // Whoever scrolls past it must not change it.
         onWheel([this](double units) {
-            if (Scroller::isAround(*this)) return false;
-            stepTo(value_ - units / mouseStep);
+            const auto* const keys = KeyFocus::orNone();
+            if (Scroller::isAround(*this) && !(keys && keys->isAt(*this))) return false;
+            turned_ -= units / mouseStep;
+            const double whole = std::trunc(turned_);
+            turned_ -= whole;
+            if (whole != 0) step(int(whole));
             return true;
         });
     }
@@ -94,18 +98,20 @@ private:
         return true;
     }
 
-    void moveTo(double along) { slideTo((along - thumb / 2) / way() * 100); }
+    void moveTo(double along) { slideTo(std::round((along - thumb / 2) / way() * 100)); }
 
     void slideTo(double wanted) {
-        const double position = std::round(std::clamp(wanted, 0., 100.));
+        const double position = std::clamp(wanted, 0., 100.);
         if (position == value_) return;
         value(position);
         if (options_.onMove) options_.onMove(position);
     }
 
-    void stepTo(double wanted) {
+    void step(int count) {
         const NodeRef self = shared_from_this();  // a handler may end it
-        slideTo(wanted);
+        constexpr double hair = 1e-6;
+        const double length = 100. / options_.steps, at = value_ / length;
+        slideTo(((count > 0 ? std::floor(at + hair) : std::ceil(at - hair)) + count) * length);
         if (options_.onRelease) options_.onRelease(value_);
     }
 
@@ -113,6 +119,7 @@ private:
     Group* content_;
     std::shared_ptr<Group> thumb_;
     double value_ = 0, grip_ = 0;
+    double turned_ = 0;  // by a mouse's wheel, in part of a step
     bool isOnThumb_ = false;
     Gesture gesture_ = Gesture::Slide;
 };

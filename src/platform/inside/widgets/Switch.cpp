@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "platform/inside/KeyFocus.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
 
@@ -31,11 +32,17 @@ public:
                          .lineWidth = 1.6}));
         mark_ = plate_->add(options_.radio ? dot() : tick());
         mark_->visible(options_.on);
+        onKey([this](const Key& key) {  // the OK that Return means is to find it chosen
+            if (key.kind == Key::Return && isRadio() && !on()) flip();
+            return false;
+        });
         Press press = parts::shrinking(*plate_);
         press.keys = Press::Choice;
         onRelease(
             *this, [this] { flip(); }, press);
     }
+
+    bool isRadio() const override { return options_.radio; }
 
     bool on() const override { return mark_->visible(); }
 
@@ -60,6 +67,7 @@ private:
     }
 
     void flip() {
+        if (auto* const keys = KeyFocus::orNone()) keys->came(*this);
         on(options_.radio || !on());
         if (options_.onPress) options_.onPress();
     }

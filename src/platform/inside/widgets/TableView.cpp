@@ -72,11 +72,7 @@ TableView::Rows::Shown TableView::Rows::make(int row) {
     whole->add(box({.at = {0, look.height, BottomLeft}, .size = {width, 1}, .fill = look.separator}));
     if (onTap) {
         parts::control(*whole, [this, row](const Touch& touch) { return touched(row, touch); });
-        whole->onKey([this, row](const Key& key) {
-            if (key.kind != Key::Return && key.kind != Key::Space) return false;
-            onTap(row);
-            return true;
-        });
+        onPressKey(*whole, [this, row] { onTap(row); });
     }
     return {whole, content, ground};
 }

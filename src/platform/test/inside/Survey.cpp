@@ -11,15 +11,6 @@ namespace ui {
 
 namespace {
 
-Rect wholeScreen() {
-    const Area area = screen();
-    return {area.left, area.top, area.width, area.height};
-}
-
-bool fillsScreen(const Rect& seen) {
-    return seen.w > screen().width - 1 && seen.h > screen().height - 1;
-}
-
 bool isSomething(const Rect& r) {
     return r.w > 0 && r.h > 0;
 }
