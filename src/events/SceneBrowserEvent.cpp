@@ -3,6 +3,7 @@
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "data/settings/Setting.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/items/XDisplaySortingText.h"
@@ -171,7 +172,7 @@ void SceneBrowserEvent::chooseCategory() {
         !XLogicUser::fetchUser(archer_)->fetchRelatedArchers().empty())
         buttons.push_back({.buttonName = "NEW_MATCH",
                            .callback = [this](const ui::Touch& touch) { chooseMatchCategory(*touch.target); },
-                           .caption = tr("qelEvent"),
+                           .caption = tr(keyFor("qelEvent", "qelEventCoach")),
                            .buttonShape = ButtonShape::RRECT_CHOICE});
     nav().popup<XDBlockingMultiButton>(scope_, {.blocking = {.alpha = .7},
                                                 .under = topCentreOf(*newEvent_->button),

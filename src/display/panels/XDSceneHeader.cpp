@@ -8,6 +8,7 @@
 #include "XDCommon/texts/squeeze.h"
 #include "base/edition.h"
 #include "base/storage/BuildSettings.h"
+#include "model/people/XLogicUser.h"
 
 namespace {
 
@@ -114,4 +115,10 @@ void XDSceneHeader::showSubmitButton(bool isShown) {
 
 void XDSceneHeader::setArcherUUID(const std::optional<Uuid>& archer) {
     if (profileButton_) profileButton_->setArcherUUID(archer);
+}
+
+void XDSceneHeader::tellWhose(const Uuid& archer) {
+    const auto other = archer == db().currentUserUUID ? nullptr : XLogicUser::fetchIfExists(archer);
+    setArcherUUID(archer);
+    setSubTitleText(other ? other->getDisplayString() : "");
 }

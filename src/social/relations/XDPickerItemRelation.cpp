@@ -392,7 +392,9 @@ void XDPickerItemRelation::handleComment() {
          .creatableTypes = journalKindsOf(fetchArcherEnums()),
          .recordTypeToUUIDMap = RecordTypeToUUIDMap{{XEnumLogEntryType::ARCHER, {otherUUID}}},
          .addButtonTitle = tr("journal_newJournalEntry")},
-        {.subtitle = shownName(*fetchOther()), .exitCallback = scope_.guard([this] { refresh(); })});
+        {.title = tr("notesOnArcher"),
+         .subtitle = shownName(*fetchOther()),
+         .exitCallback = scope_.guard([this] { refresh(); })});
 }
 
 void XDPickerItemRelation::handleJournalArcher() {
