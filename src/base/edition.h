@@ -7,6 +7,9 @@ enum class Edition { Archer, Coach };
 Edition edition();
 std::string_view gAppName();  // "QELArcher", "QELCoach"
 
+// Where the two speak of different people: `tr(keyFor("highlightFriends", "highlightArchers"))`.
+std::string_view keyFor(std::string_view archer, std::string_view coach);
+
 inline constexpr double appVersion = 1.822;
 inline constexpr double gCloudVersion = 1.8;  // of the protocol; the service must have the same
 inline constexpr bool gCloudEnabled = true;

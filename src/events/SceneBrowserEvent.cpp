@@ -3,6 +3,7 @@
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "data/settings/Setting.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/items/XDisplaySortingText.h"
@@ -12,7 +13,16 @@
 #include "events/dispatch.h"
 #include "events/favourites/startFavorite.h"
 #include "events/mayChange.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
+#include "model/journal/XLogicLogEntry.h"
+#include "model/journal/XLogicMedia.h"
+#include "model/matches/XLogicMatch.h"
+#include "model/matches/XLogicTournament.h"
+#include "model/people/XLogicLocation.h"
+#include "model/people/XLogicMessage.h"
 #include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
@@ -43,6 +53,14 @@ bool showsOnCards(const RecordChange& change) {
     return change.is<XLogicEvent, XLogicRound, XLogicSet, XLogicShot>();
 }
 
+// What else the archer can change in a quick tab or a pop-up. The quiver says how many arrows an end may
+// have.
+bool isToldOnCards(const RecordChange& ours) {
+    return showsOnCards(ours) ||
+           ours.is<XLogicEnd, XLogicEquipConfig, XLogicLocation, XLogicLogEntry, XLogicMedia, XLogicMatch,
+                   XLogicMessage, XLogicQuiver, XLogicRoundType, XLogicTournament, XLogicUser>();
+}
+
 }  // namespace
 
 SceneBrowserEvent::SceneBrowserEvent()
@@ -54,7 +72,7 @@ SceneBrowserEvent::SceneBrowserEvent()
         if (isOffScreen_) dropPicker();
     };
     recordChanged.connect(whileKept_, [this](const RecordChange& change) {
-        if (change.origin == Origin::Ours) followOwnChange(change);
+        if (change.origin == Origin::Ours && isToldOnCards(change)) followOwnChange(change);
     });
     databaseOpened.connect(whileKept_, dropHidden);  // its cards missed what was scored elsewhere before
     addControls();
@@ -171,7 +189,7 @@ void SceneBrowserEvent::chooseCategory() {
         !XLogicUser::fetchUser(archer_)->fetchRelatedArchers().empty())
         buttons.push_back({.buttonName = "NEW_MATCH",
                            .callback = [this](const ui::Touch& touch) { chooseMatchCategory(*touch.target); },
-                           .caption = tr("qelEvent"),
+                           .caption = tr(keyFor("qelEvent", "qelEventCoach")),
                            .buttonShape = ButtonShape::RRECT_CHOICE});
     nav().popup<XDBlockingMultiButton>(scope_, {.blocking = {.alpha = .7},
                                                 .under = topCentreOf(*newEvent_->button),

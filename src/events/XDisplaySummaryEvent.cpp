@@ -8,9 +8,14 @@ XDisplaySummaryEvent::XDisplaySummaryEvent(const Options& options)
                        {options.maxWidth, options.maxHeight, options.coveredWidth}) {}
 
 void XDisplaySummaryEvent::fill(rounds::SummaryPage& page) {
-    constexpr double diameter = 300;
+    const auto endSets = subject_.endSets();
     page.addGap(10);
     page.addHeading(tr("sceneSummaryEventEventSummary"), 22);
-    page.addGrid(utilsScoreCard::endSetsToTable(subject_.endSets(), room_.width - 6));
-    addPlot(page, diameter);
+    if (endSets.size() == 1) {
+        page.addHeading(endSets.front()->round()->getDisplayString(), 16);
+        page.addScore(*endSets.front());
+    } else {
+        page.addGrid(utilsScoreCard::endSetsToTable(endSets, room_.width - 6));
+    }
+    addPlot(page);
 }

@@ -1,6 +1,7 @@
 #include "menu/CountBadges.h"
 
 #include "XDCommon/buttons/XDButton.h"
+#include "base/edition.h"
 #include "data/conversations.h"
 #include "data/signals.h"
 #include "model/matches/XLogicNotification.h"
@@ -32,9 +33,13 @@ template <XEnumUserType sender>
 int unreadFrom(const Uuid& user) {
     return unreadMessageFromUsersOfType(user, sender);
 }
-template <XEnumRelationType type>
-int requestsOf(const Uuid& user) {
-    return XLogicRelation::pendingRelationRequests(user, type);
+int requestsToCoach(const Uuid& user) {
+    return XLogicRelation::pendingRelationRequests(user, XEnumRelationType::ARCHER_COACH);
+}
+int requestsOfArchers(const Uuid& user) {  // to a friend, or to their coach
+    return edition() == Edition::Coach
+               ? requestsToCoach(user)
+               : XLogicRelation::pendingRelationRequests(user, XEnumRelationType::ARCHER_ARCHER);
 }
 
 }  // namespace
@@ -42,9 +47,9 @@ int requestsOf(const Uuid& user) {
 // clang-format off
 const CountBadges::Kind CountBadges::kinds[] = {
     {"COACH",   "COACH_MESSAGES",  speechBubble, true,   unreadFrom<XEnumUserType::COACH>},
-    {"COACH",   "COACH_REQUESTS",  countBubble,  false, requestsOf<XEnumRelationType::ARCHER_COACH>},
+    {"COACH",   "COACH_REQUESTS",  countBubble,  false, requestsToCoach},
     {"ARCHERS", "ARCHER_MESSAGES", speechBubble, true,   unreadFrom<XEnumUserType::ARCHER>},
-    {"ARCHERS", "FRIEND_REQUESTS", countBubble,  false, requestsOf<XEnumRelationType::ARCHER_ARCHER>},
+    {"ARCHERS", "FRIEND_REQUESTS", countBubble,  false, requestsOfArchers},
     {"NOTIFICATIONS", "INVITATIONS", countBubble,  true, XLogicNotification::unreadNotificationCount},
 };
 // clang-format on

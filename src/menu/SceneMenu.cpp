@@ -61,7 +61,7 @@ void openGallery(Scope&) {
     goForward(route::SceneMedia{.archerUUID = db().currentUserUUID});
 }
 
-bool hasEquipment() {  // a coach shoots without a setup
+bool isForArchers() {  // a coach shoots without a setup, and is related to archers alone
     return edition() == Edition::Archer;
 }
 
@@ -91,7 +91,7 @@ struct Button {
 constexpr Button buttons[] = {
     {1, "SHOOT",         "QEL_GREEN",  shoot},
     {1, "FAVORITE_PLUS", "",           shootFavorite},
-    {1, "BLANKBALE",     "",           gotoUnscoredShots, hasEquipment},
+    {1, "BLANKBALE",     "",           gotoUnscoredShots, isForArchers},
 
     {2, "ANALYSIS",      "QEL_ORANGE", openAnalysis},
     {2, "SUMMARY",       "QEL_ORANGE", showRecentActivity},
@@ -99,7 +99,7 @@ constexpr Button buttons[] = {
     {2, "STOPWATCH",     "QEL_ORANGE", gotoTimer},
     {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},
 
-    {3, "COACH",         "QEL_GREEN",  showCoaches},
+    {3, "COACH",         "QEL_GREEN",  showCoaches, isForArchers},
     {3, "ARCHERS",       "QEL_GREEN",  showArchers},
     {3, "LEARNING",      "",           openAcademy, gShowQELAcadamy},
     {3, "NOTIFICATIONS", "",           showNotifications},
@@ -303,5 +303,6 @@ void SceneMenu::updateLayout() {
 
 void SceneMenu::updateShotsSubText() {
     const ShotCounts counts = getShotCounts();
-    shotCounter_->text(tr("sceneMenu_shotCounts", shownCount(counts.total), shownCount(counts.thisWeek)));
+    shotCounter_->text(tr(keyFor("sceneMenu_shotCounts", "sceneMenu_shotCountsCoach"),
+                          shownCount(counts.total), shownCount(counts.thisWeek)));
 }

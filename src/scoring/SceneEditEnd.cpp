@@ -27,6 +27,7 @@ void SceneEditEnd::open(const Route& route) {
          .size = screenSize(),
          .archer = db().currentUserUUID,
          .doGoBack = [this] { doGoBack(); },
+         .showEndSet = [this](const Uuid& next) { moveTo(next); },
          .refresh = [this] { refresh(); },
          .endChangedCallback = [this](const XLogicEnd& end) { assertMediaTab(end); }});
 
@@ -60,6 +61,12 @@ void SceneEditEnd::willHide() {
         panel->remove();
         panel->finish();
     }
+}
+
+// As a new visit, so that the quick tabs and the way back are those of the new end-set.
+void SceneEditEnd::moveTo(const Uuid& endSet) {
+    nav().popIfEqual<route::SceneEditEnd>();
+    nav().go(route::SceneEditEnd{.endSet = endSet});
 }
 
 bool SceneEditEnd::swipe(const ui::Touch& touch) {

@@ -19,6 +19,7 @@ public:
 
 private:
     bool swipe(const ui::Touch&);
+    void moveTo(const Uuid& endSet);
     void assertSummaryTab();
     void assertMatchTabs(const XLogicRound&);
     void assertMediaTab(const XLogicEnd&);

@@ -3,6 +3,7 @@
 #include "data/constants/roundConstants.h"
 #include "data/signals.h"
 #include "events/Browsing.h"
+#include "model/scoring/events/XLogicFavorite.h"
 #include "rounds/cards/BrowserState.h"
 
 using namespace shooting;
@@ -370,8 +371,14 @@ TEST_F(Browsing, ReversesTheOrderAndLimitsTheList) {
     press("#PREFERENCES");
     press("Show only 50 events");
     press("OK");
-    press("#REORDER");
-    EXPECT_TRUE(find("Day 3.") && !find("Day 2.")) << "the oldest 50 were listed";
+    EXPECT_TRUE(find("Day 50.") && !find("Day 51.")) << "the newest 50 are listed, the oldest of them first";
+
+    XLogicFavorite::createFavoriteFromRoundType(*XLogicRoundType::findRoundTypeGivenName("Vegas 300"), {},
+                                                db().currentUserUUID, XEnumCategoryType::TARGET);
+    press({"#FAVORITE_PLUS", "Vegas 300", "#SUBMIT"});
+    ASSERT_EQ(Scoring::opened.size(), 1);
+    back();
+    EXPECT_TRUE(find("Vegas 300")) << "what was just begun is open, and in view";
 }
 
 }  // namespace

@@ -51,7 +51,8 @@ TEST_F(FavoriteSelection, AnswersOnceAndOnlyWithWhatWasSelected) {
 }
 
 TEST_F(FavoriteSelection, RenamesAndDeletesAlsoAfterASuspend) {
-    for (const char* name : {"First", "Second"}) keep("Vegas 300", name);
+    keep("Vegas 300", "First");
+    keep("FITA 720", "Second");
     openList();
     press("First");
     press({"#TRAY", "#EDIT"});

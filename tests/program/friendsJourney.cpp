@@ -80,9 +80,9 @@ TEST_F(CoachWithArchers, ACoachApprovesAndReadsWhatTheArcherShares) {
                             {"comment", "New string"}});
     robin.get("frindUserRequest/" + me);
     waitForTheCloud();
-    EXPECT_TRUE(shows("#COACH_REQUESTS"));
+    EXPECT_TRUE(shows("#FRIEND_REQUESTS"));
 
-    press({"#COACH", "archie", "#SUBMIT"});
+    press({"#ARCHERS", "archie", "#SUBMIT"});
     EXPECT_TRUE(Journey::find("Shots"));
     press({"#TRAY", "#JOURNAL_ARCHER"});
     EXPECT_TRUE(shows("New string"));
@@ -95,7 +95,7 @@ TEST_F(CoachWithArchers, ACoachApprovesAndReadsWhatTheArcherShares) {
     back();
     EXPECT_TRUE(shows("archie"));
     press("#HOME");
-    EXPECT_FALSE(shows("#COACH_REQUESTS"));
+    EXPECT_FALSE(shows("#FRIEND_REQUESTS"));
 }
 
 }  // namespace

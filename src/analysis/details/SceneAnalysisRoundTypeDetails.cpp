@@ -27,7 +27,7 @@ SceneAnalysisRoundTypeDetails::SceneAnalysisRoundTypeDetails()
     : PaperScene({.title = tr("roundDetails"), .profileCallback = XDProfileButton::DEFAULT}) {}
 
 void SceneAnalysisRoundTypeDetails::open(const Route& route) {
-    header->setArcherUUID(route.archer);
+    header->tellWhose(route.archer);
     if (content_) content_->remove();
     content_ = page->appendItem<XD>({}, {.y = contentTop});
 

@@ -39,7 +39,7 @@ SceneAnalysis::SceneAnalysis()
 void SceneAnalysis::open(const route::SceneAnalysis& route) {
     archer_ = route.archer;
     manager_ = reports::newReportManager();
-    header->setArcherUUID(archer_);
+    header->tellWhose(archer_);
     if (route.round || route.endSet) tabBar_->selectTab(byFaceGroup_->getId(), true);
     byFaceGroup_->initializeState(archer_, manager_, {route.round, route.endSet});
     byRoundType_->initializeState(archer_, manager_);

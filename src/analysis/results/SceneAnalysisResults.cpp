@@ -32,7 +32,7 @@ void SceneAnalysisResults::open(const Route& route) {
                                      .backCallback = [this] { handleBackKeyReleased(); },
                                      .homeCallback = goHome,
                                      .profileCallback = XDProfileButton::DEFAULT})
-        ->setArcherUUID(route.archerUUID);
+        ->tellWhose(route.archerUUID);
 }
 
 void SceneAnalysisResults::didShow() {

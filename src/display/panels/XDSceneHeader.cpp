@@ -9,6 +9,7 @@
 #include "base/edition.h"
 #include "base/storage/BuildSettings.h"
 #include "base/time/Clock.h"
+#include "model/people/XLogicUser.h"
 
 namespace {
 
@@ -122,4 +123,10 @@ bool XDSceneHeader::handleReturnKey() {
 
 void XDSceneHeader::setArcherUUID(const std::optional<Uuid>& archer) {
     if (profileButton_) profileButton_->setArcherUUID(archer);
+}
+
+void XDSceneHeader::tellWhose(const Uuid& archer) {
+    const auto other = archer == db().currentUserUUID ? nullptr : XLogicUser::fetchIfExists(archer);
+    setArcherUUID(archer);
+    setSubTitleText(other ? other->getDisplayString() : "");
 }

@@ -32,6 +32,9 @@ public:
     void unshowSubmitButton() { showSubmitButton(false); }
     void setArcherUUID(const std::optional<Uuid>&);
 
+    // The same, and under the title the name, unless it is the user's own.
+    void tellWhose(const Uuid& archer);
+
     bool handleReturnKey() override;  // the submit button
 
 private:

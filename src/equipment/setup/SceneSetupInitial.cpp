@@ -53,8 +53,7 @@ private:
     }
 
     static std::string farewell() {  // a coach's menu has no equipment
-        return tr(edition() == Edition::Coach ? "xdSetupFinalize_SplainationCoach"
-                                              : "xdSetupFinalize_Splaination");
+        return tr(keyFor("xdSetupFinalize_Splaination", "xdSetupFinalize_SplainationCoach"));
     }
 
     bool willTurn(int from, int to) override {

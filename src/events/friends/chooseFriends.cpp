@@ -4,6 +4,7 @@
 
 #include "app/Navigation.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/settings/Setting.h"
@@ -42,24 +43,25 @@ void events::chooseFriends(Scope& owner, const Uuid& archer,
     std::erase_if(marked, [&](const Uuid& each) { return std::ranges::count(friends, each) == 0; });
 
     const auto list = [=](double width, double height) {
-        return std::make_shared<XDWidgetSelectUsers>(
-            XDWidgetSelectUsers::Options{.maxWidth = width,
-                                         .maxHeight = height,
-                                         .users = friends,
-                                         .selected = marked,
-                                         .noUsers = tr("matchInvite_noFriends")});
+        return std::make_shared<XDWidgetSelectUsers>(XDWidgetSelectUsers::Options{
+            .maxWidth = width,
+            .maxHeight = height,
+            .users = friends,
+            .selected = marked,
+            .noUsers = tr(keyFor("matchInvite_noFriends", "matchInvite_noArchers"))});
     };
     const auto submit = [=, chosen = owner.guard(std::move(chosen))](XDBlockingPopup& popup) {
         const auto& selected = popup.content<XDWidgetSelectUsers>().selected();
         std::vector<Uuid> invited;
         for (const Uuid& each : friends)
             if (selected.contains(each)) invited.push_back(each);
-        if (invited.empty()) return refuse(tr("noFriendsSelected"), 2000);
+        if (invited.empty()) return refuse(tr(keyFor("noFriendsSelected", "noArchersSelected")), 2000);
         remember(invited);
         popup.exit();
         chosen(invited);
     };
-    nav().popup<XDBlockingPopup>(
-        owner,
-        {.padding = 8, .title = tr("highlightFriends"), .contentBuilder = list, .submitCallback = submit});
+    nav().popup<XDBlockingPopup>(owner, {.padding = 8,
+                                         .title = tr(keyFor("highlightFriends", "inviteArchers")),
+                                         .contentBuilder = list,
+                                         .submitCallback = submit});
 }

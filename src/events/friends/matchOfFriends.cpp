@@ -3,6 +3,7 @@
 #include "app/Navigation.h"
 #include "app/behindIndicator.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
 #include "display/dialogs/text/XDisplayBlockingDialogNameAndDescription.h"
@@ -45,7 +46,8 @@ void askForName(Scope& owner, const std::string& title, const Texts& proposed,
 }
 
 Texts proposedTournament() {
-    return {XLogicTournament::nextName(tr("qelEvent")), tr("matchOfFriends")};
+    return {XLogicTournament::nextName(tr(keyFor("qelEvent", "qelEventCoach"))),
+            tr(keyFor("matchOfFriends", "matchOfArchers"))};
 }
 
 Ptr<XLogicTournament> createTournamentOfFriends(const Texts& texts) {

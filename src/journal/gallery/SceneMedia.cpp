@@ -107,7 +107,7 @@ void SceneMedia::addPlayers(ui::Size size) {
 
 void SceneMedia::open(const Route& route) {
     archerUUID_ = *route.archerUUID;
-    header->setArcherUUID(archerUUID_);
+    header->tellWhose(archerUUID_);
     createPicker();
     posts_.forget();
     recordChanged.connect(scope_, [this](const RecordChange& change) { serverChangeEvent(change); });

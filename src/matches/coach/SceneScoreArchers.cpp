@@ -155,11 +155,7 @@ bool SceneScoreArchers::areArchersShown() const {
 void SceneScoreArchers::score(const Uuid& endSet, const std::optional<Uuid>& end) {
     const auto set = XLogicSet::fetchSetIfExists(endSet);
     if (!set || !archer_) return;
-    const auto event = set->round()->event();
-    scoringStateOf(*archer_).set({.tournamentUUID = event->tournamentUUID,
-                                  .eventUUID = event->uuid,
-                                  .roundUUID = set->round()->uuid,
-                                  .endSetUUID = endSet});
+    sendToScoring(*set, *archer_);
     scoring_->startWith(end);
     tabs_->selectTab(scoringTab);
 }

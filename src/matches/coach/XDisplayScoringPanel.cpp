@@ -21,6 +21,11 @@ Ptr<XLogicSet> endSetToScore(const Uuid& archer) {
     return event && chosen.endSetUUID ? event->fetchEndSetGivenUUID(*chosen.endSetUUID) : nullptr;
 }
 
+void removeTabs() {
+    gQuickTabs().deassertTab(QuickTab::ENDSETCONFIG);
+    gQuickTabs().deassertTab(QuickTab::ENDSETSUMMARY);
+}
+
 double faceDiameter() {
     return ui::screen().height > 550 ? 300 : 270;
 }
@@ -76,6 +81,7 @@ void XDisplayScoringPanel::showEndSet(const Ptr<XLogicSet>& endSet, const std::o
                                            .pixelDiameter = faceDiameter(),
                                            .places = scoring::ControlPlaces::inOwnRow(),
                                            .doGoBack = options_.doGoBack,
+                                           .showEndSet = [this](const Uuid& next) { moveTo(next); },
                                            .refresh = [this] { refresh(); }});
     watcher_.emplace(RecordWatcher::Options{
         .concerns = [this](const RecordChange& change) { return endScoring_->concerns(change); },
@@ -84,11 +90,23 @@ void XDisplayScoringPanel::showEndSet(const Ptr<XLogicSet>& endSet, const std::o
 }
 
 void XDisplayScoringPanel::dropEndSet() {
+    removeTabs();  // first: an open one speaks to what it belongs to
     watcher_.reset();
     const auto shown = std::exchange(endScoring_, nullptr);
     if (!shown) return;
     shown->remove();
     shown->finish();
+}
+
+void XDisplayScoringPanel::moveTo(const Uuid& endSet) {
+    const auto show = [this, endSet] {
+        const auto next = XLogicSet::fetchSetIfExists(endSet);
+        if (!next || !archer_) return;
+        sendToScoring(*next, *archer_);
+        updatePanel(archer_);
+        if (isResumed_) resume();
+    };
+    scope_.afterOpen(0, show);  // whose button was pressed goes with the end-set that is done
 }
 
 void XDisplayScoringPanel::refresh() {
@@ -101,14 +119,18 @@ void XDisplayScoringPanel::refresh() {
 
 void XDisplayScoringPanel::suspend() {
     isResumed_ = false;
-    gQuickTabs().deassertTab(QuickTab::ENDSETSUMMARY);
+    removeTabs();
 }
 
 void XDisplayScoringPanel::resume() {
-    suspend();
     isResumed_ = true;
-    if (endScoring_)
-        gQuickTabs().assertEndSetSummaryTab({.endSet = endScoring_->focus().endSet, .archer = *archer_});
+    if (!endScoring_) return;
+    const auto endSet = endScoring_->focus().endSet;
+    gQuickTabs().assertEndSetConfigTab({.endSet = endSet->uuid,
+                                        .toFace = [this] { endScoring_->changeToTargetScoring(); },
+                                        .toCard = [this] { endScoring_->changeToScoreCardScoring(); }},
+                                       [this] { endScoring_->timerSettingsClosed(); });
+    gQuickTabs().assertEndSetSummaryTab({.endSet = endSet, .archer = *archer_});
 }
 
 void XDisplayScoringPanel::removed() {

@@ -20,13 +20,13 @@ class XDisplayScoringPanel final : public XDisplayPanelAbstract<matches::ArcherS
 public:
     struct Options {
         Required<double> width, height;
-        std::function<void()> doGoBack{};  // the coach has chosen no station of a course
+        std::function<void()> doGoBack{};  // the end-set is done, or the coach has chosen no station of it
     };
     explicit XDisplayScoringPanel(const Options&);
 
     // Without an end it goes on with the one that shows, or chooses.
     void updatePanel(const std::optional<Uuid>& archerUUID, const std::optional<Uuid>& end = {});
-    void suspend();  // it is out of sight, with its quick tab
+    void suspend();  // it is out of sight, with its quick tabs
     void resume();
     void removed() override;
 
@@ -34,6 +34,7 @@ private:
     void updateForStateChange() override;
     void showEndSet(const Ptr<XLogicSet>&, const std::optional<Uuid>& end);  // nullptr: none
     void dropEndSet();
+    void moveTo(const Uuid& endSet);
     void refresh();
 
     const Options options_;

@@ -5,6 +5,7 @@
 
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "base/tr.h"
 #include "base/uuidIn.h"
 #include "cloud/operations.h"
@@ -68,6 +69,6 @@ void XDWidgetMatchInviteArchers::showArchers(const Json& participants) {
          .pickerItemOptions = {.maxWidth = room_.w - 12, .style = styles::grayCardNonHighlighting},
          .onItemSelect = click,
          .onItemReselect = click,
-         .noPickerItemsMessage = tr("matchInvite_noFriends")},
+         .noPickerItemsMessage = tr(keyFor("matchInvite_noFriends", "matchInvite_noArchers"))},
         {.y = top});
 }

@@ -7,6 +7,7 @@
 #include "app/goForward.h"
 #include "app/routes/events.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
 #include "data/RecordWatcher.h"
@@ -88,7 +89,7 @@ Ptr<Component> invitations(double width, double height) {
          .includeScrollBar = false,
          .onItemSelect = click,
          .onItemReselect = click,
-         .noPickerItemsMessage = tr("noNotifications")});
+         .noPickerItemsMessage = tr(keyFor("noNotifications", "noNotificationsCoach"))});
     return list;
 }
 

@@ -50,11 +50,10 @@ void openAccount(Scope& menu) {
 void gotoQECloudUpgrade(Scope& menu) {
     if (buildSettings().cloudURL.empty()) return warningAlert(tr("cloud_notSetUp"));
     if (utilsCloudState::fetchIsDeviceConnected()) return refuse();  // its first synchronisation is under way
-    const bool isCoach = edition() == Edition::Coach;
     notices().playSound("forwardButton");
+    const std::string_view promise = keyFor("xdQECloudBeta_splaination", "xdQECloudBeta_splainationCoach");
     nav().overlay(menu, route::OverlayHTMLView{.titleImage = "titles/qelCloud.png",
-                                               .tlatorKey = isCoach ? "xdQECloudBeta_splainationCoach"
-                                                                    : "xdQECloudBeta_splaination",
+                                               .tlatorKey = std::string(promise),
                                                .hideSubmitButton = true,
                                                .approveCallback = [&menu] { openAccount(menu); },
                                                .declineCallback = [] { nav().hideOverlay(); }});

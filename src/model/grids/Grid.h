@@ -11,7 +11,6 @@ enum class CellStyle {
     NullData,  // its value does not exist yet
     Blank,     // outside the data
     Summary,
-    Average,  // written upwards
     OpponentHeader,
     OpponentRow,
     OpponentNull,

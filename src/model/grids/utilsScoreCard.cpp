@@ -54,14 +54,14 @@ void closeWith(Grid::Row& row, Cell sum, Cell total) {
     row.cells.back() = std::move(total);
 }
 
-Cell averageOf(const ScoreSheet& sheet, int column) {
+Cell averageOf(const ScoreSheet& sheet, int column, int decimals) {
     int points = 0, shots = 0;
     for (const ScoreSheet::Line& line : sheet.lines) {
         if (!isScored(line.arrows[column])) continue;
         points += *line.arrows[column]->score;
         ++shots;
     }
-    return shots > 0 ? Cell{averageText(points, shots), Average} : empty(NullData);
+    return shots > 0 ? Cell{averageText(points, shots, decimals), Summary} : empty(NullData);
 }
 
 Grid normalSetToScoreCard(XLogicSet& set, std::optional<int> quiverMax, double screenWidth) {
@@ -83,8 +83,9 @@ Grid normalSetToScoreCard(XLogicSet& set, std::optional<int> quiverMax, double s
         closeWith(rows.back(), number(line.sum, Summary), number(line.runningTotal, Summary));
     }
     addSeparator(grid);
-    addFolded(grid, fold, {Row, headingHeight}, {tr("averageAbbreviation"), FirstColumn},
-              [&](int column) { return averageOf(sheet, column); });
+    const int decimals = fold.perRow > 10 ? 1 : 2;  // as far as a column has room for them
+    addFolded(grid, fold, {Row, lineHeight}, {tr("averageAbbreviation"), FirstColumn},
+              [&](int column) { return averageOf(sheet, column, decimals); });
     return grid;
 }
 
@@ -115,23 +116,23 @@ struct Tally {
     int secondBest = 0, best = 0, xs = 0, shots = 0, points = 0;
 };
 
-std::string outOf(const Totals& totals) {
-    return std::to_string(totals.score) + "/" + std::to_string(totals.maxScore);
+Grid headOfSums(const std::string& heading, double width) {
+    return {{width - 130, 60, 70}, {{Header, headingHeight, {{heading}, {tr("sum")}, {tr("total")}}}}};
 }
 
-Grid sumsOf(const std::vector<Ptr<XLogicSet>>& sets, Totals& running, double width,
-            const std::string& heading) {
-    Grid grid{{width - 130, 60, 70}, {{Header, headingHeight, {{heading}, {tr("sum")}, {tr("total")}}}}};
-    for (const auto& set : sets) {
-        const Totals own = set->fetchScore();
-        running += own;
-        grid.rows.push_back(
-            {Row, lineHeight, {{set->getDisplayString(), FirstColumn}, {outOf(own)}, {outOf(running)}}});
-    }
-    return grid;
+void addSum(Grid& grid, const XLogicSet& set, Totals& running) {
+    using utilsScoreCard::outOf;
+    const Totals own = set.fetchScore();
+    running += own;
+    grid.rows.push_back(
+        {Row, lineHeight, {{set.getDisplayString(), FirstColumn}, {outOf(own)}, {outOf(running)}}});
 }
 
 }  // namespace
+
+std::string utilsScoreCard::outOf(const Totals& totals) {
+    return std::to_string(totals.score) + "/" + std::to_string(totals.maxScore);
+}
 
 Grid utilsScoreCard::setToScoreCard(XLogicSet& set, std::optional<int> quiverMax, double screenWidth) {
     Grid grid = set.isIndividualMatch() ? eliminationSetToScoreCard(set, screenWidth)
@@ -169,12 +170,21 @@ Grid utilsScoreCard::setToPerformanceTable(XLogicSet& set, double screenWidth) {
 
 Grid utilsScoreCard::roundToSetTable(const XLogicRound& round, double width) {
     Totals all;
-    Grid grid = sumsOf(round.endSets(), all, width, tr("scoreCard_setName"));
+    Grid grid = headOfSums(tr("scoreCard_setName"), width);
+    for (const auto& set : round.endSets()) addSum(grid, *set, all);
     grid.rows.push_back({Row, lineHeight, {{tr("total"), FirstColumn}, empty(Blank), {outOf(all), Summary}}});
     return grid;
 }
 
 Grid utilsScoreCard::endSetsToTable(const std::vector<Ptr<XLogicSet>>& sets, double width) {
     Totals all;
-    return sumsOf(sets, all, width, tr("endset"));
+    Grid grid = headOfSums(tr("endset"), width);
+    std::optional<Uuid> named;
+    for (const auto& set : sets) {
+        const auto round = set->round();
+        if (std::exchange(named, round->uuid) != round->uuid)
+            grid.rows.push_back({Summary, lineHeight, {{.text = round->getDisplayString(), .colSpan = 3}}});
+        addSum(grid, *set, all);
+    }
+    return grid;
 }

@@ -4,6 +4,7 @@
 
 #include "base/uuidIn.h"
 #include "data/settings/appLocalPersistence.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace {
 
@@ -32,4 +33,12 @@ Json ArcherScoringState::toJson() const {
 
 Setting<ArcherScoringState> scoringStateOf(const Uuid& archer) {
     return {appLocalPersistence::binPreferences(archer.text()).place("archerScoringState")};
+}
+
+void sendToScoring(const XLogicSet& endSet, const Uuid& archer) {
+    const auto event = endSet.round()->event();
+    scoringStateOf(archer).set({.tournamentUUID = event->tournamentUUID,
+                                .eventUUID = event->uuid,
+                                .roundUUID = endSet.round()->uuid,
+                                .endSetUUID = endSet.uuid});
 }

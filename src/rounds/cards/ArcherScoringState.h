@@ -5,6 +5,8 @@
 #include "base/Uuid.h"
 #include "data/settings/Setting.h"
 
+class XLogicSet;
+
 // The end-set that a coach last sent to scoring for an archer, with the way to it: cards show it.
 struct ArcherScoringState {
     bool operator==(const ArcherScoringState&) const = default;
@@ -15,3 +17,4 @@ struct ArcherScoringState {
 };
 
 Setting<ArcherScoringState> scoringStateOf(const Uuid& archer);
+void sendToScoring(const XLogicSet&, const Uuid& archer);

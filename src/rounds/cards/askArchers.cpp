@@ -3,6 +3,7 @@
 #include "app/Navigation.h"
 #include "app/routes/matches.h"
 #include "base/Notices.h"
+#include "base/edition.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "display/popups/XDBlockingPopup.h"
@@ -18,7 +19,7 @@ ReleaseAction askArchersTo(const Ptr<XLogicRound>& round, const Uuid& archer) {
         notices().playSound("click");
         nav().popup<XDBlockingPopup>(nav().showing(),
                                      {.padding = 8,
-                                      .title = tr("sceneMatchInviteArchers_title"),
+                                      .title = tr(keyFor("sceneMatchInviteArchers_title", "inviteArchers")),
                                       .subtitle = name,
                                       .userUUID = *invites.currentUserUUID,
                                       .contentBuilder = [invites](double width, double height) {

@@ -28,12 +28,8 @@ void OverlayRoundSummary::open(const Route& route) {
 void OverlayRoundSummary::showRound(const Uuid& archer, const Ptr<XLogicRound>& round) {
     constexpr double top = contentTop + 40;
     if (body_) body_->remove();
-    body_ = panel->appendItem<XDisplaySummaryRound>({.archer = archer,
-                                                     .round = round,
-                                                     .maxWidth = width,
-                                                     .maxHeight = height - top,
-                                                     .pixelDiameter = 280},
-                                                    {.y = top});
+    body_ = panel->appendItem<XDisplaySummaryRound>(
+        {.archer = archer, .round = round, .maxWidth = width, .maxHeight = height - top}, {.y = top});
 }
 
 void OverlayRoundSummary::addRefreshButton(const Route& route) {

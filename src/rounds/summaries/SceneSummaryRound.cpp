@@ -17,7 +17,6 @@ void SceneSummaryRound::open(const Route& route) {
                                              .round = route.round,
                                              .maxWidth = width - 4,
                                              .maxHeight = height - contentTop - rowHeight,
-                                             .pixelDiameter = 300,
                                              .coveredWidth = XDQuickTab::width},
                                             {.x = 2, .y = rowHeight});
 }

@@ -19,8 +19,11 @@ void ScrollingSummary::build() {
     });
 }
 
-void ScrollingSummary::addPlot(SummaryPage& page, double diameter) {
-    if (subject_.canPlot()) page.addPlot({.diameter = diameter, .switched = [this] { build(); }});
+// A finger on the face magnifies it. What is free beside it is there to scroll by.
+void ScrollingSummary::addPlot(SummaryPage& page) {
+    constexpr double besideFace = 34;
+    if (subject_.canPlot())
+        page.addPlot({.diameter = room_.width - 2 * besideFace, .switched = [this] { build(); }});
 }
 
 }  // namespace rounds

@@ -14,8 +14,8 @@ protected:
     };
     ScrollingSummary(SummarySubject, const Room&);
 
-    virtual void fill(SummaryPage&) = 0;          // also after a switch of the shot groups
-    void addPlot(SummaryPage&, double diameter);  // if there is a face to plot on
+    virtual void fill(SummaryPage&) = 0;  // also after a switch of the shot groups
+    void addPlot(SummaryPage&);           // if there is a face to plot on
 
     const SummarySubject subject_;
     const Room room_;

@@ -56,6 +56,11 @@ void SummaryPage::addAdvice(const std::string& text) {
                        .color = "BLACK"}));
 }
 
+void SummaryPage::addScore(const XLogicSet& endSet) {
+    addHeading(utilsScoreCard::outOf(endSet.fetchScore()));
+    addGap(8);
+}
+
 void SummaryPage::addGrid(const Grid& grid) {
     const ui::NodeRef table =
         XLogicTableLayout::createGrid2(XLogicTableLayout::narrowed(grid, tablesRight_ - tablesLeft));

@@ -15,6 +15,7 @@ public:
     void addGap(double height) { bottom_ += height; }
     void addHeading(const std::string&, double fontSize = 20);
     void addAdvice(const std::string&);
+    void addScore(const XLogicSet&);
     void addGrid(const Grid&);   // squeezed if it is wider than the page
     void addEndSet(XLogicSet&);  // its score card and its performance; in a whole round under its name
 

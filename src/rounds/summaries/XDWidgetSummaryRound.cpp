@@ -15,11 +15,8 @@ XDWidgetSummaryRound::XDWidgetSummaryRound(const Uuid& archer, const Json& serve
 
 void XDWidgetSummaryRound::updateScores() {
     if (body_) body_->remove();
-    body_ = appendItem<XDisplaySummaryRound>({.archer = archer_,
-                                              .round = round_,
-                                              .maxWidth = room_.w,
-                                              .maxHeight = room_.h,
-                                              .pixelDiameter = room_.w - 20});
+    body_ = appendItem<XDisplaySummaryRound>(
+        {.archer = archer_, .round = round_, .maxWidth = room_.w, .maxHeight = room_.h});
 }
 
 void XDWidgetSummaryRound::refreshScores() {

@@ -5,14 +5,17 @@
 
 XDisplaySummaryRound::XDisplaySummaryRound(const Options& options)
     : ScrollingSummary({*options.round, options.archer},
-                       {options.maxWidth, options.maxHeight, options.coveredWidth}),
-      pixelDiameter_(options.pixelDiameter) {}
+                       {options.maxWidth, options.maxHeight, options.coveredWidth}) {}
 
 void XDisplaySummaryRound::fill(rounds::SummaryPage& page) {
     const auto round = subject_.round();
+    const auto endSets = round->sortSets(SortOrder::Increasing);
     page.addGap(10);
     page.addHeading(tr("sceneSummaryRoundSummary"), 22);
-    page.addGrid(utilsScoreCard::roundToSetTable(*round, room_.width - 10));
-    addPlot(page, pixelDiameter_);
-    for (const auto& endSet : round->sortSets(SortOrder::Increasing)) page.addEndSet(*endSet);
+    if (endSets.size() == 1)
+        page.addScore(*endSets.front());
+    else
+        page.addGrid(utilsScoreCard::roundToSetTable(*round, room_.width - 10));
+    addPlot(page);
+    for (const auto& endSet : endSets) page.addEndSet(*endSet);
 }

@@ -9,13 +9,10 @@ public:
         Required<Uuid> archer;
         Required<Ptr<XLogicRound>> round;
         Required<double> maxWidth, maxHeight;
-        Required<double> pixelDiameter;  // of the face
-        double coveredWidth = 0;         // at the right, by the quick tabs
+        double coveredWidth = 0;  // at the right, by the quick tabs
     };
     explicit XDisplaySummaryRound(const Options&);
 
 private:
     void fill(rounds::SummaryPage&) override;
-
-    double pixelDiameter_;
 };

@@ -28,7 +28,6 @@ constexpr Look looks[] = {
     {NullData,        "TABLE_NULL_BACKGROUND",            "TABLE_NULL_BORDER",        NormalFontName},
     {Blank,           "TABLE_BLANK_BACKGROUND",           "TABLE_BLANK_BORDER",       NormalFontName},
     {Summary,         "TABLE_SUM_BACKGROUND",             "TABLE_SUM_BORDER",         NormalFontName},
-    {Average,         "TABLE_SUM_BACKGROUND",             "TABLE_SUM_BORDER",         NormalFontName},
     {OpponentHeader,  "TABLE_HEADER_OPPONENT_BACKGROUND", "TABLE_HEADER_BORDER",      BoldFontName},
     {OpponentRow,     "TABLE_ROW_OPPONENT_BACKGROUND",    "TABLE_ROW_BORDER",         NormalFontName},
     {OpponentNull,    "TABLE_NULL_OPPONENT_BACKGROUND",   "TABLE_NULL_BORDER",        NormalFontName},
@@ -78,8 +77,7 @@ ui::TextOptions textIn(const PlacedCell& cell) {
 double leastWidthOf(const PlacedCell& cell) {
     ui::TextOptions text = textIn(cell);
     text.fontSize = smallestFontSize;
-    const ui::Size size = ui::measure(text);
-    return cell.look->style == Average ? size.h + stroke : narrowestText * size.w + stroke + air;
+    return narrowestText * ui::measure(text).w + stroke + air;
 }
 
 // As `squeeze` would set it, but for the narrowing, which is left to the pen.
@@ -98,17 +96,14 @@ ui::TextOptions fitted(ui::TextOptions text, ui::Size room, bool isName) {
 // A text stands a little right of the middle, that of the first column more so, as far as its cell has room.
 void write(ui::Pen& pen, const PlacedCell& cell) {
     const auto [x, y, width, height] = cell.area;
-    const bool isUpwards = cell.look->style == Average;
     const double sides = cell.look->style == FirstColumn ? 4 * air : air;
-    const ui::Size room = isUpwards ? ui::Size{height - stroke - air, width - stroke}
-                                    : ui::Size{width - stroke - sides, height - stroke - air};
+    const ui::Size room{width - stroke - sides, height - stroke - air};
     ui::TextOptions text = fitted(textIn(cell), room, cell.look->style == FirstColumn);
-    const ui::Size size = ui::measure(text);
-    const double across = isUpwards ? size.h : std::min(size.w, room.w);
+    const double across = std::min(ui::measure(text).w, room.w);
     const double rightmost =
         std::max((width - stroke) / 2, width - stroke - std::max(air, sides / 2) - across / 2);
     text.at = {x + std::min(width / 2 + (x == 0 ? 6 : 1), rightmost), y + height / 2};
-    pen.text(text, {.maxLength = room.w, .isUpwards = isUpwards});
+    pen.text(text, {.maxLength = room.w});
 }
 
 void paint(ui::Pen& pen, const PlacedCell& cell) {

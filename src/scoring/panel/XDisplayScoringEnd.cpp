@@ -238,25 +238,21 @@ void XDisplayScoringEnd::updateScores() {
 }
 
 void XDisplayScoringEnd::displayEndOfRoundOptions() {
-    if (edition() == Edition::Coach) return;
-    const auto review = [this] { goForward(route::SceneSummaryRound{.round = focus_.endSet->round()}); };
-    const auto analyse = [this] {
-        goForward(route::SceneAnalysis{.archer = options_.archer, .endSet = focus_.endSet});
+    const auto moveOn = [this] {
+        if (const auto next = focus_.endSet->round()->getNextUnshotEndSet(*focus_.endSet))
+            (*options_.showEndSet)(next->uuid);
     };
-    nav().popup<XDisplayEndOfEndSetOptions>(scope_, {.pixelDiameter = options_.pixelDiameter,
-                                                     .endSet = focus_.endSet,
-                                                     .onNextEndSet = [this] { moveToNextEndSet(); },
-                                                     .onSummary = review,
-                                                     .onAnalysis = analyse,
-                                                     .onReturnToRoundList = options_.doGoBack});
-}
-
-// As a new visit, so that the quick tabs and the way back are those of the new end-set.
-void XDisplayScoringEnd::moveToNextEndSet() {
-    const auto next = focus_.endSet->round()->getNextUnshotEndSet(*focus_.endSet);
-    if (!next) return;
-    nav().popIfEqual<route::SceneEditEnd>();
-    nav().go(route::SceneEditEnd{.endSet = next->uuid});
+    XDisplayEndOfEndSetOptions::Options choices{.pixelDiameter = options_.pixelDiameter,
+                                                .endSet = focus_.endSet,
+                                                .onNextEndSet = moveOn,
+                                                .onReturnToRoundList = options_.doGoBack};
+    if (edition() == Edition::Archer) {  // a coach goes on with the next archer
+        choices.onSummary = [this] { goForward(route::SceneSummaryRound{.round = focus_.endSet->round()}); };
+        choices.onAnalysis = [this] {
+            goForward(route::SceneAnalysis{.archer = options_.archer, .endSet = focus_.endSet});
+        };
+    }
+    nav().popup<XDisplayEndOfEndSetOptions>(scope_, choices);
 }
 
 // Totals are stored from the records at hand, so these must be the newest: the service may have brought

@@ -28,6 +28,7 @@ public:
         double pixelDiameter = 290;  // of the face; one over a high tray is smaller
         scoring::ControlPlaces places = scoring::ControlPlaces::besideHeader();
         Required<std::function<void()>> doGoBack;
+        Required<std::function<void(const Uuid&)>> showEndSet;       // the next one of the round
         Required<std::function<void()>> refresh;                     // its records are out of date
         std::function<void(const XLogicEnd&)> endChangedCallback{};  // it has come into focus, perhaps again
     };
@@ -56,7 +57,6 @@ private:
     void updateScores();
     void changeEntryType(XEnumEntryType);
     void displayEndOfRoundOptions();
-    void moveToNextEndSet();
 
     void onNewest(const std::function<void()>& step);
     void changeShot(const Uuid&, const std::function<void(XLogicShot&)>& change);

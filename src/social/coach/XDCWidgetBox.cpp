@@ -31,6 +31,7 @@ Json social::LatestAnswer::toJson() const {
 XDCWidgetBox::XDCWidgetBox(const Options& options)
     : size_{options.maxWidth, options.maxHeight},
       autoRefreshSeconds_(options.autoRefreshSeconds),
+      since_(options.since),
       latest_{appLocalPersistence::binPreferences(options.recordUUID->text()).place(options.cwidgetName)} {
     const auto background = add(options.style.box(size_));
     background->onTap([this](const ui::Tap& event) { return tap(event.count); });
@@ -58,7 +59,7 @@ void XDCWidgetBox::updateIfNecessary() {
     if (!isEnabled_ || isBusy_) return;
     const auto known = latest_.get();
     const bool isYoung =
-        !known.data.is_null() && known.time &&
+        !known.data.is_null() && known.time && *known.time >= since_ &&
         std::abs(Clock::epoch() - *known.time) <= autoRefreshSeconds_;  // a clock may be set back
     if (isYoung) return;
     if (server().isAvailable()) return fetchServerUpdate(false);
@@ -85,7 +86,7 @@ void XDCWidgetBox::fetchServerUpdate(bool isAskedFor) {
         show();
     });
     isBusy_ = fetchData({keep, fail});
-    if (isBusy_) busy_.raise(*this, size_, 3).startSpinner();
+    if (isBusy_ && isAskedFor) busy_.raise(*this, size_, 3).startSpinner();
 }
 
 void XDCWidgetBox::updateView() {

@@ -26,7 +26,8 @@ struct LatestAnswer {
 }  // namespace social
 
 // A box with what only the service knows of a record. The device keeps the last answer, so the box shows it
-// at once, with its age. It asks again when that is too old, or at a double tap.
+// at once, with its age. It asks again when that is too old, and leaves it readable meanwhile, or at a double
+// tap.
 class XDCWidgetBox : public XD {
 public:
     struct Options {
@@ -34,6 +35,7 @@ public:
         Required<std::string> cwidgetName;  // its kind; the answer is kept under it
         Required<Uuid> recordUUID;
         Required<int> autoRefreshSeconds;
+        std::int64_t since = 0;  // an answer from before that time is too old, too
         Frame style = styles::cwidgetArcherStats;
     };
     ui::Size measure() const override { return size_; }
@@ -56,6 +58,7 @@ private:
 
     const ui::Size size_;
     const int autoRefreshSeconds_;
+    const std::int64_t since_;
     const Setting<social::LatestAnswer> latest_;
     bool isEnabled_ = false, isBusy_ = false;
     Ptr<XD> view_;

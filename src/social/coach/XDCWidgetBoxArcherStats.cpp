@@ -26,12 +26,13 @@ std::string month(const Json& data, const char* name) {  // empty: the service h
 
 }  // namespace
 
-XDCWidgetBoxArcherStats::XDCWidgetBoxArcherStats(const Uuid& archer, ui::Size room)
+XDCWidgetBoxArcherStats::XDCWidgetBoxArcherStats(const Uuid& archer, ui::Size room, std::int64_t listOpened)
     : XDCWidgetBox({.maxWidth = room.w,
                     .maxHeight = room.h,
                     .cwidgetName = "archerStats",
                     .recordUUID = archer,
-                    .autoRefreshSeconds = 3600}),
+                    .autoRefreshSeconds = 3600,
+                    .since = listOpened}),
       archerUUID_(archer) {
     setIsEnabled(true);
 }

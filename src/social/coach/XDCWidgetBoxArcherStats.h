@@ -2,10 +2,10 @@
 
 #include "social/coach/XDCWidgetBox.h"
 
-// How much an archer has shot.
+// How much an archer has shot, as the service knows it since the list opened in which the box stands.
 class XDCWidgetBoxArcherStats final : public XDCWidgetBox {
 public:
-    XDCWidgetBoxArcherStats(const Uuid& archer, ui::Size room);  // enabled
+    XDCWidgetBoxArcherStats(const Uuid& archer, ui::Size room, std::int64_t listOpened = 0);  // enabled
 
 private:
     bool fetchData(utilsCloudReport::Handlers) override;

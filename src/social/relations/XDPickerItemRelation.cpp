@@ -16,6 +16,7 @@
 #include "app/routes/social.h"
 #include "base/Error.h"
 #include "base/Notices.h"
+#include "base/time/Clock.h"
 #include "cloud/operations.h"
 #include "data/settings/appLocalPersistence.h"
 #include "display/cards/XDisplayActionTray.h"
@@ -115,6 +116,7 @@ XDPickerItemRelation::XDPickerItemRelation(const Relation& shown, double width)
       otherUUID((*shown.relation)->otherUUID(shown.user)),
       kind_(kindOf(**shown.relation, shown.user)),
       user_(shown.user),
+      made_(Clock::epoch()),
       unreadMessages_(shown.unreadMessages) {}
 
 std::string XDPickerItemRelation::preTitle() const {
@@ -225,7 +227,7 @@ void XDPickerItemRelation::showStatistics(bool isShown) {
     if (isShown == (statistics_ != nullptr)) return;
     if (!isShown) return std::exchange(statistics_, nullptr)->remove();
     const ui::Size room{maxWidth() - textX - handleRoom - shortcutRoom, kind_.statisticsHeight};
-    statistics_ = renderGroup().appendItem(std::make_shared<XDCWidgetBoxArcherStats>(otherUUID, room),
+    statistics_ = renderGroup().appendItem(std::make_shared<XDCWidgetBoxArcherStats>(otherUUID, room, made_),
                                            {.x = textX, .y = statusY});
 }
 
@@ -392,7 +394,9 @@ void XDPickerItemRelation::handleComment() {
          .creatableTypes = journalKindsOf(fetchArcherEnums()),
          .recordTypeToUUIDMap = RecordTypeToUUIDMap{{XEnumLogEntryType::ARCHER, {otherUUID}}},
          .addButtonTitle = tr("journal_newJournalEntry")},
-        {.subtitle = shownName(*fetchOther()), .exitCallback = scope_.guard([this] { refresh(); })});
+        {.title = tr("notesOnArcher"),
+         .subtitle = shownName(*fetchOther()),
+         .exitCallback = scope_.guard([this] { refresh(); })});
 }
 
 void XDPickerItemRelation::handleJournalArcher() {

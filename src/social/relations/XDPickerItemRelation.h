@@ -70,6 +70,7 @@ private:
 
     const social::RelationKind& kind_;
     const Uuid user_;
+    const std::int64_t made_;  // when its list opened
     int unreadMessages_;
     bool isConnected_ = false, isAsked_ = false;  // as last shown
 

@@ -140,6 +140,45 @@ TEST_F(CoachAtTheRange, WhoHasChosenNoStationIsAskedAgain) {
     }
 }
 
+TEST_F(CoachAtTheRange, TheLastEndOfASetLeadsToTheNextSetAndThenBackToTheRounds) {
+    const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
+        db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::TARGET);
+    const auto round = shooting::newRound("FITA Combined", {}, event);
+    for (const auto& set : round->endSets())
+        for (const auto& end : set->ends())
+            if (!end->isFinalEnd()) shooting::shoot(*end, "9 9 9");
+    sendToScoring(*round->endSets().front(), ann);
+    openCardOf("Ann");
+    press("Scoring");
+    for (const char* next : {"Shoot the next set", "Back to the rounds"}) {
+        EXPECT_TRUE(shows("20 of 20"));
+        for (const int slot : {1, 2, 3}) thumb::place(*this, slot, {0, slot * thumb::ring});
+        press("#SUBMIT");
+        EXPECT_TRUE(find("last end of this set")) << "before " << next;
+        press(next);
+    }
+    EXPECT_TRUE(shows(tournament->name) && !shows("20 of 20"));
+    EXPECT_TRUE(XLogicRound::fetchRound(round->uuid)->isComplete());
+}
+
+TEST_F(CoachAtTheRange, ARoundIsScoredOnTheFaceOrOnTheCard) {
+    const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
+        db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::TARGET);
+    const auto round = shooting::newRound("Vegas 300", {}, event);
+    sendToScoring(*round->endSets().front(), ann);
+    openCardOf("Ann");
+    press({"Scoring", "#ENDSETCONFIG", "#SWITCH_TARGET_TO_SCORECARD"});
+    back();
+    EXPECT_FALSE(find("#faceImage"));
+    press({"#ENDSETCONFIG", "#SWITCH_SCORECARD_TO_TARGET"});
+    back();
+    EXPECT_TRUE(find("#faceImage"));
+    press("Rounds");
+    EXPECT_FALSE(find("#ENDSETCONFIG"));
+}
+
 TEST_F(CoachAtTheRange, RoundsOfAllCategoriesAreListedAndADeletedOneIsForgotten) {
     const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
     for (const auto& [category, type] :

@@ -75,6 +75,28 @@ TEST_F(ScoreCards, FoldMoreThanTwelveArrowsIntoTwoOrThreeRows) {
     }
 }
 
+TEST_F(ScoreCards, AveragesOfManyColumnsHaveRoomForOneDecimal) {
+    const auto round = newPractice();
+    setOf(round).shotsPerEnd = 12;
+    shoot(*endOf(round, 1), "10 9");
+    shoot(*setOf(round).addEnd(), "9 9");
+    shoot(*setOf(round).addEnd(), "9 8");
+    EXPECT_EQ(read(cardOf(round)).back(), "Avg 9.3 8.6 _ _ _ _ _ _ _ _ _ _ # #");
+}
+
+TEST_F(ScoreCards, AnEventNamesTheRoundOfEachEndSet) {
+    const auto event = newEvent();
+    const auto combined = newRound("FITA Combined", {}, event), vegas = newRound("Vegas 300", {}, event);
+    shoot(*vegas, "X 9 9");
+    auto sets = combined->endSets();
+    sets.push_back(vegas->endSets().front());
+    const auto lines = read(endSetsToTable(sets, 300));
+    ASSERT_EQ(lines.size(), 6);
+    EXPECT_EQ(lines[1], combined->getDisplayString() + "*3");
+    EXPECT_EQ(lines[4], vegas->getDisplayString() + "*3");
+    EXPECT_THAT(lines[5], HasSubstr("28/300 28/1500"));
+}
+
 TEST_F(ScoreCards, NumberedArrowsStandInTheColumnsOfTheirNumbers) {
     const auto round = newRound("Vegas 300", {.numberedArrows = true});
     nock(*endOf(round, 1), 5)->enter("10");

@@ -154,4 +154,18 @@ TEST_F(Favorites, FromARoundTypeTakeItsOptions) {
     EXPECT_EQ(startedAgain()->extractOptionList(), session);
 }
 
+TEST_F(Favorites, FromARoundTypeAreMadeOnceForEachSetOfOptions) {
+    const auto ofVegas = [&](const RoundOptions& options) {
+        return XLogicFavorite::createFavoriteFromRoundType(
+                   *XLogicRoundType::findRoundTypeGivenName("Vegas 300"), options, archer,
+                   XEnumCategoryType::TARGET)
+            ->uuid;
+    };
+    make(newRound("Vegas 300"));
+    const Uuid starred = all().back()->uuid, numbered = ofVegas({.numberedArrows = true});
+    EXPECT_EQ(ofVegas({}), starred) << "the archer's own star";
+    EXPECT_EQ(ofVegas({.numberedArrows = true}), numbered);
+    EXPECT_THAT(all(), SizeIs(2));
+}
+
 }  // namespace

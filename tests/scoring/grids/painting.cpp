@@ -31,15 +31,14 @@ TEST_F(Grids, CellsSpanAndSkipColumnsAndRows) {
 }
 
 TEST_F(Grids, TextsStayInsideTheirCells) {
-    page->add(createGrid2({{35, 17}, {{Row, 35, {{"Heading"}, {"9.66", Average}}}}, "A note"}));
+    page->add(createGrid2({{35, 17}, {{Row, 35, {{"Heading"}, {"9.6", Summary}}}}, "A note"}));
     nextFrame();
-    const ui::Rect heading = find("Heading").value(), average = find("9.66").value();
+    const ui::Rect heading = find("Heading").value(), average = find("9.6").value();
     EXPECT_NEAR(heading.x, 1, .01);
     EXPECT_NEAR(heading.w, 32, .01);
     EXPECT_LT(average.w, 17);
-    EXPECT_GT(average.h, 24);  // written upwards, it has the height of its cell for its length
-    EXPECT_LT(average.h, 33);
-    EXPECT_NEAR(middleOf("9.66").y, 48 + 17.5, .01);
+    EXPECT_LT(average.h, average.w);
+    EXPECT_NEAR(middleOf("9.6").y, 48 + 17.5, .01);
     EXPECT_LT(middleOf("A note").y, 48);
 }
 

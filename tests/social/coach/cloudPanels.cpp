@@ -62,6 +62,20 @@ TEST_F(CloudPanels, StatisticsAreAskedForOnceAnHourOrByADoubleTap) {
     EXPECT_EQ(where().toast, tr("updateFromServerFailed"));
 }
 
+TEST_F(CloudPanels, AListThatOpensAsksForNewStatisticsAndLeavesTheOldOnesReadable) {
+    openStatistics()->remove();
+    service.tables["shot"]["a"] = {.columns = {{"archerUUID", user}, {"date", Clock::epoch()}, {"score", 9}}};
+    service.troubles["fetchReportArcherData"] = {{.kind = Trouble::Late, .ms = 3000}};
+    advance(5000);
+    page->appendItem(std::make_shared<XDCWidgetBoxArcherStats>(me, ui::Size{300, 54}, Clock::epoch()));
+    advance(1000);
+    EXPECT_TRUE(shows("Shots: 0"));
+    tapAt({150, 30});
+    EXPECT_THAT(sounds(), testing::Not(testing::Contains("badMove"))) << "no veil lies over them";
+    advance(3000);
+    EXPECT_TRUE(shows("Shots: 1"));
+}
+
 TEST_F(CloudPanels, StatisticsComeOnceTheServiceIsThere) {
     appLocalPersistence::binPreferences(user).set(
         "archerStats", {{"lastestServerData", {{"shotsAllTime", 5}}},

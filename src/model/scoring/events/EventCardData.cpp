@@ -1,5 +1,6 @@
 #include "model/scoring/events/EventCardData.h"
 
+#include <algorithm>
 #include <set>
 
 #include "data/conversations.h"
@@ -25,7 +26,7 @@ constexpr char eventRows[] = R"(
                FROM (SELECT DISTINCT eventUUID, matchUUID FROM round WHERE matchUUID IS NOT NULL)
                JOIN message ON toUUID=matchUUID GROUP BY 1) AS chat
            ON chat.eventUUID=event.uuid
-    ORDER BY date * :direction, event.rowid * :direction LIMIT :limit)";
+    ORDER BY date DESC, event.rowid DESC LIMIT :newest)";
 
 struct TournamentRow {
     std::string name, type;
@@ -39,10 +40,9 @@ struct TournamentRow {
 
 }  // namespace
 
-std::vector<EventCardData> EventCardData::fetchAll(SortOrder byDate, std::optional<int> limit) {
+std::vector<EventCardData> EventCardData::fetchAll(SortOrder byDate, std::optional<int> newest) {
     std::vector<EventCardData> all;
-    Query row(eventRows,
-              {{"direction", byDate == SortOrder::Increasing ? 1 : -1}, {"limit", limit.value_or(-1)}});
+    Query row(eventRows, {{"newest", newest.value_or(-1)}});
     EventCardData data;
     Totals& totals = data.totals;
     std::string category, type;
@@ -59,6 +59,7 @@ std::vector<EventCardData> EventCardData::fetchAll(SortOrder byDate, std::option
         data.tournament = tournament.told();
         all.push_back(data);
     }
+    if (byDate == SortOrder::Increasing) std::ranges::reverse(all);
     return all;
 }
 

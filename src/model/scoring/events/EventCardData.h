@@ -11,7 +11,7 @@ class XLogicEvent;
 
 // What the card of an event shows. For a whole list it is read without loading any event.
 struct EventCardData {
-    static std::vector<EventCardData> fetchAll(SortOrder byDate, std::optional<int> limit = {});
+    static std::vector<EventCardData> fetchAll(SortOrder byDate, std::optional<int> newest = {});
     static EventCardData fromEvent(const XLogicEvent&);
 
     struct Tournament {

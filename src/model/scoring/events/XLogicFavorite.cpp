@@ -117,7 +117,11 @@ Ptr<XLogicFavorite> XLogicFavorite::createFavoriteFromRoundType(const XLogicRoun
                                                                 const RoundOptions& options,
                                                                 const Uuid& archer,
                                                                 XEnumCategoryType category) {
-    return store(archer, type.uuid, documentOf(type, options, category));
+    const Json document = documentOf(type, options, category);
+    const RoundOptions wanted = RoundOptions::fromJson(document);
+    for (const auto& favorite : fetchArchersFavorites(archer))
+        if (favorite->roundTypeUUID == type.uuid && favorite->roundOptions == wanted) return favorite;
+    return store(archer, type.uuid, document);
 }
 
 Ptr<XLogicFavorite> XLogicFavorite::store(const Uuid& archer, const Uuid& roundType, const Json& options) {

@@ -18,7 +18,8 @@ public:
     // From a round as it is set up. The archer is told how it went, and asked before a second one is made of
     // the same round type.
     static void createFavorite(Scope& asker, const XLogicRound&, const Uuid& archer);
-    // Without a question or a limit, and without a place and a kind of event.
+    // Without a question or a limit, and without a place and a kind of event. If the archer has one that
+    // makes the same round, it is given in place of a new one.
     static Ptr<XLogicFavorite> createFavoriteFromRoundType(const XLogicRoundType&, const RoundOptions&,
                                                            const Uuid& archer, XEnumCategoryType);
 

@@ -1,0 +1,105 @@
+#include "base/time/Clock.h"
+#include "base/tr.h"
+#include "data/XLogicDatabase.h"
+#include "model/scoring/XLogicRound.h"
+#include "support/Cloud.h"
+#include "support/Journey.h"
+#include "support/Scoring.h"
+
+namespace {
+
+struct Range : Cloud {
+    bool hasSignal = true;
+
+    test::Server reached() {
+        return [this, service = server()](const sys::Request& request) {
+            return hasSignal ? service(request) : test::Answer(sys::Reply{.networkError = true});
+        };
+    }
+};
+
+// A coach with three archers, who have phones of their own.
+struct CoachOfThree : Range, Journey {
+    CoachOfThree() : Journey({.edition = "coach", .services = allServices}, reached()) {
+        connect(*this);
+        restart();
+        advance(2000);  // it has heard that the service is there
+        for (standIn::Phone* archer : {&ann, &bob, &cyn}) archer->get("frindUserRequest/" + me);
+        waitForTheCloud();
+    }
+    void waitForTheCloud() {  // which is asked every minute
+        advance(61'000);
+        settle();
+    }
+    void addIndoor() {
+        press({"#NEW_FAVORITE", "#NEW_TARGET", "Round types", "Australian Indoor 1", "OK", "#SUBMIT"});
+    }
+    static void shootAllButTheLastEnd() {
+        const auto round =
+            XLogicRound::fetchRound(*db().first<Uuid>("SELECT uuid FROM round ORDER BY rowid DESC"));
+        for (const auto& end : round->endSets().front()->ends())
+            if (!end->isFinalEnd()) shooting::shoot(*end, "9 9 9");
+    }
+
+    const std::string me{db().currentUserUUID.text()};
+    standIn::Phone ann = phone("ann"), bob = phone("bob"), cyn = phone("cyn");
+};
+
+TEST_F(CoachOfThree, MeetsThemLooksAtTheirResultsAndScoresForThem) {
+    EXPECT_TRUE(shows("#FRIEND_REQUESTS"));
+    EXPECT_FALSE(shows("#COACH")) << "it would open the same list";
+    EXPECT_TRUE(shows("With your archers: 0 shots, 0 this week"));
+    press("#ARCHERS");
+    for (const char* name : {"ann", "bob", "cyn"}) press({name, "#SUBMIT"});
+    press("#HOME");
+    EXPECT_FALSE(shows("#FRIEND_REQUESTS"));
+
+    service.tables["shot"]["a"] = {
+        .columns = {{"archerUUID", ann.user}, {"date", Clock::epoch()}, {"score", 9}}};
+    press({"#ARCHERS", "ann"});
+    EXPECT_TRUE(shows("Shots: 1")) << "of this minute";
+    for (const char* results : {"#ANALYSIS", "#GALLERY"}) {
+        press({"#TRAY", results});
+        EXPECT_TRUE(shows("ann")) << results;
+        back();
+    }
+    press({"#TRAY", "#JOURNAL"});
+    EXPECT_TRUE(shows("My notes"));
+    back();
+
+    press({"#TRAY", "#SHOOT", "#PLUS", "#NEW_EVENT"});
+    type("Club night");
+    press({"OK", "#SUBMIT"});
+    addIndoor();
+    press(tr("sceneListRoundsAddRound"));
+    addIndoor();
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM round"), 2);
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM favorite"), 1);
+
+    hasSignal = false;
+    shootAllButTheLastEnd();
+    press("#SCORE_TARGET");
+    for (const int slot : {1, 2, 3}) thumb::place(*this, slot, {0, slot * thumb::ring});
+    press("#SUBMIT");
+    EXPECT_TRUE(find("last end of this set"));
+    press({"Back to the rounds", "#HOME"});
+    EXPECT_TRUE(shows("With your archers: 30 shots, 30 this week"));
+
+    hasSignal = true;
+    waitForTheCloud();
+    EXPECT_EQ(std::ranges::count_if(service.tables["shot"],
+                                    [&](const auto& shot) {
+                                        return shot.second.columns.value("ownerUUID", "") == me &&
+                                               shot.second.columns.value("scoreString", "") == "9";
+                                    }),
+              27);
+
+    press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET"});
+    EXPECT_TRUE(find("A match of archers"));
+    press("OK");
+    EXPECT_TRUE(find("Archers #"));
+    press("#ADD_MATCH");
+    EXPECT_TRUE(shows("Invite archers"));
+}
+
+}  // namespace
