@@ -12,6 +12,8 @@
 #include "events/dispatch.h"
 #include "events/favourites/startFavorite.h"
 #include "events/mayChange.h"
+#include "model/matches/XLogicMatch.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
@@ -40,7 +42,7 @@ constexpr Category categories[] = {
 };
 
 bool showsOnCards(const RecordChange& change) {
-    return change.is<XLogicEvent, XLogicRound, XLogicSet, XLogicShot>();
+    return change.is<XLogicEvent, XLogicRound, XLogicSet, XLogicShot, XLogicTournament, XLogicMatch>();
 }
 
 }  // namespace
@@ -130,7 +132,8 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
         .addFavoriteCallback = std::bind_front(&SceneBrowserEvent::addFavoriteRound, this),
         .renameCallback = edit(&EventEditor::rename),
         .configureCallback = edit(&EventEditor::configure),
-        .deleteEventCallback = edit(&EventEditor::deleteEvent)});
+        .deleteEventCallback = edit(&EventEditor::deleteEvent),
+        .joinMatchCallback = edit(&EventEditor::joinMatch)});
 }
 
 void SceneBrowserEvent::createPicker() {
@@ -184,17 +187,14 @@ void SceneBrowserEvent::chooseMatchCategory(const ui::Node& pressed) {
     const ui::Point button = topCentreOf(pressed);
     std::vector<XDMultiButton::Button> buttons;
     for (const Category& category : categories)
-        buttons.push_back({.buttonName = category.button,
-                           .callback =
-                               [this, type = category.type](const ui::Touch&) {
-                                   if (type == XEnumCategoryType::THREE_D) {
-                                       notices().playSound("badMove");
-                                       return warningAlert(tr("notAvailableYet"));
-                                   }
-                                   ui::layer(ui::Layer::Popup).clear();
-                                   editor_->addTournament(type);
-                               },
-                           .caption = tr(category.captionKey)});
+        if (category.type != XEnumCategoryType::THREE_D)  // friends cannot share its stations yet
+            buttons.push_back({.buttonName = category.button,
+                               .callback =
+                                   [this, type = category.type](const ui::Touch&) {
+                                       ui::layer(ui::Layer::Popup).clear();
+                                       editor_->addTournament(type);
+                                   },
+                               .caption = tr(category.captionKey)});
     nav().popup<XDBlockingMultiButton>(scope_, {.under = ui::Point{button.x, button.y + captionHeight},
                                                 .row = {.buttons = buttons, .buttonSize = 50}});
 }
