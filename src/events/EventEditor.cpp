@@ -4,12 +4,17 @@
 #include "app/behindIndicator.h"
 #include "base/Notices.h"
 #include "base/time/utilsDate.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/dialogs/text/utilsEdit.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "events/XDConfigEvent.h"
+#include "events/friends/answerInvitation.h"
 #include "events/friends/matchOfFriends.h"
+#include "events/friends/participants.h"
 #include "events/mayChange.h"
 #include "events/offerPicturesFor.h"
+#include "model/matches/RoundMatch.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/scoring/events/utilsEvent.h"
 #include "platform/sys.h"
 #include "rounds/choice/chooseRound.h"
@@ -67,15 +72,24 @@ void EventEditor::addMatch(const Uuid& event) {
     events::addMatch(scope_, event, options_.archer, options_.roundAdded);
 }
 
+void EventEditor::joinMatch(const Uuid& match) {
+    utilsMatch::join(
+        scope_, {.archerUUID = options_.archer, .matchUUID = match, .successCallback = options_.roundAdded});
+}
+
 void EventEditor::rename(const Uuid& uuid) {
     const auto store = [this, uuid](const std::string& name) {
         const auto event = XLogicEvent::fetchEventIfExists(uuid);
         if (!mayChange(event)) return;
+        Transaction transaction;
+        if (const auto shown = XLogicTournament::fetchTournamentIfExists(event->tournamentUUID))
+            shown->setName(name);
         event->name = name;
         event->save();
+        transaction.commit();
     };
     if (const auto event = XLogicEvent::fetchEventIfExists(uuid); mayChange(event))
-        utilsEdit::editName(scope_, {.value = event->name,
+        utilsEdit::editName(scope_, {.value = event->getDisplayString(),
                                      .title = tr("sceneListEndsEventName"),
                                      .callback = thenBehindIndicator(scope_, store)});
 }
@@ -98,23 +112,39 @@ void EventEditor::configure(const Uuid& uuid) {
                                           .exitCallback = closed});
 }
 
+// A match of friends ends for its maker alone while nobody else is in it. Who is, only the service knows: it
+// is asked before the archer is, and what is still open is withdrawn before anything goes.
 void EventEditor::deleteEvent(const Uuid& uuid) {
+    const auto event = XLogicEvent::fetchEventIfExists(uuid);
+    if (!mayChange(event)) return;
     const auto erase = [this, uuid] {
-        if (const auto event = XLogicEvent::fetchEventIfExists(uuid))
-            event->deleteEvent(scope_, awaitDeletion(uuid));
+        if (const auto found = XLogicEvent::fetchEventIfExists(uuid))
+            found->deleteEvent(scope_, awaitDeletion(uuid));
     };
-    if (const auto event = XLogicEvent::fetchEventIfExists(uuid); mayChange(event))
-        askToDelete(tr("sceneListEventsDeleteWarning", utilsDate::formatted(event->date, "%c"), event->name),
-                    erase);
+    const std::string question = tr("sceneListEventsDeleteWarning", utilsDate::formatted(event->date, "%c"),
+                                    event->getDisplayString());
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(event->tournamentUUID);
+    if (!tournament || tournament->isCoachEvent() || !utilsCloudState::fetchIsDeviceConnected())
+        return askToDelete(question, erase);
+    if (tournament->ownerUUID != event->ownerUUID)
+        return askToDelete(question + "\n\n" + tr("deleteEvent_leavesMatches"), erase);
+    whenNoFriendIsIn(scope_, *tournament, [=, this](const std::vector<Invitation>& open) {
+        askToDelete(open.empty() ? question : question + "\n\n" + tr("deleteEvent_withdraws"),
+                    [=, this] { withdraw(scope_, open, erase); });
+    });
 }
 
 void EventEditor::deleteRound(const Uuid& uuid) {
+    const auto round = XLogicRound::fetchRoundIfExists(uuid);
+    if (!mayChange(round)) return;
     const auto erase = [this, uuid] {
-        if (const auto round = XLogicRound::fetchRoundIfExists(uuid))
-            round->event()->deleteRound(scope_, *round, awaitDeletion(uuid));
+        if (const auto found = XLogicRound::fetchRoundIfExists(uuid))
+            found->event()->deleteRound(scope_, *found, awaitDeletion(uuid));
     };
-    if (const auto round = XLogicRound::fetchRoundIfExists(uuid); mayChange(round))
-        askToDelete(tr("sceneListRoundsDeleteWarning", round->getDisplayString()), erase);
+    std::string question = tr("sceneListRoundsDeleteWarning", round->getDisplayString());
+    if (matchOf(*round) && utilsCloudState::fetchIsDeviceConnected())
+        question += "\n\n" + tr("deleteRound_leavesMatch");
+    askToDelete(std::move(question), erase);
 }
 
 void EventEditor::deleteEnd(const Uuid& uuid) {

@@ -29,7 +29,8 @@ public:
     void addTournament(XEnumCategoryType);  // for matches of friends, with an event in it
     void addRound(const Uuid& event);
     void addMatch(const Uuid& event);  // with this archer's round
-    void rename(const Uuid& event);
+    void joinMatch(const Uuid& match);
+    void rename(const Uuid& event);  // with the tournament whose name it shows
     void configure(const Uuid& event);
     void deleteEvent(const Uuid&);
     void deleteRound(const Uuid&);

@@ -50,15 +50,15 @@ constexpr Category categories[] = {
 };
 
 bool showsOnCards(const RecordChange& change) {
-    return change.is<XLogicEvent, XLogicRound, XLogicSet, XLogicShot>();
+    return change.is<XLogicEvent, XLogicRound, XLogicSet, XLogicShot, XLogicTournament, XLogicMatch>();
 }
 
 // What else the archer can change in a quick tab or a pop-up. The quiver says how many arrows an end may
 // have.
 bool isToldOnCards(const RecordChange& ours) {
     return showsOnCards(ours) ||
-           ours.is<XLogicEnd, XLogicEquipConfig, XLogicLocation, XLogicLogEntry, XLogicMedia, XLogicMatch,
-                   XLogicMessage, XLogicQuiver, XLogicRoundType, XLogicTournament, XLogicUser>();
+           ours.is<XLogicEnd, XLogicEquipConfig, XLogicLocation, XLogicLogEntry, XLogicMedia, XLogicMessage,
+                   XLogicQuiver, XLogicRoundType, XLogicUser>();
 }
 
 }  // namespace
@@ -148,7 +148,8 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
         .addFavoriteCallback = std::bind_front(&SceneBrowserEvent::addFavoriteRound, this),
         .renameCallback = edit(&EventEditor::rename),
         .configureCallback = edit(&EventEditor::configure),
-        .deleteEventCallback = edit(&EventEditor::deleteEvent)});
+        .deleteEventCallback = edit(&EventEditor::deleteEvent),
+        .joinMatchCallback = edit(&EventEditor::joinMatch)});
 }
 
 void SceneBrowserEvent::createPicker() {
@@ -202,17 +203,14 @@ void SceneBrowserEvent::chooseMatchCategory(const ui::Node& pressed) {
     const ui::Point button = topCentreOf(pressed);
     std::vector<XDMultiButton::Button> buttons;
     for (const Category& category : categories)
-        buttons.push_back({.buttonName = category.button,
-                           .callback =
-                               [this, type = category.type](const ui::Touch&) {
-                                   if (type == XEnumCategoryType::THREE_D) {
-                                       notices().playSound("badMove");
-                                       return warningAlert(tr("notAvailableYet"));
-                                   }
-                                   ui::layer(ui::Layer::Popup).clear();
-                                   editor_->addTournament(type);
-                               },
-                           .caption = tr(category.captionKey)});
+        if (category.type != XEnumCategoryType::THREE_D)  // friends cannot share its stations yet
+            buttons.push_back({.buttonName = category.button,
+                               .callback =
+                                   [this, type = category.type](const ui::Touch&) {
+                                       ui::layer(ui::Layer::Popup).clear();
+                                       editor_->addTournament(type);
+                                   },
+                               .caption = tr(category.captionKey)});
     nav().popup<XDBlockingMultiButton>(scope_, {.under = ui::Point{button.x, button.y + captionHeight},
                                                 .row = {.buttons = buttons, .buttonSize = 50}});
 }

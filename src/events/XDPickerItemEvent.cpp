@@ -11,6 +11,8 @@
 #include "events/offerPicturesFor.h"
 #include "journal/entries/openJournal.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/matches/XLogicMatch.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/XDPickerItemRound.h"
@@ -128,8 +130,14 @@ void XDPickerItemEvent::followEvent() {
         dao_.logEntryCount = XLogicLogEntry::countEntriesForObject(uuid);
 }
 
+// The open card lets the archer come back to a match whose round they have deleted.
+void XDPickerItemEvent::updateValues() {
+    BrowserCard::updateValues();
+    if (isOpen() && matchesToJoin() != offeredMatches_) expand();
+}
+
 BrowserCard::Tray XDPickerItemEvent::tray() {
-    return {.actions = {{"EDIT", actionFor(host_->renameCallback)},
+    return {.actions = {{"EDIT", isOurs() ? actionFor(host_->renameCallback) : ReleaseAction()},
                         {"SUMMARY", [this] { handleEventSummary(); }},
                         {"JOURNAL", [this] { handleNote(); }},
                         {"CONFIGURE", actionFor(host_->configureCallback)},
@@ -162,10 +170,26 @@ XDPickerItem::List XDPickerItemEvent::childCards() const {
     return cards;
 }
 
-// The matches of a tournament are made by its owner; others join them.
+// The owner of a tournament names it and makes its matches; others join them.
+bool XDPickerItemEvent::isOurs() const {
+    return !dao_.tournament || dao_.tournament->ownerUUID == host_->rounds.currentArcherUUID;
+}
+
 bool XDPickerItemEvent::canAddRound() const {
-    if (dao_.tournament && dao_.tournament->ownerUUID != host_->rounds.currentArcherUUID) return false;
-    return dao_.lock() == EventLock::Open && dao_.categoryType && canChooseRound(*dao_.categoryType);
+    return isOurs() && dao_.lock() == EventLock::Open && dao_.categoryType &&
+           canChooseRound(*dao_.categoryType);
+}
+
+std::vector<Uuid> XDPickerItemEvent::matchesToJoin() const {
+    std::vector<Uuid> matches;
+    if (!holdsMatches(dao_) || dao_.lock() != EventLock::Open || !utilsCloudState::isActiveMaster())
+        return matches;
+    const auto event = XLogicEvent::fetchEventIfExists(uuid);
+    const auto tournament =
+        event ? XLogicTournament::fetchTournamentIfExists(event->tournamentUUID) : nullptr;
+    if (!tournament) return matches;
+    for (const auto& match : tournament->matchesToJoin()) matches.push_back(match->uuid);
+    return matches;
 }
 
 void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
@@ -174,8 +198,11 @@ void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
 
 void XDPickerItemEvent::expand() {
     followEvent();
-    if (!canAddRound()) return setFooter(0);
-    setFooter(addRowHeight, [this] { return holdsMatches(dao_) ? newMatchControl() : newRoundControl(); });
+    offeredMatches_ = matchesToJoin();
+    const auto rows = offeredMatches_.size() + canAddRound();
+    if (rows == 0) return setFooter(0);
+    setFooter(addRowHeight * double(rows),
+              [this] { return holdsMatches(dao_) ? matchControls() : newRoundControl(); });
 }
 
 void XDPickerItemEvent::unexpand() {
@@ -195,13 +222,19 @@ ui::NodeRef XDPickerItemEvent::newRoundControl() const {
     return row;
 }
 
-ui::NodeRef XDPickerItemEvent::newMatchControl() const {
-    const auto row = addRow(maxWidth());
-    row->appendItem<AddRow>({.maxWidth = maxWidth() - 12,
-                             .buttonName = "ADD_ROUND",
-                             .caption = tr("addMatchToTournament"),
-                             .add = actionFor(host_->addMatchCallback)},
-                            {.x = 5, .y = 1})
-        ->button->name = "ADD_MATCH";
-    return row;
+ui::NodeRef XDPickerItemEvent::matchControls() const {
+    const auto rows = addRow(maxWidth());
+    double y = 1;
+    const auto add = [&](const char* button, const std::string& caption, const ReleaseAction& action) {
+        rows->appendItem<AddRow>(
+            {.maxWidth = maxWidth() - 12, .buttonName = button, .caption = caption, .add = action},
+            {.x = 5, .y = y});
+        y += addRowHeight;
+    };
+    if (canAddRound()) add("ADD_MATCH", tr("addMatchToTournament"), actionFor(host_->addMatchCallback));
+    for (const Uuid& each : offeredMatches_)
+        if (const auto match = XLogicMatch::fetchMatchIfExists(each))
+            add("JOIN_MATCH", tr("joinMatchOfFriends", match->name),
+                [this, each] { host_->joinMatchCallback(each); });
+    return rows;
 }

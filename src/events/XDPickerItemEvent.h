@@ -11,6 +11,7 @@ public:
         RoundCardHost rounds;
         std::function<void(const Uuid&)> addRoundCallback{}, addMatchCallback{}, addFavoriteCallback{},
             renameCallback{}, configureCallback{}, deleteEventCallback{};
+        std::function<void(const Uuid& match)> joinMatchCallback{};
     };
     XDPickerItemEvent(EventCardData, double width, Ptr<const Host>);  // one host for thousands of cards
 
@@ -25,17 +26,21 @@ public:
 private:
     std::string preTitle() const override;
     CardContent content() override;
+    void updateValues() override;
     Tray tray() override;
     List childCards() const override;
 
     void handleEventSummary() const;
     void handleNote() const;
     void followEvent();
+    bool isOurs() const;
     bool canAddRound() const;
+    std::vector<Uuid> matchesToJoin() const;
     ui::NodeRef newRoundControl() const;
-    ui::NodeRef newMatchControl() const;
+    ui::NodeRef matchControls() const;
 
     EventCardData dao_;
     Ptr<const Host> host_;
+    std::vector<Uuid> offeredMatches_;  // to be joined, while the card is open
     bool wasLoaded_ = false;  // the event itself was: the card follows it, no longer its row of the list
 };

@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
+#include "base/namedUuid.h"
 #include "support/PlainRun.h"
 
 TEST(Uuid, ParsesItsFormAndNothingElse) {
@@ -19,6 +22,16 @@ TEST(Uuid, KeepsItsLayoutWhateverIsDrawn) {
     const auto highest = [](int, int high) { return high; };
     EXPECT_EQ(utilsUUID::getUUID(0x519A60A8, lowest).text(), "519A60A8-0000-0004-0100-800000000000");
     EXPECT_EQ(utilsUUID::getUUID(0x1F, highest).text(), "0000001F-FFFF-FFF4-FDFF-FFFFFFFFFFFF");
+}
+
+TEST(Uuid, FollowsFromItsNameOnEveryDevice) {
+    constexpr Uuid one = "519A60A8-68BA-9F74-E54E-8C36C5B1CF43",
+                   other = "519A60A8-68BA-9F74-E54E-8C36C5B1CF44";
+    const Uuid named = utilsUUID::named({one, other});
+    EXPECT_EQ(named, utilsUUID::named({one, other}));
+    std::set<Uuid> different{named, utilsUUID::named({other, one}), utilsUUID::named({one})};
+    for (int number = 1; number <= 1000; ++number) different.insert(utilsUUID::named({one, other}, number));
+    EXPECT_EQ(different.size(), 1003u);
 }
 
 TEST(Uuid, DiffersFromRunToRunUnlessASeedIsGiven) {

@@ -11,16 +11,22 @@ TEST(EventCardData, CountsEachThingOnceAndAlikeFromRowAndEvent) {
     const DatabaseRun run;
     const auto plain = newEvent(), cup = newEvent();
     const Uuid match = utilsUUID::getUUID(), tournament = utilsUUID::getUUID(), me = db().currentUserUUID;
+    const Uuid endedMatch = utilsUUID::getUUID();  // its chat cannot be opened any more
     shoot(*newRound("Vegas 300", {}, cup), "X 9 M");
     newRound("Vegas 300", {}, cup);
     db().run("UPDATE round SET matchUUID=:match", {{"match", match}});
+    db().run("UPDATE round SET matchUUID=:match WHERE uuid=:round",
+             {{"match", endedMatch}, {"round", newRound("Vegas 300", {}, cup)->uuid}});
+    db().run(R"(INSERT INTO "match" (uuid, ownerUUID, tournamentUUID, startDate, endDate)
+                VALUES (:uuid, :me, :tournament, 0, 0))",
+             {{"uuid", match}, {"me", me}, {"tournament", tournament}});
     db().run("UPDATE event SET tournamentUUID=:tournament WHERE uuid=:cup",
              {{"tournament", tournament}, {"cup", cup->uuid}});
     db().run(
         "INSERT INTO tournament (uuid, ownerUUID, participationPolicy, tournamentType, name, startDate, "
         "endDate, maxArchers) VALUES (:uuid, :me, 'OPEN', 'VIRTUAL', 'Cup', 0, 0, 0)",
         {{"uuid", tournament}, {"me", me}});
-    for (const auto& [to, isRead] : {std::pair{match, 0}, {match, 1}, {match, 1}, {me, 0}})
+    for (const auto& [to, isRead] : {std::pair{match, 0}, {match, 1}, {match, 1}, {me, 0}, {endedMatch, 0}})
         db().run(
             "INSERT INTO message (uuid, ownerUUID, fromUUID, toUUID, content, isRead) "
             "VALUES (:uuid, :me, :me, :to, 'Hi', :isRead)",
@@ -38,7 +44,7 @@ TEST(EventCardData, CountsEachThingOnceAndAlikeFromRowAndEvent) {
         return std::tuple(data.roundCount, data.logEntryCount, data.messageCount, data.unreadMessageCount);
     };
     EXPECT_EQ(counts(all[0]), std::tuple(0, 1, 0, 0));
-    EXPECT_EQ(counts(all[1]), std::tuple(2, 2, 3, 1));
+    EXPECT_EQ(counts(all[1]), std::tuple(3, 2, 3, 1));
     EXPECT_EQ(all[1].tournament.value().name, "Cup");
     for (const EventCardData& row : all)
         EXPECT_EQ(row, EventCardData::fromEvent(*XLogicEvent::fetchEvent(row.uuid)));

@@ -18,17 +18,13 @@ struct NewMatch : Journey {
     }
 };
 
-TEST_F(NewMatch, HasNobodyInItUntilItIsNamed) {
-    press({"#NEW_EVENT", "#NEW_MATCH", "#NEW_3D"});
-    EXPECT_EQ(alert()->text, "This is not available yet.");
-    answer("OK");
+TEST_F(NewMatch, IsMadeOnceItIsNamed) {
+    press({"#NEW_EVENT", "#NEW_MATCH"});
+    EXPECT_EQ(std::ranges::count(texts(), "3D"), 1) << "friends shoot no 3D";
     press("#NEW_TARGET");
     restart();  // an app that ends here has made nothing
-    EXPECT_EQ(rows("tournament"), 0);
     press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "Cancel"});
-    EXPECT_TRUE(shows("Friends #1 is ready, but nobody is in it yet."));
-    EXPECT_EQ(rows("tournament"), 1);
-    EXPECT_EQ(rows("event"), 0);
+    EXPECT_EQ(rows("tournament") + rows("event"), 0);
 
     press({"#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET"});
     tap("OK", 2);
@@ -37,10 +33,8 @@ TEST_F(NewMatch, HasNobodyInItUntilItIsNamed) {
     press({"#ADD_MATCH", "#SUBMIT"});
     EXPECT_TRUE(shows("Invite friends")) << "nobody is chosen yet";
     press({"Kim", "#SUBMIT", "FITA 18 Meter", "OK", "#SUBMIT", "Cancel"});
-    EXPECT_EQ(rows("match"), 1);
-    EXPECT_EQ(rows("matchToArcherMap") + rows("round"), 0);
+    EXPECT_EQ(rows("match") + rows("matchToArcherMap") + rows("round"), 0);
 
-    advance(5000);                     // the toast
     press({"#ADD_MATCH", "#SUBMIT"});  // Kim again
     press({"FITA 18 Meter", "OK", "#SUBMIT"});
     tap("OK", 2);

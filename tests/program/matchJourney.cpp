@@ -20,6 +20,13 @@ struct ThreeFriends : testing::Test, Cloud {
     Archer robin{"robin", 1}, zoe{"zoe", 2}, kim{"kim", 3};
     std::int64_t now = 1'700'000'000;
 
+    bool isOffline = false;  // who has turned on
+
+    test::Server network() {
+        return [this, service = server()](const sys::Request& request) -> test::Answer {
+            return isOffline ? test::Answer{{.networkError = true}, 100} : service(request);
+        };
+    }
     void turnOn(const Archer& archer, const std::function<void(InHand&)>& use) {
         test::program(startSetUp);
         InHand phone({.folder = archer.folder.path,
@@ -27,11 +34,12 @@ struct ThreeFriends : testing::Test, Cloud {
                       .seed = archer.seed,
                       .services = allServices,
                       .device = archer.name + "'s phone"},
-                     server());
+                     network());
         phone.start();
         phone.advance(63'000);  // it has heard from the service
         phone.settle();
         use(phone);
+        isOffline = false;
         phone.advance(61'000);  // all is sent
         phone.settle();
         now = Clock::epoch() + 10;
@@ -54,19 +62,37 @@ struct ThreeFriends : testing::Test, Cloud {
         for (const int slot : {1, 2, 3}) thumb::place(phone, slot, {offCentre, 0});
         phone.press("#HOME");
     }
-    static void accept(InHand& phone) { phone.press({"#ARCHERS", "robin", "#SUBMIT", "#HOME"}); }
+    static void accept(InHand& phone) { phone.press({"#ARCHERS", "#SUBMIT", "#HOME"}); }
+    void becomeFriends() {
+        for (const Archer* each : {&zoe, &kim, &robin}) join(*each);
+        turnOn(robin, [&](InHand& phone) {
+            phone.press("#ARCHERS");
+            ask(phone, zoe);
+            ask(phone, kim);
+        });
+        turnOn(zoe, accept);
+        turnOn(kim, accept);
+    }
+    static void begin(InHand& phone) {
+        phone.press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "OK"});
+        phone.press({"#ADD_MATCH", "zoe", "kim", "#SUBMIT", "FITA 18 Meter", "OK", "#SUBMIT", "OK"});
+    }
+    static void erase(InHand& phone, const std::string& question) {
+        phone.tap("#DELETE");
+        phone.advance(500);
+        ASSERT_TRUE(phone.alert()) << phone.where().toast;
+        EXPECT_THAT(phone.alert()->text, testing::HasSubstr(question));
+        phone.answer("Yes");
+        phone.settle();
+    }
+    int left(const std::string& table) {
+        return int(std::ranges::count_if(service.tables[table],
+                                         [](const auto& each) { return !each.second.isDeleted; }));
+    }
 };
 
 TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
-    for (const Archer* each : {&zoe, &kim, &robin}) join(*each);
-    turnOn(robin, [&](InHand& phone) {
-        phone.press("#ARCHERS");
-        ask(phone, zoe);
-        ask(phone, kim);
-    });
-    turnOn(zoe, accept);
-    turnOn(kim, accept);
-
+    becomeFriends();
     turnOn(robin, [&](InHand& phone) {
         phone.press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "OK"});
         EXPECT_TRUE(phone.find("Friends #1"));
@@ -111,15 +137,61 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
     });
     turnOn(zoe, [&](InHand& phone) {
         phone.press({"#SHOOT", "#TRAY"});
-        phone.tap("#DELETE");
-        phone.advance(500);
-        phone.answer("Yes");
-        phone.settle();
+        erase(phone, "You also leave the match");
         EXPECT_TRUE(phone.find("Matches: 0"));
     });
     std::vector<std::string> statuses;
     for (const auto& [archer, status] : service.participants.begin()->second) statuses.push_back(status);
     EXPECT_THAT(statuses, testing::UnorderedElementsAre("JOINED", "UNJOINED", "UNINVITED"));
+}
+
+TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {
+    becomeFriends();
+    turnOn(robin, [&](InHand& phone) {
+        begin(phone);
+        shootAnEnd(phone, 0);
+    });
+    turnOn(zoe, [&](InHand& phone) {
+        phone.press({"#NOTIFICATIONS", "#join"});
+        isOffline = true;  // at the range
+        shootAnEnd(phone, 3 * thumb::ring);
+        phone.press({"#SHOOT", "#TRAY", "#STANDINGS"});
+        phone.back();
+        isOffline = false;
+        phone.press({"#TRAY", "#STANDINGS"});
+        EXPECT_TRUE(phone.find("Total: 24 / 600"));
+        EXPECT_TRUE(phone.find("Total: 30 / 600"));
+    });
+
+    turnOn(robin, [&](InHand& phone) {
+        phone.press({"#SHOOT", "#TRAY"});
+        erase(phone, "You also leave the match");
+        EXPECT_TRUE(phone.find("Matches: 0"));
+        phone.press("#JOIN_MATCH");
+        EXPECT_TRUE(phone.find("Matches: 1"));
+        EXPECT_FALSE(phone.find("#JOIN_MATCH"));
+        shootAnEnd(phone, 0);
+
+        phone.press({"#SHOOT", "Friends #1", "#TRAY", "#EDIT"});
+        phone.type(" at night");
+        phone.press({"OK", "#TRAY"});
+        phone.tap("#DELETE");
+        phone.settle();
+        EXPECT_FALSE(phone.alert());
+        EXPECT_THAT(phone.where().toast, testing::StartsWith("Friends have joined your matches here"));
+    });
+    turnOn(zoe, [&](InHand& phone) {
+        phone.press({"#SHOOT", "Friends #1 at night", "#TRAY"});
+        EXPECT_FALSE(phone.shows("#EDIT"));
+        erase(phone, "need a new invitation");
+    });
+    turnOn(robin, [&](InHand& phone) {
+        phone.press({"#SHOOT", "Friends #1 at night", "#TRAY"});
+        erase(phone, "The invitations to its matches are withdrawn.");
+        EXPECT_FALSE(phone.find("Friends #1 at night"));
+    });
+    turnOn(kim, [](InHand& phone) { EXPECT_FALSE(phone.shows("#INVITATIONS")); });
+    EXPECT_EQ(left("tournament") + left("match") + left("event") + left("round"), 0);
 }
 
 }  // namespace

@@ -22,11 +22,10 @@ namespace {
 using Dialog = XDisplayBlockingDialogNameAndDescription;
 using Texts = Dialog::Texts;
 
-// A tournament or a match is made once its maker has answered: an app that ends meanwhile leaves nothing half
-// made. Cancelled, it is there all the same, and the archer reads so.
+// A tournament or a match is made once its maker has said OK: until then there is nothing that a friend could
+// see, or that the maker would have to delete.
 void askForName(Scope& owner, const std::string& title, const Texts& proposed,
-                const std::function<void(const Texts&)>& make,
-                const std::function<bool(const Texts&)>& makeEmpty) {
+                const std::function<void(const Texts&)>& make) {
     const auto take = [make](const Texts& texts) {
         if (texts.name.empty())
             warningAlert(tr("sceneCreateCustomRoundNameWarning"));
@@ -34,15 +33,9 @@ void askForName(Scope& owner, const std::string& title, const Texts& proposed,
             make(texts);
         return !texts.name.empty();
     };
-    const auto cancel = [proposed, makeEmpty] {
-        if (makeEmpty(proposed))
-            notices().transientWarning(tr("matchOfFriends_keptEmpty", proposed.name), 3000);
-    };
-    nav().popup<Dialog>(owner, {.title = title,
-                                .name = proposed.name,
-                                .description = proposed.description,
-                                .callOnOk = take,
-                                .callOnCancel = cancel});
+    nav().popup<Dialog>(
+        owner,
+        {.title = title, .name = proposed.name, .description = proposed.description, .callOnOk = take});
 }
 
 Texts proposedTournament() {
@@ -104,8 +97,7 @@ void addTournament(Scope& owner, XEnumCategoryType category, const Uuid& archer,
         added(*event);
     };
     askForName(owner, tr("tournamentNameDescription"), proposedTournament(),
-               thenBehindIndicator(owner, build),
-               [](const Texts& texts) { return createTournamentOfFriends(texts) != nullptr; });
+               thenBehindIndicator(owner, build));
 }
 
 void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
@@ -127,12 +119,8 @@ void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
             notices().playSound("forwardButton");
             added(*round);
         };
-        const auto buildEmpty = [=](const Texts& texts) {
-            const auto event = eventForMatch(uuid);
-            return event && createMatchAt(*event, type, options, texts);
-        };
         askForName(owner, tr("matchNameDescription"), {XLogicMatch::nextName(), ""},
-                   thenBehindIndicator(owner, build), buildEmpty);
+                   thenBehindIndicator(owner, build));
     };
     chooseFriends(owner, archer, [=, &owner](const std::vector<Uuid>& invited) {
         const auto event = XLogicEvent::fetchEventIfExists(uuid);

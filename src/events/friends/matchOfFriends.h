@@ -19,11 +19,11 @@ namespace events {
 void createMatchOfFriends(XEnumCategoryType, const Uuid& roundType, const RoundOptions&,
                           const std::vector<Uuid>& invited);
 
-// Asks for the name of a new one. Cancelled, it is there all the same, but the archer has no event in it.
+// Asks for the name of a new one.
 void addTournament(Scope& owner, XEnumCategoryType, const Uuid& archer,
                    std::function<void(const XLogicEvent&)> added);
 
-// Asks for the friends, the round and a name. Cancelled at the last, the match is there without anybody.
+// Asks for the friends, the round and a name.
 void addMatch(Scope& owner, const Uuid& event, const Uuid& archer,
               std::function<void(const XLogicRound&)> added);
 

@@ -96,10 +96,6 @@ void SceneFindMatch::chooseCategory() {
     };
     add("NEW_TARGET", "target", build(XEnumCategoryType::TARGET));
     add("NEW_FIELD", "field", build(XEnumCategoryType::FIELD));
-    add("NEW_3D", "threeD", [](const ui::Touch&) {
-        notices().playSound("badMove");
-        warningAlert(tr("notAvailableYet"));
-    });
     nav().popup<XDBlockingMultiButton>(
         scope_, {.under = topCentreOf(*newMatch_->button), .row = {.buttons = buttons, .buttonSize = 50}});
 }

@@ -7,7 +7,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/items/XDisplayUserProfileMedia.h"
-#include "matches/invites/answerInvitation.h"
+#include "events/friends/answerInvitation.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicNotification.h"
 #include "model/people/XLogicUser.h"

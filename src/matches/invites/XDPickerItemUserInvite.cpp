@@ -6,19 +6,12 @@
 #include "XDCommon/texts/oneLine.h"
 #include "base/tr.h"
 #include "cloud/operations.h"
-#include "data/XLogicSyslog.h"
 #include "display/items/XDisplayUserProfileMedia.h"
+#include "events/friends/participants.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
 
 using Status = XEnumArcherMatchStatus;
-
-Status invitationStatusIn(const Json& record) {
-    const std::string text = member<std::string>(record, "status").value_or("");
-    const auto status = findEnum<Status>(text);
-    if (!status) XLogicSyslog::error("Unknown status of an archer in a match: " + text.substr(0, 40));
-    return status.value_or(Status::UNJOINED);
-}
 
 XDPickerItemUserInvite::XDPickerItemUserInvite(Invitation invitation, const Options& options)
     : XDPickerItem(options), invitation_(std::move(invitation)) {}
@@ -74,7 +67,7 @@ void XDPickerItemUserInvite::ask(bool (&send)(const Uuid&, const Uuid&, Replies)
     if (isAsking_) return;
     const auto take = [this](const Json& reply) {
         isAsking_ = false;
-        invitation_.status = invitationStatusIn(member<Json>(reply, "matchToArcherMap").value_or(Json()));
+        invitation_.status = events::statusIn(member<Json>(reply, "matchToArcherMap").value_or(Json()));
         refresh();
     };
     const auto fail = [this, failureKey](const Json*) {

@@ -31,6 +31,3 @@ private:
     Ptr<XDText> status_;
     Ptr<XDButton> inviteButton_, uninviteButton_;  // one of them shows, or none
 };
-
-// Of a record of the service. One that this version does not know counts as not taking part.
-XEnumArcherMatchStatus invitationStatusIn(const Json& matchToArcherMap);

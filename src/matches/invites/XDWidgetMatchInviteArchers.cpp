@@ -1,14 +1,11 @@
 #include "matches/invites/XDWidgetMatchInviteArchers.h"
 
-#include <map>
-#include <nlohmann/json.hpp>
-
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/tr.h"
-#include "base/uuidIn.h"
 #include "cloud/operations.h"
+#include "events/friends/participants.h"
 #include "matches/invites/XDPickerItemUserInvite.h"
 #include "model/people/XLogicUser.h"
 #include "platform/widgets.h"
@@ -27,8 +24,7 @@ XDWidgetMatchInviteArchers::XDWidgetMatchInviteArchers(const Route& route, ui::S
     const auto stop = [this] { std::exchange(spinner_, nullptr)->remove(); };
     const auto show = [=, this](const Json& reply) {
         stop();
-        const Json match = member<Json>(reply, "match").value_or(Json());
-        showArchers(member<Json>(match, "matchToArcherMaps").value_or(Json::array()));
+        showArchers(events::participantsIn(reply));
     };
     const auto fail = [=](const Json*) {
         stop();
@@ -37,13 +33,8 @@ XDWidgetMatchInviteArchers::XDWidgetMatchInviteArchers(const Route& route, ui::S
     if (!utilsCloud::fetchMatchAsOwner(route.matchUUID, {scope_, {.ok = show, .failed = fail}})) stop();
 }
 
-void XDWidgetMatchInviteArchers::showArchers(const Json& participants) {
+void XDWidgetMatchInviteArchers::showArchers(const std::map<Uuid, XEnumArcherMatchStatus>& statuses) {
     constexpr double top = 10;
-    std::map<Uuid, XEnumArcherMatchStatus> statuses;
-    for (const Json& each : participants) {
-        const auto archer = uuidIn(each, "archerUUID");
-        if (archer) statuses[*archer] = invitationStatusIn(each);
-    }
     std::vector<Uuid> archers;
     for (const auto& archer : XLogicUser::fetchUser(route_.currentUserUUID)->fetchRelatedArchers())
         archers.push_back(archer->uuid);

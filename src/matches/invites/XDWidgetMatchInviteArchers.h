@@ -1,8 +1,10 @@
 #pragma once
 
+#include <map>
+
 #include "XDCommon/XD.h"
 #include "app/routes/matches.h"
-#include "base/json.h"
+#include "data/enums.h"
 
 // Whom the owner of a match can invite, and who comes. The service keeps that; nothing of it is stored here.
 class XDWidgetMatchInviteArchers final : public XD {
@@ -11,7 +13,7 @@ public:
     XDWidgetMatchInviteArchers(const Route&, ui::Size room);
 
 private:
-    void showArchers(const Json& participants);
+    void showArchers(const std::map<Uuid, XEnumArcherMatchStatus>& statuses);
 
     const Route route_;
     const ui::Size room_;

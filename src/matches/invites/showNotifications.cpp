@@ -16,20 +16,15 @@
 #include "matches/invites/XDPickerItemNotification.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicNotification.h"
-#include "model/scoring/XLogicRound.h"
-#include "model/scoring/events/XLogicEvent.h"
+#include "model/matches/utilsMatch.h"
 
 namespace {
 
 void gotoRoundOf(const Uuid& match) {
-    const auto event = XLogicEvent::fetchEventContainingMatch(match);
-    if (!event) return;
-    std::optional<Uuid> last;
-    for (const auto& round : event->rounds())
-        if (round->matchUUID == match) last = round->uuid;
-    if (!last) return;
-    goForward(route::SceneBrowserEvent{.archer = db().currentUserUUID,
-                                       .once = {.event = event->uuid, .round = last, .refresh = true}});
+    if (const auto round = utilsMatch::ownRoundOf(match))
+        goForward(route::SceneBrowserEvent{
+            .archer = db().currentUserUUID,
+            .once = {.event = round->eventUUID, .round = round->uuid, .refresh = true}});
 }
 
 void click(XDPickerItem& card) {

@@ -4,8 +4,8 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/texts/standardTexts.h"
-#include "cloud/operations.h"
 #include "matches/standings/XDPickerMatchStandings.h"
+#include "matches/standings/fetchStandings.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/rounds/XLogicRoundType.h"
 
@@ -42,13 +42,9 @@ void XDWidgetMatchStandings::addHeader() {
 }
 
 void XDWidgetMatchStandings::buildPicker() {
-    const auto take = [this](Json reply) { show(std::move(reply["rounds"])); };
-    const auto fail = [this](const Json*) {
-        tellOfSilence();
-        return false;
-    };
-    if (!utilsCloud::fetchMatchScores(route_.matchUUID, {scope_, {.ok = take, .failed = fail}}))
-        tellOfSilence();
+    matches::fetchStandings(
+        scope_, route_.matchUUID, route_.currentArcherUUID, [this](Json rounds) { show(std::move(rounds)); },
+        [this] { tellOfSilence(); });
 }
 
 void XDWidgetMatchStandings::tellOfSilence() {
@@ -61,8 +57,6 @@ void XDWidgetMatchStandings::tellOfSilence() {
 
 void XDWidgetMatchStandings::show(Json rounds) {
     constexpr double top = 36;
-    if (!rounds.is_array()) rounds = Json::array();
-    matches::showOnlyVisibleToCurrentArcher(rounds, route_.currentArcherUUID);
     if (silence_) std::exchange(silence_, nullptr)->remove();
     if (picker_) picker_->remove();
     picker_ =

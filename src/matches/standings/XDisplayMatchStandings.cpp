@@ -4,10 +4,10 @@
 
 #include "XDCommon/lists/XDPickerVerticalCards.h"
 #include "base/Notices.h"
-#include "cloud/operations.h"
 #include "data/XLogicDatabase.h"
 #include "data/settings/Setting.h"
 #include "matches/standings/XDisplayCardMatchArcher.h"
+#include "matches/standings/fetchStandings.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/rounds/XLogicRoundType.h"
 
@@ -49,16 +49,13 @@ const StandingsRow& rowOf(const XDPickerItem& item) {
 }  // namespace
 
 void XDisplayMatchStandings::updateScores(const Ptr<XLogicMatch>& match) {
-    const auto take = [this, match](Json reply) {
-        Json rounds = std::move(reply["rounds"]);
-        if (!rounds.is_array()) rounds = Json::array();
-        matches::showOnlyVisibleToCurrentArcher(rounds, db().currentUserUUID);
+    const auto take = [this, match](Json rounds) {
         match_ = match;
         rounds_.clear();
         for (Json& round : rounds) rounds_.push_back(std::make_shared<const Json>(std::move(round)));
         renderScores();
     };
-    utilsCloud::fetchMatchScores(match->uuid, {scope_, {.ok = take}});
+    matches::fetchStandings(scope_, match->uuid, db().currentUserUUID, take);
 }
 
 void XDisplayMatchStandings::renderScores() {

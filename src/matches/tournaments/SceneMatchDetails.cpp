@@ -9,7 +9,7 @@
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/rows/XDisplayDescriptorAndValue.h"
-#include "matches/invites/answerInvitation.h"
+#include "events/friends/answerInvitation.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/scoring/events/XLogicEvent.h"
 

@@ -9,6 +9,7 @@
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "data/XLogicSyslog.h"
+#include "data/sync/XLogicChangeLog.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/roundOptionsFor.h"
@@ -135,6 +136,16 @@ void XLogicMatch::save() {
     if (description) description = validate::doTrim(*description, validate::maxLengthDescription).text;
     endDate = std::max(endDate, startDate);
     XLogicSyncable::save();
+}
+
+void XLogicMatch::erase() {
+    constexpr std::string_view participations = "matchToArcherMap";
+    Transaction transaction;
+    for (const Uuid& unsent : db().all<Uuid>(
+             "DELETE FROM matchToArcherMap WHERE matchUUID=:match RETURNING uuid", {{"match", uuid}}))
+        changeLog().forgetRecord(participations, unsent);
+    XLogicSyncable::erase();
+    transaction.commit();
 }
 
 Ptr<XLogicRoundType> XLogicMatch::roundType() const {

@@ -32,6 +32,7 @@ public:
 
     const char* table() const override { return "match"; }
     void save() override;
+    void erase() override;  // with the invitations that have not gone out yet
 
     Ptr<XLogicRoundType> roundType() const;  // nullptr: not chosen, or unknown here
     RoundOptions options() const;

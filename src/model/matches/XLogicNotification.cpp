@@ -4,12 +4,16 @@
 #include "model/matches/XLogicMatch.h"
 #include "model/people/XLogicUser.h"
 
+namespace {
+
+const std::string canBeOpened =
+    R"(toUUID=:to AND notificationType='MATCH_INVITE' AND recordUUID IN (SELECT uuid FROM "match"))";
+
+}  // namespace
+
 std::vector<Ptr<XLogicNotification>> XLogicNotification::fetchNotifications(const Uuid& toUUID) {
-    return load<XLogicNotification>(R"(toUUID=:to AND notificationType=:type
-                                       AND recordUUID IN (SELECT uuid FROM "match")
-                                       ORDER BY date DESC, rowid DESC LIMIT 100)",
-                                    {{"to", toUUID}, {"type", stored(XEnumNotificationType::MATCH_INVITE)}},
-                                    Sharing::Shared);
+    return load<XLogicNotification>(canBeOpened + " ORDER BY date DESC, rowid DESC LIMIT 100",
+                                    {{"to", toUUID}}, Sharing::Shared);
 }
 
 void XLogicNotification::deleteStale(const Uuid& toUUID) {
@@ -23,7 +27,7 @@ void XLogicNotification::deleteStale(const Uuid& toUUID) {
 }
 
 int XLogicNotification::unreadNotificationCount(const Uuid& toUUID) {
-    return *db().first<int>("SELECT count(*) FROM notification WHERE toUUID=:to AND isRead=0",
+    return *db().first<int>("SELECT count(*) FROM notification WHERE isRead=0 AND " + canBeOpened,
                             {{"to", toUUID}});
 }
 

@@ -148,6 +148,12 @@ std::vector<Ptr<XLogicMatch>> XLogicTournament::matches() const {
     return load<XLogicMatch>("tournamentUUID=:uuid ORDER BY rowid DESC", {{"uuid", uuid}}, Sharing::Shared);
 }
 
+std::vector<Ptr<XLogicMatch>> XLogicTournament::matchesToJoin() const {
+    auto open = matches();
+    std::erase_if(open, [](const auto& match) { return XLogicMatch::doesMatchHaveRound(match->uuid); });
+    return open;
+}
+
 Ptr<XLogicLocation> XLogicTournament::location() const {
     return shownLocation_ ? shownLocation_ : fetch<XLogicLocation>(locationUUID);
 }

@@ -46,7 +46,8 @@ public:
     void deleteCascadeAll();
     void eraseMatches();
 
-    std::vector<Ptr<XLogicMatch>> matches() const;  // the newest first
+    std::vector<Ptr<XLogicMatch>> matches() const;        // the newest first
+    std::vector<Ptr<XLogicMatch>> matchesToJoin() const;  // in which this archer has no round
     Ptr<XLogicLocation> location() const;
     std::string getDescriptionString() const;
     std::string getStartDateString() const;

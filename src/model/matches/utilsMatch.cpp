@@ -2,8 +2,10 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/namedUuid.h"
 #include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
+#include "data/settings/Key.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/scoring/events/utilsEvent.h"
@@ -14,33 +16,48 @@ Ptr<XLogicEvent> ownEventAt(const Uuid& tournament) {
     return XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, tournament);
 }
 
-Ptr<XLogicRound> ownRoundOf(const Uuid& tournament, const Uuid& match) {
-    Ptr<XLogicRound> last;
-    if (const auto event = ownEventAt(tournament))
-        for (const auto& round : event->rounds())
-            if (round->matchUUID == match) last = round;
-    return last;
-}
-
 Ptr<XLogicRound> refused(const std::string& reason) {
     XLogicSyslog::error(reason);
     return nullptr;
 }
 
+std::string keyOfUsed(const Uuid& identifier) {
+    return "used " + std::string(identifier.text());
+}
+
 }  // namespace
+
+Ptr<XLogicRound> utilsMatch::ownRoundOf(const Uuid& match) {
+    Ptr<XLogicRound> last;
+    if (const auto event = XLogicEvent::fetchEventContainingMatch(match))
+        for (const auto& round : event->rounds())
+            if (round->matchUUID == match) last = round;
+    return last;
+}
+
+Uuid utilsMatch::identifierOf(std::initializer_list<Uuid> follows) {
+    const Uuid usual = utilsUUID::named(follows);
+    return data::keyText(keyOfUsed(usual)) ? utilsUUID::getUUID() : usual;
+}
+
+void utilsMatch::neverUseAgain(const Uuid& identifier) {
+    data::setKeyText(keyOfUsed(identifier), "true");
+}
 
 Ptr<XLogicEvent> utilsMatch::buildEvent(const Uuid& tournamentUUID, XEnumCategoryType category,
                                         const Uuid& archerUUID) {
     if (auto event = ownEventAt(tournamentUUID)) return event;
-    return XLogicEvent::createEvent(
-        {.categoryTypeEnum = category, .archerUUID = archerUUID, .tournamentUUID = tournamentUUID});
+    return XLogicEvent::createEvent({.categoryTypeEnum = category,
+                                     .archerUUID = archerUUID,
+                                     .tournamentUUID = tournamentUUID,
+                                     .uuid = identifierOf({archerUUID, tournamentUUID})});
 }
 
 Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, const Json& matchData,
                                                 const Uuid& archerUUID) {
     const auto match = uuidIn(matchData, "uuid");
     if (!match) return refused("Attempting to join a match without an identifier.");
-    if (auto round = ownRoundOf(tournamentUUID, *match)) return round;
+    if (auto round = ownRoundOf(*match)) return round;
 
     if (!XLogicTournament::fetchTournamentIfExists(tournamentUUID) || !XLogicMatch::fetchMatchIfExists(match))
         return refused("Attempting to join match " + std::string(match->text()) +

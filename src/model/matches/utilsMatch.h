@@ -6,6 +6,14 @@
 // what is there already is found, not made again.
 namespace utilsMatch {
 
+Ptr<XLogicRound> ownRoundOf(const Uuid& match);  // the current user's last; or nullptr
+
+// Two devices of an archer that join the same match, one of them without a signal, make the same records:
+// their identifiers follow from what they belong to. Where the archer has left, the next one is new, for
+// another device may still hold the arrows of the old one.
+Uuid identifierOf(std::initializer_list<Uuid> follows);
+void neverUseAgain(const Uuid& identifier);
+
 Ptr<XLogicEvent> buildEvent(const Uuid& tournamentUUID, XEnumCategoryType, const Uuid& archerUUID);
 
 // For a match that the archer has joined, from its record of the service: the round, in its event. nullptr,

@@ -98,7 +98,7 @@ private:
     friend class XLogicEnd;
 
     void rememberLayout() const;
-    Ptr<XLogicEnd> insertEnd(Ptr<XLogicRoundEnd> = nullptr);
+    Ptr<XLogicEnd> insertEnd(Ptr<XLogicRoundEnd> = nullptr, const Uuid& = {});
     void numberAsNextStation(XLogicEnd&);
     int nextEndNumber() const;
 

@@ -1,6 +1,7 @@
 // The ends of an end-set: making, numbering, ordering and finding them.
 
 #include "base/Error.h"
+#include "base/namedUuid.h"
 #include "base/time/Clock.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicEvent.h"
@@ -41,13 +42,16 @@ void XLogicSet::populateEnds() {
     if (hasRoundEnds && roundSet->endsInSet == 0)
         throw Error("Cannot have 0 endsInSet given the current situation");
 
+    const auto identifier = [this] {
+        return round()->matchUUID ? utilsUUID::named({uuid}, partCount()) : Uuid();
+    };
     Transaction transaction;
     if (hasRoundEnds && !roundSet->endsInSet) {
         if (round()->roundType->is3DRound()) numberStations(*roundSet);
-        for (const auto& roundEnd : roundSet->roundEnds) insertEnd(roundEnd);
+        for (const auto& roundEnd : roundSet->roundEnds) insertEnd(roundEnd, identifier());
     } else {
         for (int missing = std::max(1, endsInSet.value_or(0)) - partCount(); missing > 0; --missing)
-            insertEnd();
+            insertEnd(nullptr, identifier());
     }
     updateScoreMetrics();
     transaction.commit();
@@ -62,8 +66,9 @@ Ptr<XLogicEnd> XLogicSet::addEnd() {
     return end;
 }
 
-Ptr<XLogicEnd> XLogicSet::insertEnd(Ptr<XLogicRoundEnd> roundEnd) {
+Ptr<XLogicEnd> XLogicSet::insertEnd(Ptr<XLogicRoundEnd> roundEnd, const Uuid& identifier) {
     const auto end = std::make_shared<XLogicEnd>();
+    end->uuid = identifier;
     end->setUUID = uuid;
     end->endOfSet = roundEnd && Course::of(*this)->numbersAsShot() ? XLogicEnd::unnumbered : partCount() + 1;
     end->roundEnd = std::move(roundEnd);

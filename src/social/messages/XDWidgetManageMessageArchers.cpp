@@ -3,16 +3,14 @@
 #include "XDCommon/texts/standardTexts.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
-#include "base/text/validate.h"
 #include "base/tr.h"
 #include "data/sql/Transaction.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "display/rows/AddRow.h"
-#include "journal/pictures/XDisplayBlockingDialogTextAndImage.h"
-#include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicMessage.h"
 #include "platform/transitions.h"
 #include "social/coach/ArcherRows.h"
+#include "social/messages/writeMessage.h"
 
 XDWidgetManageMessageArchers::XDWidgetManageMessageArchers(const Route& route, ui::Size room) {
     const auto advice = add(newSplaination({.text = tr("xdArcherMessageSlidePanel_splaination"),
@@ -39,14 +37,8 @@ XDWidgetManageMessageArchers::XDWidgetManageMessageArchers(const Route& route, u
 }
 
 void XDWidgetManageMessageArchers::doNewMessage() {
-    const auto take = [this](const std::string& text, const Ptr<XLogicMedia>& picture) {
-        send(text, picture ? std::optional(picture->uuid) : std::nullopt);
-    };
-    nav().popup<XDisplayBlockingDialogTextAndImage>(scope_,
-                                                    {.title = tr("sceneOverlayMessage_composeToGroup"),
-                                                     .mediaSubjectTypeEnum = XEnumMediaSubjectType::MESSAGE,
-                                                     .maxLength = validate::maxLengthMessage,
-                                                     .callOnOk = take});
+    social::writeMessage(scope_, tr("sceneOverlayMessage_composeToGroup"), {},
+                         std::bind_front(&XDWidgetManageMessageArchers::send, this));
 }
 
 void XDWidgetManageMessageArchers::send(const std::string& text, const std::optional<Uuid>& picture) {

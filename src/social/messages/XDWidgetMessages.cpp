@@ -1,14 +1,11 @@
 #include "social/messages/XDWidgetMessages.h"
 
-#include "app/Navigation.h"
-#include "base/text/validate.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "display/rows/AddRow.h"
-#include "journal/pictures/XDisplayBlockingDialogTextAndImage.h"
-#include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicMessage.h"
 #include "social/messages/XDPickerMessages.h"
+#include "social/messages/writeMessage.h"
 
 XDWidgetMessages::XDWidgetMessages(const Route& route, ui::Size room) : route_(route) {
     constexpr double headerHeight = 36;
@@ -29,16 +26,11 @@ XDWidgetMessages::XDWidgetMessages(const Route& route, ui::Size room) : route_(r
 
 void XDWidgetMessages::doNewMessage() {
     const auto message = XLogicMessage::newFor(route_.toUUID, route_.messageType);
-    const auto send = [this, message](const std::string& text, const Ptr<XLogicMedia>& picture) {
-        message->content = text;
-        if (picture) message->mediaUUID = picture->uuid;
+    const auto send = [this, message](const std::string& words, const std::optional<Uuid>& picture) {
+        message->content = words;
+        message->mediaUUID = picture;
         message->save();
         picker_->assertNewItem(message->uuid);
     };
-    nav().popup<XDisplayBlockingDialogTextAndImage>(scope_,
-                                                    {.title = tr("newMessage"),
-                                                     .mediaSubjectTypeEnum = XEnumMediaSubjectType::MESSAGE,
-                                                     .mediaOwnerUUID = message->uuid,
-                                                     .maxLength = validate::maxLengthMessage,
-                                                     .callOnOk = send});
+    social::writeMessage(scope_, tr("newMessage"), message->uuid, send);
 }

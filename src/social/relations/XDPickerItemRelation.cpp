@@ -139,13 +139,6 @@ void XDPickerItemRelation::render() {
                                                 .fontSize = 11,
                                                 .color = "DARK_ORANGE",
                                                 .scalingToWidthX = textWidth});
-    question_ = renderGroup().appendItem<XDText>({.text = tr("xdCardArcher_approveOrDeny"),
-                                                  .x = textX,
-                                                  .y = answersY + 4,
-                                                  .font = BoldFontName,
-                                                  .fontSize = 13,
-                                                  .color = "GREEN_VDARK",
-                                                  .scalingToWidthX = textWidth});
 }
 
 void XDPickerItemRelation::addPortrait() {
@@ -189,15 +182,15 @@ void XDPickerItemRelation::updateValues() {
         portrait_->updateImage(portraitUUID_ = portrait);
     connection_->setColor(colorOf(status));
     isConnected_ = status == Status::ESTABLISHED;
-    isAsked_ = relation->waitsFor(user_);
+    const bool isAsked = relation->waitsFor(user_);
     setUnreadMessages(unreadMessages_);
-    showQuestion();
+    showAnswers(isAsked);
 
-    const bool hasAsked = relation->requesterUUID == user_;
-    const bool showsStatus = kind_.statisticsHeight > 0
-                                 ? status != Status::ESTABLISHED
-                                 : isDeclined(status) || (status == Status::REQUESTED && hasAsked);
-    status_->setText(showsStatus ? tr("labelAndValue", tr("relationship"), getDisplayString(status)) : "");
+    const bool showsStatus = kind_.statisticsHeight > 0 ? status != Status::ESTABLISHED
+                                                        : isDeclined(status) || status == Status::REQUESTED;
+    status_->setText(isAsked       ? tr("relation_asksYou")
+                     : showsStatus ? tr("labelAndValue", tr("relationship"), getDisplayString(status))
+                                   : "");
     showStatistics(kind_.statisticsHeight > 0 && status == Status::ESTABLISHED);
     if (kind_.isOfCoach) addBadges(*relation);
 
@@ -216,9 +209,24 @@ void XDPickerItemRelation::setUnreadMessages(int count) {
     unreadCount_->text(count > 99 ? "99+" : std::to_string(count));
 }
 
-// Until the card is selected, and offers the answers.
-void XDPickerItemRelation::showQuestion() {
-    if (question_) question_->visible(isAsked_ && !answeredFor_);
+// They need no tap on the card first.
+void XDPickerItemRelation::showAnswers(bool isAsked) {
+    if (isAsked == (answers_ != nullptr)) return;
+    if (!isAsked) return std::exchange(answers_, nullptr)->remove();
+    constexpr double edge = 32;
+    answers_ = renderGroup().appendItem<XD>({}, {.x = textX, .y = answersY});
+    const auto add = [this](const char* button, auto& send, double x) {
+        answers_->appendItem(XDButton::getButton(button, [this, &send] { request(send); }, {.size = edge}),
+                             {.x = x});
+    };
+    add("SUBMIT", utilsCloud::friendUser, 0);
+    add("NO", utilsCloud::unfriendUser, edge + 8);
+    answers_->appendItem<XDText>({.text = tr("xdCardArcher_approveOrDeny"),
+                                  .y = edge,
+                                  .font = ItalicFontName,
+                                  .fontSize = 9,
+                                  .color = "DARK_ORANGE",
+                                  .scalingToWidthX = maxWidth() - textX - inset});
 }
 
 // It asks the service by itself when what it knows is missing or old.
@@ -260,7 +268,8 @@ void XDPickerItemRelation::addBadges(const XLogicRelation& relation) {
 void XDPickerItemRelation::derender() {
     portrait_ = nullptr;
     connection_ = nullptr;
-    name_ = status_ = question_ = nullptr;
+    name_ = status_ = nullptr;
+    answers_ = nullptr;
     unreadBadge_ = nullptr;
     unreadCount_ = nullptr;
     statistics_ = nullptr;
@@ -271,8 +280,7 @@ void XDPickerItemRelation::_assertionsForSelected() {
     const auto relation = fetchRelation();
     if (!relation) return;
     answeredFor_ = {relation->statusEnum, relation->requesterUUID};
-    showQuestion();
-    addAnswers(*relation);
+    addRetry(*relation);
     if (kind_.isOfCoach && relation->statusEnum == Status::ESTABLISHED)
         selectionGroup().appendItem(XDButton::getButton("OVERVIEW", [this] { gotoOverview(); }, {.size = 32}),
                                     {.x = inset + connectionSize, .y = maxHeight() - 34});
@@ -282,39 +290,21 @@ void XDPickerItemRelation::_assertionsForSelected() {
 
 void XDPickerItemRelation::_deassertionsForSelected() {
     answeredFor_.reset();
-    showQuestion();
     tray_ = nullptr;
     mostRecentActionButton_ = nullptr;
 }
 
-void XDPickerItemRelation::addAnswers(const XLogicRelation& relation) {
-    if (isDeclined(relation.statusEnum)) {
-        selectionGroup()
-            .appendItem<XDMenuButton>({.buttonTitle = tr("retry"),
-                                       .releaseAction = [this] { request(utilsCloud::frindUserRequest); },
-                                       .size = MenuButton::isMini,
-                                       .backgroundColor = "BUTTON_BGCOLOR_YELLOW",
-                                       .backgroundAlpha = appColors::BUTTON_BGALPHA,
-                                       .targetScale = .8},
-                                      {.x = textX, .y = answersY + 4})
-            ->name = "RETRY";
-    } else if (relation.waitsFor(user_)) {
-        constexpr double edge = 32;
-        const auto answer = [this](const char* button, auto& send, double x) {
-            selectionGroup().appendItem(
-                XDButton::getButton(button, [this, &send] { request(send); }, {.size = edge}),
-                {.x = x, .y = answersY});
-        };
-        answer("SUBMIT", utilsCloud::friendUser, textX);
-        answer("NO", utilsCloud::unfriendUser, textX + edge + 8);
-        selectionGroup().appendItem<XDText>({.text = tr("xdCardArcher_approveOrDeny"),
-                                             .x = textX,
-                                             .y = answersY + edge,
-                                             .font = ItalicFontName,
-                                             .fontSize = 9,
-                                             .color = "DARK_ORANGE",
-                                             .scalingToWidthX = maxWidth() - textX - inset});
-    }
+void XDPickerItemRelation::addRetry(const XLogicRelation& relation) {
+    if (!isDeclined(relation.statusEnum)) return;
+    selectionGroup()
+        .appendItem<XDMenuButton>({.buttonTitle = tr("retry"),
+                                   .releaseAction = [this] { request(utilsCloud::frindUserRequest); },
+                                   .size = MenuButton::isMini,
+                                   .backgroundColor = "BUTTON_BGCOLOR_YELLOW",
+                                   .backgroundAlpha = appColors::BUTTON_BGALPHA,
+                                   .targetScale = .8},
+                                  {.x = textX, .y = answersY + 4})
+        ->name = "RETRY";
 }
 
 void XDPickerItemRelation::addTray() {

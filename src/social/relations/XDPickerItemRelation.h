@@ -43,8 +43,8 @@ private:
     void addPortrait();
     void addBadges(const XLogicRelation&);
     void showStatistics(bool);
-    void showQuestion();
-    void addAnswers(const XLogicRelation&);
+    void showAnswers(bool);
+    void addRetry(const XLogicRelation&);
     void addTray();
     void updateMostRecentActionButton();
 
@@ -72,12 +72,13 @@ private:
     const Uuid user_;
     const std::int64_t made_;  // when its list opened
     int unreadMessages_;
-    bool isConnected_ = false, isAsked_ = false;  // as last shown
+    bool isConnected_ = false;  // as last shown
 
     Ptr<XDisplayUserProfileMedia> portrait_;
     std::optional<Uuid> portraitUUID_;
     Ptr<XDTapIcon> connection_;
-    Ptr<XDText> name_, status_, question_;
+    Ptr<XDText> name_, status_;
+    Ptr<XD> answers_;
     ui::NodeRef unreadBadge_;
     Ptr<ui::Text> unreadCount_;
     Ptr<XDCWidgetBoxArcherStats> statistics_;

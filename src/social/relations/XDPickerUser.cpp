@@ -1,6 +1,5 @@
 #include "social/relations/XDPickerUser.h"
 
-#include <algorithm>
 #include <map>
 
 #include "base/Notices.h"
@@ -27,7 +26,6 @@ XDPickerUser::XDPickerUser(const Options& options)
                         .place("last" + std::string(stored(type_)) + "-SelectedUUID")} {
     update();
     selectRemembered();
-    showFirstRequest();
     isInitialLoad_ = false;
     recordChanged.connect(scope_, [this](const RecordChange& change) { recordHasChanged(change); });
 }
@@ -54,9 +52,10 @@ void XDPickerUser::update() {
         const int count = unreadFrom(relation->otherUUID(user_));
         if (const auto known = ended.extract(relation->uuid))
             relationCard(*known.mapped()).setUnreadMessages(count);
-        else
+        else  // who waits for an answer comes first
             insertItem(std::make_shared<XDPickerItemRelation>(
-                XDPickerItemRelation::Relation{relation, user_, count}, maxWidth() - 10));
+                           XDPickerItemRelation::Relation{relation, user_, count}, maxWidth() - 10),
+                       relation->waitsFor(user_) ? std::optional(1) : std::nullopt);
     }
     for (const auto& [uuid, card] : ended) deleteItem(*card);
     updateInViewItems();
@@ -66,15 +65,6 @@ void XDPickerUser::selectRemembered() {
     const Uuid remembered = lastSelected_.get();
     for (const Ptr<XDPickerItem>& card : pickerList())
         if (relationCard(*card).uuid == remembered) return selectItem(*card);
-}
-
-void XDPickerUser::showFirstRequest() {
-    const auto waits = [this](const Ptr<XDPickerItem>& card) {
-        const auto relation = XLogicRelation::fetchRelation(relationCard(*card).uuid);
-        return relation && relation->waitsFor(user_);
-    };
-    const auto first = std::ranges::find_if(pickerList(), waits);
-    if (first != pickerList().end() && !isItemInView(**first)) jumpToItem(**first);
 }
 
 void XDPickerUser::itemSelected(const XDPickerItemRelation& card) {

@@ -6,8 +6,8 @@
 #include "data/signals.h"
 #include "social/relations/XDPickerItemRelation.h"
 
-// The relations of one type that a user has. It follows what the service changes while it shows, and begins
-// with the card selected that was so last, at the first request that waits for an answer.
+// The relations of one type that a user has, requests that wait for an answer first. It follows what the
+// service changes while it shows, and begins with the card selected that was so last.
 class XDPickerUser final : public XDPickerVerticalCards {
 public:
     struct Options {
@@ -24,7 +24,6 @@ private:
     static XDPicker::Options listOf(const Options&, XDPickerUser*);
     void itemSelected(const XDPickerItemRelation&);
     void selectRemembered();
-    void showFirstRequest();
     void recordHasChanged(const RecordChange&);
 
     const Uuid user_;

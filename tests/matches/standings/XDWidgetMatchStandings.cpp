@@ -45,9 +45,13 @@ TEST_F(StandingsOfAMatch, ShowOthersAsFarAsTheArcherHasShot) {
     EXPECT_FALSE(find("78"));
     back();
 
-    shooting::shoot(*own, "9 9 9");
-    scores.rounds[0] = sent(*own, db().currentUserUUID, "Robin");
+    shooting::shoot(*own, "9 9 9");  // the service has yet to hear of it
     press("#CLOUDRESYNC");
+    EXPECT_TRUE(shows("Total: 74 / 300 :: 1X"));
+    EXPECT_TRUE(shows("Total: 75 / 300 :: 3X"));
+    scores.rounds.erase(0);  // and of the whole round
+    press("#CLOUDRESYNC");
+    EXPECT_TRUE(shows("Total: 74 / 300 :: 1X"));
     EXPECT_TRUE(shows("Total: 75 / 300 :: 3X"));
 }
 
@@ -107,7 +111,8 @@ TEST_F(StandingsOfAMatch, StayWhenAnAnswerFails) {
     open();
     scores.rounds = "nonsense";
     press("#CLOUDRESYNC");
-    EXPECT_TRUE(find("Nobody has shot"));
+    EXPECT_TRUE(shows("Total: 47 / 300 :: 1X"));
+    EXPECT_FALSE(shows("Marian"));
 }
 
 TEST_F(StandingsOfAMatch, AndItsChatOpenFromTheRoundAndWhileItIsShot) {

@@ -139,7 +139,7 @@ TEST_F(MatchesOfFriends, InvitationsShowWhileTheirMatchIsThere) {
     EXPECT_EQ(shown.back()->uuid, older);
     EXPECT_THAT(shown.front()->getDisplayString(), testing::StartsWith("Match Invitation: Vegas"));
     db().run("UPDATE notification SET recordUUID=NULL WHERE date=3");
-    EXPECT_EQ(XLogicNotification::unreadNotificationCount(archer), 3);
+    EXPECT_EQ(XLogicNotification::unreadNotificationCount(archer), 2) << "the list shows no more";
     XLogicNotification::deleteStale(archer);
     EXPECT_EQ(count("notification"), 2);
     EXPECT_THAT(entries(), ElementsAre("delete notification PENDING"));

@@ -8,6 +8,7 @@
 #include "data/sync/utilsCloudState.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
+#include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/matches/utilsMatch.h"
 #include "model/people/XLogicLocation.h"
@@ -367,9 +368,14 @@ TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
     EXPECT_THAT((std::vector{count("event"), count("match"), count("tournament")}), ElementsAre(0, 0, 0));
 }
 
-TEST_F(Events, OfOnesOwnTournamentStayAndACoachsTournamentGoesWithTheLast) {
-    eventAt(addTournament("VIRTUAL", me))->deleteEvent(appScope(), noteOutcome());
-    EXPECT_THAT(said(), ElementsAre("sound: badMove", HasSubstr("that you authored"), "kept"));
+TEST_F(Events, TakeOnesOwnMatchesAlongAndACoachsTournamentGoesWithTheLast) {
+    const Uuid own = addTournament("VIRTUAL", me);
+    const Uuid match = id(add("match", {{"tournamentUUID", text(own)}}));
+    XLogicMatch::fetchMatchIfExists(match)->stateParticipants({id(newId())});
+    eventAt(own)->deleteEvent(appScope(), noteOutcome());
+    EXPECT_THAT(said(), ElementsAre("deleted"));
+    EXPECT_EQ(count("event") + count("match") + count("tournament") + count("matchToArcherMap"), 0);
+    EXPECT_THAT(entries(), testing::Not(testing::Contains(HasSubstr("matchToArcherMap"))));
 
     const Uuid coached = addTournament("COACH_EVENT", newId());
     for (const auto& event : {eventAt(coached), eventAt(coached)}) {

@@ -72,7 +72,7 @@ TEST_F(CoachsArchers, TheListEndsWithTheNumberOfThoseItLeavesOut) {
     show<XDPickerArcher>(list);
     settle();
     EXPECT_EQ(first->selectedItem(), nullptr);
-    EXPECT_TRUE(shows("#SUBMIT")) << "the request of the one selected last";
+    EXPECT_TRUE(shows("#TRAY")) << "of the one selected last";
 }
 
 TEST_F(CoachsArchers, ATapMarksAPersonAndAnotherTapUnmarks) {

@@ -168,11 +168,16 @@ TEST_F(People, WhoAsksIsSeenAtOnceAmongManyFriends) {
     const standIn::Phone zoe = whoAsks("zoe");
     talk::arrive({.from = *Uuid::parse(zoe.user)});
     openRelations();
-    EXPECT_TRUE(shows("zoe") && shows("Would you like to be connected?"));
+    EXPECT_TRUE(shows("Wants to be connected with you"));
+    EXPECT_LT(Connected::find("zoe")->y, Connected::find("Friend 0")->y);
     EXPECT_FALSE(shows("#UNREAD")) << "nobody could open it yet";
-    press({"zoe", "#SUBMIT"});
+    press("#SUBMIT");
     EXPECT_TRUE(shows("#UNREAD"));
-    EXPECT_FALSE(shows("Would you like to be connected?"));
+    EXPECT_FALSE(shows("#SUBMIT") || shows("Wants to be connected with you"));
+
+    whoAsks("kim");  // while the list shows
+    settle();
+    EXPECT_LT(Connected::find("kim")->y, Connected::find("zoe")->y);
 }
 
 TEST_F(People, AReplyCountsAfterItsCardHasGone) {

@@ -4,6 +4,7 @@
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/matches/utilsMatch.h"
+#include "model/scoring/recordOf.h"
 #include "support/Cloud.h"
 #include "support/shooting.h"
 
@@ -29,15 +30,8 @@ inline Ptr<XLogicRound> ownRoundIn(const XLogicMatch& match) {
 
 // A round of this device as the service sends it, of whomever.
 inline Json sent(const XLogicRound& round, const Uuid& archer, const std::string& name) {
-    Json record = db().row("round", round.uuid);
+    Json record = recordOf(round);
     record["event"] = {{"archer", {{"uuid", text(archer)}, {"name", name}}}};
-    for (const auto& set : round.endSets()) {
-        Json& setRecord = record["endSets"].emplace_back(db().row("endSet", set->uuid));
-        for (const auto& end : set->ends()) {
-            Json& endRecord = setRecord["ends"].emplace_back(db().row("end", end->uuid));
-            for (const auto& shot : end->shots()) endRecord["shots"].push_back(db().row("shot", shot->uuid));
-        }
-    }
     return record;
 }
 

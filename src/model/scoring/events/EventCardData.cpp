@@ -5,6 +5,7 @@
 
 #include "data/conversations.h"
 #include "data/sql/Query.h"
+#include "model/matches/XLogicMatch.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 namespace {
@@ -23,7 +24,8 @@ constexpr char eventRows[] = R"(
     LEFT JOIN (SELECT recordUUID, count(*) AS count FROM logEntry GROUP BY 1) AS entries
            ON entries.recordUUID=event.uuid
     LEFT JOIN (SELECT eventUUID, count(*) AS count, sum(isRead=0) AS unread
-               FROM (SELECT DISTINCT eventUUID, matchUUID FROM round WHERE matchUUID IS NOT NULL)
+               FROM (SELECT DISTINCT eventUUID, matchUUID FROM round
+                     WHERE matchUUID IN (SELECT uuid FROM "match"))
                JOIN message ON toUUID=matchUUID GROUP BY 1) AS chat
            ON chat.eventUUID=event.uuid
     ORDER BY date DESC, event.rowid DESC LIMIT :newest)";
@@ -80,7 +82,7 @@ EventCardData EventCardData::fromEvent(const XLogicEvent& event) {
                        .logEntryCount = event.logEntryCount()};
     std::set<Uuid> matches;
     for (const auto& round : event.rounds())
-        if (round->matchUUID) matches.insert(*round->matchUUID);
+        if (XLogicMatch::fetchMatchIfExists(round->matchUUID)) matches.insert(*round->matchUUID);
     for (const Uuid& match : matches) {
         data.messageCount += countMatchMessages(match);
         data.unreadMessageCount += countUnreadMatchMessages(match);

@@ -92,6 +92,7 @@ Ptr<XLogicEvent> XLogicEvent::findCategoryEventForArcherAtTournament(const Uuid&
 
 Ptr<XLogicEvent> XLogicEvent::newEvent(const Options& options) {
     const auto event = create<XLogicEvent>();
+    event->uuid = options.uuid;
     event->categoryTypeEnum = options.categoryTypeEnum;
     event->archerUUID = options.archerUUID;
     event->teamUUID = options.teamUUID;

@@ -18,6 +18,7 @@ public:
         // Makes it a competition with the name, date and place of the tournament.
         std::optional<Uuid> tournamentUUID{};
         std::optional<Uuid> teamUUID{};
+        Uuid uuid{};  // empty: a new one
     };
     static Ptr<XLogicEvent> createEvent(const Options&);  // stored, and locked to this device
 
@@ -58,7 +59,8 @@ public:
     Ptr<XLogicRound> assertNewRound(Ptr<XLogicRound>);  // stores it as the last
 
     // They withdraw from a tournament or match of the service first, so `done` may come later. It comes once;
-    // when nothing was deleted, the archer has been told why.
+    // when nothing was deleted, the archer has been told why. An event in which its owner has made matches
+    // takes them along: see to it first that no friend is in them.
     using Deleted = std::function<void(bool isGone)>;
     void deleteEvent(Scope& asker, Deleted done);
     void deleteRound(Scope& asker, const XLogicRound&, Deleted done);

@@ -7,6 +7,7 @@
 #include "data/sync/utilsCloudState.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/matches/XLogicTournament.h"
+#include "model/matches/utilsMatch.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 namespace {
@@ -56,13 +57,16 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
     if (isErased()) return done(true);
     if (const auto reason = whyLocked()) return keepBecause(*reason, done);
     const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
-    const bool isPublic = tournament && !tournament->isCoachEvent();
-    if (isPublic && tournament->ownerUUID == ownerUUID)
-        return keepBecause(tr("xlEvent_authoredTournament"), done);
-    if (!isPublic || hasNoAccount()) return eraseAndTell([this] { eraseWithTournament(); }, done);
+    const bool isOfOthers = tournament && !tournament->isCoachEvent() && tournament->ownerUUID != ownerUUID;
+    if (!isOfOthers || hasNoAccount()) return eraseAndTell([this] { eraseWithTournament(); }, done);
 
     const auto erase = [id = uuid] {
-        if (const auto event = fetchEventIfExists(id)) event->eraseWithTournament();
+        const auto event = fetchEventIfExists(id);
+        if (!event) return;
+        Transaction transaction;
+        event->eraseWithTournament();
+        utilsMatch::neverUseAgain(id);
+        transaction.commit();
     };
     if (!server().withdrawFromTournament(tournament->uuid,
                                          onceWithdrawn(erase, done, tr("xlEvent_tournamentNoReply"))))
@@ -105,7 +109,12 @@ void XLogicEvent::deleteRound(Scope& asker, const XLogicRound& round, Deleted do
     if (!own->matchUUID || hasNoAccount()) return eraseAndTell([&own] { own->erase(); }, done);
 
     const auto erase = [id = own->uuid] {
-        if (const auto found = XLogicRound::fetchRoundIfExists(id)) found->erase();
+        const auto found = XLogicRound::fetchRoundIfExists(id);
+        if (!found) return;
+        Transaction transaction;
+        found->erase();
+        utilsMatch::neverUseAgain(id);
+        transaction.commit();
     };
     if (!server().withdrawFromMatch(*own->matchUUID, onceWithdrawn(erase, done, tr("xlEvent_matchNoReply"))))
         done(false);

@@ -1,10 +1,12 @@
 #include "model/scoring/events/utilsEvent.h"
 
 #include "base/Notices.h"
+#include "base/namedUuid.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/settings/keys.h"
 #include "model/equipment/quiverMax.h"
+#include "model/matches/utilsMatch.h"
 #include "model/people/XLogicUser.h"
 #include "model/scoring/roundOptionsFor.h"
 #include "model/sharedSettings.h"
@@ -52,6 +54,7 @@ void addSet(XLogicRound& round, const Ptr<XLogicRoundSet>& roundSet, const Round
     const SetOptions& chosen = options.endSetOptions.at(roundSet->uuid);
     const auto set = newSet(options);
     set->roundSet = roundSet;
+    if (round.matchUUID) set->uuid = utilsUUID::named({round.uuid}, round.fetchSetCount());
     set->date += 1;  // after its event, which may be of this second
     set->distanceUUID = roundSet->distanceUUID;
     set->faceUUID = chosen.faceUUID;
@@ -84,6 +87,7 @@ Ptr<XLogicRound> utilsEvent::populateRoundTypeSets(XLogicEvent& event, const Ptr
     const auto alive = event.shared_from_this();  // a rollback lets go of it
     Transaction transaction;
     auto round = std::make_shared<XLogicRound>();
+    if (matchUUID) round->uuid = utilsMatch::identifierOf({event.uuid, *matchUUID});
     round->roundType = type;
     round->roundTypeUUID = type->uuid;
     round->faceGroupUUID = faces->uuid;

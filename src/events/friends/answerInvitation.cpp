@@ -1,4 +1,4 @@
-#include "matches/invites/answerInvitation.h"
+#include "events/friends/answerInvitation.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,0 +1,28 @@
+#include "base/namedUuid.h"
+
+#include <string>
+
+namespace utilsUUID {
+
+// FNV-1a with 128 bits. The version 8 of identifiers is the one for hashes of one's own.
+Uuid named(std::initializer_list<Uuid> after, int number) {
+    __extension__ using Bits = unsigned __int128;
+    constexpr Bits prime = Bits(1) << 88 | 0x13B;
+    Bits hash = Bits(0x6C62272E07BB0142) << 64 | 0x62B821756295C58D;
+    const auto add = [&](std::string_view text) {
+        for (const unsigned char c : text) hash = (hash ^ c) * prime;
+    };
+    for (const Uuid& each : after) add(each.text());
+    add(std::to_string(number));
+
+    std::string text;
+    for (int digit = 31; digit >= 0; --digit) {
+        text += "0123456789ABCDEF"[int(hash >> 4 * digit) & 15];
+        if (digit == 24 || digit == 20 || digit == 16 || digit == 12) text += '-';
+    }
+    text[14] = '8';
+    text[19] = "89AB"[int(hash >> 60) & 3];
+    return *Uuid::parse(text);
+}
+
+}  // namespace utilsUUID

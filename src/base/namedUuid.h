@@ -1,0 +1,12 @@
+#pragma once
+
+#include <initializer_list>
+
+#include "base/Uuid.h"
+
+namespace utilsUUID {
+
+// The same on every device, for what follows from these records in this order.
+Uuid named(std::initializer_list<Uuid> after, int number = 0);
+
+}  // namespace utilsUUID

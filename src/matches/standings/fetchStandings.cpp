@@ -1,0 +1,57 @@
+#include "matches/standings/fetchStandings.h"
+
+#include <nlohmann/json.hpp>
+
+#include "base/uuidIn.h"
+#include "cloud/operations.h"
+#include "data/XLogicDatabase.h"
+#include "matches/standings/standings.h"
+#include "model/matches/utilsMatch.h"
+#include "model/people/XLogicUser.h"
+#include "model/scoring/recordOf.h"
+
+namespace matches {
+
+namespace {
+
+// Another device of the archer's may have gone on shooting it.
+bool isFurther(const Json& round, const Json& other) {
+    return member<int>(round, "shotsTaken").value_or(0) > member<int>(other, "shotsTaken").value_or(0);
+}
+
+void takeOwnRound(Json& rounds, const Uuid& match) {
+    const auto own = utilsMatch::ownRoundOf(match);
+    if (!own) return;
+    Json record = recordOf(*own);
+    const auto sent =
+        std::ranges::find_if(rounds, [&](auto& round) { return uuidIn(round, "uuid") == own->uuid; });
+    if (sent == rounds.end()) {
+        const auto archer = fetchCurrentUser();
+        record["event"]["archer"] = {{"uuid", std::string(archer->uuid.text())},
+                                     {"name", archer->getDisplayString()}};
+        rounds.push_back(std::move(record));
+    } else if (!isFurther(*sent, record)) {
+        record["event"] = std::move((*sent)["event"]);
+        *sent = std::move(record);
+    }
+}
+
+}  // namespace
+
+void fetchStandings(Scope& owner, const Uuid& match, const Uuid& viewer, std::function<void(Json)> show,
+                    std::function<void()> fail) {
+    const auto take = [=](Json reply) {
+        Json rounds = std::move(reply["rounds"]);
+        if (!rounds.is_array()) rounds = Json::array();
+        if (viewer == db().currentUserUUID) takeOwnRound(rounds, match);
+        showOnlyVisibleToCurrentArcher(rounds, viewer);
+        show(std::move(rounds));
+    };
+    const auto failed = [fail](const Json*) {
+        if (fail) fail();
+        return false;
+    };
+    if (!utilsCloud::fetchMatchScores(match, {owner, {.ok = take, .failed = failed}})) failed(nullptr);
+}
+
+}  // namespace matches

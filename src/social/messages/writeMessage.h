@@ -1,0 +1,16 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "base/Scope.h"
+#include "base/Uuid.h"
+
+namespace social {
+
+// Asks for the words of a message and at most one picture; without either there is nothing to send.
+void writeMessage(Scope& owner, const std::string& title, const std::optional<Uuid>& pictureOwner,
+                  std::function<void(const std::string& words, const std::optional<Uuid>& picture)> send);
+
+}  // namespace social
