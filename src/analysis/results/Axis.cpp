@@ -19,15 +19,13 @@ double stepFor(double range) {
 }  // namespace
 
 Axis axisFor(double minValue, double maxValue, std::string_view suffix) {
+    if (!(maxValue > minValue) || !std::isfinite(maxValue - minValue))  // there is nothing to tell apart
+        minValue = 0, maxValue = 10;
     Axis axis{minValue, maxValue};
     const auto addLine = [&](double height, double value) {
         axis.lines.push_back({height, shownNumber(std::round(value * 100) / 100).append(suffix)});
     };
     const double range = maxValue - minValue, step = stepFor(range);
-    if (!(range > 0) || !std::isfinite(range)) {
-        addLine(0, minValue);
-        return axis;
-    }
     const double first = std::floor(minValue / step + 1e-9), last = std::floor(maxValue / step + 1e-9);
     axis.bottom = first * step;
     for (int line = 0; line <= last - first; ++line)

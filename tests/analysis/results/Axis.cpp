@@ -26,8 +26,8 @@ TEST(Axis, HasWholeOrRoundSteps) {
     EXPECT_THAT(labels(6, 10), ElementsAre("6%", "6.5%", "7%", "7.5%", "8%", "8.5%", "9%", "9.5%", "10%"));
     EXPECT_THAT(labels(646, 720),
                 ElementsAre("640%", "650%", "660%", "670%", "680%", "690%", "700%", "710%", "720%"));
-    EXPECT_THAT(labels(0, 0), ElementsAre("0%"));
-    EXPECT_THAT(labels(1e300, -1e300), testing::SizeIs(1));
+    EXPECT_EQ(labels(0, 0), labels(0, 10)) << "an empty graph";
+    EXPECT_EQ(labels(1e300, -1e300), labels(0, 10));
     EXPECT_LE(labels(1e20, 1e20 + 1e6).size(), 20);
 }
 
