@@ -83,11 +83,16 @@ void UtilsCloud::checkVersion() {
                                        const auto version = member<double>(reply, "cloudVersion");
                                        if (!version) return;
                                        version_ = *version == gCloudVersion ? Version::YES : Version::NO;
-                                       if (version_ == Version::YES) return;
-                                       stopCloud();
-                                       notices().ask(scope_, tr("warning"), tr("utilsCloud_upgradeRequired"),
-                                                     {tr("ok")}, [](int) { notices().doExitApp(); });
+                                       if (version_ == Version::NO) endForThisRun();
                                    }}});
+}
+
+// Whoever has no account misses nothing.
+void UtilsCloud::endForThisRun() {
+    stopCloud();
+    if (isDeviceDisconnected()) return badge_->setDisconnectedVisibility(true);
+    badge_->showTrouble("utilsCloud_upgradeRequired");
+    notices().ask(scope_, tr("warning"), tr("utilsCloud_upgradeRequired"), {tr("ok")}, {});
 }
 
 void UtilsCloud::startSyncOperations(std::function<void()> finished) {

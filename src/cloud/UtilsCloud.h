@@ -46,7 +46,7 @@ public:
     void setPullCheckFrequencyDefault();
 
     using Pulled = cloud::Pulled;
-    void syncMirrorWithCloud(bool showSplash, Pulled);
+    void syncMirrorWithCloud(Pulled);
     bool isInStep() const { return mirror_.isInStep(); }
 
     // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
@@ -64,6 +64,7 @@ private:
     void showBadge();
     void availabilityChanged(bool isAvailable);
     void checkVersion();
+    void endForThisRun();  // the service has become another one
 
     void validateDeviceRole();
     bool takeDevice(const Json& reply);  // false: it makes no sense
@@ -72,14 +73,16 @@ private:
     void startSyncLater(bool isBusy);
 
     void startExchange();
-    void exchangeNow();  // as the archer wishes
+    void exchangeNow();  // as the archer wishes, who hears when both ways are done
+    enum Way { Up = 1, Down = 2 };
+    void wentWell(Way);
     void pushNext(bool mayCatchUp);
     void pushIn(double ms, bool mayCatchUp = true);
     void pushAgainLater();  // it has failed: each time after a longer pause
     void pushHasPaused();
     void requestSyncRecordCount();
     void handleRecordsToSync(int waiting);
-    void pull(bool showSplash, Pulled);
+    void pull(Pulled);
     void checkAgainLater();  // likewise
     void checkAgainIn(double ms);
 
@@ -103,6 +106,7 @@ private:
     std::function<void()> pushedAll_{};               // or as much as could be sent
     std::map<std::string_view, int> failuresInARow_;  // of repeated requests
     bool isAwaited_ = false;
+    int awaitedWays_ = 0;  // of the exchange that the archer has asked for
     Scope untilStopped_, whileAvailable_;
     Scope scope_;
 };
