@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/Machine.h"
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/log.h"
@@ -74,8 +75,14 @@ void UtilsCloud::availabilityChanged(bool isAvailable) {
     badge_->setDisconnectedVisibility(isAvailable && isDeviceDisconnected());
 }
 
-bool UtilsCloud::lacksCredentials() const {
-    return fetchIsDeviceConnected() && getCloudAccessKey().empty();
+const char* UtilsCloud::whyNoKeys() const {
+    if (!fetchIsDeviceConnected() || !getCloudAccessKey().empty()) return nullptr;
+    return machine().keepsSecrets() ? "cloud_credentialsGone" : "cloud_credentialsUnreadable";
+}
+
+void UtilsCloud::tellOfKeys(const char* why) {
+    badge_->showTrouble(why);
+    if (!std::exchange(isToldOfKeys_, true)) notices().transientWarning(tr(why), 5000, true);
 }
 
 void UtilsCloud::checkVersion() {
@@ -98,6 +105,7 @@ void UtilsCloud::endForThisRun() {
 void UtilsCloud::startSyncOperations(std::function<void()> finished) {
     if (finished) finished_ = std::move(finished);
     if (isDeviceDisconnecting()) return disconnect();
+    if (const char* why = whyNoKeys()) return tellOfKeys(why);
     if (fetchIsDeviceConnected()) validateDeviceRole();
 }
 

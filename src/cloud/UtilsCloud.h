@@ -27,8 +27,8 @@ public:
     void stopCloud();  // cancels each request on its way
 
     bool isCloudAvailable() const { return availability_.isCloudAvailable(); }
-    // The device belongs to an account whose keys cannot be read: the key ring is locked, or gone.
-    bool lacksCredentials() const;
+    // The device belongs to an account, and this text says why its keys cannot be read. nullptr: they can.
+    const char* whyNoKeys() const;
 
     enum class Version { TBD, YES, NO };
     Version isCloudVersionOk() const { return version_; }
@@ -66,6 +66,7 @@ private:
     void checkVersion();
     void endForThisRun();  // the service has become another one
 
+    void tellOfKeys(const char* why);
     void validateDeviceRole();
     bool takeDevice(const Json& reply);  // false: it makes no sense
     void actOnRole();
@@ -73,7 +74,7 @@ private:
     void startSyncLater(bool isBusy);
 
     void startExchange();
-    void exchangeNow();  // as the archer wishes, who hears when both ways are done
+    void exchangeNow();  // as the archer wishes, who is told when both ways are done
     enum Way { Up = 1, Down = 2 };
     void wentWell(Way);
     void pushNext(bool mayCatchUp);
@@ -105,7 +106,7 @@ private:
     bool isLineInDoubt_ = false;                      // a push has failed, and nothing was answered since
     std::function<void()> pushedAll_{};               // or as much as could be sent
     std::map<std::string_view, int> failuresInARow_;  // of repeated requests
-    bool isAwaited_ = false;
+    bool isAwaited_ = false, isToldOfKeys_ = false;
     int awaitedWays_ = 0;  // of the exchange that the archer has asked for
     Scope untilStopped_, whileAvailable_;
     Scope scope_;

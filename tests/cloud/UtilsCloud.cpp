@@ -7,6 +7,7 @@
 #include "cloud/XDisplayCloudStatus.h"
 #include "cloud/operations.h"
 #include "model/people/XLogicLocation.h"
+#include "support/Journey.h"
 #include "support/shooting.h"
 
 using namespace utilsCloudState;
@@ -439,6 +440,17 @@ TEST_F(Exchange, PullsAreCheckedEachMinuteAndSoonerInAConversation) {
     cloudClient().forceCloudPull();
     advance(8500);
     EXPECT_THAT(asked(), ElementsAre("countRecordsToPull", "countRecordsToPull"));
+}
+
+struct AskedExchange : Connected<Journey> {};
+
+TEST_F(AskedExchange, CoversNoControlWithItsEnd) {
+    press("#SHOOT");
+    tap("#CLOUD_STATUS", 2);
+    advance(300);
+    ASSERT_EQ(where().toast, tr("sync_inSync"));
+    press("New event");
+    EXPECT_FALSE(where().popups.empty());
 }
 
 struct Disconnecting : Client {

@@ -80,7 +80,7 @@ void Pull::askForBatch() {
     if (!ask({.path = "secure/pullChangeRecords",
               .isPost = true,
               .flashesDownload = false,
-              .isRepeated = true},
+              .isUnasked = true},
              {.body = jsonText(taken_)}, [this](const Json& reply) { received(reply); }))
         finish(&Pulled::notAvailable);
 }

@@ -10,7 +10,7 @@
 namespace cloud {
 
 inline constexpr Request countRecordsToPull{
-    .path = "secure/countRecordsToPull", .flashesDownload = false, .isRepeated = true};
+    .path = "secure/countRecordsToPull", .flashesDownload = false, .isUnasked = true};
 
 // The key of the reason why this device cannot pull now; nullptr: it can.
 const char* whyNoPull(const char* unavailable);
