@@ -30,6 +30,11 @@ UtilsCloud::UtilsCloud() : link_(cloud::serverLink()) {
     setPullCheckFrequencyDefault();
     server(link_.get());
     databaseOpened.connect(scope_, [this] { untilStopped_.after(startMs, [this] { startCloud(); }); });
+    secretsRead.connect(scope_, [this] {
+        if (!db().isOpen()) return;
+        moveCloudCredentialsToStore();
+        startCloud();
+    });
     databaseClosing.connect(scope_, [this] {
         // The next start goes on with it.
         if (!disconnection_.expired()) setCloudDeviceState(cloudDeviceState_Disconnecting);
@@ -43,6 +48,7 @@ UtilsCloud::~UtilsCloud() {
 
 void UtilsCloud::startCloud() {
     if (buildSettings().cloudURL.empty() || version_ == Version::NO) return;
+    if (machine().secretStore() == SecretStore::Asked) return;  // it begins with the answer
     if (!badge_) showBadge();
     availability_.startAvailabilityListener([this](bool isAvailable) { availabilityChanged(isAvailable); });
 }
@@ -75,9 +81,24 @@ void UtilsCloud::availabilityChanged(bool isAvailable) {
     badge_->setDisconnectedVisibility(isAvailable && isDeviceDisconnected());
 }
 
+const char* UtilsCloud::whyNoStore() {
+    switch (machine().secretStore()) {
+        case SecretStore::Asked:
+            return "keyRingAsks";
+        case SecretStore::Locked:
+            return "cloud_keyRingLocked";
+        case SecretStore::None:
+            return "cloud_noKeyService";
+        case SecretStore::Open:
+            break;
+    }
+    return nullptr;
+}
+
 const char* UtilsCloud::whyNoKeys() const {
     if (!fetchIsDeviceConnected() || !getCloudAccessKey().empty()) return nullptr;
-    return machine().keepsSecrets() ? "cloud_credentialsGone" : "cloud_credentialsUnreadable";
+    const char* why = whyNoStore();
+    return why ? why : "cloud_credentialsGone";
 }
 
 void UtilsCloud::tellOfKeys(const char* why) {

@@ -27,7 +27,9 @@ public:
     void stopCloud();  // cancels each request on its way
 
     bool isCloudAvailable() const { return availability_.isCloudAvailable(); }
-    // The device belongs to an account, and this text says why its keys cannot be read. nullptr: they can.
+    // Texts that say why secrets cannot be kept, and why the keys of the device's account cannot be read.
+    // nullptr: they can, or it has no account.
+    static const char* whyNoStore();
     const char* whyNoKeys() const;
 
     enum class Version { TBD, YES, NO };

@@ -72,8 +72,8 @@ void answer(Judgement judgement, const Replies& replies) {
 const char* whyNotNow(const Request& request) {  // nullptr: it can be sent
     const bool isOfAccount = request.path.starts_with("secure/");
     if (isOfAccount && utilsCloudState::isDeviceDisconnected()) return "cloudAccountOnlyFeature";
-    if (!cloudClient().isCloudAvailable()) return "utilsCloud_unavailable";
-    return isOfAccount ? cloudClient().whyNoKeys() : nullptr;
+    if (const char* why = isOfAccount ? cloudClient().whyNoKeys() : nullptr) return why;
+    return cloudClient().isCloudAvailable() ? nullptr : "utilsCloud_unavailable";
 }
 
 // Whoever has asked may have gone when the reply comes: that changes nothing for the device.

@@ -62,6 +62,24 @@ TEST_F(Lifecycle, AnotherVersionIsNothingToADeviceOfNoAccount) {
     EXPECT_EQ(where().toast, "");
 }
 
+TEST_F(Lifecycle, ItBeginsWhenTheKeyRingHasItsPassword) {
+    for (const test::KeyRing end : {test::KeyRing::Refuses, test::KeyRing::Opens}) {
+        keyRing(test::KeyRing::Asks);
+        restart();
+        asked();
+        advance(10'000);
+        EXPECT_THAT(asked(), IsEmpty());
+        EXPECT_FALSE(where().isBusy);
+        keyRing(end);
+        advance(1000);
+        const bool isOpen = end == test::KeyRing::Opens;
+        EXPECT_EQ(std::ranges::count(asked(), "fetchDevice"), isOpen);
+        EXPECT_THAT(where().toast, HasSubstr(isOpen ? "" : "locked"));
+        EXPECT_EQ(shows("#UNAVAILABLE"), !isOpen);
+        EXPECT_TRUE(isActiveMaster());
+    }
+}
+
 TEST_F(Lifecycle, WhatTheServiceSaysOfTheDeviceDecides) {
     struct Case {
         const char *role, *state, *alert, *toast;

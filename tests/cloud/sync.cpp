@@ -79,6 +79,8 @@ struct Scripted : OnScreen {
           script(*with) {
         utilsCloudState::setCloudAccessKey("key");
         advance(1000);
+        utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_TBD);
+        utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Synchronizing);
         script.paths.clear();
     }
 
