@@ -1,6 +1,5 @@
 #include "app/Messages.h"
 
-#include "app/Toast.h"
 #include "app/UtilsSplashScreen.h"
 #include "app/XLogicSound.h"
 #include "app/look/covers.h"
@@ -71,11 +70,17 @@ void Messages::transientWarning(std::string text, int ms, bool isWarning) {
 }
 
 void Messages::transientWarning(std::string text, int ms, bool isWarning, double yOffset) {
+    toast({.message = std::move(text), .delay = ms, .isWarning = isWarning, .yOffset = yOffset});
+}
+
+void Messages::tellOnTitle(std::string text) {
+    toast({.message = std::move(text), .isOnTitle = true});
+}
+
+void Messages::toast(Toast::Options options) {
     transientWarningCancel();
     if (isRecovering()) return;
-    toast_ = ui::layer(ui::Layer::Toast)
-                 .add<Toast>(
-                     {.message = std::move(text), .delay = ms, .isWarning = isWarning, .yOffset = yOffset});
+    toast_ = ui::layer(ui::Layer::Toast).add<Toast>(options);
 }
 
 void Messages::transientWarningCancel() {

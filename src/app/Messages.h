@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "app/Toast.h"
 #include "base/Notices.h"
 #include "base/Present.h"
 #include "base/Scope.h"
@@ -26,6 +27,7 @@ public:
     // Only one toast shows at a time: a new one replaces the old.
     void transientWarning(std::string text, int ms = 500, bool isWarning = false) override;
     void transientWarning(std::string text, int ms, bool isWarning, double yOffset);
+    void tellOnTitle(std::string text);  // a toast that covers no control
     void transientWarningCancel();
 
     void infoMessage(std::string text) override;
@@ -42,6 +44,7 @@ public:
     void doExitApp() override;
 
 private:
+    void toast(app::Toast::Options);
     void mailDevelopers(std::string subject, std::string body);
     void mailError(const std::string& text);
     void showRecovery();

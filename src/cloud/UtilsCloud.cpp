@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/Machine.h"
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/log.h"
@@ -29,6 +30,11 @@ UtilsCloud::UtilsCloud() : link_(cloud::serverLink()) {
     setPullCheckFrequencyDefault();
     server(link_.get());
     databaseOpened.connect(scope_, [this] { untilStopped_.after(startMs, [this] { startCloud(); }); });
+    secretsRead.connect(scope_, [this] {
+        if (!db().isOpen()) return;
+        moveCloudCredentialsToStore();
+        startCloud();
+    });
     databaseClosing.connect(scope_, [this] {
         // The next start goes on with it.
         if (!disconnection_.expired()) setCloudDeviceState(cloudDeviceState_Disconnecting);
@@ -42,6 +48,7 @@ UtilsCloud::~UtilsCloud() {
 
 void UtilsCloud::startCloud() {
     if (buildSettings().cloudURL.empty() || version_ == Version::NO) return;
+    if (machine().secretStore() == SecretStore::Asked) return;  // it begins with the answer
     if (!badge_) showBadge();
     availability_.startAvailabilityListener([this](bool isAvailable) { availabilityChanged(isAvailable); });
 }
@@ -74,8 +81,29 @@ void UtilsCloud::availabilityChanged(bool isAvailable) {
     badge_->setDisconnectedVisibility(isAvailable && isDeviceDisconnected());
 }
 
-bool UtilsCloud::lacksCredentials() const {
-    return fetchIsDeviceConnected() && getCloudAccessKey().empty();
+const char* UtilsCloud::whyNoStore() {
+    switch (machine().secretStore()) {
+        case SecretStore::Asked:
+            return "keyRingAsks";
+        case SecretStore::Locked:
+            return "cloud_keyRingLocked";
+        case SecretStore::None:
+            return "cloud_noKeyService";
+        case SecretStore::Open:
+            break;
+    }
+    return nullptr;
+}
+
+const char* UtilsCloud::whyNoKeys() const {
+    if (!fetchIsDeviceConnected() || !getCloudAccessKey().empty()) return nullptr;
+    const char* why = whyNoStore();
+    return why ? why : "cloud_credentialsGone";
+}
+
+void UtilsCloud::tellOfKeys(const char* why) {
+    badge_->showTrouble(why);
+    if (!std::exchange(isToldOfKeys_, true)) notices().transientWarning(tr(why), 5000, true);
 }
 
 void UtilsCloud::checkVersion() {
@@ -83,16 +111,22 @@ void UtilsCloud::checkVersion() {
                                        const auto version = member<double>(reply, "cloudVersion");
                                        if (!version) return;
                                        version_ = *version == gCloudVersion ? Version::YES : Version::NO;
-                                       if (version_ == Version::YES) return;
-                                       stopCloud();
-                                       notices().ask(scope_, tr("warning"), tr("utilsCloud_upgradeRequired"),
-                                                     {tr("ok")}, [](int) { notices().doExitApp(); });
+                                       if (version_ == Version::NO) endForThisRun();
                                    }}});
+}
+
+// Whoever has no account misses nothing.
+void UtilsCloud::endForThisRun() {
+    stopCloud();
+    if (isDeviceDisconnected()) return badge_->setDisconnectedVisibility(true);
+    badge_->showTrouble("utilsCloud_upgradeRequired");
+    notices().ask(scope_, tr("warning"), tr("utilsCloud_upgradeRequired"), {tr("ok")}, {});
 }
 
 void UtilsCloud::startSyncOperations(std::function<void()> finished) {
     if (finished) finished_ = std::move(finished);
     if (isDeviceDisconnecting()) return disconnect();
+    if (const char* why = whyNoKeys()) return tellOfKeys(why);
     if (fetchIsDeviceConnected()) validateDeviceRole();
 }
 

@@ -27,8 +27,10 @@ public:
     void stopCloud();  // cancels each request on its way
 
     bool isCloudAvailable() const { return availability_.isCloudAvailable(); }
-    // The device belongs to an account whose keys cannot be read: the key ring is locked, or gone.
-    bool lacksCredentials() const;
+    // Texts that say why secrets cannot be kept, and why the keys of the device's account cannot be read.
+    // nullptr: they can, or it has no account.
+    static const char* whyNoStore();
+    const char* whyNoKeys() const;
 
     enum class Version { TBD, YES, NO };
     Version isCloudVersionOk() const { return version_; }
@@ -46,7 +48,7 @@ public:
     void setPullCheckFrequencyDefault();
 
     using Pulled = cloud::Pulled;
-    void syncMirrorWithCloud(bool showSplash, Pulled);
+    void syncMirrorWithCloud(Pulled);
     bool isInStep() const { return mirror_.isInStep(); }
 
     // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
@@ -64,7 +66,9 @@ private:
     void showBadge();
     void availabilityChanged(bool isAvailable);
     void checkVersion();
+    void endForThisRun();  // the service has become another one
 
+    void tellOfKeys(const char* why);
     void validateDeviceRole();
     bool takeDevice(const Json& reply);  // false: it makes no sense
     void actOnRole();
@@ -72,14 +76,16 @@ private:
     void startSyncLater(bool isBusy);
 
     void startExchange();
-    void exchangeNow();  // as the archer wishes
+    void exchangeNow();  // as the archer wishes, who is told when both ways are done
+    enum Way { Up = 1, Down = 2 };
+    void wentWell(Way);
     void pushNext(bool mayCatchUp);
     void pushIn(double ms, bool mayCatchUp = true);
     void pushAgainLater();  // it has failed: each time after a longer pause
     void pushHasPaused();
     void requestSyncRecordCount();
     void handleRecordsToSync(int waiting);
-    void pull(bool showSplash, Pulled);
+    void pull(Pulled);
     void checkAgainLater();  // likewise
     void checkAgainIn(double ms);
 
@@ -102,7 +108,8 @@ private:
     bool isLineInDoubt_ = false;                      // a push has failed, and nothing was answered since
     std::function<void()> pushedAll_{};               // or as much as could be sent
     std::map<std::string_view, int> failuresInARow_;  // of repeated requests
-    bool isAwaited_ = false;
+    bool isAwaited_ = false, isToldOfKeys_ = false;
+    int awaitedWays_ = 0;  // of the exchange that the archer has asked for
     Scope untilStopped_, whileAvailable_;
     Scope scope_;
 };

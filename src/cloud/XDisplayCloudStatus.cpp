@@ -110,7 +110,11 @@ void XDisplayCloudStatus::showNetworkAvailable() {
 }
 
 void XDisplayCloudStatus::showNetworkUnavailable() {
-    statusKey_ = "xdCloudStatus_serverUnavailable";
+    showTrouble("xdCloudStatus_serverUnavailable");
+}
+
+void XDisplayCloudStatus::showTrouble(const char* statusKey) {
+    statusKey_ = statusKey;
     cloud_->fill("RED");
     unavailable_->visible(true);
     disconnected_->visible(false);

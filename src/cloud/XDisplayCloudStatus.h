@@ -23,6 +23,7 @@ public:
 
     void showNetworkAvailable();
     void showNetworkUnavailable();
+    void showTrouble(const char* statusKey);  // until the network is available again
     void setDisconnectedVisibility(bool);
     void animateUploadArrow();
     void animateDownloadArrow();

@@ -1,5 +1,6 @@
 #include "cloud/judge.h"
 
+#include "XDCommon/texts/oneLine.h"
 #include "base/tr.h"
 
 namespace cloud {
@@ -21,9 +22,14 @@ std::string quoted(const std::string& text) {
     return "\n'" + beginOf(text, longestQuote) + "'";
 }
 
+// What the service says to people.
+std::string messageIn(const Json& reply) {
+    return beginOf(oneLine(member<std::string>(reply, "message").value_or("")), longestQuote);
+}
+
 Judgement unreachable(const Request& request, std::string logged) {
-    const std::string text = tr(request.isRepeated ? "xdCloudStatus_serverUnavailable"  // we keep trying
-                                                   : "utilsCloudCommunications_notAvailable");
+    const std::string text = tr(request.isUnasked ? "xdCloudStatus_serverUnavailable"  // we keep trying
+                                                  : "utilsCloudCommunications_notAvailable");
     return {.kind = Unreachable, .failure = Toast{text, 3000}, .logged = std::move(logged)};
 }
 
@@ -64,12 +70,11 @@ Judgement judge(const Request& request, const sys::Reply& reply) {
     judgement.kind = Refused;
     judgement.logged = "SERVER: notOK: " + beginOf(status, longestQuote);
     if (!isSecret) judgement.logged += "    response: " + beginOf(reply.body, longestLogged);
-    if (!judgement.message)
-        judgement.failure = Toast{
-            isSecret
-                ? tr("cloud_checkEntries")
-                : notFavorable + " NOT OK: " + quoted(member<std::string>(content, "message").value_or("")),
-            3000};
+    if (judgement.message) return judgement;
+    const std::string message = messageIn(content);
+    judgement.failure = Toast{isSecret ? (message.empty() ? tr("cloud_checkEntries") : message)
+                                       : notFavorable + " NOT OK: \n'" + message + "'",
+                              3000};
     return judgement;
 }
 

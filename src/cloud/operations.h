@@ -58,8 +58,9 @@ bool uninviteArcherToMatch(const Uuid& match, const Uuid& archer, Replies);  // 
 // Reports; `options` are those of the report, as JSON text, `focusType` is FACEGROUP or ROUNDTYPE.
 bool fetchReportArcherData(const Uuid& archer, std::string_view report, Replies);  // `data`
 bool fetchRoundDetails(const Uuid& round, Replies);                                // `round`
-bool fetchRoundTypeCounts(const Uuid& archer, Replies);                            // `countMap`
-bool fetchFaceGroupCounts(const Uuid& archer, Replies);                            // `countMap`
+// Does the archer wait for them? The activity indicator shows then, and each failure is told. `countMap`
+bool fetchRoundTypeCounts(const Uuid& archer, bool isAwaited, Replies);
+bool fetchFaceGroupCounts(const Uuid& archer, bool isAwaited, Replies);
 bool fetchReportRoundTypeCounts(const Uuid& archer, const Uuid& roundType, const std::string& options,
                                 Replies);  // `countMap`, `counts`, `constraintSpace`
 bool fetchReportFaceGroupCounts(const Uuid& archer, const Uuid& faceGroup, const std::string& options,

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/Messages.h"
 #include "base/Notices.h"
 #include "base/log.h"
 #include "base/tr.h"
@@ -18,7 +19,6 @@ namespace {
 constexpr double pullCheckMs = 60'000, debugPullCheckMs = 20'000, fastPullCheckMs = 8000;
 constexpr double firstPauseMs = 5000, longestPauseMs = 600'000;  // each try may send a whole picture
 constexpr double untilPulledMs = 200;
-constexpr int syncRecordCountToShowSplashScreen = 50;
 
 struct Refusal {
     const char* langKey;
@@ -55,8 +55,14 @@ void UtilsCloud::startExchange() {
 void UtilsCloud::exchangeNow() {
     if (!isCloudAvailable() || !isActiveMaster()) return;
     isAwaited_ = true;
+    awaitedWays_ = Up | Down;
+    messages().tellOnTitle(tr("xdCloudStatus_forceSync"));
     startExchange();
-    notices().transientWarning(tr("xdCloudStatus_forceSync"));
+}
+
+void UtilsCloud::wentWell(Way way) {
+    if (awaitedWays_ == way) messages().tellOnTitle(tr("sync_inSync"));
+    awaitedWays_ &= ~way;
 }
 
 bool UtilsCloud::countOutcome(std::string_view path, bool isOk) {
@@ -105,13 +111,14 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
     if (mayCatchUp)
         handlers.behind = untilStopped_.guard([this, failed] {
             const auto again = [this] { pushNext(false); };
-            pull(false, {.changes = again, .noChanges = again, .error = failed});
+            pull({.changes = again, .noChanges = again, .error = failed});
         });
     const auto result = changeLog().pushNextRowToCloud(std::move(handlers));
     if (result == data::PushResult::UnderWay) return;
     pushHasPaused();
     if (result == data::PushResult::NotSent) return;
     changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
+    if (changeLog().getPendingRecordCount() == 0) wentWell(Up);
     if (const auto ms = changeLog().msToNextRetry()) pushIn(*ms);
 }
 
@@ -157,6 +164,7 @@ void UtilsCloud::requestSyncRecordCount() {
 void UtilsCloud::handleRecordsToSync(int waiting) {
     const auto checkInAWhile = [this] {
         pullPauseMs_ = 0;
+        wentWell(Down);
         checkAgainIn(pullCheckFrequencyInMilliseconds_);
     };
     badge_->setDownloadRecordCount(waiting);
@@ -164,10 +172,8 @@ void UtilsCloud::handleRecordsToSync(int waiting) {
     const auto finished = [this, checkInAWhile] {
         badge_->setDownloadRecordCount(0);
         checkInAWhile();
-        notices().transientWarning(tr("sync_inSync"));
     };
-    pull(waiting > syncRecordCountToShowSplashScreen,
-         {.changes = finished, .noChanges = finished, .error = [this] { checkAgainLater(); }});
+    pull({.changes = finished, .noChanges = finished, .error = [this] { checkAgainLater(); }});
 }
 
 void UtilsCloud::checkAgainLater() {
@@ -179,15 +185,14 @@ void UtilsCloud::checkAgainIn(double ms) {
     syncRequestTimer_ = untilStopped_.after(ms, [this] { requestSyncRecordCount(); });
 }
 
-void UtilsCloud::syncMirrorWithCloud(bool showSplash, Pulled pulled) {
+void UtilsCloud::syncMirrorWithCloud(Pulled pulled) {
     isAwaited_ = true;
-    pull(showSplash, std::move(pulled));
+    pull(std::move(pulled));
 }
 
-void UtilsCloud::pull(bool showSplash, Pulled pulled) {
-    isAwaited_ |= showSplash;
+void UtilsCloud::pull(Pulled pulled) {
     if (standing() == Standing::InStep)
-        mirror_.syncMirrorWithCloud(showSplash, std::move(pulled));
+        mirror_.syncMirrorWithCloud(std::move(pulled));
     else
         notices().transientWarning(tr("cloud_notAuthoringPull"));
 }

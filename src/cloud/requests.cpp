@@ -69,23 +69,21 @@ void answer(Judgement judgement, const Replies& replies) {
     show(judgement.failure);
 }
 
-bool isReady(const Request& request) {
-    if (!cloudClient().isCloudAvailable()) {
-        notices().transientWarning(tr("utilsCloud_unavailable"), 3000, true);
-        return false;
-    }
-    if (request.headers == Headers::Secure && cloudClient().lacksCredentials()) {
-        notices().transientWarning(tr("cloud_credentialsUnreadable"), 3000, true);
-        return false;
-    }
-    return true;
+const char* whyNotNow(const Request& request) {  // nullptr: it can be sent
+    const bool isOfAccount = request.path.starts_with("secure/");
+    if (isOfAccount && utilsCloudState::isDeviceDisconnected()) return "cloudAccountOnlyFeature";
+    if (const char* why = isOfAccount ? cloudClient().whyNoKeys() : nullptr) return why;
+    return cloudClient().isCloudAvailable() ? nullptr : "utilsCloud_unavailable";
 }
 
 // Whoever has asked may have gone when the reply comes: that changes nothing for the device.
 // Only the indicator, which blocks input, goes with them, or when the service turns out to be away.
 bool askIfReady(const Request& request, const Sent& sent, Scope& asker,
                 std::function<void(const sys::Reply&)> answer) {
-    if (!isReady(request)) return false;
+    if (const char* why = whyNotNow(request)) {
+        if (!request.isUnasked) notices().transientWarning(tr(why), 3000, true);
+        return false;
+    }
     cloudStatus().animateUploadArrow();
     const auto indicator = std::make_shared<Hold>(request.isBusy ? sys::busy() : Hold());
     const auto stop = [indicator] { indicator->reset(); };
@@ -123,7 +121,7 @@ bool send(const Request& request, const Sent& sent, Replies replies) {
                           Judgement judgement = judge(request, reply);
                           const bool isOk = judgement.kind == Judgement::Kind::Ok;
                           if (isOk) cloudClient().serviceHasAnswered();
-                          if (request.isRepeated && !cloudClient().countOutcome(request.path, isOk))
+                          if (request.isUnasked && !cloudClient().countOutcome(request.path, isOk))
                               judgement = {.kind = judgement.kind, .reply = std::move(judgement.reply)};
                           answer(std::move(judgement), replies);
                       });

@@ -24,7 +24,7 @@ struct Request {
     double seconds = 45;          // without an answer
     bool isBusy = false;          // the activity indicator shows until the reply
     bool flashesDownload = true;  // the badge tells of the reply, too
-    bool isRepeated = false;      // by the app, until it succeeds: not each failure is told
+    bool isUnasked = false;       // no touch has asked for it: not each failure is told
 };
 
 struct Sent {
@@ -32,7 +32,7 @@ struct Sent {
     std::string body{};                   // a form or JSON text
 };
 
-// false: the service isn't available, and the archer has been told; no handler runs.
+// false: the service cannot be asked now, and no handler runs. Whoever has touched something has been told.
 bool send(const Request&, const Sent&, Replies);
 
 // For a page instead of JSON. What fails becomes a page with one sentence.

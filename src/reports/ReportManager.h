@@ -19,13 +19,16 @@ struct Answer {
     struct Handlers {
         std::function<void(const Results&...)> ok;
         std::function<void()> failed{};
+        bool isAwaited = false;  // by the archer, who sees meanwhile that the app is at it
     };
     Answer(Scope& owner, Handlers handlers)
         : owner(&owner),
+          isAwaited(handlers.isAwaited),
           ok(owner.guard(std::move(handlers.ok))),
           failed(owner.guard(std::move(handlers.failed))) {}
 
     Scope* owner;  // for whoever answers later, to ask on its behalf
+    bool isAwaited;
     std::function<void(const Results&...)> ok;
     std::function<void()> failed;
 };
@@ -34,6 +37,7 @@ struct Answer {
 class ReportManager {
 public:
     virtual bool isLocal() const = 0;  // this device computes the answers, and keeps no graph
+    virtual const char* whyNot() const { return nullptr; }  // the key of the reason why it answers nothing
     bool computes(const AnalysisType& type) const { return !isLocal() || !type.needs.isCloudOnly; }
 
     virtual void fetchFaceGroupCounts(const Uuid& archer, Answer<FaceGroupCounts>) = 0;

@@ -1,4 +1,5 @@
 #include "app/routes/analysis.h"
+#include "app/routes/menu.h"
 #include "base/time/utilsDate.h"
 #include "cloud/utilsCloudReport.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -197,20 +198,73 @@ TEST_F(ReportsOfTheCloud, FailOnceAndSaySo) {
 }
 
 TEST_F(ReportsOfTheCloud, FailAtOnceWithoutTheService) {
-    service.troubles["availability"] = {{standIn::Trouble::Lost}, {standIn::Trouble::Lost}};
+    service.troubles["availability"].assign(9, {standIn::Trouble::Lost});
     advance(10'000);
     newlyLogged("request");
     manager->fetchRoundDetails(archer, {scope, {.ok = {}, .failed = [this] { ++failures; }}});
     EXPECT_EQ(failures, 0) << "the archer has been told";
-    manager->fetchFaceGroupCounts(archer, {scope, {.ok = {}, .failed = [this] { ++failures; }}});
-    EXPECT_EQ(failures, 1);
-    EXPECT_EQ(where().toast, tr("utilsCloud_unavailable"));
-    EXPECT_THAT(newlyLogged("request"), testing::IsEmpty());
+    for (const bool isAwaited : {false, true}) {
+        advance(6000);  // past the last toast
+        manager->fetchFaceGroupCounts(
+            archer, {scope, {.ok = {}, .failed = [this] { ++failures; }, .isAwaited = isAwaited}});
+        EXPECT_EQ(where().toast, isAwaited ? tr("utilsCloud_unavailable") : "");
+    }
+    EXPECT_EQ(failures, 2);
+    EXPECT_THAT(Json(newlyLogged("request")).dump(), testing::Not(testing::HasSubstr("secure")));
 
+    advance(6000);
     nav().go(route::SceneAnalysis{.archer = archer});
     advance(100);
     EXPECT_TRUE(shows(tr("xdCloudStatus_serverUnavailable")));
     EXPECT_EQ(where().toast, "") << "the tab says it";
+}
+
+// Also once the list was there.
+TEST_F(ReportsOfTheCloud, AreAskedForAgainBehindTheirScreenUntilItIsLeft) {
+    const auto tries = [this] {
+        int count = 0;
+        for (const Json& request : newlyLogged("request"))
+            count += request["url"].get<std::string>().find("fetchFaceGroupCounts") != std::string::npos;
+        return count;
+    };
+    nav().go(route::SceneAnalysis{.archer = archer});
+    settle();
+    service.troubles["fetchFaceGroupCounts"].assign(100, {standIn::Trouble::Refused});
+    nav().go(route::SceneMenu{});
+    settle();
+    nav().go(route::SceneAnalysis{.archer = archer});
+    settle();
+    tries();
+    int secondsOfToasts = 0;
+    for (int second = 0; second < 120; ++second) {
+        advance(1000);
+        EXPECT_FALSE(where().isBusy);
+        EXPECT_TRUE(shows(tr("xdCloudStatus_serverUnavailable")));
+        secondsOfToasts += where().toast != "";
+    }
+    EXPECT_GE(tries(), 4);
+    EXPECT_LT(secondsOfToasts, 10);
+    EXPECT_LE(db().first<int>("SELECT count(*) FROM syslog"), 1);
+
+    nav().go(route::SceneMenu{});
+    settle();
+    tries();
+    advance(300'000);
+    EXPECT_EQ(tries(), 0);
+}
+
+TEST(Reports, OfACoachWithoutAnAccountAreNotAskedFor) {
+    Cloud cloud;
+    OnScreen device({.edition = "coach", .services = allServices}, cloud.server());
+    device.advance(1000);
+    device.newlyLogged("request");
+    nav().go(route::SceneAnalysis{.archer = db().currentUserUUID});
+    device.settle();
+    EXPECT_TRUE(device.shows(tr("cloudAccountOnlyFeature")));
+    device.press("#PLUS");
+    EXPECT_EQ(device.where().toast, tr("cloudAccountOnlyFeature"));
+    device.advance(30'000);
+    EXPECT_THAT(Json(device.newlyLogged("request")).dump(), testing::Not(testing::HasSubstr("secure")));
 }
 
 TEST_F(ReportsOfTheCloud, TellAnArchersFiguresOrFail) {

@@ -1,11 +1,13 @@
 #include "cloud/UtilsCloud.h"
 
 #include "Client.h"
+#include "app/UtilsSplashScreen.h"
 #include "base/time/Clock.h"
 #include "base/tr.h"
 #include "cloud/XDisplayCloudStatus.h"
 #include "cloud/operations.h"
 #include "model/people/XLogicLocation.h"
+#include "support/Journey.h"
 #include "support/shooting.h"
 
 using namespace utilsCloudState;
@@ -36,17 +38,46 @@ TEST_F(Lifecycle, ADeviceOfNoAccountOnlyAsksForTheVersion) {
     EXPECT_THAT(asked(), ElementsAre("fetchCloudVersion"));
 }
 
-TEST_F(Lifecycle, AnotherVersionStopsItForTheRunAndEndsTheApp) {
+TEST_F(Lifecycle, AnotherVersionStopsItForTheRunAndNothingElse) {
     service.cloudVersion = 1.81;
     comeBack();
     ASSERT_TRUE(alert());
     EXPECT_THAT(alert()->text, HasSubstr("newer version"));
-    EXPECT_EQ(cloudClient().isCloudVersionOk(), UtilsCloud::Version::NO);
+    answer("OK");
+    press("#CLOUD_STATUS");
+    EXPECT_THAT(where().toast, HasSubstr("newer version"));
     comeBack();
     EXPECT_THAT(asked(), IsEmpty());
-    answer("OK");
-    advance(100);
-    EXPECT_TRUE(ended());
+    EXPECT_FALSE(alert()) << "once is enough";
+    EXPECT_FALSE(ended());
+}
+
+TEST_F(Lifecycle, AnotherVersionIsNothingToADeviceOfNoAccount) {
+    setCloudDeviceRole(cloudDeviceRole_VOID);
+    setCloudDeviceState(cloudDeviceState_Disconnected);
+    service.cloudVersion = 1.81;
+    comeBack();
+    EXPECT_EQ(cloudClient().isCloudVersionOk(), UtilsCloud::Version::NO);
+    EXPECT_FALSE(alert());
+    EXPECT_EQ(where().toast, "");
+}
+
+TEST_F(Lifecycle, ItBeginsWhenTheKeyRingHasItsPassword) {
+    for (const test::KeyRing end : {test::KeyRing::Refuses, test::KeyRing::Opens}) {
+        keyRing(test::KeyRing::Asks);
+        restart();
+        asked();
+        advance(10'000);
+        EXPECT_THAT(asked(), IsEmpty());
+        EXPECT_FALSE(where().isBusy);
+        keyRing(end);
+        advance(1000);
+        const bool isOpen = end == test::KeyRing::Opens;
+        EXPECT_EQ(std::ranges::count(asked(), "fetchDevice"), isOpen);
+        EXPECT_THAT(where().toast, HasSubstr(isOpen ? "" : "locked"));
+        EXPECT_EQ(shows("#UNAVAILABLE"), !isOpen);
+        EXPECT_TRUE(isActiveMaster());
+    }
 }
 
 TEST_F(Lifecycle, WhatTheServiceSaysOfTheDeviceDecides) {
@@ -291,7 +322,7 @@ TEST_F(Exchange, PushesAndPullsTakeTurns) {
     failNext("pullChangeRecords", {Trouble::Late, "", 2000});
     asked();
     advance(5200);
-    cloudClient().syncMirrorWithCloud(false, {});
+    cloudClient().syncMirrorWithCloud({});
     advance(1000);
     EXPECT_THAT(asked(), ElementsAre("masterPushRowToServer"));
     advance(2000);
@@ -387,6 +418,35 @@ TEST_F(SharedArrow, IsNotLostToOneThatWasNeverShot) {
     expectEverywhere("10");
 }
 
+TEST_F(Exchange, ManyChangesArriveBehindTheScreen) {
+    standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
+                          std::string(db().currentUserUUID.text())};
+    tablet.logIn("robin");
+    tablet.startSync();
+    for (int i = 0; i < 120; ++i)
+        tablet.push("location", {{"uuid", utilsUUID::getUUID().text()}, {"name", "Far"}});
+    const auto known = [] { return db().first<int>("SELECT count(*) FROM location WHERE name='Far'"); };
+    failNext("pullChangeRecords", {Trouble::Late, "", 15'000});
+    cloudClient().forceCloudPull();
+    int blocked = 0;
+    for (int second = 0; second < 20; ++second) {
+        advance(1000);
+        blocked += splash().isShown() || where().isBusy || where().toast != "";
+    }
+    EXPECT_EQ(blocked, 0);
+    EXPECT_EQ(known(), 120);
+}
+
+TEST_F(Exchange, OnlyWhoeverAskedIsToldThatAllIsUpToDate) {
+    addRange("Range");
+    press("#CLOUD_STATUS", 2);
+    advance(500);
+    EXPECT_EQ(where().toast, tr("sync_inSync"));
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+    advance(70'000);
+    EXPECT_EQ(where().toast, "");
+}
+
 TEST_F(Exchange, PullsAreCheckedEachMinuteAndSoonerInAConversation) {
     comeBack();
     asked();
@@ -398,6 +458,17 @@ TEST_F(Exchange, PullsAreCheckedEachMinuteAndSoonerInAConversation) {
     cloudClient().forceCloudPull();
     advance(8500);
     EXPECT_THAT(asked(), ElementsAre("countRecordsToPull", "countRecordsToPull"));
+}
+
+struct AskedExchange : Connected<Journey> {};
+
+TEST_F(AskedExchange, CoversNoControlWithItsEnd) {
+    press("#SHOOT");
+    tap("#CLOUD_STATUS", 2);
+    advance(300);
+    ASSERT_EQ(where().toast, tr("sync_inSync"));
+    press("New event");
+    EXPECT_FALSE(where().popups.empty());
 }
 
 struct Disconnecting : Client {

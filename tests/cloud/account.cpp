@@ -184,6 +184,35 @@ TEST_F(CloudAccount, AReplyWithoutSenseIsToldAndChangesNothing) {
     }
 }
 
+TEST_F(CloudAccount, WhatTheServiceObjectsToIsToldInItsWords) {
+    choose("sceneCloudAccount_createNew");
+    fillIn(*this, "#USERNAME", "robin");
+    fillIn(*this, "#PASSWORD", "oak tree");
+    fillIn(*this, "#EMAIL", "robin@sherwood.example");
+    service.replies["public/createAccount"] =
+        Service::json({{"status", "error"}, {"message", "The user name \"robin\" is taken."}});
+    doIt();
+    EXPECT_EQ(where().toast, "The user name \"robin\" is taken.");
+}
+
+TEST_F(CloudAccount, AnEmptyReplyIsToldWhateverWasAsked) {
+    setCloudDeviceState(cloudDeviceState_Synchronizing);
+    back();
+    openAccount();
+    for (const char* way : {"sceneCloudAccount_activateAccount", "sceneCloudAccount_resendActivation"}) {
+        choose(way);
+        if (shows("#CODE")) fillIn(*this, "#CODE", "4711");
+        fillIn(*this, "#EMAIL", "robin@sherwood.example");
+        for (const sys::Reply& reply : {sys::Reply{.status = 200}, Service::json({})}) {
+            service.replies["public/activateAccount"] = service.replies["public/resendActivateCode"] = reply;
+            advance(6000);
+            ASSERT_EQ(where().toast, "");
+            doIt();
+            EXPECT_NE(where().toast, "") << way;
+        }
+    }
+}
+
 TEST_F(CloudAccount, AnActivationWithAnUnknownStatusIsToldAndChangesNothing) {
     setCloudDeviceState(cloudDeviceState_Synchronizing);
     back();

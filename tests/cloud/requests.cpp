@@ -60,8 +60,8 @@ TEST_F(Requests, BlockTheScreenOnlyUntilTheServiceIsKnownToBeAway) {
 TEST_F(Requests, WithoutAKeyTheDeviceStaysSilentAndConnected) {
     utilsCloudState::setCloudAccessKey("");
     comeBack();
-    EXPECT_THAT(asked(), testing::IsEmpty());
-    EXPECT_THAT(where().toast, HasSubstr("key ring"));
+    EXPECT_THAT(asked(), testing::ElementsAre("fetchCloudVersion"));
+    EXPECT_THAT(where().toast, HasSubstr("log in again"));
     EXPECT_TRUE(utilsCloudState::isActiveMaster());
 }
 
@@ -83,6 +83,7 @@ TEST_F(Requests, EachReplyIsJudgedByItsStatusAndItsBody) {
         {{.status = 200, .body = "[]"},                      Unreadable,  "", problem + ": \n'[]'", ""},
         {{.status = 500, .body = R"({"status":"ok"})"},      Ok,          "", "", ""},
         {{.status = 200, .body = R"({"status":"no","message":"Full"})"}, Refused, "", "NOT OK: \n'Full'", "notOK: no    response: {"},
+        {{.status = 200, .body = R"({"status":"no","message":"One\nTwo"})"}, Refused, "", "'One Two'", "notOK"},
         {{.status = 200, .body = R"({"status":1})"},         Refused,     "", "NOT OK: \n''", "notOK:     response"},
         {{.status = 200, .body = R"({"status":"no","userMessage":"qelcloudMessage_userNotFound"})"}, Refused, "does not know", "", "notOK"},
         {{.status = 200, .body = R"({"status":"no","userMessage":"unheard of"})"}, Refused, "", problem, "notOK"},
@@ -101,7 +102,7 @@ TEST_F(Requests, EachReplyIsJudgedByItsStatusAndItsBody) {
 }
 
 TEST_F(Requests, NothingOfAnAccountsReplyIsToldOrLogged) {
-    for (const char* body : {R"({"status":"no","message":"KEY","sysLog":"KEY"})", R"(KEY)",
+    for (const char* body : {R"({"status":"no","accessKey":"KEY","sysLog":"KEY"})", R"(KEY)",
                              R"({"status":"ok","sysLog":"KEY"})"}) {
         const Judgement judgement = judge({.path = "public/accountLogin", .headers = cloud::Headers::Form},
                                           {.status = 200, .body = body});

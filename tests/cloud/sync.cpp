@@ -79,6 +79,8 @@ struct Scripted : OnScreen {
           script(*with) {
         utilsCloudState::setCloudAccessKey("key");
         advance(1000);
+        utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_TBD);
+        utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Synchronizing);
         script.paths.clear();
     }
 
@@ -241,8 +243,8 @@ TEST_F(Synchronisation, APullTakesTheChangesInTheirOrder) {
     const auto caller = [&](const std::string& name) {
         return cloud::Pulled{.changes = [&endings, name] { endings.push_back(name); }};
     };
-    mirror.syncMirrorWithCloud(true, caller("first"));
-    mirror.syncMirrorWithCloud(false, caller("second"));
+    mirror.syncMirrorWithCloud(caller("first"));
+    mirror.syncMirrorWithCloud(caller("second"));
     settle();
     EXPECT_THAT(endings, ElementsAre("first", "second"));
     EXPECT_THAT(script.bodies["pullChangeRecords"],
@@ -261,7 +263,7 @@ TEST_F(Synchronisation, AChangeOfAnUnknownKindIsPassedOver) {
                                        {{{"id", 1}, {"action", "EXPLODE"}},
                                         {{"id", 2}, {"action", {7}}},
                                         change(3, "bow", sent("bow", {{"name", "Behind it"}}))}}});
-    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
     settle();
     EXPECT_EQ(finished, 1);
     EXPECT_THAT(script.bodies["pullChangeRecords"], ElementsAre(IsEmpty(), Json({1, 2, 3})));
@@ -279,7 +281,7 @@ TEST_F(Synchronisation, WhatTheArcherHasDeletedDoesNotComeBack) {
     script.next("pullChangeRecords",
                 {{"changeList", {change(1, "bow", bow), change(2, "quiver", sent("quiver"))}}});
     const int bows = count("bow"), quivers = count("quiver");
-    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
     settle();
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(count("bow"), bows);
@@ -299,7 +301,7 @@ TEST_F(Synchronisation, ArrowsOfADeletedRoundGoOnceAllHasCome) {
         script.next("pullChangeRecords",
                     {{"changeList", {change(1, "shot", kept), change(2, "shot", gone)}}});
         script.next("pullChangeRecords", {{"changeList", {change(3, "end", end)}}});
-        mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+        mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
         settle();
         EXPECT_EQ(finished, round + 1);
         EXPECT_EQ(count("shot"), shots + (round == 0));
@@ -309,7 +311,7 @@ TEST_F(Synchronisation, ArrowsOfADeletedRoundGoOnceAllHasCome) {
 
 TEST_F(Synchronisation, WithoutChangesAPullSaysSo) {
     beMaster("AUTHORING");
-    mirror.syncMirrorWithCloud(false, {});
+    mirror.syncMirrorWithCloud({});
     advance(50);
     EXPECT_EQ(where().toast, tr("sync_alreadyInSync"));
     EXPECT_THAT(script.paths, ElementsAre("countRecordsToPull"));
@@ -356,7 +358,7 @@ TEST_F(Synchronisation, ASenselessReplyEndsTheExchange) {
         script.next(c.path, c.reply);
         if (isPull) {
             beMaster("AUTHORING");
-            mirror.syncMirrorWithCloud(true, {.changes = [&] { ++finished; }, .error = [&] { ++errors; }});
+            mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }, .error = [&] { ++errors; }});
         } else {
             master.startDeviceSync([&] { ++finished; }, {});
         }
@@ -392,7 +394,7 @@ TEST_F(Synchronisation, StrangeValuesBlockNothing) {
     list.push_back(change(int(list.size()), "bow", sent("bow", {{"name", "Sound"}})));
     script.next("countRecordsToPull", {{"recordsToSync", 1}});
     script.next("pullChangeRecords", {{"changeList", list}});
-    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
     settle();
     EXPECT_EQ(finished, 1);
     EXPECT_THAT(script.bodies["pullChangeRecords"], ElementsAre(IsEmpty(), SizeIs(list.size())));
@@ -409,7 +411,7 @@ TEST_F(Synchronisation, AFullDiskAcknowledgesNothing) {
     const int quivers = count("quiver");
     int errors = 0;
     db().run("PRAGMA max_page_count=1");
-    mirror.syncMirrorWithCloud(true, {.error = [&] { ++errors; }});
+    mirror.syncMirrorWithCloud({.error = [&] { ++errors; }});
     settle();
     EXPECT_EQ(errors, 1);
     EXPECT_EQ(count("quiver"), quivers);
@@ -428,7 +430,7 @@ TEST_F(Synchronisation, AnEventThatIsScoredTakesArrowsWhileAnotherOneChanges) {
     script.next("countRecordsToPull", {{"recordsToSync", 1}});
     script.next("pullChangeRecords",
                 {{"changeList", {change(1, "shot", sent("shot", {{"endUUID", otherEnd}, {"score", 9}}))}}});
-    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
     settle();
     EXPECT_EQ(finished, 1);
     EXPECT_NO_THROW(end->shoot("9"));
@@ -483,7 +485,7 @@ TEST_F(OutsideShots, AreInTheTotalsAlsoOfALockedEvent) {
     Json list{deletion(1, "round", std::string(gone->uuid.text())), change(2, "event", locked)};
     for (int id = 3; id <= 62; ++id) list.push_back(change(id, "shot", arrow(*end, 1)));
     script.next("pullChangeRecords", {{"changeList", list}});
-    mirror.syncMirrorWithCloud(false, {.changes = [&] { ++finished; }});
+    mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
     settle();
     ASSERT_EQ(finished, 1);
 

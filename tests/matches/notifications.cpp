@@ -178,7 +178,7 @@ TEST_F(Invited, AnInvitationWhoseMatchMayStillComeIsKept) {
     for (const auto& [request, trouble] : pulls) {
         zoe.push("user", {{"uuid", zoe.user}, {"name", "zoe"}, {"type", "ARCHER"}});  // something to pull
         service.troubles[request] = {trouble};
-        cloudClient().syncMirrorWithCloud(false, {});
+        cloudClient().syncMirrorWithCloud({});
         press("#NOTIFICATIONS");
         EXPECT_EQ(rows("notification"), 1) << request;
         EXPECT_TRUE(shows("No invitations. When a friend asks you to a match, it stands here."));

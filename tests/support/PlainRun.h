@@ -28,7 +28,7 @@ struct PlainMachine final : Machine {
         secrets.erase(name);
         if (value) secrets[name] = *value;
     }
-    bool keepsSecrets() const override { return hasKeyService; }
+    SecretStore secretStore() const override { return hasKeyService ? SecretStore::Open : SecretStore::None; }
 
     // A picture is a file that reads "640x480".
     std::optional<std::array<int, 2>> pictureSize(const File& picture) const override {

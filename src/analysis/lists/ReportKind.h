@@ -19,6 +19,7 @@ struct ReportKind {
         Scope& owner;  // hears no answer once it has ended
         Uuid archer;
         Done failed{};
+        bool isAwaited = false;  // by the archer
     };
 
     const char *tab, *tabKey, *tray;

@@ -65,6 +65,7 @@ void SceneAnalysis::refresh() {
 }
 
 void SceneAnalysis::doNewReport() {
+    if (const char* why = manager_->whyNot()) return refuse(tr(why));
     const bool isAboutRounds = tabBar_->getSelectedTabId() == byRoundType_->getId();
     const ReportKind& kind = isAboutRounds ? analysis::roundTypeReports : analysis::faceGroupReports;
     XDTabPanelReports& tab = isAboutRounds ? *byRoundType_ : *byFaceGroup_;

@@ -183,5 +183,5 @@ void XDAnalysisDataPicker::createInitialReports() {
         for (const auto& report : reports) assertReport(report);
     };
     const auto tell = [] { notices().transientWarning(tr("communication_unableToCommunicateWithDatabase")); };
-    options_.kind->fetchChanges({**host_->manager, scope_, host_->archer, tell}, create);
+    options_.kind->fetchChanges({**host_->manager, scope_, host_->archer, tell, true}, create);
 }

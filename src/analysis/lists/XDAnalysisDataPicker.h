@@ -29,7 +29,6 @@ public:
     // Without the latest changes it asks for them itself, once the cards in view are drawn.
     void initializeState(const Uuid& archer, const Ptr<reports::ReportManager>&,
                          const std::optional<analysis::ReportKind::LatestChanges>&, const Selected& = {});
-    bool isInitializedForArcher(const Uuid& archer) const { return host_ && *host_->archer == archer; }
     void assertReport(const Ptr<XLogicReport>&);  // a new one, as the first
     void suspend();
 

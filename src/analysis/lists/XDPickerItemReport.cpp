@@ -23,6 +23,10 @@ namespace {
 
 constexpr double closedHeight = 80;
 
+void sayNoAnswer() {
+    notices().transientWarning(tr("communication_qeCloudNotResponding"));
+}
+
 }  // namespace
 
 XDPickerItemReport::XDPickerItemReport(Ptr<XLogicReport> report, double width, Ptr<const Host> host)
@@ -108,7 +112,7 @@ CardContent::Part XDPickerItemReport::reportButtons() {
                                                       [this] {
                                                           notices().playSound("click");
                                                           report_->setCountsDirty();
-                                                          refreshReportCounts();
+                                                          refreshReportCounts({}, sayNoAnswer);
                                                       },
                                                       {.size = edge}),
                                   {.x = x});
@@ -191,7 +195,7 @@ void XDPickerItemReport::showReport() {
         report_->showOnly({});
         return showResults();
     }
-    refreshReportCounts([this, indicator = sys::busy()] { showResults(); });
+    refreshReportCounts([this, indicator = sys::busy()] { showResults(); }, sayNoAnswer);
 }
 
 void XDPickerItemReport::showResults() {

@@ -1,9 +1,7 @@
 #include "analysis/lists/XDTabPanelReports.h"
 
 #include "XDCommon/texts/standardTexts.h"
-#include "app/Messages.h"
 #include "base/tr.h"
-#include "data/sync/utilsCloudState.h"
 
 using analysis::ReportKind;
 
@@ -18,17 +16,10 @@ XDTabPanelReports::XDTabPanelReports(const Options& options)
 }
 
 void XDTabPanelReports::render() {
-    const auto note = [this](const char* key, double y) {
-        const auto text = add(newSplaination({.text = tr(key),
-                                              .at = {maxWidth() / 2, y, ui::Top},
-                                              .width = maxWidth() - 20,
-                                              .fontSize = 13,
-                                              .align = ui::Align::Centre}));
-        text->visible(false);
-        return text;
-    };
-    connecting_ = note("newAnalysis_connecting", 30);
-    unavailable_ = note("xdCloudStatus_serverUnavailable", maxHeight() * .3);
+    note_ = add(newSplaination({.at = {maxWidth() / 2, maxHeight() * .3, ui::Top},
+                                .width = maxWidth() - 20,
+                                .fontSize = 13,
+                                .align = ui::Align::Centre}));
 }
 
 void XDTabPanelReports::initializeState(const Uuid& archer, const Ptr<reports::ReportManager>& manager,
@@ -45,36 +36,37 @@ void XDTabPanelReports::show() {
     updateDataPicker();
 }
 
+void XDTabPanelReports::suspend() {
+    asking_.clear();
+    list_->suspend();
+}
+
 void XDTabPanelReports::updateDataPicker(int attempt) {
     if (!std::exchange(isFetchDue_, false)) return;
-    if (manager_->isLocal()) {
-        unavailable_->visible(false);
-        list_->visible(true);
-        return list_->initializeState(archer_, manager_, {}, selected_);
-    }
-    connecting_->visible(true);
-    unavailable_->visible(false);
-    list_->visible(false);
-    const auto take = [this](const ReportKind::LatestChanges& changes) {
-        connecting_->visible(false);
+    asking_.clear();
+    if (const char* why = manager_->whyNot()) return say(why);
+    const auto take = [this](const std::optional<ReportKind::LatestChanges>& changes) {
+        note_->visible(false);
         list_->visible(true);
         list_->initializeState(archer_, manager_, changes, selected_);
     };
+    if (manager_->isLocal()) return take({});
+    if (attempt == 1) say("newAnalysis_connecting");
     (*options_.kind)
-        ->fetchChanges({*manager_, scope_, archer_, [this, attempt] { fetchFailed(attempt); }}, take);
+        ->fetchChanges({*manager_, asking_, archer_, [this, attempt] { fetchFailed(attempt); }}, take);
 }
 
 void XDTabPanelReports::fetchFailed(int attempt) {
-    connecting_->visible(false);
-    unavailable_->text(tr(utilsCloudState::isActiveMaster() ? "xdCloudStatus_serverUnavailable"
-                                                            : "cloudAccountOnlyFeature"));
-    unavailable_->visible(true);
-    messages().transientWarningCancel();  // a toast that says the same, at each attempt
-    if (list_->isInitializedForArcher(archer_)) return;
+    say("xdCloudStatus_serverUnavailable");
     const ReportKind& kind = **options_.kind;
-    scope_.cancel(retry_);
-    retry_ = scope_.afterOpen(kind.firstRetryMs + (attempt - 1) * kind.retriesGrowByMs, [this, attempt] {
+    asking_.afterOpen(kind.firstRetryMs + (attempt - 1) * kind.retriesGrowByMs, [this, attempt] {
         isFetchDue_ = true;
         updateDataPicker(attempt + 1);
     });
+}
+
+void XDTabPanelReports::say(const char* key) {
+    list_->visible(false);
+    note_->text(tr(key));
+    note_->visible(true);
 }

@@ -5,7 +5,7 @@
 #include "platform/shapes.h"
 
 // The tab of the reports of one kind. Its list needs to know what was shot lately; while the manager cannot
-// tell, it is asked again and again.
+// tell, it is asked again and again until the screen is left.
 class XDTabPanelReports final : public XDTabPanel {
 public:
     using Options = XDAnalysisDataPicker::Options;
@@ -14,7 +14,7 @@ public:
 
     void initializeState(const Uuid& archer, const Ptr<reports::ReportManager>&, const Selected& = {});
     void assertReport(const Ptr<XLogicReport>& report) { list_->assertReport(report); }
-    void suspend() { list_->suspend(); }
+    void suspend();
 
     void show() override;
 
@@ -22,13 +22,14 @@ private:
     void render() override;
     void updateDataPicker(int attempt = 1);
     void fetchFailed(int attempt);
+    void say(const char* key);  // in place of the list
 
     const Options options_;
     Uuid archer_;
     Ptr<reports::ReportManager> manager_;
     Selected selected_;
     bool isFetchDue_ = false;
-    Timer retry_{};
+    Scope asking_;  // of this showing
     Ptr<XDAnalysisDataPicker> list_;
-    Ptr<ui::Text> connecting_, unavailable_;
+    Ptr<ui::Text> note_;
 };

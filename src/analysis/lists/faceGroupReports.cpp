@@ -24,8 +24,9 @@ void fetchChangesOnFaces(Question question, std::function<void(const ReportKind:
         for (const auto& [group, count] : counts) changes[group] = count.maxUpdate;
         answer(changes);
     };
-    question.manager.fetchFaceGroupCounts(question.archer,
-                                          {question.owner, {.ok = take, .failed = question.failed}});
+    question.manager.fetchFaceGroupCounts(
+        question.archer,
+        {question.owner, {.ok = take, .failed = question.failed, .isAwaited = question.isAwaited}});
 }
 
 ReportKind::Reports reportsOfAllFaces(const Uuid& archer, const ReportKind::LatestChanges& shot) {
@@ -52,8 +53,8 @@ void chooseFaceGroup(Question question, std::function<void(const Ptr<XLogicRepor
                                                             .countMap = offered,
                                                             .callOnOk = take});
     };
-    question.manager.fetchFaceGroupCounts(question.archer,
-                                          {question.owner, {.ok = ask, .failed = question.failed}});
+    question.manager.fetchFaceGroupCounts(
+        question.archer, {question.owner, {.ok = ask, .failed = question.failed, .isAwaited = true}});
 }
 
 // What there is to choose from comes with the counts, and may change what is included: then they are asked

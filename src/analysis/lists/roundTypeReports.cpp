@@ -25,8 +25,9 @@ void fetchChangesInRounds(Question question, std::function<void(const ReportKind
         for (const auto& [type, count] : counts) changes[type] = count.maxUpdate;
         answer(changes);
     };
-    question.manager.fetchRoundTypeCounts(question.archer,
-                                          {question.owner, {.ok = take, .failed = question.failed}});
+    question.manager.fetchRoundTypeCounts(
+        question.archer,
+        {question.owner, {.ok = take, .failed = question.failed, .isAwaited = question.isAwaited}});
 }
 
 ReportKind::Reports reportsOfAllRounds(const Uuid& archer, const ReportKind::LatestChanges& shot) {
@@ -51,8 +52,8 @@ void chooseRoundType(Question question, std::function<void(const Ptr<XLogicRepor
         nav().popup<XDisplayBlockingDialogSelectRoundType>(
             owner, {.title = tr("newAnalysis_selectRoundTypeTitle"), .choices = offered, .callOnOk = take});
     };
-    question.manager.fetchRoundTypeCounts(question.archer,
-                                          {question.owner, {.ok = ask, .failed = question.failed}});
+    question.manager.fetchRoundTypeCounts(
+        question.archer, {question.owner, {.ok = ask, .failed = question.failed, .isAwaited = true}});
 }
 
 void countRounds(Question question, const Ptr<XLogicReport>& report, std::optional<std::int64_t> latestChange,

@@ -12,15 +12,15 @@ namespace {
 
 struct Link final : data::ServerLink {
     bool isAvailable() const override {
-        return cloudClient().isCloudAvailable() && !cloudClient().lacksCredentials();
+        return cloudClient().isCloudAvailable() && !cloudClient().whyNoKeys();
     }
     bool masterPushRowToServer(std::string_view table, const Uuid& uuid, const Json& row,
                                Replies replies) override {
-        return send({.path = "secure/masterPushRowToServer", .isPost = true, .isRepeated = true},
+        return send({.path = "secure/masterPushRowToServer", .isPost = true, .isUnasked = true},
                     {{std::string(table), std::string(uuid.text())}, jsonText(row)}, std::move(replies));
     }
     bool masterDeleteRowFromServer(std::string_view table, const Uuid& uuid, Replies replies) override {
-        return send({.path = "secure/masterDeleteRowFromServer", .isRepeated = true},
+        return send({.path = "secure/masterDeleteRowFromServer", .isUnasked = true},
                     {{std::string(table), std::string(uuid.text())}}, std::move(replies));
     }
     bool withdrawFromTournament(const Uuid& tournament, Replies replies) override {

@@ -301,7 +301,8 @@ void OverlayCloudAccount::activate() {
 
 void OverlayCloudAccount::askForNewCode() {
     const auto answered = [this](const Json& reply) {
-        if (!member<bool>(reply, "sent").value_or(false)) return;
+        if (!member<bool>(reply, "sent").value_or(false))
+            return notices().transientWarning(tr("noReply_resendActivateCode"), 3000, true);
         choose(wayOn());
         inform(scope_, "sceneCloudAccount_activationResent");
     };

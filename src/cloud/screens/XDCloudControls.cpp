@@ -31,7 +31,7 @@ XDCloudControls::XDCloudControls(const Options& options)
                                      .data2Text = tr("sceneCloudAccountStatus_resyncFromCloudSplaination"),
                                      .buttonName = "CLOUDRESYNC",
                                      .releaseAction = [this] { handleResyncAccount(); }});
-    if (edition() == Edition::Coach) return;
+    if (edition() == Edition::Coach && !cloudClient().whyNoKeys()) return;
     appendItem<XDisplayLaunchPoint>({.maxWidth = width,
                                      .description = tr("sceneCloudControl_disconnectLaunchPointDesc"),
                                      .data2Text = tr("sceneCloudControl_disconnectLaunchPointData2"),

@@ -37,10 +37,10 @@ bool UtilsCloudSyncMirror::isInStep() const {
     return hasAll_ && !isPulling();
 }
 
-void UtilsCloudSyncMirror::syncMirrorWithCloud(bool showSplash, Pulled caller) {
+void UtilsCloudSyncMirror::syncMirrorWithCloud(Pulled caller) {
     const bool isUnderWay = isPulling();
     if (!isUnderWay) {
-        last_ = std::make_shared<Pull>(showSplash);
+        last_ = std::make_shared<Pull>();
         hasAll_ = false;
         const auto complete = scope_.guard([this] { hasAll_ = true; });
         last_->add({.changes = complete, .noChanges = complete});

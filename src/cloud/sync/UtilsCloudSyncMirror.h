@@ -27,7 +27,7 @@ public:
 
     // One at a time: whoever asks meanwhile hears the end of the same pull, which brings all that waited
     // then. It ends silently when the database closes or the device is disconnected.
-    void syncMirrorWithCloud(bool showSplash, cloud::Pulled);
+    void syncMirrorWithCloud(cloud::Pulled);
     bool isPulling() const;
     bool isInStep() const;  // as of the last answer, nothing waits: what is not here by then has gone
 

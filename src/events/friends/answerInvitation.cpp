@@ -34,7 +34,7 @@ void sendAndPull(bool (&send)(const Uuid&, Replies), const Uuid& match,
                  std::function<void(const Json& reply)> pulled) {
     const auto pull = [pulled](const Json& reply) {
         const auto go = [pulled, reply] { pulled(reply); };
-        cloudClient().syncMirrorWithCloud(false, {.changes = go, .noChanges = go});
+        cloudClient().syncMirrorWithCloud({.changes = go, .noChanges = go});
     };
     send(match, {appScope(), {.ok = pull}});
 }

@@ -4,7 +4,6 @@
 #include "app/phone.h"
 #include "app/routes/cloud.h"
 #include "app/routes/display.h"
-#include "base/Machine.h"
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/storage/BuildSettings.h"
@@ -30,7 +29,7 @@ void mailIssues(const std::vector<std::string>& issues) {
 void openAccount(Scope& menu) {
     if (cloudClient().isCloudVersionOk() == UtilsCloud::Version::NO)
         return warningAlert(tr("utilsCloud_appOutOfDate"));
-    if (!machine().keepsSecrets()) return warningAlert(tr("cloud_noKeyService"));
+    if (const char* why = UtilsCloud::whyNoStore()) return warningAlert(tr(why));
     const data::CloudFitness fitness = isDatabaseOkToMigrateToCloud();
     if (fitness.isOk) {
         notices().playSound("forwardButton");

@@ -5,6 +5,6 @@
 XDExWidgetNotifications::XDExWidgetNotifications(const Options& options) : XDExWidget(options) {
     addLaunchPoint("Force Sync", "CLOUDRESYNC", [] {
         const auto push = [] { cloudClient().pushChangesToCloud(); };
-        cloudClient().syncMirrorWithCloud(false, {.changes = push, .noChanges = push});
+        cloudClient().syncMirrorWithCloud({.changes = push, .noChanges = push});
     });
 }

@@ -341,6 +341,9 @@ void Device::camera(bool isThere) {
 void Device::lose(const std::string& service) {
     static_cast<TestWorld&>(sys::World::get()).lose(service);
 }
+void Device::keyRing(KeyRing does) {
+    static_cast<TestWorld&>(sys::World::get()).keyRing(does);
+}
 bool Device::web(const std::string& address) {
     inside_->expectInput();
     const auto mayLoad = static_cast<TestWorld&>(sys::World::get()).web().onRequest;  // it may close it

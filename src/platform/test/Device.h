@@ -35,6 +35,7 @@ struct Control {
 };
 
 enum class ShareEnd { Done, Cancelled, Unserved };
+enum class KeyRing { Asks, Opens, Refuses };
 
 // What a server answers, and when by the device's clock: in silence until `afterMs`, then over `moveMs` the
 // bytes of the upload, or else those of the reply, move. A connection that breaks is a reply with
@@ -91,6 +92,8 @@ public:
     void social(sys::SocialReply::End);  // and each login to a social network
     // Until its next start it goes without the "keyService", and so keeps no secrets, or the "webPopup".
     void lose(const std::string& service);
+    // From its next start on it asks for its password, until it opens or refuses to.
+    void keyRing(KeyRing does);
 
     bool web(const std::string& address);  // the web pop-up is led there; false: the app lets nothing load
 

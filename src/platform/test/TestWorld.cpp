@@ -22,8 +22,7 @@ DeviceFacts testDevice(const StartOptions& options) {
 }
 
 // A file in the device's folder stands in for the key service.
-Ptr<sys::KnownMachine> machineWithSecrets(const StartOptions& options) {
-    const std::filesystem::path file = absolute(std::filesystem::path(options.folder) / "secrets.json");
+sys::KnownMachine::Kept keptIn(const std::filesystem::path& file) {
     const auto read = [file] {
         const Json kept = Json::parse(std::ifstream(file), nullptr, false);
         return kept.is_object() ? kept.get<sys::KnownMachine::Secrets>() : sys::KnownMachine::Secrets();
@@ -37,9 +36,11 @@ Ptr<sys::KnownMachine> machineWithSecrets(const StartOptions& options) {
             file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
         out << Json(secrets);
     };
-    return std::make_shared<sys::KnownMachine>(testDevice(options), [read, keep] {
-        return sys::KnownMachine::Kept{read(), keep};
-    });
+    return {SecretStore::Open, read(), keep};
+}
+
+std::filesystem::path askingFor(std::filesystem::path secrets) {  // it is there while the key ring asks
+    return secrets.replace_extension("asked");
 }
 
 std::string photo() {  // a picture of a target on a green meadow
@@ -73,7 +74,13 @@ std::int64_t bytesMoved(const sys::Request& request, const sys::Reply& reply) {
 }  // namespace
 
 TestWorld::TestWorld(const StartOptions& options, Server server, std::function<void(Json)> log)
-    : machine_(machineWithSecrets(options)), server_(std::move(server)), log_(std::move(log)) {}
+    : secrets_(absolute(std::filesystem::path(options.folder) / "secrets.json")),
+      machine_(std::make_shared<sys::KnownMachine>(testDevice(options),
+                                                   exists(askingFor(secrets_))
+                                                       ? sys::KnownMachine::Kept{.store = SecretStore::Asked}
+                                                       : keptIn(secrets_))),
+      server_(std::move(server)),
+      log_(std::move(log)) {}
 
 void TestWorld::mail(const sys::Mail& mail) {
     Json files = Json::array();
@@ -136,6 +143,14 @@ void TestWorld::lose(const std::string& service) {
         hasWebPopup_ = false;
     else
         throw Error("there is no service \"" + service + "\" to lose");
+}
+
+void TestWorld::keyRing(KeyRing does) {
+    const std::filesystem::path mark = askingFor(secrets_);
+    if (does == KeyRing::Asks) return void(std::ofstream(mark));
+    std::filesystem::remove(mark);
+    machine_->take(does == KeyRing::Opens ? keptIn(secrets_)
+                                          : sys::KnownMachine::Kept{.store = SecretStore::Locked});
 }
 
 void TestWorld::pickPicture(sys::Source source, const File& to, std::function<void(sys::Pick)> answer) {

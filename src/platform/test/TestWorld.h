@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <set>
 
@@ -43,6 +44,7 @@ public:
     void keepAwake(bool) override;
 
     void lose(const std::string& service);
+    void keyRing(KeyRing);
     const sys::WebPopup& web() const;  // the open one
 
     bool hasCamera = false;
@@ -56,6 +58,7 @@ private:
         Timer next{};  // until its answer begins or is there
     };
 
+    const std::filesystem::path secrets_;
     const Ptr<sys::KnownMachine> machine_;
     const Server server_;
     const std::function<void(Json)> log_;

@@ -85,6 +85,11 @@ constexpr Call calls[] = {
      }},
     {"camera", 1, 1, [](Device& device, const Json& line, Json&) { device.camera(line[1]); }},
     {"lose", 1, 1, [](Device& device, const Json& line, Json&) { device.lose(line[1]); }},
+    {"keyRing", 1, 1,
+     [](Device& device, const Json& line, Json&) {
+         device.keyRing(oneOf<KeyRing>(
+             line[1], {{"asks", KeyRing::Asks}, {"opens", KeyRing::Opens}, {"refuses", KeyRing::Refuses}}));
+     }},
     {"web", 1, 1, [](Device& device, const Json& line, Json& answer) { answer = device.web(line[1]); }},
 
     {"share", 1, 1,

@@ -92,14 +92,18 @@ Result partOf(const Json& reply, const char* name) {
 
 }  // namespace
 
+const char* XLogicReportMgrCloud::whyNot() const {
+    return utilsCloudState::fetchIsDeviceConnected() ? nullptr : "cloudAccountOnlyFeature";
+}
+
 void XLogicReportMgrCloud::fetchFaceGroupCounts(const Uuid& archer, Answer<FaceGroupCounts> answer) {
     const auto take = [](const Json& reply, auto& to) { to.ok(partOf<FaceGroupCounts>(reply, "countMap")); };
-    if (!utilsCloud::fetchFaceGroupCounts(archer, handing(answer, take))) answer.failed();
+    if (!utilsCloud::fetchFaceGroupCounts(archer, answer.isAwaited, handing(answer, take))) answer.failed();
 }
 
 void XLogicReportMgrCloud::fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts> answer) {
     const auto take = [](const Json& reply, auto& to) { to.ok(partOf<RoundTypeCounts>(reply, "countMap")); };
-    if (!utilsCloud::fetchRoundTypeCounts(archer, handing(answer, take))) answer.failed();
+    if (!utilsCloud::fetchRoundTypeCounts(archer, answer.isAwaited, handing(answer, take))) answer.failed();
 }
 
 void XLogicReportMgrCloud::fetchReportRoundTypeCounts(const Uuid& archer, const XLogicReport& report,

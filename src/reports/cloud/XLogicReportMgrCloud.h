@@ -6,6 +6,7 @@
 class XLogicReportMgrCloud final : public reports::ReportManager {
 public:
     bool isLocal() const override { return false; }
+    const char* whyNot() const override;
 
     void fetchFaceGroupCounts(const Uuid& archer, reports::Answer<reports::FaceGroupCounts>) override;
     void fetchRoundTypeCounts(const Uuid& archer, reports::Answer<reports::RoundTypeCounts>) override;

@@ -24,7 +24,7 @@ constexpr char probeFile[] = "currentTime.txt";  // written only to read the ser
 // Earlier versions kept the tokens in plain files. Without a key service they stay there: they would be lost.
 void moveIntoStore(const char* item) {
     const File file{item, Folder::Documents};
-    if (!utilsFile::fileExists(file)) return;
+    if (machine().secretStore() == SecretStore::Asked || !utilsFile::fileExists(file)) return;
     machine().keepSecret(item, utilsFile::readFile(file));
     if (machine().keepsSecrets()) utilsFile::fileRemove(file);
 }
@@ -62,11 +62,14 @@ bool isSuccess(const sys::Reply& reply) {
 void UtilsDropbox::init(std::string key, std::string secret) {
     key_ = std::move(key);
     secret_ = std::move(secret);
-    for (const char* item : {tokenItem, tokenSecretItem}) moveIntoStore(item);
-    status_.reset();
+    const auto look = [this] {
+        for (const char* item : {tokenItem, tokenSecretItem}) moveIntoStore(item);
+        status_.reset();
+    };
+    look();
+    secretsRead.connect(scope_, look);
 }
 
-// The key service may take long to answer: it is asked when somebody wants to know.
 UtilsDropbox::Status UtilsDropbox::getStatus() const {
     if (status_) return *status_;
     const bool hasBoth = machine().secret(tokenItem) && machine().secret(tokenSecretItem);

@@ -53,9 +53,10 @@ private:
     std::pair<std::string, std::string> authorization() const;
 
     std::string key_, secret_;
-    mutable std::optional<Status> status_ = Status::uninitialized;  // none: as the key service will say
+    mutable std::optional<Status> status_ = Status::uninitialized;  // none: as the secrets say
     std::function<void()> pendingConnect_;
     Scope login_;  // its windows
+    Scope scope_;
 };
 
 inline UtilsDropbox& dropbox() {

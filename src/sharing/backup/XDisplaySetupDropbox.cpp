@@ -58,6 +58,7 @@ XDisplaySetupDropbox::XDisplaySetupDropbox(const Options& options) : width_(*opt
     oopsButton_ = addButton(*undo, "UNDO", "xdSetupDropbox_ButtonOops", &XDisplaySetupDropbox::doOops);
     connect_->updateBackgroundColor(nextStep);
     updateDropboxStatus();
+    secretsRead.connect(scope_, [this] { updateDropboxStatus(); });
 }
 
 void XDisplaySetupDropbox::addTexts() {
@@ -140,7 +141,8 @@ void XDisplaySetupDropbox::updateDropboxStatus() {
     deltaTime_ = {};
     status_->setText(tr("labelAndValue", tr("xdSetupDropbox_CurrentStatus"), textOf(status)));
     loginRow_->visible(UtilsDropbox::isSetUp());
-    connect_->visible(status == Status::disconnected);
+    const bool isAsked = machine().secretStore() == SecretStore::Asked;
+    connect_->visible(status == Status::disconnected && !isAsked);
     disconnect_->visible(status == Status::connected);
     backupGroup_->visible(false);
     offerWhatIsPossible();
@@ -148,6 +150,7 @@ void XDisplaySetupDropbox::updateDropboxStatus() {
     oopsButton_->visible(utilsFile::fileExists(db().replaced));
 
     if (!UtilsDropbox::isSetUp()) return showMessage(tr("xdSetupDropbox_NoService"));
+    if (isAsked) return showMessage(tr("keyRingAsks"));
     const std::string forThisRun = machine().keepsSecrets() ? "" : tr("xdSetupDropbox_NoKeyService");
     if (status != Status::connected) return showMessage(forThisRun);
     showMessage(tr("xdSetupDropbox_Communicating") + " ...");

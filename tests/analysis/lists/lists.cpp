@@ -268,7 +268,7 @@ TEST_F(RemoteReports, AskAgainLessAndLessOftenUntilTheServiceIsThere) {
     EXPECT_EQ(remote->asked, 2);
     advance(13'800);
     EXPECT_EQ(remote->asked, 2);
-    EXPECT_TRUE(shows(tr("cloudAccountOnlyFeature"))) << "this device has none";
+    EXPECT_TRUE(shows(tr("xdCloudStatus_serverUnavailable")));
     remote->isThere = true;
     advance(300);
     EXPECT_TRUE(shows(tr("newAnalysis_createInitialReports")));

@@ -157,7 +157,7 @@ double slowestFrameOfPull(SlowCloud& cloud, OnScreen& device, const std::string&
     bool isDone = false;
     double slowest = 0;
     UtilsCloudSyncMirror mirror;
-    mirror.syncMirrorWithCloud(false, {.changes = [&] { isDone = true; }});
+    mirror.syncMirrorWithCloud({.changes = [&] { isDone = true; }});
     while (!isDone) {
         cloud.spent = 0;
         const auto start = Stopwatch::now();

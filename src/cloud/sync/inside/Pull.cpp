@@ -11,7 +11,6 @@
 #include "data/sync/serverDeletions.h"
 #include "data/sync/serverRecords.h"
 #include "data/sync/utilsCloudState.h"
-#include "display/sliders/XDisplayProgress.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 namespace cloud {
@@ -69,9 +68,6 @@ void Pull::counted(const Json& reply) {
     const auto waiting = member<int>(reply, "recordsToSync");
     if (!waiting || *waiting < 0) throw Senseless{"The reply to countRecordsToPull has no recordsToSync"};
     if (*waiting == 0) return hasNewCaller_ ? start() : finish(&Pulled::noChanges);
-    if (showsSplash_) {
-        cover(tr("utilsCloudSyncMirror_splashMsg"), "utilsCloud_syncMirrorProgress", *waiting);
-    }
     askForBatch();
 }
 
@@ -84,7 +80,7 @@ void Pull::askForBatch() {
     if (!ask({.path = "secure/pullChangeRecords",
               .isPost = true,
               .flashesDownload = false,
-              .isRepeated = true},
+              .isUnasked = true},
              {.body = jsonText(taken_)}, [this](const Json& reply) { received(reply); }))
         finish(&Pulled::notAvailable);
 }
@@ -107,7 +103,7 @@ void Pull::received(const Json& reply) {
 void Pull::writeSome() {
     const Hold noting = data::noteEvents(touched_);
     Transaction transaction;
-    const std::size_t begin = written_, end = std::min(batch_.size(), begin + writtenAtOnce);
+    const std::size_t end = std::min(batch_.size(), written_ + writtenAtOnce);
     for (bool isLast = false; written_ < end && !isLast; ++written_) {
         const Json& change = batch_[written_];
         isLast = hasPicture(change);  // its icon takes long enough
@@ -117,7 +113,6 @@ void Pull::writeSome() {
     // Before the batch is acknowledged: else it comes again.
     if (written_ == batch_.size()) XLogicEvent::sumAnew(std::exchange(touched_, {}));
     transaction.commit();
-    if (progress()) progress()->incrementProgress(int(written_ - begin));
 
     if (written_ == batch_.size()) return askForBatch();
     scope_.after(0, [this] { attempt([this] { writeSome(); }); });

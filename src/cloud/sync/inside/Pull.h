@@ -10,16 +10,15 @@
 namespace cloud {
 
 inline constexpr Request countRecordsToPull{
-    .path = "secure/countRecordsToPull", .flashesDownload = false, .isRepeated = true};
+    .path = "secure/countRecordsToPull", .flashesDownload = false, .isUnasked = true};
 
 // The key of the reason why this device cannot pull now; nullptr: it can.
 const char* whyNoPull(const char* unavailable);
 
-// Counts what waits, then takes it in batches of the service's size, until it has no more.
+// Counts what waits, then takes it in batches of the service's size, until it has no more. The archer goes on
+// meanwhile.
 class Pull final : public Exchange {
 public:
-    explicit Pull(bool showSplash) : showsSplash_(showSplash) {}
-
     void add(Pulled);
     void start();
 
@@ -31,7 +30,6 @@ private:
     void writeSome();
     void finish(std::function<void()> Pulled::*ending);
 
-    const bool showsSplash_;
     bool hasNewCaller_ = false;  // since the last request
     std::vector<Pulled> callers_;
     const Hold ended_ = scope_.atEnd([this] { callers_.clear(); });

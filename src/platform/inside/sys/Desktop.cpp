@@ -77,9 +77,12 @@ void copyToClipboard(const Share& share) {
 Desktop::Desktop(const StartOptions& options)
     : outbox_(outboxOf(options)),
       keys_(keyName(options)),
-      machine_(std::make_shared<KnownMachine>(deviceFacts(options), [this] { return keys_.kept(); })) {
+      machine_(std::make_shared<KnownMachine>(deviceFacts(options),
+                                              KnownMachine::Kept{.store = SecretStore::Asked})) {
     QTimer::singleShot(afterFirstFrame, &here_, [this] {
-        keys_.read();
+        keys_.read([this](KnownMachine::Kept kept) {
+            loop().post([machine = machine_, kept = std::move(kept)] { machine->take(kept); });
+        });
         work(platform::Media::preload, [this] { sounds_.load(); });
     });
 }

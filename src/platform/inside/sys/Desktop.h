@@ -49,7 +49,7 @@ private:
 
     const Outbox outbox_;
     KeyService keys_;
-    Ptr<Machine> machine_;
+    Ptr<KnownMachine> machine_;
     Http http_;
     Sounds sounds_;
     ScreenLight light_;

@@ -14,37 +14,45 @@ namespace {
 
 constexpr const char* entries[] = {"cloudPassword", "cloudAccessKey", "cloudAccessSecret", "access_token",
                                    "access_token_secret"};
-constexpr std::chrono::seconds toUnlock{60}, toWrite{3};  // the service may ask the user for a password first
+constexpr std::chrono::seconds toWrite{3};  // the service may ask the user for a password first
+
+SecretStore storeAfter(QKeychain::Error error) {
+    switch (error) {
+        case QKeychain::NoError:
+        case QKeychain::EntryNotFound:
+            return SecretStore::Open;
+        case QKeychain::NoBackendAvailable:
+        case QKeychain::NotImplemented:
+            return SecretStore::None;
+        default:
+            return SecretStore::Locked;
+    }
+}
 
 }  // namespace
 
 KeyService::KeyService(QString name) : name_(std::move(name)) {
     there_.moveToThread(&thread_);
-    QObject::connect(&thread_, &QThread::started, &there_, [this] { read(0); });
+    QObject::connect(&thread_, &QThread::started, &there_, [this] {
+        QDBusConnection::sessionBus().isConnected() ? read(0) : answer(SecretStore::None);
+    });
 }
 
 KeyService::~KeyService() {
     if (!thread_.isRunning()) return;
     QMetaObject::invokeMethod(&there_, [this] {
         isEnding_ = true;
-        if (!open_) return thread_.quit();
+        if (!writing_) return thread_.quit();
         QTimer::singleShot(toWrite, &there_, [this] { thread_.quit(); });
     });
+    if (thread_.wait(2 * toWrite)) return;
+    thread_.terminate();  // the message bus itself hangs
     thread_.wait();
 }
 
-void KeyService::read() {
-    if (QDBusConnection::sessionBus().isConnected()) thread_.start();
-}
-
-KnownMachine::Kept KeyService::kept() {
-    read();
-    if (!thread_.isRunning()) return {};
-    if (isRead_.get_future().wait_for(toUnlock) != std::future_status::ready || !isOpen_) return {};
-    const auto keep = [this](const std::string& name, const std::optional<std::string>& value) {
-        QMetaObject::invokeMethod(&there_, [=, this] { write(name, value); });
-    };
-    return {std::move(secrets_), keep};
+void KeyService::read(std::function<void(KnownMachine::Kept)> tell) {
+    tell_ = std::move(tell);
+    thread_.start();
 }
 
 // One after another: whoever refuses to unlock the service is not asked again for the next entry.
@@ -53,10 +61,18 @@ void KeyService::read(std::size_t entry) {
     job->setKey(entries[entry]);
     QObject::connect(job, &QKeychain::Job::finished, &there_, [this, entry, job] {
         if (!job->error()) secrets_[entries[entry]] = job->textData().toStdString();
-        isOpen_ = !job->error() || job->error() == QKeychain::EntryNotFound;
-        if (isOpen_ && entry + 1 < std::size(entries)) read(entry + 1);
+        const SecretStore store = storeAfter(job->error());
+        store == SecretStore::Open&& entry + 1 < std::size(entries) ? read(entry + 1) : answer(store);
     });
-    begin(*job);
+    job->start();
+}
+
+void KeyService::answer(SecretStore store) {
+    const auto keep = [this](const std::string& name, const std::optional<std::string>& value) {
+        QMetaObject::invokeMethod(&there_, [=, this] { write(name, value); });
+    };
+    QMetaObject::invokeMethod(
+        &here_, [this, kept = KnownMachine::Kept{store, std::move(secrets_), keep}] { tell_(kept); });
 }
 
 void KeyService::write(const std::string& name, const std::optional<std::string>& value) {
@@ -69,21 +85,13 @@ void KeyService::write(const std::string& name, const std::optional<std::string>
         job = new QKeychain::DeletePasswordJob(name_);
     }
     job->setKey(QString::fromStdString(name));
-    QObject::connect(job, &QKeychain::Job::finished, job, [job] {
+    ++writing_;
+    QObject::connect(job, &QKeychain::Job::finished, &there_, [this, job] {
         if (job->error() && job->error() != QKeychain::EntryNotFound)
             logAlways("A secret lasts only until the app ends: " + job->errorString().toStdString());
+        if (--writing_ == 0 && isEnding_) thread_.quit();
     });
-    begin(*job);
-}
-
-void KeyService::begin(QKeychain::Job& job) {
-    ++open_;
-    QObject::connect(&job, &QKeychain::Job::finished, &there_, [this] {
-        if (--open_) return;
-        if (!std::exchange(wasRead_, true)) isRead_.set_value();
-        if (isEnding_) thread_.quit();
-    });
-    job.start();
+    job->start();
 }
 
 }  // namespace sys

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <QThread>
-#include <future>
 
 #include "platform/inside/sys/KnownMachine.h"
 
@@ -12,27 +11,30 @@ class Job;
 namespace sys {
 
 // The secrets of this user in the key service of the desktop. It may take long to answer, and ask for a
-// password first, so it is spoken to on a thread of its own. Without a service nothing is kept. One in a
-// process: the library's queue stays on the thread that has used it first.
+// password first, so it is spoken to on a thread of its own, and nobody waits for it. One in a process: the
+// library's queue stays on the thread that has used it first.
 class KeyService {
 public:
     explicit KeyService(QString name);  // under which the entries stand
     ~KeyService();                      // when all is written
 
-    void read();                // begins, so that nobody has to wait later
-    KnownMachine::Kept kept();  // once; when they are read
+    // Once. The answer comes to this thread.
+    void read(std::function<void(KnownMachine::Kept)>);
 
 private:
     void read(std::size_t entry);
+    void answer(SecretStore);
     void write(const std::string& name, const std::optional<std::string>&);
-    void begin(QKeychain::Job&);
 
     const QString name_;
+    std::function<void(KnownMachine::Kept)> tell_;
+    QObject here_;  // nothing reaches it after the end
+
+    // Only the thread uses these.
     KnownMachine::Secrets secrets_;
-    bool isOpen_ = false;        // the service is there, and has let us read
-    std::promise<void> isRead_;  // until then only the thread uses the two above
-    int open_ = 0;               // jobs
-    bool wasRead_ = false, isEnding_ = false;
+    int writing_ = 0;  // jobs
+    bool isEnding_ = false;
+
     QThread thread_;
     QObject there_;  // on the thread
 };

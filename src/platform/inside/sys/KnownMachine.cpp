@@ -9,26 +9,25 @@
 
 namespace sys {
 
-KnownMachine::KnownMachine(DeviceFacts facts, std::function<Kept()> read)
-    : facts_(std::move(facts)), read_(std::move(read)) {}
+KnownMachine::KnownMachine(DeviceFacts facts, Kept kept) : facts_(std::move(facts)), kept_(std::move(kept)) {}
 
-KnownMachine::Kept& KnownMachine::kept() const {
-    if (!kept_) kept_ = read_ ? read_() : Kept();
-    return *kept_;
+void KnownMachine::take(Kept kept) {
+    kept_ = std::move(kept);
+    for (const auto& [name, value] : std::exchange(meanwhile_, {})) keepSecret(name, value);
+    secretsRead();
 }
 
 std::optional<std::string> KnownMachine::secret(const std::string& name) const {
-    const Secrets& secrets = kept().secrets;
-    const auto known = secrets.find(name);
-    return known == secrets.end() ? std::nullopt : std::optional(known->second);
+    const auto known = kept_.secrets.find(name);
+    return known == kept_.secrets.end() ? std::nullopt : std::optional(known->second);
 }
 
 void KnownMachine::keepSecret(const std::string& name, std::optional<std::string> value) {
+    if (kept_.store == SecretStore::Asked) meanwhile_[name] = value;
     if (value == secret(name)) return;
-    Kept& kept = this->kept();
-    kept.secrets.erase(name);
-    if (value) kept.secrets[name] = *value;
-    if (kept.keep) kept.keep(name, value);
+    kept_.secrets.erase(name);
+    if (value) kept_.secrets[name] = *value;
+    if (keepsSecrets()) kept_.keep(name, value);
 }
 
 std::optional<std::array<int, 2>> KnownMachine::pictureSize(const File& file) const {

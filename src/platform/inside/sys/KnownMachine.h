@@ -14,30 +14,29 @@ namespace sys {
 class KnownMachine final : public Machine {
 public:
     using Secrets = std::map<std::string, std::string>;
-    using Keep = std::function<void(const std::string& name, const std::optional<std::string>&)>;
 
     struct Kept {
+        SecretStore store = SecretStore::None;
         Secrets secrets{};
-        Keep keep{};  // writes each change of a secret; without it secrets last as long as the run
+        std::function<void(const std::string& name, const std::optional<std::string>&)> keep{};  // while open
     };
+    KnownMachine(DeviceFacts, Kept);
 
-    // `read` is asked when the first secret is: it may take long.
-    explicit KnownMachine(DeviceFacts, std::function<Kept()> read = {});
+    // The store has answered. What was kept meanwhile goes there now.
+    void take(Kept);
 
     const DeviceFacts& device() const override { return facts_; }
+    SecretStore secretStore() const override { return kept_.store; }
     std::optional<std::string> secret(const std::string& name) const override;
     void keepSecret(const std::string& name, std::optional<std::string>) override;
-    bool keepsSecrets() const override { return bool(kept().keep); }
-    void loseKeyService() { kept().keep = nullptr; }
+    void loseKeyService() { kept_.store = SecretStore::None; }
     std::optional<std::array<int, 2>> pictureSize(const File&) const override;
     bool makeIcon(const File& picture, const File& icon, int side) override;
 
 private:
-    Kept& kept() const;
-
     DeviceFacts facts_;
-    std::function<Kept()> read_;
-    mutable std::optional<Kept> kept_;
+    Kept kept_;
+    std::map<std::string, std::optional<std::string>> meanwhile_;
 };
 
 // Of this computer, with the kind, the identifier and the language that the options ask for.

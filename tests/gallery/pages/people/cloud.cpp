@@ -80,7 +80,6 @@ const Page covers("cloudAtWork", [](Sheet& sheet) {
     };
     snap("beginning", tr("utilsCloud_masterSyncWarning"), "utilsCloud_syncMasterPushingLocalStatus");
     snap("removing", tr("utilsCloud_masterSyncPhase3", 12, 33), "utilsCloud_syncRecordsProgress");
-    snap("pulling", tr("utilsCloudSyncMirror_splashMsg"), "utilsCloud_syncMirrorProgress");
     snap("disconnecting", tr("disconnectingFromQELCloud"), "recordsToUpdate");
 });
 
