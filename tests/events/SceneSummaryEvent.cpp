@@ -26,6 +26,24 @@ TEST_F(Browsing, SumsUpAnEventOverAllItsRounds) {
     EXPECT_FALSE(league->isClusterAnalysisEnabled());
 }
 
+TEST_F(Browsing, ScrollsBesideTheFaceOfASummary) {
+    const auto league = event("League");
+    placeEnds(*newRound("Vegas 300", {}, league), 2);
+    nav().go(route::SceneSummaryEvent{.event = league->uuid});
+    settle();
+    EXPECT_TRUE(find("Vegas 300") && find("/300"));
+    EXPECT_FALSE(find("End-Set")) << "a table of one row";
+    press("#GROUPS");  // what they tell of makes the page longer than the screen
+    const double before = topOf("Event summary"), middleOfFace = topOf("#GROUPS") - 125;
+    drag({20, middleOfFace}, {20, middleOfFace - 40}, 1000);
+    settle();
+    const double scrolled = topOf("Event summary");
+    EXPECT_LT(scrolled, before);
+    drag({160, middleOfFace}, {160, middleOfFace - 40}, 1000);
+    settle();
+    EXPECT_EQ(topOf("Event summary"), scrolled) << "a finger on the face magnifies it";
+}
+
 TEST_F(Browsing, PlotsNothingOfAnEventOnSeveralKindsOfFaceNorOfAnEmptyOne) {
     const auto mixed = event("Mixed");
     placeEnds(*newRound("Vegas 300", {}, mixed), 1);

@@ -82,7 +82,14 @@ TEST_F(CoachOfThree, MeetsThemLooksAtTheirResultsAndScoresForThem) {
     for (const int slot : {1, 2, 3}) thumb::place(*this, slot, {0, slot * thumb::ring});
     press("#SUBMIT");
     EXPECT_TRUE(find("last end of this set"));
-    press({"Back to the rounds", "#HOME"});
+    press("Back to the rounds");
+
+    press({"#ARCHERS", "#PLUS", "bob", "bob", "bob", "#PLUS", "Club night", "#SUBMIT"});
+    addIndoor();
+    press({"#SCORE_TARGET", "#ENDSETCONFIG", "#SWITCH_TARGET_TO_SCORECARD"});
+    back();
+    EXPECT_FALSE(find("#faceImage"));
+    press("#HOME");
     EXPECT_TRUE(shows("With your archers: 30 shots, 30 this week"));
 
     hasSignal = true;

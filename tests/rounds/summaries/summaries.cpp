@@ -118,6 +118,7 @@ TEST_F(Summaries, TheSceneIsBuiltAnewForEachVisitAndStaysInPlaceWhenGroupsAreSwi
     nav().go(route::SceneSummaryRound{round});
     advance(100);
     EXPECT_TRUE(find("27/300"));
+    EXPECT_FALSE(find("Set Name")) << "a table of one row";
     back();
     EXPECT_EQ(nav().currentScene(), "paper");
 
