@@ -18,7 +18,7 @@ namespace {
 
 constexpr double pullCheckMs = 60'000, debugPullCheckMs = 20'000, fastPullCheckMs = 8000;
 constexpr double firstPauseMs = 5000, longestPauseMs = 600'000;  // each try may send a whole picture
-constexpr double untilPulledMs = 200;
+constexpr double untilFreeMs = 200;
 
 struct Refusal {
     const char* langKey;
@@ -99,8 +99,9 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
         return notices().transientWarning(tr(refusal->langKey), refusal->ms, refusal->isWarning);
     }
     if (changeLog().isSending()) return;  // the next one follows it
-    // What a pull brings may be older than what a push has meanwhile told the service.
-    if (mirror_.isPulling()) return pushIn(untilPulledMs, mayCatchUp);
+    // A later push must not overtake an earlier one, and what a pull brings may be older than what a push has
+    // meanwhile told the service.
+    if (changeLog().isPushUnderWay() || mirror_.isPulling()) return pushIn(untilFreeMs, mayCatchUp);
     const auto failed = [this] { pushAgainLater(); };
     const auto goOn = [this] {
         pushPauseMs_ = 0;

@@ -12,9 +12,11 @@
 
 using namespace utilsCloudState;
 using standIn::Trouble;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 namespace {
 
@@ -329,6 +331,24 @@ TEST_F(Exchange, PushesAndPullsTakeTurns) {
     EXPECT_THAT(asked(), ElementsAre("countRecordsToPull", "pullChangeRecords"));
     advance(2000);
     EXPECT_THAT(asked(), ElementsAre("pullChangeRecords", "masterPushRowToServer"));
+}
+
+// The line has come back, and the service gets the old version only then.
+TEST_F(Exchange, ANewerVersionDoesNotOvertakeAnOlderOne) {
+    const auto range = create<XLogicLocation>();
+    for (const char* name : {"Old", "New"}) {
+        range->name = name;
+        range->save();
+        if (range->name == "Old") failNext("masterPushRowToServer", {Trouble::Late, "", 20'000});
+        advance(5500);
+    }
+    failNext("availability", {Trouble::BadGateway});
+    asked();
+    advance(9000);
+    EXPECT_THAT(asked(), Not(Contains("masterPushRowToServer")));
+    advance(6000);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+    EXPECT_EQ(service.tables["location"][std::string(range->uuid.text())].columns["name"], "New");
 }
 
 TEST_F(Exchange, OneChainPushesHoweverOftenItIsAsked) {

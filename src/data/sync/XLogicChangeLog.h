@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -51,6 +52,9 @@ public:
     int getPendingRecordCount() const;  // entries in either state
     int countUnsentChanges() const;     // the same without the lines of the system log
     bool isSending() const;             // one is SENT
+    // A request may still reach the service. Its answer no longer counts after `restartCommunications`, but
+    // what it sends does.
+    bool isPushUnderWay() const { return !underWay_.expired(); }
     // "insert", "update" or "delete"; empty: the service has heard all of it.
     std::string waitingAction(std::string_view table, const Uuid&) const;
     void forgetRecord(std::string_view table, const Uuid&);  // what the service has done to it counts
@@ -79,6 +83,7 @@ private:
     struct Rest {
         double pauseMs, until;  // by `Clock::ms`
     };
+    std::weak_ptr<void> underWay_;    // held by each push until its answer
     std::int64_t lastFailed_ = 0;     // the entry
     std::map<Uuid, Rest> overtaken_;  // the records whose entries let others pass
     std::function<void()> newEntryCallback_;

@@ -54,7 +54,7 @@ void Pull::add(Pulled caller) {
 // then the two would differ for good. So the one on its way ends first, and no other begins until the pull
 // ends.
 void Pull::start() {
-    if (server().isAvailable() && changeLog().isSending())
+    if (changeLog().isPushUnderWay())
         return void(scope_.after(untilPushedMs, [this] { attempt([this] { start(); }); }));
     hasNewCaller_ = false;
     if (!ask(countRecordsToPull, {}, [this](const Json& reply) { counted(reply); })) end();

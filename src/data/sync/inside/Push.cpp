@@ -79,6 +79,8 @@ Push::Push(const Query& entry, Pushed handlers)
       restarts_(changeLog().restarts_) {}
 
 PushResult Push::send() {
+    underWay_ = changeLog().underWay_.lock();
+    if (!underWay_) changeLog().underWay_ = underWay_ = std::make_shared<int>();
     const bool isMarked = unlessBusy([this] {
         db().run("UPDATE changeLog SET state='SENT' WHERE rowid=:rowid", {{"rowid", rowid_}},
                  "Unable to update state of changeLog entry to 'sent': {code} reason: {message}");
@@ -104,6 +106,7 @@ Replies Push::replies() {
 }
 
 void Push::accepted(const Json& reply) {
+    underWay_.reset();
     if (!isCurrent()) return;
     if (isDeletion_) return finish();
     if (const auto time = serverTimeOf(member<Json>(reply, "obj").value_or(Json()))) return finish(time);
@@ -113,6 +116,7 @@ void Push::accepted(const Json& reply) {
 }
 
 bool Push::refused(const Json* reply) {
+    underWay_.reset();
     if (!isCurrent()) return false;
     const bool isOutOfSync = !isDeletion_ && reply && member<std::string>(*reply, "reason") == "OUT_OF_SYNC";
     if (isOutOfSync && handlers_.behind) {

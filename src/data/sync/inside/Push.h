@@ -47,6 +47,7 @@ private:
     Pushed handlers_;
     std::weak_ptr<OpenFile> file_;
     int restarts_;
+    Hold underWay_;  // until it is answered
 };
 
 }  // namespace data
