@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
 #include "data/XLogicDatabase.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/matches/XLogicTournament.h"
 #include "support/Cloud.h"
 #include "support/TemporaryFolder.h"
@@ -85,5 +87,14 @@ TEST_F(CoachAndArcher, SeeEquipmentAndPicturesOnceTheyAgreeAndWhatTheCoachScores
         EXPECT_EQ(scored->archerUUID, robin);
         device.press("#SHOOT");
         EXPECT_TRUE(device.find("50 / 300"));
+        cloudClient().disconnect();
+        device.advance(10'000);
+    });
+    turnOn(archers, [&](InHand& device) {
+        ASSERT_TRUE(utilsCloudState::isDeviceDisconnected());
+        device.press("#SHOOT");
+        EXPECT_TRUE(device.find("50 / 300")) << "this device keeps the archer's scores";
+        device.press({"Tournament #1", "Tournament #1"});
+        EXPECT_TRUE(device.find("6 of 30 shots"));
     });
 }

@@ -1,6 +1,7 @@
 // The shots of an end: making, finding and counting them.
 
 #include "base/appConstants.h"
+#include "base/namedUuid.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -54,8 +55,14 @@ void XLogicEnd::manifestShots() {
     sortParts<XLogicShot>([](auto& shot) { return shot.shotInEnd; });
 }
 
+// Two devices that shoot the same end fill the same arrows, or it would hold those of both. Only where an end
+// may give arrows back they are new each time: the service could take them for deleted.
 void XLogicEnd::addShot(int slot, const std::optional<Uuid>& roundArrowUUID) {
     const auto shot = std::make_shared<XLogicShot>();
+    const bool isLasting =
+        !set()->round()->roundType->isPracticeSession() && choiceBefore() != EndChoice::Target;
+    const Uuid same = utilsUUID::named({uuid}, slot);
+    if (isLasting && db().row("shot", same).is_null()) shot->uuid = same;
     shot->endUUID = uuid;
     shot->archerUUID = archerOf(*this, slot);
     shot->shotInEnd = slot;

@@ -63,6 +63,23 @@ TEST_F(Ends, EachArrowOfAWalkUpHasTheDistanceOfItsStake) {
     EXPECT_EQ(db().all<Uuid>("SELECT distanceUUID FROM analysis ORDER BY rowid"), stakes);
 }
 
+TEST_F(Ends, HoldTheSameArrowsOnWhicheverDeviceTheyAreShot) {
+    const auto arrowsOn = [](const Ptr<XLogicRound>& round) {  // a device that none has told of them yet
+        const Transaction givenUp;
+        const auto end = endOf(reloaded(round), 1);
+        end->shoot("5");
+        std::vector<Uuid> arrows;
+        for (const auto& shot : end->shots()) arrows.push_back(shot->uuid);
+        return arrows;
+    };
+    for (const char* type : {"Vegas 300", "NFAA/IFAA Field/Field 560"}) {
+        const auto round = newRound(type);
+        EXPECT_EQ(arrowsOn(round), arrowsOn(round)) << type;
+    }
+    const auto practice = newPractice();  // where arrows that are not shot go
+    EXPECT_NE(arrowsOn(practice), arrowsOn(practice));
+}
+
 TEST_F(Ends, SteppingDoesNotDependOnHowAScreenHasSortedThem) {
     const auto set = newRound("Vegas 300")->endSets().front();
     settings().set("endSortOrder", "decreasing");
