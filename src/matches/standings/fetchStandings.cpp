@@ -3,16 +3,21 @@
 #include <nlohmann/json.hpp>
 
 #include "base/uuidIn.h"
+#include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
 #include "data/XLogicDatabase.h"
+#include "data/sync/XLogicChangeLog.h"
 #include "matches/standings/standings.h"
 #include "model/matches/utilsMatch.h"
 #include "model/people/XLogicUser.h"
 #include "model/scoring/recordOf.h"
+#include "platform/sys.h"
 
 namespace matches {
 
 namespace {
+
+constexpr double patienceMs = 5000;  // with hundreds of changes the archer need not wait for the last
 
 // Another device of the archer's may have gone on shooting it.
 bool isFurther(const Json& round, const Json& other) {
@@ -51,7 +56,15 @@ void fetchStandings(Scope& owner, const Uuid& match, const Uuid& viewer, std::fu
         if (fail) fail();
         return false;
     };
-    if (!utilsCloud::fetchMatchScores(match, {owner, {.ok = take, .failed = failed}})) failed(nullptr);
+    const auto ask = [=, &owner, indicator = sys::busy()] {
+        if (!utilsCloud::fetchMatchScores(match, {owner, {.ok = take, .failed = failed}})) failed(nullptr);
+    };
+    if (changeLog().getPendingRecordCount() == 0) return ask();
+    const auto once = [next = std::make_shared<std::function<void()>>(ask)] {
+        if (const auto go = std::exchange(*next, nullptr)) go();
+    };
+    owner.after(patienceMs, once);
+    cloudClient().pushAll(owner.guard([once](int) { once(); }));
 }
 
 }  // namespace matches

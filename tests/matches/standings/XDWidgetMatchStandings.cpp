@@ -34,7 +34,9 @@ struct StandingsOfAMatch : testing::Test, Cloud, OnScreen {
 };
 
 TEST_F(StandingsOfAMatch, ShowOthersAsFarAsTheArcherHasShot) {
+    EXPECT_GT(changeLog().getPendingRecordCount(), 0);
     open();
+    EXPECT_EQ(scores.unsent, 0) << "friends see it, too";
     EXPECT_TRUE(shows("Vegas 300"));
     EXPECT_TRUE(shows("Total: 47 / 300 :: 1X"));
     EXPECT_TRUE(shows("Total: 54 / 300 :: 3X"));

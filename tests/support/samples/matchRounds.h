@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/XLogicDatabase.h"
+#include "data/sync/XLogicChangeLog.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/matches/utilsMatch.h"
@@ -39,11 +40,13 @@ inline Json sent(const XLogicRound& round, const Uuid& archer, const std::string
 struct Scores {
     Json rounds = Json::array();
     int requests = 0, status = 200;
+    int unsent = 0;  // changes of the device, when it asked last
 
     test::Server before(test::Server service) {
         return [this, service](const sys::Request& request) -> test::Answer {
             if (request.url.find("/secure/fetchMatchScores/") == request.url.npos) return service(request);
             ++requests;
+            unsent = changeLog().getPendingRecordCount();
             return {{.status = status, .body = Json{{"status", "ok"}, {"rounds", rounds}}.dump()}};
         };
     }
