@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/constants/roundConstants.h"
 #include "model/ModelTest.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/journal/XLogicLogEntry.h"
@@ -107,6 +108,19 @@ TEST_F(Exports, ATextHasItsColumnsBetweenTabs) {
                   "\t\t\t\tTotal\t36\n\n"
                   "Summary:\n9 Count:\t\t1\n10 Count:\t\t1\nX Count:\t\t1\nArrows shot:\t\t5\n"
                   "Average per arrow:\t\t7.2\n\n");
+}
+
+TEST_F(Exports, AMatchTellsHowItStandsAndAgainstWhom) {
+    const auto type = XLogicRoundType::fetchRoundType(databaseConstants::roundTypeUUID_WA18EliminationRound);
+    const auto match =
+        utilsEvent::buildNewRound(*newEvent(), type, {.matchOpponentType = XEnumMatchOpponentType::ELITE});
+    shootMatchEnd(*match, "X 9 8", {26});
+    for (const std::string& mail :
+         {XLogicToHTML::setToText(user, setOf(match)), XLogicToHTML::roundToText(user, *match),
+          XLogicToHTML::eventToTable(user, *match->event())}) {
+        EXPECT_THAT(mail, HasSubstr("2 / 0 :: In Progress"));
+        EXPECT_THAT(mail, HasSubstr("Elite"));
+    }
 }
 
 TEST_F(Exports, NumberedArrowsStandInTheirColumns) {

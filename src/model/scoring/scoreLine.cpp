@@ -8,3 +8,8 @@ std::string scoreLine(const Totals& totals, bool showHits) {
     if (showHits) line += " :: " + tr("hitsAbbreviation", totals.hitCount);
     return tr("labelAndValue", tr("score"), line);
 }
+
+std::string resultOf(const Verdict& verdict) {
+    return std::to_string(verdict.forUs) + " / " + std::to_string(verdict.against) +
+           " :: " + getDisplayString(verdict.state);
+}

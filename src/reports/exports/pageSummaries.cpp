@@ -118,8 +118,10 @@ std::string archerFact(const Ptr<XLogicUser>& archer) {
 
 // `ofWhat`: the facts that a mail of this end-set alone needs besides.
 std::string setTable(XLogicSet& set, std::optional<int> quiverMax, const std::string& ofWhat = "") {
+    std::string match;
+    for (const auto& [word, value] : matchFacts(set)) match += fact(word, value);
     return framedTable + row(cell(bold(tr("xlToHtml_endSet"), 22), "align='center'")) +
-           row(cell(bold(escaped(set.getDisplayString()), 18) + gap + ofWhat +
+           row(cell(bold(escaped(set.getDisplayString()), 18) + gap + ofWhat + match +
                     fact(tr("date"), set.getDateString() + "  " + set.getTimeString()) +
                     fact(tr("distance"), set.getDistanceString(), ""))) +
            row(cell(arrowsTable(set, quiverMax), "align='center'")) +

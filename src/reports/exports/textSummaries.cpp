@@ -48,7 +48,10 @@ std::string countBlock(const XLogicSet& set) {
 // `ofWhat`: the lines that a mail of this end-set alone needs besides.
 std::string setText(XLogicSet& set, std::optional<int> quiverMax, const std::string& ofWhat = "") {
     const auto face = set.getFace();
+    std::string match;
+    for (const auto& [word, value] : matchFacts(set)) match += textLine(word, "\t\t", value);
     return tr("endsetDetails") + '\n' + ofWhat + textLine(tr("name"), "\t\t\t", set.getDisplayString()) +
+           match +
            textLine(tr("face"), "\t\t\t", face ? face->getDisplayString() : tr("xlToHtml_DifferentSizes")) +
            textLine(tr("date"), "\t\t\t", set.getDateString() + "  " + set.getTimeString()) +
            textLine(tr("distance"), "\t\t", set.getDistanceString()) + textLine(tr("endstring"), "", "") +

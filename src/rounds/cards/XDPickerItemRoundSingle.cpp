@@ -1,19 +1,11 @@
 #include "rounds/cards/XDPickerItemRoundSingle.h"
 
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/scoreLine.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/cards/endSetParts.h"
 
 using namespace endSetParts;
-
-namespace {
-
-std::string matchText(const Verdict& verdict) {
-    return labelled(tr("match"), std::to_string(verdict.forUs) + " / " + std::to_string(verdict.against) +
-                                     " :: " + getDisplayString(verdict.state));
-}
-
-}  // namespace
 
 XDPickerItemRoundSingle::XDPickerItemRoundSingle(const XLogicRound& round, double width, RoundCardHost host)
     : XDPickerItemRound(round, {width, 97}, std::move(host)), endSetUUID_(round.endSets().at(0)->uuid) {}
@@ -27,13 +19,13 @@ CardContent XDPickerItemRoundSingle::content() {
     if (!set) return {};
     const auto verdict = set->round()->fetchMatchSummary();
     const auto score = [this] { host_.onDispatchToEndSetCallback(*this, endSetUUID_); };
-    return contentOf(
-        *set->round(),
-        {.side = {scoreButton(*set, score), facePicture(*set, 34)},
-         .lines = {{verdict ? matchText(*verdict) : arrowsText(*set, host_.currentArcherUUID), 11},
-                   {set->secondsPerEndDisplayString(), 11},
-                   {faceText(*set), 11}},
-         .icons = {entryIcon(*set)}});
+    return contentOf(*set->round(), {.side = {scoreButton(*set, score), facePicture(*set, 34)},
+                                     .lines = {{verdict ? labelled(tr("match"), resultOf(*verdict))
+                                                        : arrowsText(*set, host_.currentArcherUUID),
+                                                11},
+                                               {set->secondsPerEndDisplayString(), 11},
+                                               {faceText(*set), 11}},
+                                     .icons = {entryIcon(*set)}});
 }
 
 XDPickerItem::List XDPickerItemRoundSingle::childCards() const {

@@ -7,6 +7,7 @@
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/scoreLine.h"
 #include "model/targets/XLogicScoringStyle.h"
 
 namespace reports::exports {
@@ -66,6 +67,14 @@ std::string latestComment(const XLogicEvent& event) {
 }
 std::string notesAbout(const Uuid& location) {
     return XLogicLocation::takesNotes(location) ? latestEntry(location, XEnumLogEntryType::LOCATION) : "";
+}
+
+std::vector<std::pair<std::string, std::string>> matchFacts(const XLogicSet& set) {
+    if (!set.isMatch()) return {};
+    std::vector<std::pair<std::string, std::string>> facts{{tr("match"), resultOf(set.fetchMatchSummary())}};
+    if (const auto opponent = set.round()->matchOpponentTypeEnum)
+        facts.emplace_back(tr("opponent"), getDisplayString(*opponent));
+    return facts;
 }
 
 std::string label(const std::string& word) {

@@ -25,6 +25,9 @@ std::string scoring(const XLogicRound&);
 std::string latestComment(const XLogicEvent&);  // of the journal; empty: none
 std::string notesAbout(const Uuid& location);   // likewise
 
+// Of an elimination match: how it stands, and against whom. Empty: it is none.
+std::vector<std::pair<std::string, std::string>> matchFacts(const XLogicSet&);
+
 std::string label(const std::string& word);  // "Date:"
 
 }  // namespace reports::exports
