@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 #include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "model/people/XLogicUser.h"
@@ -15,6 +17,7 @@ struct ThreeFriends : testing::Test, Cloud {
     struct Archer {
         std::string name;
         unsigned seed;
+        std::string device = "phone";
         TemporaryFolder folder{};
     };
     Archer robin{"robin", 1}, zoe{"zoe", 2}, kim{"kim", 3};
@@ -29,18 +32,18 @@ struct ThreeFriends : testing::Test, Cloud {
     }
     void turnOn(const Archer& archer, const std::function<void(InHand&)>& use) {
         test::program(startSetUp);
+        isOffline = false;
         InHand phone({.folder = archer.folder.path,
                       .epoch = now,
                       .seed = archer.seed,
                       .services = allServices,
-                      .device = archer.name + "'s phone"},
+                      .device = archer.name + "'s " + archer.device},
                      network());
         phone.start();
         phone.advance(63'000);  // it has heard from the service
         phone.settle();
         use(phone);
-        isOffline = false;
-        phone.advance(61'000);  // all is sent
+        if (!isOffline && !phone.ended()) phone.advance(61'000);  // all is sent
         phone.settle();
         now = Clock::epoch() + 10;
     }
@@ -143,6 +146,46 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
     std::vector<std::string> statuses;
     for (const auto& [archer, status] : service.participants.begin()->second) statuses.push_back(status);
     EXPECT_THAT(statuses, testing::UnorderedElementsAre("JOINED", "UNJOINED", "UNINVITED"));
+}
+
+TEST_F(ThreeFriends, JoinOnTwoDevicesAndShootOneRound) {
+    const Archer tablet{zoe.name, 4, "tablet"};
+    turnOn(zoe, [](InHand&) {});
+    std::filesystem::copy(
+        zoe.folder.path, tablet.folder.path,
+        std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+    becomeFriends();
+    turnOn(tablet, [&](InHand& device) {
+        Cloud::join(zoe.name);
+        for (int minutes = 0; minutes < 20 && !device.ended(); ++minutes) {
+            device.advance(60'000);
+            if (device.alert()) device.answer(device.alert()->buttons.front());
+        }
+        EXPECT_TRUE(device.ended()) << "in step, it asks to be started anew";
+    });
+    turnOn(robin, begin);
+
+    turnOn(tablet, [](InHand&) {});
+    turnOn(zoe, [&](InHand& phone) {
+        phone.press({"#NOTIFICATIONS", "#join"});
+        isOffline = true;  // before any of it is sent
+        shootAnEnd(phone, 0);
+    });
+    ASSERT_EQ(left("round"), 1) << "that of robin";
+    turnOn(tablet, [](InHand& device) { device.press({"#NOTIFICATIONS", "#join"}); });
+    ASSERT_EQ(left("round"), 2);
+    turnOn(zoe, [](InHand& phone) {
+        phone.press("#SHOOT");
+        EXPECT_TRUE(phone.find("30 / 600"));
+    });
+    turnOn(tablet, [](InHand& device) {
+        device.press("#SHOOT");
+        EXPECT_TRUE(device.find("Matches: 1") && device.find("30 / 600"));
+        device.press({"#TRAY", "#STANDINGS"});
+        EXPECT_EQ(std::ranges::count(device.texts(), "zoe"), 1);
+    });
+    EXPECT_EQ(left("event") + left("round") + left("endSet"), 3 * 2);
+    EXPECT_EQ(left("end"), 2 * 20);
 }
 
 TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {

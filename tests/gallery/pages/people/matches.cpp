@@ -67,6 +67,16 @@ const Page newMatch("newMatch", [](Sheet& sheet) {
     sheet.snap("name");
     sheet.press(tr("ok"));
     sheet.snap("event");
+    const auto tournament =
+        XLogicTournament::fetchTournamentIfExists(db().first<Uuid>("SELECT uuid FROM tournament"));
+    for (const char* name : {"Match #1", "The Sunday match between the two ranges of our village"}) {
+        const auto match = XLogicMatch::createMatch(
+            *tournament, *XLogicRoundType::findRoundTypeGivenName("Vegas 300"), {}, XEnumCategoryType::FIELD);
+        match->name = name;
+        match->save();
+    }
+    sheet.settle();
+    sheet.snap("left");
     sheet.press("#ADD_MATCH");
     sheet.press("Zoe");
     sheet.snap("friends");
