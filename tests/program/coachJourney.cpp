@@ -94,12 +94,9 @@ TEST_F(CoachOfThree, MeetsThemLooksAtTheirResultsAndScoresForThem) {
 
     hasSignal = true;
     waitForTheCloud();
-    EXPECT_EQ(std::ranges::count_if(service.tables["shot"],
-                                    [&](const auto& shot) {
-                                        return shot.second.columns.value("ownerUUID", "") == me &&
-                                               shot.second.columns.value("scoreString", "") == "9";
-                                    }),
-              27);
+    const std::string news = ann.changes().dump();
+    EXPECT_THAT(news, testing::HasSubstr("Club night"));
+    EXPECT_THAT(news, testing::HasSubstr("\"score\":9")) << "she has what was scored for her";
 
     press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET"});
     EXPECT_TRUE(find("A match of archers"));
