@@ -126,8 +126,9 @@ TEST_P(OddValue, LeavesTheScreensOpen) {
             db().run("UPDATE OR IGNORE " + table + " SET " + name + "=" + odd + " WHERE " + damaged);
             isUser ? restart() : db().uncacheAll();
             const bool isWell = opensAll();
-            db().run("UPDATE " + table + " SET " + name + "=kept.value FROM kept WHERE kept.row=" + table +
-                     ".rowid");
+            // The arrows of an end that could not be read have been made anew.
+            db().run("UPDATE OR REPLACE " + table + " SET " + name +
+                     "=kept.value FROM kept WHERE kept.row=" + table + ".rowid");
             db().run("DROP TABLE kept");
             if (isWell) continue;
             ADD_FAILURE() << column << " = " << odd << ": " << errors();
