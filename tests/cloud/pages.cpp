@@ -1,4 +1,5 @@
 #include "app/routes/cloud.h"
+#include "data/sync/utilsCloudState.h"
 #include "service.h"
 
 using testing::ElementsAre;
@@ -7,6 +8,8 @@ using testing::IsSupersetOf;
 namespace {
 
 struct CloudPage : testing::Test, WithService {
+    CloudPage() { utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring); }
+
     void show(route::OverlayHTMLView page) {
         page.title = "Recent activity";
         nav().overlay(nav().showing(), page);
