@@ -3,6 +3,8 @@
 #include <qt6keychain/keychain.h>
 
 #include <QDBusConnection>
+#include <QDBusMessage>
+#include <QDBusMetaType>
 #include <QTimer>
 #include <chrono>
 #include <utility>
@@ -16,11 +18,25 @@ constexpr const char* entries[] = {"cloudPassword", "cloudAccessKey", "cloudAcce
                                    "access_token_secret"};
 constexpr std::chrono::seconds toWrite{3};  // the service may ask the user for a password first
 
-SecretStore storeAfter(QKeychain::Error error) {
+using Attributes = QMap<QString, QString>;
+
+// Whoever does not give the password hears that nothing was found.
+bool isLocked(const QString& name) {
+    qDBusRegisterMetaType<Attributes>();
+    auto search = QDBusMessage::createMethodCall("org.freedesktop.secrets", "/org/freedesktop/secrets",
+                                                 "org.freedesktop.Secret.Service", "SearchItems");
+    search << QVariant::fromValue(Attributes{{"server", name}});
+    search.setAutoStartService(false);
+    const QVariantList found = QDBusConnection::sessionBus().call(search).arguments();
+    return found.size() == 2 && !qdbus_cast<QList<QDBusObjectPath>>(found[1]).isEmpty();
+}
+
+SecretStore storeAfter(QKeychain::Error error, const QString& name) {
     switch (error) {
         case QKeychain::NoError:
-        case QKeychain::EntryNotFound:
             return SecretStore::Open;
+        case QKeychain::EntryNotFound:
+            return isLocked(name) ? SecretStore::Locked : SecretStore::Open;
         case QKeychain::NoBackendAvailable:
         case QKeychain::NotImplemented:
             return SecretStore::None;
@@ -61,7 +77,7 @@ void KeyService::read(std::size_t entry) {
     job->setKey(entries[entry]);
     QObject::connect(job, &QKeychain::Job::finished, &there_, [this, entry, job] {
         if (!job->error()) secrets_[entries[entry]] = job->textData().toStdString();
-        const SecretStore store = storeAfter(job->error());
+        const SecretStore store = storeAfter(job->error(), name_);
         store == SecretStore::Open&& entry + 1 < std::size(entries) ? read(entry + 1) : answer(store);
     });
     job->start();
