@@ -11,6 +11,7 @@ std::vector<menu::LegalNotice> menu::legalNotices() {
         {"libzip", "Dieter Baron, Thomas Klausner", "BSD 3-Clause"},
         {"QtKeychain", "Frank Osterfeld, François Revol, Mathias Hasselmann", "BSD 2-Clause"},
         {"libsecret", "Collabora Ltd, Red Hat Inc, Stef Walter, Josh Davis", "GNU LGPL 2.1"},
+        {"PulseAudio", "Lennart Poettering, Pierre Ossman", "GNU LGPL 2.1"},
         {"Liberation Sans", "Red Hat, Inc.", tr("about_licenceLiberation")},
         {"Material Design Icons", "Austin Andrews, Google", tr("about_licenceIcons")},
     };

@@ -26,7 +26,6 @@ public:
     using Frame = std::function<void(const QImage&)>;
     using Fault = std::function<void(const std::string& why)>;
 
-    virtual bool canSound() const = 0;
     virtual std::unique_ptr<Sound> sound(const std::string& file) = 0;
     virtual std::unique_ptr<Film> film(const std::string& file, Frame, Fault) = 0;
     virtual ~Media() = default;

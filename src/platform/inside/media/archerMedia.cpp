@@ -1,72 +1,93 @@
-#include <QAudioDevice>
+#include <pulse/simple.h>
+
 #include <QAudioOutput>
-#include <QAudioSink>
-#include <QBuffer>
 #include <QFile>
 #include <QImage>
-#include <QMediaDevices>
 #include <QMediaPlayer>
 #include <QUrl>
 #include <QVideoFrame>
 #include <QVideoSink>
 #include <QWaveDecoder>
-#include <optional>
+#include <algorithm>
+#include <atomic>
+#include <cstring>
+#include <memory>
+#include <thread>
+#include <vector>
 
 #include "platform/inside/media/Media.h"
 
 // The library itself. It knows nothing else of the program.
 namespace {
 
-// What an output reads: once, or round and round.
-class Tape final : public QBuffer {
-public:
-    Tape(const QByteArray& samples, bool loop) : loop_(loop) {
-        setData(samples);
-        open(ReadOnly);
-    }
-
-private:
-    qint64 readData(char* to, qint64 most) override {
-        if (loop_ && atEnd()) seek(0);
-        return QBuffer::readData(to, most);
-    }
-
-    const bool loop_;
+struct Samples {
+    pa_sample_spec format{};
+    std::vector<std::int16_t> values{};
 };
 
-// Not a `QSoundEffect`: that hangs up when it has handed over its last sample, so the last tenth of a second
-// is never heard, and of a click nothing. Here silence follows, and only that is lost.
+Samples louder(Samples samples, double volume) {
+    for (std::int16_t& value : samples.values) value = std::int16_t(value * std::clamp(volume, 0., 1.));
+    return samples;
+}
+
+// Until the end, or until it is no longer wanted. The server may hang, so nobody waits for this.
+void give(const Samples& samples, bool loop, const std::atomic<bool>& isWanted) {
+    const std::size_t tenMs = samples.format.rate / 100 * samples.format.channels;
+    const pa_buffer_attr prompt{.maxlength = std::uint32_t(-1),
+                                .tlength = std::uint32_t(8 * tenMs * sizeof(std::int16_t)),
+                                .prebuf = std::uint32_t(-1),
+                                .minreq = std::uint32_t(-1),
+                                .fragsize = std::uint32_t(-1)};
+    pa_simple* const server = pa_simple_new(nullptr, "Archer", PA_STREAM_PLAYBACK, nullptr, "sound",
+                                            &samples.format, nullptr, &prompt, nullptr);
+    if (!server) return;
+    bool isHeard = true;
+    do {
+        for (std::size_t at = 0; isHeard && isWanted && at < samples.values.size(); at += tenMs) {
+            const std::size_t count = std::min(tenMs, samples.values.size() - at);
+            isHeard =
+                pa_simple_write(server, &samples.values[at], count * sizeof(std::int16_t), nullptr) == 0;
+        }
+    } while (loop && isHeard && isWanted);
+    if (isHeard) isWanted ? pa_simple_drain(server, nullptr) : pa_simple_flush(server, nullptr);
+    pa_simple_free(server);
+}
+
+// Not by Qt: its one connection to the sound server is for the whole run, and stays lost when the server was
+// away for some seconds. Here each sound has its own.
 class Sound final : public platform::Media::Sound {
 public:
     explicit Sound(const std::string& path) {
         QFile file(QString::fromStdString(path));
         QWaveDecoder wave(&file);
         if (!file.open(QIODevice::ReadOnly) || !wave.open(QIODevice::ReadOnly)) return;
-        format_ = wave.audioFormat();
-        if (format_.sampleFormat() == QAudioFormat::Int16) samples_ = wave.read(wave.size());
+        const QAudioFormat format = wave.audioFormat();
+        if (format.sampleFormat() != QAudioFormat::Int16) return;
+        const QByteArray bytes = wave.read(wave.size());
+        samples_.format = {PA_SAMPLE_S16LE, std::uint32_t(format.sampleRate()),
+                           std::uint8_t(format.channelCount())};
+        samples_.values.resize(std::size_t(bytes.size()) / sizeof(std::int16_t));
+        std::memcpy(samples_.values.data(), bytes.data(), samples_.values.size() * sizeof(std::int16_t));
     }
+    ~Sound() override { stop(); }
 
     void play(double volume, bool loop) override {
-        constexpr qint64 silence = 400'000;  // microseconds
         stop();
-        if (samples_.isEmpty()) return;
-        tape_.emplace(loop ? samples_ : samples_ + QByteArray(format_.bytesForDuration(silence), 0), loop);
-        output_.emplace(format_);
-        output_->setVolume(volume);
-        const auto endIfOver = [this, loop] {
-            if (!loop && tape_->atEnd() && output_->state() == QAudio::IdleState) output_->stop();
-        };
-        QObject::connect(&*output_, &QAudioSink::stateChanged, &*output_, endIfOver, Qt::QueuedConnection);
-        output_->start(&*tape_);
+        if (samples_.values.empty()) return;
+        isOn_ = std::make_shared<std::atomic<bool>>(true);
+        std::thread([samples = louder(samples_, volume), loop, isOn = isOn_] {
+            give(samples, loop, *isOn);
+            *isOn = false;
+        }).detach();
     }
-    bool isPlaying() const override { return output_ && output_->state() != QAudio::StoppedState; }
-    void stop() override { output_.reset(); }
+    bool isPlaying() const override { return isOn_ && *isOn_; }
+    void stop() override {
+        if (isOn_) *isOn_ = false;
+    }
 
 private:
-    QAudioFormat format_;
-    QByteArray samples_;  // none: the file is damaged
-    std::optional<Tape> tape_;
-    std::optional<QAudioSink> output_;
+    Samples samples_;  // none: the file is damaged
+    std::shared_ptr<std::atomic<bool>> isOn_;
 };
 
 class Film final : public platform::Media::Film {
@@ -94,7 +115,6 @@ private:
 };
 
 class QtMedia final : public platform::Media {
-    bool canSound() const override { return !QMediaDevices::defaultAudioOutput().isNull(); }
     std::unique_ptr<platform::Media::Sound> sound(const std::string& file) override {
         return std::make_unique<::Sound>(file);
     }

@@ -10,11 +10,6 @@ namespace {
 
 constexpr const char* folder = "sounds";
 
-bool canSound() {
-    platform::Media* media = platform::Media::load();
-    return media && media->canSound();
-}
-
 }  // namespace
 
 Sounds::Sounds() = default;
@@ -22,12 +17,12 @@ Sounds::~Sounds() = default;
 
 void Sounds::load() {
     const auto files = utilsFile::list({folder});
-    if (files.empty() || !canSound()) return;
+    if (files.empty() || !platform::Media::load()) return;
     for (const std::string& file : files) idle(file.substr(0, file.rfind('.')));
 }
 
 bool Sounds::play(int channel, const std::string& name, double volume, bool loop) {
-    if (!canSound()) return false;
+    if (!platform::Media::load()) return false;
     platform::Media::Sound* sound = idle(name);
     if (!sound) return false;
     sound->play(volume, loop);
