@@ -20,13 +20,15 @@ namespace {
 
 using Random = std::mt19937;
 
-// The service, at the far end of a network that loses, doubles, delays and garbles what is sent.
+// The service, at the far end of a network that loses, doubles, delays, cuts and garbles what is sent.
 class PoorNetwork {
 public:
     PoorNetwork(Cloud& cloud, Random& random) : service_(cloud.server()), random_(random) {}
 
     test::Answer operator()(const sys::Request& request) {
         const auto chance = isCalm ? 99 : random_() % 100;
+        ++requests;
+        spoiled += chance < 18;
         if (chance < 2) return {{.networkError = true}, 100};
         const test::Answer answer = service_(request);
         if (chance < 4) return {{.networkError = true}, 100};
@@ -36,31 +38,42 @@ public:
         if (chance < 15) return {{.status = 200}};
         if (chance < 16) return {{.status = 200, .body = "<html>Log in to the network of this hotel</html>"}};
         if (chance < 17) return {{.status = 200, .body = R"({"status":"error","message":"Too many users"})"}};
+        if (chance < 18) return {cut(*answer.reply), 20};
         return {*answer.reply, 20};
     }
 
     bool isCalm = false;
+    int requests = 0, spoiled = 0;
 
 private:
+    sys::Reply cut(sys::Reply reply) {
+        reply.body.resize(random_() % (reply.body.size() + 1));
+        return reply;
+    }
+
     const test::Server service_;
     Random& random_;
 };
+
+using Events = std::map<Uuid, std::map<Uuid, std::string>>;  // the values of their arrows
 
 // One of the archer's devices, which is on from time to time, and what was shot on it.
 struct Owned {
     std::string name;
     std::shared_ptr<TemporaryFolder> folder = std::make_shared<TemporaryFolder>();
-    std::map<Uuid, std::map<Uuid, std::string>> arrows{};  // by event
-    bool isThrough = false;                                // all of it has been uploaded
-    bool isAway = false;                                   // it has left the account
+    Events arrows{};
+    bool isThrough = false;  // all of it has been uploaded
+    bool isAway = false;     // it has left the account
 };
 
 struct TwoDevices : testing::Test {
     Random random;
     Cloud cloud;
     PoorNetwork network{cloud, random};
-    Owned phone{"phone"}, tablet{"tablet"};
-    std::set<Uuid> takenOver, common;  // events; both go on with the latter: see `shootInCommon`
+    std::vector<Owned> devices;
+    int kills = 0, departures = 0;
+    std::set<Uuid> takenOver, common;  // events; all go on with the latter: see `shootInCommon`
+    Events contested;                  // which several have shot in before one of them left the account
     std::int64_t now = 1'700'000'000;
 
     std::size_t roll(std::size_t sides) { return random() % sides; }
@@ -156,23 +169,25 @@ struct TwoDevices : testing::Test {
         end.setIsComplete(true);
     }
 
-    // What was deleted here and is not told yet comes back from the account; all arrows stay. Where both
+    // What was deleted here and is not told yet comes back from the account; all arrows stay. Where several
     // devices have shot in an event, either one's correction may count.
     void leave(Owned& owned, InHand& device) {
         erase(owned);
         pass(device, double(roll(6000)));
         for (const Uuid& event : takenOver)
-            if (phone.arrows.erase(event) + tablet.arrows.erase(event) > 0) common.insert(event);
+            for (Owned& each : devices) contested.insert(each.arrows.extract(event));
         owned.isAway = true;
+        ++departures;
         cloudClient().disconnect();
         for (int minutes = 0; minutes < 10 && !device.ended(); ++minutes) pass(device, 60'000);
         EXPECT_TRUE(device.ended()) << owned.name;
     }
 
-    // The archer goes on with an event of the other device, once this one has got all there is.
+    // The archer goes on with an event of another device, once this one has got all there is.
     void takeOver(Owned& owned) {
-        Owned& other = &owned == &phone ? tablet : phone;
-        if (owned.isAway || other.isAway || !other.isThrough || other.arrows.empty() || !hasAllScores())
+        Owned& other = devices[roll(devices.size())];
+        if (&owned == &other || owned.isAway || other.isAway || !other.isThrough || other.arrows.empty() ||
+            !hasAllScores())
             return;
         const Uuid event = anyOf(other.arrows);
         takenOver.insert(event);
@@ -220,6 +235,7 @@ struct TwoDevices : testing::Test {
             if (isKilled) copy(owned.folder->path, crash.path);
         });
         if (isKilled) copy(crash.path, owned.folder->path);
+        kills += isKilled;
     }
 
     static void copy(const std::filesystem::path& from, const std::filesystem::path& to) {
@@ -255,8 +271,12 @@ struct TwoDevices : testing::Test {
             }
             EXPECT_EQ(here, kept) << owned.name << ' ' << name;
         }
-        for (const Owned* each : {&phone, &tablet})
-            for (const auto& [event, arrows] : each->arrows) expectWhole(event, arrows);
+        for (const Owned& each : devices)
+            for (const auto& [event, arrows] : each.arrows) expectWhole(event, arrows);
+        for (const auto& [event, arrows] : contested) {
+            ASSERT_TRUE(XLogicEvent::fetchEventIfExists(event)) << "an event is lost";
+            EXPECT_EQ(XLogicEvent::fetchEvent(event)->totals.shotsTaken, int(arrows.size()));
+        }
         for (const Uuid& event : db().all<Uuid>("SELECT uuid FROM event")) expectSums(event);
     }
 
@@ -302,21 +322,29 @@ struct TwoDevices : testing::Test {
     void live(unsigned seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         random.seed(seed);
-        turnOn(phone, [&](InHand&) { newEvent(phone); });
-        copy(phone.folder->path, tablet.folder->path);  // the same archer
-        join(phone);
-        join(tablet);
-        for (int turn = 0; turn < 6 && !HasFailure(); ++turn) {
-            Owned& owned = roll(2) ? phone : tablet;
+        devices = {{"phone"}, {"tablet"}};
+        if (seed % 3 == 0) devices.push_back({"old phone"});
+        turnOn(devices[0], [&](InHand&) { newEvent(devices[0]); });
+        for (std::size_t other = 1; other < devices.size(); ++other)  // the same archer
+            copy(devices[0].folder->path, devices[other].folder->path);
+        for (Owned& owned : devices) join(owned);
+        for (std::size_t turn = 0; turn < 3 * devices.size() && !HasFailure(); ++turn) {
+            Owned& owned = devices[roll(devices.size())];
             if (owned.isAway && roll(2)) join(owned);
             use(owned);
         }
         network.isCalm = true;
-        for (Owned* owned : {&phone, &tablet})
-            if (owned->isAway) join(*owned);
-        for (Owned* owned : {&phone, &tablet, &phone, &tablet})
-            turnOn(*owned, [](InHand& device) { pass(device, 300'000); });
-        for (Owned* owned : {&phone, &tablet}) turnOn(*owned, [&](InHand&) { expectInStep(*owned); });
+        for (Owned& owned : devices)
+            if (owned.isAway) join(owned);
+        for (int times = 0; times < 2; ++times)
+            for (Owned& owned : devices) turnOn(owned, [](InHand& device) { pass(device, 300'000); });
+        for (Owned& owned : devices) turnOn(owned, [&](InHand&) { expectInStep(owned); });
+    }
+
+    std::int64_t arrows() {
+        return std::ranges::count_if(cloud.service.tables["shot"], [](const auto& shot) {
+            return !shot.second.isDeleted && shot.second.columns.value("score", Json()).is_number();
+        });
     }
 };
 
@@ -328,14 +356,18 @@ unsigned setting(const char* name, unsigned otherwise) {
 // SEEDS=300 ./test -R TwoDevices; SEED=17 begins with that one
 TEST_F(TwoDevices, NeverLoseAnArrow) {
     const unsigned first = setting("SEED", 1);
+    std::int64_t lives = 0, kept = 0;
     for (unsigned seed = first; seed < first + setting("SEEDS", 3) && !HasFailure(); ++seed) {
         cloud.service = {};
-        phone = {"phone"};
-        tablet = {"tablet"};
         takenOver = common = {};
+        contested = {};
         network.isCalm = false;
         live(seed);
+        ++lives;
+        kept += arrows();
     }
+    std::cout << lives << " lives: " << kept << " arrows, " << network.requests << " requests, of them "
+              << network.spoiled << " spoiled, " << kills << " kills, " << departures << " departures\n";
 }
 
 }  // namespace
