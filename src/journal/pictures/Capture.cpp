@@ -1,5 +1,6 @@
 #include "journal/pictures/Capture.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "XDCommon/media/fittedPicture.h"
@@ -73,8 +74,12 @@ void Capture::load(sys::Pick pick) {
 void Capture::askForSquare() {
     indicator_.reset();
     const auto cut = [this](const ui::NodeRef& square) { then([this, square] { crop(*square); }); };
-    nav().popup<CropScreen>(
-        scope_, {.photo = fittedToScreen(media_->getPath()), .onCut = cut, .onBack = [this] { end(); }});
+    const auto photo = fittedToScreen(media_->getPath());
+    const ui::Size size = photo->size();
+    const auto onPaper = ui::group();  // it may be a drawing on nothing
+    onPaper->add(ui::box({.size = {std::max(size.w - 1, 0.), std::max(size.h - 1, 0.)}, .fill = "WHITE"}));
+    onPaper->add(photo);
+    nav().popup<CropScreen>(scope_, {.photo = onPaper, .onCut = cut, .onBack = [this] { end(); }});
 }
 
 void Capture::crop(ui::Node& square) {

@@ -180,8 +180,13 @@ TEST_F(Capturing, ADrawingWithoutAGroundIsStoredOnWhite) {
     clear.fill(Qt::transparent);
     choose(clear, "drawing.png");
     capture();
-    ASSERT_THAT(made, SizeIs(1));
-    EXPECT_THAT(pixelsOf(made[0]->getPath()).pixel(100, 100), LooksLike(Qt::white));
+    choose(clear, "drawing.png");
+    capture(false, true);
+    drag({80, 160}, {240, 320});
+    settle();
+    ASSERT_THAT(made, SizeIs(2));
+    for (const auto& media : made)
+        EXPECT_THAT(pixelsOf(media->getPath()).pixel(100, 100), LooksLike(Qt::white));
 }
 
 TEST_F(Capturing, AFullDiskGetsASentenceAndLeavesNothing) {
