@@ -168,6 +168,7 @@ void dbPreparationForCloudSync() {
                  {}, error);
     deleteAll({"match", "tournament", "notification", "matchToArcherMap"}, error);
     purgeUnshotPracticeShots();
+    data::mayHoldOrphans.set(true);  // of what the service sends now, nothing is noted
     transaction.commit();
     db().uncacheAll();
 }

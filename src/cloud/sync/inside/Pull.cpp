@@ -119,8 +119,8 @@ void Pull::writeSome() {
 }
 
 void Pull::finish(std::function<void()> Pulled::*ending) {
-    const auto callers = std::exchange(callers_, {});
     if (ending == &Pulled::changes || ending == &Pulled::noChanges) deleteOrphans();
+    const auto callers = std::exchange(callers_, {});
     end();
     for (const Pulled& caller : callers) {
         if (const auto& action = caller.*ending)
