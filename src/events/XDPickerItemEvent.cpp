@@ -226,9 +226,12 @@ ui::NodeRef XDPickerItemEvent::matchControls() const {
     const auto rows = addRow(maxWidth());
     double y = 1;
     const auto add = [&](const char* button, const std::string& caption, const ReleaseAction& action) {
-        rows->appendItem<AddRow>(
-            {.maxWidth = maxWidth() - 12, .buttonName = button, .caption = caption, .add = action},
-            {.x = 5, .y = y});
+        rows->appendItem<AddRow>({.maxWidth = maxWidth() - 12,
+                                  .buttonName = button,
+                                  .caption = caption,
+                                  .hasName = true,
+                                  .add = action},
+                                 {.x = 5, .y = y});
         y += addRowHeight;
     };
     if (canAddRound()) add("ADD_MATCH", tr("addMatchToTournament"), actionFor(host_->addMatchCallback));

@@ -218,6 +218,14 @@ TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {
         phone.press({"#SHOOT", "Friends #1", "#TRAY", "#EDIT"});
         phone.type(" at night");
         phone.press({"OK", "#TRAY"});
+        isOffline = true;
+        phone.tap("#DELETE");
+        phone.settle();
+        EXPECT_FALSE(phone.alert()) << "nobody can say whether friends are in it";
+        EXPECT_NE(phone.where().toast, "");
+        isOffline = false;
+        phone.advance(10'000);
+        phone.press("#TRAY");
         phone.tap("#DELETE");
         phone.settle();
         EXPECT_FALSE(phone.alert());

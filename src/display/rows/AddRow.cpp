@@ -11,6 +11,7 @@ AddRow::AddRow(const Options& options)
                                              .y = 7,
                                              .font = BoldFontName,
                                              .fontSize = 16,
-                                             .scalingToWidthX = *options.maxWidth - captionX});
+                                             .scalingToWidthX = *options.maxWidth - captionX,
+                                             .leeway = {.isName = options.hasName}});
     ui::onRelease(*caption, *options.add, {.keys = ui::Press::Nothing});
 }

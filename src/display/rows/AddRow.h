@@ -8,6 +8,7 @@ public:
     struct Options {
         Required<double> maxWidth;
         Required<std::string> buttonName, caption;
+        bool hasName = false;  // the caption does, as an archer has typed it
         ButtonShape shape = ButtonShape::RRECT;
         Required<ReleaseAction> add;
     };

@@ -65,6 +65,15 @@ TEST_F(MessageThread, ACancelledMessageLeavesNothingNotEvenItsPicture) {
     EXPECT_EQ(db().first<int>("SELECT (SELECT count(*) FROM media) + (SELECT count(*) FROM message)"), 0);
 }
 
+TEST_F(MessageThread, AMessageHasWordsOrAPicture) {
+    open(marian);
+    write("  ");
+    EXPECT_EQ(where().toast, "Write something, or add a picture.");
+    EXPECT_THAT(fetchMessagesBetween(me, marian), IsEmpty());
+    press({"#GALLERY", "OK"});
+    EXPECT_THAT(fetchMessagesBetween(me, marian), testing::SizeIs(1));
+}
+
 TEST_F(MessageThread, NewsComeAtOnceAndWhatComesAgainOnlyRefreshesItsCard) {
     open(marian);
     news();

@@ -69,7 +69,7 @@ const Page newMatch("newMatch", [](Sheet& sheet) {
     sheet.snap("event");
     const auto tournament =
         XLogicTournament::fetchTournamentIfExists(db().first<Uuid>("SELECT uuid FROM tournament"));
-    for (const char* name : {"Match #1", "The Sunday match between the two ranges of our village"}) {
+    for (const std::string& name : {std::string("Match #1"), std::string(64, 'W')}) {
         const auto match = XLogicMatch::createMatch(
             *tournament, *XLogicRoundType::findRoundTypeGivenName("Vegas 300"), {}, XEnumCategoryType::FIELD);
         match->name = name;
