@@ -59,6 +59,9 @@ TEST_F(Keys, TabLeadsAroundAsTheScreenIsRead) {
     tap({300, 460});
     press({Qt::Key_Space, Qt::Key_Return});
     EXPECT_THAT(news(), IsEmpty()) << "nobody sees any more what the keys would press";
+    tap({5, 5});
+    press({Qt::Key_Tab, Qt::Key_Space});
+    EXPECT_THAT(news(), ElementsAre("first", "second")) << "it leads on from what was touched";
 }
 
 TEST_F(Keys, ReturnIsTheOkOfTheWindowInFront) {
@@ -198,4 +201,34 @@ TEST_F(Keys, TheMarkKeepsOffTheEdgesOfTheScreen) {
     const auto isPaper = [&](QPoint at) { return picture.pixelColor(at) == QColor(Qt::white); };
     EXPECT_TRUE(isPaper({20, 0}) && isPaper({0, 10}));
     EXPECT_FALSE(isPaper({20, 2}));
+}
+
+TEST_F(Keys, ANoteIsLostOnlyWhereNobodyHearsOfEachChange) {
+    for (const bool isKept : {false, true}) {
+        const auto note = scene.add(input({.at = {0, 0, TopLeft}, .size = {200, 100}, .lines = true}));
+        const auto kept = scene.add(input(
+            {.at = {0, 100, TopLeft}, .size = {200, 100}, .lines = true, .onChange = [](const auto&) {}}));
+        (isKept ? kept : note)->focus();
+        press({Qt::Key_1});
+        EXPECT_EQ(holdsNote(scene), !isKept);
+        scene.clear();
+    }
+}
+
+TEST_F(Keys, ThePlaceOfTheKeyboardOutlastsWhatStoodThere) {
+    const auto window = layer(Layer::Popup).add(group());
+    button("above", {0, 0}, *window);
+    const auto radio = button("answer", {0, 50}, *window), next = button("next page", {0, 100}, *window);
+    button("below", {0, 150}, *window);
+    const auto draw = [&] { stage.changed(), stage.picture(); };
+    press({Qt::Key_Tab, Qt::Key_Tab});
+    radio->remove();
+    draw();
+    button("answer, drawn anew", {0, 50}, *window);
+    draw();
+    press({Qt::Key_Space, Qt::Key_Tab});
+    EXPECT_THAT(news(), ElementsAre("answer, drawn anew"));
+    next->set(Prop::Alpha, .3);
+    press({Qt::Key_Tab, Qt::Key_Space});
+    EXPECT_THAT(news(), ElementsAre("below"));
 }

@@ -73,6 +73,22 @@ TEST_F(ScoreCard, StoresCorrectsAndClearsValues) {
     EXPECT_EQ(lit(), "8 - 9 ");
 }
 
+TEST_F(ScoreCard, CanBeFilledInByKeys) {
+    open(shooting::newRound("Vegas 300"));
+    key("tab");
+    type("99");
+    EXPECT_EQ(lit(), "9 - - ") << "that is no double tap";
+    key("down");
+    type("0");
+    key("right");
+    key("down");
+    type("1");
+    key("left");
+    EXPECT_EQ(lit(), "9 X M ");
+    key("left");
+    EXPECT_THAT(stored(), ElementsAre("9", "X"));
+}
+
 TEST_F(ScoreCard, FewValuesTakeTheWidthThatIsThere) {
     for (const std::vector<std::string>& values :
          {columns, {"-", "M", "3", "4", "5", "X"}, {"-", "M", "1"}}) {

@@ -5,6 +5,7 @@
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "menu/Prose.h"
+#include "platform/press.h"
 #include "platform/sys.h"
 
 using menu::DatabaseLink;
@@ -23,11 +24,12 @@ void mailArchive(bool isZipped) {
 }  // namespace
 
 DatabaseLink::DatabaseLink(double maxWidth) {
-    add(menu::link({.text = tr("sceneOverlayAbout_emailDBLink"), .maxWidth = maxWidth}))
-        ->onTap([this](const ui::Tap& tap) {
-            if (tap.count == 2) mailDatabase();
-            return true;
-        });
+    const auto link = add(menu::link({.text = tr("sceneOverlayAbout_emailDBLink"), .maxWidth = maxWidth}));
+    link->onTap([this](const ui::Tap& tap) {
+        if (tap.count == 2) mailDatabase();
+        return true;
+    });
+    ui::onPressKey(*link, [this] { mailDatabase(); });
 }
 
 void DatabaseLink::mailDatabase() {

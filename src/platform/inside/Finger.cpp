@@ -229,9 +229,9 @@ Finger::~Finger() = default;
 
 void Finger::down(Point at) {
     if (isDown()) return;
-    if (auto* const keys = KeyFocus::orNone()) keys->fingerCame();
     inside_->touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
     const std::vector<NodeRef> found = Inside::under(at);
+    if (auto* const keys = KeyFocus::orNone()) keys->fingerCame(found);
     const NodeRef window = found.empty() ? nullptr : windowAround(*found.front());
     if (inside_->comesTooLate(at, window))
         inside_->touch->isHeld = true;  // and by nobody, so that no object gets the rest of this touch

@@ -59,6 +59,10 @@ bool isArrow(Key::Kind kind) {
     return kind >= Key::Up && kind <= Key::Right;
 }
 
+bool isGrey(const Node& node) {
+    return node.get(Prop::Alpha) <= parts::disabled;
+}
+
 bool isText(const NodeRef& node) {
     return dynamic_cast<const Input*>(node.get());
 }
@@ -111,8 +115,9 @@ NodeRef nextThatWay(const Node& here, Key::Kind way, const std::vector<NodeRef>&
     double least = 0;
     for (const NodeRef& node : all) {
         const Rect to = turned(node->stageBounds());
-        if (to.y < middle(from).y || to.x >= from.x + from.w || from.x >= to.x + to.w) continue;
-        const double way = to.y - from.y + std::abs(middle(to).x - middle(from).x) / 2;
+        const double aside = std::max({0., to.x - from.x - from.w, from.x - to.x - to.w});
+        if (to.y < middle(from).y || (isLevel && aside > 0)) continue;
+        const double way = 2 * (to.y - from.y) + aside + std::abs(middle(to).x - middle(from).x) / 4;
         if (!nearest || way < least) nearest = node, least = way;
     }
     return nearest;
@@ -172,8 +177,7 @@ struct KeyFocus::Tour {
 
 void KeyFocus::tour(Node& node, Tour& tour) const {
     if (!node.visible_ || node.alpha_ == 0 || node.isSilent_) return;
-    const bool isGrey = node.alpha_ <= parts::disabled;
-    if (!isGrey && node.listeners_ && !node.listeners_->key.empty() && isWithinReach(node))
+    if (!isGrey(node) && node.listeners_ && !node.listeners_->key.empty() && isWithinReach(node))
         if (const Rect at = node.stageBounds(); at.w > 0 && at.h > 0 && !fillsScreen(at))
             tour.stops.push_back({at, {node.shared_from_this()}});
     if (!node.isGroup_) return;
@@ -251,7 +255,7 @@ Group* KeyFocus::windowInFront() {
 // What has the keyboard, or had it last among all that is within reach.
 NodeRef KeyFocus::place() const {
     for (auto known = places_.rbegin(); known != places_.rend(); ++known)
-        if (const NodeRef node = known->lock(); node && isWithinReach(*node)) return node;
+        if (const NodeRef node = known->lock(); node && !isGrey(*node) && isWithinReach(*node)) return node;
     return nullptr;
 }
 
@@ -259,6 +263,31 @@ NodeRef KeyFocus::place() const {
 NodeRef KeyFocus::placeOfText() const {
     auto* const text = dynamic_cast<Node*>(textFocus());
     return text ? text->shared_from_this() : place();
+}
+
+// It may have turned grey meanwhile, as the arrow that led to the last page.
+NodeRef KeyFocus::lastUsed() const {
+    const NodeRef touched = touched_.lock(), latest = places_.empty() ? nullptr : places_.back().lock();
+    if (touched && !isMarked_ && isWithinReach(*touched)) return touched;
+    return !textFocus() && latest && isWithinReach(*latest) ? latest : placeOfText();
+}
+
+void KeyFocus::remember(Node& node) {
+    const NodeRef window = Finger::windowAround(node);
+    spot_ = {window ? window->weak_from_this() : NodeRef(), node.stageBounds()};
+}
+
+// A form that draws itself anew has another object where the keyboard was.
+void KeyFocus::findSuccessor() {
+    const NodeRef latest = places_.empty() ? nullptr : places_.back().lock(), window = spot_.window.lock();
+    if (!isMarked_ || places_.empty() || (latest && latest->onStage()) || !window || !window->onStage())
+        return;
+    constexpr double near = 3;
+    const Point spot = middle(spot_.at);
+    for (const NodeRef& node : stops())
+        if (const Point at = middle(node->stageBounds());
+            std::abs(at.x - spot.x) < near && std::abs(at.y - spot.y) < near)
+            return came(*node);
 }
 
 void KeyFocus::came(Node& node) {
@@ -281,12 +310,17 @@ bool KeyFocus::holdsNote(const Node& window) const {
     });
 }
 
-void KeyFocus::fingerCame() {
+void KeyFocus::fingerCame(const std::vector<NodeRef>& touched) {
+    const auto control =
+        std::ranges::find_if(touched, [](const NodeRef& node) { return !node->listeners_->key.empty(); });
+    touched_ = control == touched.end() ? NodeRef() : *control;
+    if (control != touched.end()) remember(**control);
     if (std::exchange(isMarked_, false)) Stage::get().changed();
 }
 
 const Node* KeyFocus::mark() {
     constexpr double width = 2;
+    findSuccessor();
     const NodeRef node = isMarked_ ? place() : nullptr;
     if (!node || isText(node)) return nullptr;
     const Rect seen = visiblePart(*node);
@@ -441,8 +475,16 @@ bool KeyFocus::scroll(int key) const {
 void KeyFocus::step(int way) {
     const std::vector<NodeRef> all = stops();
     if (all.empty()) return;
-    const int count = int(all.size()), at = int(std::ranges::find(all, placeOfText()) - all.begin());
-    goTo(*all[at == count ? (way > 0 ? 0 : count - 1) : (at + count + way) % count]);
+    const int count = int(all.size()), at = int(std::ranges::find(all, lastUsed()) - all.begin());
+    if (at < count) return goTo(*all[(at + count + way) % count]);
+    const NodeRef window = spot_.window.lock();
+    const bool isSameWindow = window && window == Finger::windowAround(*all.front());
+    const auto comesLater = [&](const NodeRef& node) {
+        const Rect r = node->stageBounds(), spot = spot_.at;
+        return !isSameWindow || r.y >= middle(spot).y || (r.y + r.h > spot.y && r.x > spot.x);
+    };
+    const int next = int(std::ranges::find_if(all, comesLater) - all.begin());
+    goTo(*all[(next + count + std::min(way, 0)) % count]);
 }
 
 void KeyFocus::goTo(Node& node) {
@@ -454,6 +496,7 @@ void KeyFocus::goTo(Node& node) {
         clearFocus();
         came(node);
     }
+    remember(node);
     isMarked_ = true;
     Stage::get().changed();
 }

@@ -21,7 +21,8 @@ public:
 
     void came(Node&);  // it has the keyboard now
     bool isAt(const Node& node) const { return place().get() == &node; }
-    void fingerCame();  // what has the keyboard need not be marked
+    // To these, front to back: Tab leads on from there, and what has the keyboard need not be marked.
+    void fingerCame(const std::vector<NodeRef>&);
     bool holdsNote(const Node& window) const;
     void forgetAbsent();  // what has left the stage begins anew when it comes back
 
@@ -47,9 +48,17 @@ private:
     bool canWriteAnywhere();
     NodeRef place() const;
     NodeRef placeOfText() const;
+    NodeRef lastUsed() const;
+    void remember(Node&);
+    void findSuccessor();
     static Group* windowInFront();
 
     std::vector<std::weak_ptr<Node>> places_;  // where it has been, the latest last
+    std::weak_ptr<Node> touched_;
+    struct Spot {  // where the last of them stood
+        std::weak_ptr<Node> window;
+        Rect at;
+    } spot_;
     bool isMarked_ = false;
     NodeRef frame_;
     struct Stroke {

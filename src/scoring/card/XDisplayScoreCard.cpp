@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/Notices.h"
+#include "base/time/Clock.h"
 #include "base/tr.h"
 #include "model/equipment/XLogicQuiver.h"
 #include "model/scoring/XLogicSet.h"
@@ -74,6 +75,7 @@ XDisplayScoreCard::XDisplayScoreCard(Options options) : options_(std::move(optio
         strip->set(ui::Prop::Y, rowPitch * (row - 1));
         strip->segments().onTouch(
             [this, &own = *strip](const ui::Touch& event) { return touch(own, event); });
+        strip->segments().onKey([this, &own = *strip](const ui::Key& key) { return press(own, key); });
         strips_.push_back(strip);
     }
 }
@@ -114,6 +116,24 @@ bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
 
     completeTouching();
     if (column) take(strip, *column, event.ms);
+    return true;
+}
+
+// A digit is a value, and 0 a ten; to the left and right there are its neighbours.
+bool XDisplayScoreCard::press(ScoreStrip& strip, const ui::Key& key) {
+    const auto end = stroke_ ? nullptr : activeEnd();
+    if (!end) return false;
+    const int typed =
+        key.kind == ui::Key::Digit ? strip.columnOf(key.digit == 0 ? "10" : std::to_string(key.digit)) : 0;
+    const int step = (key.kind == ui::Key::Right) - (key.kind == ui::Key::Left);
+    if (typed == 0 && step == 0) return false;
+    const int column = typed ? typed : storedColumn(*end, strip.row) + step;
+    if (column < 0 || column >= std::ssize(*options_.possibleStates)) return true;
+    if (const auto started = std::exchange(options_.startScoringCallback, {})) started();
+    strip.light(column);
+    firstRowSetAt_.reset();  // a digit that is typed twice is no double tap
+    take(strip, column, Clock::ms());
+    firstRowSetAt_.reset();
     return true;
 }
 

@@ -34,6 +34,7 @@ private:
     };
 
     bool touch(scoring::ScoreStrip&, const ui::Touch&);
+    bool press(scoring::ScoreStrip&, const ui::Key&);
     void beginTouching(scoring::ScoreStrip&);
     void completeTouching();
 

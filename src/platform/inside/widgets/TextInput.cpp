@@ -172,9 +172,10 @@ void TextInput::pasteSelected(Point onStage) {
     edit([&] { editor_.pasteSelected(content_->fromStage(onStage)); });
 }
 
+// Whoever hears of each change keeps it.
 bool TextInput::holdsNote() const {
     const std::string text = editor_.text();
-    return options_.lines && !text.empty() && text != options_.text;
+    return options_.lines && !options_.onChange && !text.empty() && text != options_.text;
 }
 
 bool TextInput::event(QEvent& event) {
