@@ -10,6 +10,7 @@
 
 #include "LoopbackServer.h"
 #include "OutsideTest.h"
+#include "base/json.h"
 #include "base/storage/BuildSettings.h"
 
 using testing::Contains, testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::IsEmpty,
