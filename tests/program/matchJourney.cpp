@@ -146,6 +146,13 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
     std::vector<std::string> statuses;
     for (const auto& [archer, status] : service.participants.begin()->second) statuses.push_back(status);
     EXPECT_THAT(statuses, testing::UnorderedElementsAre("JOINED", "UNJOINED", "UNINVITED"));
+
+    turnOn(robin, [](InHand& phone) { phone.press({"#SHOOT", "#TRAY", "#ARCHERS", "#INVITE", "#INVITE"}); });
+    turnOn(zoe, [](InHand& phone) {
+        EXPECT_TRUE(phone.shows("#INVITATIONS"));
+        phone.press({"#SHOOT", "#JOIN_MATCH", "#HOME"});
+        EXPECT_FALSE(phone.shows("#INVITATIONS")) << "it is answered, wherever that was";
+    });
 }
 
 TEST_F(ThreeFriends, JoinOnTwoDevicesAndShootOneRound) {

@@ -9,6 +9,7 @@
 #include "cloud/operations.h"
 #include "events/mayChange.h"
 #include "model/matches/XLogicMatch.h"
+#include "model/matches/XLogicNotification.h"
 #include "model/matches/utilsMatch.h"
 
 namespace {
@@ -39,6 +40,11 @@ void sendAndPull(bool (&send)(const Uuid&, Replies), const Uuid& match,
     send(match, {appScope(), {.ok = pull}});
 }
 
+void eraseInvitationsTo(const Uuid& match) {
+    for (const auto& invitation : XLogicNotification::fetchNotifications(db().currentUserUUID))
+        if (invitation->recordUUID == match) invitation->erase();
+}
+
 // Else the service would count the archer in, and the round would have no place.
 bool mayAddRoundOf(const Uuid& uuid) {
     const auto match = XLogicMatch::fetchMatchIfExists(uuid);
@@ -59,6 +65,7 @@ void utilsMatch::join(Scope& owner, const Joining& joining) {
         const auto tournament = uuidIn(match, "tournamentUUID");
         const auto round = tournament ? buildEventAndRound(*tournament, match, archer) : nullptr;
         if (!round) return notices().transientWarning(tr("utilsMatch_cannotBuild"), 3000, true);
+        eraseInvitationsTo(*round->matchUUID);
         attempt->succeeded();
         succeeded(*round);
     };
@@ -67,7 +74,9 @@ void utilsMatch::join(Scope& owner, const Joining& joining) {
 
 void utilsMatch::decline(Scope& owner, const Declining& declining) {
     const auto attempt = std::make_shared<Attempt>(owner, declining.failCallback);
-    const auto finish = [attempt, succeeded = owner.guard(declining.successCallback)](const Json&) {
+    const auto finish = [attempt, match = *declining.matchUUID,
+                         succeeded = owner.guard(declining.successCallback)](const Json&) {
+        eraseInvitationsTo(match);
         attempt->succeeded();
         succeeded();
     };

@@ -8,7 +8,8 @@
 
 class XLogicRound;
 
-// What an archer answers when a match invites them. The service hears it first, then its changes are pulled.
+// What an archer answers when a match invites them. The service hears it first, then its changes are pulled,
+// and the invitation goes.
 // One of the two handlers runs. Before `failCallback` the archer has read why: the answer was not sent or was
 // refused, or its changes could not be pulled.
 namespace utilsMatch {

@@ -30,10 +30,6 @@ Ptr<XDMenuButton> answerButton(const char* key, const char* color, std::function
     return button;
 }
 
-void erase(const Uuid& notification) {  // the service may have been faster
-    if (const auto answered = fetch<XLogicNotification>(notification)) answered->erase();
-}
-
 }  // namespace
 
 XDPickerItemNotification::XDPickerItemNotification(Invitation invitation, const Options& options)
@@ -92,9 +88,8 @@ void XDPickerItemNotification::join() {
         myPicker()->deleteItem(*this);
         go(match);
     };
-    const auto joined = [uuid = asked->uuid, shootNow = scope_.guard(shootNow)](const XLogicRound&) {
+    const auto joined = [shootNow = scope_.guard(shootNow)](const XLogicRound&) {
         notices().transientWarning(tr("sceneMatchDetails_joined"), toastMs);
-        erase(uuid);
         shootNow();
     };
     setAnswering(true);
@@ -107,10 +102,8 @@ void XDPickerItemNotification::join() {
 void XDPickerItemNotification::decline() {
     const auto asked = notification();
     if (!asked || !asked->recordUUID) return refuse();
-    const auto declined = [uuid = asked->uuid,
-                           leave = scope_.guard([this] { myPicker()->deleteItem(*this); })] {
+    const auto declined = [leave = scope_.guard([this] { myPicker()->deleteItem(*this); })] {
         notices().transientWarning(tr("sceneMatchDetails_declined"), toastMs);
-        erase(uuid);
         leave();
     };
     setAnswering(true);
