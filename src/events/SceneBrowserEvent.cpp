@@ -242,7 +242,9 @@ void SceneBrowserEvent::showNewEvent(const XLogicEvent& event) {
     if (!picker_) return;
     const auto card = cardOf(EventCardData::fromEvent(event));
     picker_->insertItem(card, 1);
+    if (eventSortOrder.get() == SortOrder::Increasing) sortCards();
     picker_->selectAndOpen(*card);
+    picker_->jumpToItem(*card);
     // Else no button that starts scoring would be in sight.
     const auto rounds = event.rounds();  // none, in a tournament of friends
     if (!rounds.empty() && rounds.front()->fetchSetCount() > 1) showNewRound(*rounds.front());

@@ -379,6 +379,9 @@ TEST_F(Browsing, ReversesTheOrderAndLimitsTheList) {
     ASSERT_EQ(Scoring::opened.size(), 1);
     back();
     EXPECT_TRUE(find("Vegas 300")) << "what was just begun is open, and in view";
+    press({"#NEW_EVENT", "#NEW_TARGET", "OK"});
+    EXPECT_TRUE(find("Practice"));
+    EXPECT_TRUE(find("Day 1.") && !find("Day 50.")) << "the new one is the last";
 }
 
 }  // namespace
