@@ -62,6 +62,9 @@ TEST_F(Keys, TabLeadsAroundAsTheScreenIsRead) {
     tap({5, 5});
     press({Qt::Key_Tab, Qt::Key_Space});
     EXPECT_THAT(news(), ElementsAre("first", "second")) << "it leads on from what was touched";
+    tap({300, 190});
+    press({Qt::Key_Tab, Qt::Key_Space});
+    EXPECT_THAT(news(), ElementsAre("below")) << "or from where nothing was";
 }
 
 TEST_F(Keys, ReturnIsTheOkOfTheWindowInFront) {

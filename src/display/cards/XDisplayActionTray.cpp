@@ -59,6 +59,12 @@ const TrayAction& actionNamed(const std::string& name) {
     return *action;
 }
 
+// A closed tray shows nothing of its second row: its card ends where it seems to.
+void clipRows(ui::Node& tray, std::size_t rows, double height) {
+    constexpr double withLines = 1.05;
+    tray.set(ui::Prop::Height, withLines * rows * height);
+}
+
 Setting<std::string> trayState(const std::string& name) {
     return {name, "closed"};
 }
@@ -66,7 +72,7 @@ Setting<std::string> trayState(const std::string& name) {
 }  // namespace
 
 XDisplayActionTray::XDisplayActionTray(Options options)
-    : XDisplayItem({}, {.clip = ui::Size{options.rowWidth, 2.1 * options.height}}),
+    : XDisplayItem({}, {.clip = ui::Size{options.rowWidth, options.height}}),
       options_(std::move(options)),
       state_(trayState(options_.name).get() == "open" ? State::Open : State::Closed) {
     std::erase_if(options_.actions, [](const auto& action) { return !action.second; });
@@ -83,6 +89,7 @@ XDisplayActionTray::XDisplayActionTray(Options options)
                               .align = options_.align});
     buildDrawer(actions);
     showArrow(state_);
+    clipRows(*this, state_ == State::Open ? geometry_.rows.size() : 1, options_.height);
 }
 
 void XDisplayActionTray::buildDrawer(const std::vector<std::string>& actions) {
@@ -146,11 +153,14 @@ void XDisplayActionTray::close() {
 void XDisplayActionTray::slideTo(State goal) {
     state_ = State::Sliding;
     showArrow(goal);
+    clipRows(*this, geometry_.rows.size(), options_.height);
     trayState(options_.name).set(goal == State::Open ? "open" : "closed");
-    ui::to(scope_, *drawer_,
-           {.x = goal == State::Open ? geometry_.openX : geometry_.closeX,
-            .ms = slideMs,
-            .done = [this, goal] { state_ = goal; }});
+    ui::to(
+        scope_, *drawer_,
+        {.x = goal == State::Open ? geometry_.openX : geometry_.closeX, .ms = slideMs, .done = [this, goal] {
+             state_ = goal;
+             if (goal == State::Closed) clipRows(*this, 1, options_.height);
+         }});
 }
 
 void XDisplayActionTray::showArrow(State state) {

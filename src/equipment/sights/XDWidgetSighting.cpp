@@ -26,7 +26,7 @@ XDWidgetSighting::XDWidgetSighting(const Options& options)
                                            .font = BoldFontName,
                                            .fontSize = 18,
                                            .scalingToWidthX = options.maxWidth - 60});
-    ui::onRelease(*title, [this] { selectNewDistance(); });
+    ui::onRelease(*title, [this] { selectNewDistance(); }, {.keys = ui::Press::Nothing});
     title->moveTo(44, buttonTop + (buttonSize - title->measure().h) / 2);
 
     picker_ = appendItem<Picker>(

@@ -231,7 +231,7 @@ void Finger::down(Point at) {
     if (isDown()) return;
     inside_->touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
     const std::vector<NodeRef> found = Inside::under(at);
-    if (auto* const keys = KeyFocus::orNone()) keys->fingerCame(found);
+    if (auto* const keys = KeyFocus::orNone()) keys->fingerCame(at, found);
     const NodeRef window = found.empty() ? nullptr : windowAround(*found.front());
     if (inside_->comesTooLate(at, window))
         inside_->touch->isHeld = true;  // and by nobody, so that no object gets the rest of this touch

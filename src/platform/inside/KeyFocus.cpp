@@ -272,9 +272,9 @@ NodeRef KeyFocus::lastUsed() const {
     return !textFocus() && latest && isWithinReach(*latest) ? latest : placeOfText();
 }
 
-void KeyFocus::remember(Node& node) {
+void KeyFocus::remember(Node& node, const Rect& at) {
     const NodeRef window = Finger::windowAround(node);
-    spot_ = {window ? window->weak_from_this() : NodeRef(), node.stageBounds()};
+    spot_ = {window ? window->weak_from_this() : NodeRef(), at};
 }
 
 // A form that draws itself anew has another object where the keyboard was.
@@ -310,11 +310,13 @@ bool KeyFocus::holdsNote(const Node& window) const {
     });
 }
 
-void KeyFocus::fingerCame(const std::vector<NodeRef>& touched) {
+void KeyFocus::fingerCame(Point at, const std::vector<NodeRef>& touched) {
     const auto control =
         std::ranges::find_if(touched, [](const NodeRef& node) { return !node->listeners_->key.empty(); });
-    touched_ = control == touched.end() ? NodeRef() : *control;
-    if (control != touched.end()) remember(**control);
+    if (!touched.empty()) {
+        touched_ = control == touched.end() ? touched.front() : *control;
+        remember(*touched.front(), {at.x, at.y, 0, 0});
+    }
     if (std::exchange(isMarked_, false)) Stage::get().changed();
 }
 
@@ -477,8 +479,7 @@ void KeyFocus::step(int way) {
     if (all.empty()) return;
     const int count = int(all.size()), at = int(std::ranges::find(all, lastUsed()) - all.begin());
     if (at < count) return goTo(*all[(at + count + way) % count]);
-    const NodeRef window = spot_.window.lock();
-    const bool isSameWindow = window && window == Finger::windowAround(*all.front());
+    const bool isSameWindow = spot_.window.lock() == Finger::windowAround(*all.front());
     const auto comesLater = [&](const NodeRef& node) {
         const Rect r = node->stageBounds(), spot = spot_.at;
         return !isSameWindow || r.y >= middle(spot).y || (r.y + r.h > spot.y && r.x > spot.x);
@@ -496,7 +497,7 @@ void KeyFocus::goTo(Node& node) {
         clearFocus();
         came(node);
     }
-    remember(node);
+    remember(node, node.stageBounds());
     isMarked_ = true;
     Stage::get().changed();
 }

@@ -22,7 +22,7 @@ public:
     void came(Node&);  // it has the keyboard now
     bool isAt(const Node& node) const { return place().get() == &node; }
     // To these, front to back: Tab leads on from there, and what has the keyboard need not be marked.
-    void fingerCame(const std::vector<NodeRef>&);
+    void fingerCame(Point, const std::vector<NodeRef>&);
     bool holdsNote(const Node& window) const;
     void forgetAbsent();  // what has left the stage begins anew when it comes back
 
@@ -49,7 +49,7 @@ private:
     NodeRef place() const;
     NodeRef placeOfText() const;
     NodeRef lastUsed() const;
-    void remember(Node&);
+    void remember(Node&, const Rect& at);
     void findSuccessor();
     static Group* windowInFront();
 
