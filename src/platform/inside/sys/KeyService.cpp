@@ -78,7 +78,8 @@ void KeyService::read(std::size_t entry) {
     QObject::connect(job, &QKeychain::Job::finished, &there_, [this, entry, job] {
         if (!job->error()) secrets_[entries[entry]] = job->textData().toStdString();
         const SecretStore store = storeAfter(job->error(), name_);
-        store == SecretStore::Open&& entry + 1 < std::size(entries) ? read(entry + 1) : answer(store);
+        const bool goesOn = store == SecretStore::Open && entry + 1 < std::size(entries);
+        goesOn ? read(entry + 1) : answer(store);
     });
     job->start();
 }
