@@ -44,6 +44,13 @@ void CropScreen::doGoBack() {
     remove();
 }
 
+bool CropScreen::handleReturnKey() {
+    const auto [width, height] = options_.photo->extent();
+    const double side = std::max(std::min(width, height), smallestSquare);
+    cut({screenCentre().x - side / 2, screenCentre().y - side / 2, side, side});
+    return true;
+}
+
 void CropScreen::addAdvice() {
     constexpr double height = 56, gap = 8;
     const ui::Area screen = ui::screen();

@@ -18,6 +18,7 @@ public:
     explicit CropScreen(Options);
 
     void doGoBack() override;
+    bool handleReturnKey() override;  // takes the middle of the photo
 
 private:
     void addAdvice();

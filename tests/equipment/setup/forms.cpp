@@ -117,6 +117,13 @@ TEST_F(SetupTab, APictureDeletedElsewhereIsForgotten) {
     EXPECT_EQ(fetchCurrentUser()->getProfileMediaUUID(), std::nullopt);
 }
 
+TEST_F(SetupTab, TakesThePortraitWithoutAMouse) {
+    press({"#ARCHER", "#GALLERY"});
+    key("return");
+    settle();
+    EXPECT_TRUE(fetchCurrentUser()->getProfileMediaUUID());
+}
+
 TEST_F(SetupTab, OffersTheCameraOnlyWhereThereIsOne) {
     for (const bool hasCamera : {false, true}) {
         camera(hasCamera);
