@@ -56,7 +56,7 @@ void UtilsCloud::startCloud() {
 void UtilsCloud::stopCloud() {
     untilStopped_.clear();
     failuresInARow_.clear();
-    pushedAll_ = nullptr;
+    pushedAll_.clear();
     changeLog().stopSynchronization();
     availability_.stopAvailabilityListener();
     if (badge_) badge_->stop();

@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <string_view>
+#include <vector>
 
 #include "base/Present.h"
 #include "base/Scope.h"
@@ -105,9 +106,9 @@ private:
     Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{}, pushToCloudTimer_{};
     // The last ones after a failure; that of the pulls is also the first synchronisation's.
     double pushPauseMs_ = 0, pullPauseMs_ = 0;
-    bool isLineInDoubt_ = false;                      // a push has failed, and nothing was answered since
-    std::function<void()> pushedAll_{};               // or as much as could be sent
-    std::map<std::string_view, int> failuresInARow_;  // of repeated requests
+    bool isLineInDoubt_ = false;  // a push has failed, and nothing was answered since
+    std::vector<std::function<void(int unsent)>> pushedAll_;  // or as much as could be sent
+    std::map<std::string_view, int> failuresInARow_;          // of repeated requests
     bool isAwaited_ = false, isToldOfKeys_ = false;
     int awaitedWays_ = 0;  // of the exchange that the archer has asked for
     Scope untilStopped_, whileAvailable_;

@@ -80,14 +80,14 @@ void UtilsCloud::pushChangesToCloud() {
 }
 
 void UtilsCloud::pushAll(std::function<void(int)> done) {
-    pushedAll_ = [done = std::move(done)] { done(changeLog().countUnsentChanges()); };
+    pushedAll_.push_back(std::move(done));
     if (!server().isAvailable()) return pushHasPaused();
     changeLog().retryFailed();
     pushChangesToCloud();
 }
 
 void UtilsCloud::pushHasPaused() {
-    if (const auto done = std::exchange(pushedAll_, nullptr)) done();
+    for (const auto& done : std::exchange(pushedAll_, {})) done(changeLog().countUnsentChanges());
 }
 
 void UtilsCloud::pushNext(bool mayCatchUp) {
