@@ -48,8 +48,9 @@ void takePhotographs() {  // photos of twelve million pixels each
 
 // Upgrades a database of version 1.4. The argument: how many shots it holds.
 void upgrade(benchmark::State& state) {
-    OldArcher archer("1.4", storyOf(int(state.range(0))),
-                     {.machine = std::make_shared<sys::KnownMachine>(PlainMachine().facts)});
+    OldArcher archer(
+        "1.4", storyOf(int(state.range(0))),
+        {.machine = std::make_shared<sys::KnownMachine>(PlainMachine().facts, sys::KnownMachine::Kept())});
     archer.shotsTold = std::vector<std::string>();
     takePhotographs();
     forgetPeakMemory();
