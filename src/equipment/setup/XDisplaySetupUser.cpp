@@ -225,8 +225,11 @@ void XDisplaySetupUser::pictureTaken() {
 }
 
 void XDisplaySetupUser::deletePicture() {
-    user()->deleteProfileMedia();
-    showPicture();
+    if (!user()->getProfileMediaUUID()) return;
+    confirm(scope_, tr("deleteItem"), [this] {
+        user()->deleteProfileMedia();
+        showPicture();
+    });
 }
 
 void XDisplaySetupUser::showPicture() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/Messages.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
 #include "base/Notices.h"
@@ -100,6 +101,7 @@ void CropScreen::outline(std::optional<ui::Rect> square) {
 }
 
 void CropScreen::cut(ui::Rect square) {
+    messages().transientWarningCancel();  // an earlier square may have been too small
     const ui::Size size{square.w, square.h};
     const auto window = ui::group({.clip = size});
     window->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = size, .fill = "BLACK"}));

@@ -12,7 +12,9 @@ Json recordOf(const XLogicRound& round) {
     for (const auto& set : round.endSets()) {
         Json& ends = sets.emplace_back(rowOf(*set))["ends"] = Json::array();
         for (const auto& end : set->ends()) {
-            Json& shots = ends.emplace_back(rowOf(*end))["shots"] = Json::array();
+            Json& row = ends.emplace_back(rowOf(*end));
+            row["isComplete"] = end->isComplete || end->haveArrowsBeenShot();
+            Json& shots = row["shots"] = Json::array();
             for (const auto& shot : end->shots()) shots.push_back(rowOf(*shot));
         }
     }

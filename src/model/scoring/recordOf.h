@@ -4,4 +4,6 @@
 
 class XLogicRound;
 
-Json recordOf(const XLogicRound&);  // with all beneath it, as the service tells of a round
+// With all beneath it, as the service tells of a round. The end that the archer is still looking at is
+// complete when its arrows are shot.
+Json recordOf(const XLogicRound&);

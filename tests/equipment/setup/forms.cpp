@@ -96,6 +96,7 @@ TEST_F(SetupTab, TheOldPictureGoesWhenTheFormClosesWithANewOne) {
     takePicture();
     EXPECT_NE(portrait(), first);
     press("#DELETE");
+    answer("Yes");
     EXPECT_EQ(portrait(), first) << "the new one was the wrong one";
     takePicture();
     press("#PROFILE");
@@ -105,7 +106,12 @@ TEST_F(SetupTab, TheOldPictureGoesWhenTheFormClosesWithANewOne) {
     EXPECT_THAT(pictures(), testing::ElementsAre(testing::Ne(first)));
     EXPECT_EQ(portrait(), pictures().at(0));
 
-    press({"#ARCHER", "#DELETE", "#PROFILE"});
+    press({"#ARCHER", "#DELETE"});
+    answer("No");
+    EXPECT_THAT(pictures(), SizeIs(1));
+    press("#DELETE");
+    answer("Yes");
+    press("#PROFILE");
     EXPECT_THAT(pictures(), IsEmpty());
     EXPECT_THAT(where().popups, SizeIs(2));
 }

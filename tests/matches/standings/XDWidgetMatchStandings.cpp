@@ -55,6 +55,12 @@ TEST_F(StandingsOfAMatch, ShowOthersAsFarAsTheArcherHasShot) {
     press("#CLOUDRESYNC");
     EXPECT_TRUE(shows("Total: 74 / 300 :: 1X"));
     EXPECT_TRUE(shows("Total: 75 / 300 :: 3X"));
+
+    const auto end = own->endSets().front()->endNumbered(4);
+    for (int arrow = 0; arrow < 3; ++arrow) end->shoot("10");
+    press("#CLOUDRESYNC");  // without leaving it first
+    EXPECT_TRUE(shows("Total: 104 / 300 :: 1X"));
+    EXPECT_TRUE(shows("Total: 93 / 300 :: 3X"));
 }
 
 TEST_F(StandingsOfAMatch, SayWhyThereAreNone) {
