@@ -102,13 +102,14 @@ private:
     static Ptr<XLogicReport> store(const std::vector<std::string>& path, const char* subject,
                                    const Json& options) {
         const Uuid uuid = utilsUUID::getUUID();
-        insertRecord("report", {{"uuid", uuid.text()},
-                                {"ownerUUID", path.at(0)},
-                                {"archerUUID", path.at(0)},
-                                {"name", "asked for"},
-                                {"index", 0},
-                                {subject, path.at(1)},
-                                {"options", options.dump()}});
+        const Json row{{"uuid", uuid.text()},
+                       {"ownerUUID", path.at(0)},
+                       {"archerUUID", path.at(0)},
+                       {"name", "asked for"},
+                       {"index", 0},
+                       {subject, path.at(1)},
+                       {"options", options.dump()}};
+        if (!insertRecord("report", row)) throw Error("This is no report: " + row.dump());
         return fetch<XLogicReport>(uuid);
     }
 
