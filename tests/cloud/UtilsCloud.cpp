@@ -291,6 +291,15 @@ TEST_F(Exchange, TheArcherHearsOnceOfWhatFailsAgainAndAgain) {
     }
 }
 
+TEST_F(Exchange, WhatHasGoneMeanwhileHoldsNobodyUp) {
+    for (int i = 0; i < 100; ++i) addRange("Gone");
+    addRange("Range");
+    db().run("DELETE FROM location WHERE name='Gone'");
+    cloudClient().pushChangesToCloud();
+    advance(2000);
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM changeLog WHERE tablename='location'"), 0);
+}
+
 TEST_F(Exchange, ALetterThatAnOlderVersionHasCutInTwoStopsNothing) {
     for (const char* name : {"Caf\xC3", "B"}) addRange(name);
     advance(6000);

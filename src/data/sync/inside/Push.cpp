@@ -79,8 +79,6 @@ Push::Push(const Query& entry, Pushed handlers)
       restarts_(changeLog().restarts_) {}
 
 PushResult Push::send() {
-    underWay_ = changeLog().underWay_.lock();
-    if (!underWay_) changeLog().underWay_ = underWay_ = std::make_shared<int>();
     const bool isMarked = unlessBusy([this] {
         db().run("UPDATE changeLog SET state='SENT' WHERE rowid=:rowid", {{"rowid", rowid_}},
                  "Unable to update state of changeLog entry to 'sent': {code} reason: {message}");
@@ -98,6 +96,8 @@ PushResult Push::send() {
 }
 
 Replies Push::replies() {
+    underWay_ = changeLog().underWay_.lock();
+    if (!underWay_) changeLog().underWay_ = underWay_ = std::make_shared<int>();
     const auto self = shared_from_this();
     return {db().file().scope,
             {.ok = [self](const Json& reply) { self->accepted(reply); },
