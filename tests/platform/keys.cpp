@@ -206,24 +206,6 @@ TEST_F(Keys, TheMarkKeepsOffTheEdgesOfTheScreen) {
     EXPECT_FALSE(isPaper({20, 2}));
 }
 
-TEST_F(Keys, ALetterFindsTheOnlyTextThatThereIs) {
-    std::string written;
-    const auto add = [&](double y) {
-        return scene.add(input({.at = {0, y, TopLeft}, .size = {200, 50}, .onChange = [&](const auto& text) {
-                                    written = text;
-                                }}));
-    };
-    add(0)->focus();
-    press({Qt::Key_1});
-    clearFocus();  // as a button does that leads away for a while
-    press({Qt::Key_2});
-    EXPECT_EQ(written, "12");
-    add(60);
-    clearFocus();
-    press({Qt::Key_3});
-    EXPECT_EQ(written, "12") << "it could belong to either";
-}
-
 TEST_F(Keys, ANoteIsLostOnlyWhereNobodyHearsOfEachChange) {
     for (const bool isKept : {false, true}) {
         const auto note = scene.add(input({.at = {0, 0, TopLeft}, .size = {200, 100}, .lines = true}));

@@ -84,17 +84,12 @@ void Capture::askForSquare() {
 
 void Capture::crop(ui::Node& square) {
     store(square);
-    media_->width = media_->height = int(square.size().w);
+    if (!media_->saveImageIcon()) throw Mishap(tr("picture_notSaved"));  // of what is left
     finish();
 }
 
 void Capture::finish() {
-    if (wanted_.imageChromeFunction) {
-        const auto drawing = wanted_.imageChromeFunction(fittedToScreen(media_->getPath()));
-        const double density = store(*drawing);
-        media_->width = int(drawing->size().w * density + 1e-6);
-        media_->height = int(drawing->size().h * density + 1e-6);
-    }
+    if (wanted_.imageChromeFunction) store(*wanted_.imageChromeFunction(fittedToScreen(media_->getPath())));
     media_->size = utilsFile::fileSize(media_->getPath()).value_or(0);
     if (!wanted_.isDraft) media_->save();
     const auto made = std::exchange(media_, {});
@@ -117,7 +112,7 @@ void Capture::then(std::function<void()> step) {
 }
 
 // Through a draft: the drawing reads the picture's file again for a second try.
-double Capture::store(ui::Node& drawing) const {
+void Capture::store(ui::Node& drawing) {
     const File draft = draftOf(*media_);
     const auto bytesAt = [&](double density) {
         if (!ui::saveJpeg(drawing, draft, density)) throw Mishap(tr("picture_notSaved"));
@@ -126,7 +121,9 @@ double Capture::store(ui::Node& drawing) const {
     const bool isTooLarge = bytesAt(fineDensity) > appConstants::maxImageFileSize;
     if (isTooLarge) bytesAt(coarseDensity);
     if (!utilsFile::rename(draft, media_->getPath().path)) throw Mishap(tr("picture_notSaved"));
-    return isTooLarge ? coarseDensity : fineDensity;
+    const double density = isTooLarge ? coarseDensity : fineDensity;
+    media_->width = int(drawing.size().w * density + 1e-6);
+    media_->height = int(drawing.size().h * density + 1e-6);
 }
 
 void Capture::end() {

@@ -24,7 +24,7 @@ private:
     void finish();
 
     void then(std::function<void()> step);
-    double store(ui::Node& drawing) const;  // over the picture's file; gives the pixels a unit
+    void store(ui::Node& drawing);  // over the picture's file
     void end();
 
     utilsMedia::NewPicture wanted_;

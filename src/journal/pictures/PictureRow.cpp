@@ -57,7 +57,11 @@ void PictureRow::make(Maker maker) {
     maker(capture_, {.archerUUID = options_.archerUUID,
                      .subjectEnum = options_.mediaSubjectTypeEnum,
                      .owningRecordUUID = options_.mediaOwnerUUID,
-                     .successCallback = [this](const Ptr<XLogicMedia>& media) { hold(media); },
+                     .successCallback =
+                         [this](const Ptr<XLogicMedia>& media) {
+                             hold(media);
+                             if (options_.onNewPicture) options_.onNewPicture();
+                         },
                      .imageChromeFunction = utilsMedia::photoOverlayQELWatermark,
                      .forceToSquare = options_.forceToSquare,
                      .isDraft = true});

@@ -17,6 +17,7 @@ public:
         XEnumMediaSubjectType mediaSubjectTypeEnum = XEnumMediaSubjectType::UNTAGGED;
         std::optional<Uuid> mediaOwnerUUID{}, archerUUID{};
         bool forceToSquare = false;
+        std::function<void()> onNewPicture{};
         std::function<void(bool isOpen)> onFullView{};
     };
     static constexpr double height = 54;

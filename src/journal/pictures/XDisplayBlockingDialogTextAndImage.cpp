@@ -24,6 +24,7 @@ XDisplayBlockingDialogTextAndImage::XDisplayBlockingDialogTextAndImage(const Opt
          .mediaSubjectTypeEnum = options.mediaSubjectTypeEnum,
          .mediaOwnerUUID = options.mediaOwnerUUID,
          .archerUUID = options.archerUUID,
+         .onNewPicture = [this] { editBox_->focus(); },  // its words come next
          .onFullView = [this](bool isOpen) { showComment(!isOpen); }},
         {.y = options.yInsert + 93});
     assertContentGroup(contentGroup);

@@ -502,8 +502,8 @@ void KeyFocus::goTo(Node& node) {
     Stage::get().changed();
 }
 
-// Nobody has to reach for the mouse first. But where one of several texts has had the keyboard, a letter
-// would land in one at which nobody looks.
+// Nobody has to reach for the mouse first. But where a text has had the keyboard, a letter would land in one
+// at which nobody looks.
 bool KeyFocus::canWriteAnywhere() {
     const std::vector<NodeRef> all = stops();
     const auto first = std::ranges::find_if(all, isText);
@@ -513,7 +513,7 @@ bool KeyFocus::canWriteAnywhere() {
         const NodeRef node = known.lock();
         return node && isText(node) && node->onStage() && Finger::windowAround(*node) == window;
     });
-    if (!isKnown || std::ranges::count_if(all, isText) == 1) dynamic_cast<Input&>(**first).focus();
+    if (!isKnown) dynamic_cast<Input&>(**first).focus();
     return textFocus();
 }
 
