@@ -28,6 +28,7 @@ struct Refusal {
 
 std::optional<Refusal> whyNoPush() {
     if (!isActiveMaster()) return Refusal{"utilsCloud_notProperState", 500, false};
+    if (const char* why = cloudClient().whyNoKeys()) return Refusal{why, 5000, true};
     if (!cloudClient().isCloudAvailable()) return Refusal{"utilsCloud_notAvailable", 3000, true};
     if (standing() != Standing::InStep) return Refusal{"utilsCloud_notAuthoring", 3000, true};
     return {};

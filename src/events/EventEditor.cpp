@@ -13,7 +13,7 @@
 #include "events/friends/participants.h"
 #include "events/mayChange.h"
 #include "events/offerPicturesFor.h"
-#include "model/matches/RoundMatch.h"
+#include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/scoring/events/utilsEvent.h"
 #include "platform/sys.h"
@@ -142,7 +142,7 @@ void EventEditor::deleteRound(const Uuid& uuid) {
             found->event()->deleteRound(scope_, *found, awaitDeletion(uuid));
     };
     std::string question = tr("sceneListRoundsDeleteWarning", round->getDisplayString());
-    if (matchOf(*round) && utilsCloudState::fetchIsDeviceConnected())
+    if (XLogicMatch::fetchMatchIfExists(round->matchUUID) && utilsCloudState::fetchIsDeviceConnected())
         question += "\n\n" + tr("deleteRound_leavesMatch");
     askToDelete(std::move(question), erase);
 }

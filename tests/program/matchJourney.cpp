@@ -236,7 +236,7 @@ TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {
         phone.tap("#DELETE");
         phone.settle();
         EXPECT_FALSE(phone.alert());
-        EXPECT_THAT(phone.where().toast, testing::StartsWith("Friends have joined your matches here"));
+        EXPECT_THAT(phone.where().toast, testing::StartsWith("Others have joined your matches here"));
     });
     turnOn(zoe, [&](InHand& phone) {
         phone.press({"#SHOOT", "Friends #1 at night", "#TRAY"});

@@ -30,14 +30,22 @@ private:
     std::function<void()> failed_;
 };
 
+// It is no longer open to the archer. The pull brings what has become of it.
+bool tellRefusal(const Json* reply) {
+    if (!reply) return false;
+    notices().transientWarning(tr("utilsMatch_notOpen"), 4000, true);
+    cloudClient().forceCloudPull();
+    return true;
+}
+
 // The answer counts on this device even if the one who asked has gone.
 void sendAndPull(bool (&send)(const Uuid&, Replies), const Uuid& match,
-                 std::function<void(const Json& reply)> pulled) {
+                 std::function<void(const Json& reply)> pulled, bool (*failed)(const Json*) = nullptr) {
     const auto pull = [pulled](const Json& reply) {
         const auto go = [pulled, reply] { pulled(reply); };
         cloudClient().syncMirrorWithCloud({.changes = go, .noChanges = go});
     };
-    send(match, {appScope(), {.ok = pull}});
+    send(match, {appScope(), {.ok = pull, .failed = failed}});
 }
 
 void eraseInvitationsTo(const Uuid& match) {
@@ -69,7 +77,7 @@ void utilsMatch::join(Scope& owner, const Joining& joining) {
         attempt->succeeded();
         succeeded(*round);
     };
-    sendAndPull(utilsCloud::joinMatch, joining.matchUUID, build);
+    sendAndPull(utilsCloud::joinMatch, joining.matchUUID, build, tellRefusal);
 }
 
 void utilsMatch::decline(Scope& owner, const Declining& declining) {

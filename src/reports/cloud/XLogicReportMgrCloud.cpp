@@ -4,6 +4,7 @@
 
 #include "base/Error.h"
 #include "base/edition.h"
+#include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -93,7 +94,7 @@ Result partOf(const Json& reply, const char* name) {
 }  // namespace
 
 const char* XLogicReportMgrCloud::whyNot() const {
-    return utilsCloudState::fetchIsDeviceConnected() ? nullptr : "cloudAccountOnlyFeature";
+    return utilsCloudState::fetchIsDeviceConnected() ? cloudClient().whyNoKeys() : "cloudAccountOnlyFeature";
 }
 
 void XLogicReportMgrCloud::fetchFaceGroupCounts(const Uuid& archer, Answer<FaceGroupCounts> answer) {
