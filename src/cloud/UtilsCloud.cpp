@@ -77,6 +77,7 @@ void UtilsCloud::availabilityChanged(bool isAvailable) {
         whileAvailable_.clear();
         changeLog().stopSynchronization();
         untilStopped_.cancel(pushToCloudTimer_);
+        pushHasPaused();
     }
     badge_->setDisconnectedVisibility(isAvailable && isDeviceDisconnected());
 }

@@ -126,9 +126,8 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
 
 void UtilsCloud::pushIn(double ms, bool mayCatchUp) {
     untilStopped_.cancel(pushToCloudTimer_);
-    pushToCloudTimer_ = untilStopped_.after(ms, [this, mayCatchUp] {
-        if (!whyNoPush()) pushNext(mayCatchUp);
-    });
+    pushToCloudTimer_ =
+        untilStopped_.after(ms, [this, mayCatchUp] { whyNoPush() ? pushHasPaused() : pushNext(mayCatchUp); });
 }
 
 void UtilsCloud::pushAgainLater() {

@@ -360,6 +360,25 @@ TEST_F(Exchange, ANewerVersionDoesNotOvertakeAnOlderOne) {
     EXPECT_EQ(service.tables["location"][std::string(range->uuid.text())].columns["name"], "New");
 }
 
+// Whoever waits covers the screen.
+TEST_F(Exchange, NobodyWaitsForAServiceThatIsAway) {
+    addRange("Range");
+    failNext("pullChangeRecords", {Trouble::Late, "", 40'000});
+    standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
+                          std::string(db().currentUserUUID.text())};
+    tablet.logIn("robin");
+    tablet.startSync();
+    tablet.push("location", {{"uuid", utilsUUID::getUUID().text()}, {"name", "Tablet's"}});
+    cloudClient().syncMirrorWithCloud({});
+    std::optional<int> unsent;
+    cloudClient().pushAll([&](int count) { unsent = count; });
+    advance(500);
+    EXPECT_EQ(unsent, std::nullopt);
+    failNext("availability", {Trouble::BadGateway}, 10);
+    advance(6000);
+    EXPECT_EQ(unsent, 1);
+}
+
 TEST_F(Exchange, OneChainPushesHoweverOftenItIsAsked) {
     for (const char* name : {"A", "B"}) addRange(name);
     failNext("masterPushRowToServer", {Trouble::Late, "", 500});
