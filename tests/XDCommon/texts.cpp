@@ -60,7 +60,7 @@ TEST(TimeSince, TellsTheAge) {
                                         {70, "Read: 1 minute ago"},
                                         {3600, "Read: 1 hour 0 minutes ago"},
                                         {2 * 86400 + 300, "Read: 2 days 0 hours 5 minutes ago"},
-                                        {-100, "Read: 23 hours 58 minutes ago"}}) {
+                                        {-100, "Read: Less than a Minute ago"}}) {
         label->updateTime(Clock::epoch() - seconds);
         EXPECT_EQ(label->getText(), text);
     }

@@ -31,6 +31,14 @@ TEST_F(Conflicts, WhatWaitsInAnEventThatThisDeviceHoldsStays) {
     EXPECT_FALSE(stays("event", tree.event, {{"lockedToDeviceUUID", "tablet-QEL"}})) << "it is taken over";
     EXPECT_TRUE(stays("event", tree.event, {{"lockedToDeviceUUID", "NULL"}}));
 
+    changeLog().purgeChangeLog();
+    changeLog().saveTableRecord("event", id(tree.event), true);
+    for (const int shots : {0, 3}) {
+        db().run("UPDATE event SET shotsTaken=:shots", {{"shots", shots}});
+        EXPECT_EQ(stays("event", tree.event, {{"lockedToDeviceUUID", "tablet-QEL"}}), shots > 0)
+            << "both have joined the same match";
+    }
+
     db().run("UPDATE event SET lockedToDeviceUUID='tablet-QEL'");
     for (const auto& [table, uuid] : rows) EXPECT_FALSE(stays(table, uuid)) << table;
 }

@@ -1,5 +1,7 @@
 #include "XDCommon/texts/XDTextTimeSince.h"
 
+#include <algorithm>
+
 #include "base/time/Clock.h"
 #include "base/tr.h"
 
@@ -11,10 +13,10 @@ struct Age {
     std::int64_t days, hours, minutes, seconds;
 };
 
-// Rounds down, also below zero.
-Age ageOf(std::int64_t seconds) {
-    const std::int64_t inDay = (seconds % day + day) % day;
-    return {(seconds - inDay) / day, inDay / hour, inDay % hour / minute, inDay % minute};
+Age ageOf(std::int64_t moment) {
+    const std::int64_t seconds =
+        std::max<std::int64_t>(Clock::epoch() - moment, 0);  // a clock may be set back
+    return {seconds / day, seconds % day / hour, seconds % hour / minute, seconds % minute};
 }
 
 std::string counted(std::int64_t count, const std::string& one, const std::string& several) {
@@ -49,7 +51,7 @@ void XDTextTimeSince::updateText() {
         setColor("RED_MEDIUM");
         return;
     }
-    const Age age = ageOf(Clock::epoch() - *zeroTime_);
+    const Age age = ageOf(*zeroTime_);
     setText(tr("labelAndValue", prefix_, tr("ago", wordsFor(age))));
     setColor(age.days > 0 ? "RED_MEDIUM" : age.hours > 0 ? "DARK_ORANGE" : "GREEN_VDARK");
     refreshTimer_ = scope_.after((minute - age.seconds + .5) * 1000, [this] { updateText(); });

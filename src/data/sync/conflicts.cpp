@@ -17,12 +17,18 @@ bool isHere(const std::optional<std::string>& holdingDevice) {
     return holdingDevice == utilsCloudState::getCloudDeviceUUID();
 }
 
+// Two devices that join a match make the same event: it belongs to the one that shoots.
+bool isShotHereFirst(const Uuid& event) {
+    return changeLog().waitingAction("event", event) == "insert" &&
+           db().first<int>("SELECT shotsTaken FROM event WHERE uuid=:event", {{"event", event}}) > 0;
+}
+
 // Another device that has taken the event over holds it from then on.
 bool isHeld(std::string_view table, const Uuid& uuid, const Json& version) {
     const auto event = eventAbove(table, uuid);
     const auto holder = member<std::string>(version, "lockedToDeviceUUID");
-    const bool isTakenOver =
-        table == "event" && holder && !isCleared("lockedToDeviceUUID", *holder) && !isHere(holder);
+    const bool isTakenOver = table == "event" && holder && !isCleared("lockedToDeviceUUID", *holder) &&
+                             !isHere(holder) && !isShotHereFirst(uuid);
     return event && !isTakenOver &&
            isHere(db().first<std::string>("SELECT lockedToDeviceUUID FROM event WHERE uuid=:event",
                                           {{"event", event}}));

@@ -84,12 +84,17 @@ void Capture::askForSquare() {
 
 void Capture::crop(ui::Node& square) {
     store(square);
-    if (!media_->saveImageIcon()) throw Mishap(tr("picture_notSaved"));  // of what is left
+    media_->width = media_->height = int(square.size().w);
     finish();
 }
 
 void Capture::finish() {
-    if (wanted_.imageChromeFunction) store(*wanted_.imageChromeFunction(fittedToScreen(media_->getPath())));
+    if (wanted_.imageChromeFunction) {
+        const auto drawing = wanted_.imageChromeFunction(fittedToScreen(media_->getPath()));
+        const double density = store(*drawing);
+        media_->width = int(drawing->size().w * density + 1e-6);
+        media_->height = int(drawing->size().h * density + 1e-6);
+    }
     media_->size = utilsFile::fileSize(media_->getPath()).value_or(0);
     if (!wanted_.isDraft) media_->save();
     const auto made = std::exchange(media_, {});
@@ -112,7 +117,7 @@ void Capture::then(std::function<void()> step) {
 }
 
 // Through a draft: the drawing reads the picture's file again for a second try.
-void Capture::store(ui::Node& drawing) {
+double Capture::store(ui::Node& drawing) const {
     const File draft = draftOf(*media_);
     const auto bytesAt = [&](double density) {
         if (!ui::saveJpeg(drawing, draft, density)) throw Mishap(tr("picture_notSaved"));
@@ -121,9 +126,7 @@ void Capture::store(ui::Node& drawing) {
     const bool isTooLarge = bytesAt(fineDensity) > appConstants::maxImageFileSize;
     if (isTooLarge) bytesAt(coarseDensity);
     if (!utilsFile::rename(draft, media_->getPath().path)) throw Mishap(tr("picture_notSaved"));
-    const double density = isTooLarge ? coarseDensity : fineDensity;
-    media_->width = int(drawing.size().w * density + 1e-6);
-    media_->height = int(drawing.size().h * density + 1e-6);
+    return isTooLarge ? coarseDensity : fineDensity;
 }
 
 void Capture::end() {

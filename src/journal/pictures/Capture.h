@@ -24,7 +24,7 @@ private:
     void finish();
 
     void then(std::function<void()> step);
-    void store(ui::Node& drawing);  // over the picture's file
+    double store(ui::Node& drawing) const;  // over the picture's file; gives the pixels a unit
     void end();
 
     utilsMedia::NewPicture wanted_;

@@ -357,6 +357,8 @@ bool KeyFocus::deliver(QEvent& event) {
     if (!isPress && !isRelease) return alert;
     const auto& key = static_cast<const QKeyEvent&>(event);
     if (!isBackKey(key) || key.isAutoRepeat()) return alert;
+    if (isRelease && !isBackDown_) return alert;  // it has closed a window of the desktop's
+    isBackDown_ = isPress;
     if (alert) {
         if (isRelease) outside.answer(std::min(alert->refusal, int(alert->buttons.size())));
         return true;

@@ -59,7 +59,7 @@ private:
         std::weak_ptr<Node> window;
         Rect at;
     } spot_;
-    bool isMarked_ = false;
+    bool isMarked_ = false, isBackDown_ = false;
     NodeRef frame_;
     struct Stroke {
         std::weak_ptr<Node> window;

@@ -1,6 +1,6 @@
 #include "social/coach/XDCWidgetBox.h"
 
-#include <cstdlib>
+#include <algorithm>
 
 #include "XDCommon/texts/XDTextTimeSince.h"
 #include "base/Notices.h"
@@ -58,9 +58,10 @@ void XDCWidgetBox::updateIfNecessary() {
     scope_.cancel(retry_);
     if (!isEnabled_ || isBusy_) return;
     const auto known = latest_.get();
-    const bool isYoung =
-        !known.data.is_null() && known.time && *known.time >= since_ &&
-        std::abs(Clock::epoch() - *known.time) <= autoRefreshSeconds_;  // a clock may be set back
+    const std::int64_t now = Clock::epoch();
+    const bool isYoung = !known.data.is_null() && known.time &&
+                         *known.time <= now &&  // a clock may be set back
+                         *known.time >= std::max(since_, now - autoRefreshSeconds_);
     if (isYoung) return;
     if (server().isAvailable()) return fetchServerUpdate(false);
     retry_ = scope_.after(retryMs, [this] { updateIfNecessary(); });
