@@ -4,7 +4,11 @@
 
 namespace utilsUUID {
 
-// FNV-1a with 128 bits. The version 8 of identifiers is the one for hashes of one's own.
+// The version 8 of identifiers is the one for hashes of one's own.
+constexpr std::size_t versionAt = 14;
+constexpr char version = '8';
+
+// FNV-1a with 128 bits.
 Uuid named(std::initializer_list<Uuid> after, int number) {
     __extension__ using Bits = unsigned __int128;
     constexpr Bits prime = Bits(1) << 88 | 0x13B;
@@ -20,9 +24,13 @@ Uuid named(std::initializer_list<Uuid> after, int number) {
         text += "0123456789ABCDEF"[int(hash >> 4 * digit) & 15];
         if (digit == 24 || digit == 20 || digit == 16 || digit == 12) text += '-';
     }
-    text[14] = '8';
+    text[versionAt] = version;
     text[19] = "89AB"[int(hash >> 60) & 3];
     return *Uuid::parse(text);
+}
+
+bool mayBeNamed(const Uuid& uuid) {
+    return uuid.text()[versionAt] == version;
 }
 
 }  // namespace utilsUUID

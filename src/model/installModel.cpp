@@ -9,6 +9,7 @@
 #include "data/sync/TableRules.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
+#include "model/matches/utilsMatch.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/sharedSettings.h"
 #include "model/targets/XLogicScoringStyle.h"
@@ -62,6 +63,12 @@ void sumOldEvents() {
     areOldEventsSummed.set(true);
 }
 
+// An archer who leaves a match does so on all devices, and may come back on any of them.
+void retireIdentifier(const RecordChange& change) {
+    if (change.action == RowAction::Delete && change.is<XLogicEvent, XLogicRound>())
+        utilsMatch::neverUseAgain(change.uuid);
+}
+
 }  // namespace
 
 void installModel() {
@@ -72,6 +79,7 @@ void installModel() {
     databaseOpened.connect(appScope(), mendCurrentUser);
     databaseOpened.connect(appScope(), takeForSetUp);
     databaseOpened.connect(appScope(), sumOldEvents);
+    recordChanged.connect(appScope(), retireIdentifier);
 
     tableRules("logEntry") = {.erase = eraseRecord<XLogicLogEntry>};
     tableRules("media") = {

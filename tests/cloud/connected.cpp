@@ -1,6 +1,7 @@
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
 #include "data/XLogicDatabase.h"
+#include "data/sync/serverDeletions.h"
 #include "data/sync/utilsCloudState.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
@@ -111,6 +112,15 @@ TEST_F(JoiningDevice, ArrowsShotWithoutAnAccountComeAlongWhenTheArcherReturns) {
     int score = 0;
     for (const auto& [uuid, shot] : service.tables["shot"]) score += shot.columns.value("score", 0);
     EXPECT_EQ(score, 49);
+}
+
+TEST_F(JoiningDevice, WhoLeftAMatchOnAnotherDeviceJoinsItWithANewRound) {
+    joinAndRestart();
+    const auto made = matchRounds::newMatch("Vegas 300");
+    const Uuid left = matchRounds::ownRoundIn(*made)->uuid;
+    deleteRecord("round", left.text());
+    EXPECT_NE(matchRounds::ownRoundIn(*made)->uuid, left)
+        << "a third may still hold the arrows of the old one";
 }
 
 TEST_F(JoiningDevice, WhoReturnsIsStillInHerMatch) {

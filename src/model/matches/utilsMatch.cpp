@@ -41,7 +41,7 @@ Uuid utilsMatch::identifierOf(std::initializer_list<Uuid> follows) {
 }
 
 void utilsMatch::neverUseAgain(const Uuid& identifier) {
-    data::setKeyText(keyOfUsed(identifier), "true");
+    if (utilsUUID::mayBeNamed(identifier)) data::setKeyText(keyOfUsed(identifier), "true");
 }
 
 Ptr<XLogicEvent> utilsMatch::buildEvent(const Uuid& tournamentUUID, XEnumCategoryType category,

@@ -7,7 +7,6 @@
 #include "data/sync/utilsCloudState.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/matches/XLogicTournament.h"
-#include "model/matches/utilsMatch.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 namespace {
@@ -61,12 +60,7 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
     if (!isOfOthers || hasNoAccount()) return eraseAndTell([this] { eraseWithTournament(); }, done);
 
     const auto erase = [id = uuid] {
-        const auto event = fetchEventIfExists(id);
-        if (!event) return;
-        Transaction transaction;
-        event->eraseWithTournament();
-        utilsMatch::neverUseAgain(id);
-        transaction.commit();
+        if (const auto event = fetchEventIfExists(id)) event->eraseWithTournament();
     };
     if (!server().withdrawFromTournament(tournament->uuid,
                                          onceWithdrawn(erase, done, tr("xlEvent_tournamentNoReply"))))
@@ -109,12 +103,7 @@ void XLogicEvent::deleteRound(Scope& asker, const XLogicRound& round, Deleted do
     if (!own->matchUUID || hasNoAccount()) return eraseAndTell([&own] { own->erase(); }, done);
 
     const auto erase = [id = own->uuid] {
-        const auto found = XLogicRound::fetchRoundIfExists(id);
-        if (!found) return;
-        Transaction transaction;
-        found->erase();
-        utilsMatch::neverUseAgain(id);
-        transaction.commit();
+        if (const auto found = XLogicRound::fetchRoundIfExists(id)) found->erase();
     };
     if (!server().withdrawFromMatch(*own->matchUUID, onceWithdrawn(erase, done, tr("xlEvent_matchNoReply"))))
         done(false);
