@@ -98,8 +98,7 @@ public:
     std::optional<std::string> fetchSelectedRoundOrEndSetDisplayString() const;  // none: of all
 
     const Json& options() const;  // all these choices, as they are stored and sent to the service
-    void restoreOptions(
-        const Json& earlier);  // saves, and marks the counts as dirty, unless they are the same
+    void restoreOptions(const Json& earlier);  // and saves them; unless nothing changes, the counts are dirty
     bool isConstraintsValid() const;
     bool isComparisonsValid() const;
     bool isValid() const { return isConstraintsValid() && isComparisonsValid(); }

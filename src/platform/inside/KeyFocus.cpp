@@ -117,8 +117,8 @@ NodeRef nextThatWay(const Node& here, Key::Kind way, const std::vector<NodeRef>&
         const Rect to = turned(node->stageBounds());
         const double aside = std::max({0., to.x - from.x - from.w, from.x - to.x - to.w});
         if (to.y < middle(from).y || (isLevel && aside > 0)) continue;
-        const double way = 2 * (to.y - from.y) + aside + std::abs(middle(to).x - middle(from).x) / 4;
-        if (!nearest || way < least) nearest = node, least = way;
+        const double distance = 2 * (to.y - from.y) + aside + std::abs(middle(to).x - middle(from).x) / 4;
+        if (!nearest || distance < least) nearest = node, least = distance;
     }
     return nearest;
 }
