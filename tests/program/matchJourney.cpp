@@ -122,7 +122,7 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
     });
     turnOn(kim, [&](InHand& phone) {
         phone.press({"#NOTIFICATIONS", "#decline"});
-        EXPECT_TRUE(phone.shows("No invitations. When a friend asks you to a match, it stands here."));
+        EXPECT_TRUE(phone.shows("No invitations. When a friend invites you to a match, it appears here."));
     });
     turnOn(robin, [&](InHand& phone) {
         phone.press({"#SHOOT", "#TRAY", "#ARCHERS"});

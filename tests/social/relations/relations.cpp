@@ -168,12 +168,12 @@ TEST_F(People, WhoAsksIsSeenAtOnceAmongManyFriends) {
     const standIn::Phone zoe = whoAsks("zoe");
     talk::arrive({.from = *Uuid::parse(zoe.user)});
     openRelations();
-    EXPECT_TRUE(shows("Wants to be connected with you"));
+    EXPECT_TRUE(shows("Wants to connect with you"));
     EXPECT_LT(Connected::find("zoe")->y, Connected::find("Friend 0")->y);
     EXPECT_FALSE(shows("#UNREAD")) << "nobody could open it yet";
     press("#SUBMIT");
     EXPECT_TRUE(shows("#UNREAD"));
-    EXPECT_FALSE(shows("#SUBMIT") || shows("Wants to be connected with you"));
+    EXPECT_FALSE(shows("#SUBMIT") || shows("Wants to connect with you"));
 
     whoAsks("kim");  // while the list shows
     settle();
