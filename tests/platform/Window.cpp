@@ -209,6 +209,16 @@ TEST_F(Windowed, OpensAsLargeAsTheLastOneWasMade) {
     EXPECT_EQ(ui::screen().height, 640) << "a taller one shows more";
 }
 
+TEST_F(Windowed, GoesBackAtAnEscapeThatWentDownInIt) {
+    int back = 0;
+    ui::events().key = [&](auto&, bool isRelease) { return back += isRelease, true; };
+    QKeyEvent release(QEvent::KeyRelease, Qt::Key_Escape, Qt::NoModifier);
+    QCoreApplication::sendEvent(&window, &release);  // it has closed the desktop's file chooser
+    EXPECT_EQ(back, 0);
+    key(Qt::Key_Escape);
+    EXPECT_EQ(back, 1);
+}
+
 TEST_F(Windowed, AnswersAlertsByReturnAndEscape) {
     ui::events().key = [this](auto&, bool) { return says("back")(), true; };
     const auto note = [this](int button) { heard.push_back(std::to_string(button)); };

@@ -2,7 +2,6 @@
 #include <QKeyEvent>
 
 #include "Played.h"
-#include "platform/events.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/press.h"
 #include "platform/widgets.h"
@@ -205,17 +204,6 @@ TEST_F(Keys, TheMarkKeepsOffTheEdgesOfTheScreen) {
     const auto isPaper = [&](QPoint at) { return picture.pixelColor(at) == QColor(Qt::white); };
     EXPECT_TRUE(isPaper({20, 0}) && isPaper({0, 10}));
     EXPECT_FALSE(isPaper({20, 2}));
-}
-
-TEST_F(Keys, EscapeGoesBackOnlyWhereItWentDown) {
-    int back = 0;
-    events().key = [&](auto&, bool isRelease) { return back += isRelease, true; };
-    QKeyEvent release(QEvent::KeyRelease, Qt::Key_Escape, Qt::NoModifier);
-    KeyFocus::get().deliver(release);  // it has closed the desktop's file chooser
-    EXPECT_EQ(back, 0);
-    press({Qt::Key_Escape});
-    KeyFocus::get().deliver(release);
-    EXPECT_EQ(back, 1);
 }
 
 TEST_F(Keys, ANoteIsLostOnlyWhereNobodyHearsOfEachChange) {
