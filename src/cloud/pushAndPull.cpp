@@ -82,7 +82,9 @@ void UtilsCloud::pushChangesToCloud() {
 
 void UtilsCloud::pushAll(std::function<void(int)> done) {
     pushedAll_.push_back(std::move(done));
-    if (!server().isAvailable()) return pushHasPaused();
+    // An earlier run may have ended while it sent: nothing goes on before the device is validated.
+    const bool isStuck = changeLog().isSending() && !changeLog().isPushUnderWay();
+    if (isStuck || !server().isAvailable()) return pushHasPaused();
     changeLog().retryFailed();
     pushChangesToCloud();
 }

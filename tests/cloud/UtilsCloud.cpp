@@ -379,6 +379,14 @@ TEST_F(Exchange, NobodyWaitsForAServiceThatIsAway) {
     EXPECT_EQ(unsent, 1);
 }
 
+TEST_F(Exchange, NobodyWaitsForWhatAnEarlierRunHasSent) {
+    addRange("Range");
+    db().run("UPDATE changeLog SET state='SENT'");
+    std::optional<int> unsent;
+    cloudClient().pushAll([&](int count) { unsent = count; });
+    EXPECT_EQ(unsent, 1);
+}
+
 TEST_F(Exchange, OneChainPushesHoweverOftenItIsAsked) {
     for (const char* name : {"A", "B"}) addRange(name);
     failNext("masterPushRowToServer", {Trouble::Late, "", 500});
