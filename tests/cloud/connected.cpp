@@ -123,6 +123,16 @@ TEST_F(JoiningDevice, WhoLeftAMatchOnAnotherDeviceJoinsItWithANewRound) {
         << "a third may still hold the arrows of the old one";
 }
 
+// A new account takes the rounds of an old one out of their matches.
+TEST_F(JoiningDevice, AMatchOfAnEarlierAccountCanBeJoinedAgain) {
+    joinAndRestart();
+    const auto made = matchRounds::newMatch("Vegas 300");
+    const Uuid earlier = matchRounds::ownRoundIn(*made)->uuid;
+    db().run("UPDATE round SET matchUUID=NULL; UPDATE event SET tournamentUUID=NULL");
+    db().uncacheAll();
+    EXPECT_NE(matchRounds::ownRoundIn(*made)->uuid, earlier);
+}
+
 TEST_F(JoiningDevice, WhoReturnsIsStillInHerMatch) {
     joinAndRestart();
     const auto made = matchRounds::newMatch("Vegas 300");

@@ -37,7 +37,9 @@ Ptr<XLogicRound> utilsMatch::ownRoundOf(const Uuid& match) {
 
 Uuid utilsMatch::identifierOf(std::initializer_list<Uuid> follows) {
     const Uuid usual = utilsUUID::named(follows);
-    return data::keyText(keyOfUsed(usual)) ? utilsUUID::getUUID() : usual;
+    const bool isTaken = data::keyText(keyOfUsed(usual)) || !db().row("event", usual).is_null() ||
+                         !db().row("round", usual).is_null();  // of an earlier account, and in no match now
+    return isTaken ? utilsUUID::getUUID() : usual;
 }
 
 void utilsMatch::neverUseAgain(const Uuid& identifier) {
