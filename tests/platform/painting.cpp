@@ -1,4 +1,7 @@
 #include <QImage>
+#include <QThreadPool>
+#include <filesystem>
+#include <iterator>
 #include <random>
 
 #include "Played.h"
@@ -142,6 +145,19 @@ TEST_F(Painting, AFaultInOneDrawingSparesTheOthers) {
                            }}));
     EXPECT_EQ(stage.picture().pixelColor(225, 75), Qt::white);
     EXPECT_THAT(run.errors, testing::ElementsAre("no such face"));
+}
+
+TEST_F(Painting, AVeilWaitsForNoThreads) {
+    const auto threads = [] {
+        return std::distance(std::filesystem::directory_iterator("/proc/self/task"), {});
+    };
+    QThreadPool::globalInstance()->waitForDone();  // ends those of earlier tests
+    const auto before = threads();
+    scene.add(box({.at = {0, 0, TopLeft}, .size = {320, 480}, .fill = Rgba{1, 1, 1, .2}}));
+    QImage even = stage.picture().copy();
+    even.fill(QColor(51, 51, 51));
+    EXPECT_EQ(stage.picture(), even);
+    EXPECT_LE(threads(), before);
 }
 
 TEST_F(Painting, OnlyAChangeAsksForANewPicture) {

@@ -72,6 +72,14 @@ QPainter::CompositionMode mode(Blend blend) {
     return QPainter::CompositionMode_SourceOver;
 }
 
+// Strip by strip: Qt hands what is higher to several threads and waits for them, which takes longer than
+// filling it.
+void fill(QPainter& painter, const QRect& part, const QColor& color) {
+    constexpr int lines = 64;
+    for (int top = part.top(); top <= part.bottom(); top += lines)
+        painter.fillRect(part & QRect(part.left(), top, part.width(), lines), color);
+}
+
 // Covers the rectangles by few that do not overlap. Whole cells, so that many small changes stay cheap.
 std::vector<QRect> merged(const std::vector<QRect>& parts, QSize size) {
     constexpr int cell = 64;
@@ -356,7 +364,7 @@ void DisplayList::paint(QImage& image, const QRect& part, const QColor& backgrou
         painter.setCompositionMode(mode(shown->blend));
         if (shown->clip.path) painter.setClipPath(*shown->clip.path);
         if (shown->picture.isNull())
-            painter.fillRect(visible, color(*shown->plain));
+            fill(painter, visible, color(*shown->plain));
         else
             shown->drawPicture(painter, visible);
         if (shown->clip.path) painter.setClipping(false);
