@@ -40,6 +40,7 @@ constexpr TextKey restoredState{"restoredState", ""};
 // makes those that are missing.
 constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS changeLogRecordIndex ON changeLog(recordUUID);
+    CREATE INDEX IF NOT EXISTS shotScoredIndex      ON shot(date) WHERE score IS NOT NULL;
     CREATE INDEX IF NOT EXISTS shotMetricShotIndex  ON shotMetric(shotUUID);
     CREATE INDEX IF NOT EXISTS mediaRecordIndex     ON media(owningRecordUUID);
     CREATE INDEX IF NOT EXISTS logEntryRecordIndex  ON logEntry(recordUUID);
