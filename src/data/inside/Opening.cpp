@@ -51,6 +51,16 @@ constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS messageReceiverIndex ON message(toUUID, fromUUID);
     CREATE INDEX IF NOT EXISTS messageUnreadIndex   ON message(fromUUID, messageType, toUUID) WHERE isRead=0)";
 
+// The steps make these. No question is answered by them, and each arrow would write them all.
+constexpr char unusedIndexes[] = R"(
+    DROP INDEX IF EXISTS eventTypeIndex;
+    DROP INDEX IF EXISTS scoringStyleIndex;
+    DROP INDEX IF EXISTS faceIndex;
+    DROP INDEX IF EXISTS distanceIndex;
+    DROP INDEX IF EXISTS bowIndex;
+    DROP INDEX IF EXISTS quiverIndex;
+    DROP INDEX IF EXISTS shaftIndex)";
+
 // An upgrade goes over whole tables again and again. With 50,000 shots it takes a quarter less when their
 // pages find room, which is 64 MB.
 using WholeTables = CachedPages<16'000>;
@@ -347,6 +357,7 @@ void Opening::finish() {
 
     Transaction transaction;
     db().run(indexes);
+    db().run(unusedIndexes);
     if (!gCloudEnabled) keys::changeLoggingEnabled.set(false);
     keys::randomValue.set(Random::whole(1, 1000));
     transaction.commit();
