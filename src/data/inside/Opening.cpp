@@ -41,6 +41,8 @@ constexpr TextKey restoredState{"restoredState", ""};
 constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS changeLogRecordIndex ON changeLog(recordUUID);
     CREATE INDEX IF NOT EXISTS shotScoredIndex      ON shot(date) WHERE score IS NOT NULL;
+    CREATE INDEX IF NOT EXISTS faceGroupCountIndex  ON analysis(faceGroupUUID, updated_at, arrowNumber)
+                                                    WHERE faceGroupUUID<>'';
     CREATE INDEX IF NOT EXISTS shotMetricShotIndex  ON shotMetric(shotUUID);
     CREATE INDEX IF NOT EXISTS mediaRecordIndex     ON media(owningRecordUUID);
     CREATE INDEX IF NOT EXISTS logEntryRecordIndex  ON logEntry(recordUUID);
