@@ -7,10 +7,11 @@
 #include "data/migrations/schema.h"
 
 // An arrow is dated when it is entered, which may be long after its end was shot. Ends that came from the
-// service have only the date of their end-set.
+// service have only the date of their end-set. The week is asked for apart from the total: so the index of
+// scored shots leads to it without a look at the other years.
 ShotCounts getShotCounts() {
     Query sums(R"(SELECT count(*),
-                         count(*) FILTER (WHERE date>:start AND ifnull(
+                         (SELECT count(*) FROM shot WHERE score IS NOT NULL AND date>:start AND ifnull(
                              (SELECT ifnull(firstPlacementTime, endSet.date)
                               FROM "end" JOIN endSet ON endSet.uuid=setUUID WHERE "end".uuid=endUUID),
                              date)>:start)
@@ -29,7 +30,7 @@ ShotCounts getShotCounts() {
 }
 
 int getScoredShotCount() {
-    return *db().first<int>("SELECT count(score) FROM shot");
+    return *db().first<int>("SELECT count(*) FROM shot WHERE score IS NOT NULL");
 }
 
 bool hasScoredShots() {

@@ -28,10 +28,12 @@ void goOnCounting(const Ptr<ShotCounting>& shots, const CountsAnswer& answer) {
 
 }  // namespace
 
+// Its condition holds for every row. It leads to the index that holds all that is asked for here, and keeps
+// the other questions from that: they want the shots as they were written.
 void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCounts> answer) {
     FaceGroupCounts counts;
     Query row(R"(SELECT faceGroupUUID, count(*), count(arrowNumber), max(CAST(updated_at AS INTEGER))
-                 FROM analysis WHERE faceGroupUUID IS NOT NULL GROUP BY faceGroupUUID)");
+                 FROM analysis WHERE faceGroupUUID<>'' GROUP BY faceGroupUUID)");
     Uuid group;
     int shots = 0, numbered = 0;
     std::int64_t latestChange = 0;

@@ -19,7 +19,8 @@ using data::DateColumns;
 using data::MigrationStep;
 
 namespace fs = std::filesystem;
-using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::StartsWith;
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::StartsWith,
+    testing::UnorderedElementsAre;
 
 namespace {
 
@@ -80,6 +81,9 @@ TEST(Opening, TheFirstStartCopiesTheSeedAndTheNextHasNothingToWaitFor) {
     EXPECT_EQ(db().databaseModifyDateLocal, modified);
     EXPECT_GE(keys::randomValue.get(), 1);
     EXPECT_TRUE(doesQueryHaveResult("SELECT 1 FROM pragma_index_list('changeLog')"));
+    EXPECT_THAT(db().all<std::string>("SELECT name FROM pragma_index_list('analysis') WHERE origin='c'"),
+                UnorderedElementsAre("faceGroupIndex", "roundTypeIndex", "faceGroupCountIndex"))
+        << "each costs every arrow";
 }
 
 TEST(Opening, ClosingEndsAnOpeningThatWaits) {

@@ -5,6 +5,8 @@
 #include "data/constants/databaseConstants.h"
 #include "data/conversations.h"
 #include "data/migrations/referenceRows.h"
+#include "data/sql/Transaction.h"
+#include "support/pagesRead.h"
 
 using testing::ElementsAre;
 using testing::FieldsAre;
@@ -43,6 +45,14 @@ TEST_F(Queries, ArrowsOfAnOldEndAreNotOfThisWeekWheneverTheyAreEntered) {
         add("shot", {{"score", 9}, {"date", now}, {"endUUID", end}});
         EXPECT_EQ(getShotCounts().thisWeek, c.thisWeek);
     }
+}
+
+TEST_F(Queries, CountingShotsDoesNotReadThem) {
+    Transaction transaction;
+    for (int i = 0; i < 3000; ++i) add("shot", {{"score", 9}, {"date", i}});
+    transaction.commit();
+    EXPECT_LT(pagesRead(getShotCounts), 40);
+    EXPECT_LT(pagesRead(getScoredShotCount), 40);
 }
 
 TEST_F(Queries, SamplesAndClustersAreLookedUpAfresh) {

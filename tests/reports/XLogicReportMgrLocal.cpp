@@ -7,6 +7,7 @@
 #include "model/ModelTest.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
+#include "support/pagesRead.h"
 #include "support/samples/manyShots.h"
 #include "support/samples/season.h"
 
@@ -411,6 +412,9 @@ TEST_F(LocalReports, GiveAnOverviewOfFacesAndRounds) {
     ASSERT_THAT(faces, SizeIs(1));
     EXPECT_EQ(faces[fita->uuid].shotCount, ask("count(*)"));
     EXPECT_EQ(faces[fita->uuid].numberedCount, ask("count(arrowUUID)"));
+    const int pagesOfShots =
+        pagesRead([] { db().first<int>("SELECT sum(score) FROM analysis NOT INDEXED"); });
+    EXPECT_LT(pagesRead([&] { manager.fetchFaceGroupCounts(archer, into(faces)); }), pagesOfShots / 4);
 
     RoundTypeCounts rounds;
     manager.fetchRoundTypeCounts(archer, into(rounds));

@@ -40,6 +40,9 @@ constexpr TextKey restoredState{"restoredState", ""};
 // makes those that are missing.
 constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS changeLogRecordIndex ON changeLog(recordUUID);
+    CREATE INDEX IF NOT EXISTS shotScoredIndex      ON shot(date) WHERE score IS NOT NULL;
+    CREATE INDEX IF NOT EXISTS faceGroupCountIndex  ON analysis(faceGroupUUID, updated_at, arrowNumber)
+                                                    WHERE faceGroupUUID<>'';
     CREATE INDEX IF NOT EXISTS shotMetricShotIndex  ON shotMetric(shotUUID);
     CREATE INDEX IF NOT EXISTS mediaRecordIndex     ON media(owningRecordUUID);
     CREATE INDEX IF NOT EXISTS logEntryRecordIndex  ON logEntry(recordUUID);
@@ -49,6 +52,16 @@ constexpr char indexes[] = R"(
     CREATE INDEX IF NOT EXISTS roundArrowEndIndex   ON roundArrow(roundEndUUID);
     CREATE INDEX IF NOT EXISTS messageReceiverIndex ON message(toUUID, fromUUID);
     CREATE INDEX IF NOT EXISTS messageUnreadIndex   ON message(fromUUID, messageType, toUUID) WHERE isRead=0)";
+
+// The steps make these. No question is answered by them, and each arrow would write them all.
+constexpr char unusedIndexes[] = R"(
+    DROP INDEX IF EXISTS eventTypeIndex;
+    DROP INDEX IF EXISTS scoringStyleIndex;
+    DROP INDEX IF EXISTS faceIndex;
+    DROP INDEX IF EXISTS distanceIndex;
+    DROP INDEX IF EXISTS bowIndex;
+    DROP INDEX IF EXISTS quiverIndex;
+    DROP INDEX IF EXISTS shaftIndex)";
 
 // An upgrade goes over whole tables again and again. With 50,000 shots it takes a quarter less when their
 // pages find room, which is 64 MB.
@@ -346,6 +359,7 @@ void Opening::finish() {
 
     Transaction transaction;
     db().run(indexes);
+    db().run(unusedIndexes);
     if (!gCloudEnabled) keys::changeLoggingEnabled.set(false);
     keys::randomValue.set(Random::whole(1, 1000));
     transaction.commit();

@@ -164,7 +164,9 @@ TEST(MigrationChain, AFullDiskInAStepLeavesTheFileAsItWas) {
     TracedChain app("1.711");
     const auto before = app.documents();
     app.during["1800::migration"] = [] {
-        db().run("UPDATE user SET name = 'Robin'; PRAGMA max_page_count = 1; CREATE TABLE more (room)");
+        db().run(R"(UPDATE user SET name = 'Robin';
+                    PRAGMA max_page_count = 1;
+                    CREATE TABLE more AS SELECT zeroblob(1e6))");
     };
     EXPECT_EQ(app.setUp(), tr("xlDatabase_noRoomToOpen"));
     EXPECT_FALSE(db().isOpen());

@@ -66,7 +66,7 @@ Lines danglingReferences() {
 
 Lines layoutDifferences() {
     Lines differences = differencesFromLayout(RowCounts::Ignored);
-    const std::regex ofTheOpening("surplus \\w+: INDEX .*");
+    const std::regex ofTheOpening("surplus \\w+: INDEX .*|missing analysis: INDEX .*");
     std::erase_if(differences, [&](const string& line) { return std::regex_match(line, ofTheOpening); });
     return differences;
 }
