@@ -129,7 +129,6 @@ struct Input : Group {
     virtual void text(const std::string&) = 0;
     virtual void clear() = 0;  // as by hand: it can be undone
     virtual void focus() = 0;
-    virtual void focusAnew() = 0;  // one line gives way to what is typed
 };
 void clearFocus();                   // the keyboard leaves whichever input has it
 void finishWord();                   // it stays, and what an input method is still composing joins the text

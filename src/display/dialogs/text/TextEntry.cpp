@@ -45,10 +45,6 @@ TextEntry::TextEntry(const Options& options) : options_(options) {
     appendItem(XDButton::getButton("DELETE", clear), {.x = size.w - 33, .y = 1});
 }
 
-void TextEntry::focus() {
-    input_->text() == options_.text ? input_->focusAnew() : input_->focus();
-}
-
 std::string TextEntry::getText() const {
     return utilsString::trim(input_->text());
 }

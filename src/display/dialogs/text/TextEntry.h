@@ -26,7 +26,7 @@ public:
 
     std::string getText() const;  // without white space at its ends
     void setText(const std::string& text) { input_->text(text); }
-    void focus();  // what it was opened with gives way to what is typed
+    void focus() { input_->focus(); }
 
 private:
     std::string admit(const std::string& coming, const std::string& rest) const;

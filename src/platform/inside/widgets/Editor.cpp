@@ -181,11 +181,7 @@ void Editor::toEnd() {
 }
 // Nobody mends what they cannot read, and the next number would be appended to the last.
 void Editor::selectWhatIsTypedAnew() {
-    if (line_ && (isTypedAnew_ || line_->text() == "0")) selectLine();
-}
-
-void Editor::selectLine() {
-    if (line_) line_->selectAll();
+    if (line_ && (isTypedAnew_ || line_->text() == "0")) line_->selectAll();
 }
 
 bool Editor::scroll(double units) {

@@ -31,7 +31,6 @@ public:
     void toStart();  // the caret, with nothing selected
     void toEnd();
     void selectWhatIsTypedAnew();  // all of a secret or a number
-    void selectLine();
     bool scroll(double units);     // false: there is no more text in that direction
 
     void paint(QPainter&, bool withCaret) const;

@@ -37,7 +37,6 @@ public:
     void text(const std::string&) override;
     void clear() override;
     void focus() override;
-    void focusAnew() override;
     void unfocus();
     void pasteSelected(Point onStage);
 
@@ -106,12 +105,6 @@ void TextInput::focus() {
     if (focused == this) return;
     editor_.toEnd();
     takeKeyboard();
-}
-
-void TextInput::focusAnew() {
-    focus();
-    editor_.selectLine();
-    showText();
 }
 
 void TextInput::takeKeyboard() {
