@@ -2,6 +2,9 @@
 
 #include <nlohmann/json.hpp>
 
+#include "app/Navigation.h"
+#include "app/routes/matches.h"
+#include "app/routes/scoring.h"
 #include "base/Machine.h"
 #include "base/Notices.h"
 #include "base/edition.h"
@@ -22,7 +25,13 @@ using cloud::Disconnection;
 
 namespace {
 
-constexpr double startMs = 500, validateAgainMs = 10'000;
+constexpr double startMs = 500, validateAgainMs = 10'000, isFreeAgainMs = 1000;
+
+bool isArcherFree() {
+    const std::string_view scene = nav().currentScene();
+    return scene != route::SceneEditEnd::name && scene != route::SceneScoreArchers::name &&
+           !nav().holdsNote();
+}
 
 }  // namespace
 
@@ -102,6 +111,12 @@ const char* UtilsCloud::whyNoKeys() const {
     return why ? why : "cloud_credentialsGone";
 }
 
+void UtilsCloud::onceFree(std::function<void()> step) {
+    untilStopped_.cancel(onceFree_);
+    if (isArcherFree()) return step();
+    onceFree_ = untilStopped_.after(isFreeAgainMs, [this, step = std::move(step)] { onceFree(step); });
+}
+
 void UtilsCloud::tellOfKeys(const char* why) {
     badge_->showTrouble(why);
     if (!std::exchange(isToldOfKeys_, true)) notices().transientWarning(tr(why), 5000, true);
@@ -121,7 +136,8 @@ void UtilsCloud::endForThisRun() {
     stopCloud();
     if (isDeviceDisconnected()) return badge_->setDisconnectedVisibility(true);
     badge_->showTrouble("utilsCloud_upgradeRequired");
-    notices().ask(scope_, tr("warning"), tr("utilsCloud_upgradeRequired"), {tr("ok")}, {});
+    onceFree(
+        [this] { notices().ask(scope_, tr("warning"), tr("utilsCloud_upgradeRequired"), {tr("ok")}, {}); });
 }
 
 void UtilsCloud::startSyncOperations(std::function<void()> finished) {
@@ -137,8 +153,10 @@ void UtilsCloud::validateDeviceRole() {
     const Hold underWay = std::make_shared<int>();
     validation_ = underWay;
     const auto refused = [this, underWay] {
-        notices().ask(untilStopped_, tr("warning"), tr("authorizationDeniedDisconnecting"), {tr("ok")},
-                      [this, underWay](int) { disconnect({}, true); });
+        onceFree([this, underWay] {
+            notices().ask(untilStopped_, tr("warning"), tr("authorizationDeniedDisconnecting"), {tr("ok")},
+                          [this, underWay](int) { disconnect({}, true); });
+        });
     };
     const auto failed = [this, underWay](const Json*) {
         validateDeviceRole_tryagain_ = untilStopped_.after(validateAgainMs, [this] { validateDeviceRole(); });
@@ -158,10 +176,12 @@ bool UtilsCloud::takeDevice(const Json& reply) {
     const auto role = device ? member<std::string>(*device, "role") : std::nullopt;
     const auto state = device ? member<std::string>(*device, "state") : std::nullopt;
     if (!device || state == cloudDeviceState_Disconnected) {
-        notices().transientWarning(tr("utilsCloud_notLocateDevice"), 3000, true);
-        const auto disconnection = std::make_shared<Disconnection>();
-        disconnection_ = disconnection;
-        disconnection->forgotten();
+        onceFree([this] {
+            notices().transientWarning(tr("utilsCloud_notLocateDevice"), 3000, true);
+            const auto disconnection = std::make_shared<Disconnection>();
+            disconnection_ = disconnection;
+            disconnection->forgotten();
+        });
         return true;
     }
     if (!role || !state) {
@@ -171,7 +191,7 @@ bool UtilsCloud::takeDevice(const Json& reply) {
     setCloudDeviceRole(*role);
     setCloudDeviceState(*state);
     changeLog().restartCommunications();
-    actOnRole();
+    standing() == Standing::InStep ? actOnRole() : onceFree([this] { actOnRole(); });
     return true;
 }
 
@@ -207,6 +227,10 @@ void UtilsCloud::askToContinue() {
                                                 [this](bool isBusy) { startSyncLater(isBusy); });
         },
         [this] { disconnect(); });
+}
+
+void UtilsCloud::refused() {
+    if (!isDeviceDisconnected()) onceFree([this] { disconnect(); });
 }
 
 void UtilsCloud::disconnect(std::function<void()> done, bool showMessage) {

@@ -55,6 +55,8 @@ public:
     // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
     void disconnect(std::function<void()> done = {}, bool showMessage = false);
 
+    void refused();  // by the service, which knows this device no more: it leaves, once the archer is free
+
     // Counts how a request has ended that the app repeats by itself. true: the archer is to hear of it. That
     // is its second failure in a row, or the first while somebody waits.
     bool countOutcome(std::string_view path, bool isOk);
@@ -68,6 +70,10 @@ private:
     void availabilityChanged(bool isAvailable);
     void checkVersion();
     void endForThisRun();  // the service has become another one
+
+    // For what takes the screen though nobody has asked for it: not while the archer scores or writes a note.
+    // The next one takes the place of one that waits.
+    void onceFree(std::function<void()>);
 
     void tellOfKeys(const char* why);
     void validateDeviceRole();
@@ -103,7 +109,8 @@ private:
     std::weak_ptr<cloud::Disconnection> disconnection_;
 
     double pullCheckFrequencyInMilliseconds_;
-    Timer validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{}, pushToCloudTimer_{};
+    Timer onceFree_{}, validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{},
+        pushToCloudTimer_{};
     // The last ones after a failure; that of the pulls is also the first synchronisation's.
     double pushPauseMs_ = 0, pullPauseMs_ = 0;
     bool isLineInDoubt_ = false;  // a push has failed, and nothing was answered since

@@ -55,8 +55,7 @@ void answer(Judgement judgement, const Replies& replies) {
     if (judgement.kind == Unauthorized) {
         if (replies.unauthorized) return replies.unauthorized();
         notices().transientWarning(tr("utilsCloud_unauthorizedResponse"), 2000, true);
-        if (!utilsCloudState::isDeviceDisconnected()) cloudClient().disconnect();
-        return;
+        return cloudClient().refused();
     }
     show(judgement.message);
     log(judgement.note.empty() ? "" : "SERVER: " + judgement.note);

@@ -50,6 +50,8 @@ std::string unableToClear(const SyncedTable& synced) {
     return "Unable to clear server State: " + std::string(synced.tableName) + "  Reason: {message}";
 }
 
+constexpr std::string_view lackSetup = "score IS NOT NULL AND equipConfigUUID IS NULL";  // of shots
+
 // What a row must not lose without lying beneath it.
 struct Tie {
     std::string_view table, column, holder, holdersColumn;
@@ -146,9 +148,12 @@ void purgeLocalData() {
     db().clearCaches();
 }
 
+// A coach shoots without a setup, and so does an archer whose equipment is still in her account. Whoever
+// returns to one may have arrows of people who are no longer here.
 CloudFitness isDatabaseOkToMigrateToCloud() {
-    const int count =
-        *db().first<int>("SELECT count(*) FROM shot WHERE score IS NOT NULL AND equipConfigUUID IS NULL");
+    if (utilsCloudState::hasBelongedToAccount()) return {};
+    const int count = *db().first<int>("SELECT count(*) FROM shot WHERE " + std::string(lackSetup) +
+                                       " AND archerUUID NOT IN (SELECT uuid FROM user)");
     if (count == 0) return {};
     return {
         false,
@@ -168,6 +173,12 @@ void dbPreparationForCloudSync() {
                  {}, error);
     deleteAll({"match", "tournament", "notification", "matchToArcherMap"}, error);
     purgeUnshotPracticeShots();
+    // The reports of this device have counted them with that setup, too.
+    db().run(
+        "UPDATE shot SET equipConfigUUID=(SELECT currentEquipConfigUUID FROM user "
+        "WHERE uuid=shot.archerUUID) WHERE " +
+            std::string(lackSetup),
+        {}, error);
     data::mayHoldOrphans.set(true);  // of what the service sends now, nothing is noted
     transaction.commit();
     db().uncacheAll();

@@ -1,10 +1,13 @@
+#include "app/routes/menu.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/utilsCloudState.h"
 #include "support/Cloud.h"
+#include "support/Journey.h"
 #include "support/OnScreen.h"
+#include "support/Scoring.h"
 #include "support/samples/matchRounds.h"
 #include "support/shooting.h"
 
@@ -37,6 +40,42 @@ TEST_F(ConnectedDevice, ThatTheServiceRefusesLeavesTheAccountAndKeepsItsArrows) 
     if (ended()) restart();
     EXPECT_TRUE(utilsCloudState::isDeviceDisconnected());
     EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 27);
+}
+
+// The service has something to say while a finger holds an arrow over the face.
+struct ScoringArcher : Connected<Journey> {
+    void hearsAfterwards(const std::function<void()>& begin, const char* question) {
+        press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
+        thumb::carry(*this, 1, {0, 0});
+        begin();
+        advance(10'000);
+        EXPECT_FALSE(alert() || where().isBusy);
+        up();
+        advance(1100);
+        EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 10);
+        nav().go(route::SceneMenu{});
+        for (int seconds = 0; seconds < 10 && !alert(); ++seconds) advance(1000);
+        ASSERT_TRUE(alert());
+        EXPECT_EQ(alert()->text, tr(question));
+    }
+};
+
+TEST_F(ScoringArcher, IsNotAskedWhetherToGoOnWithTheFirstSynchronisation) {
+    hearsAfterwards(
+        [this] {
+            service.devices.at(utilsCloudState::getCloudDeviceUUID()).state = "SYNCHRONIZING";
+            cloudClient().startSyncOperations();
+        },
+        "utilsCloud_continueSync");
+}
+
+TEST_F(ScoringArcher, DoesNotLeaveTheAccountInTheMiddleOfAnEnd) {
+    hearsAfterwards(
+        [this] {
+            service.troubles["countRecordsToPull"] = {{standIn::Trouble::Unauthorized}};
+            cloudClient().forceCloudPull();
+        },
+        "overlayCloudAccount_restartRequired");
 }
 
 struct JoiningDevice : testing::Test, Cloud, OnScreen {

@@ -4,6 +4,7 @@
 #include "base/tr.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/people/XLogicUser.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"
@@ -68,6 +69,17 @@ TEST_F(CloudControls, WhatWaitsIsSentBeforeEverythingIsFetched) {
     answer("No");
     settle();
     EXPECT_FALSE(where().isBusy);
+}
+
+TEST_F(CloudControls, ArrowsShotBeforeTheEquipmentIsBackNameTheSetup) {
+    const Uuid setup = *fetchCurrentUser()->currentEquipConfigUUID;
+    service.troubles["masterSyncDifference"] = {{standIn::Trouble::Lost}};
+    press("#CLOUDRESYNC");
+    answer("Yes");
+    advance(3000);
+    ASSERT_EQ(db().first<int>("SELECT count(*) FROM equipConfig"), 0);
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X");
+    EXPECT_EQ(db().first<Uuid>("SELECT equipConfigUUID FROM shot WHERE score=10"), setup);
 }
 
 TEST_F(CloudControls, ADisconnectedDeviceKeepsItsShotsAndMayJoinAgain) {

@@ -116,14 +116,37 @@ TEST_F(Purges, WhoReturnsToTheAccountIsStillInHerMatches) {
     EXPECT_EQ(row("round", tree.round)["matchUUID"], match);
 }
 
-TEST_F(Purges, ScoredShotsWithoutASetupAreUnfitForTheCloud) {
-    add("shot");
-    add("shot", {{"score", 0}, {"equipConfigUUID", newId()}});
+TEST_F(Purges, OnlyANewcomersShotsOfNobodyAreUnfitForTheCloud) {
+    const auto stranger = newId();
+    add("shot", {{"archerUUID", stranger}});
+    add("shot", {{"archerUUID", stranger}, {"score", 0}, {"equipConfigUUID", newId()}});
+    add("shot", {{"archerUUID", me}, {"score", 0}});  // a coach's own
     EXPECT_TRUE(isDatabaseOkToMigrateToCloud().isOk);
-    add("shot", {{"score", 0}});
+    add("shot", {{"archerUUID", stranger}, {"score", 0}});
     const auto [isOk, issues] = isDatabaseOkToMigrateToCloud();
     EXPECT_FALSE(isOk);
     EXPECT_THAT(issues, ElementsAre("There are 1 shots that do not have an equipConfigUUID field value."));
+
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Disconnected);
+    EXPECT_TRUE(isDatabaseOkToMigrateToCloud().isOk);
+}
+
+TEST_F(Purges, ShotsWithoutASetupGetThatOfTheirArcherOnJoining) {
+    const auto setup = newId(), other = newId();
+    db().run("UPDATE user SET currentEquipConfigUUID=:setup", {{"setup", id(setup)}});
+    const auto shoot = [&](Json values) {
+        values.update({{"endUUID", addTree().end}, {"archerUUID", me}});
+        return add("shot", std::move(values));
+    };
+    const auto without = shoot({{"score", 9}}), with = shoot({{"score", 9}, {"equipConfigUUID", other}}),
+               unshot = shoot(Json::object());
+    const Json date = row("shot", without)["updated_at"];
+    dbPreparationForCloudSync();
+    EXPECT_EQ(row("shot", without)["equipConfigUUID"], setup);
+    EXPECT_EQ(row("shot", without)["updated_at"], date);
+    EXPECT_EQ(row("shot", with)["equipConfigUUID"], other);
+    EXPECT_FALSE(row("shot", unshot).contains("equipConfigUUID"));
 }
 
 TEST_F(Purges, DisconnectingLeavesOwnAndBuiltInRowsWithoutServerState) {

@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "app/routes/menu.h"
 #include "base/tr.h"
+#include "cloud/UtilsCloud.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
 #include "support/Cloud.h"
 #include "support/Journey.h"
+#include "support/Scoring.h"
 
 using testing::HasSubstr;
 
@@ -12,6 +15,16 @@ namespace {
 
 struct CloudMenu : Cloud, Journey {
     explicit CloudMenu(StartOptions options = {.services = allServices}) : Journey(options, server()) {}
+
+    void shootAndGoHome() {
+        press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
+        thumb::place(*this, 1, {0, 0});
+        nav().go(route::SceneMenu{});
+        settle();
+    }
+};
+struct CoachsCloudMenu : CloudMenu {
+    CoachsCloudMenu() : CloudMenu({.edition = "coach", .services = allServices}) {}
 };
 struct WithoutCloud : Journey {};
 
@@ -43,8 +56,8 @@ TEST_F(CloudMenu, WithoutAKeyServiceNoPasswordIsAskedFor) {
 
 TEST_F(CloudMenu, ADatabaseThatTheServiceWouldRefuseIsMailedOnRequest) {
     db().run(R"(INSERT INTO shot (uuid, ownerUUID, archerUUID, endUUID, shaftUUID, shotInEnd, score, date)
-                VALUES (:me, :me, :me, :me, :me, 1, 9, 0))",
-             {{"me", db().currentUserUUID}});
+                VALUES (:me, :me, :nobody, :me, :me, 1, 9, 0))",
+             {{"me", db().currentUserUUID}, {"nobody", utilsUUID::getUUID()}});
     for (const std::string button : {"No", "Yes"}) {
         press({"#JOIN_CLOUD", "Approve"});
         EXPECT_EQ(alert()->text, tr("utilsCloud_localDBNotSyncable"));
@@ -56,6 +69,24 @@ TEST_F(CloudMenu, ADatabaseThatTheServiceWouldRefuseIsMailedOnRequest) {
     ASSERT_EQ(mails.size(), 1u);
     EXPECT_EQ(mails[0]["to"], "errors@mail.localhost");
     EXPECT_THAT(mails[0]["body"].get<std::string>(), HasSubstr("There are 1 shots"));
+}
+
+TEST_F(CoachsCloudMenu, WhoHasShotMayJoin) {
+    shootAndGoHome();
+    press({"#JOIN_CLOUD", "Approve"});
+    EXPECT_EQ(where().overlay, "overlayCloudAccount");
+}
+
+TEST_F(CloudMenu, WhoHasLeftBeforeHerEquipmentCameMayReturn) {
+    connect(*this);
+    db().run("DELETE FROM equipConfig");
+    cloudClient().disconnect();
+    while (!alert()) advance(1000);
+    answer("OK");
+    restart();
+    shootAndGoHome();
+    press({"#JOIN_CLOUD", "Approve"});
+    EXPECT_EQ(where().overlay, "overlayCloudAccount");
 }
 
 TEST_F(CloudMenu, ShowsTheCloudGroupWhileTheDeviceBelongsToAnAccount) {

@@ -70,6 +70,9 @@ Standing standing() {
                                                                                : Standing::Joining;
 }
 
+bool hasBelongedToAccount() {
+    return data::keyText(state.name).has_value();  // without one it was never set
+}
 bool isDeviceDisconnected() {
     return standing() == Standing::None;
 }

@@ -33,6 +33,7 @@ inline constexpr char cloudStatePending[] = "PENDING";
 inline constexpr char cloudStateActivated[] = "ACTIVATED";
 inline constexpr char cloudStateSynchronizing[] = "SYNCHRONIZING";
 
+bool hasBelongedToAccount();  // at any time
 bool isDeviceDisconnected();
 bool isDeviceDisconnecting();
 bool fetchIsDeviceConnected();  // to an account that is open to it

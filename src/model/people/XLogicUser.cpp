@@ -13,6 +13,7 @@
 #include "data/XLogicSyslog.h"
 #include "data/settings/Setting.h"
 #include "data/sync/serverTime.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/inside/storable.h"
 #include "model/journal/XLogicLogEntry.h"
@@ -109,6 +110,9 @@ void XLogicUser::loaded() {
 bool XLogicUser::repairCurrentEquipConfig() {
     if (typeEnum == XEnumUserType::COACH) currentEquipConfigUUID.reset();
     if (typeEnum == XEnumUserType::COACH || fetchCurrentEquipConfig()) return false;
+    // It is still to come, and what is shot meanwhile names it already.
+    if (currentEquipConfigUUID && utilsCloudState::standing() == utilsCloudState::Standing::Joining)
+        return false;
 
     const auto newest = XLogicEquipConfig::fetchMostRecentEquipConfig();
     const auto missing =

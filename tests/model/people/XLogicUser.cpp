@@ -1,5 +1,6 @@
 #include "model/people/XLogicUser.h"
 
+#include "data/sync/utilsCloudState.h"
 #include "model/ModelTest.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/journal/XLogicLogEntry.h"
@@ -7,6 +8,7 @@
 #include "model/people/XLogicUserGroup.h"
 #include "model/people/coachTournaments.h"
 
+using namespace utilsCloudState;
 using testing::ElementsAre, testing::EndsWith, testing::IsEmpty, testing::SizeIs, testing::StartsWith;
 
 namespace {
@@ -69,6 +71,15 @@ TEST_F(Users, ALostSetupIsReplacedByTheNewestLiveOne) {
     EXPECT_THAT(systemLog(), ElementsAre(StartsWith("WARN Unable to locate the equipConfig"),
                                          "WARN Selecting an available equipConfig: " + newest,
                                          EndsWith(newest), "WARN Unable to select a equipConfig to use."));
+}
+
+TEST_F(Users, ASetupThatIsStillToComeStaysChosen) {
+    const Uuid setup = *fetchCurrentUser()->currentEquipConfigUUID;
+    db().run("DELETE FROM equipConfig");
+    setCloudDeviceRole(cloudDeviceRole_Master);
+    setCloudDeviceState(cloudDeviceState_Synchronizing);
+    db().uncacheAll();
+    EXPECT_EQ(fetchCurrentUser()->currentEquipConfigUUID, setup);
 }
 
 TEST_F(Users, AChangeOfSetupIsNotedInTheJournalOnce) {
