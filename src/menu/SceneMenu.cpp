@@ -125,7 +125,10 @@ SceneMenu::SceneMenu() {
 void SceneMenu::open(const route::SceneMenu&) {
     refresh();
     badges_.follow(scope_);
-    deviceStateSet.connect(scope_, [this](const std::string&) { updateLayout(); });
+    deviceStateSet.connect(scope_, [this](const std::string&) {
+        updateLayout();
+        updateShotsSubText();
+    });
     showAboutOfNewVersion(scope_);
     if (!gShowDebugging()) return;
     const auto status = view->add(std::make_shared<menu::StatusLine>());
@@ -303,6 +306,8 @@ void SceneMenu::updateLayout() {
 
 void SceneMenu::updateShotsSubText() {
     const ShotCounts counts = getShotCounts();
+    if (utilsCloudState::standing() == utilsCloudState::Standing::Joining)
+        return shotCounter_->text(tr("sceneMenu_shotsBeforeSync", shownCount(counts.total)));
     shotCounter_->text(tr(keyFor("sceneMenu_shotCounts", "sceneMenu_shotCountsCoach"),
                           shownCount(counts.total), shownCount(counts.thisWeek)));
 }

@@ -89,6 +89,14 @@ TEST_F(CloudMenu, WhoHasLeftBeforeHerEquipmentCameMayReturn) {
     EXPECT_EQ(where().overlay, "overlayCloudAccount");
 }
 
+TEST_F(CloudMenu, TellsThatScoresMayStillCome) {
+    connect(*this);
+    EXPECT_TRUE(shows("Shots: 0 in all, 0 this week"));
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Synchronizing);
+    settle();
+    EXPECT_TRUE(shows("Shots: 0 here, more may come from the cloud"));
+}
+
 TEST_F(CloudMenu, ShowsTheCloudGroupWhileTheDeviceBelongsToAnAccount) {
     press("#SUMMARY");
     EXPECT_EQ(alert()->text, tr("cloudAccountOnlyFeature"));
