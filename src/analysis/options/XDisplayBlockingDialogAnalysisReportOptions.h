@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "app/routes/analysis.h"
+#include "base/json.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
 
 class XDButton;
