@@ -10,6 +10,10 @@ namespace {
 struct Conflicts : SeededDatabase {
     Conflicts() { changeLog().enableStoreToLog(); }
 
+    static bool isOurs(const char* table, const Uuid& uuid, const Json& version) {
+        return data::weigh(table, uuid, version) == data::Weighed::Ours;
+    }
+
     const Tree tree = addTree({{"lockedToDeviceUUID", utilsCloudState::getCloudDeviceUUID()}});
 };
 
@@ -21,7 +25,7 @@ TEST_F(Conflicts, WhatWaitsInAnEventThatThisDeviceHoldsStays) {
                                                         {"shot", tree.shot}};
     const auto stays = [&](const char* table, const std::string& uuid,
                            const Json& version = {{"score", 3}, {"isComplete", true}}) {
-        return data::outweighs(table, id(uuid), version);
+        return isOurs(table, id(uuid), version);
     };
     for (const auto& [table, uuid] : rows) {
         EXPECT_FALSE(stays(table, uuid)) << table << ": the service knows it";
@@ -47,19 +51,19 @@ TEST_F(Conflicts, WhatWaitsInAnEventThatThisDeviceHoldsStays) {
 TEST_F(Conflicts, WhatIsShotOutweighsWhatIsNot) {
     db().run("UPDATE event SET lockedToDeviceUUID='tablet-QEL'");
     const Json unshot{{"score", "NULL"}}, open{{"isComplete", false}};
-    EXPECT_TRUE(data::outweighs("shot", id(tree.shot), unshot));
-    EXPECT_TRUE(data::outweighs("shot", id(tree.shot), Json::object()));
-    EXPECT_TRUE(data::outweighs("end", id(tree.end), open));
+    EXPECT_TRUE(isOurs("shot", id(tree.shot), unshot));
+    EXPECT_TRUE(isOurs("shot", id(tree.shot), Json::object()));
+    EXPECT_TRUE(isOurs("end", id(tree.end), open));
     EXPECT_THAT(entries(), ElementsAre("update shot PENDING", "update end PENDING"));
-    EXPECT_FALSE(data::outweighs("shot", id(tree.shot), {{"score", 0}})) << "a miss";
-    EXPECT_FALSE(data::outweighs("end", id(tree.end), {{"isComplete", 1}}));
-    EXPECT_FALSE(data::outweighs("shot", id(newId()), unshot));
+    EXPECT_FALSE(isOurs("shot", id(tree.shot), {{"score", 0}})) << "a miss";
+    EXPECT_FALSE(isOurs("end", id(tree.end), {{"isComplete", 1}}));
+    EXPECT_FALSE(isOurs("shot", id(newId()), unshot));
 
     changeLog().purgeChangeLog();
     db().run("UPDATE shot SET serverUpdateSeconds=5, date=100");
-    EXPECT_TRUE(data::outweighs("shot", id(tree.shot), {{"date", 99}}));
+    EXPECT_TRUE(isOurs("shot", id(tree.shot), {{"date", 99}}));
     changeLog().purgeChangeLog();
-    EXPECT_FALSE(data::outweighs("shot", id(tree.shot), {{"date", 101}})) << "taken back on another device";
+    EXPECT_FALSE(isOurs("shot", id(tree.shot), {{"date", 101}})) << "taken back on another device";
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/inside/ServerRecord.h"
 #include "data/sync/inside/holders.h"
+#include "data/sync/serverTime.h"
 #include "data/sync/syncedTables.h"
 #include "data/sync/utilsCloudState.h"
 
@@ -46,22 +47,29 @@ bool isOlder(const Json& version, const Json& own) {
     return changed && shot && *changed < *shot;
 }
 
-}  // namespace
-
-bool outweighs(std::string_view table, const Uuid& uuid, const Json& version) {
+bool outweighs(std::string_view table, const Uuid& uuid, const Json& version, bool isWaiting) {
     if (topOf(table) != "event") return false;
-    const std::string waiting = changeLog().waitingAction(table, uuid);
-    if (waiting == "delete") return false;
-    if (!waiting.empty() && isHeld(table, uuid, version)) return true;
+    if (isWaiting && isHeld(table, uuid, version)) return true;
 
     if ((table != "shot" && table != "end") || isShot(table, version)) return false;
     const Json own = db().row(table, uuid);
     if (own.is_null() || !isShot(table, own)) return false;
-    if (!waiting.empty()) return true;
+    if (isWaiting) return true;
     const bool isHeard = own.contains("serverUpdateSeconds");  // while it is away, a device notes no changes
     if ((isHeard && !isOlder(version, own)) || own["ownerUUID"] != db().currentUserUUID.text()) return false;
     changeLog().saveTableRecord(table, uuid, false);
     return true;
+}
+
+}  // namespace
+
+Weighed weigh(std::string_view table, const Uuid& uuid, const Json& version) {
+    const std::string waiting = changeLog().waitingAction(table, uuid);
+    if (waiting == "delete" || outweighs(table, uuid, version, !waiting.empty())) return Weighed::Ours;
+    if (waiting.empty()) return Weighed::Theirs;
+    const auto known = member<std::int64_t>(db().row(table, uuid), "serverUpdateSeconds");
+    const auto time = serverTimeOf(version);
+    return known && time && *time <= *known ? Weighed::Ours : Weighed::TheirsForOurs;
 }
 
 }  // namespace data

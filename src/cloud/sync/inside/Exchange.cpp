@@ -7,28 +7,22 @@
 #include "base/tr.h"
 #include "base/uuidIn.h"
 #include "cloud/UtilsCloud.h"
-#include "data/XLogicDatabase.h"
 #include "data/XLogicSyslog.h"
 #include "data/signals.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/conflicts.h"
 #include "data/sync/serverRecords.h"
-#include "data/sync/serverTime.h"
 #include "data/sync/utilsCloudState.h"
 
 namespace cloud {
 
 bool storeUnlessOurs(std::string_view table, const Json& record) {
+    using data::Weighed;
     const auto uuid = uuidIn(record, "uuid");
-    if (uuid && data::outweighs(table, *uuid, record)) return true;
-    const std::string action = uuid ? changeLog().waitingAction(table, *uuid) : "";
-    if (action.empty()) return insertOrUpdateRecord(table, record);
-    if (action == "delete") return true;
-
-    const auto known = member<std::int64_t>(db().row(table, *uuid), "serverUpdateSeconds");
-    const auto time = serverTimeOf(record);
-    if (known && time && *time <= *known) return true;
+    const Weighed weighed = uuid ? data::weigh(table, *uuid, record) : Weighed::Theirs;
+    if (weighed == Weighed::Ours) return true;
     if (!insertOrUpdateRecord(table, record)) return false;
+    if (weighed == Weighed::Theirs) return true;
     changeLog().forgetRecord(table, *uuid);
     notices().transientWarning(tr("xlChangeLog_outOfSyncWarning"), 4000, true);
     return true;
