@@ -69,7 +69,7 @@ std::string shotsText(const XLogicLogEntry& entry) {
 
 std::string setupText(const XLogicLogEntry& entry) {
     const auto setup = fetch<XLogicEquipConfig>(entry.recordUUID);
-    return setup ? tr("labelAndValue", tr("setup"), setup->getDisplayString()) : "";
+    return setup ? tr("labelAndValue", tr("equipmentSetup"), setup->getDisplayString()) : "";
 }
 
 std::string titleText(const XLogicLogEntry& entry) {
