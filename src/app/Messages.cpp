@@ -32,11 +32,11 @@ constexpr ReportText errorTitle{"error", "Error"}, yes{"yes", "Yes"}, no{"no", "
 constexpr ReportText infoTitle{"utilsCore_infoTitle", "System Information"}, okay{"ok", "OK"};
 constexpr ReportText warningTitle{"utilsCore_warningTitle", "System Warning"};
 constexpr ReportText warningQuestion{"utilsCore_warningQuestion",
-                                     "Warning: '%1'.\n\nThis is not a desireable situation would you be so "
-                                     "kind as to email this to the developers?"};
+                                     "Warning: “%1”.\n\nThis is not a desirable situation. Would you be so "
+                                     "kind as to e-mail this to the developers?"};
 constexpr ReportText errorQuestion{"utilsCore_popupMessage",
                                    "Sorry, something went wrong and the app has to close.\n\n"
-                                   "Would you email us the details, so that we can fix it?"};
+                                   "Would you e-mail us the details, so that we can fix it?"};
 constexpr ReportText mailSubject{"utilsCore_errorMessageSubject", "Error report"};
 constexpr ReportText mailOpening{"utilsCore_errorMessageBody",
                                  "Thank you for your help! What were you doing when the error came up?"};

@@ -79,7 +79,7 @@ TEST(Messages, EveryInformationIsShownButOneWarningAtATime) {
     notices().warningMessage("dropped");
     notices().infoMessage("B");
     notices().infoMessage("C");
-    for (const auto& [text, button] : {std::pair{"Warning: 'A'.", "No"}, {"B", "OK"}, {"C", "OK"}}) {
+    for (const auto& [text, button] : {std::pair{"Warning: “A”.", "No"}, {"B", "OK"}, {"C", "OK"}}) {
         EXPECT_THAT(device.alert().value().text, testing::StartsWith(text));
         device.answer(button);
     }

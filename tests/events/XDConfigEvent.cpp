@@ -76,7 +76,7 @@ TEST_F(EventConfig, DatesBackAnEventWithItsScoresAndMarksItACompetition) {
     shoot(*round, "X 9 9");
     configure("League");
     press({"#competitionNot", "#CALENDAR", "13", "OK"});
-    EXPECT_THAT(alert()->text, HasSubstr("gone by"));
+    EXPECT_THAT(alert()->text, HasSubstr("in the past"));
     reply("Yes");
     EXPECT_TRUE(find("Competition") && find("Mon Nov 13, 2023"));
     back();

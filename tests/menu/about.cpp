@@ -63,7 +63,7 @@ TEST_F(WithoutAddresses, StaysThroughASuspendOnTheTabLastChosen) {
     resume();
     back();
     press("#ABOUT");
-    EXPECT_TRUE(shows("Mail the cloud state"));
+    EXPECT_TRUE(shows("E-mail the cloud details"));
     for (const char* unset : {"Support", "support@mail.localhost", "#RATE"})
         EXPECT_FALSE(shows(unset)) << unset;
 }
@@ -71,7 +71,7 @@ TEST_F(WithoutAddresses, StaysThroughASuspendOnTheTabLastChosen) {
 TEST_F(WithoutAddresses, MailsTheCloudStateOfWhoeverIsTheUserByThen) {
     press({"#ABOUT", "Contact"});
     db().currentUserUUID = utilsUUID::getUUID();
-    press("Mail the cloud state");
+    press("E-mail the cloud details");
     const auto mails = newlyLogged("mail");
     ASSERT_THAT(mails, SizeIs(1));
     EXPECT_EQ(mails[0]["to"], "");
@@ -82,9 +82,9 @@ TEST_F(WithoutAddresses, MailsTheCloudStateOfWhoeverIsTheUserByThen) {
 
 TEST_F(WithoutAddresses, MailsABackupThatOpens) {
     entries::write({.comment = "Not yet in the main file"});
-    press({"#ABOUT", "Contact", "Double-tap to mail the database"});
+    press({"#ABOUT", "Contact", "Double-tap to e-mail the backup"});
     EXPECT_THAT(newlyLogged("mail"), IsEmpty()) << "after one tap";
-    press("Double-tap to mail the database", 2);
+    press("Double-tap to e-mail the backup", 2);
 
     const auto mails = newlyLogged("mail");
     ASSERT_THAT(mails, SizeIs(1));
@@ -105,7 +105,7 @@ TEST_F(WithoutAddresses, PlaysTheSoundsOfTheApp) {
 
 TEST_F(WithAddresses, LeadsToTheirPages) {
     press({"#ABOUT", "Contact", "Browse the questions", "#RATE", "support@mail.localhost"});
-    press("Double-tap to mail the database", 2);
+    press("Double-tap to e-mail the backup", 2);
     std::vector<std::string> addresses;
     for (const Json& entry : newlyLogged("address")) addresses.push_back(entry["address"]);
     EXPECT_THAT(addresses, ElementsAre("https://help.localhost/", HasSubstr("apps.localhost")));

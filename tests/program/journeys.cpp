@@ -93,13 +93,13 @@ TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {
     press({"#SHOOT", "New event", "Target", "Round types", "Australian Indoor 1", "OK", "#SUBMIT"});
     press({"#TRAY", "#CONFIGURE", "#LOCATION", "#PLUS", "#SUBMIT"});
     back();
-    press({"#TRAY", "#JOURNAL", "#PLUS", "Location Note", "#COMMENT"});
+    press({"#TRAY", "#JOURNAL", "#PLUS", "Location note", "#COMMENT"});
     type("Gate code 1234");
     press("OK");
     back();
     press({"Australian Indoor 1", "#TRAY", "#JOURNAL"});
     EXPECT_TRUE(shows("No entries yet. Tap + to write one.")) << "the round has a journal of its own";
-    press({"#PLUS", "Round Note", "#GALLERY", "#COMMENT"});
+    press({"#PLUS", "Round note", "#GALLERY", "#COMMENT"});
     type("Rushed the last end");
     press("OK");
     back();
@@ -110,8 +110,8 @@ TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {
     EXPECT_TRUE(find("Shots: 36 in all"));
     press("#JOURNAL_TAB");
     EXPECT_THAT(texts(),
-                IsSupersetOf({"Blank Bale: 36", "Round Note: Australian Indoor 1", "Rushed the last end"}));
-    EXPECT_TRUE(find("Location Note: New Location"));
+                IsSupersetOf({"Blank Bale: 36", "Round note: Australian Indoor 1", "Rushed the last end"}));
+    EXPECT_TRUE(find("Location note: New Location"));
 
     const File photo = XLogicMedia::fetchAllMedia().at(0)->getPath();
     press({"Rushed the last end", "#TRAY", "#DELETE"});

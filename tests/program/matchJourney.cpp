@@ -122,7 +122,8 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
     });
     turnOn(kim, [&](InHand& phone) {
         phone.press({"#NOTIFICATIONS", "#decline"});
-        EXPECT_TRUE(phone.shows("No invitations. When a friend invites you to a match, it appears here."));
+        EXPECT_TRUE(
+            phone.shows("No invitations yet. When a friend invites you to a match, it appears here."));
     });
     turnOn(robin, [&](InHand& phone) {
         phone.press({"#SHOOT", "#TRAY", "#ARCHERS"});
@@ -133,7 +134,7 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
         phone.press("#INVITE");
         EXPECT_TRUE(phone.shows("Status: Invited"));
         phone.press("#UNINVITE");
-        EXPECT_TRUE(phone.shows("Status: Invitation Withdrawn"));
+        EXPECT_TRUE(phone.shows("Status: Invitation withdrawn"));
         phone.back();
         phone.press({"#TRAY", "#CHAT"});
         EXPECT_TRUE(phone.shows("Well shot!"));

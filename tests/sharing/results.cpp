@@ -147,7 +147,7 @@ TEST_F(Results, APostIsOfferedToTheNetwork) {
     EXPECT_EQ(toastAfter("#TWITTER"), "Ready for Twitter");
 
     share(ShareEnd::Cancelled);
-    EXPECT_EQ(toastAfter("#TWITTER"), "Nothing goes to Twitter");
+    EXPECT_EQ(toastAfter("#TWITTER"), "Nothing was posted to Twitter");
     share(ShareEnd::Unserved);
     for (const char* button : {"#FACEBOOK", "#TWITTER"}) {
         newlyLogged("share");
@@ -189,16 +189,16 @@ TEST_P(ByLogin, FacebookIsReachedByItsLogin) {
     EXPECT_THAT(post["source"].get<std::string>(), HasSubstr("roundFaceCropped"));
 
     press("#FACEBOOK");
-    EXPECT_EQ(toastAfter("Cancel"), "Nothing goes to Facebook");
+    EXPECT_EQ(toastAfter("Cancel"), "Nothing was posted to Facebook");
     social(SocialReply::Abandoned);
     press("#FACEBOOK");
-    EXPECT_EQ(toastAfter("OK"), "Nothing goes to Facebook");
+    EXPECT_EQ(toastAfter("OK"), "Nothing was posted to Facebook");
     social(SocialReply::Failed);
     press({"#FACEBOOK", "OK"});
     ASSERT_EQ(alert().value().title, "ERROR");
     answer("OK");
     advance(100);
-    EXPECT_EQ(where().toast, "Nothing goes to Facebook");
+    EXPECT_EQ(where().toast, "Nothing was posted to Facebook");
     EXPECT_THAT(newlyLogged("post"), IsEmpty());
 }
 

@@ -40,7 +40,7 @@ TEST_F(JournalPanel, TheFilterHoldsForTheOwnJournalAndNotForANewEntry) {
                     .about = fetch<XLogicEquipConfig>(entries::currentSetup())->bowUUID});
     entries::write({.type = EntryType::BOW_COMMENT, .comment = "Sold", .about = utilsUUID::getUUID()});
     openOwn();
-    EXPECT_TRUE(shows("Bow Note: Not on this device"));
+    EXPECT_TRUE(shows("Bow note: Not on this device"));
     press({"#FILTER", "#SELECTALLNOT", "OK"});
     EXPECT_TRUE(shows("The filter hides all your entries."));
     press({"#PLUS", "Note"});
@@ -57,7 +57,7 @@ TEST_F(JournalPanel, TheFilterHoldsForTheOwnJournalAndNotForANewEntry) {
 TEST_F(JournalPanel, TheBackKeyClosesOneChoiceAtATime) {
     openOfSetup();
     press({"#PLUS", "..."});
-    for (const char* gone : {"Brace Height", "Bow Note", "#PLUS"}) {
+    for (const char* gone : {"Brace height", "Bow note", "#PLUS"}) {
         EXPECT_TRUE(shows(gone));
         back();
         EXPECT_FALSE(shows(gone));
