@@ -20,7 +20,6 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/log.h"
-#include "base/storage/BuildSettings.h"
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
@@ -94,7 +93,7 @@ constexpr Button buttons[] = {
     {1, "BLANKBALE",     "",           gotoUnscoredShots, isForArchers},
 
     {2, "ANALYSIS",      "QEL_ORANGE", openAnalysis},
-    {2, "SUMMARY",       "QEL_ORANGE", showRecentActivity},
+    {2, "SUMMARY",       "QEL_ORANGE", showRecentActivity, utilsCloudState::hasService},
     {2, "GALLERY",       "QEL_ORANGE", openGallery},
     {2, "STOPWATCH",     "QEL_ORANGE", gotoTimer},
     {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},
@@ -158,7 +157,7 @@ bool SceneMenu::handleBackKeyReleased() {
 }
 
 void SceneMenu::addTitle() {
-    const bool hasBadge = !buildSettings().cloudURL.empty();
+    const bool hasBadge = utilsCloudState::hasService();
     const ui::NodeRef title =
         view->add(createTitleImage(hasBadge ? "imgs/menuTitleBesideBadge.png" : "imgs/menuTitle.png"));
     if (!debugEnabled()) return;
@@ -288,16 +287,18 @@ void SceneMenu::updateLayout() {
     for (const ui::NodeRef& part : {ui::NodeRef(shootGroup_), ui::NodeRef(shotCounter_)})
         part->visible(isSetUp);
     cloudGroup_->visible(isSetUp && isInCloud);
-    joinButton_->visible(isSetUp && !isInCloud);
+    const bool canJoin = !isInCloud && utilsCloudState::hasService();
+    joinButton_->visible(isSetUp && canJoin);
 
-    // On a small phone with sponsors the groups move closer, so that the counter stays free.
+    // On a small phone with sponsors the groups move closer, so that the counter stays free. What stands
+    // alone moves down towards the thumb.
     constexpr double widestGap = 25, counterRoom = 18;
     const double sponsors = sponsors_ ? sponsors_->bottom() : 0;
     const double above = ui::screen().top + (sponsors > 0 ? sponsorsTop + sponsors : titleBottom);
     const double floor = ui::screen().top + ui::screen().height - counterRoom;
     const double shootHeight = shootGroup_->extent().h;
-    const double air = floor - above - shootHeight - cloudGroup_->extent().h;
-    const double gap = isInCloud ? std::min(widestGap, air / 3) : widestGap;
+    const double air = floor - above - shootHeight - (isInCloud ? cloudGroup_->extent().h : 0);
+    const double gap = canJoin ? widestGap : isInCloud ? std::min(widestGap, air / 3) : air / 3;
     const double below = above + gap + shootHeight;
     shootGroup_->moveTo(screenCentre().x, above + gap + groupMargin);
     cloudGroup_->moveTo(screenCentre().x, below + gap + groupMargin);
@@ -308,6 +309,7 @@ void SceneMenu::updateShotsSubText() {
     const ShotCounts counts = getShotCounts();
     if (utilsCloudState::standing() == utilsCloudState::Standing::Joining)
         return shotCounter_->text(tr("sceneMenu_shotsBeforeSync", shownCount(counts.total)));
-    shotCounter_->text(tr(keyFor("sceneMenu_shotCounts", "sceneMenu_shotCountsCoach"),
+    const bool hasArchers = edition() == Edition::Coach && utilsCloudState::hasService();
+    shotCounter_->text(tr(hasArchers ? "sceneMenu_shotCountsCoach" : "sceneMenu_shotCounts",
                           shownCount(counts.total), shownCount(counts.thisWeek)));
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "menu/about/XDWidgetAbout.h"
 #include "menu/about/gotoAbout.h"
@@ -63,18 +64,18 @@ TEST_F(WithoutAddresses, StaysThroughASuspendOnTheTabLastChosen) {
     resume();
     back();
     press("#ABOUT");
-    EXPECT_TRUE(shows("E-mail the cloud details"));
+    EXPECT_TRUE(shows(tr("sceneOverlayAbout_emailDBLink")));
     for (const char* unset : {"Support", "support@mail.localhost", "#RATE"})
         EXPECT_FALSE(shows(unset)) << unset;
 }
 
-TEST_F(WithoutAddresses, MailsTheCloudStateOfWhoeverIsTheUserByThen) {
+TEST_F(WithAddresses, MailsTheCloudStateOfWhoeverIsTheUserByThen) {
     press({"#ABOUT", "Contact"});
     db().currentUserUUID = utilsUUID::getUUID();
-    press("E-mail the cloud details");
+    press(tr("sceneOverlayAbout_emailMetricsLink"));
     const auto mails = newlyLogged("mail");
     ASSERT_THAT(mails, SizeIs(1));
-    EXPECT_EQ(mails[0]["to"], "");
+    EXPECT_EQ(mails[0]["to"], "support@mail.localhost");
     EXPECT_THAT(mails[0]["body"].get<std::string>(),
                 testing::MatchesRegex("userUUID = " + std::string(db().currentUserUUID.text()) +
                                       "\ndeviceUUID = .+\ndeviceRole = .+\ndeviceState = .+\n"));
@@ -82,9 +83,9 @@ TEST_F(WithoutAddresses, MailsTheCloudStateOfWhoeverIsTheUserByThen) {
 
 TEST_F(WithoutAddresses, MailsABackupThatOpens) {
     entries::write({.comment = "Not yet in the main file"});
-    press({"#ABOUT", "Contact", "Double-tap to e-mail the backup"});
+    press({"#ABOUT", "Contact", tr("sceneOverlayAbout_emailDBLink")});
     EXPECT_THAT(newlyLogged("mail"), IsEmpty()) << "after one tap";
-    press("Double-tap to e-mail the backup", 2);
+    press(tr("sceneOverlayAbout_emailDBLink"), 2);
 
     const auto mails = newlyLogged("mail");
     ASSERT_THAT(mails, SizeIs(1));
@@ -93,6 +94,19 @@ TEST_F(WithoutAddresses, MailsABackupThatOpens) {
     EXPECT_EQ(MailedDatabase(*this).ask("SELECT comment FROM logEntry ORDER BY rowid DESC"),
               "Not yet in the main file");
     EXPECT_FALSE(utilsFile::fileExists({"archery.db", Folder::Temporary}));
+}
+
+TEST_F(WithoutAddresses, SaysHowLargeABackupIsThatFewMailServicesTake) {
+    db().run("CREATE TABLE noise AS SELECT randomblob(16000000)");
+    press({"#ABOUT", "Contact"});
+    for (const char* answered : {"No", "Yes"}) {
+        press("Double-tap to mail the database", 2);
+        EXPECT_THAT(newlyLogged("mail"), IsEmpty());
+        EXPECT_THAT(alert().value().text, HasSubstr("17 MB"));
+        answer(answered);
+    }
+    settle();
+    EXPECT_THAT(newlyLogged("mail"), SizeIs(1));
 }
 
 TEST_F(WithoutAddresses, PlaysTheSoundsOfTheApp) {
@@ -105,7 +119,7 @@ TEST_F(WithoutAddresses, PlaysTheSoundsOfTheApp) {
 
 TEST_F(WithAddresses, LeadsToTheirPages) {
     press({"#ABOUT", "Contact", "Browse the questions", "#RATE", "support@mail.localhost"});
-    press("Double-tap to e-mail the backup", 2);
+    press(tr("sceneOverlayAbout_emailDBLink"), 2);
     std::vector<std::string> addresses;
     for (const Json& entry : newlyLogged("address")) addresses.push_back(entry["address"]);
     EXPECT_THAT(addresses, ElementsAre("https://help.localhost/", HasSubstr("apps.localhost")));

@@ -94,6 +94,7 @@ Result partOf(const Json& reply, const char* name) {
 }  // namespace
 
 const char* XLogicReportMgrCloud::whyNot() const {
+    if (!utilsCloudState::hasService()) return "cloud_notSetUp";
     return utilsCloudState::fetchIsDeviceConnected() ? cloudClient().whyNoKeys() : "cloudAccountOnlyFeature";
 }
 
@@ -160,7 +161,7 @@ void XLogicReportMgrCloud::fetchRoundDetails(const Uuid& round, Answer<Ptr<XLogi
 }
 
 Ptr<ReportManager> reports::newReportManager() {
-    if (edition() == Edition::Coach || utilsCloudState::isActiveMaster())
-        return std::make_shared<XLogicReportMgrCloud>();
+    const bool isForArchers = edition() == Edition::Coach && utilsCloudState::hasService();
+    if (isForArchers || utilsCloudState::isActiveMaster()) return std::make_shared<XLogicReportMgrCloud>();
     return std::make_shared<XLogicReportMgrLocal>();
 }

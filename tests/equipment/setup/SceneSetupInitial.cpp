@@ -141,9 +141,10 @@ TEST_F(FirstPages, TheSecondHalfOfADoubleTapPressesNothingThatTheFirstHasBrought
         tapAt(at);
         settle();
     };
-    const ui::Point phone = thumb::middleOf(*this, "#PHONE");
+    EXPECT_FALSE(shows("#PHONE")) << "nobody could call";
+    const ui::Point level = thumb::middleOf(*this, "#SKILL_LEVEL");
     back();
-    tapTwice(phone);  // "Get Started" lies there
+    tapTwice(level);  // "Get Started" lies there
     EXPECT_TRUE(shows(pageTitles[0]));
     EXPECT_THAT(where().popups, testing::IsEmpty());
 
