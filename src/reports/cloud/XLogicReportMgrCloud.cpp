@@ -94,7 +94,6 @@ Result partOf(const Json& reply, const char* name) {
 }  // namespace
 
 const char* XLogicReportMgrCloud::whyNot() const {
-    if (!utilsCloudState::hasService()) return "cloud_notSetUp";
     return utilsCloudState::fetchIsDeviceConnected() ? cloudClient().whyNoKeys() : "cloudAccountOnlyFeature";
 }
 
@@ -161,7 +160,7 @@ void XLogicReportMgrCloud::fetchRoundDetails(const Uuid& round, Answer<Ptr<XLogi
 }
 
 Ptr<ReportManager> reports::newReportManager() {
-    const bool isForArchers = edition() == Edition::Coach && utilsCloudState::hasService();
-    if (isForArchers || utilsCloudState::isActiveMaster()) return std::make_shared<XLogicReportMgrCloud>();
+    const bool isUsed = edition() == Edition::Coach || utilsCloudState::isActiveMaster();
+    if (isUsed && utilsCloudState::hasService()) return std::make_shared<XLogicReportMgrCloud>();
     return std::make_shared<XLogicReportMgrLocal>();
 }
