@@ -69,7 +69,7 @@ TEST_F(NewArcher, PassesTheFirstPagesShootsAndFindsItAllInAnotherLanguage) {
     EXPECT_THAT(texts(), testing::IsSupersetOf({"Robin", "Intermédiaire"}));
     back();
     press("#EQUIPMENT");
-    for (const char* kept : {"Hall", "Blue riser", "8 3/32 po", "18 mètres", "8  H"})
+    for (const char* kept : {"Hall", "Blue riser", "8 3/32″", "18 mètres", "8  H"})
         EXPECT_TRUE(find(kept)) << kept;
     back();
     press("#JOURNAL_TAB");
