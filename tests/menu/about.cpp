@@ -95,6 +95,19 @@ TEST_F(WithoutAddresses, MailsABackupThatOpens) {
     EXPECT_FALSE(utilsFile::fileExists({"archery.db", Folder::Temporary}));
 }
 
+TEST_F(WithoutAddresses, SaysHowLargeABackupIsThatFewMailServicesTake) {
+    db().run("CREATE TABLE noise AS SELECT randomblob(16000000)");
+    press({"#ABOUT", "Contact"});
+    for (const char* answered : {"No", "Yes"}) {
+        press("Double-tap to mail the database", 2);
+        EXPECT_THAT(newlyLogged("mail"), IsEmpty());
+        EXPECT_THAT(alert().value().text, HasSubstr("17 MB"));
+        answer(answered);
+    }
+    settle();
+    EXPECT_THAT(newlyLogged("mail"), SizeIs(1));
+}
+
 TEST_F(WithoutAddresses, PlaysTheSoundsOfTheApp) {
     press({"#ABOUT", "About"});
     wheel({160, 300}, 5000);

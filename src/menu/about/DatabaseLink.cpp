@@ -1,7 +1,11 @@
 #include "menu/about/DatabaseLink.h"
 
+#include <cmath>
+#include <filesystem>
+
 #include "app/behindIndicator.h"
 #include "base/Notices.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "menu/Prose.h"
@@ -14,11 +18,20 @@ namespace {
 
 const File copy{"archery.db", Folder::Temporary}, archive{"archery.db.zip", Folder::Temporary};
 
+// Of a file that goes by mail, which makes it a third larger: many services take 20 MB in all.
+constexpr int mostMegabytes = 15;
+
 // Without a recipient: the backup is the archer's own.
-void mailArchive(bool isZipped) {
+void mailArchive(Scope& owner, bool isZipped) {
     utilsFile::fileRemove(copy);
     if (!isZipped) return notices().transientWarning(tr("about_zipFailed"), 2000, true);
-    sys::mail({.subject = tr("sceneBrindleCove_supportEmail"), .files = {{archive, "binary"}}});
+    const auto mail = [] {
+        sys::mail({.subject = tr("sceneBrindleCove_supportEmail"), .files = {{archive, "binary"}}});
+    };
+    const int megabytes = int(std::ceil(double(utilsFile::fileSize(archive).value_or(0)) / 1e6));
+    if (megabytes <= mostMegabytes) return mail();
+    const std::string folder = std::filesystem::path(utilsFile::path(db().dbFile)).parent_path();
+    suggest(owner, tr("about_largeDatabase", shownCount(megabytes), shownCount(mostMegabytes), folder), mail);
 }
 
 }  // namespace
@@ -36,6 +49,7 @@ void DatabaseLink::mailDatabase() {
     notices().playSound("click");
     behindIndicator(scope_, [this] {
         db().copyToSend(copy);
-        sys::zip(scope_, copy, archive, [busy = sys::busy()](bool isZipped) { mailArchive(isZipped); });
+        sys::zip(scope_, copy, archive,
+                 [this, busy = sys::busy()](bool isZipped) { mailArchive(scope_, isZipped); });
     });
 }
