@@ -100,7 +100,7 @@ TEST_F(WithoutAddresses, SaysHowLargeABackupIsThatFewMailServicesTake) {
     db().run("CREATE TABLE noise AS SELECT randomblob(16000000)");
     press({"#ABOUT", "Contact"});
     for (const char* answered : {"No", "Yes"}) {
-        press("Double-tap to mail the database", 2);
+        press(tr("sceneOverlayAbout_emailDBLink"), 2);
         EXPECT_THAT(newlyLogged("mail"), IsEmpty());
         EXPECT_THAT(alert().value().text, HasSubstr("17 MB"));
         answer(answered);

@@ -94,11 +94,11 @@ bool isWithinReach(const Node& node) {
         std::erase_if(there, isToast);
         return there.empty() || isWithin(*there.front(), node) || isBehind(*there.front(), node);
     }
-    const Rect own = node.stageBounds();
+    Rect shown = node.stageBounds();
     for (const Group* group = node.parent(); group; group = group->parent()) {
-        if (!dynamic_cast<const Scroller*>(group)) continue;
-        const Rect beside = common(own, group->stageBounds());  // a closed tray cannot be scrolled to
-        return (group->scrolls.down ? beside.w : beside.h) > 0 && isWithinReach(*group);
+        shown = common(shown, group->stageBounds());  // what a closed tray hides cannot be scrolled to
+        if (dynamic_cast<const Scroller*>(group))
+            return (group->scrolls.down ? shown.w : shown.h) > 0 && isWithinReach(*group);
     }
     return false;
 }

@@ -54,6 +54,21 @@ TEST_F(JournalPanel, TheFilterHoldsForTheOwnJournalAndNotForANewEntry) {
     EXPECT_FALSE(shows("Sold") || shows("Windy") || shows("#FILTER"));
 }
 
+TEST_F(JournalPanel, SaysHowManyEntriesTheFilterHides) {
+    const char hidesOne[] = "Hidden by the filter: 1";
+    entries::write({.comment = "Windy"});
+    entries::write({.type = EntryType::CHANGE, .comment = "New string"});
+    openOwn();
+    EXPECT_FALSE(shows(hidesOne));
+    press({"#FILTER", "#SELECTALLNOT", "Note", "OK"});
+    EXPECT_TRUE(shows(hidesOne));
+    fromTray("Windy", "DELETE");
+    reply("Yes");
+    EXPECT_TRUE(shows(hidesOne));
+    press({"#FILTER", "#SELECTALL", "OK"});
+    EXPECT_FALSE(shows(hidesOne));
+}
+
 TEST_F(JournalPanel, TheBackKeyClosesOneChoiceAtATime) {
     openOfSetup();
     press({"#PLUS", "..."});
