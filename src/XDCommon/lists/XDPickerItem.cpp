@@ -32,11 +32,7 @@ ui::NodeRef highlightOf(ui::Size card) {
 
 }  // namespace
 
-XDPickerItem::XDPickerItem(Options options) : options_(std::move(options)) {
-    ui::onPressKey(*this, [this] {
-        if (picker_ && !shield_) picker_->selectItem(*this);
-    });
-}
+XDPickerItem::XDPickerItem(Options options) : options_(std::move(options)) {}
 
 XDPickerItem::~XDPickerItem() {
     for (const Ptr<XDPickerItem>& child : subPickers_) child->parentPicker_ = nullptr;
@@ -48,6 +44,10 @@ void XDPickerItem::removed() {
 
 void XDPickerItem::preRender() {
     state_ = State::Prerendered;
+    if (!std::exchange(hearsKeys_, true))  // few of thousands ever come into view
+        ui::onPressKey(*this, [this] {
+            if (picker_ && !shield_) picker_->selectItem(*this);
+        });
     _buildBackground();
     if (const std::string title = preTitle(); !title.empty())
         preTitle_ = appendItem<XDText>({.text = title,
