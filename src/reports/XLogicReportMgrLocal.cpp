@@ -4,7 +4,6 @@
 
 #include "data/constants/databaseConstants.h"
 #include "model/scoring/XLogicRound.h"
-#include "reports/graphs/digestOf.h"
 #include "reports/inside/counting.h"
 #include "reports/inside/series.h"
 
@@ -19,11 +18,8 @@ std::int64_t stampOf(std::int64_t latestChange, int count) {
 
 using CountsAnswer = Answer<ReportCounts, std::optional<ConstraintSpace>>;
 
-void goOnCounting(const Ptr<ShotCounting>& shots, const CountsAnswer& answer) {
-    if (shots->goOn())
-        answer.owner->afterOpen(0, [=] { goOnCounting(shots, answer); });
-    else
-        std::apply(answer.ok, shots->result());
+Ptr<const XLogicReport> held(const XLogicReport& report) {
+    return std::static_pointer_cast<const XLogicReport>(report.shared_from_this());
 }
 
 }  // namespace
@@ -71,18 +67,25 @@ void XLogicReportMgrLocal::fetchReportRoundTypeCounts(const Uuid& archer, const 
 }
 
 void XLogicReportMgrLocal::updateReportCounts(const Uuid&, const XLogicReport& report, CountsAnswer answer) {
-    goOnCounting(std::make_shared<ShotCounting>(report), answer);
+    inSteps<ShotCounting>(
+        *answer.owner, [report = held(report)] { return std::make_shared<ShotCounting>(*report); },
+        [answer](ShotCounting& shots) { std::apply(answer.ok, shots.result()); });
 }
 
 void XLogicReportMgrLocal::fetchShotData(const Uuid& archer, const XLogicReport& report,
                                          Answer<Ptr<const ReportShots>> answer) {
-    answer.ok(std::make_shared<const ReportShots>(shotsOf(archer, report)));
+    inSteps<PlotReading>(
+        *answer.owner,
+        [archer, report = held(report)] { return std::make_shared<PlotReading>(archer, *report); },
+        [answer](PlotReading& read) { answer.ok(std::make_shared<const ReportShots>(read.shots())); });
 }
 
 void XLogicReportMgrLocal::fetchReportDigest(const Uuid& archer, const XLogicReport& report,
                                              Answer<Ptr<const ReportDigest>> answer) {
-    const ReportDigest digest = digestOf(report.getAnalysisType(), shotsOf(archer, report));
-    answer.ok(std::make_shared<const ReportDigest>(digest));
+    inSteps<BarReading>(
+        *answer.owner,
+        [archer, report = held(report)] { return std::make_shared<BarReading>(archer, *report); },
+        [answer](BarReading& read) { answer.ok(std::make_shared<const ReportDigest>(read.digest())); });
 }
 
 void XLogicReportMgrLocal::fetchRoundDetails(const Uuid& uuid, Answer<Ptr<XLogicRound>> answer) {

@@ -109,7 +109,8 @@ struct ReportShot : PlottedShot {
     Uuid scoringStyleUUID;
     std::optional<double> metric;
 };
-inline constexpr int mostShotsInSeries = 20'000;  // of more, it has the oldest
+// Of more, this device keeps the newest and the service the oldest. Bars sum them all up.
+inline constexpr int mostShotsInSeries = 20'000;
 struct ReportShots {
     std::vector<ReportShot> series1;                 // by date
     std::optional<std::vector<ReportShot>> series2;  // of a comparison

@@ -4,6 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/time/utilsDate.h"
 #include "model/ModelTest.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
@@ -44,6 +45,7 @@ struct LocalReports : ModelTest {
     ReportShots shots(const XLogicReport& of) {
         Ptr<const ReportShots> shots;
         manager.fetchShotData(archer, of, into(shots));
+        while (!shots) run.advance(1);  // of many, some thousands are read at a time
         return *shots;
     }
     RoundTypeStatistics statistics(const XLogicReport& of) {
@@ -308,12 +310,22 @@ TEST_F(LocalReports, PlotEachShotWhereItWas) {
     }
 }
 
-TEST_F(LocalReports, ReadTheOldestOfTooManyShots) {
+TEST_F(LocalReports, PlotTheNewestOfTooManyShotsAndSumThemAll) {
     repeatShots(45'000);
-    const auto dates = db().all<std::int64_t>("SELECT date FROM analysis ORDER BY date LIMIT 20000");
+    auto dates = db().all<std::int64_t>("SELECT date FROM analysis ORDER BY date DESC LIMIT 20000");
+    std::ranges::reverse(dates);
     const auto series = shots(*report).series1;
     ASSERT_THAT(series, SizeIs(20'000));
     EXPECT_TRUE(std::ranges::equal(series, dates, {}, &ReportShot::date));
+
+    report->setAnalysisType(*findAnalysisType("shotScoreVsTime"));
+    Ptr<const ReportDigest> digest;
+    manager.fetchReportDigest(archer, *report, into(digest));
+    EXPECT_FALSE(digest) << "a touch may come first";
+    while (!digest) run.advance(1);
+    EXPECT_EQ(digest->shotCount1, 45'000);
+    EXPECT_EQ(digest->histoData1->front().label,
+              utilsDate::formatted(*db().first<std::int64_t>("SELECT min(date) FROM analysis"), "%b %d, %Y"));
 }
 
 TEST_F(LocalReports, CountManyShotsInParts) {

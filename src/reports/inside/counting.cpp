@@ -71,7 +71,6 @@ struct ShotCounting::Inside {
         const auto isSo = [&row](int column) { return row[column].integer != 0; };
         const bool isNumbered = isSo(1), isCompetition = isSo(2);
         const bool isInScope = isPossible && isSo(0);
-        ++rowsRead;
         if (isPossible) {
             ++counts.maxShots.totalShots;
             counts.maxShots.competitionShots += isCompetition;
@@ -93,9 +92,7 @@ struct ShotCounting::Inside {
     const ShotConditions conditions;
     bool isPossible;
     std::string sql;
-    const std::int64_t lastRow =
-        db().first<std::int64_t>("SELECT COALESCE(max(rowid), 0) FROM analysis").value_or(0);
-    std::int64_t doneRow = 0, rowsRead = 0;
+    std::int64_t doneRow = 0;
     ReportCounts counts;
     ByDimension<Tally> tallies;
 };
@@ -104,15 +101,12 @@ ShotCounting::ShotCounting(const XLogicReport& report) : inside_(std::make_uniqu
 ShotCounting::~ShotCounting() = default;
 
 bool ShotCounting::goOn() {
-    constexpr std::int64_t some = 8000;  // rows take a millisecond a thousand
     Inside& in = *inside_;
-    const std::int64_t enough = in.rowsRead + some;
-    while (in.doneRow < in.lastRow && in.rowsRead < enough) {
-        in.conditions.read(in.sql, {}, [&in](const Query& row) { in.count(row); },
-                           {in.doneRow, in.doneRow + some});
-        in.doneRow += some;
-    }
-    return in.doneRow < in.lastRow;
+    const auto part = in.conditions.firstOf({.after = in.doneRow});
+    in.conditions.read(
+        in.sql, {}, [&in](const Query& row) { in.count(row); }, part);
+    in.doneRow = part.last;
+    return part.rows == part.most;
 }
 
 std::pair<ReportCounts, std::optional<ConstraintSpace>> ShotCounting::result() const {
