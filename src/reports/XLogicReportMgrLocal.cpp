@@ -38,6 +38,30 @@ void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCou
     answer.ok(counts);
 }
 
+// Asks the index for the next group and its latest row, again and again, in place of reading it through. How
+// many rows there are is known only of the whole table, so each change counts for all groups.
+void XLogicReportMgrLocal::fetchFaceGroupChanges(const Uuid&, Answer<LatestChanges> answer) {
+    LatestChanges changes;
+    Query row(R"(
+        WITH RECURSIVE shotOn(faceGroup) AS (
+            SELECT min(faceGroupUUID) FROM analysis WHERE faceGroupUUID<>''
+            UNION ALL
+            SELECT (SELECT min(faceGroupUUID) FROM analysis WHERE faceGroupUUID<>'' AND faceGroupUUID>faceGroup)
+            FROM shotOn WHERE faceGroup IS NOT NULL)
+        SELECT faceGroup,
+            (SELECT max(updated_at) FROM analysis WHERE faceGroupUUID<>'' AND faceGroupUUID=faceGroup)
+        FROM shotOn WHERE faceGroup IS NOT NULL)");
+    Uuid group;
+    std::int64_t latestOfGroup = 0, latest = 0;
+    while (row.next(group, latestOfGroup)) {
+        latest = std::max(latest, latestOfGroup);
+        changes[group] = 0;
+    }
+    const int shots = db().first<int>("SELECT count(*) FROM analysis").value_or(0);
+    for (auto& [uuid, change] : changes) change = stampOf(latest, shots);
+    answer.ok(changes);
+}
+
 void XLogicReportMgrLocal::fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts> answer) {
     RoundTypeCounts counts;
     Query row(R"(

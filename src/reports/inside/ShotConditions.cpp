@@ -66,6 +66,24 @@ std::string ShotConditions::possible() const {
         .when(needs_.metricTypeRequired.has_value(), withMetric);
 }
 
+bool ShotConditions::asksForRounds() const {
+    return report_.roundTypeUUID || report_.isRestricted(Restriction::OnlyCompleteRounds);
+}
+
+bool ShotConditions::asksForMetrics() const {
+    return report_.isRestricted(Restriction::OnlyMetrics);
+}
+
+std::string ShotConditions::question() const {
+    const auto text = [](const std::optional<Uuid>& id) { return Json(id ? std::string(id->text()) : ""); };
+    Json asked{possible(),       chosen(),         in(Series::Either),
+               text(round_),     text(endSet_),    limits_.timeUpperBound.value_or(0),
+               text(setups_[0]), text(setups_[1]), db().dbVersion};
+    if (change_) asked.push_back({change_->date, change_->daysBefore, change_->daysAfter});
+    for (const auto& filter : filters_) asked.push_back(filter ? listOf(*filter) : Json());
+    return asked.dump();
+}
+
 ShotConditions::Part ShotConditions::part(const Part& within, const char* order) const {
     Part part;
     read(

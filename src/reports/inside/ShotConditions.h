@@ -19,6 +19,10 @@ public:
 
     enum class Series { First, Second, Either };
     std::string in(Series) const;
+    std::string question() const;  // all of this with its values, but for when a window of time begins
+    std::optional<std::int64_t> windowBegin() const { return limits_.timeLowerBound; }
+    bool asksForRounds() const;
+    bool asksForMetrics() const;
     bool comparesSeries() const;  // else all is in the first
 
     // Some neighbouring rows of the table: those after `after` and up to `last`.

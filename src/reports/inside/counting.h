@@ -16,7 +16,7 @@ public:
 
     bool goOn() override;
     // The second: what the report's filters can offer; none: as before.
-    std::pair<ReportCounts, std::optional<ConstraintSpace>> result() const;
+    std::pair<ReportCounts, std::optional<ConstraintSpace>> result();
 
 private:
     struct Inside;
