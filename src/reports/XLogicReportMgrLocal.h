@@ -10,6 +10,7 @@ public:
 
     // Sample shots and those of all archers count in the first.
     void fetchFaceGroupCounts(const Uuid& archer, reports::Answer<reports::FaceGroupCounts>) override;
+    void fetchFaceGroupChanges(const Uuid& archer, reports::Answer<reports::LatestChanges>) override;
     void fetchRoundTypeCounts(const Uuid& archer, reports::Answer<reports::RoundTypeCounts>) override;
     void fetchReportRoundTypeCounts(const Uuid& archer, const XLogicReport&,
                                     reports::Answer<reports::RoundTypeStatistics>) override;
