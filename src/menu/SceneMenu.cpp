@@ -128,7 +128,7 @@ void SceneMenu::open(const route::SceneMenu&) {
         updateLayout();
         updateShotsSubText();
     });
-    showAboutOfNewVersion(scope_);
+    if (sharedSettings::setupComplete.get()) showAboutOfNewVersion(scope_);  // else it would cover the way in
     if (!gShowDebugging()) return;
     const auto status = view->add(std::make_shared<menu::StatusLine>());
     status->moveTo(ui::screen().left, ui::screen().top);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/constants/databaseConstants.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/scoring/XLogicRound.h"
 #include "reports/inside/counting.h"
 #include "reports/inside/series.h"
@@ -26,6 +27,11 @@ Ptr<const XLogicReport> held(const XLogicReport& report) {
 
 // Its condition holds for every row. It leads to the index that holds all that is asked for here, and keeps
 // the other questions from that: they want the shots as they were written.
+// A device that is in an account keeps no rows to count until it leaves.
+const char* XLogicReportMgrLocal::whyNot() const {
+    return utilsCloudState::isActiveMaster() ? "cloud_notSetUp" : nullptr;
+}
+
 void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCounts> answer) {
     FaceGroupCounts counts;
     Query row(R"(SELECT faceGroupUUID, count(*), count(arrowNumber), max(CAST(updated_at AS INTEGER))

@@ -7,6 +7,7 @@
 class XLogicReportMgrLocal final : public reports::ReportManager {
 public:
     bool isLocal() const override { return true; }
+    const char* whyNot() const override;
 
     // Sample shots and those of all archers count in the first.
     void fetchFaceGroupCounts(const Uuid& archer, reports::Answer<reports::FaceGroupCounts>) override;

@@ -1,11 +1,16 @@
 #include <gmock/gmock.h>
 
+#include <regex>
+
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "menu/about/XDWidgetAbout.h"
 #include "menu/about/gotoAbout.h"
+#include "menu/about/panels.h"
 #include "program/start.h"
 #include "support/Journey.h"
+#include "support/OnScreen.h"
+#include "support/firstPages.h"
 #include "support/mailedDatabase.h"
 #include "support/samples/journalEntries.h"
 
@@ -27,6 +32,9 @@ struct JustInstalled : Journey {
 }  // namespace
 
 TEST_F(JustInstalled, TheReleaseNotesOpenByThemselvesOnce) {
+    advance(5000);
+    press("#FIRST_SETUP");  // nothing covers it
+    firstPages::passAll(*this);
     advance(1500);
     EXPECT_THAT(where().popups, SizeIs(1));
     EXPECT_EQ(XDWidgetAbout::lastAboutTabSelected.get(), "latest");
@@ -37,6 +45,20 @@ TEST_F(JustInstalled, TheReleaseNotesOpenByThemselvesOnce) {
     restart();
     advance(1500);
     EXPECT_THAT(where().popups, IsEmpty());
+}
+
+TEST(ReleaseNotes, TellOfServicesOnlyWhereThereAreSome) {
+    const std::regex services("[Cc]loud|[Nn]ube|Dropbox|[Ff]riend|[Aa]migo|[Aa]mis");
+    for (const std::string edition : {"archer", "coach"})
+        for (const std::string language : {"en", "es", "fr"})
+            for (const std::string addresses : {"", allServices}) {
+                SCOPED_TRACE(edition + ' ' + language + ' ' + addresses);
+                OnScreen device({.edition = edition, .language = language, .services = addresses});
+                menu::createLatestPanelHTML({300, 400});
+                const auto notes = utilsFile::readFile({"aboutLatest.html", Folder::Temporary}).value();
+                EXPECT_EQ(std::regex_search(notes, services), !addresses.empty());
+                EXPECT_THAT(notes, HasSubstr("3D"));
+            }
 }
 
 TEST_F(WithoutAddresses, TheReleaseNotesWaitForAnArcherWhoIsBusy) {

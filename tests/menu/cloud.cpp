@@ -50,6 +50,9 @@ TEST_F(WithoutCloud, AnAccountCanStillBeLeftWithAllScores) {
         setCloudDeviceState(state);
         db().run("DELETE FROM analysis");  // the service had them
         restart();
+        press("#ANALYSIS");
+        EXPECT_EQ(shows(tr("cloud_notSetUp")), isActiveMaster());
+        back();
         press({"#SETUP", "#CLOUD_DISCONNECT"});
         answer("Yes");
         while (!alert()) advance(1000);

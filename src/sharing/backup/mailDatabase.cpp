@@ -23,9 +23,7 @@ constexpr int mostMegabytes = 15;
 void mailArchive(Scope& owner, bool isZipped) {
     utilsFile::fileRemove(copy);
     if (!isZipped) return notices().transientWarning(tr("about_zipFailed"), 2000, true);
-    const auto mail = [] {
-        sys::mail({.subject = tr("sceneBrindleCove_supportEmail"), .files = {{archive, "binary"}}});
-    };
+    const auto mail = [] { sys::mail({.subject = tr("backup_subject"), .files = {{archive, "binary"}}}); };
     const int megabytes = int(std::ceil(double(utilsFile::fileSize(archive).value_or(0)) / 1e6));
     if (megabytes <= mostMegabytes) return mail();
     const std::string folder = std::filesystem::path(utilsFile::path(db().dbFile)).parent_path();
