@@ -8,6 +8,7 @@
 #include "base/Error.h"
 #include "platform/Group.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/measures.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/scenes.h"
@@ -132,7 +133,10 @@ std::vector<Control> reachableControls() {
     const ui::Survey survey(ui::Survey::Depth::Controls);
     std::vector<Control> controls;
     for (auto one = survey.controls.rbegin(); one != survey.controls.rend(); ++one)
-        if (!ui::Survey::obstacle(*one)) controls.push_back({nameOf(*one->node, texts), one->seen});
+        if (!ui::Survey::obstacle(*one)) {
+            const ui::Node* const named = ui::Hint::named(*one->node);
+            controls.push_back({nameOf(*one->node, texts), one->seen, named ? named->hint : ""});
+        }
     return controls;
 }
 
