@@ -7,6 +7,7 @@
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/Navigation.h"
+#include "base/tr.h"
 #include "model/journal/XLogicMedia.h"
 #include "platform/press.h"
 #include "platform/shapes.h"
@@ -67,6 +68,7 @@ void XDisplayUserProfileMedia::addCloseIcon(std::function<void()> close, double 
                                      if (isSelected_) close();
                                  }}));
     closeIcon_->name = "CLOSE";
+    closeIcon_->hint = tr("button_close");
     closeIcon_->overlapsOnPurpose = true;
     closeIcon_->set(ui::Prop::Alpha, .8);
     closeIcon_->visible(false);
