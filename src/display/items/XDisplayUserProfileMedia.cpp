@@ -33,7 +33,10 @@ XDisplayUserProfileMedia::XDisplayUserProfileMedia(const Options& options) : XDi
     selectedRect_->set(ui::Prop::Alpha, 0);
     picture_ = framed_->add<PictureOrPlaceholder>({{side, side}});
     updateImage(options.profileMediaUUID);
-    if (!options.name.empty()) addName(options.name, side);
+    if (options.name.empty())
+        hint = tr("picture");
+    else
+        addName(options.name, side);
     if (options.closeCallback) addCloseIcon(options.closeCallback, side);
     if (options.isSelectable)
         framed_->set(ui::Prop::Alpha, unselectedTile);

@@ -64,6 +64,7 @@ void XDisplaySlidePanel::changeThumbImage(const std::string& path) {
                                          .size = ui::Size{18, appConstants::slidePanelTabHeight}}));
     thumb_->set(ui::Prop::Alpha, .9);
     thumb_->name = "THUMB";
+    thumb_->hint = options_.thumbHint;
     ui::onRelease(*thumb_, [this] { isOpen() ? close() : open(); }, {ui::Press::Sideways});
 }
 

@@ -38,6 +38,7 @@ void showCatalogue(Sheet& sheet) {
         else
             captioned.push_back(XDButton::getButton(entry.name, nothing, {.size = 50, .showCaption = true}));
     }
+    plain.front()->hint = "BLANK";
     fillRows(sheet, plain, 2);
     fillRows(sheet, captioned, .5);
 }
