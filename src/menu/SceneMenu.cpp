@@ -20,6 +20,7 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/log.h"
+#include "base/storage/BuildSettings.h"
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
