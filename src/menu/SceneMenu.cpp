@@ -20,6 +20,7 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/log.h"
+#include "base/storage/BuildSettings.h"
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
@@ -64,6 +65,10 @@ bool isForArchers() {  // a coach shoots without a setup, and is related to arch
     return edition() == Edition::Archer;
 }
 
+bool isForCoaches() {
+    return edition() == Edition::Coach;
+}
+
 void showRelations(XEnumUserType type) {
     goForward(route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = type});
 }
@@ -83,25 +88,27 @@ void openAcademy(Scope&) {
 struct Button {
     int row;
     const char *name, *color;  // in the catalogue of buttons
+    const char* captionKey;
     void (*action)(Scope& menu);
     bool (*isOffered)() = [] { return true; };
 };
 // clang-format off
 constexpr Button buttons[] = {
-    {1, "SHOOT",         "QEL_GREEN",  shoot},
-    {1, "FAVORITE_PLUS", "",           shootFavorite},
-    {1, "BLANKBALE",     "",           gotoUnscoredShots, isForArchers},
+    {1, "SHOOT",         "QEL_GREEN",  "shoot",                         shoot},
+    {1, "FAVORITE_PLUS", "",           "sceneFavoritesTitle",           shootFavorite},
+    {1, "BLANKBALE",     "",           "unscoredShotsTaken",            gotoUnscoredShots, isForArchers},
 
-    {2, "ANALYSIS",      "QEL_ORANGE", openAnalysis},
-    {2, "SUMMARY",       "QEL_ORANGE", showRecentActivity, utilsCloudState::hasService},
-    {2, "GALLERY",       "QEL_ORANGE", openGallery},
-    {2, "STOPWATCH",     "QEL_ORANGE", gotoTimer},
-    {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},
+    {2, "ANALYSIS",      "QEL_ORANGE", "analysis",                      openAnalysis},
+    {2, "SUMMARY",       "QEL_ORANGE", "recentActivityTitle",           showRecentActivity, utilsCloudState::hasService},
+    {2, "GALLERY",       "QEL_ORANGE", "media",                         openGallery},
+    {2, "STOPWATCH",     "QEL_ORANGE", "timer",                         gotoTimer},
+    {2, "EXPERIMENTS",   "",           "button_experiments",            gotoExperiments, gShowDebugging},
 
-    {3, "COACH",         "QEL_GREEN",  showCoaches, isForArchers},
-    {3, "ARCHERS",       "QEL_GREEN",  showArchers},
-    {3, "LEARNING",      "",           openAcademy, gShowQELAcadamy},
-    {3, "NOTIFICATIONS", "",           showNotifications},
+    {3, "COACH",         "QEL_GREEN",  "sceneCloudManageCoaches_title", showCoaches, isForArchers},
+    {3, "ARCHERS",       "QEL_GREEN",  "sceneCloudManageFriends_title", showArchers, isForArchers},
+    {3, "ARCHERS",       "QEL_GREEN",  "sceneCloudManageArchers_title", showArchers, isForCoaches},
+    {3, "LEARNING",      "",           "academy_Title",                 openAcademy, gShowQELAcadamy},
+    {3, "NOTIFICATIONS", "",           "notifications",                 showNotifications},
 };
 // clang-format on
 
@@ -211,19 +218,24 @@ Ptr<XD> SceneMenu::addGroup(const std::string& title, std::initializer_list<int>
 
 Ptr<XD> SceneMenu::buttonRow(int number, const Frame& frame) {
     constexpr double gap = 8;  // also at the sides: a row is measured with a gap after its last item
+    constexpr double heightWithSponsors = 560;  // below it their strip takes the room of the captions
+    const bool hasCaptions = buildSettings().sponsors.empty() || ui::screen().height >= heightWithSponsors;
     const auto row = std::make_shared<XDLayoutHorizontal>(
         XDLayoutHorizontal::Options{.box = {.padLeft = gap, .padRight = gap, .padTop = gap, .padBottom = gap},
                                     .frameStyle = frame,
-                                    .xItemGap = gap,
-                                    .alignmentVertically = XDLayoutHorizontal::automatic});
+                                    .xItemGap = gap});
     for (const Button& button : buttons) {
         if (button.row != number || !button.isOffered()) continue;
         const auto act = [this, &button] {
             if (hasEntered()) button.action(scope_);
         };
         constexpr double edge = 50;
-        const auto shown = XDButton::getButton(button.name, act, {.size = edge, .color = button.color});
-        row->appendItem(badges_.on(shown, button.name, edge));
+        const auto shown = XDButton::getButton(button.name, act,
+                                               {.size = edge,
+                                                .color = button.color,
+                                                .caption = tr(button.captionKey),
+                                                .showCaption = hasCaptions});
+        row->appendItem(badges_.on(shown, button.name, edge), {.y = gap});
     }
     return row;
 }
@@ -257,6 +269,7 @@ void SceneMenu::addAboutIcon() {
                              .at = {screen.left + inset, screen.top + screen.height - inset},
                              .size = ui::Size{30, 30}}));
     icon->name = "ABOUT";
+    icon->hint = tr("about");
     ui::onRelease(*icon, [this] { gotoAbout(scope_); });
 }
 

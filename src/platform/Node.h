@@ -92,6 +92,7 @@ public:
     void remove();  // leaves the tree for good, with all below it
 
     std::string name;  // what a test calls it: "SUBMIT"
+    std::string hint;  // says what an icon is for, to a mouse that rests on it: "New event"
     // It is no flaw that this lies over or under other things, as a count on a badge does. Among themselves
     // the parts of a group must still keep apart.
     bool overlapsOnPurpose = false;

@@ -12,6 +12,7 @@
 #include "base/Loop.h"
 #include "base/Run.h"
 #include "base/Scope.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/screen.h"
@@ -128,6 +129,25 @@ TEST_F(Windowed, AClickWithShiftExtendsWhatIsSelected) {
     EXPECT_EQ(window.cursor().shape(), Qt::IBeamCursor);
     mouse(QEvent::MouseMove, {50, 200}, Qt::NoButton);
     EXPECT_EQ(window.cursor().shape(), Qt::ArrowCursor);
+}
+
+TEST_F(Windowed, AMouseThatRestsOnAnIconIsToldWhatItIsFor) {
+    const auto icon = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {40, 40}}));
+    icon->hint = "Shoot";
+    icon->onTap([](const ui::Tap&) { return true; });
+    window.resize(320, 480);
+    std::string told, later;
+    scope.after(20, [&] { mouse(QEvent::MouseMove, {160, 240}, Qt::NoButton); });
+    scope.after(700, [&] {
+        told = ui::Hint::get().text();
+        QEvent leave(QEvent::Leave);
+        QCoreApplication::sendEvent(&window, &leave);
+        later = ui::Hint::get().text();
+        ui::quit();
+    });
+    run();
+    EXPECT_EQ(told, "Shoot");
+    EXPECT_EQ(later, "");
 }
 
 TEST_F(Windowed, BringsTheFingerToTheCanvasAlsoWhenResized) {

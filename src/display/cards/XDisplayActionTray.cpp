@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Error.h"
+#include "base/tr.h"
 #include "data/settings/Setting.h"
 #include "platform/press.h"
 #include "platform/transitions.h"
@@ -183,5 +184,6 @@ void XDisplayActionTray::slideTo(State goal) {
 void XDisplayActionTray::showArrow(State state) {
     openingArrow_->visible(state == State::Closed);
     closingArrow_->visible(state == State::Open);
+    openingArrow_->parent()->hint = tr(state == State::Closed ? "button_more" : "button_close");
     overlapsOnPurpose = state == State::Open;  // closed, its handle must keep clear of the card's lines
 }

@@ -24,6 +24,7 @@ CardContent::Part pressablePicture(const Uuid& id, std::function<ui::NodeRef()> 
     return {std::string(id.text()), pictureFrame, [=] {
                 const ui::NodeRef frame = make();
                 frame->name = "PICTURE";
+                frame->hint = tr("picture");
                 ui::onRelease(*frame, action);
                 return frame;
             }};

@@ -8,6 +8,7 @@
 #include "base/time/Clock.h"
 #include "platform/events.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/Listeners.h"
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
@@ -343,6 +344,7 @@ const Node* KeyFocus::mark() {
 }
 
 bool KeyFocus::deliver(QEvent& event) {
+    if (event.type() == QEvent::KeyPress) Hint::get().dismiss();
     sys::Outside& outside = sys::Outside::get();
     const auto* const alert = outside.alert();
     if (!alert) {
@@ -500,6 +502,7 @@ void KeyFocus::goTo(Node& node) {
         came(node);
     }
     remember(node, node.stageBounds());
+    Hint::get().keysAt(node);
     isMarked_ = true;
     Stage::get().changed();
 }

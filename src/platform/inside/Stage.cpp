@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/Loop.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/KeyFocus.h"
 #include "platform/inside/painting/DisplayList.h"
 #include "platform/inside/painting/Picture.h"
@@ -123,6 +124,8 @@ const QImage& Stage::picture() {
     for (const auto& group : inside_->groups) list->add(*group);
     KeyFocus* const keys = KeyFocus::orNone();
     if (const Node* const mark = keys ? keys->mark() : nullptr) list->add(*mark);
+    Hint* const hint = Hint::orNone();
+    if (const Node* const label = hint ? hint->label() : nullptr) list->add(*label);
     for (const QRect& part : list->changedParts()) list->paint(inside_->picture, part, Qt::black);
     inside_->shown = std::move(list);
     return inside_->picture;

@@ -16,6 +16,7 @@
 #include "base/storage/files.h"
 #include "base/time/Clock.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/KeyFocus.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/Stage.h"
@@ -184,13 +185,16 @@ void Window::release(int finger, QPointF at) {
 
 void Window::mousePressEvent(QMouseEvent* event) {
     ui::KeyFocus::get().isShiftHeld = event->modifiers() & Qt::ShiftModifier;
+    ui::Hint::get().dismiss();
     if (event->button() == Qt::LeftButton) press(mouse, event->position());
     if (event->button() == Qt::MiddleButton && platform_.isAwake())
         loop().attempt([&] { ui::pasteSelected(onCanvas(event->position())); });
 }
 void Window::mouseMoveEvent(QMouseEvent* event) {
     if (event->buttons()) return move(mouse, event->position());
-    setCursor(ui::canTypeAt(onCanvas(event->position())) ? Qt::IBeamCursor : Qt::ArrowCursor);
+    const ui::Point at = onCanvas(event->position());
+    setCursor(ui::canTypeAt(at) ? Qt::IBeamCursor : Qt::ArrowCursor);
+    if (platform_.isAwake()) ui::Hint::get().mouseAt(at);
 }
 void Window::mouseReleaseEvent(QMouseEvent* event) {
     if (event->button() == Qt::LeftButton) release(mouse, event->position());
@@ -238,6 +242,9 @@ bool Window::event(QEvent* event) {
             finger_.reset();
             loop().attempt([] { ui::Finger::get().cancel(); });
             return true;
+        case QEvent::Leave:
+            ui::Hint::get().mouseLeft();
+            return QWidget::event(event);
         case QEvent::KeyPress:
         case QEvent::KeyRelease:
         case QEvent::InputMethod:

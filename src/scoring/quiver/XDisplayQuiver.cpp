@@ -71,6 +71,7 @@ void XDisplayQuiver::addSlot(int slot) {
     const scoring::TraySlot& place = traySlot(slot);
     const auto ring = shotGroup_->add(std::make_shared<XDisplayShotSlot>());
     ring->name = "slot" + std::to_string(slot);
+    ring->hint = tray().help.empty() ? tray().instruction : tray().help;
     ring->moveTo(place.at.x, place.at.y);
     ring->onTap([this, slot](const ui::Tap& tap) { return tapSlot(slot, tap); });
     places_.push_back({ring});
@@ -86,6 +87,7 @@ void XDisplayQuiver::addSlot(int slot) {
 void XDisplayQuiver::addArrow(int slot) {
     const auto arrow = shotGroup_->add(std::make_shared<XDisplayShot>(options_.displayFaceMeasurements));
     arrow->name = "arrow" + std::to_string(slot);
+    arrow->hint = tray().instruction;
     arrow->onTouch([this, slot](const ui::Touch& touch) {
         if (!touch.beganHere) return false;
         if (places_[slot - 1].isScored()) selectArrow({});

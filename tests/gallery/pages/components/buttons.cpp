@@ -33,11 +33,12 @@ std::vector<XDToggleButton::State> onAndOff(const std::string& name, const std::
 void showCatalogue(Sheet& sheet) {
     std::vector<ui::NodeRef> plain, captioned;
     for (const CatalogueButton& entry : buttonCatalogue()) {
-        if (entry.captionKey.empty())
+        if (!entry.isCaptioned)
             plain.push_back(XDButton::getButton(entry.name, nothing, {.size = 32}));
         else
             captioned.push_back(XDButton::getButton(entry.name, nothing, {.size = 50, .showCaption = true}));
     }
+    plain.front()->hint = "BLANK";
     fillRows(sheet, plain, 2);
     fillRows(sheet, captioned, .5);
 }
