@@ -48,8 +48,9 @@ struct Tap {
     Node* target;
 };
 struct Key {
-    enum Kind { Return, Space, Up, Down, Left, Right, Digit } kind;
+    enum Kind { Return, Space, Up, Down, Left, Right, Digit, Letter } kind;
     int digit = 0;
+    char letter = 0;  // a capital
 };
 enum class Blend { Normal, Add, Multiply };
 
