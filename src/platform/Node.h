@@ -34,6 +34,7 @@ struct Matrix;      // inside: from one frame into another
 struct Written;     // inside: a text that can be read
 class DisplayList;  // inside: what is to be seen
 class Survey;       // inside: what a test's eye finds
+class Taken;        // inside: what a message must not hide
 
 enum class Phase { Began, Moved, Ended, Cancelled };
 struct Touch {
@@ -125,6 +126,7 @@ private:
     friend class KeyFocus;
     friend class Stage;
     friend class Survey;
+    friend class Taken;
 
     static double Node::*const numbers_[];  // behind the first properties, in their order
 
