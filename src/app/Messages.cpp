@@ -70,21 +70,19 @@ void Messages::transientWarning(std::string text, int ms, bool isWarning) {
 }
 
 void Messages::transientWarning(std::string text, int ms, bool isWarning, double yOffset) {
-    toast({.message = std::move(text), .delay = ms, .isWarning = isWarning, .yOffset = yOffset});
-}
-
-void Messages::tellOnTitle(std::string text) {
-    toast({.message = std::move(text), .isOnTitle = true});
-}
-
-void Messages::toast(Toast::Options options) {
     transientWarningCancel();
     if (isRecovering()) return;
-    toast_ = ui::layer(ui::Layer::Toast).add<Toast>(options);
+    toast_ = ui::layer(ui::Layer::Toast)
+                 .add<Toast>(
+                     {.message = std::move(text), .delay = ms, .isWarning = isWarning, .yOffset = yOffset});
 }
 
 void Messages::transientWarningCancel() {
-    if (const ui::NodeRef toast = std::exchange(toast_, {}).lock()) toast->remove();
+    if (const auto toast = std::exchange(toast_, {}).lock()) toast->remove();
+}
+
+void Messages::clearTheWay() {
+    if (const auto toast = toast_.lock()) toast->findPlace();
 }
 
 void Messages::infoMessage(std::string text) {

@@ -27,8 +27,8 @@ public:
     // Only one toast shows at a time: a new one replaces the old.
     void transientWarning(std::string text, int ms = 500, bool isWarning = false) override;
     void transientWarning(std::string text, int ms, bool isWarning, double yOffset);
-    void tellOnTitle(std::string text);  // a toast that covers no control
     void transientWarningCancel();
+    void clearTheWay();  // another window has opened beneath the toast
 
     void infoMessage(std::string text) override;
     void ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
@@ -44,14 +44,13 @@ public:
     void doExitApp() override;
 
 private:
-    void toast(app::Toast::Options);
     void mailDevelopers(std::string subject, std::string body);
     void mailError(const std::string& text);
     void showRecovery();
 
     Options options_;
     bool isWarningOpen_ = false, isErrorOpen_ = false;
-    std::weak_ptr<ui::Node> toast_;
+    std::weak_ptr<app::Toast> toast_;
     ui::NodeRef recovery_;
     Scope scope_;
 };

@@ -4,6 +4,7 @@
 #include <string>
 #include <utility>
 
+#include "app/Messages.h"
 #include "app/inside/ScreenLife.h"
 #include "app/routes/menu.h"
 #include "base/Error.h"
@@ -14,6 +15,14 @@
 #include "platform/widgets.h"
 
 using app::ScreenLife;
+
+namespace {
+
+void clearTheWay() {
+    if (Messages::orNone()) messages().clearTheWay();
+}
+
+}  // namespace
 
 // The platform holds what it shows for longer than the services last that screens and windows use.
 Navigation::~Navigation() {
@@ -36,6 +45,7 @@ void Navigation::show(const Visit& visit) {
         ui::scenes().showOverlay([this, &provided, visit] { return openOverlay(provided, visit); });
     else
         ui::scenes().show([this, &provided, visit] { return openScene(provided, visit); });
+    clearTheWay();
 }
 
 std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visit& visit) {
@@ -148,6 +158,7 @@ void Navigation::addWindow(Scope& owner, const std::shared_ptr<ui::Group>& windo
         {window, std::move(goBack), overlaysShown_, owner.atEnd([weak = std::weak_ptr(window)] {
              if (const auto shown = weak.lock()) shown->remove();
          })});
+    clearTheWay();
 }
 
 void Navigation::forgetClosedWindows() {

@@ -34,6 +34,7 @@ struct Matrix;      // inside: from one frame into another
 struct Written;     // inside: a text that can be read
 class DisplayList;  // inside: what is to be seen
 class Survey;       // inside: what a test's eye finds
+class Taken;        // inside: what a message must not hide
 
 enum class Phase { Began, Moved, Ended, Cancelled };
 struct Touch {
@@ -48,8 +49,9 @@ struct Tap {
     Node* target;
 };
 struct Key {
-    enum Kind { Return, Space, Up, Down, Left, Right, Digit } kind;
+    enum Kind { Return, Space, Up, Down, Left, Right, Digit, Letter } kind;
     int digit = 0;
+    char letter = 0;  // a capital
 };
 enum class Blend { Normal, Add, Multiply };
 
@@ -125,6 +127,7 @@ private:
     friend class KeyFocus;
     friend class Stage;
     friend class Survey;
+    friend class Taken;
 
     static double Node::*const numbers_[];  // behind the first properties, in their order
 

@@ -1,6 +1,7 @@
 #include "platform/screen.h"
 
 #include "platform/inside/Stage.h"
+#include "platform/inside/Taken.h"
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/pictureFiles.h"
 
@@ -11,6 +12,9 @@ Group& layer(Layer layer) {
 }
 Area screen() {
     return Stage::get().area();
+}
+Rect clearPlaceFor(Rect wanted) {
+    return Taken().clearPlaceFor(wanted);
 }
 
 std::shared_ptr<Image> capture(Rect part, std::optional<double> pixelsPerUnit) {

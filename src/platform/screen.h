@@ -15,6 +15,10 @@ struct Area {
 };
 Area screen();
 
+// Where a message of this size hides nothing that can be pressed or read now, as near as possible above or
+// below; on a full screen, where it hides least.
+Rect clearPlaceFor(Rect);
+
 struct Memory {
     std::int64_t pictures, program;  // bytes: of decoded pictures, of all
 };

@@ -48,7 +48,6 @@ TEST_F(CloudJourney, AnArcherJoinsWithAPauseToReadTheMail) {
     press("Activate my account");
     fillIn(*this, "#CODE", account().code);
     doIt();
-    agree("belongs to your cloud account");
     advance(10'000);
     agree("start it again");
     EXPECT_TRUE(ended());
@@ -72,7 +71,7 @@ TEST_F(CloudJourney, AnArcherComesBackToAnAccountThatIsHalfForgotten) {
     press("I forgot my user name or password");
     fillIn(*this, "#EMAIL", "marian@example.org");
     doIt();
-    agree("An e-mail is on its way");
+    EXPECT_EQ(where().toast, tr("sceneCloudAccount_forgotInfo"));
     EXPECT_FALSE(service.mails.empty());
 
     press({"Log in to my account", "#PASSWORD"});
@@ -83,7 +82,6 @@ TEST_F(CloudJourney, AnArcherComesBackToAnAccountThatIsHalfForgotten) {
     EXPECT_THAT(alert()->text, HasSubstr("They will replace everything on this device"));
     answer("Yes");
     settle();
-    agree("belongs to your cloud account");
     advance(10'000);
     agree("start it again");
     restart();

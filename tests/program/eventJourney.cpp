@@ -19,7 +19,6 @@ TEST_F(Journey, AFavouriteRoundIsDatedBackSummedUpAndMailed) {
     press("#SCORE_TARGET");
     scoreOnTheCard();
     press({"Australian Indoor 1", "#TRAY", "#FAVORITE"});
-    answer("OK");
     press({"#HOME", "#FAVORITE_PLUS", "Australian Indoor 1", "Australian Indoor 1"});
     scoreOnTheCard();
 

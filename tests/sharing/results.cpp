@@ -206,8 +206,8 @@ TEST_P(ByLogin, AResultWithoutAPictureGoesToTheFeed) {
     const auto round = newRound("Vegas 300");
     shoot(*round, "X 9 9");
     openSummary(round);
-    press({"#FACEBOOK", "OK"});
-    EXPECT_EQ(alert().value().text, "The message added to feed.");
+    press("#FACEBOOK");
+    EXPECT_EQ(toastAfter("OK"), "Ready for Facebook");
     const Json post = newlyLogged("post").at(0);
     EXPECT_EQ(post["path"], "me/feed");
     EXPECT_EQ(post["parameters"]["name"], "Try DorvaneKestrum!");

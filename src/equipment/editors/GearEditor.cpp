@@ -1,6 +1,5 @@
 #include "equipment/editors/GearEditor.h"
 
-#include "app/Messages.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/text/validate.h"
@@ -17,7 +16,6 @@ namespace equipment {
 namespace {
 
 constexpr double editorMargin = 8;
-constexpr double toastOffset = 14;  // below the header: Submit stays free
 
 Ptr<Component> editorFor(const EditorPopup& popup, double width, double height) {
     if (popup.kind == Gear::Bow)
@@ -41,11 +39,9 @@ GearEditor::GearEditor(double maxWidth)
 Ptr<TextEntry> GearEditor::appendNameField(const std::string& text) {
     const auto group = appendItem<XD>({});
     addFieldHeading(*group, tr("name"), availableContentWidth());
-    return group->appendItem<TextEntry>({.width = availableContentWidth(),
-                                         .text = text,
-                                         .maxLength = validate::maxLengthName,
-                                         .toastOffset = toastOffset},
-                                        {.y = headingRoom});
+    return group->appendItem<TextEntry>(
+        {.width = availableContentWidth(), .text = text, .maxLength = validate::maxLengthName},
+        {.y = headingRoom});
 }
 
 std::nullopt_t GearEditor::refuseName(const std::string& why) {
@@ -56,7 +52,7 @@ std::nullopt_t GearEditor::refuseName(const std::string& why) {
 
 std::nullopt_t GearEditor::pleaseSelect(const std::string& what) {
     refuse();
-    messages().transientWarning(tr("pleaseSelectA", what), 2000, true, toastOffset);
+    notices().transientWarning(tr("pleaseSelectA", what), 2000, true);
     return std::nullopt;
 }
 

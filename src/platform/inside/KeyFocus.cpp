@@ -38,8 +38,9 @@ bool isCommand(const QKeyEvent& key) {
 
 std::optional<Key> asKey(const QKeyEvent& key) {
     const QString text = key.text();
-    if (text.size() == 1 && text.front() >= '0' && text.front() <= '9')
-        return Key{Key::Digit, text.front().digitValue()};
+    const char sign = text.size() == 1 ? text.front().toUpper().toLatin1() : 0;
+    if (sign >= '0' && sign <= '9') return Key{Key::Digit, sign - '0'};
+    if (sign >= 'A' && sign <= 'Z') return Key{.kind = Key::Letter, .letter = sign};
     switch (key.key()) {
         case Qt::Key_Space:
             return Key{Key::Space};

@@ -54,13 +54,15 @@ void XDisplayQuiver::addDecoration() {
                                         .fill = {"WHITE", tray().backgroundAlpha}})));
     chaf_->add(ui::box({.at = {0, 0, ui::Left}, .size = {width, 2}, .fill = "ORANGE"}));
     const auto addLine = [&](const ui::TextOptions& line) {
-        squeeze(*chaf_->add(ui::text(line)), width - 44);
+        const auto text = chaf_->add(ui::text(line));
+        squeeze(*text, width - 44);
+        return text;
     };
-    addLine({.text = tray().instruction,
-             .at = {width / 2, 1, ui::Top},
-             .font = ItalicFontName,
-             .fontSize = 9,
-             .color = "RED_MEDIUM"});
+    instruction_ = addLine({.text = tray().instruction,
+                            .at = {width / 2, 1, ui::Top},
+                            .font = ItalicFontName,
+                            .fontSize = 9,
+                            .color = "RED_MEDIUM"});
     addLine({.text = tray().help,
              .at = {width / 2, realHeight() - 1, ui::Bottom},
              .fontSize = 9,
