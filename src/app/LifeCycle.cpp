@@ -41,9 +41,10 @@ void LifeCycle::listen() {
     ui::events().exit = [this] { exit(); };
 }
 
+// The database mostly opens within the call, and the splash is then gone before it was ever painted.
 void LifeCycle::start() {
     splash_ = splash().showSplashScreen(tr("doNotInterrupt"));
-    waits_.after(0, [this] { openDatabase(); });  // once the splash is painted
+    openDatabase();
 }
 
 void LifeCycle::suspend() {
@@ -53,7 +54,6 @@ void LifeCycle::suspend() {
     closeDatabase();
 }
 
-// The database mostly opens within the call, and the splash is then gone before it was ever painted.
 void LifeCycle::resume() {
     usesSystemResource_.reset();
     // Removes the message of an opening that a suspend has interrupted.

@@ -36,7 +36,8 @@ constexpr double leastWidth = 240;  // points; the smallest type can just be rea
 constexpr char storeName[] = "window", scaleKey[] = "pointsPerUnit", shapeKey[] = "heightPerWidth";
 constexpr double usualShape = 1.5, tallestShape = 2.2;  // height for width, as of phones
 
-constexpr int afterFirstFrame = 500;  // ms
+constexpr int afterFirstFrame = 500;         // ms
+constexpr double patienceForTheFirst = 500;  // a window that opens minimized has none
 
 double shapeOf(ui::Size window) {
     return window.h / window.w;
@@ -63,7 +64,7 @@ QIcon appIcon() {
 }  // namespace
 
 Window::Window(Platform& platform, const StartOptions& options)
-    : platform_(platform), isDebug_(options.debug) {
+    : platform_(platform), isDebug_(options.debug), restsUntil_(Clock::ms() + patienceForTheFirst) {
     setWindowTitle(options.edition == "coach" ? "Archer Coach" : "Archer");
     setAttribute(Qt::WA_OpaquePaintEvent);
     setAttribute(Qt::WA_AcceptTouchEvents);  // else Qt sends the finger again as a mouse
@@ -117,7 +118,7 @@ void Window::keepSize() const {
 // Qt calls this whenever it has nothing left to do: after a handler, a reply or the end of a thread.
 void Window::beforeSleep() {
     if (platform_.hasEnded()) return QCoreApplication::exit();
-    const double next = loop().next();
+    const double next = std::max(loop().next(), restsUntil_);
     if (std::isinf(next)) return timer_.stop();
     if (timer_.isActive() && next == wakeAt_) return;
     wakeAt_ = next;
@@ -133,6 +134,7 @@ void Window::paintEvent(QPaintEvent*) {
         picture.setDevicePixelRatio(devicePixelRatioF());
         painter.drawImage(corner_, picture);
     });
+    restsUntil_ = 0;
 }
 
 // Beside a picture of another shape its paper goes on. The left edge is paper on every screen; at the right

@@ -48,7 +48,8 @@ private:
     const bool isDebug_;
     QSize opened_;
     QTimer timer_;
-    double wakeAt_ = 0;          // by `Clock::ms`
+    double wakeAt_ = 0;          // by `Clock::ms`, as is the next
+    double restsUntil_;          // or until the first frame, so that long work begins behind one
     QPointF corner_;             // of the picture, in the window's points
     std::optional<int> finger_;  // the one that is down
 };
