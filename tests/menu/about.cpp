@@ -80,7 +80,7 @@ TEST_F(WithoutAddresses, TheReleaseNotesWaitForAnArcherWhoIsBusy) {
 }
 
 TEST_F(WithoutAddresses, StaysThroughASuspendOnTheTabLastChosen) {
-    press({"#ABOUT", "Contact"});
+    press({"#ABOUT", tr("backup_tab")});
     suspend();
     EXPECT_FALSE(ended());
     resume();
@@ -105,7 +105,7 @@ TEST_F(WithAddresses, MailsTheCloudStateOfWhoeverIsTheUserByThen) {
 
 TEST_F(WithoutAddresses, MailsABackupThatOpens) {
     entries::write({.comment = "Not yet in the main file"});
-    press({"#ABOUT", "Contact", tr("sceneOverlayAbout_emailDBLink")});
+    press({"#ABOUT", tr("backup_tab"), tr("sceneOverlayAbout_emailDBLink")});
     EXPECT_THAT(newlyLogged("mail"), IsEmpty()) << "after one tap";
     press(tr("sceneOverlayAbout_emailDBLink"), 2);
 
@@ -120,7 +120,7 @@ TEST_F(WithoutAddresses, MailsABackupThatOpens) {
 
 TEST_F(WithoutAddresses, SaysHowLargeABackupIsThatFewMailServicesTake) {
     db().run("CREATE TABLE noise AS SELECT randomblob(16000000)");
-    press({"#ABOUT", "Contact"});
+    press({"#ABOUT", tr("backup_tab")});
     for (const char* answered : {"No", "Yes"}) {
         press(tr("sceneOverlayAbout_emailDBLink"), 2);
         EXPECT_THAT(newlyLogged("mail"), IsEmpty());

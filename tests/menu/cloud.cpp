@@ -30,7 +30,7 @@ struct WithoutCloud : Journey {};
 
 TEST_F(WithoutCloud, OffersNothingThatNeedsOneAndSendsNothing) {
     for (const char* unserved : {"#JOIN_CLOUD", "#SUMMARY", "#CLOUD_STATUS"}) EXPECT_FALSE(shows(unserved));
-    press({"#ABOUT", "Contact"});
+    press({"#ABOUT", tr("backup_tab")});
     EXPECT_FALSE(shows(tr("sceneOverlayAbout_emailMetricsLink")));
     advance(60'000);
     EXPECT_TRUE(logged("request").empty());

@@ -43,7 +43,7 @@ TEST_F(Journey, AFavouriteRoundIsDatedBackSummedUpAndMailed) {
     EXPECT_TRUE(shows("New Location West")) << "the event was there all the same";
     back();
 
-    press({"#HOME", "#ABOUT", "Contact"});
+    press({"#HOME", "#ABOUT", "Backup"});
     press("Double-tap to e-mail the backup", 2);
     const MailedDatabase copy(*this);
     EXPECT_EQ(copy.ask("SELECT event.name FROM event JOIN location ON location.uuid=locationUUID "

@@ -70,6 +70,7 @@ ui::NodeRef menu::createContactPanel(ui::Size size) {
         page.paragraph(tr("sceneOverlayAbout_emailMetrics"));
         page.link(tr("sceneOverlayAbout_emailMetricsLink"), mailCloudState);
     }
+    if (build.gSupportEmailAddress.empty()) page.heading(tr("xdSetupDropbox_Title"));
     page.paragraph(tr("sceneOverlayAbout_emailDB"));
     page.centre(std::make_shared<DatabaseLink>(page.textWidth));
     return area;
