@@ -88,6 +88,7 @@ protected:
 private:
     friend class XDPicker;
 
+    bool pressed(const ui::Key&);
     void preRender();
     void metaRender();
     void unrender();
