@@ -4,15 +4,14 @@
 #include <string>
 #include <utility>
 
+#include "app/Form.h"
 #include "app/Messages.h"
 #include "app/inside/ScreenLife.h"
 #include "app/routes/menu.h"
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "base/log.h"
-#include "base/tr.h"
 #include "platform/screen.h"
-#include "platform/widgets.h"
 
 using app::ScreenLife;
 
@@ -198,17 +197,14 @@ bool Navigation::offerBackKeyToWindow() {
     if (ui::scenes().overlay() && top.overlaysBefore != overlaysShown_) return false;
     const auto group = top.group.lock();
     if (group->handleBackKeyReleased()) return true;
-    if (!ui::holdsNote(*group)) return top.goBack(), true;
-    confirm(scope_, tr("dropNote"), [top] {
-        if (const auto held = top.group.lock(); held && held->parent()) top.goBack();
-    });
+    app::leave(*group, top.goBack);
     return true;
 }
 
 bool Navigation::holdsNote() const {
     return std::ranges::any_of(windows_, [](const OpenWindow& window) {
         const auto group = window.group.lock();
-        return group && group->parent() && ui::holdsNote(*group);
+        return group && group->parent() && !app::questionBeforeLeaving(*group).empty();
     });
 }
 

@@ -16,6 +16,7 @@ namespace equipment {
 namespace {
 
 constexpr double editorMargin = 8;
+constexpr const char* titleKeys[] = {"sceneOverlayEditBowEditBow", "quiver", "newSetup"};  // by kind
 
 Ptr<Component> editorFor(const EditorPopup& popup, double width, double height) {
     if (popup.kind == Gear::Bow)
@@ -30,16 +31,23 @@ Ptr<Component> editorFor(const EditorPopup& popup, double width, double height) 
 
 }  // namespace
 
-GearEditor::GearEditor(double maxWidth)
+GearEditor::GearEditor(Gear::Kind kind, double maxWidth)
     : XDLayoutVertical({.box = {.padLeft = editorMargin, .padRight = editorMargin, .padTop = editorMargin},
                         .maxWidth = maxWidth,
                         .yItemGap = 10,
-                        .alignmentHorizontally = justifyLeft}) {}
+                        .alignmentHorizontally = justifyLeft}),
+      kind_(kind) {}
 
-Ptr<TextEntry> GearEditor::appendNameField(const std::string& text) {
+std::optional<std::string> GearEditor::unsaved() const {
+    if (textField_->getText() == nameBefore_ && !isChanged()) return {};
+    return tr(titleKeys[kind_]);
+}
+
+void GearEditor::appendNameField(const std::string& text) {
+    nameBefore_ = text;
     const auto group = appendItem<XD>({});
     addFieldHeading(*group, tr("name"), availableContentWidth());
-    return group->appendItem<TextEntry>(
+    textField_ = group->appendItem<TextEntry>(
         {.width = availableContentWidth(), .text = text, .maxLength = validate::maxLengthName},
         {.y = headingRoom});
 }
@@ -57,7 +65,6 @@ std::nullopt_t GearEditor::pleaseSelect(const std::string& what) {
 }
 
 void openEditor(Scope& owner, const EditorPopup& popup) {
-    constexpr const char* titleKeys[] = {"sceneOverlayEditBowEditBow", "quiver", "newSetup"};  // by kind
     const auto submit = [done = popup.done](XDBlockingPopup& window) {
         const std::optional<Uuid> saved = window.content<GearEditor>().doSubmission();
         if (!saved) return;

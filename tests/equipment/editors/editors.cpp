@@ -79,6 +79,34 @@ TEST_F(GearEditors, ASetupNeedsANameABowAndAQuiverAndIsCurrentOnlyOnceChosen) {
     EXPECT_EQ(gear::current()->quiver()->name, "Hall arrows");
 }
 
+TEST_F(GearEditors, WhatIsFilledInIsLostOnlyWhenTheArcherAgrees) {
+    const std::pair<std::vector<std::string>, std::string> forms[] = {
+        {{"Bows"}, "New bow"}, {{"Quivers"}, "Quiver"}, {{"#EQUIPCONFIG", "#DELTA"}, "New setup"}};
+    press("#EQUIPMENT");
+    for (const auto& [way, title] : forms) {
+        for (const std::string& what : way) press(what);
+        press("#PLUS");
+        const auto open = where().popups.size();
+        back();
+        EXPECT_FALSE(alert()) << "nothing has been entered: " << title;
+        EXPECT_EQ(where().popups.size(), open - 1);
+
+        press("#PLUS");
+        type("Woods");
+        for (const bool byKey : {true, false}) {
+            byKey ? back() : press("#BACK");
+            ASSERT_TRUE(alert()) << title;
+            EXPECT_THAT(alert()->text, HasSubstr("“" + title + "”"));
+            reply("No");
+            EXPECT_TRUE(shows("Woods"));
+        }
+        back();
+        reply("Yes");
+        EXPECT_EQ(where().popups.size(), open - 1);
+        back();
+    }
+}
+
 TEST_F(GearEditors, ASetupDoesNotKeepABowThatWasDeletedMeanwhile) {
     press({"#EQUIPMENT", "#EQUIPCONFIG", "#DELTA", "#PLUS"});
     enterName("Woods");
