@@ -1,9 +1,9 @@
 #include "platform/inside/Taken.h"
 
 #include "platform/Group.h"
-#include "platform/inside/Finger.h"
 #include "platform/inside/Listeners.h"
 #include "platform/inside/Matrix.h"
+#include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/measures.h"
 #include "platform/inside/position.h"
@@ -18,9 +18,11 @@ constexpr double title = 10, large = 15;  // titles, and the words on buttons: b
 
 }  // namespace
 
+// A message may outlast the splash, the activity indicator and an alert: what they cover counts.
 Taken::Taken() {
-    for (const Group* group : Stage::get().groups())
-        if (group != &layer(Layer::Toast) && Finger::hears(*group)) add(*group, {wholeScreen(), 1});
+    const SceneSwitch* scenes = SceneSwitch::orNone();
+    const Layer shown = scenes && scenes->overlay() ? Layer::Overlay : Layer::Scene;
+    for (const Layer each : {shown, Layer::Chrome, Layer::Popup}) add(layer(each), {wholeScreen(), 1});
 }
 
 void Taken::add(const Node& node, Part around) {
