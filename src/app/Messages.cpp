@@ -81,10 +81,6 @@ void Messages::transientWarningCancel() {
     if (const auto toast = std::exchange(toast_, {}).lock()) toast->remove();
 }
 
-void Messages::clearTheWay() {
-    if (const auto toast = toast_.lock()) toast->findPlace();
-}
-
 void Messages::infoMessage(std::string text) {
     sys::alert(scope_, infoTitle(), std::move(text), {okay()});
 }

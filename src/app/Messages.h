@@ -28,7 +28,6 @@ public:
     void transientWarning(std::string text, int ms = 500, bool isWarning = false) override;
     void transientWarning(std::string text, int ms, bool isWarning, double yOffset);
     void transientWarningCancel();
-    void clearTheWay();  // another window has opened beneath the toast
 
     void infoMessage(std::string text) override;
     void ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
@@ -50,7 +49,7 @@ private:
 
     Options options_;
     bool isWarningOpen_ = false, isErrorOpen_ = false;
-    std::weak_ptr<app::Toast> toast_;
+    std::weak_ptr<ui::Node> toast_;
     ui::NodeRef recovery_;
     Scope scope_;
 };

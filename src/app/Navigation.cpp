@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "app/Form.h"
-#include "app/Messages.h"
 #include "app/inside/ScreenLife.h"
 #include "app/routes/menu.h"
 #include "base/Error.h"
@@ -14,14 +13,6 @@
 #include "platform/screen.h"
 
 using app::ScreenLife;
-
-namespace {
-
-void clearTheWay() {
-    if (Messages::orNone()) messages().clearTheWay();
-}
-
-}  // namespace
 
 // The platform holds what it shows for longer than the services last that screens and windows use.
 Navigation::~Navigation() {
@@ -44,7 +35,6 @@ void Navigation::show(const Visit& visit) {
         ui::scenes().showOverlay([this, &provided, visit] { return openOverlay(provided, visit); });
     else
         ui::scenes().show([this, &provided, visit] { return openScene(provided, visit); });
-    clearTheWay();
 }
 
 std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visit& visit) {
@@ -157,7 +147,6 @@ void Navigation::addWindow(Scope& owner, const std::shared_ptr<ui::Group>& windo
         {window, std::move(goBack), overlaysShown_, owner.atEnd([weak = std::weak_ptr(window)] {
              if (const auto shown = weak.lock()) shown->remove();
          })});
-    clearTheWay();
 }
 
 void Navigation::forgetClosedWindows() {

@@ -45,11 +45,12 @@ Toast::Toast(const Options& options) {
     ui::onRelease(*this, [this] { remove(); }, {ui::Press::OnIt});
     ui::to(scope_, *this,
            {.alpha = 0, .ms = fadeMs, .delay = double(options.delay), .done = [this] { remove(); }});
-    findPlace();
+    arrangeSoon();
 }
 
 void Toast::arrange() {
-    set(ui::Prop::Y, ui::clearPlaceFor(stageBounds()).y);
+    const ui::Rect now = stageBounds();
+    if (const double y = ui::clearPlaceFor(now).y; y != now.y) set(ui::Prop::Y, y);
 }
 
 }  // namespace app

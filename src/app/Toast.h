@@ -17,7 +17,6 @@ public:
         double yOffset = 0;
     };
     explicit Toast(const Options&);
-    void findPlace() { arrangeSoon(); }  // anew, before the next frame
 
 private:
     void arrange() override;

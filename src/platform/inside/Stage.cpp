@@ -79,8 +79,17 @@ Group& Stage::top() {
     return *inside_->groups.back();
 }
 
-std::vector<Group*> Stage::groups() {
+// A message finds its place once all else has, and another when something comes to lie beneath it.
+void Stage::arrange() {
     Group::arrangeWaiting();
+    if (!inside_->isChanged) return;
+    for (const NodeRef& message : layer(Layer::Toast).children())
+        if (message->isGroup_) static_cast<Group&>(*message).arrangeSoon();
+    Group::arrangeWaiting();
+}
+
+std::vector<Group*> Stage::groups() {
+    arrange();
     std::vector<Group*> groups;
     for (const auto& group : inside_->groups) groups.push_back(group.get());
     return groups;
@@ -110,7 +119,7 @@ bool Stage::isChanged() const {
 }
 
 const QImage& Stage::picture() {
-    Group::arrangeWaiting();
+    arrange();
     if (!std::exchange(inside_->isChanged, false)) return inside_->picture;
     const Area& area = inside_->area;
     const double scale = area.pixelsPerUnit;

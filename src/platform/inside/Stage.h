@@ -38,6 +38,8 @@ public:
     static QImage drawn(const Node& alone, double pixelsPerUnit);  // without its position, on white
 
 private:
+    void arrange();
+
     struct Inside;
     std::unique_ptr<Inside> inside_;
 };

@@ -15,6 +15,7 @@ namespace {
 
 constexpr double whatScrolls = .02;       // can be moved out from under a message
 constexpr double title = 10, large = 15;  // titles, and the words on buttons: by the height of a text
+constexpr double control = 10;
 
 }  // namespace
 
@@ -36,7 +37,7 @@ void Taken::add(const Node& node, Part around) {
     if (node.listeners_ && fillsScreen(seen)) {
         if (!isWithin(node, layer(Layer::Scene))) parts_.clear();  // the veil of a window
     } else if (node.listeners_ && !scrolls) {
-        parts_.push_back({seen, around.weight});
+        parts_.push_back({seen, around.weight * control});
     }
     for (const Written& text : node.texts())
         if (const Rect at = common(toStage.around(text.at), seen); at.w > 0 && at.h > 0)

@@ -116,6 +116,7 @@ void ScoreStrip::grab() {
     segments_->takeFocus();
     toFront();
     scale(*number_, row < 10 ? 2 : 1.3);  // two digits must stay between the screen's edge and the strip
+    mark_->set(ui::Prop::Alpha, 0);
     scope_.cancel(undimming_);
     set(ui::Prop::Alpha, 1);
 }
@@ -128,6 +129,7 @@ void ScoreStrip::dim() {
 void ScoreStrip::letGo() {
     segments_->releaseFocus();
     scale(*number_, 1);
+    mark_->set(ui::Prop::Alpha, 1);
     undimming_ = ui::to(scope_, *this, {.alpha = 1, .ms = 300});
     if (isLifted_)
         litMove_ =
