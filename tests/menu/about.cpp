@@ -17,6 +17,7 @@
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 using testing::SizeIs;
 
 namespace {
@@ -58,6 +59,7 @@ TEST(ReleaseNotes, TellOfServicesOnlyWhereThereAreSome) {
                 const auto notes = utilsFile::readFile({"aboutLatest.html", Folder::Temporary}).value();
                 EXPECT_EQ(std::regex_search(notes, services), !addresses.empty());
                 EXPECT_THAT(notes, HasSubstr("3D"));
+                EXPECT_THAT(notes, Not(HasSubstr("<earlier>"))) << "she has shot nothing yet";
             }
 }
 

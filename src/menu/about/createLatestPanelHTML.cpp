@@ -1,5 +1,6 @@
 #include "base/edition.h"
 #include "base/tr.h"
+#include "data/queries.h"
 #include "data/sync/utilsCloudState.h"
 #include "menu/about/panels.h"
 #include "platform/widgets.h"
@@ -7,7 +8,7 @@
 
 namespace {
 
-// The notes mark what is about a service: "<cloud>Or invite your friends.</cloud>"
+// The notes mark what is not for everybody: "<cloud>Or invite your friends.</cloud>"
 void leaveOut(const std::string& tag, std::string& notes) {
     const std::string begin = '<' + tag + '>', end = "</" + tag + '>';
     for (std::size_t from; (from = notes.find(begin)) != notes.npos;)
@@ -20,6 +21,7 @@ ui::NodeRef menu::createLatestPanelHTML(ui::Size size) {
     std::string notes = tr(keyFor("aboutRelease1800", "aboutQELCoach1800"));
     if (!utilsCloudState::hasService()) leaveOut("cloud", notes);
     if (!UtilsDropbox::isSetUp()) leaveOut("backup", notes);
+    if (getShotCounts().total == 0) leaveOut("earlier", notes);  // a newcomer has no earlier version
     const File page{"aboutLatest.html", Folder::Temporary};
     utilsFile::overwriteFile(page, notes);
     return ui::page({.at = {0, 0, ui::TopLeft}, .size = size, .file = page});
