@@ -87,8 +87,9 @@ void SceneBrowserEvent::addControls() {
                                           .shape = ButtonShape::RRECT_CHOICE,
                                           .add = [this] { chooseCategory(); }},
                                          {.x = 44, .y = contentTop});
-    page->appendItem(XDButton::getButton("PREFERENCES", [this] { showOptions(); }),
-                     {.x = width - 74, .y = contentTop});
+    page->appendItem(
+        XDButton::getButton("PREFERENCES", [this] { showOptions(); }, {.caption = tr("eventBrowserOptions")}),
+        {.x = width - 74, .y = contentTop});
     page->appendItem(XDButton::getButton("REORDER", [this] { switchSortOrder(); }),
                      {.x = width - 36, .y = contentTop});
     sortingText_ = page->appendItem<XDisplaySortingText>({.box = {.maxWidth = width - 119}},
