@@ -280,7 +280,7 @@ void SceneMenu::refresh() {
         withoutTabs_ = gQuickTabs().hide();
         return;
     }
-    updateShotsSubText();
+    scope_.after(0, [this] { updateShotsSubText(); });  // the menu does not wait for its counter
     XDQuickTabHolder::createSingleton();
     for (const QuickTab tab : ownTabs) gQuickTabs().showTab(tab);
     withoutTabs_.reset();
