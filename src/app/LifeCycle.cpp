@@ -39,6 +39,11 @@ void LifeCycle::listen() {
     ui::events().suspend = [this] { suspend(); };
     ui::events().resume = [this] { resume(); };
     ui::events().exit = [this] { exit(); };
+    ui::events().reshaped = [this] {
+        const bool isOnBareMenu = nav().currentScene() == route::SceneMenu::name &&
+                                  nav().currentOverlay().empty() && !nav().isPopupOpen();
+        if (isRunning_ && isOnBareMenu) nav().go(route::SceneMenu{});  // else it waits for the next time
+    };
 }
 
 // The database mostly opens within the call, and the splash is then gone before it was ever painted.

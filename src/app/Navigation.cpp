@@ -10,6 +10,7 @@
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "base/log.h"
+#include "platform/events.h"
 #include "platform/screen.h"
 
 using app::ScreenLife;
@@ -39,6 +40,12 @@ void Navigation::show(const Visit& visit) {
 
 std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visit& visit) {
     showing_.clear();
+    // Screens measure when they are made. At the menu nothing is under way, so all are made anew.
+    if (visit.name == route::SceneMenu::name && ui::takeShape()) {
+        for (auto& [name, screen] : screens_) screen.kept.reset();
+        if (const auto tabs = gQuickTabs.lock()) tabs->remove();
+        gQuickTabs.reset();
+    }
     if (!provided.kept) provided.kept = make(provided);
     const auto scene = provided.kept;
     scene->view->name = visit.name;

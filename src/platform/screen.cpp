@@ -10,6 +10,10 @@ namespace ui {
 Group& layer(Layer layer) {
     return Stage::get().layer(layer);
 }
+bool takeShape() {
+    return Stage::get().takeHeight();
+}
+
 Area screen() {
     return Stage::get().area();
 }

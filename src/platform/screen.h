@@ -9,7 +9,7 @@ namespace ui {
 enum class Layer { Scene, Overlay, Chrome, Popup, Splash, Toast };  // back to front
 Group& layer(Layer);
 
-// The visible area, in canvas units: left and top are 0 or negative. It never changes during a run.
+// The visible area, in canvas units: left and top are 0 or negative. Its height changes only at the menu.
 struct Area {
     double left, top, width, height, pixelsPerUnit, statusBar;
 };

@@ -229,6 +229,22 @@ TEST_F(Windowed, OpensAsLargeAsTheLastOneWasMade) {
     EXPECT_EQ(ui::screen().height, 640) << "a taller one shows more";
 }
 
+TEST_F(Windowed, OffersItsHeightOnceItHasComeToRest) {
+    scope.after(20, [this] { ui::events().reshaped = says("reshaped"); });
+    const auto resizeTo = [this](std::initializer_list<QSize> sizes) {
+        for (const QSize size : sizes) window.resize(size), window.grab();
+        scope.after(500, ui::quit);
+        run();
+    };
+    resizeTo({{320, 500}, {320, 600}, {320, 640}});
+    EXPECT_THAT(heard, ElementsAre("start", "reshaped", "exit"));
+    EXPECT_EQ(ui::screen().height, 480);
+    EXPECT_TRUE(ui::takeShape());
+    EXPECT_FALSE(ui::takeShape());
+    EXPECT_EQ(ui::screen().height, 640);
+    EXPECT_EQ(ui::screen().top, 0) << "what stands there keeps its place";
+}
+
 TEST_F(Windowed, GoesBackAtAnEscapeThatWentDownInIt) {
     int back = 0;
     ui::events().key = [&](auto&, bool isRelease) { return back += isRelease, true; };

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "app/routes/rounds.h"
+#include "platform/events.h"
+#include "platform/inside/Stage.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"
 #include "support/samples/journalEntries.h"
@@ -87,6 +89,33 @@ TEST_F(Journey, ATimedEndWithItsSignals) {
     press({"#SHOOT", "#SCORE_TARGET", "Cancel"});
     EXPECT_TRUE(find("2 of 10"));
     EXPECT_TRUE(find("27/300"));
+}
+
+TEST_F(Journey, ATallerWindowIsFilledOnceTheMenuOpens) {
+    const auto lowest = [this](const char* what) {
+        const ui::Rect at = find(what).value();
+        return at.y + at.h - ui::screen().top;
+    };
+    const auto resize = [](double height) {
+        ui::Stage::get().offerHeight(height);
+        ui::events().reshaped();
+    };
+    press("#SHOOT");
+    resize(640);
+    settle();
+    EXPECT_EQ(where().scene, "sceneBrowserEvent");
+    EXPECT_LE(lowest("#JOURNAL_TAB"), 480);
+    back();
+    EXPECT_GT(lowest("#ABOUT"), 600);
+    EXPECT_GT(lowest("#JOURNAL_TAB"), 500);
+    press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
+    shoot(*this, 1, 0);
+    back();
+    back();
+    resize(480);
+    settle();
+    EXPECT_LE(lowest("#ABOUT"), 480) << "at the menu it is filled at once";
+    EXPECT_TRUE(find("Shots: 1 in all"));
 }
 
 TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {

@@ -2,6 +2,7 @@
 
 #include <QImage>
 #include <array>
+#include <cmath>
 #include <utility>
 
 #include "base/Loop.h"
@@ -52,6 +53,7 @@ QImage drawing(Size pixels, const Matrix& matrix, const QColor& background, cons
 
 struct Stage::Inside {
     Area area;
+    std::optional<double> offeredHeight;
     std::array<std::shared_ptr<Group>, layers + 1> groups;
     QImage picture;
     bool isChanged = true;
@@ -107,6 +109,20 @@ void Stage::pixelsPerUnit(double value) {
 void Stage::shape(Size window) {
     inside_->area = visibleArea(window, inside_->area.pixelsPerUnit);
     changed();
+}
+
+bool Stage::offerHeight(double height) {
+    constexpr double least = 4;  // the size of a window is in whole pixels
+    inside_->offeredHeight = height;
+    return std::abs(height - inside_->area.height) >= least;
+}
+
+bool Stage::takeHeight() {
+    const double height = inside_->offeredHeight.value_or(inside_->area.height);
+    if (!offerHeight(height)) return false;
+    inside_->area.height = height;
+    changed();
+    return true;
 }
 
 void Stage::changed() {

@@ -36,8 +36,8 @@ constexpr double leastWidth = 240;  // points; the smallest type can just be rea
 constexpr char storeName[] = "window", scaleKey[] = "pointsPerUnit", shapeKey[] = "heightPerWidth";
 constexpr double usualShape = 1.5, tallestShape = 2.2;  // height for width, as of phones
 
-constexpr int afterFirstFrame = 500;         // ms
-constexpr double patienceForTheFirst = 500;  // a window that opens minimized has none
+constexpr int afterFirstFrame = 500, afterLastResize = 300;  // ms
+constexpr double patienceForTheFirst = 500;                  // a window that opens minimized has none
 
 double shapeOf(ui::Size window) {
     return window.h / window.w;
@@ -88,6 +88,8 @@ Window::Window(Platform& platform, const StartOptions& options)
     resize(size.toSize());
     fit();
     opened_ = this->size();
+    reshaping_.setSingleShot(true);
+    if (shapeOf(options.window) == usualShape) reshaping_.callOnTimeout(this, [this] { offerHeight(); });
 
     timer_.setSingleShot(true);
     timer_.setTimerType(Qt::PreciseTimer);
@@ -113,6 +115,18 @@ void Window::keepSize() const {
     store.set(shapeKey, shape);
     store.set(scaleKey, std::min(size.width(), size.height() / shape) / ui::Stage::get().area().width);
     store.save();
+}
+
+void Window::resizeEvent(QResizeEvent*) {
+    reshaping_.start(afterLastResize);
+}
+
+void Window::offerHeight() {
+    ui::Stage& stage = ui::Stage::get();
+    const double shape = withinPhones(double(height()) / width());
+    const auto reshaped = ui::events().reshaped;
+    if (stage.offerHeight(stage.area().width * shape) && platform_.isAwake() && reshaped)
+        loop().attempt(reshaped);
 }
 
 // Qt calls this whenever it has nothing left to do: after a handler, a reply or the end of a thread.
