@@ -23,11 +23,11 @@ TEST_F(Journey, AFavouriteRoundIsDatedBackSummedUpAndMailed) {
     scoreOnTheCard();
 
     press({"Event #2", "#TRAY", "#CONFIGURE", "#LOCATION", "#PLUS", "#TRAY", "#EDIT"});
-    type(" West");
+    type("West");
     press({"OK", "#SUBMIT", "#competitionNot", "#CALENDAR", "13", "OK"});
     answer("Yes");
     back();
-    EXPECT_THAT(texts(), IsSupersetOf({"New Location West", "Mon Nov 13, 2023"}));
+    EXPECT_THAT(texts(), IsSupersetOf({"West", "Mon Nov 13, 2023"}));
     EXPECT_GT(find("Event #2")->y, find("Event #1")->y);
 
     restart();
@@ -38,9 +38,9 @@ TEST_F(Journey, AFavouriteRoundIsDatedBackSummedUpAndMailed) {
     press({"#TRAY", "#CONFIGURE", "#LOCATION", "#TRAY", "#DELETE"});
     answer("Yes");
     settle();
-    EXPECT_ANY_THROW(press("New Location West"));
+    EXPECT_ANY_THROW(press("West"));
     back();
-    EXPECT_TRUE(shows("New Location West")) << "the event was there all the same";
+    EXPECT_TRUE(shows("West")) << "the event was there all the same";
     back();
 
     press({"#HOME", "#ABOUT", "Backup"});

@@ -224,7 +224,7 @@ TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {
         shootAnEnd(phone, 0);
 
         phone.press({"#SHOOT", "Friends #1", "#TRAY", "#EDIT"});
-        phone.type(" at night");
+        phone.type("At night");
         phone.press({"OK", "#TRAY"});
         isOffline = true;
         phone.tap("#DELETE");
@@ -240,14 +240,14 @@ TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {
         EXPECT_THAT(phone.where().toast, testing::StartsWith("Others have joined your matches here"));
     });
     turnOn(zoe, [&](InHand& phone) {
-        phone.press({"#SHOOT", "Friends #1 at night", "#TRAY"});
+        phone.press({"#SHOOT", "At night", "#TRAY"});
         EXPECT_FALSE(phone.shows("#EDIT"));
         erase(phone, "need a new invitation");
     });
     turnOn(robin, [&](InHand& phone) {
-        phone.press({"#SHOOT", "Friends #1 at night", "#TRAY"});
+        phone.press({"#SHOOT", "At night", "#TRAY"});
         erase(phone, "The invitations to its matches are withdrawn.");
-        EXPECT_FALSE(phone.find("Friends #1 at night"));
+        EXPECT_FALSE(phone.find("At night"));
     });
     turnOn(kim, [](InHand& phone) { EXPECT_FALSE(phone.shows("#INVITATIONS")); });
     EXPECT_EQ(left("tournament") + left("match") + left("event") + left("round"), 0);

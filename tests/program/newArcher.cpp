@@ -20,7 +20,7 @@ struct NewArcher : Journey {
         for (const test::Control& radio : controls())  // a card behind the editor says "Recurve" too
             if (radio.name == "Recurve") tapAt({radio.at.x + radio.at.w / 2, radio.at.y + radio.at.h / 2});
         press({"Right-handed", "#SUBMIT", "#SUBMIT"});
-        press({"#QUIVER", "My Indoor Line Buster Arrows (12)", "#SUBMIT", "#SUBMIT", "#SUBMIT"});
+        press({"#QUIVER", "Cedars (12)", "#SUBMIT", "#SUBMIT", "#SUBMIT"});
     }
     void measureBraceHeight() {
         const ui::Rect line = find("Brace height").value();
