@@ -280,7 +280,12 @@ void SceneMenu::refresh() {
         withoutTabs_ = gQuickTabs().hide();
         return;
     }
-    scope_.after(0, [this] { updateShotsSubText(); });  // the menu does not wait for its counter
+    // With ten years of shooting the count takes longer than all else here. The first one cannot wait: only
+    // while the app starts can it offer to open a damaged database again.
+    if (shotCounter_->text().empty())
+        updateShotsSubText();
+    else
+        scope_.after(0, [this] { updateShotsSubText(); });
     XDQuickTabHolder::createSingleton();
     for (const QuickTab tab : ownTabs) gQuickTabs().showTab(tab);
     withoutTabs_.reset();
