@@ -84,7 +84,7 @@ void showIconButtons(Sheet& sheet) {
 void showTextButtons(Sheet& sheet) {
     using Button = XDMenuButton;
     const auto minis = sheet.row();
-    for (const auto& [key, color] : {std::pair{"edit", "GREEN"}, {"cancel", "RED"}, {"timer", "YELLOW"}})
+    for (const auto& [key, color] : {std::pair{"edit", "GREEN"}, {"cancel", "RED"}, {"yes", "YELLOW"}})
         minis->appendItem<Button>({.buttonTitle = tr(key), .size = Button::isMini, .backgroundColor = color});
     const auto shorts = sheet.row();
     shorts->appendItem<Button>({.buttonTitle = tr("sightMarks"), .size = Button::isShort});
