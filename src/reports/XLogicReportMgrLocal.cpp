@@ -44,27 +44,21 @@ void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCou
     answer.ok(counts);
 }
 
-// Asks the index for the next group and its latest row, again and again, in place of reading it through. How
-// many rows there are is known only of the whole table, so each change counts for all groups.
+// Asks the index for one group after the other, in place of reading it through. When something was changed
+// last and how many rows there are is known of the whole table: each change counts for all groups.
 void XLogicReportMgrLocal::fetchFaceGroupChanges(const Uuid&, Answer<LatestChanges> answer) {
+    const std::int64_t stamp =
+        stampOf(db().first<std::int64_t>("SELECT max(updated_at) FROM analysis").value_or(0),
+                db().first<int>("SELECT count(*) FROM analysis").value_or(0));
     LatestChanges changes;
-    Query row(R"(
-        WITH RECURSIVE shotOn(faceGroup) AS (
-            SELECT min(faceGroupUUID) FROM analysis WHERE faceGroupUUID<>''
-            UNION ALL
-            SELECT (SELECT min(faceGroupUUID) FROM analysis WHERE faceGroupUUID<>'' AND faceGroupUUID>faceGroup)
-            FROM shotOn WHERE faceGroup IS NOT NULL)
-        SELECT faceGroup,
-            (SELECT max(updated_at) FROM analysis WHERE faceGroupUUID<>'' AND faceGroupUUID=faceGroup)
-        FROM shotOn WHERE faceGroup IS NOT NULL)");
-    Uuid group;
-    std::int64_t latestOfGroup = 0, latest = 0;
-    while (row.next(group, latestOfGroup)) {
-        latest = std::max(latest, latestOfGroup);
-        changes[group] = 0;
-    }
-    const int shots = db().first<int>("SELECT count(*) FROM analysis").value_or(0);
-    for (auto& [uuid, change] : changes) change = stampOf(latest, shots);
+    for (const Uuid& group : db().all<Uuid>(R"(
+            WITH RECURSIVE shotOn(faceGroup) AS (
+                SELECT min(faceGroupUUID) FROM analysis
+                UNION ALL
+                SELECT (SELECT min(faceGroupUUID) FROM analysis WHERE faceGroupUUID>faceGroup)
+                FROM shotOn WHERE faceGroup IS NOT NULL)
+            SELECT faceGroup FROM shotOn WHERE faceGroup IS NOT NULL)"))
+        changes[group] = stamp;
     answer.ok(changes);
 }
 

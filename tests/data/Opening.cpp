@@ -82,7 +82,7 @@ TEST(Opening, TheFirstStartCopiesTheSeedAndTheNextHasNothingToWaitFor) {
     EXPECT_GE(keys::randomValue.get(), 1);
     EXPECT_TRUE(doesQueryHaveResult("SELECT 1 FROM pragma_index_list('changeLog')"));
     EXPECT_THAT(db().all<std::string>("SELECT name FROM pragma_index_list('analysis') WHERE origin='c'"),
-                UnorderedElementsAre("faceGroupIndex", "roundTypeIndex", "faceGroupCountIndex"))
+                UnorderedElementsAre("faceGroupIndex", "roundTypeIndex", "faceGroupCountIndex", "analysisChangeIndex"))
         << "each costs every arrow";
 }
 

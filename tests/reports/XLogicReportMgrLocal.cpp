@@ -331,6 +331,27 @@ TEST_F(LocalReports, PlotTheNewestOfTooManyShotsAndSumThemAll) {
               utilsDate::formatted(*db().first<std::int64_t>("SELECT min(date) FROM analysis"), "%b %d, %Y"));
 }
 
+// The archer may leave the app while they are read, and a start may number the rows anew.
+TEST_F(LocalReports, AreReadAnewAfterAnotherOpening) {
+    repeatShots(20'000);
+    Ptr<const ReportDigest> undisturbed, digest, left;
+    manager.fetchReportDigest(archer, *report, into(undisturbed));
+    while (!undisturbed) run.advance(1);
+
+    manager.fetchReportDigest(archer, *report, into(digest));
+    {
+        Scope screen;
+        manager.fetchReportDigest(archer, *report, {screen, {.ok = [&](const auto& came) { left = came; }}});
+    }
+    season.rounds[1]->event()->deleteEvent(scope, noteOutcome());
+    db().vacuumDatabase();
+    db().close();
+    db().setupDB([](bool isOpen, const std::string&) { EXPECT_TRUE(isOpen); });
+    while (!digest) run.advance(1);
+    EXPECT_EQ(digest->shotCount1, undisturbed->shotCount1 - 30);
+    EXPECT_FALSE(left);
+}
+
 TEST_F(LocalReports, CountManyShotsInParts) {
     repeatShots(20'000);
     ReportCounts counts;

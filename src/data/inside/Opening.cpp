@@ -46,6 +46,7 @@ constexpr Index indexes[] = {
     {"changeLogRecordIndex",  "changeLog(recordUUID)"},
     {"shotScoredIndex",       "shot(date) WHERE score IS NOT NULL"},
     {"faceGroupCountIndex",   "analysis(faceGroupUUID, updated_at, arrowNumber) WHERE faceGroupUUID<>''"},
+    {"analysisChangeIndex",   "analysis(updated_at)"},
     {"shotMetricShotIndex",   "shotMetric(shotUUID)"},
     {"mediaRecordIndex",      "media(owningRecordUUID)"},
     {"logEntryRecordIndex",   "logEntry(recordUUID)"},

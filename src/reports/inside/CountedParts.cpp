@@ -36,7 +36,7 @@ void CountedParts::join() {
         while (joined.size() > 1) {
             Part &last = joined.back(), &before = joined[joined.size() - 2];
             const int rows = before.place.rows + last.place.rows;
-            if (rows > ShotConditions::Part::most || before.place.rows > 2 * last.place.rows) break;
+            if (rows > 4 * ShotConditions::Part::most || before.place.rows > 2 * last.place.rows) break;
             before.place = {before.place.after, last.place.last, rows};
             before.sums += last.sums;
             joined.pop_back();
@@ -45,22 +45,46 @@ void CountedParts::join() {
     parts = std::move(joined);
 }
 
+// A part is a row of numbers; what its items are called stands beside them once.
 std::string CountedParts::text() const {
-    Json list = Json::array();
-    for (const auto& [place, sums, isCounted] : parts)
-        list.push_back(
-            {place.after, place.last, place.rows, sums.totals, sums.items, sums.earliest, sums.latest});
-    return Json{question, since, lastRow, tableRows, windowBegin, std::move(list)}.dump();
+    std::array<std::vector<std::string>, dimensions.size()> names;
+    const ShotSums all = sum();
+    for (const Dimension each : dimensions)
+        for (const auto& [item, counts] : all.items[std::size_t(each)])
+            names[std::size_t(each)].push_back(item);
+
+    std::vector<std::vector<std::int64_t>> rows;
+    for (auto [place, sums] : parts) {
+        auto& row = rows.emplace_back(std::initializer_list<std::int64_t>{place.after, place.last, place.rows,
+                                                                          sums.earliest, sums.latest});
+        const auto add = [&row](const auto& numbers) {
+            row.insert(row.end(), numbers.begin(), numbers.end());
+        };
+        add(sums.totals);
+        for (const Dimension each : dimensions)
+            for (const std::string& item : names[std::size_t(each)]) add(sums.of(each, item));
+    }
+    return Json{question, since, lastRow, tableRows, windowBegin, names, rows}.dump();
 }
 
 // What another version has written counts for nothing.
 std::optional<CountedParts> CountedParts::from(const std::string& text) try {
     const Json stored = Json::parse(text);
     CountedParts counted{stored.at(0), stored.at(1), stored.at(2), stored.at(3), stored.at(4)};
-    for (const Json& part : stored.at(5))
-        counted.parts.push_back({.place = {part.at(0), part.at(1), part.at(2)},
-                                 .sums = {part.at(3), part.at(4), part.at(5), part.at(6)},
-                                 .isCounted = true});
+    const std::array<std::vector<std::string>, dimensions.size()> names = stored.at(5);
+    for (const Json& row : stored.at(6)) {
+        std::size_t column = 0;
+        const auto take = [&](auto&... numbers) { (row.at(column++).get_to(numbers), ...); };
+        auto& [place, sums] = counted.parts.emplace_back();
+        take(place.after, place.last, place.rows, sums.earliest, sums.latest);
+        for (int& total : sums.totals) take(total);
+        for (const Dimension each : dimensions)
+            for (const std::string& item : names[std::size_t(each)]) {
+                std::array<int, 4> counts{};
+                for (int& count : counts) take(count);
+                if (counts[ShotSums::Offered] > 0) sums.of(each, item) = counts;
+            }
+    }
     return counted;
 } catch (const Json::exception&) {
     return {};

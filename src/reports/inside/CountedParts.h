@@ -24,13 +24,12 @@ struct ShotSums {
     std::array<int, 4>& of(Dimension, std::string_view item);
 };
 
-// What a report has counted, part by part, for the next time: most parts are then as they were. It is stored
+// What a report has counted, part by part, for the next time: then most parts are as they were. It is stored
 // with the counts.
 struct CountedParts {
     struct Part {
         ShotConditions::Part place;
         ShotSums sums{};
-        bool isCounted = false;
     };
 
     std::string question{};                   // they answer no other

@@ -106,6 +106,14 @@ ShotConditions::Part ShotConditions::lastOf(const Part& within) const {
     return part(within, "DESC");
 }
 
+int ShotConditions::countRows(const Part& part) const {
+    int count = 0;
+    read(
+        "SELECT count(*) FROM analysis WHERE " + subject() + " AND " + Part::condition, {},
+        [&count](const Query& row) { count = row[0].as<int>(); }, part);
+    return count;
+}
+
 bool ShotConditions::comparesSeries() const {
     return comparison_ != Comparison::NONE && (comparison_ != Comparison::CHANGE_BEFORE_AFTER || change_);
 }

@@ -34,6 +34,7 @@ public:
     };
     Part firstOf(const Part& within) const;
     Part lastOf(const Part& within) const;
+    int countRows(const Part&) const;
     void read(const std::string& sql, const Uuid& archer, const std::function<void(const Query&)>& row,
               const Part&) const;
 

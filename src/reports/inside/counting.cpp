@@ -44,7 +44,7 @@ struct ShotCounting::Inside {
         recall();
     }
 
-    // Takes over what was counted the last time, and finds the parts in which something has changed since.
+    // Takes over what was counted the last time, but for the parts in which something has changed since.
     void recall() {
         const auto earlier = report->counts() ? CountedParts::from(report->counts()->parts) : std::nullopt;
         const bool isSame = earlier && earlier->question == now.question && earlier->since <= now.since;
@@ -52,50 +52,48 @@ struct ShotCounting::Inside {
         const auto added =
             db().first<int>("SELECT count(*) FROM analysis WHERE rowid>:last", {{"last", earlier->lastRow}});
         const bool areAllThere = now.tableRows - *added == earlier->tableRows;
+        const auto changed = changedSince(*earlier);
+        if (changed.size() == mostChanges) return;
         const auto window = std::minmax(earlier->windowBegin, now.windowBegin);
-        now.parts = earlier->parts;
-        for (CountedParts::Part& part : now.parts)
-            part.isCounted =
-                (areAllThere || conditions.firstOf(part.place).rows == part.place.rows) &&
-                (part.sums.latest <= window.first || part.sums.earliest > window.second) &&
-                !db().first<int>(
-                    "SELECT 1 FROM analysis WHERE faceGroupUUID=:group AND faceGroupUUID<>'' AND "
-                    "updated_at>=:since AND rowid>:after AND rowid<=:last LIMIT 1",
-                    {{"group", report->faceGroupUUID},
-                     {"since", earlier->since},
-                     {"after", part.place.after},
-                     {"last", part.place.last}});
-        if (conditions.asksForRounds()) recountRounds(earlier->since);
-    }
-
-    // An arrow can make a round whole whose others were counted long ago.
-    void recountRounds(std::int64_t since) {
-        const std::vector<std::int64_t> rows = db().all<std::int64_t>(
-            R"(SELECT analysis.rowid FROM round CROSS JOIN endSet ON endSet.roundUUID=round.uuid
-               CROSS JOIN "end" ON "end".setUUID=endSet.uuid CROSS JOIN shot ON shot.endUUID="end".uuid
-               CROSS JOIN analysis ON analysis.uuid=shot.uuid WHERE round.updated_at>=:since LIMIT 8000)",
-            {{"since", since}});
-        if (rows.size() == 8000) return now.parts.clear();
-        for (CountedParts::Part& part : now.parts)
-            part.isCounted &= std::ranges::none_of(
-                rows, [&](std::int64_t row) { return row > part.place.after && row <= part.place.last; });
-    }
-
-    CountedParts::Part* next() {
-        const auto changed = std::ranges::find(now.parts, false, &CountedParts::Part::isCounted);
-        if (changed != now.parts.end()) {
-            changed->place.rows = conditions.firstOf(changed->place).rows;
-            return &*changed;
+        for (const auto& [place, sums] : earlier->parts) {
+            const auto isIn = [&place](std::int64_t row) { return row > place.after && row <= place.last; };
+            if ((areAllThere || conditions.countRows(place) == place.rows) &&
+                (sums.latest <= window.first || sums.earliest > window.second) &&
+                std::ranges::none_of(changed, isIn))
+                now.parts.push_back({place, sums});
         }
-        const auto added = conditions.firstOf({.after = now.parts.empty() ? 0 : now.parts.back().place.last});
-        return added.rows > 0 ? &now.parts.emplace_back(added) : nullptr;
     }
 
-    void count(CountedParts::Part& part) {
-        part.sums = {};
-        conditions.read(
-            sql, {}, [&](const Query& row) { count(row, part.sums); }, part.place);
-        part.isCounted = true;
+    // Of the rows that were there, those that were written since, and those of rounds: an arrow can make one
+    // whole whose others were counted long ago.
+    std::vector<std::int64_t> changedSince(const CountedParts& earlier) const {
+        std::string sql = "SELECT rowid FROM analysis WHERE updated_at>=:since AND rowid<=:last";
+        if (conditions.asksForRounds())
+            sql += R"(
+                UNION ALL SELECT analysis.rowid FROM round CROSS JOIN endSet ON endSet.roundUUID=round.uuid
+                CROSS JOIN "end" ON "end".setUUID=endSet.uuid CROSS JOIN shot ON shot.endUUID="end".uuid
+                CROSS JOIN analysis ON analysis.uuid=shot.uuid
+                WHERE round.updated_at>=:since AND analysis.rowid<=:last)";
+        return db().all<std::int64_t>(sql + " LIMIT " + std::to_string(mostChanges),
+                                      {{"since", earlier.since}, {"last", earlier.lastRow}});
+    }
+
+    // The next rows that are in no part yet; false: there are none.
+    bool countMore() {
+        for (;; ++next) {
+            const auto end = now.parts.size();
+            const auto place = conditions.firstOf(
+                {.after = next == 0 ? 0 : now.parts[next - 1].place.last,
+                 .last = next == end ? ShotConditions::Part().last : now.parts[next].place.after});
+            if (place.rows > 0) {
+                auto& part = *now.parts.insert(now.parts.begin() + next++, {place});
+                conditions.read(
+                    sql, {}, [&](const Query& row) { count(row, part.sums); }, place);
+                rowsRead += place.rows;
+                return true;
+            }
+            if (next == end) return false;
+        }
     }
 
     void count(const Query& row, ShotSums& sums) {
@@ -121,6 +119,7 @@ struct ShotCounting::Inside {
         }
     }
 
+    static constexpr std::size_t mostChanges = 4000;  // of more, it is as quick to count all anew
     const Ptr<const XLogicReport> report;
     const ShotConditions conditions;
     bool isPossible;
@@ -130,18 +129,17 @@ struct ShotCounting::Inside {
                      .lastRow = db().first<std::int64_t>("SELECT max(rowid) FROM analysis").value_or(0),
                      .tableRows = db().first<std::int64_t>("SELECT count(*) FROM analysis").value_or(0),
                      .windowBegin = conditions.windowBegin().value_or(0)};
+    std::size_t next = 0;  // part, before which rows may be missing
+    int rowsRead = 0;
 };
 
 ShotCounting::ShotCounting(const XLogicReport& report) : inside_(std::make_unique<Inside>(report)) {}
 ShotCounting::~ShotCounting() = default;
 
 bool ShotCounting::goOn() {
-    for (int rows = 0; rows < ShotConditions::Part::most / 2;) {
-        CountedParts::Part* const part = inside_->next();
-        if (!part) return false;
-        inside_->count(*part);
-        rows += part->place.rows;
-    }
+    inside_->rowsRead = 0;
+    while (inside_->rowsRead < ShotConditions::Part::most / 2)
+        if (!inside_->countMore()) return false;
     return true;
 }
 

@@ -78,7 +78,8 @@ void addTo(Rounds& rounds, const Uuid& uuid, const ReportShot& shot) {
 ShotReading::ShotReading(const Uuid& archer, const XLogicReport& of)
     : report(std::static_pointer_cast<const XLogicReport>(of.shared_from_this())),
       conditions(of),
-      archer_(archer) {
+      archer_(archer),
+      areRounds_(of.getAnalysisType().needs.isRoundCentric) {
     using enum ShotConditions::Series;
     const AnalysisNeeds& needs = of.getAnalysisType().needs;
     const bool hasMetric = needs.metricTypeRequired.has_value();
@@ -92,19 +93,21 @@ ShotReading::ShotReading(const Uuid& archer, const XLogicReport& of)
 }
 
 bool ShotReading::goOn() {
-    const bool areRounds = report->getAnalysisType().needs.isRoundCentric;
     ShotReader reader;
     const auto takeRow = [&](const Query& row) {
-        ReportShot shot;
-        bool isRead = false;
-        for (const int which : {0, 1}) {
-            if (row[which].integer == 0 || !wants(which, row[3].integer)) continue;
-            try {
-                if (!std::exchange(isRead, true)) reader.read(row, 3, shot);
-                areRounds ? addTo(rounds_[which], row[2].as<Uuid>(), shot) : take(which, shot);
-            } catch (const Error&) {
-                XLogicSyslog::warnOnce("Unable to read a shot for a report");
-            }
+        const auto isIn = [&](int series) {
+            return row[series].integer != 0 && wants(series, row[3].integer);
+        };
+        const std::array belongs{isIn(0), isIn(1)};
+        if (!belongs[0] && !belongs[1]) return;
+        try {
+            ReportShot shot;
+            reader.read(row, 3, shot);
+            for (const int which : {0, 1})
+                if (belongs[which])
+                    areRounds_ ? addTo(rounds_[which], row[2].as<Uuid>(), shot) : take(which, shot);
+        } catch (const Error&) {
+            XLogicSyslog::warnOnce("Unable to read a shot for a report");
         }
     };
     const ShotConditions::Part part = conditions.lastOf(unread_);
@@ -129,13 +132,20 @@ std::vector<ReportShot> NewestShots::inOrder() const {
 }
 
 void NewestShots::add(const ReportShot& shot) {
-    constexpr std::size_t most = mostShotsInSeries, room = most + most / 4;
-    if (shots_.size() == room) {
-        std::ranges::nth_element(shots_, shots_.begin() + most, std::greater(), &ReportShot::date);
-        limit_ = shots_[most].date;
-        shots_.resize(most);
-    }
+    if (shots_.size() == mostShotsInSeries + mostShotsInSeries / 4) cut();
     shots_.push_back(shot);
+}
+
+void NewestShots::cut() {
+    std::vector<std::int64_t> dates;
+    for (const ReportShot& shot : shots_) dates.push_back(shot.date);
+    const auto limit = dates.begin() + mostShotsInSeries - 1;
+    std::ranges::nth_element(dates, limit, std::greater());
+    limit_ = *limit;
+    auto room = std::count(dates.begin(), limit + 1, limit_);  // for shots of the very limit
+    std::erase_if(shots_, [&](const ReportShot& shot) {
+        return shot.date < limit_ || (shot.date == limit_ && room-- <= 0);
+    });
 }
 
 ReportShots PlotReading::shots() const {

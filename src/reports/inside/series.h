@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <deque>
 #include <limits>
 #include <map>
 
@@ -19,7 +20,7 @@ public:
 protected:
     ShotReading(const Uuid& archer, const XLogicReport&);
 
-    const Ptr<const XLogicReport> report;
+    const Ptr<const XLogicReport> report;  // which its conditions ask
     const ShotConditions conditions;
 
 private:
@@ -27,6 +28,7 @@ private:
     virtual void take(int series, const ReportShot&) = 0;
 
     const Uuid archer_;
+    const bool areRounds_;
     std::string sql_;
     ShotConditions::Part unread_;
     std::array<std::map<Uuid, ReportShot>, 2> rounds_;
@@ -40,7 +42,9 @@ public:
     std::vector<ReportShot> inOrder() const;
 
 private:
-    std::vector<ReportShot> shots_;
+    void cut();
+
+    std::deque<ReportShot> shots_;  // they are large: none moves when another one comes
     std::int64_t limit_ = std::numeric_limits<std::int64_t>::min();
 };
 
