@@ -62,6 +62,16 @@ TEST_F(ShotMetrics, AreTakenBeforeTheArrowIsPlaced) {
     EXPECT_FALSE(find("#arrow5")) << "it is to be measured again";
 }
 
+TEST_F(ShotMetrics, AreTakenAndRatedByKeysAlone) {
+    tap("#slot3");
+    advance(9500);
+    key("return");
+    settle();
+    for (const char* way : {"down", "down", "return"}) key(way);
+    settle();
+    EXPECT_THAT(measured(), ElementsAre("4.5 4 1"));
+}
+
 TEST_F(ShotMetrics, OfAShotThatIsBrokenOffLeaveNoTrace) {
     const auto interrupt = [this](const std::string& how) {
         if (how == "back") return back();

@@ -10,4 +10,9 @@ public:
         Handler<> callOnOk{}, callOnCancel{};
     };
     explicit XDisplayBlockingDialogShotStopper(const Options&);
+
+    bool handleReturnKey() override {  // at once: the time runs
+        doOK();
+        return true;
+    }
 };

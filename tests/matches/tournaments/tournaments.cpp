@@ -85,6 +85,25 @@ TEST_F(Tournaments, AreRenamed) {
     EXPECT_TRUE(shows("Spring Cup 2"));
 }
 
+TEST_F(Tournaments, AreDescribedByKeysAlone) {
+    const auto tournament = held("Spring", 1'000'000);
+    open({tournament});
+    settle();
+    press({"Spring", "#TRAY", "#CONFIGURE"});
+    const auto keys = [this](std::initializer_list<const char*> pressed) {
+        for (const char* each : pressed) key(each), settle();
+    };
+    keys({"tab", "tab", "return"});
+    type(" Cup");
+    keys({"return", "down", "return"});
+    type("On the lawn");
+    keys({"return", "down", "return", "tab", "tab", "tab", "tab", "return", "return"});
+    EXPECT_TRUE(shows("Archery Range"));
+    keys({"escape"});
+    EXPECT_TRUE(shows("Spring Cup"));
+    EXPECT_EQ(tournament->description, "On the lawn");
+}
+
 TEST_F(Tournaments, OfTheServiceOpenIntoMatches) {
     const std::string type = matchRounds::text(XLogicRoundType::findRoundTypeGivenName("Vegas 300")->uuid);
     const auto matchNamed = [&](const std::string& name) {

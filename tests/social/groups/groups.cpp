@@ -56,6 +56,21 @@ TEST_F(ArcherGroups, AreMadeWithANameAndABadgeAndThenShown) {
     EXPECT_THAT(where().toast, HasSubstr("same badge"));
 }
 
+TEST_F(ArcherGroups, CanBeMadeByKeysAloneAndAreNotLostInSilence) {
+    edit();
+    type("Juniors");
+    for (const char* press : {"tab", "tab", "space", "tab", "space"}) key(press);
+    back();
+    EXPECT_THAT(alert().value().text, HasSubstr("“Archer group”"));
+    answer("No");
+    key("return");
+    settle();
+    EXPECT_THAT(shownGroups(), ElementsAre("Juniors"));
+    edit();
+    back();
+    EXPECT_EQ(where().overlay, "") << "nothing has been entered";
+}
+
 TEST_F(ArcherGroups, AreShownAndHiddenOneByOneOrTogether) {
     for (const char* name : {"Juniors", "Indoor"}) {
         const auto group = create<XLogicUserGroup>();
