@@ -39,11 +39,17 @@ void LifeCycle::listen() {
     ui::events().suspend = [this] { suspend(); };
     ui::events().resume = [this] { resume(); };
     ui::events().exit = [this] { exit(); };
+    ui::events().reshaped = [this] {
+        const bool isOnBareMenu = nav().currentScene() == route::SceneMenu::name &&
+                                  nav().currentOverlay().empty() && !nav().isPopupOpen();
+        if (isRunning_ && isOnBareMenu) nav().go(route::SceneMenu{});  // else it waits for the next time
+    };
 }
 
+// The database mostly opens within the call, and the splash is then gone before it was ever painted.
 void LifeCycle::start() {
     splash_ = splash().showSplashScreen(tr("doNotInterrupt"));
-    waits_.after(0, [this] { openDatabase(); });  // once the splash is painted
+    openDatabase();
 }
 
 void LifeCycle::suspend() {
@@ -53,7 +59,6 @@ void LifeCycle::suspend() {
     closeDatabase();
 }
 
-// The database mostly opens within the call, and the splash is then gone before it was ever painted.
 void LifeCycle::resume() {
     usesSystemResource_.reset();
     // Removes the message of an opening that a suspend has interrupted.

@@ -32,11 +32,11 @@ constexpr ReportText errorTitle{"error", "Error"}, yes{"yes", "Yes"}, no{"no", "
 constexpr ReportText infoTitle{"utilsCore_infoTitle", "System Information"}, okay{"ok", "OK"};
 constexpr ReportText warningTitle{"utilsCore_warningTitle", "System Warning"};
 constexpr ReportText warningQuestion{"utilsCore_warningQuestion",
-                                     "Warning: '%1'.\n\nThis is not a desireable situation would you be so "
-                                     "kind as to email this to the developers?"};
+                                     "Warning: “%1”.\n\nThis is not a desirable situation. Would you be so "
+                                     "kind as to e-mail this to the developers?"};
 constexpr ReportText errorQuestion{"utilsCore_popupMessage",
                                    "Sorry, something went wrong and the app has to close.\n\n"
-                                   "Would you email us the details, so that we can fix it?"};
+                                   "Would you e-mail us the details, so that we can fix it?"};
 constexpr ReportText mailSubject{"utilsCore_errorMessageSubject", "Error report"};
 constexpr ReportText mailOpening{"utilsCore_errorMessageBody",
                                  "Thank you for your help! What were you doing when the error came up?"};
@@ -70,21 +70,15 @@ void Messages::transientWarning(std::string text, int ms, bool isWarning) {
 }
 
 void Messages::transientWarning(std::string text, int ms, bool isWarning, double yOffset) {
-    toast({.message = std::move(text), .delay = ms, .isWarning = isWarning, .yOffset = yOffset});
-}
-
-void Messages::tellOnTitle(std::string text) {
-    toast({.message = std::move(text), .isOnTitle = true});
-}
-
-void Messages::toast(Toast::Options options) {
     transientWarningCancel();
     if (isRecovering()) return;
-    toast_ = ui::layer(ui::Layer::Toast).add<Toast>(options);
+    toast_ = ui::layer(ui::Layer::Toast)
+                 .add<Toast>(
+                     {.message = std::move(text), .delay = ms, .isWarning = isWarning, .yOffset = yOffset});
 }
 
 void Messages::transientWarningCancel() {
-    if (const ui::NodeRef toast = std::exchange(toast_, {}).lock()) toast->remove();
+    if (const auto toast = std::exchange(toast_, {}).lock()) toast->remove();
 }
 
 void Messages::infoMessage(std::string text) {

@@ -27,7 +27,6 @@ public:
     // Only one toast shows at a time: a new one replaces the old.
     void transientWarning(std::string text, int ms = 500, bool isWarning = false) override;
     void transientWarning(std::string text, int ms, bool isWarning, double yOffset);
-    void tellOnTitle(std::string text);  // a toast that covers no control
     void transientWarningCancel();
 
     void infoMessage(std::string text) override;
@@ -44,7 +43,6 @@ public:
     void doExitApp() override;
 
 private:
-    void toast(app::Toast::Options);
     void mailDevelopers(std::string subject, std::string body);
     void mailError(const std::string& text);
     void showRecovery();

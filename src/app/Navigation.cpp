@@ -4,14 +4,14 @@
 #include <string>
 #include <utility>
 
+#include "app/Form.h"
 #include "app/inside/ScreenLife.h"
 #include "app/routes/menu.h"
 #include "base/Error.h"
 #include "base/Notices.h"
 #include "base/log.h"
-#include "base/tr.h"
+#include "platform/events.h"
 #include "platform/screen.h"
-#include "platform/widgets.h"
 
 using app::ScreenLife;
 
@@ -40,6 +40,12 @@ void Navigation::show(const Visit& visit) {
 
 std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visit& visit) {
     showing_.clear();
+    // Screens measure when they are made. At the menu nothing is under way, so all are made anew.
+    if (visit.name == route::SceneMenu::name && ui::takeShape()) {
+        for (auto& [name, screen] : screens_) screen.kept.reset();
+        if (const auto tabs = gQuickTabs.lock()) tabs->remove();
+        gQuickTabs.reset();
+    }
     if (!provided.kept) provided.kept = make(provided);
     const auto scene = provided.kept;
     scene->view->name = visit.name;
@@ -187,17 +193,14 @@ bool Navigation::offerBackKeyToWindow() {
     if (ui::scenes().overlay() && top.overlaysBefore != overlaysShown_) return false;
     const auto group = top.group.lock();
     if (group->handleBackKeyReleased()) return true;
-    if (!ui::holdsNote(*group)) return top.goBack(), true;
-    confirm(scope_, tr("dropNote"), [top] {
-        if (const auto held = top.group.lock(); held && held->parent()) top.goBack();
-    });
+    app::leave(*group, top.goBack);
     return true;
 }
 
 bool Navigation::holdsNote() const {
     return std::ranges::any_of(windows_, [](const OpenWindow& window) {
         const auto group = window.group.lock();
-        return group && group->parent() && ui::holdsNote(*group);
+        return group && group->parent() && !app::questionBeforeLeaving(*group).empty();
     });
 }
 

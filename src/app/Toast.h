@@ -6,8 +6,8 @@
 
 namespace app {
 
-// A few words near the top of the screen, or on the title of a header, where they cover no control. They fade
-// by themselves, or go at a touch.
+// A few words near the top of the screen, where they cover no title and no control. They fade by themselves,
+// or go at a touch.
 class Toast final : public ui::Group {
 public:
     struct Options {
@@ -15,9 +15,11 @@ public:
         int delay = 500;  // milliseconds until it begins to fade
         bool isWarning = false;
         double yOffset = 0;
-        bool isOnTitle = false;
     };
     explicit Toast(const Options&);
+
+private:
+    void arrange() override;
 };
 
 }  // namespace app

@@ -9,7 +9,6 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/log.h"
-#include "base/storage/BuildSettings.h"
 #include "base/tr.h"
 #include "cloud/XDisplayCloudStatus.h"
 #include "cloud/inside/Disconnection.h"
@@ -56,7 +55,7 @@ UtilsCloud::~UtilsCloud() {
 }
 
 void UtilsCloud::startCloud() {
-    if (buildSettings().cloudURL.empty() || version_ == Version::NO) return;
+    if (!hasService() || version_ == Version::NO) return;
     if (machine().secretStore() == SecretStore::Asked) return;  // it begins with the answer
     if (!badge_) showBadge();
     availability_.startAvailabilityListener([this](bool isAvailable) { availabilityChanged(isAvailable); });

@@ -25,6 +25,7 @@ XDisplayCloudStatus::XDisplayCloudStatus()
     : view_(ui::layer(ui::Layer::Chrome)
                 .add(ui::group({.x = ui::screen().left + ui::screen().width, .y = ui::screen().top}))) {
     view_->name = "CLOUD_STATUS";
+    view_->hint = tr("cloud");
     view_->overlapsOnPurpose = true;
     const auto addHexagon = [this](const char* name) {
         return view_->add(ui::image(
@@ -101,8 +102,13 @@ void XDisplayCloudStatus::showExchange(bool isShown) {
     showCounts(isShown);
 }
 
+void XDisplayCloudStatus::setStatus(const char* key) {
+    statusKey_ = key;
+    view_->hint = tr(key);
+}
+
 void XDisplayCloudStatus::showNetworkAvailable() {
-    statusKey_ = "xdCloudStatus_serverAvailable";
+    setStatus("xdCloudStatus_serverAvailable");
     cloud_->fill("GREEN");
     unavailable_->visible(false);
     showCounts(true);
@@ -114,7 +120,7 @@ void XDisplayCloudStatus::showNetworkUnavailable() {
 }
 
 void XDisplayCloudStatus::showTrouble(const char* statusKey) {
-    statusKey_ = statusKey;
+    setStatus(statusKey);
     cloud_->fill("RED");
     unavailable_->visible(true);
     disconnected_->visible(false);
@@ -125,7 +131,7 @@ void XDisplayCloudStatus::showTrouble(const char* statusKey) {
 void XDisplayCloudStatus::setDisconnectedVisibility(bool isVisible) {
     disconnected_->visible(isVisible);
     if (!isVisible && unavailable_->visible()) return;
-    statusKey_ = isVisible ? "xdCloudStatus_notConnectedToAccount" : "xdCloudStatus_serverAvailable";
+    setStatus(isVisible ? "xdCloudStatus_notConnectedToAccount" : "xdCloudStatus_serverAvailable");
     cloud_->fill(isVisible ? "ORANGE" : "GREEN");
     showExchange(!isVisible);
 }

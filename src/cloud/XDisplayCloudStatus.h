@@ -36,6 +36,7 @@ private:
         Timer flash{};
     };
     std::shared_ptr<ui::Image> addMark(const char* name, const char* image);
+    void setStatus(const char* key);
     void writeCounts();
     void showCounts(bool);
     void showExchange(bool isShown);  // both arrows and the counts

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "app/Messages.h"
 #include "base/Notices.h"
 #include "base/log.h"
 #include "base/tr.h"
@@ -57,12 +56,12 @@ void UtilsCloud::exchangeNow() {
     if (!isCloudAvailable() || !isActiveMaster()) return;
     isAwaited_ = true;
     awaitedWays_ = Up | Down;
-    messages().tellOnTitle(tr("xdCloudStatus_forceSync"));
+    notices().transientWarning(tr("xdCloudStatus_forceSync"));
     startExchange();
 }
 
 void UtilsCloud::wentWell(Way way) {
-    if (awaitedWays_ == way) messages().tellOnTitle(tr("sync_inSync"));
+    if (awaitedWays_ == way) notices().transientWarning(tr("sync_inSync"));
     awaitedWays_ &= ~way;
 }
 

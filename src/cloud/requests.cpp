@@ -69,6 +69,7 @@ void answer(Judgement judgement, const Replies& replies) {
 }
 
 const char* whyNotNow(const Request& request) {  // nullptr: it can be sent
+    if (!utilsCloudState::hasService()) return "cloud_notSetUp";
     const bool isOfAccount = request.path.starts_with("secure/");
     if (isOfAccount && utilsCloudState::isDeviceDisconnected()) return "cloudAccountOnlyFeature";
     if (const char* why = isOfAccount ? cloudClient().whyNoKeys() : nullptr) return why;

@@ -87,8 +87,9 @@ void SceneBrowserEvent::addControls() {
                                           .shape = ButtonShape::RRECT_CHOICE,
                                           .add = [this] { chooseCategory(); }},
                                          {.x = 44, .y = contentTop});
-    page->appendItem(XDButton::getButton("PREFERENCES", [this] { showOptions(); }),
-                     {.x = width - 74, .y = contentTop});
+    page->appendItem(
+        XDButton::getButton("PREFERENCES", [this] { showOptions(); }, {.caption = tr("eventBrowserOptions")}),
+        {.x = width - 74, .y = contentTop});
     page->appendItem(XDButton::getButton("REORDER", [this] { switchSortOrder(); }),
                      {.x = width - 36, .y = contentTop});
     sortingText_ = page->appendItem<XDisplaySortingText>({.box = {.maxWidth = width - 119}},
@@ -155,9 +156,9 @@ void SceneBrowserEvent::serveArcher(const Uuid& archer) {
 void SceneBrowserEvent::createPicker() {
     dropPicker();
     XDPickerItem::List cards;
-    for (EventCardData& event : EventCardData::fetchAll(
+    for (const ListedEvent& event : ListedEvent::fetchAll(
              eventSortOrder.get(), usesLimit.get() ? std::optional(listLimit) : std::nullopt))
-        cards.push_back(cardOf(std::move(event)));
+        cards.push_back(cardOf(event));
     const auto visit = [this](BrowserCard& end) { dispatchToEnd(end.uuid, archer_); };
     picker_ = page->add<CardTree>({.maxWidth = width - besideList,
                                    .maxHeight = height - listTop,
@@ -172,8 +173,8 @@ void SceneBrowserEvent::dropPicker() {
     if (picker_) std::exchange(picker_, nullptr)->remove();
 }
 
-Ptr<XDPickerItemEvent> SceneBrowserEvent::cardOf(EventCardData event) const {
-    return std::make_shared<XDPickerItemEvent>(std::move(event), width - besideList - 10, cardHost_);
+Ptr<XDPickerItemEvent> SceneBrowserEvent::cardOf(const ListedEvent& event) const {
+    return std::make_shared<XDPickerItemEvent>(event, width - besideList - 10, cardHost_);
 }
 
 void SceneBrowserEvent::chooseCategory() {
@@ -240,7 +241,7 @@ void SceneBrowserEvent::showOptions() {
 
 void SceneBrowserEvent::showNewEvent(const XLogicEvent& event) {
     if (!picker_) return;
-    const auto card = cardOf(EventCardData::fromEvent(event));
+    const auto card = cardOf({event.uuid, event.date});
     picker_->insertItem(card, 1);
     if (eventSortOrder.get() == SortOrder::Increasing) sortCards();
     picker_->selectAndOpen(*card);

@@ -23,7 +23,7 @@ private:
     void serveArcher(const Uuid&);
     void createPicker();
     void dropPicker();
-    Ptr<XDPickerItemEvent> cardOf(EventCardData) const;
+    Ptr<XDPickerItemEvent> cardOf(const ListedEvent&) const;
 
     void chooseCategory();
     void chooseMatchCategory(const ui::Node& pressed);

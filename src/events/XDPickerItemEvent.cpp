@@ -78,56 +78,59 @@ Ptr<XD> addRow(double width) {
 
 }  // namespace
 
-XDPickerItemEvent::XDPickerItemEvent(EventCardData dao, double width, Ptr<const Host> host)
-    : BrowserCard(dao.uuid, BrowserLevel::Top, {width, closedHeight}, styles::eventCard),
-      dao_(std::move(dao)),
+XDPickerItemEvent::XDPickerItemEvent(const ListedEvent& event, double width, Ptr<const Host> host)
+    : BrowserCard(event.uuid, BrowserLevel::Top, {width, closedHeight}, styles::eventCard),
+      date_(event.date),
       host_(std::move(host)) {
     canHaveChildren = true;
 }
 
 bool XDPickerItemEvent::sortIncreasing(const XDPickerItem& a, const XDPickerItem& b) {
-    return dynamic_cast<const XDPickerItemEvent&>(a).dao_.date <
-           dynamic_cast<const XDPickerItemEvent&>(b).dao_.date;
+    return dynamic_cast<const XDPickerItemEvent&>(a).date_ < dynamic_cast<const XDPickerItemEvent&>(b).date_;
+}
+
+const EventCardData& XDPickerItemEvent::event() const {
+    if (!event_) event_ = EventCardData::fetch(uuid).value_or(EventCardData());
+    return *event_;
+}
+
+void XDPickerItemEvent::followEvent() {
+    event_.reset();
+    date_ = event().date;
 }
 
 // A coach has an event for each archer, and all of them bear the same name.
 std::string XDPickerItemEvent::preTitle() const {
-    const std::string& name = dao_.tournament ? dao_.tournament->name : dao_.name;
-    const bool isOfCoach = dao_.tournament && dao_.tournament->isCoachEvent;
-    const auto archer = isOfCoach && dao_.archerUUID != db().currentUserUUID
-                            ? XLogicUser::fetchIfExists(dao_.archerUUID)
+    const EventCardData& event = this->event();
+    const std::string& name = event.tournament ? event.tournament->name : event.name;
+    const bool isOfCoach = event.tournament && event.tournament->isCoachEvent;
+    const auto archer = isOfCoach && event.archerUUID != db().currentUserUUID
+                            ? XLogicUser::fetchIfExists(event.archerUUID)
                             : nullptr;
     return archer ? labelled(social::shownName(*archer), name) : name;
 }
 
 CardContent XDPickerItemEvent::content() {
     followEvent();
+    const EventCardData& event = *event_;
     const auto lockChanged = [this] {
         refresh();
         refreshSubPickers();  // their locks follow
         if (isOpen()) expand();
     };
     return {.lines = {{preTitle(), 16, BoldFontName},
-                      cardParts::score(dao_.totals, 13),
-                      {utilsDate::formatted(dao_.date, utilsDate::dayPattern)},
-                      {locationText(dao_)},
-                      {countText(dao_)}},
+                      cardParts::score(event.totals, 13),
+                      {utilsDate::formatted(event.date, utilsDate::dayPattern)},
+                      {locationText(event)},
+                      {countText(event)}},
             .picture = utilsCloudState::isActiveMaster()
-                           ? std::optional(events::cloudBadge(dao_, scope_.guard(lockChanged)))
+                           ? std::optional(events::cloudBadge(event, scope_.guard(lockChanged)))
                            : std::nullopt,
-            .icons = iconsOf(dao_),
-            .figures = {averageLine(dao_.totals),
-                        tr("xdPickerItemEvent_shots", dao_.totals.shotsTaken, dao_.totals.maxShots)},
+            .icons = iconsOf(event),
+            .figures = {averageLine(event.totals),
+                        tr("xdPickerItemEvent_shots", event.totals.shotsTaken, event.totals.maxShots)},
             .figureFont = NormalFontName,
-            .watermarks = watermarksOf(dao_)};
-}
-
-void XDPickerItemEvent::followEvent() {
-    wasLoaded_ = wasLoaded_ || db().cached("event", uuid);
-    if (const auto event = wasLoaded_ ? XLogicEvent::fetchEventIfExists(uuid) : nullptr)
-        dao_ = EventCardData::fromEvent(*event);
-    else if (state() == State::Rendered)  // the one thing that changes while it is not loaded
-        dao_.logEntryCount = XLogicLogEntry::countEntriesForObject(uuid);
+            .watermarks = watermarksOf(event)};
 }
 
 // The open card lets the archer come back to a match whose round they have deleted.
@@ -151,14 +154,14 @@ void XDPickerItemEvent::handleEventSummary() const {
 // The journal outlives this card, which a refresh of the list may replace while the archer writes.
 void XDPickerItemEvent::handleNote() const {
     auto types = fetchEventAndLocationEnums();
-    if (!XLogicLocation::takesNotes(dao_.locationUUID)) std::erase(types, XEnumLogEntryType::LOCATION);
+    if (!XLogicLocation::takesNotes(event().locationUUID)) std::erase(types, XEnumLogEntryType::LOCATION);
     journal::openJournal(
         nav().showing(),
         {.ownerUUID = host_->rounds.currentArcherUUID,
          .creatableTypes = journalKindsOf(types),
          .recordTypeToUUIDMap = RecordTypeToUUIDMap{{XEnumLogEntryType::EVENT, {uuid}},
-                                                    {XEnumLogEntryType::LOCATION, {dao_.locationUUID}}}},
-        {.subtitle = dao_.name});
+                                                    {XEnumLogEntryType::LOCATION, {event().locationUUID}}}},
+        {.subtitle = event().name});
 }
 
 XDPickerItem::List XDPickerItemEvent::childCards() const {
@@ -172,17 +175,17 @@ XDPickerItem::List XDPickerItemEvent::childCards() const {
 
 // The owner of a tournament names it and makes its matches; others join them.
 bool XDPickerItemEvent::isOurs() const {
-    return !dao_.tournament || dao_.tournament->ownerUUID == host_->rounds.currentArcherUUID;
+    return !event().tournament || event().tournament->ownerUUID == host_->rounds.currentArcherUUID;
 }
 
 bool XDPickerItemEvent::canAddRound() const {
-    return isOurs() && dao_.lock() == EventLock::Open && dao_.categoryType &&
-           canChooseRound(*dao_.categoryType);
+    return isOurs() && event().lock() == EventLock::Open && event().categoryType &&
+           canChooseRound(*event().categoryType);
 }
 
 std::vector<Uuid> XDPickerItemEvent::matchesToJoin() const {
     std::vector<Uuid> matches;
-    if (!holdsMatches(dao_) || dao_.lock() != EventLock::Open || !utilsCloudState::isActiveMaster())
+    if (!holdsMatches(event()) || event().lock() != EventLock::Open || !utilsCloudState::isActiveMaster())
         return matches;
     const auto event = XLogicEvent::fetchEventIfExists(uuid);
     const auto tournament =
@@ -193,7 +196,8 @@ std::vector<Uuid> XDPickerItemEvent::matchesToJoin() const {
 }
 
 void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
-    events::offerPicturesFor(dao_.categoryType.value_or(XEnumCategoryType::TARGET), scope_, std::move(open));
+    events::offerPicturesFor(event().categoryType.value_or(XEnumCategoryType::TARGET), scope_,
+                             std::move(open));
 }
 
 void XDPickerItemEvent::expand() {
@@ -202,7 +206,7 @@ void XDPickerItemEvent::expand() {
     const auto rows = offeredMatches_.size() + canAddRound();
     if (rows == 0) return setFooter(0);
     setFooter(addRowHeight * double(rows),
-              [this] { return holdsMatches(dao_) ? matchControls() : newRoundControl(); });
+              [this] { return holdsMatches(event()) ? matchControls() : newRoundControl(); });
 }
 
 void XDPickerItemEvent::unexpand() {

@@ -13,7 +13,7 @@ public:
             renameCallback{}, configureCallback{}, deleteEventCallback{};
         std::function<void(const Uuid& match)> joinMatchCallback{};
     };
-    XDPickerItemEvent(EventCardData, double width, Ptr<const Host>);  // one host for thousands of cards
+    XDPickerItemEvent(const ListedEvent&, double width, Ptr<const Host>);  // one host for thousands of cards
 
     // For a list that holds only events.
     static bool sortIncreasing(const XDPickerItem&, const XDPickerItem&);
@@ -30,17 +30,18 @@ private:
     Tray tray() override;
     List childCards() const override;
 
+    const EventCardData& event() const;
+    void followEvent();
     void handleEventSummary() const;
     void handleNote() const;
-    void followEvent();
     bool isOurs() const;
     bool canAddRound() const;
     std::vector<Uuid> matchesToJoin() const;
     ui::NodeRef newRoundControl() const;
     ui::NodeRef matchControls() const;
 
-    EventCardData dao_;
+    std::int64_t date_;
+    mutable std::optional<EventCardData> event_;  // none: nobody has asked for it yet
     Ptr<const Host> host_;
     std::vector<Uuid> offeredMatches_;  // to be joined, while the card is open
-    bool wasLoaded_ = false;  // the event itself was: the card follows it, no longer its row of the list
 };

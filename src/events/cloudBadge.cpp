@@ -36,6 +36,7 @@ public:
     CloudBadge(EventCardData event, std::function<void()> lockChanged)
         : event_(std::move(event)), lockChanged_(std::move(lockChanged)) {
         name = "CLOUD_STATE";
+        hint = trComputed(wordsOn(event_.lock()));
         const auto cloud = appendItem<XDCloudState>({});
         const bool isOurs = event_.lock() == EventLock::Open;
         isOurs ? cloud->enableUpload() : cloud->disableUpload();

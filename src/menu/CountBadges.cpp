@@ -24,9 +24,11 @@ namespace {
 constexpr std::string_view speechBubble = "icons/message.png", countBubble = "qelIcons/countBubble.png";
 
 struct Place final : XD {
-    explicit Place(double edge) : edge(edge) {}
-    ui::Size measure() const override { return {edge, edge}; }
-    const double edge;
+    explicit Place(ui::Size size) : size_(size) {}
+    ui::Size measure() const override { return size_; }
+
+private:
+    const ui::Size size_;
 };
 
 template <XEnumUserType sender>
@@ -56,12 +58,13 @@ const CountBadges::Kind CountBadges::kinds[] = {
 
 Ptr<XD> CountBadges::on(const Ptr<XDButton>& button, std::string_view name, double edge) {
     constexpr double size = 30, inset = 7;
-    const auto place = std::make_shared<Place>(edge);
+    const auto place = std::make_shared<Place>(button->measure());
     place->appendItem(button);
     for (const Kind& kind : kinds) {
         if (kind.button != name) continue;
+        const double lowest = edge - size / 2;  // above the caption
         const auto view = place->add(
-            ui::group({.x = kind.isAtTop ? edge - inset : inset, .y = kind.isAtTop ? inset : edge - inset}));
+            ui::group({.x = kind.isAtTop ? edge - inset : inset, .y = kind.isAtTop ? inset : lowest}));
         view->name = kind.name;
         view->overlapsOnPurpose = true;
         view->set(ui::Prop::Alpha, .85);

@@ -65,6 +65,10 @@ bool isForArchers() {  // a coach shoots without a setup, and is related to arch
     return edition() == Edition::Archer;
 }
 
+bool isForCoaches() {
+    return edition() == Edition::Coach;
+}
+
 void showRelations(XEnumUserType type) {
     goForward(route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = type});
 }
@@ -84,25 +88,27 @@ void openAcademy(Scope&) {
 struct Button {
     int row;
     const char *name, *color;  // in the catalogue of buttons
+    const char* captionKey;
     void (*action)(Scope& menu);
     bool (*isOffered)() = [] { return true; };
 };
 // clang-format off
 constexpr Button buttons[] = {
-    {1, "SHOOT",         "QEL_GREEN",  shoot},
-    {1, "FAVORITE_PLUS", "",           shootFavorite},
-    {1, "BLANKBALE",     "",           gotoUnscoredShots, isForArchers},
+    {1, "SHOOT",         "QEL_GREEN",  "shoot",                         shoot},
+    {1, "FAVORITE_PLUS", "",           "sceneFavoritesTitle",           shootFavorite},
+    {1, "BLANKBALE",     "",           "unscoredShotsTaken",            gotoUnscoredShots, isForArchers},
 
-    {2, "ANALYSIS",      "QEL_ORANGE", openAnalysis},
-    {2, "SUMMARY",       "QEL_ORANGE", showRecentActivity},
-    {2, "GALLERY",       "QEL_ORANGE", openGallery},
-    {2, "STOPWATCH",     "QEL_ORANGE", gotoTimer},
-    {2, "EXPERIMENTS",   "",           gotoExperiments, gShowDebugging},
+    {2, "ANALYSIS",      "QEL_ORANGE", "analysis",                      openAnalysis},
+    {2, "SUMMARY",       "QEL_ORANGE", "recentActivityTitle",           showRecentActivity, utilsCloudState::hasService},
+    {2, "GALLERY",       "QEL_ORANGE", "media",                         openGallery},
+    {2, "STOPWATCH",     "QEL_ORANGE", "timer",                         gotoTimer},
+    {2, "EXPERIMENTS",   "",           "button_experiments",            gotoExperiments, gShowDebugging},
 
-    {3, "COACH",         "QEL_GREEN",  showCoaches, isForArchers},
-    {3, "ARCHERS",       "QEL_GREEN",  showArchers},
-    {3, "LEARNING",      "",           openAcademy, gShowQELAcadamy},
-    {3, "NOTIFICATIONS", "",           showNotifications},
+    {3, "COACH",         "QEL_GREEN",  "sceneCloudManageCoaches_title", showCoaches, isForArchers},
+    {3, "ARCHERS",       "QEL_GREEN",  "sceneCloudManageFriends_title", showArchers, isForArchers},
+    {3, "ARCHERS",       "QEL_GREEN",  "sceneCloudManageArchers_title", showArchers, isForCoaches},
+    {3, "LEARNING",      "",           "academy_Title",                 openAcademy, gShowQELAcadamy},
+    {3, "NOTIFICATIONS", "",           "notifications",                 showNotifications},
 };
 // clang-format on
 
@@ -129,7 +135,7 @@ void SceneMenu::open(const route::SceneMenu&) {
         updateLayout();
         updateShotsSubText();
     });
-    showAboutOfNewVersion(scope_);
+    if (sharedSettings::setupComplete.get()) showAboutOfNewVersion(scope_);  // else it would cover the way in
     if (!gShowDebugging()) return;
     const auto status = view->add(std::make_shared<menu::StatusLine>());
     status->moveTo(ui::screen().left, ui::screen().top);
@@ -158,7 +164,7 @@ bool SceneMenu::handleBackKeyReleased() {
 }
 
 void SceneMenu::addTitle() {
-    const bool hasBadge = !buildSettings().cloudURL.empty();
+    const bool hasBadge = utilsCloudState::hasService();
     const ui::NodeRef title =
         view->add(createTitleImage(hasBadge ? "imgs/menuTitleBesideBadge.png" : "imgs/menuTitle.png"));
     if (!debugEnabled()) return;
@@ -212,19 +218,24 @@ Ptr<XD> SceneMenu::addGroup(const std::string& title, std::initializer_list<int>
 
 Ptr<XD> SceneMenu::buttonRow(int number, const Frame& frame) {
     constexpr double gap = 8;  // also at the sides: a row is measured with a gap after its last item
+    constexpr double heightWithSponsors = 560;  // below it their strip takes the room of the captions
+    const bool hasCaptions = buildSettings().sponsors.empty() || ui::screen().height >= heightWithSponsors;
     const auto row = std::make_shared<XDLayoutHorizontal>(
         XDLayoutHorizontal::Options{.box = {.padLeft = gap, .padRight = gap, .padTop = gap, .padBottom = gap},
                                     .frameStyle = frame,
-                                    .xItemGap = gap,
-                                    .alignmentVertically = XDLayoutHorizontal::automatic});
+                                    .xItemGap = gap});
     for (const Button& button : buttons) {
         if (button.row != number || !button.isOffered()) continue;
         const auto act = [this, &button] {
             if (hasEntered()) button.action(scope_);
         };
         constexpr double edge = 50;
-        const auto shown = XDButton::getButton(button.name, act, {.size = edge, .color = button.color});
-        row->appendItem(badges_.on(shown, button.name, edge));
+        const auto shown = XDButton::getButton(button.name, act,
+                                               {.size = edge,
+                                                .color = button.color,
+                                                .caption = tr(button.captionKey),
+                                                .showCaption = hasCaptions});
+        row->appendItem(badges_.on(shown, button.name, edge), {.y = gap});
     }
     return row;
 }
@@ -258,6 +269,7 @@ void SceneMenu::addAboutIcon() {
                              .at = {screen.left + inset, screen.top + screen.height - inset},
                              .size = ui::Size{30, 30}}));
     icon->name = "ABOUT";
+    icon->hint = tr("about");
     ui::onRelease(*icon, [this] { gotoAbout(scope_); });
 }
 
@@ -268,7 +280,12 @@ void SceneMenu::refresh() {
         withoutTabs_ = gQuickTabs().hide();
         return;
     }
-    updateShotsSubText();
+    // With ten years of shooting the count takes longer than all else here. The first one cannot wait: only
+    // while the app starts can it offer to open a damaged database again.
+    if (shotCounter_->text().empty())
+        updateShotsSubText();
+    else
+        scope_.after(0, [this] { updateShotsSubText(); });
     XDQuickTabHolder::createSingleton();
     for (const QuickTab tab : ownTabs) gQuickTabs().showTab(tab);
     withoutTabs_.reset();
@@ -288,16 +305,18 @@ void SceneMenu::updateLayout() {
     for (const ui::NodeRef& part : {ui::NodeRef(shootGroup_), ui::NodeRef(shotCounter_)})
         part->visible(isSetUp);
     cloudGroup_->visible(isSetUp && isInCloud);
-    joinButton_->visible(isSetUp && !isInCloud);
+    const bool canJoin = !isInCloud && utilsCloudState::hasService();
+    joinButton_->visible(isSetUp && canJoin);
 
-    // On a small phone with sponsors the groups move closer, so that the counter stays free.
+    // On a small phone with sponsors the groups move closer, so that the counter stays free. What stands
+    // alone moves down towards the thumb.
     constexpr double widestGap = 25, counterRoom = 18;
     const double sponsors = sponsors_ ? sponsors_->bottom() : 0;
     const double above = ui::screen().top + (sponsors > 0 ? sponsorsTop + sponsors : titleBottom);
     const double floor = ui::screen().top + ui::screen().height - counterRoom;
     const double shootHeight = shootGroup_->extent().h;
-    const double air = floor - above - shootHeight - cloudGroup_->extent().h;
-    const double gap = isInCloud ? std::min(widestGap, air / 3) : widestGap;
+    const double air = floor - above - shootHeight - (isInCloud ? cloudGroup_->extent().h : 0);
+    const double gap = canJoin ? widestGap : isInCloud ? std::min(widestGap, air / 3) : air / 3;
     const double below = above + gap + shootHeight;
     shootGroup_->moveTo(screenCentre().x, above + gap + groupMargin);
     cloudGroup_->moveTo(screenCentre().x, below + gap + groupMargin);
@@ -308,6 +327,7 @@ void SceneMenu::updateShotsSubText() {
     const ShotCounts counts = getShotCounts();
     if (utilsCloudState::standing() == utilsCloudState::Standing::Joining)
         return shotCounter_->text(tr("sceneMenu_shotsBeforeSync", shownCount(counts.total)));
-    shotCounter_->text(tr(keyFor("sceneMenu_shotCounts", "sceneMenu_shotCountsCoach"),
+    const bool hasArchers = edition() == Edition::Coach && utilsCloudState::hasService();
+    shotCounter_->text(tr(hasArchers ? "sceneMenu_shotCountsCoach" : "sceneMenu_shotCounts",
                           shownCount(counts.total), shownCount(counts.thisWeek)));
 }

@@ -25,12 +25,12 @@ void gotoUnscoredShots(Scope& owner) {
         popup.content<XDWidgetUnscoredShots>().saveNow();
         shotsTaken();
     };
-    nav().popup<XDBlockingPopup>(owner,
-                                 {.padding = 8,
-                                  .title = tr("unscoredShotsTaken"),
-                                  .subtitle = tr("labelAndValue", tr("setup"), setup->getDisplayString()),
-                                  .userUUID = archer,
-                                  .contentBuilder = counter,
-                                  .exitCallback = saveAndRecount,
-                                  .dontExitOnMenuSuspend = true});
+    nav().popup<XDBlockingPopup>(
+        owner, {.padding = 8,
+                .title = tr("unscoredShotsTaken"),
+                .subtitle = tr("labelAndValue", tr("equipmentSetup"), setup->getDisplayString()),
+                .userUUID = archer,
+                .contentBuilder = counter,
+                .exitCallback = saveAndRecount,
+                .dontExitOnMenuSuspend = true});
 }

@@ -47,6 +47,13 @@ constexpr StoredName storedNames[] = {
 };
 // clang-format on
 
+constexpr std::string_view numberedThings[] = {"event",
+                                               "tournament",
+                                               "qelEvent",
+                                               "qelEventCoach",
+                                               "sceneCreateCustomRoundDefaultName",
+                                               "threeD_predefined_custom_name"};
+
 // Leaves markers in their place: "End #3" becomes "End #%1".
 std::vector<std::string> takeNumbersOutOf(std::string& name) {
     constexpr char digits[] = "0123456789";
@@ -73,4 +80,13 @@ std::string translatedName(const std::string& stored) {
     if (known == std::end(storedNames)) return stored;
     numbers.resize(5);  // the most that a wording has
     return tr(known->key, numbers[0], numbers[1], numbers[2], numbers[3], numbers[4]);
+}
+
+bool isProposedName(const std::string& shown) {
+    std::string wording = shown;
+    takeNumbersOutOf(wording);
+    return shown == tr("storedName_newLocation") ||
+           std::ranges::any_of(numberedThings, [&](std::string_view thing) {
+               return wording == tr("numberedName", tr(thing), "%1");
+           });
 }

@@ -71,6 +71,7 @@ private:
     friend class SceneSwitch;
     friend class Stage;
     friend class Survey;
+    friend class Taken;
 
     static void arrangeWaiting();
     void detach(const Node&);

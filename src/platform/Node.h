@@ -34,6 +34,7 @@ struct Matrix;      // inside: from one frame into another
 struct Written;     // inside: a text that can be read
 class DisplayList;  // inside: what is to be seen
 class Survey;       // inside: what a test's eye finds
+class Taken;        // inside: what a message must not hide
 
 enum class Phase { Began, Moved, Ended, Cancelled };
 struct Touch {
@@ -48,8 +49,9 @@ struct Tap {
     Node* target;
 };
 struct Key {
-    enum Kind { Return, Space, Up, Down, Left, Right, Digit } kind;
+    enum Kind { Return, Space, Up, Down, Left, Right, Digit, Letter } kind;
     int digit = 0;
+    char letter = 0;  // a capital
 };
 enum class Blend { Normal, Add, Multiply };
 
@@ -92,6 +94,7 @@ public:
     void remove();  // leaves the tree for good, with all below it
 
     std::string name;  // what a test calls it: "SUBMIT"
+    std::string hint;  // says what an icon is for, to a mouse that rests on it: "New event"
     // It is no flaw that this lies over or under other things, as a count on a badge does. Among themselves
     // the parts of a group must still keep apart.
     bool overlapsOnPurpose = false;
@@ -124,6 +127,7 @@ private:
     friend class KeyFocus;
     friend class Stage;
     friend class Survey;
+    friend class Taken;
 
     static double Node::*const numbers_[];  // behind the first properties, in their order
 

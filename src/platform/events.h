@@ -9,8 +9,10 @@ struct Events {  // handlers, set by the program
     std::function<void()> start, suspend, resume, exit;
     std::function<bool(const std::string& key, bool released)> key;  // "back" of a phone, "escape"
     std::function<bool()> mayClose{};                                // the desktop wants to close the window
+    std::function<void()> reshaped{};  // the archer has made the window taller or shorter: see `takeShape`
 };
 Events& events();
-void quit();  // when the present handler is through, `exit` runs once, and nothing after it
+bool takeShape();  // `screen()` gets the height of the window; false: it has it already
+void quit();       // when the present handler is through, `exit` runs once, and nothing after it
 
 }  // namespace ui

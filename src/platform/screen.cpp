@@ -1,6 +1,7 @@
 #include "platform/screen.h"
 
 #include "platform/inside/Stage.h"
+#include "platform/inside/Taken.h"
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/pictureFiles.h"
 
@@ -9,8 +10,15 @@ namespace ui {
 Group& layer(Layer layer) {
     return Stage::get().layer(layer);
 }
+bool takeShape() {
+    return Stage::get().takeHeight();
+}
+
 Area screen() {
     return Stage::get().area();
+}
+Rect clearPlaceFor(Rect wanted) {
+    return Taken().clearPlaceFor(wanted);
 }
 
 std::shared_ptr<Image> capture(Rect part, std::optional<double> pixelsPerUnit) {

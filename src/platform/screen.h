@@ -9,11 +9,15 @@ namespace ui {
 enum class Layer { Scene, Overlay, Chrome, Popup, Splash, Toast };  // back to front
 Group& layer(Layer);
 
-// The visible area, in canvas units: left and top are 0 or negative. It never changes during a run.
+// The visible area, in canvas units: left and top are 0 or negative. Its height changes only at the menu.
 struct Area {
     double left, top, width, height, pixelsPerUnit, statusBar;
 };
 Area screen();
+
+// Where a message of this size hides nothing that can be pressed or read now, as near as possible above or
+// below; on a full screen, where it hides least.
+Rect clearPlaceFor(Rect);
 
 struct Memory {
     std::int64_t pictures, program;  // bytes: of decoded pictures, of all

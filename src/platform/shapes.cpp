@@ -227,7 +227,7 @@ NodeRef line(LineOptions options) {
 }
 std::shared_ptr<Image> image(ImageOptions options) {
     auto picture = Picture::of(options.file);
-    if (picture) {
+    if (picture && picture->mayBeDamaged()) {
         // Read now what will be drawn: only then is it known whether the file is sound.
         const double scale = Stage::orNone() ? Stage::get().area().pixelsPerUnit : 1;
         const Size size = options.size.value_or(picture->size());

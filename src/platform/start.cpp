@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <thread>
 
+#include "base/Loop.h"
 #include "base/Run.h"
 #include "platform/inside/Application.h"
 #include "platform/inside/Platform.h"
@@ -22,6 +23,7 @@ int runInWindow(const StartOptions& options, const Program& program) {
     platform::Window window(platform, options);
     platform.start(program);
     window.show();
+    loop().run();  // what the first frame shows is made while the desktop makes room for the window
     const int code = QCoreApplication::exec();
     return folderTrouble() ? EXIT_FAILURE : code;
 }

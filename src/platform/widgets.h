@@ -117,6 +117,7 @@ struct InputOptions {
     std::string text{}, font{};
     double fontSize = 14;
     bool lines = false;
+    bool isProposal = false;  // one line that gives way to what is typed, until it has been changed
     Keyboard keyboard = Keyboard::Default;
     std::function<void()> onBegan{}, onEnded{};
     std::function<void()> onReturn{};  // in place of the way to the next input, or of a line break

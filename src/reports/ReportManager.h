@@ -41,6 +41,8 @@ public:
     bool computes(const AnalysisType& type) const { return !isLocal() || !type.needs.isCloudOnly; }
 
     virtual void fetchFaceGroupCounts(const Uuid& archer, Answer<FaceGroupCounts>) = 0;
+    // Only which groups were shot on, and when anything has changed there: `FaceGroupCount::maxUpdate`.
+    virtual void fetchFaceGroupChanges(const Uuid& archer, Answer<LatestChanges>);
     virtual void fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts>) = 0;
     virtual void fetchReportRoundTypeCounts(const Uuid& archer, const XLogicReport&,
                                             Answer<RoundTypeStatistics>) = 0;

@@ -104,6 +104,7 @@ void XLogicReport::loaded() {
     if (!json_->options.is_object()) json_->options = Json::object();
     if (json_->counts.is_object()) {
         if (faceGroupUUID) counts_ = fromJson<ReportCounts>(json_->counts);
+        if (counts_) counts_->parts = member<std::string>(json_->counts, "parts").value_or("");
         if (!faceGroupUUID) statistics_ = fromJson<RoundTypeStatistics>(json_->counts);
     }
     if (json_->constraintSpace.is_object()) space_ = fromJson<ConstraintSpace>(json_->constraintSpace);
@@ -296,7 +297,9 @@ void XLogicReport::holdCounts(Json&& counts, std::optional<std::int64_t> latestC
 }
 
 void XLogicReport::setCounts(const ReportCounts& counts, std::int64_t latestChange) {
-    holdCounts(toJson(counts), latestChange);
+    Json stored = toJson(counts);
+    if (!counts.parts.empty()) stored["parts"] = counts.parts;
+    holdCounts(std::move(stored), latestChange);
     counts_ = counts;
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "data/constants/databaseConstants.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/scoring/XLogicRound.h"
-#include "reports/graphs/digestOf.h"
 #include "reports/inside/counting.h"
 #include "reports/inside/series.h"
 
@@ -19,17 +19,19 @@ std::int64_t stampOf(std::int64_t latestChange, int count) {
 
 using CountsAnswer = Answer<ReportCounts, std::optional<ConstraintSpace>>;
 
-void goOnCounting(const Ptr<ShotCounting>& shots, const CountsAnswer& answer) {
-    if (shots->goOn())
-        answer.owner->afterOpen(0, [=] { goOnCounting(shots, answer); });
-    else
-        std::apply(answer.ok, shots->result());
+Ptr<const XLogicReport> held(const XLogicReport& report) {
+    return std::static_pointer_cast<const XLogicReport>(report.shared_from_this());
 }
 
 }  // namespace
 
 // Its condition holds for every row. It leads to the index that holds all that is asked for here, and keeps
 // the other questions from that: they want the shots as they were written.
+// A device that is in an account keeps no rows to count until it leaves.
+const char* XLogicReportMgrLocal::whyNot() const {
+    return utilsCloudState::isActiveMaster() ? "cloud_notSetUp" : nullptr;
+}
+
 void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCounts> answer) {
     FaceGroupCounts counts;
     Query row(R"(SELECT faceGroupUUID, count(*), count(arrowNumber), max(CAST(updated_at AS INTEGER))
@@ -40,6 +42,30 @@ void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCou
     while (row.next(group, shots, numbered, latestChange))
         counts[group] = {shots, numbered, stampOf(latestChange, shots)};
     answer.ok(counts);
+}
+
+// Asks the index for the next group and its latest row, again and again, in place of reading it through. How
+// many rows there are is known only of the whole table, so each change counts for all groups.
+void XLogicReportMgrLocal::fetchFaceGroupChanges(const Uuid&, Answer<LatestChanges> answer) {
+    LatestChanges changes;
+    Query row(R"(
+        WITH RECURSIVE shotOn(faceGroup) AS (
+            SELECT min(faceGroupUUID) FROM analysis WHERE faceGroupUUID<>''
+            UNION ALL
+            SELECT (SELECT min(faceGroupUUID) FROM analysis WHERE faceGroupUUID<>'' AND faceGroupUUID>faceGroup)
+            FROM shotOn WHERE faceGroup IS NOT NULL)
+        SELECT faceGroup,
+            (SELECT max(updated_at) FROM analysis WHERE faceGroupUUID<>'' AND faceGroupUUID=faceGroup)
+        FROM shotOn WHERE faceGroup IS NOT NULL)");
+    Uuid group;
+    std::int64_t latestOfGroup = 0, latest = 0;
+    while (row.next(group, latestOfGroup)) {
+        latest = std::max(latest, latestOfGroup);
+        changes[group] = 0;
+    }
+    const int shots = db().first<int>("SELECT count(*) FROM analysis").value_or(0);
+    for (auto& [uuid, change] : changes) change = stampOf(latest, shots);
+    answer.ok(changes);
 }
 
 void XLogicReportMgrLocal::fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts> answer) {
@@ -71,18 +97,25 @@ void XLogicReportMgrLocal::fetchReportRoundTypeCounts(const Uuid& archer, const 
 }
 
 void XLogicReportMgrLocal::updateReportCounts(const Uuid&, const XLogicReport& report, CountsAnswer answer) {
-    goOnCounting(std::make_shared<ShotCounting>(report), answer);
+    inSteps<ShotCounting>(
+        *answer.owner, [report = held(report)] { return std::make_shared<ShotCounting>(*report); },
+        [answer](ShotCounting& shots) { std::apply(answer.ok, shots.result()); });
 }
 
 void XLogicReportMgrLocal::fetchShotData(const Uuid& archer, const XLogicReport& report,
                                          Answer<Ptr<const ReportShots>> answer) {
-    answer.ok(std::make_shared<const ReportShots>(shotsOf(archer, report)));
+    inSteps<PlotReading>(
+        *answer.owner,
+        [archer, report = held(report)] { return std::make_shared<PlotReading>(archer, *report); },
+        [answer](PlotReading& read) { answer.ok(std::make_shared<const ReportShots>(read.shots())); });
 }
 
 void XLogicReportMgrLocal::fetchReportDigest(const Uuid& archer, const XLogicReport& report,
                                              Answer<Ptr<const ReportDigest>> answer) {
-    const ReportDigest digest = digestOf(report.getAnalysisType(), shotsOf(archer, report));
-    answer.ok(std::make_shared<const ReportDigest>(digest));
+    inSteps<BarReading>(
+        *answer.owner,
+        [archer, report = held(report)] { return std::make_shared<BarReading>(archer, *report); },
+        [answer](BarReading& read) { answer.ok(std::make_shared<const ReportDigest>(read.digest())); });
 }
 
 void XLogicReportMgrLocal::fetchRoundDetails(const Uuid& uuid, Answer<Ptr<XLogicRound>> answer) {

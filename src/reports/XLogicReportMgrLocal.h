@@ -7,9 +7,11 @@
 class XLogicReportMgrLocal final : public reports::ReportManager {
 public:
     bool isLocal() const override { return true; }
+    const char* whyNot() const override;
 
     // Sample shots and those of all archers count in the first.
     void fetchFaceGroupCounts(const Uuid& archer, reports::Answer<reports::FaceGroupCounts>) override;
+    void fetchFaceGroupChanges(const Uuid& archer, reports::Answer<reports::LatestChanges>) override;
     void fetchRoundTypeCounts(const Uuid& archer, reports::Answer<reports::RoundTypeCounts>) override;
     void fetchReportRoundTypeCounts(const Uuid& archer, const XLogicReport&,
                                     reports::Answer<reports::RoundTypeStatistics>) override;

@@ -35,6 +35,7 @@ struct FaceGroupCount {
     std::int64_t maxUpdate = 0;  // another one after each change
 };
 using FaceGroupCounts = std::map<Uuid, FaceGroupCount>;
+using LatestChanges = std::map<Uuid, std::int64_t>;  // of what was shot, by face group or round type
 
 struct RoundTypeCount {
     struct Style {
@@ -62,6 +63,7 @@ struct ReportCounts {
             scoreCardShots = 0;
     } shotCount;  // that pass all of its options
     ByDimension<std::vector<ItemCount>> items;
+    std::string parts{};  // by which this device has counted them, for the next time; the service has none
 };
 
 // What the filters of a report offer.
@@ -109,7 +111,8 @@ struct ReportShot : PlottedShot {
     Uuid scoringStyleUUID;
     std::optional<double> metric;
 };
-inline constexpr int mostShotsInSeries = 20'000;  // of more, it has the oldest
+// Of more, this device keeps the newest and the service the oldest. Bars sum them all up.
+inline constexpr int mostShotsInSeries = 20'000;
 struct ReportShots {
     std::vector<ReportShot> series1;                 // by date
     std::optional<std::vector<ReportShot>> series2;  // of a comparison

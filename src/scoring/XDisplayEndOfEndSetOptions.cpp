@@ -97,8 +97,10 @@ void XDisplayEndOfEndSetOptions::addFarewell(const XLogicSet& set, bool isLast) 
 
 void XDisplayEndOfEndSetOptions::addChoice(std::string_view button, const std::string& caption,
                                            const std::string& detail, Action action) {
-    content_->add(XDButton::getButton(button, action, {.size = buttonSize, .color = colorOf(button)}))
-        ->moveTo(margin, height_);
+    const auto icon =
+        content_->add(XDButton::getButton(button, action, {.size = buttonSize, .color = colorOf(button)}));
+    icon->hint.clear();  // the words beside it say it
+    icon->moveTo(margin, height_);
 
     const double width = width_ - captionLeft - margin;
     const auto words = content_->add(ui::group({.x = captionLeft, .y = height_ + buttonSize / 2}));

@@ -253,6 +253,15 @@ TEST_F(ReportsOfTheCloud, AreAskedForAgainBehindTheirScreenUntilItIsLeft) {
     EXPECT_EQ(tries(), 0);
 }
 
+TEST(Reports, OfACoachAreWorkedOutHereWhereThereIsNoService) {
+    OnScreen device({.edition = "coach"});
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X 10 9");
+    nav().go(route::SceneAnalysis{.archer = db().currentUserUUID});
+    device.settle();
+    device.press(tr("newAnalysis_createInitialReports"));
+    EXPECT_TRUE(device.shows("Shots: 3 / 3"));
+}
+
 TEST(Reports, OfACoachWithoutAnAccountAreNotAskedFor) {
     Cloud cloud;
     OnScreen device({.edition = "coach", .services = allServices}, cloud.server());

@@ -11,6 +11,7 @@ using reports::AnalysisType, reports::findAnalysisType;
 using testing::IsEmpty;
 
 struct AnalysisPicker : testing::Test, OnScreen {
+    explicit AnalysisPicker(const StartOptions& options = {}) : OnScreen(options) {}
     void open(const char* current) {
         chosen = "";
         nav().popup<XDisplayBlockingDialogAnalysisPicker>(
@@ -20,6 +21,9 @@ struct AnalysisPicker : testing::Test, OnScreen {
         advance(600);
     }
     std::string chosen;
+};
+struct AnalysisPickerBesideACloud : AnalysisPicker {
+    AnalysisPickerBesideACloud() : AnalysisPicker({.services = allServices}) {}
 };
 
 TEST_F(AnalysisPicker, HandsOverAnotherChoiceOnly) {
@@ -38,7 +42,14 @@ TEST_F(AnalysisPicker, HandsOverAnotherChoiceOnly) {
     EXPECT_FALSE(nav().isPopupOpen());
 }
 
-TEST_F(AnalysisPicker, NeedsAnAccountForWhatTheCloudComputes) {
+TEST_F(AnalysisPicker, OffersWhatTheCloudComputesOnlyWhereThereIsOne) {
+    open("endScoreVsEnd");  // a report from such a time
+    EXPECT_FALSE(shows(findAnalysisType("endScoreVsEnd")->name()));
+    press(tr("ok"));
+    EXPECT_THAT(chosen, IsEmpty());
+}
+
+TEST_F(AnalysisPickerBesideACloud, NeedsAnAccountForWhatTheCloudComputes) {
     open("shotScoreVsEnd");
     press({findAnalysisType("endScoreVsEnd")->name(), tr("ok")});
     EXPECT_TRUE(shows(tr("cloudAccountOnlyFeature")));

@@ -62,6 +62,25 @@ TEST(Toast, GivesWayToTheNext) {
     EXPECT_THAT(device.texts(), IsEmpty());
 }
 
+TEST(Toast, HidesNeitherATitleNorWhatCanBePressed) {
+    Told device;
+    const auto meets = [&](const ui::Rect& at) {
+        const ui::Rect toast = device.find("#TOAST").value();
+        return toast.y < at.y + at.h && at.y < toast.y + toast.h;
+    };
+    const auto write = [](const char* text, double y) {
+        return ui::layer(ui::Layer::Popup).add(ui::text({.text = text, .at = {160, y}, .fontSize = 25}));
+    };
+    write("Events", 20);
+    const auto button = ui::layer(ui::Layer::Popup).add(ui::box({.at = {160, 70}, .size = {40, 40}}));
+    button->onTap([](const ui::Tap&) { return true; });
+    notices().transientWarning("Saved");
+    const auto late = write("Opened by the same touch", 110);
+    for (const ui::Rect& taken : {device.find("Events").value(), button->stageBounds(), late->stageBounds()})
+        EXPECT_FALSE(meets(taken)) << taken.y;
+    EXPECT_LT(device.find("#TOAST")->y, 140) << "as near to the top as it can be";
+}
+
 TEST(Toast, GoesAtATouchThatBeganOnIt) {
     Told device;
     notices().transientWarning("Saved", 5000);
@@ -79,7 +98,7 @@ TEST(Messages, EveryInformationIsShownButOneWarningAtATime) {
     notices().warningMessage("dropped");
     notices().infoMessage("B");
     notices().infoMessage("C");
-    for (const auto& [text, button] : {std::pair{"Warning: 'A'.", "No"}, {"B", "OK"}, {"C", "OK"}}) {
+    for (const auto& [text, button] : {std::pair{"Warning: “A”.", "No"}, {"B", "OK"}, {"C", "OK"}}) {
         EXPECT_THAT(device.alert().value().text, testing::StartsWith(text));
         device.answer(button);
     }

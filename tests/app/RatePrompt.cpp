@@ -31,9 +31,9 @@ TEST(RatePrompt, ComesWithEverySixthEventAlsoOverRestarts) {
     EXPECT_FALSE(Rated({.folder = folder.path}).createEvents(4));
     Rated device({.folder = folder.path});
     ASSERT_EQ(device.createEvents(), 2);
-    EXPECT_THAT(device.alert()->buttons, testing::ElementsAre("Yes", "Not Yet", "Never"));
+    EXPECT_THAT(device.alert()->buttons, testing::ElementsAre("Yes", "Not yet", "Never"));
     EXPECT_THAT(device.alert()->text, testing::Not(testing::HasSubstr(std::string(gAppName()))));
-    device.answer("Not Yet");
+    device.answer("Not yet");
     EXPECT_EQ(device.createEvents(), 6);
 }
 

@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <cstdio>
 #include <ctime>
@@ -16,36 +15,59 @@
 #include <variant>
 #include <vector>
 
-#include "base/edition.h"
 #include "base/json.h"
-#include "base/text/numbers.h"
-#include "bench/tools/WindowProcess.h"
 
 // Prints each piece of work beside its limit, measured in the same run.
 
 namespace {
 
-struct Row {
-    std::string work, unit;
-    double measured, limit;
-    std::string aim;
+// Printed line by line, and kept for the page.
+class Table {
+public:
+    using Cells = std::vector<std::string>;
 
-    std::string ratio() const {
-        char text[16] = "-";  // a limit of 0 has no ratio
-        if (limit > 0) std::snprintf(text, sizeof text, "%.2f", measured / limit);
+    explicit Table(Cells heads) { add(std::move(heads)); }
+
+    void add(Cells cells) {
+        std::printf("%-52s", cells.front().c_str());
+        for (std::size_t i = 1; i < cells.size(); ++i) std::printf(" %12s", cells[i].c_str());
+        std::puts("");
+        std::fflush(stdout);
+        rows_.push_back(std::move(cells));
+    }
+
+    std::string markdown() const {
+        std::string text;
+        for (const Cells& cells : rows_) {
+            text += '|';
+            for (std::string cell : cells) {
+                if (const auto bar = cell.find('|'); bar != cell.npos) cell.insert(bar, "\\");
+                text += ' ' + cell + " |";
+            }
+            text += '\n';
+            if (&cells != &rows_.front()) continue;
+            text += "|---|";
+            for (std::size_t i = 1; i < cells.size(); ++i) text += "--:|";
+            text += '\n';
+        }
         return text;
     }
-};
-std::vector<Row> printed;
 
-void print(const Row& row) {
-    std::printf("%-46s %9.3f %-3s %9.3f %-3s %8s   %s\n", row.work.c_str(), row.measured, row.unit.c_str(),
-                row.limit, row.unit.c_str(), row.ratio().c_str(), row.aim.c_str());
-    std::fflush(stdout);
-    printed.push_back(row);
+private:
+    std::vector<Cells> rows_;
+};
+
+std::string figure(double value, const std::string& unit) {
+    char text[32];
+    std::snprintf(text, sizeof text, value < 10 && value != std::floor(value) ? "%.2f" : "%.0f", value);
+    return text + (unit.empty() ? "" : ' ' + unit);
 }
 
-// What the page says below its table.
+std::string ratio(double measured, double limit) {
+    return limit > 0 ? figure(std::round(measured / limit * 100) / 100, "") : "-";
+}
+
+// What the page says below its tables.
 std::string remarksIn(const std::string& path) {
     std::ifstream file(path);
     const std::string page(std::istreambuf_iterator<char>(file), {});
@@ -53,71 +75,25 @@ std::string remarksIn(const std::string& path) {
     return start == page.npos ? "" : page.substr(start);
 }
 
-// What was printed, as a page of Markdown. Remarks that somebody has written below it stay.
-void write(const std::string& path) {
+// Remarks that somebody has written below the tables stay.
+void write(const std::string& path, const Table& limits, const Table& years) {
     const std::string remarks = remarksIn(path);
     std::ofstream page(path);
     const std::time_t now = std::time(nullptr);
     page << "# Speed\n\nMeasured by `./bench " << path << "` on "
          << std::put_time(std::gmtime(&now), "%d %B %Y") << ", with " << std::thread::hardware_concurrency()
          << " cores. What stands behind a bar in the first column is the limit, measured in the same run.\n\n"
-         << "| Work | Measured | Limit | Ratio | Aim |\n|---|--:|--:|--:|---|\n";
-    const auto figure = [](double value, const std::string& unit) {
-        char text[32];
-        std::snprintf(text, sizeof text, value < 10 && value != std::floor(value) ? "%.2f" : "%.0f", value);
-        return text + (unit.empty() ? "" : ' ' + unit);
-    };
-    for (const Row& row : printed) {
-        std::string work = row.work;
-        if (const auto bar = work.find('|'); bar != work.npos) work.insert(bar, "\\");
-        page << "| " << work << " | " << figure(row.measured, row.unit) << " | "
-             << figure(row.limit, row.unit) << " | " << row.ratio() << " | " << row.aim << " |\n";
-    }
-    page << remarks;
+         << limits.markdown()
+         << "\nTen years are 2,500 events with 213,000 arrows, 3,000 notes and 2,000 pictures; the first day "
+            "is one "
+            "event. The aim is a ratio of 1.5, and no step over 16 ms: so long the screen stands still.\n\n"
+         << years.markdown() << remarks;
     if (!page.flush()) throw std::runtime_error("cannot write " + path);
 }
 
 double median(std::vector<double> values) {
     std::ranges::nth_element(values, values.begin() + values.size() / 2);
     return values[values.size() / 2];
-}
-
-// The app's window beside an empty one of Qt.
-void compareWindows(const std::string& programs) {
-    constexpr int starts = 15;
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "archer-bench";
-    std::filesystem::create_directories(folder / "settings");
-    std::ofstream(folder / "settings/settings.json")  // for the whole menu, and nothing over it
-        << Json{{"setupComplete", true}, {"showAboutFor:" + textOf(appVersion), 1}};
-    const std::vector<std::string> app{programs + "/archer", "--folder", folder.string()};
-    const std::vector<std::string> empty{programs + "/empty-window"};
-
-    std::vector<double> appStarts, emptyStarts, appMemory, emptyMemory;
-    for (int i = 0; i <= starts; ++i) {
-        const auto see = [i](const auto& command, auto& startTimes, auto& memory) {
-            const WindowProcess process(command);
-            std::this_thread::sleep_for(std::chrono::milliseconds(300));
-            if (i == 0) return;  // the first start only fills the disk's cache, and does not count
-            startTimes.push_back(process.startMs());
-            memory.push_back(process.memoryMb());
-        };
-        see(app, appStarts, appMemory);
-        see(empty, emptyStarts, emptyMemory);
-    }
-    print({"start to the first frame | empty window", "ms", median(appStarts), median(emptyStarts),
-           "1.3 times"});
-    print({"memory with the menu | empty window", "MB", median(appMemory), median(emptyMemory),
-           "not more than 30 MB above it"});
-
-    const WindowProcess still(app);
-    std::this_thread::sleep_for(std::chrono::seconds(3));
-    const double processor = still.processorMs();
-    const long wakeUps = still.wakeUps();
-    std::this_thread::sleep_for(std::chrono::seconds(10));
-    print({"idle for 10 s: frames, timers and other wake-ups", "", double(still.wakeUps() - wakeUps), 0,
-           "none"});
-    print({"idle for 10 s: processor time", "ms", still.processorMs() - processor, 0, "none"});
-    std::filesystem::remove_all(folder);
 }
 
 // Of work that is the first of its kind in a process: each run gets a process of its own.
@@ -147,7 +123,10 @@ struct Comparison {
 };
 // clang-format off
 constexpr Comparison comparisons[] = {
-    {"start to a menu that answers, 2,000 events",        "ms", "startToMenu",                 500},
+    {"from the click to the menu | an empty window",      "ms", "clickToMenu/1",               "emptyWindow",                    "1.3 times"},
+    {"memory with the menu | an empty window",            "MB", "clickToMenu/1 MB",            "emptyWindow MB",                 "not more than 30 MB above it"},
+    {"idle for 10 s: frames, timers and other wake-ups",  "",   "idle wakeUps",                0,  "none"},
+    {"idle for 10 s: processor time",                     "ms", "idle processorMs",            0,  "none"},
     {"event browser, 2,000 events, to its first cards",   "ms", "openBrowser",                 100},
     {"equipment panel, or its list of 100 setups",        "ms", "openEquipment",               33},
     {"journal of 3,000 entries, to its first cards",      "ms", "openJournal",                 100},
@@ -226,6 +205,26 @@ constexpr Comparison comparisons[] = {
 };
 // clang-format on
 
+// The same work on the first day and after ten years.
+struct Lasting {
+    const char *text, *unit, *work, *counter = "";
+};
+// clang-format off
+constexpr Lasting lasting[] = {
+    {"from the click to the menu",                    "ms", "clickToMenu"},
+    {"the same, with its files on the disk alone",    "ms", "clickToMenuFromDisk"},
+    {"each return to the menu",                       "ms", "after/returnToMenu"},
+    {"event browser, to its first cards",             "ms", "after/openEvents"},
+    {"release an arrow, to stored and totals drawn",  "ms", "after/releaseArrow"},
+    {"written for it",                                "kB", "after/releaseArrow", " kB"},
+    {"open the analysis, to its first cards",         "ms", "after/openAnalysis"},
+    {"6 reports after one new arrow, to all figures", "ms", "after/countOneArrowMore"},
+    {"first result of a report",                      "ms", "after/openResult"},
+    {"journal, to its first cards",                   "ms", "after/openJournal"},
+    {"gallery, to its first cards",                   "ms", "after/openGallery"},
+};
+// clang-format on
+
 // The best of several runs: what else the machine does only ever adds time.
 class Results : public benchmark::BenchmarkReporter {
 public:
@@ -256,10 +255,29 @@ private:
     std::map<std::string, double> least_;
 };
 
-void print(const Comparison& row, const Results& results) {
-    const auto* const other = std::get_if<const char*>(&row.limit);
-    print({row.text, row.unit, results.of(row.work, row.unit),
-           other ? results.of(*other, row.unit) : std::get<int>(row.limit), row.aim});
+Table limitsOf(const Results& results) {
+    Table table({"Work | its limit", "Measured", "Limit", "Ratio", "Aim"});
+    for (const auto& [text, unit, work, limit, aim] : comparisons) {
+        const auto* const other = std::get_if<const char*>(&limit);
+        const double measured = results.of(work, unit),
+                     allowed = other ? results.of(*other, unit) : std::get<int>(limit);
+        table.add({text, figure(measured, unit), figure(allowed, unit), ratio(measured, allowed), aim});
+    }
+    return table;
+}
+
+Table yearsOf(const Results& results) {
+    Table table({"Work", "First day", "Ten years", "Ratio", "Longest step"});
+    for (const auto& [text, unit, work, counter] : lasting) {
+        const auto after = [&](const std::string& events, const std::string& what) {
+            return results.of(work + events + what, unit);
+        };
+        const double first = after("/1", counter), later = after("/2500", counter);
+        const bool hasSteps = std::string_view(work).starts_with("after/") && !*counter;
+        table.add({text, figure(first, unit), figure(later, unit), ratio(later, first),
+                   hasSteps ? figure(after("/2500", " step"), unit) : "-"});
+    }
+    return table;
 }
 
 }  // namespace
@@ -272,9 +290,6 @@ int main(int count, char** words) {
         benchmark::Initialize(&count, words);
         return benchmark::RunSpecifiedBenchmarks() ? 0 : 1;
     }
-    std::printf("%-46s %13s %13s %8s   %s\n", "Work | its limit", "measured", "limit", "ratio", "aim");
-    compareWindows(std::filesystem::path(words[0]).parent_path());
-
     std::string runs = "--benchmark_repetitions=3", inTurns = "--benchmark_enable_random_interleaving=true";
     std::vector<char*> options{words[0], runs.data(), inTurns.data()};
     count = int(options.size());
@@ -283,6 +298,6 @@ int main(int count, char** words) {
     benchmark::RunSpecifiedBenchmarks(&results);
     results.add("openScoring first", medianOfFirstTimes(words[0], "openScoring"));
     results.add("upgrade/50000 fourfold", 4 * results.of("upgrade/50000"));
-    for (const Comparison& row : comparisons) print(row, results);
-    if (!page.empty()) write(page);
+    const Table limits = limitsOf(results), years = yearsOf(results);
+    if (!page.empty()) write(page, limits, years);
 }

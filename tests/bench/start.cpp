@@ -1,43 +1,86 @@
 #include <benchmark/benchmark.h>
 
-#include "data/XLogicDatabase.h"
-#include "platform/inside/Stage.h"
-#include "support/OnScreen.h"
-#include "support/TemporaryFolder.h"
+#include <chrono>
+#include <thread>
 
-// From making the app to the first frame of a menu that takes touches, at 3 pixels a unit. The archer has
-// 2,000 events of 72 arrows. What a process takes to get its window stands in a row of its own.
+#include "bench/tools/Past.h"
+#include "bench/tools/WindowProcess.h"
+
+// The app as the desktop starts it: a process of its own, which has to load its libraries and to open a
+// window. The argument: how many events its archer has shot.
 
 namespace {
 
-void fillWithEvents(const StartOptions& options) {
-    const OnScreen app(options);
-    db().run(R"(WITH n(i) AS (SELECT 1 UNION ALL SELECT i+1 FROM n WHERE i<2000)
-                INSERT INTO event (uuid, ownerUUID, archerUUID, locationUUID, eventType, categoryType, date)
-                SELECT hex(randomblob(18)), :me, :me, :me, 'PRACTICE', 'TARGET', 1600000000 + i*86400 FROM n)",
-             {{"me", db().currentUserUUID}});
-    db().run(R"(WITH n(i) AS (SELECT 1 UNION ALL SELECT i+1 FROM n WHERE i<72)
-                INSERT INTO shot (uuid, ownerUUID, archerUUID, endUUID, shaftUUID, shotInEnd, score, scoreString,
-                                  angle, distance, date)
-                SELECT hex(randomblob(18)), ownerUUID, archerUUID, uuid, uuid, i, 9, '9', 42.5, 1.25, date
-                FROM event, n)");
+using namespace std::chrono_literals;
+
+std::string besideThis(const char* program) {
+    return std::filesystem::read_symlink("/proc/self/exe").replace_filename(program);
 }
 
-void startToMenu(benchmark::State& state) {
-    const TemporaryFolder folder;
-    const StartOptions options{.folder = folder.path, .scale = 3};
-    fillWithEvents(options);
-    for (auto _ : state) {
-        std::optional<test::Device> device(std::in_place, options);
-        device->start();
-        ui::Stage::get().picture();
+std::vector<std::string> appOf(const Past& past) {
+    return {besideThis("archer"), "--folder", past.folder(), "--epoch", std::to_string(Past::end)};
+}
 
-        state.PauseTiming();
-        if (device->find("#SPLASH") || !device->find("144,000")) state.SkipWithError("the menu is not there");
-        device.reset();
-        state.ResumeTiming();
+Strip menuAtRest(const std::vector<std::string>& app) {
+    const WindowProcess process(app);
+    std::this_thread::sleep_for(2s);
+    return process.strip();
+}
+
+void emptyWindow(benchmark::State& state) {
+    for (auto _ : state) {
+        const WindowProcess process({besideThis("empty-window")});
+        state.SetIterationTime(process.startMs() / 1e3);
+        std::this_thread::sleep_for(300ms);
+        state.counters["MB"] = process.memoryMb();
     }
 }
-BENCHMARK(startToMenu)->Iterations(3)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(emptyWindow)->Iterations(1)->Repetitions(9)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+void clickToMenu(benchmark::State& state) {
+    const Past past(int(state.range(0)));
+    const auto app = appOf(past);
+    const Strip menu = menuAtRest(app);
+    for (auto _ : state) {
+        const WindowProcess process(app, menu);
+        state.SetIterationTime(process.startMs() / 1e3);
+        std::this_thread::sleep_for(300ms);
+        state.counters["MB"] = process.memoryMb();
+    }
+}
+BENCHMARK(clickToMenu)
+    ->Arg(1)
+    ->Arg(2500)
+    ->Iterations(1)
+    ->Repetitions(9)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+
+void clickToMenuFromDisk(benchmark::State& state) {
+    const Past past(int(state.range(0)));
+    const auto app = appOf(past);
+    const Strip menu = menuAtRest(app);
+    past.leaveMemory();
+    for (auto _ : state) state.SetIterationTime(WindowProcess(app, menu).startMs() / 1e3);
+}
+BENCHMARK(clickToMenuFromDisk)
+    ->Arg(1)
+    ->Arg(2500)
+    ->Iterations(1)
+    ->Repetitions(5)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+
+void idle(benchmark::State& state) {
+    const Past past(1);
+    const WindowProcess process(appOf(past));
+    std::this_thread::sleep_for(3s);
+    const double processor = process.processorMs();
+    const long wakeUps = process.wakeUps();
+    for (auto _ : state) std::this_thread::sleep_for(10s);
+    state.counters["wakeUps"] = double(process.wakeUps() - wakeUps);
+    state.counters["processorMs"] = process.processorMs() - processor;
+}
+BENCHMARK(idle)->Iterations(1)->Repetitions(1);
 
 }  // namespace

@@ -64,8 +64,9 @@ TEST(Texts, KeepToTheGlossary) {
 
 // A French mark must not begin a line, so the blank before it does not break; `tools/text` sees to that.
 TEST(Texts, ArePunctuatedAsTheirLanguageIs) {
-    expectNone({{"TranslationEs", std::regex(R"(\\"|[a-z]'| [:;?!]|\.\.\.)")},
-                {"TranslationFr", std::regex(R"(\\"|[a-z]'| [:;?!]| »|« |\.\.\.)")}});
+    expectNone({{"TranslationEn", std::regex(R"(\\"|'|\.\.\.|: .*[Ee]mail)")},
+                {"TranslationEs", std::regex(R"(\\"|'|“|”| [:;?!]|\.\.\.)")},
+                {"TranslationFr", std::regex(R"(\\"|'|“|”| [:;?!]| »|« |\.\.\.|: .*[Ee]mail)")}});
 }
 
 Translations soundTexts() {

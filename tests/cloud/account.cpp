@@ -75,8 +75,6 @@ TEST_F(CloudAccount, IsMadeThenActivatedWithTheCodeFromTheMail) {
         Service::json({{"credentialsStatus", "ACTIVATED"}, {"device", account("TBD")["device"]}});
     doIt();
     EXPECT_THAT(bodyOf("public/activateAccount"), HasSubstr("code=4711&email=robin%40sherwood%2Eexample"));
-    answer("OK");
-    settle();
     EXPECT_EQ(getCloudDeviceRole(), cloudDeviceRole_TBD);
     EXPECT_EQ(where().overlay, "");
     EXPECT_GE(told, 1);
@@ -124,8 +122,9 @@ TEST_F(CloudAccount, AsksTheServiceNothingWhileAFieldIsEmpty) {
 TEST_F(CloudAccount, OfThisArcherConnectsWithoutAQuestion) {
     service.replies["public/accountLogin"] =
         Service::json(account("TBD", {{"uuid", db().currentUserUUID.text()}, {"name", "Robin"}}));
+    service.replies["secure"] = {};  // the first synchronisation waits
     logIn();
-    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_nowConnected"));
+    EXPECT_EQ(where().toast, tr("sceneCloudAccount_nowConnected"));
     EXPECT_TRUE(getForceUserPull());
     EXPECT_EQ(getCloudAccessKey(), "key");
 }
@@ -146,10 +145,11 @@ TEST_F(CloudAccount, OfAnotherArcherReplacesWhatIsHereOnlyWhenAsked) {
     EXPECT_TRUE(hasBow());
     EXPECT_EQ(getCloudAccessKey(), "");
 
+    service.replies["secure"] = {};
     doIt();
     answer("Yes");
     settle();
-    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_nowConnected"));
+    EXPECT_EQ(where().toast, tr("sceneCloudAccount_nowConnected"));
     EXPECT_EQ(db().currentUserUUID, theirs);
     EXPECT_EQ(fetchCurrentUser()->name, "Marian");
     EXPECT_FALSE(hasBow());
@@ -234,9 +234,7 @@ TEST_F(CloudAccount, ForgottenAndNewCodesGoToTheAddressThatIsShown) {
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
     doIt();
     EXPECT_EQ(bodyOf("public/forgotAccount"), "email=robin%40sherwood%2Eexample&type=ARCHER");
-    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_forgotInfo"));
-    answer("OK");
-    settle();
+    EXPECT_EQ(where().toast, tr("sceneCloudAccount_forgotInfo"));
 
     setCloudDeviceState(cloudDeviceState_Synchronizing);
     back();
@@ -245,9 +243,7 @@ TEST_F(CloudAccount, ForgottenAndNewCodesGoToTheAddressThatIsShown) {
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
     service.replies["public/resendActivateCode"] = Service::json({{"sent", true}});
     doIt();
-    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_activationResent"));
-    answer("OK");
-    settle();
+    EXPECT_EQ(where().toast, tr("sceneCloudAccount_activationResent"));
     EXPECT_TRUE(shows("#CODE"));
 }
 

@@ -58,7 +58,7 @@ TEST_F(CloudControls, WhatWaitsIsSentBeforeEverythingIsFetched) {
     service.troubles["masterPushRowToServer"].push_back({standIn::Trouble::Lost});
     press("#CLOUDRESYNC");
     const int waiting = changeLog().countUnsentChanges();
-    EXPECT_THAT(alert()->text, HasSubstr("would be lost: " + std::to_string(waiting) + "."));
+    EXPECT_THAT(alert()->text, HasSubstr("will be lost: " + std::to_string(waiting) + "."));
     EXPECT_GT(waiting, 1);
     EXPECT_FALSE(isKnown());
     answer("No");

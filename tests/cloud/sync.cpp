@@ -493,7 +493,7 @@ TEST_F(OutsideShots, AreInTheTotalsAlsoOfALockedEvent) {
     EXPECT_EQ(totals[0].score, 29 + 60);
     EXPECT_EQ(totals[0].shotsTaken, 3 + 60);
     EXPECT_THAT(totals, Each(totals[0]));
-    EXPECT_EQ(EventCardData::fetchAll(SortOrder::Increasing).front().totals, totals[0]);
+    EXPECT_EQ(EventCardData::fetch(event->uuid)->totals, totals[0]);
     EXPECT_EQ(summed, 1) << "once in a batch";
     EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
 }

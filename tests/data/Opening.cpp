@@ -86,6 +86,16 @@ TEST(Opening, TheFirstStartCopiesTheSeedAndTheNextHasNothingToWaitFor) {
         << "each costs every arrow";
 }
 
+TEST(Opening, AMissingIndexIsMadeOnceTheSplashIsPainted) {
+    ClosedDatabase app;
+    app.leaveWith("DROP INDEX shotScoredIndex");
+    app.start();
+    EXPECT_EQ(app.outcome, "waiting");
+    app.advance(0);
+    EXPECT_EQ(app.outcome, "open");
+    EXPECT_TRUE(doesQueryHaveResult("SELECT 1 FROM pragma_index_list('shot') WHERE name='shotScoredIndex'"));
+}
+
 TEST(Opening, ClosingEndsAnOpeningThatWaits) {
     ClosedDatabase app;
     app.start();

@@ -27,7 +27,7 @@ TEST(Enums, SomeAreOfferedInTheOrderOfTheirTexts) {
     {
         UtilsTranslation texts("en");
         EXPECT_THAT(fetchAllEnums<XEnumMatchOpponentType>(),
-                    ElementsAre(ADVANCED, BEGINNER, ELITE, INTERMEDIATE, MANUAL));
+                    ElementsAre(ADVANCED, MANUAL, BEGINNER, ELITE, INTERMEDIATE));
         EXPECT_THAT(fetchSettableEnums<XEnumMatchOpponentType>(),
                     ElementsAre(MANUAL, BEGINNER, INTERMEDIATE, ADVANCED, ELITE));
         EXPECT_THAT(fetchAllEnums<XEnumEventType>(),
@@ -41,7 +41,7 @@ TEST(Enums, SomeAreOfferedInTheOrderOfTheirTexts) {
 TEST(Enums, UnscoredShotsHaveANameAndAWatermarkButNoButton) {
     PlainRun run;
     UtilsTranslation texts("en");
-    EXPECT_EQ(getDisplayString(XEnumLogEntryType::SHOTS), "Unscored Shots");
+    EXPECT_EQ(getDisplayString(XEnumLogEntryType::SHOTS), "Unscored shots");
     EXPECT_EQ(getWaterMarkImagePath(XEnumLogEntryType::SHOTS), "qelIcons/unscoredShots.png");
     EXPECT_THAT([] { toButtonName(XEnumLogEntryType::SHOTS); },
                 ThrowsMessage<Error>("We do not understand the given enum: SHOTS"));

@@ -23,6 +23,21 @@ TEST_F(DisplayButtons, ABurstOfTapsOnAMenuButtonActsOnce) {
     }
 }
 
+TEST_F(DisplayButtons, KeepAirAroundTheirWord) {
+    for (const double room : {95., 120.})  // of three in a row, or two
+        for (const char* word : {"OK", "Cancel", "Cancelar", "Annuler", "Rechazar"}) {
+            const auto button = show<XDisplayMenuButton>({.box = {.maxWidth = room},
+                                                          .buttonTitle = word,
+                                                          .releaseAction = act,
+                                                          .size = MenuButton::isMini},
+                                                         {.x = 160, .y = 100});
+            const double width = button->measure().w;
+            EXPECT_LE(width, room) << word;
+            EXPECT_GE((width - find(word)->w) / 2, 10) << word;
+            button->remove();
+        }
+}
+
 TEST_F(DisplayButtons, AllOfALaunchPointAnswersATapButNoSwipe) {
     show<XDisplayLaunchPoint>({.description = "Bow", .buttonName = "BOW", .releaseAction = act});
     tapAt({250, 30});

@@ -233,7 +233,7 @@ TEST_F(Dialogs, AWrittenNoteIsNotDroppedInSilence) {
     tapAt({250, 130});
     type(", cold");
     escape();
-    EXPECT_EQ(alert().value().text, "Discard what you have written?");
+    EXPECT_EQ(alert().value().text, tr("dropNote"));
     key("return");
     EXPECT_FALSE(alert());
     EXPECT_EQ(dialog->getTextValue(), "windy, cold");

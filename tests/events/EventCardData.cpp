@@ -7,7 +7,7 @@
 
 using namespace shooting;
 
-TEST(EventCardData, CountsEachThingOnceAndAlikeFromRowAndEvent) {
+TEST(EventCardData, CountsEachThingOnce) {
     const DatabaseRun run;
     const auto plain = newEvent(), cup = newEvent();
     const Uuid match = utilsUUID::getUUID(), tournament = utilsUUID::getUUID(), me = db().currentUserUUID;
@@ -38,14 +38,15 @@ TEST(EventCardData, CountsEachThingOnceAndAlikeFromRowAndEvent) {
             {{"uuid", utilsUUID::getUUID()}, {"me", me}, {"event", event}});
     db().uncacheAll();
 
-    const auto all = EventCardData::fetchAll(SortOrder::Increasing);
+    const auto all = ListedEvent::fetchAll(SortOrder::Increasing);
     ASSERT_EQ(all.size(), 2);
     const auto counts = [](const EventCardData& data) {
         return std::tuple(data.roundCount, data.logEntryCount, data.messageCount, data.unreadMessageCount);
     };
-    EXPECT_EQ(counts(all[0]), std::tuple(0, 1, 0, 0));
-    EXPECT_EQ(counts(all[1]), std::tuple(3, 2, 3, 1));
-    EXPECT_EQ(all[1].tournament.value().name, "Cup");
-    for (const EventCardData& row : all)
-        EXPECT_EQ(row, EventCardData::fromEvent(*XLogicEvent::fetchEvent(row.uuid)));
+    EXPECT_EQ(counts(EventCardData::fetch(all[0].uuid).value()), std::tuple(0, 1, 0, 0));
+    const auto card = EventCardData::fetch(all[1].uuid).value();
+    EXPECT_EQ(counts(card), std::tuple(3, 2, 3, 1));
+    EXPECT_EQ(card.tournament.value().name, "Cup");
+    EXPECT_EQ(card.totals, cup->totals);
+    EXPECT_FALSE(EventCardData::fetch(match));
 }

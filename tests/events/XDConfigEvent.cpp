@@ -39,16 +39,16 @@ TEST_F(EventConfig, MovesAnEventToANewLocation) {
     press("#PLUS", 2);
     EXPECT_EQ(std::ranges::count(texts(), "New Location"), 1);
     press({"#TRAY", "#EDIT"});
-    type(" West");
+    type("West");
     press("OK");
     back();
     EXPECT_TRUE(find("Unspecified")) << "it was not chosen";
-    press({"#LOCATION", "New Location West"});
+    press({"#LOCATION", "West"});
     pause();
     press("#SUBMIT");
-    EXPECT_TRUE(find("New Location West"));
+    EXPECT_TRUE(find("West"));
     back();
-    EXPECT_TRUE(find("New Location West")) << "on the card";
+    EXPECT_TRUE(find("West")) << "on the card";
 }
 
 TEST_F(EventConfig, DeletesALocationThatItsEventGoesOnShowing) {
@@ -76,7 +76,7 @@ TEST_F(EventConfig, DatesBackAnEventWithItsScoresAndMarksItACompetition) {
     shoot(*round, "X 9 9");
     configure("League");
     press({"#competitionNot", "#CALENDAR", "13", "OK"});
-    EXPECT_THAT(alert()->text, HasSubstr("gone by"));
+    EXPECT_THAT(alert()->text, HasSubstr("in the past"));
     reply("Yes");
     EXPECT_TRUE(find("Competition") && find("Mon Nov 13, 2023"));
     back();

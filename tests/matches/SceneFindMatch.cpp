@@ -21,7 +21,7 @@ struct FindMatch : Connected<Journey> {
 
 TEST_F(FindMatch, ListsWhatTheServiceHasAndKeepsItWhenThatFails) {
     openScene();
-    EXPECT_TRUE(shows("There is no match for you now."));
+    EXPECT_TRUE(shows("There is no match for you to join right now."));
     friends::invite(*zoe, "Sunday Vegas");
     press("#CLOUDRESYNC");
     EXPECT_TRUE(shows("League"));

@@ -98,7 +98,7 @@ TEST_F(Invited, DecliningLeavesTheOthersAndARoundThatIsThereCanBeShot) {
     press("#NOTIFICATIONS");
     EXPECT_TRUE(shows("#join"));
     press("#decline");
-    EXPECT_TRUE(shows("No invitations. When a friend invites you to a match, it appears here."));
+    EXPECT_TRUE(shows("No invitations yet. When a friend invites you to a match, it appears here."));
     back();
     EXPECT_FALSE(shows("#INVITATIONS"));
 }
@@ -181,7 +181,7 @@ TEST_F(Invited, AnInvitationWhoseMatchMayStillComeIsKept) {
         cloudClient().syncMirrorWithCloud({});
         press("#NOTIFICATIONS");
         EXPECT_EQ(rows("notification"), 1) << request;
-        EXPECT_TRUE(shows("No invitations. When a friend invites you to a match, it appears here."));
+        EXPECT_TRUE(shows("No invitations yet. When a friend invites you to a match, it appears here."));
         back();
         advance(6000);
     }

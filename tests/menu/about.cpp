@@ -1,16 +1,23 @@
 #include <gmock/gmock.h>
 
+#include <regex>
+
+#include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "menu/about/XDWidgetAbout.h"
 #include "menu/about/gotoAbout.h"
+#include "menu/about/panels.h"
 #include "program/start.h"
 #include "support/Journey.h"
+#include "support/OnScreen.h"
+#include "support/firstPages.h"
 #include "support/mailedDatabase.h"
 #include "support/samples/journalEntries.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 using testing::SizeIs;
 
 namespace {
@@ -26,6 +33,9 @@ struct JustInstalled : Journey {
 }  // namespace
 
 TEST_F(JustInstalled, TheReleaseNotesOpenByThemselvesOnce) {
+    advance(5000);
+    press("#FIRST_SETUP");  // nothing covers it
+    firstPages::passAll(*this);
     advance(1500);
     EXPECT_THAT(where().popups, SizeIs(1));
     EXPECT_EQ(XDWidgetAbout::lastAboutTabSelected.get(), "latest");
@@ -36,6 +46,21 @@ TEST_F(JustInstalled, TheReleaseNotesOpenByThemselvesOnce) {
     restart();
     advance(1500);
     EXPECT_THAT(where().popups, IsEmpty());
+}
+
+TEST(ReleaseNotes, TellOfServicesOnlyWhereThereAreSome) {
+    const std::regex services("[Cc]loud|[Nn]ube|Dropbox|[Ff]riend|[Aa]migo|[Aa]mis");
+    for (const std::string edition : {"archer", "coach"})
+        for (const std::string language : {"en", "es", "fr"})
+            for (const std::string addresses : {"", allServices}) {
+                SCOPED_TRACE(edition + ' ' + language + ' ' + addresses);
+                OnScreen device({.edition = edition, .language = language, .services = addresses});
+                menu::createLatestPanelHTML({300, 400});
+                const auto notes = utilsFile::readFile({"aboutLatest.html", Folder::Temporary}).value();
+                EXPECT_EQ(std::regex_search(notes, services), !addresses.empty());
+                EXPECT_THAT(notes, HasSubstr("3D"));
+                EXPECT_THAT(notes, Not(HasSubstr("<earlier>"))) << "she has shot nothing yet";
+            }
 }
 
 TEST_F(WithoutAddresses, TheReleaseNotesWaitForAnArcherWhoIsBusy) {
@@ -57,24 +82,24 @@ TEST_F(WithoutAddresses, TheReleaseNotesWaitForAnArcherWhoIsBusy) {
 }
 
 TEST_F(WithoutAddresses, StaysThroughASuspendOnTheTabLastChosen) {
-    press({"#ABOUT", "Contact"});
+    press({"#ABOUT", tr("backup_tab")});
     suspend();
     EXPECT_FALSE(ended());
     resume();
     back();
     press("#ABOUT");
-    EXPECT_TRUE(shows("Mail the cloud state"));
+    EXPECT_TRUE(shows(tr("sceneOverlayAbout_emailDBLink")));
     for (const char* unset : {"Support", "support@mail.localhost", "#RATE"})
         EXPECT_FALSE(shows(unset)) << unset;
 }
 
-TEST_F(WithoutAddresses, MailsTheCloudStateOfWhoeverIsTheUserByThen) {
+TEST_F(WithAddresses, MailsTheCloudStateOfWhoeverIsTheUserByThen) {
     press({"#ABOUT", "Contact"});
     db().currentUserUUID = utilsUUID::getUUID();
-    press("Mail the cloud state");
+    press(tr("sceneOverlayAbout_emailMetricsLink"));
     const auto mails = newlyLogged("mail");
     ASSERT_THAT(mails, SizeIs(1));
-    EXPECT_EQ(mails[0]["to"], "");
+    EXPECT_EQ(mails[0]["to"], "support@mail.localhost");
     EXPECT_THAT(mails[0]["body"].get<std::string>(),
                 testing::MatchesRegex("userUUID = " + std::string(db().currentUserUUID.text()) +
                                       "\ndeviceUUID = .+\ndeviceRole = .+\ndeviceState = .+\n"));
@@ -82,9 +107,9 @@ TEST_F(WithoutAddresses, MailsTheCloudStateOfWhoeverIsTheUserByThen) {
 
 TEST_F(WithoutAddresses, MailsABackupThatOpens) {
     entries::write({.comment = "Not yet in the main file"});
-    press({"#ABOUT", "Contact", "Double-tap to mail the database"});
+    press({"#ABOUT", tr("backup_tab"), tr("sceneOverlayAbout_emailDBLink")});
     EXPECT_THAT(newlyLogged("mail"), IsEmpty()) << "after one tap";
-    press("Double-tap to mail the database", 2);
+    press(tr("sceneOverlayAbout_emailDBLink"), 2);
 
     const auto mails = newlyLogged("mail");
     ASSERT_THAT(mails, SizeIs(1));
@@ -93,6 +118,19 @@ TEST_F(WithoutAddresses, MailsABackupThatOpens) {
     EXPECT_EQ(MailedDatabase(*this).ask("SELECT comment FROM logEntry ORDER BY rowid DESC"),
               "Not yet in the main file");
     EXPECT_FALSE(utilsFile::fileExists({"archery.db", Folder::Temporary}));
+}
+
+TEST_F(WithoutAddresses, SaysHowLargeABackupIsThatFewMailServicesTake) {
+    db().run("CREATE TABLE noise AS SELECT randomblob(16000000)");
+    press({"#ABOUT", tr("backup_tab")});
+    for (const char* answered : {"No", "Yes"}) {
+        press(tr("sceneOverlayAbout_emailDBLink"), 2);
+        EXPECT_THAT(newlyLogged("mail"), IsEmpty());
+        EXPECT_THAT(alert().value().text, HasSubstr("17 MB"));
+        answer(answered);
+    }
+    settle();
+    EXPECT_THAT(newlyLogged("mail"), SizeIs(1));
 }
 
 TEST_F(WithoutAddresses, PlaysTheSoundsOfTheApp) {
@@ -105,7 +143,7 @@ TEST_F(WithoutAddresses, PlaysTheSoundsOfTheApp) {
 
 TEST_F(WithAddresses, LeadsToTheirPages) {
     press({"#ABOUT", "Contact", "Browse the questions", "#RATE", "support@mail.localhost"});
-    press("Double-tap to mail the database", 2);
+    press(tr("sceneOverlayAbout_emailDBLink"), 2);
     std::vector<std::string> addresses;
     for (const Json& entry : newlyLogged("address")) addresses.push_back(entry["address"]);
     EXPECT_THAT(addresses, ElementsAre("https://help.localhost/", HasSubstr("apps.localhost")));

@@ -28,12 +28,40 @@ struct CoachsCloudMenu : CloudMenu {
 };
 struct WithoutCloud : Journey {};
 
-TEST_F(WithoutCloud, SaysSoAndSendsNothing) {
-    press("#JOIN_CLOUD");
-    EXPECT_EQ(alert()->text, tr("cloud_notSetUp"));
-    EXPECT_FALSE(shows("#CLOUD_STATUS"));
+TEST_F(WithoutCloud, OffersNothingThatNeedsOneAndSendsNothing) {
+    for (const char* unserved : {"#JOIN_CLOUD", "#SUMMARY", "#CLOUD_STATUS"}) EXPECT_FALSE(shows(unserved));
+    press({"#ABOUT", tr("backup_tab")});
+    EXPECT_FALSE(shows(tr("sceneOverlayAbout_emailMetricsLink")));
     advance(60'000);
     EXPECT_TRUE(logged("request").empty());
+}
+
+// The database comes from an app that had a service.
+TEST_F(WithoutCloud, AnAccountCanStillBeLeftWithAllScores) {
+    using namespace utilsCloudState;
+    press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
+    thumb::place(*this, 1, {0, 0});
+    for (const auto& [role, state] : {std::pair{cloudDeviceRole_Master, cloudDeviceState_Authoring},
+                                      {cloudDeviceRole_TBD, cloudDeviceState_Synchronizing},
+                                      {cloudDeviceRole_VOID, cloudDeviceState_Synchronizing},
+                                      {cloudDeviceRole_VOID, cloudDeviceState_Disconnecting}}) {
+        SCOPED_TRACE(std::string(role) + ' ' + state);
+        setCloudDeviceRole(role);
+        setCloudDeviceState(state);
+        db().run("DELETE FROM analysis");  // the service had them
+        restart();
+        press("#ANALYSIS");
+        EXPECT_EQ(shows(tr("cloud_notSetUp")), isActiveMaster());
+        back();
+        press({"#SETUP", "#CLOUD_DISCONNECT"});
+        answer("Yes");
+        while (!alert()) advance(1000);
+        answer("OK");
+        restart();
+        EXPECT_EQ(standing(), Standing::None);
+        EXPECT_TRUE(shows("Shots: 1 in all, 1 this week"));
+        EXPECT_EQ(db().first<int>("SELECT count(*) FROM analysis"), 1);
+    }
 }
 
 TEST_F(CloudMenu, ExplainsTheCloudThenOpensTheAccount) {

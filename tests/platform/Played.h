@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "platform/inside/Finger.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/KeyFocus.h"
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
@@ -20,6 +21,7 @@ struct Played : Heard {
     ui::SceneSwitch scenes;
     ui::Finger finger;
     ui::KeyFocus keys;
+    ui::Hint hint;
     ui::Group& scene = stage.layer(ui::Layer::Scene);
 
     Played() {

@@ -12,6 +12,7 @@
 #include "base/Loop.h"
 #include "base/Run.h"
 #include "base/Scope.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/screen.h"
@@ -130,6 +131,25 @@ TEST_F(Windowed, AClickWithShiftExtendsWhatIsSelected) {
     EXPECT_EQ(window.cursor().shape(), Qt::ArrowCursor);
 }
 
+TEST_F(Windowed, AMouseThatRestsOnAnIconIsToldWhatItIsFor) {
+    const auto icon = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {40, 40}}));
+    icon->hint = "Shoot";
+    icon->onTap([](const ui::Tap&) { return true; });
+    window.resize(320, 480);
+    std::string told, later;
+    scope.after(20, [&] { mouse(QEvent::MouseMove, {160, 240}, Qt::NoButton); });
+    scope.after(700, [&] {
+        told = ui::Hint::get().text();
+        QEvent leave(QEvent::Leave);
+        QCoreApplication::sendEvent(&window, &leave);
+        later = ui::Hint::get().text();
+        ui::quit();
+    });
+    run();
+    EXPECT_EQ(told, "Shoot");
+    EXPECT_EQ(later, "");
+}
+
 TEST_F(Windowed, BringsTheFingerToTheCanvasAlsoWhenResized) {
     std::vector<std::string> touches;
     const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
@@ -207,6 +227,22 @@ TEST_F(Windowed, OpensAsLargeAsTheLastOneWasMade) {
     EXPECT_LE(next({5000, 5000}).height(), window.screen()->availableSize().height());
     EXPECT_EQ(next({250, 500}), QSize(250, 500));
     EXPECT_EQ(ui::screen().height, 640) << "a taller one shows more";
+}
+
+TEST_F(Windowed, OffersItsHeightOnceItHasComeToRest) {
+    scope.after(20, [this] { ui::events().reshaped = says("reshaped"); });
+    const auto resizeTo = [this](std::initializer_list<QSize> sizes) {
+        for (const QSize size : sizes) window.resize(size), window.grab();
+        scope.after(500, ui::quit);
+        run();
+    };
+    resizeTo({{320, 500}, {320, 600}, {320, 640}});
+    EXPECT_THAT(heard, ElementsAre("start", "reshaped", "exit"));
+    EXPECT_EQ(ui::screen().height, 480);
+    EXPECT_TRUE(ui::takeShape());
+    EXPECT_FALSE(ui::takeShape());
+    EXPECT_EQ(ui::screen().height, 640);
+    EXPECT_EQ(ui::screen().top, 0) << "what stands there keeps its place";
 }
 
 TEST_F(Windowed, GoesBackAtAnEscapeThatWentDownInIt) {

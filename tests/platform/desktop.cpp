@@ -115,7 +115,7 @@ TEST_F(Desktop, WithoutAMailProgramTheMailWaitsInItsFolder) {
     sys::Desktop desktop(atHome);
     for (int i = 0; i < 2; ++i) {
         desktop.mail({.subject = "Round", .body = "300"});
-        EXPECT_THAT(awaitAlert().text, HasSubstr("no mail program"));
+        EXPECT_THAT(awaitAlert().text, HasSubstr("no e-mail program"));
         answer(2);
         install("xdg-mime", "");
     }

@@ -35,6 +35,17 @@ struct Typing : Played {
     }
 };
 
+TEST_F(Typing, ReplacesAProposalUntilItHasBeenChanged) {
+    const auto name = add({.text = "Event #3", .isProposal = true});
+    name->focus();
+    type("Cup");
+    EXPECT_EQ(name->text(), "Cup");
+    clearFocus();
+    name->focus();
+    type("s");
+    EXPECT_EQ(name->text(), "Cups");
+}
+
 TEST_F(Typing, GoesToTheInputThatWasTouchedLast) {
     const auto first = add({.at = {0, 0, TopLeft}, .onBegan = says("first"), .onEnded = says("first ended")});
     const auto second = add({.at = {0, 50, TopLeft}, .text = "Robin Hood", .onBegan = says("second")});

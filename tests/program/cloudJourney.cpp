@@ -15,7 +15,7 @@ struct CloudJourney : Cloud, Journey {
     CloudJourney() : Journey({.services = allServices}, server()) {}
 
     void openAccount() { press({"#JOIN_CLOUD", "Approve"}); }
-    void doIt() { press("Do it"); }
+    void doIt() { press("Continue"); }
     void agree(const std::string& toWhat) {
         ASSERT_TRUE(alert()) << "instead of: " << toWhat;
         EXPECT_THAT(alert()->text, HasSubstr(toWhat));
@@ -31,7 +31,7 @@ TEST_F(CloudJourney, AnArcherJoinsWithAPauseToReadTheMail) {
     fillIn(*this, "#USERNAME", "robin");
     fillIn(*this, "#PASSWORD", "oak tree");
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
-    press("Do it", 2);
+    press("Continue", 2);
     agree("Your account is ready");
     ASSERT_EQ(service.accounts.size(), 1u);
 
@@ -48,7 +48,6 @@ TEST_F(CloudJourney, AnArcherJoinsWithAPauseToReadTheMail) {
     press("Activate my account");
     fillIn(*this, "#CODE", account().code);
     doIt();
-    agree("belongs to your cloud account");
     advance(10'000);
     agree("start it again");
     EXPECT_TRUE(ended());
@@ -72,7 +71,7 @@ TEST_F(CloudJourney, AnArcherComesBackToAnAccountThatIsHalfForgotten) {
     press("I forgot my user name or password");
     fillIn(*this, "#EMAIL", "marian@example.org");
     doIt();
-    agree("A mail is on its way");
+    EXPECT_EQ(where().toast, tr("sceneCloudAccount_forgotInfo"));
     EXPECT_FALSE(service.mails.empty());
 
     press({"Log in to my account", "#PASSWORD"});
@@ -80,10 +79,9 @@ TEST_F(CloudJourney, AnArcherComesBackToAnAccountThatIsHalfForgotten) {
     type("secret\n");
     settle();
     doIt();
-    EXPECT_THAT(alert()->text, HasSubstr("They replace all that is on this device"));
+    EXPECT_THAT(alert()->text, HasSubstr("They will replace everything on this device"));
     answer("Yes");
     settle();
-    agree("belongs to your cloud account");
     advance(10'000);
     agree("start it again");
     restart();

@@ -60,13 +60,13 @@ TEST_F(Duel, AgainstTheAppThroughAShootOff) {
 }
 
 TEST_F(Duel, OnTheCardAgainstARealOpponent) {
-    begin("WA: Compound Elimination @ 50 Meters", "Real Opponent");
+    begin("WA: Compound Elimination @ 50 Meters", "Another archer");
     press({"#ENDSETCONFIG", "#SWITCH_TARGET_TO_SCORECARD"});
     back();
     for (int end = 1; end <= 5; ++end) {  // a 7 lies in the middle of each row
         press({"#ROW1", "#ROW2", "#ROW3", "#ARROW_RIGHT"});
         if (end == 1) setOpponent(20, 30);
-        EXPECT_TRUE(shows("Opponent's Score: 20")) << "as in the end before";
+        EXPECT_TRUE(shows("Opponent’s Score: 20")) << "as in the end before";
         press("OK");
     }
     EXPECT_TRUE(shows(tr("shootOff_youWin")));

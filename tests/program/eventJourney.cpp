@@ -19,16 +19,15 @@ TEST_F(Journey, AFavouriteRoundIsDatedBackSummedUpAndMailed) {
     press("#SCORE_TARGET");
     scoreOnTheCard();
     press({"Australian Indoor 1", "#TRAY", "#FAVORITE"});
-    answer("OK");
     press({"#HOME", "#FAVORITE_PLUS", "Australian Indoor 1", "Australian Indoor 1"});
     scoreOnTheCard();
 
     press({"Event #2", "#TRAY", "#CONFIGURE", "#LOCATION", "#PLUS", "#TRAY", "#EDIT"});
-    type(" West");
+    type("West");
     press({"OK", "#SUBMIT", "#competitionNot", "#CALENDAR", "13", "OK"});
     answer("Yes");
     back();
-    EXPECT_THAT(texts(), IsSupersetOf({"New Location West", "Mon Nov 13, 2023"}));
+    EXPECT_THAT(texts(), IsSupersetOf({"West", "Mon Nov 13, 2023"}));
     EXPECT_GT(find("Event #2")->y, find("Event #1")->y);
 
     restart();
@@ -39,13 +38,13 @@ TEST_F(Journey, AFavouriteRoundIsDatedBackSummedUpAndMailed) {
     press({"#TRAY", "#CONFIGURE", "#LOCATION", "#TRAY", "#DELETE"});
     answer("Yes");
     settle();
-    EXPECT_ANY_THROW(press("New Location West"));
+    EXPECT_ANY_THROW(press("West"));
     back();
-    EXPECT_TRUE(shows("New Location West")) << "the event was there all the same";
+    EXPECT_TRUE(shows("West")) << "the event was there all the same";
     back();
 
-    press({"#HOME", "#ABOUT", "Contact"});
-    press("Double-tap to mail the database", 2);
+    press({"#HOME", "#ABOUT", "Backup"});
+    press("Double-tap to e-mail the backup", 2);
     const MailedDatabase copy(*this);
     EXPECT_EQ(copy.ask("SELECT event.name FROM event JOIN location ON location.uuid=locationUUID "
                        "WHERE location.isDeleted AND eventType='COMPETITION' AND isHistorical"),

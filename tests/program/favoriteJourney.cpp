@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/tr.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"
 
@@ -11,7 +12,7 @@ TEST_F(Journey, ARoundBecomesAFavouriteAndStartsFromTheMenu) {
     thumb::place(*this, 1, {0, 0});
     back();
     press({"Australian Indoor 1", "#TRAY", "#FAVORITE"});
-    answer("OK");
+    EXPECT_EQ(where().toast, tr("xlFavorite_favoriteCreated"));
     restart();
 
     press({"#FAVORITE_PLUS", "Australian Indoor 1", "Australian Indoor 1"});
@@ -23,7 +24,6 @@ TEST_F(Journey, ARoundBecomesAFavouriteAndStartsFromTheMenu) {
 
     press("#ADD_ROUND");
     press({"Practice", "OK", "#TRAY", "#FAVORITE"});
-    answer("OK");
     press({"Event #2", "#FAVORITE_PLUS"});  // that of the browser, for a new event
     press({"Practice", "#SUBMIT"});
     EXPECT_EQ(nav().currentScene(), route::SceneEditEnd::name) << "also a session without a number of ends";

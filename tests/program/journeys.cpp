@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "app/routes/rounds.h"
+#include "platform/events.h"
+#include "platform/inside/Stage.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"
 #include "support/samples/journalEntries.h"
@@ -89,17 +91,44 @@ TEST_F(Journey, ATimedEndWithItsSignals) {
     EXPECT_TRUE(find("27/300"));
 }
 
+TEST_F(Journey, ATallerWindowIsFilledOnceTheMenuOpens) {
+    const auto lowest = [this](const char* what) {
+        const ui::Rect at = find(what).value();
+        return at.y + at.h - ui::screen().top;
+    };
+    const auto resize = [](double height) {
+        ui::Stage::get().offerHeight(height);
+        ui::events().reshaped();
+    };
+    press("#SHOOT");
+    resize(640);
+    settle();
+    EXPECT_EQ(where().scene, "sceneBrowserEvent");
+    EXPECT_LE(lowest("#JOURNAL_TAB"), 480);
+    back();
+    EXPECT_GT(lowest("#ABOUT"), 600);
+    EXPECT_GT(lowest("#JOURNAL_TAB"), 500);
+    press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
+    shoot(*this, 1, 0);
+    back();
+    back();
+    resize(480);
+    settle();
+    EXPECT_LE(lowest("#ABOUT"), 480) << "at the menu it is filled at once";
+    EXPECT_TRUE(find("Shots: 1 in all"));
+}
+
 TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {
     press({"#SHOOT", "New event", "Target", "Round types", "Australian Indoor 1", "OK", "#SUBMIT"});
     press({"#TRAY", "#CONFIGURE", "#LOCATION", "#PLUS", "#SUBMIT"});
     back();
-    press({"#TRAY", "#JOURNAL", "#PLUS", "Location Note", "#COMMENT"});
+    press({"#TRAY", "#JOURNAL", "#PLUS", "Location note", "#COMMENT"});
     type("Gate code 1234");
     press("OK");
     back();
     press({"Australian Indoor 1", "#TRAY", "#JOURNAL"});
     EXPECT_TRUE(shows("No entries yet. Tap + to write one.")) << "the round has a journal of its own";
-    press({"#PLUS", "Round Note", "#GALLERY", "#COMMENT"});
+    press({"#PLUS", "Round note", "#GALLERY", "#COMMENT"});
     type("Rushed the last end");
     press("OK");
     back();
@@ -110,8 +139,8 @@ TEST_F(Journey, NotesOnAnEventAndItsRoundAndShotsAtTheBlankBale) {
     EXPECT_TRUE(find("Shots: 36 in all"));
     press("#JOURNAL_TAB");
     EXPECT_THAT(texts(),
-                IsSupersetOf({"Blank Bale: 36", "Round Note: Australian Indoor 1", "Rushed the last end"}));
-    EXPECT_TRUE(find("Location Note: New Location"));
+                IsSupersetOf({"Blank Bale: 36", "Round note: Australian Indoor 1", "Rushed the last end"}));
+    EXPECT_TRUE(find("Location note: New Location"));
 
     const File photo = XLogicMedia::fetchAllMedia().at(0)->getPath();
     press({"Rushed the last end", "#TRAY", "#DELETE"});

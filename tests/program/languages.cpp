@@ -7,6 +7,7 @@
 #include "display/sliders/XDisplaySlider.h"
 #include "model/builtInName.h"
 #include "model/grids/utilsScoreCard.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
 #include "model/scoring/scoreLine.h"
 #include "support/OnScreen.h"
@@ -51,6 +52,19 @@ TEST(Languages, StoredNamesAreTranslatedWhereTheyAreShown) {
 
     EXPECT_EQ(XLogicLocation::fetchAllLocationRows().front()->getDisplayString(), "Terrain de tir");
     EXPECT_EQ(translatedName("Lane 12, 100% shade"), "Lane 12, 100% shade");
+}
+
+TEST(Languages, ANameThatTheAppGaveIsToldFromTheArchersOwn) {
+    for (const std::string language : {"en", "es", "fr"}) {
+        const OnScreen device({.language = language});
+        const std::string event = shooting::newRound("Vegas 300")->event()->name;
+        for (const std::string& given :
+             {event, XLogicTournament::nextName(""), translatedName("New Location")})
+            EXPECT_TRUE(isProposedName(given)) << given;
+        for (const std::string& own :
+             {event + " at home", std::string("Lane 12"), std::string("12"), std::string()})
+            EXPECT_FALSE(isProposedName(own)) << own;
+    }
 }
 
 TEST(Languages, ScoresHaveTheirHeadingsAndDecimals) {

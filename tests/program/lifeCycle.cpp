@@ -208,7 +208,7 @@ TEST(LifeCycle, TheSimulatorGoesOnAfterItsEnd) {
 }
 
 TEST(LifeCycle, AStartThatIsCutShortStillLeadsToTheMenu) {
-    for (const int steps : {0, 1, 20}) {  // before the open, within it, on the menu
+    for (const int steps : {0, 20}) {  // within the open, on the menu
         SCOPED_TRACE(steps);
         test::Device device;
         Scope scope;

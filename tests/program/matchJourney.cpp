@@ -122,7 +122,8 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
     });
     turnOn(kim, [&](InHand& phone) {
         phone.press({"#NOTIFICATIONS", "#decline"});
-        EXPECT_TRUE(phone.shows("No invitations. When a friend invites you to a match, it appears here."));
+        EXPECT_TRUE(
+            phone.shows("No invitations yet. When a friend invites you to a match, it appears here."));
     });
     turnOn(robin, [&](InHand& phone) {
         phone.press({"#SHOOT", "#TRAY", "#ARCHERS"});
@@ -133,7 +134,7 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
         phone.press("#INVITE");
         EXPECT_TRUE(phone.shows("Status: Invited"));
         phone.press("#UNINVITE");
-        EXPECT_TRUE(phone.shows("Status: Invitation Withdrawn"));
+        EXPECT_TRUE(phone.shows("Status: Invitation withdrawn"));
         phone.back();
         phone.press({"#TRAY", "#CHAT"});
         EXPECT_TRUE(phone.shows("Well shot!"));
@@ -223,7 +224,7 @@ TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {
         shootAnEnd(phone, 0);
 
         phone.press({"#SHOOT", "Friends #1", "#TRAY", "#EDIT"});
-        phone.type(" at night");
+        phone.type("At night");
         phone.press({"OK", "#TRAY"});
         isOffline = true;
         phone.tap("#DELETE");
@@ -239,14 +240,14 @@ TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {
         EXPECT_THAT(phone.where().toast, testing::StartsWith("Others have joined your matches here"));
     });
     turnOn(zoe, [&](InHand& phone) {
-        phone.press({"#SHOOT", "Friends #1 at night", "#TRAY"});
+        phone.press({"#SHOOT", "At night", "#TRAY"});
         EXPECT_FALSE(phone.shows("#EDIT"));
         erase(phone, "need a new invitation");
     });
     turnOn(robin, [&](InHand& phone) {
-        phone.press({"#SHOOT", "Friends #1 at night", "#TRAY"});
+        phone.press({"#SHOOT", "At night", "#TRAY"});
         erase(phone, "The invitations to its matches are withdrawn.");
-        EXPECT_FALSE(phone.find("Friends #1 at night"));
+        EXPECT_FALSE(phone.find("At night"));
     });
     turnOn(kim, [](InHand& phone) { EXPECT_FALSE(phone.shows("#INVITATIONS")); });
     EXPECT_EQ(left("tournament") + left("match") + left("event") + left("round"), 0);

@@ -19,11 +19,11 @@ struct NewArcher : Journey {
         type("Blue riser");
         for (const test::Control& radio : controls())  // a card behind the editor says "Recurve" too
             if (radio.name == "Recurve") tapAt({radio.at.x + radio.at.w / 2, radio.at.y + radio.at.h / 2});
-        press({"Right-Handed", "#SUBMIT", "#SUBMIT"});
-        press({"#QUIVER", "My Indoor Line Buster Arrows (12)", "#SUBMIT", "#SUBMIT", "#SUBMIT"});
+        press({"Right-handed", "#SUBMIT", "#SUBMIT"});
+        press({"#QUIVER", "Cedars (12)", "#SUBMIT", "#SUBMIT", "#SUBMIT"});
     }
     void measureBraceHeight() {
-        const ui::Rect line = find("Brace Height").value();
+        const ui::Rect line = find("Brace height").value();
         tapAt({line.x - 20, line.y + line.h});  // one of four buttons of the same name
         settle();
         press("#NEWJOURNALENTRY");
@@ -69,7 +69,7 @@ TEST_F(NewArcher, PassesTheFirstPagesShootsAndFindsItAllInAnotherLanguage) {
     EXPECT_THAT(texts(), testing::IsSupersetOf({"Robin", "Intermédiaire"}));
     back();
     press("#EQUIPMENT");
-    for (const char* kept : {"Hall", "Blue riser", "8 3/32 po", "18 mètres", "8  H"})
+    for (const char* kept : {"Hall", "Blue riser", "8 3/32″", "18 mètres", "8  H"})
         EXPECT_TRUE(find(kept)) << kept;
     back();
     press("#JOURNAL_TAB");

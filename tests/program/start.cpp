@@ -10,6 +10,8 @@
 #include "base/storage/files.h"
 #include "data/XLogicDatabase.h"
 #include "data/signals.h"
+#include "platform/screen.h"
+#include "platform/shapes.h"
 #include "support/TemporaryFolder.h"
 #include "support/shooting.h"
 #include "support/startSetUp.h"
@@ -40,6 +42,24 @@ TEST(Start, ShowsTheSplashInThePhonesLanguageAndTheMenuWithoutAWait) {
         EXPECT_TRUE(device.find(c.counter));
         EXPECT_TRUE(menuAnswers(device));
     }
+}
+
+TEST(Start, PaintsOnlyASplashThatCanBeSeen) {
+    int painted = 0;
+    test::program([&painted](const StartOptions& options) {
+        const auto app = startSetUp(options);
+        ui::pictures("splash", [&painted](ui::Pen&, const std::string&, ui::Size size) {
+            if (size.w >= ui::screen().width) ++painted;
+            return true;
+        });
+        return app;
+    });
+    const TemporaryFolder folder;
+    Started({.folder = folder.path});  // which has work to do before its menu
+    EXPECT_EQ(painted, 1);
+    Started({.folder = folder.path, .seed = 2});
+    EXPECT_EQ(painted, 1);
+    test::program(startSetUp);
 }
 
 TEST(Start, FillsAnEmptyFolderAndFindsAllAgainTheNextTime) {
@@ -77,7 +97,7 @@ TEST(Start, WhoeverHasShotIsSetUpAlsoWithoutTheSettings) {
         shooting::shoot(*shooting::newPractice(), "X 9 8");
     }
     std::filesystem::remove_all(folder.path / "settings");
-    test::program(startNew);
+    test::program(startSetUp);
     Started device({.folder = folder.path, .seed = 2});
     test::program(startSetUp);
     EXPECT_TRUE(menuAnswers(device));

@@ -42,7 +42,6 @@ struct Hand : InHand {
         settle();
     }
     void becomeInStep() {  // the app ends by itself
-        agree(tr("sceneCloudAccount_nowConnected"));
         agree(tr("connectedRestartRequired"));
         EXPECT_TRUE(ended());
     }

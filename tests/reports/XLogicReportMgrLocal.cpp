@@ -3,7 +3,11 @@
 #include <gmock/gmock.h>
 
 #include <nlohmann/json.hpp>
+#include <random>
 
+#include "base/time/utilsDate.h"
+#include "data/sync/serverDeletions.h"
+#include "data/sync/serverRecords.h"
 #include "model/ModelTest.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
@@ -44,6 +48,7 @@ struct LocalReports : ModelTest {
     ReportShots shots(const XLogicReport& of) {
         Ptr<const ReportShots> shots;
         manager.fetchShotData(archer, of, into(shots));
+        while (!shots) run.advance(1);  // of many, some thousands are read at a time
         return *shots;
     }
     RoundTypeStatistics statistics(const XLogicReport& of) {
@@ -308,12 +313,22 @@ TEST_F(LocalReports, PlotEachShotWhereItWas) {
     }
 }
 
-TEST_F(LocalReports, ReadTheOldestOfTooManyShots) {
+TEST_F(LocalReports, PlotTheNewestOfTooManyShotsAndSumThemAll) {
     repeatShots(45'000);
-    const auto dates = db().all<std::int64_t>("SELECT date FROM analysis ORDER BY date LIMIT 20000");
+    auto dates = db().all<std::int64_t>("SELECT date FROM analysis ORDER BY date DESC LIMIT 20000");
+    std::ranges::reverse(dates);
     const auto series = shots(*report).series1;
     ASSERT_THAT(series, SizeIs(20'000));
     EXPECT_TRUE(std::ranges::equal(series, dates, {}, &ReportShot::date));
+
+    report->setAnalysisType(*findAnalysisType("shotScoreVsTime"));
+    Ptr<const ReportDigest> digest;
+    manager.fetchReportDigest(archer, *report, into(digest));
+    EXPECT_FALSE(digest) << "a touch may come first";
+    while (!digest) run.advance(1);
+    EXPECT_EQ(digest->shotCount1, 45'000);
+    EXPECT_EQ(digest->histoData1->front().label,
+              utilsDate::formatted(*db().first<std::int64_t>("SELECT min(date) FROM analysis"), "%b %d, %Y"));
 }
 
 TEST_F(LocalReports, CountManyShotsInParts) {
@@ -327,6 +342,113 @@ TEST_F(LocalReports, CountManyShotsInParts) {
     int byFace = 0;
     for (const ItemCount& face : space->items[Dimension::Face]) byFace += face.shotCount;
     EXPECT_EQ(byFace, 20'000);
+}
+
+// Counting anew takes its time with many shots, so a report keeps what it has counted. Whatever happens to
+// the shots meanwhile, it must come to the same.
+struct CountedBefore : LocalReports {
+    std::size_t any(std::size_t count) { return random() % count; }
+    Ptr<XLogicRound> anyRound() {
+        const auto rounds = db().all<Uuid>("SELECT DISTINCT roundUUID FROM analysis");
+        return XLogicRound::fetchRoundIfExists(rounds.at(any(rounds.size())));
+    }
+    Ptr<XLogicRound> openRound() {
+        const auto known = XLogicRound::fetchRoundIfExists(begun);
+        if (known && !known->isComplete()) return known;
+        const auto round = shooting::newRound("Vegas 300");
+        begun = round->uuid;
+        return round;
+    }
+    Ptr<XLogicShot> anyShot() {
+        std::vector<Ptr<XLogicShot>> scored;
+        for (const auto& set : anyRound()->endSets())
+            for (const auto& end : set->ends())
+                for (const auto& shot : end->shots())
+                    if (shot->score) scored.push_back(shot);
+        return scored.at(any(scored.size()));
+    }
+    void moveDate(XLogicEvent& event) {
+        event.date = Clock::epoch() - std::int64_t(any(60)) * 86'400;
+        event.isHistorical = true;
+        event.save();
+        event.updateShotDataForHistoricalDate();
+    }
+    void takeFromService() {
+        const Uuid uuid = anyShot()->uuid;
+        Json row = db().row("analysis", uuid);
+        row["eventType"] = "COMPETITION";
+        row["bowUUID"] = row["quiverUUID"] = uuid.text();
+        EXPECT_TRUE(insertOrUpdateRecord("analysis", row));
+    }
+
+    const std::vector<std::pair<std::string, std::function<void()>>> changes{
+        {"an end", [&] { shooting::shoot(*shooting::openEnd(*openRound()), "X 10 9"); }},
+        {"a whole round",
+         [&] {
+             const auto round = openRound();
+             while (!round->isComplete()) shooting::shoot(*shooting::openEnd(*round), "9 9 M");
+         }},
+        {"a correction", [&] { anyShot()->enter(any(2) ? "M" : "8"); }},
+        {"a shot on the face",
+         [&] { anyShot()->place({.score = 9, .scoreString = "9", .distance = 1.5, .angle = 40}); }},
+        {"no arrow after all", [&] { anyShot()->recallShot(); }},
+        {"no event after all", [&] { anyRound()->event()->deleteEvent(scope, noteOutcome()); }},
+        {"another date", [&] { moveDate(*anyRound()->event()); }},
+        {"another type",
+         [&] {
+             const auto event = anyRound()->event();
+             event->eventTypeEnum = XEnumEventType::COMPETITION;
+             event->save();
+         }},
+        {"a row of the service", [&] { takeFromService(); }},
+        {"a deletion of the service", [&] { EXPECT_TRUE(deleteRecord("shot", anyShot()->uuid.text())); }},
+        {"some days", [&] { run.advance(12. * 86'400'000); }},
+        {"other numbers of the rows", [&] { db().vacuumDatabase(); }},
+        {"another start", [&] { db().uncacheAll(); }},
+    };
+    std::mt19937 random{7};
+    Uuid begun{};
+};
+
+TEST_F(CountedBefore, ComesToTheSameAsCountingAnew) {
+    const std::function<void(XLogicReport&)> choices[] = {
+        [](auto&) {},
+        [](auto& it) { it.restrict(Restriction::OnlyCompleteRounds, true); },
+        [](auto& it) { it.setLimitData({"past30Days"}); },
+        [](auto& it) { it.setAnalysisType(*findAnalysisType("shotFacePlot")); },
+        [&](auto& it) {
+            it.selectComparison(Comparison::CHANGE_BEFORE_AFTER);
+            it.setComparisonChangeBeforeAfter({season.change, 50, 40});
+        },
+    };
+    std::vector<Uuid> reports;
+    for (const auto& choose : choices) {
+        const auto asked = XLogicReport::about(*fita, archer);
+        choose(*asked);
+        asked->save();
+        reports.push_back(asked->uuid);
+    }
+    std::string history;
+    for (std::size_t i = 0; i < 60 && !HasFailure(); ++i) {
+        const bool isEachOnce = i < changes.size();  // alone, and then together
+        for (std::size_t together = isEachOnce ? 1 : 1 + any(3); together > 0; --together) {
+            const auto& [name, change] = changes[isEachOnce ? i : any(changes.size())];
+            change();
+            history += name + ", ";
+        }
+        if (any(3) > 0) run.advance(2000);
+        for (const Uuid& uuid : reports) {
+            const auto asked = fetch<XLogicReport>(uuid);
+            const ReportCounts counted = counts(*asked);
+            ReportCounts forgotten = counted;
+            forgotten.parts.clear();
+            asked->setCounts(forgotten, 1);
+            EXPECT_EQ(toJson(counted), toJson(counts(*asked))) << history;
+            EXPECT_FALSE(space) << history;
+            asked->setCounts(counted, 1);
+            asked->saveResults();
+        }
+    }
 }
 
 TEST_F(LocalReports, SumWholeRoundsForTheirScoresOverTime) {
@@ -426,15 +548,17 @@ TEST_F(LocalReports, TellOfEachChange) {
     const auto latest = [&] {
         FaceGroupCounts faces;
         manager.fetchFaceGroupCounts(archer, into(faces));
+        LatestChanges changes;
+        manager.fetchFaceGroupChanges(archer, into(changes));
+        EXPECT_THAT(changes, SizeIs(faces.size()));
         RoundTypeCounts rounds;
         manager.fetchRoundTypeCounts(archer, into(rounds));
-        return std::pair(faces[fita->uuid].maxUpdate, rounds[vegas.uuid].maxUpdate);
+        return std::array{faces[fita->uuid].maxUpdate, changes[fita->uuid], rounds[vegas.uuid].maxUpdate};
     };
     const auto before = latest();
     season.rounds[1]->event()->deleteEvent(scope, noteOutcome());  // long before the latest shot
     const auto after = latest();
-    EXPECT_NE(after.first, before.first);
-    EXPECT_NE(after.second, before.second);
+    for (const int question : {0, 1, 2}) EXPECT_NE(after[question], before[question]) << question;
 }
 
 TEST_F(LocalReports, FetchARoundOrTellThatItIsGone) {

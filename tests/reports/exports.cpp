@@ -118,7 +118,7 @@ TEST_F(Exports, AMatchTellsHowItStandsAndAgainstWhom) {
     for (const std::string& mail :
          {XLogicToHTML::setToText(user, setOf(match)), XLogicToHTML::roundToText(user, *match),
           XLogicToHTML::eventToTable(user, *match->event())}) {
-        EXPECT_THAT(mail, HasSubstr("2 / 0 :: In Progress"));
+        EXPECT_THAT(mail, HasSubstr("2 / 0 :: In progress"));
         EXPECT_THAT(mail, HasSubstr("Elite"));
     }
 }

@@ -87,7 +87,7 @@ TEST_F(Report, ReadsAnUnknownLimitAsNone) {
     const auto limit = report->getLimitData();
     EXPECT_EQ(limit.id, "past7Days");
     EXPECT_EQ(limit.startTimeStamp, 100) << "for when the range is chosen again";
-    EXPECT_EQ(report->fetchLimitConstraintDisplayString(), "Past 7 Days");
+    EXPECT_EQ(report->fetchLimitConstraintDisplayString(), "Past 7 days");
 }
 
 // The same for each dimension.
@@ -124,7 +124,7 @@ TEST_F(Report, AsksForOneRoundTypeOverTime) {
     const auto ids = idsOf("roundType", 2);
     offer(Dimension::RoundType, ids);
     report->setAnalysisType(*findAnalysisType("roundScoreByTime"));
-    EXPECT_THAT(report->fetchErrorText(Dimension::RoundType), Optional(HasSubstr("Round Scores over Time")));
+    EXPECT_THAT(report->fetchErrorText(Dimension::RoundType), Optional(HasSubstr("Round scores over time")));
     report->include(Dimension::RoundType, ids[0], false);
     EXPECT_TRUE(report->isValid());
 }

@@ -5,8 +5,7 @@
 #include "base/tr.h"
 #include "model/equipment/XLogicArrow.h"
 #include "model/people/XLogicUser.h"
-#include "support/OnScreen.h"
-#include "support/shooting.h"
+#include "support/Scoring.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -87,6 +86,51 @@ TEST_F(ScoreCard, CanBeFilledInByKeys) {
     EXPECT_EQ(lit(), "9 X M ");
     key("left");
     EXPECT_THAT(stored(), ElementsAre("9", "X"));
+    type("m");
+    key("up");
+    type("y2xq");
+    EXPECT_EQ(lit(), "9 X M ") << "no value is called Y or Q";
+}
+
+TEST_F(ScoreCard, MarksTheNextEmptyRow) {
+    const auto marked = [this] {
+        std::string rows;
+        for (const char* row : {"1", "2", "3"})
+            if (find(std::string("#NEXT") + row)) rows += row;
+        return rows;
+    };
+    open(shooting::newRound("Vegas 300"));
+    EXPECT_EQ(marked(), "1");
+    tapAt(at(2, "9"));
+    tapAt(at(1, "9"));
+    EXPECT_EQ(marked(), "3");
+    tapAt(at(3, "M"));
+    EXPECT_EQ(marked(), "");
+    tapAt(at(2, "-"));
+    EXPECT_EQ(marked(), "2");
+    end->setIsComplete(true);
+    card->updateActiveEnd(*end);
+    EXPECT_EQ(marked(), "") << "there is nothing to fill in";
+}
+
+TEST(ScoreCardRows, GrowWithTheScreenAndTakeWhatIsMeantForThem) {
+    struct Case {
+        double height;
+        const char* round;  // with three arrows an end, or six
+        double pitch;
+    };
+    for (const Case& c :
+         {Case{480, "Vegas 300", 44}, {480, "FITA 720", 35.8}, {700, "FITA 720", 44}, {700, "", 36.25}}) {
+        SCOPED_TRACE(testing::Message() << c.round << " on " << c.height);
+        OnScreen app({.window = ui::Size{320, c.height}});
+        const auto round = *c.round ? shooting::newRound(c.round) : shooting::newPractice();
+        round->endSets()[0]->entryTypeEnum = XEnumEntryType::CARD;
+        thumb::openScoring(app, round);
+        const ui::Rect first = app.find("#ROW1").value(), second = app.find("#ROW2").value();
+        EXPECT_NEAR(second.y - first.y, c.pitch, .1);
+        app.tapAt({second.x + second.w - 5, second.y + second.h - 3});
+        EXPECT_EQ(db().first<int>("SELECT shotInEnd FROM shot WHERE scoreString='X'"), 2);
+    }
 }
 
 TEST_F(ScoreCard, FewValuesTakeTheWidthThatIsThere) {

@@ -51,6 +51,17 @@ TEST_F(Dragging, AnArrowIsCorrectedFoundAgainAndTakenBack) {
     EXPECT_THAT(middleOf("#arrow1"), IsAt(middleOf("#slot1").x, middleOf("#slot1").y));
 }
 
+TEST_F(Dragging, TheTrayAsksForArrowsUntilAllArePlaced) {
+    open(newRound("Vegas 300"));
+    const std::string request = tr("xdQuiver_DragAll");
+    placeAll(2);
+    EXPECT_TRUE(find(request));
+    place(3);
+    EXPECT_FALSE(find(request));
+    press("#slot1", 2);
+    EXPECT_TRUE(find(request));
+}
+
 TEST_F(Dragging, TheArrowRisesAboveTheFingerAndStaysNearTheFace) {
     open(newRound("FITA 720"));
     down(middleOf("#arrow1"));

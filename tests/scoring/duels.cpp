@@ -77,7 +77,7 @@ TEST_F(Duels, ARefusedTieLeavesTheEndAsItWas) {
     EXPECT_TRUE(shows("Us 5 : 5 Them"));
 
     press("#SUBMIT");
-    EXPECT_FALSE(shows("Opponent's Score: 10")) << "it was not confirmed";
+    EXPECT_FALSE(shows("Opponent’s Score: 10")) << "it was not confirmed";
     setOpponent(1);
     press({"You lose", "You win!", "OK"});
     EXPECT_EQ(resultOf(6), R"({"isCloser":true,"opponentScore":10})");

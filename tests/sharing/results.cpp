@@ -147,7 +147,7 @@ TEST_F(Results, APostIsOfferedToTheNetwork) {
     EXPECT_EQ(toastAfter("#TWITTER"), "Ready for Twitter");
 
     share(ShareEnd::Cancelled);
-    EXPECT_EQ(toastAfter("#TWITTER"), "Nothing goes to Twitter");
+    EXPECT_EQ(toastAfter("#TWITTER"), "Nothing was posted to Twitter");
     share(ShareEnd::Unserved);
     for (const char* button : {"#FACEBOOK", "#TWITTER"}) {
         newlyLogged("share");
@@ -189,16 +189,16 @@ TEST_P(ByLogin, FacebookIsReachedByItsLogin) {
     EXPECT_THAT(post["source"].get<std::string>(), HasSubstr("roundFaceCropped"));
 
     press("#FACEBOOK");
-    EXPECT_EQ(toastAfter("Cancel"), "Nothing goes to Facebook");
+    EXPECT_EQ(toastAfter("Cancel"), "Nothing was posted to Facebook");
     social(SocialReply::Abandoned);
     press("#FACEBOOK");
-    EXPECT_EQ(toastAfter("OK"), "Nothing goes to Facebook");
+    EXPECT_EQ(toastAfter("OK"), "Nothing was posted to Facebook");
     social(SocialReply::Failed);
     press({"#FACEBOOK", "OK"});
     ASSERT_EQ(alert().value().title, "ERROR");
     answer("OK");
     advance(100);
-    EXPECT_EQ(where().toast, "Nothing goes to Facebook");
+    EXPECT_EQ(where().toast, "Nothing was posted to Facebook");
     EXPECT_THAT(newlyLogged("post"), IsEmpty());
 }
 
@@ -206,8 +206,8 @@ TEST_P(ByLogin, AResultWithoutAPictureGoesToTheFeed) {
     const auto round = newRound("Vegas 300");
     shoot(*round, "X 9 9");
     openSummary(round);
-    press({"#FACEBOOK", "OK"});
-    EXPECT_EQ(alert().value().text, "The message added to feed.");
+    press("#FACEBOOK");
+    EXPECT_EQ(toastAfter("OK"), "Ready for Facebook");
     const Json post = newlyLogged("post").at(0);
     EXPECT_EQ(post["path"], "me/feed");
     EXPECT_EQ(post["parameters"]["name"], "Try DorvaneKestrum!");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "support/Journey.h"
 
@@ -13,7 +14,10 @@ protected:
         press("#SHOOT");
         for (std::size_t turn = 0; turn < turns.size(); ++turn) {
             goTo(turn);
-            while (!where().popups.empty()) back();
+            while (!where().popups.empty()) {
+                back();
+                if (alert()) answer(tr("yes"));  // what was filled in may go
+            }
             EXPECT_EQ(ownRows(), before) << "back from " << turns[turn];
             goTo(turn);
             restart();

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double popMs = 50, textMargin = 6, airOverText = 9;
+constexpr double popMs = 50, airOverText = 9;
 
 struct Kind {
     const char* plate;
@@ -27,11 +27,16 @@ constexpr Kind kinds[] = {
 };
 // clang-format on
 
+double airBeside(MenuButton::Size size) {  // the text, at either side
+    return size == MenuButton::isMini ? 11 : 6;
+}
+
 ui::Size grownForTitle(ui::Size plate, const MenuButton::Options& options) {
     if (options.size != MenuButton::isMini || !options.icon.empty() || options.maxTextWidth) return plate;
     const double word =
         ui::measure({.text = options.buttonTitle, .font = options.font, .fontSize = options.fontSize}).w;
-    plate.w = std::max(plate.w, std::min(word + 2 * textMargin, options.box.maxWidth.value_or(120)));
+    plate.w =
+        std::max(plate.w, std::min(word + 2 * airBeside(options.size), options.box.maxWidth.value_or(120)));
     return plate;
 }
 
@@ -43,7 +48,8 @@ MenuButton::MenuButton(const Options& options, const Plan& plan)
       releaseAction_(options.releaseAction),
       guardMs_(plan.guardMs),
       face_(add(ui::group({.x = (.5 - plan.origin.x) * size_.w, .y = (.5 - plan.origin.y) * size_.h}))),
-      textRight_(size_.w / 2 - textMargin),
+      textRight_(size_.w / 2 - airBeside(options.size)),
+      textLeft_(-textRight_),
       alignLeft_(options.alignLeft),
       wraps_(options.wrapEnabled && kinds[options.size].wrapWidth > 0) {
     addPlate(options);
@@ -63,9 +69,8 @@ double MenuButton::iconEdge(const Options& options) {
 }
 
 void MenuButton::updateText(const std::string& text) {
-    const double left = textMargin - size_.w / 2;
     title_->text(text);
-    const ui::Size room{std::min(titleLimit_, textRight_ - left), size_.h - airOverText};
+    const ui::Size room{std::min(titleLimit_, textRight_ - textLeft_), size_.h - airOverText};
     if (wraps_) {
         const double scale = std::min({1., room.w / title_->size().w, room.h / title_->size().h});
         for (const ui::Prop side : {ui::Prop::XScale, ui::Prop::YScale}) title_->set(side, scale);
@@ -73,7 +78,8 @@ void MenuButton::updateText(const std::string& text) {
         squeeze(*title_, room.w, {.height = subtext_->text().empty() ? room.h : 0});
     }
     const double half = title_->extent().w / 2;
-    title_->set(ui::Prop::X, std::max(left + half, alignLeft_ ? left : std::min(titleX_, textRight_ - half)));
+    title_->set(ui::Prop::X,
+                std::max(textLeft_ + half, alignLeft_ ? textLeft_ : std::min(titleX_, textRight_ - half)));
 }
 
 void MenuButton::setSubtext(const std::string& text) {

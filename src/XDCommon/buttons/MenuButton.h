@@ -68,6 +68,6 @@ private:
     Ptr<ui::Group> face_;  // all that is drawn, around its middle
     ui::NodeRef background_;
     Ptr<ui::Text> title_, subtext_;
-    double titleX_ = 0, titleLimit_ = 0, textRight_ = 0;
+    double titleX_ = 0, titleLimit_ = 0, textRight_, textLeft_;
     bool alignLeft_, wraps_;
 };

@@ -26,6 +26,10 @@ const CatalogueButton& entryNamed(std::string_view name) {
     return *entry;
 }
 
+std::string nameOf(const CatalogueButton& entry) {
+    return entry.nameKey.empty() ? "" : tr(entry.nameKey);
+}
+
 }  // namespace
 
 Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action) {
@@ -34,15 +38,15 @@ Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action) {
 
 Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action, const Overrides& overrides) {
     const CatalogueButton& entry = entryNamed(name);
-    const bool keepsCaption = overrides.caption.empty() && !entry.captionKey.empty();
-    const auto button =
-        std::make_shared<XDButton>(Options{.onReleaseCallback = std::move(action),
-                                           .size = overrides.size.value_or(entry.size),
-                                           .color = overrides.color.empty() ? entry.color : overrides.color,
-                                           .shape = overrides.shape.value_or(entry.shape),
-                                           .imagePath = entry.imagePath(),
-                                           .caption = keepsCaption ? tr(entry.captionKey) : overrides.caption,
-                                           .showCaption = overrides.showCaption});
+    const bool hasOwnName = overrides.caption.empty();
+    const auto button = std::make_shared<XDButton>(
+        Options{.onReleaseCallback = std::move(action),
+                .size = overrides.size.value_or(entry.size),
+                .color = overrides.color.empty() ? entry.color : overrides.color,
+                .shape = overrides.shape.value_or(entry.shape),
+                .imagePath = entry.imagePath(),
+                .caption = hasOwnName ? nameOf(entry) : overrides.caption,
+                .showCaption = overrides.showCaption && (entry.isCaptioned || !hasOwnName)});
     button->name = name;
     return button;
 }
@@ -57,6 +61,8 @@ XDButton::XDButton(Options options) : XD(std::move(options.box)) {
     if (!options.imagePath.empty()) add(ui::image({.file = {options.imagePath}, .at = corner, .size = size}));
     if (options.showCaption && !options.caption.empty())
         caption = appendItem<XDText>(buttonCaption(options.caption, options.size));
+    else
+        hint = options.caption;
 
     const auto show = [this](ui::Press::State state) {
         if (state != ui::Press::Counted) return scale(state == ui::Press::Held ? .9 : 1);

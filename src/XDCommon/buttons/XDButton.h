@@ -14,7 +14,7 @@ public:
         std::optional<double> size{};
         std::string color{};
         std::optional<ButtonShape> shape{};
-        std::string caption{};
+        std::string caption{};  // in place of its usual name
         bool showCaption = false;
     };
     static Ptr<XDButton> getButton(std::string_view name, ReleaseAction);  // a test taps it as "#DELETE"
@@ -27,7 +27,7 @@ public:
         std::string color = "GREEN";
         ButtonShape shape = ButtonShape::RRECT;
         std::string imagePath{}, caption{};
-        bool showCaption = false;
+        bool showCaption = false;  // else a mouse that rests on it is told
     };
     explicit XDButton(Options);
 

@@ -56,6 +56,7 @@ void XDMultiButton::addCell(const Button& entry, double edge, bool showCaption) 
         touch.target = button;
         pressed(touch);
     };
+    if (!entry.caption.empty()) cell.button->hint.clear();
     for (const std::string& text : {entry.caption, entry.subCaption}) {
         if (text.empty()) break;
         XDText::Options line = buttonCaption(text, edge);

@@ -11,6 +11,7 @@ XDTapIcon::XDTapIcon(Options options) : XD(options.box) {
 
     const bool hasHelp = !options.tapString.empty() || options.tapStringBuilderCallback;
     if (options.surpressTap || !(hasHelp || options.tapActionCallback)) return;
+    hint = options.tapString;
     ui::onRelease(*this, [hasHelp, options] {
         if (hasHelp)
             notices().transientWarning(

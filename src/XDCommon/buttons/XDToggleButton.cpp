@@ -38,6 +38,7 @@ void XDToggleButton::show(std::size_t index) {
                                      .image = {state.imagePath},
                                      .onRelease = [this](ui::Node&) { step(); }}));
     button_->name = std::filesystem::path(state.imagePath).stem().string();
+    button_->hint = state.helpText.empty() ? state.caption : state.helpText;
     if (options_.isLocked) appendItem(lockMark({edge - 4, edge - 4, ui::BottomRight}));
     if (!state.caption.empty())
         ui::onRelease(*appendItem<XDText>(buttonCaption(state.caption, edge)), [this] { step(); },

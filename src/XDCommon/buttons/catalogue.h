@@ -13,7 +13,8 @@ namespace toolkit {
 struct CatalogueButton {
     std::string_view name, icon;
     const char* color;
-    std::string_view captionKey{};
+    std::string_view nameKey{};  // of the text that names it to an archer
+    bool isCaptioned = false;    // and that may stand under it
     double size = 32;
     ButtonShape shape = ButtonShape::RRECT;
 

@@ -6,6 +6,7 @@ ExpandingCardList::ExpandingCardList(Options options, bool includeLine)
     : XDPickerVerticalCards(withOwnCallbacks(this, std::move(options)), includeLine) {}
 
 XDPicker::Options ExpandingCardList::withOwnCallbacks(ExpandingCardList* list, Options options) {
+    options.hasSecondTap = bool(options.onItemReselectCallback);
     options.onItemSelectCallback = [list, report = options.onItemSelectCallback](XDPickerItem& card) {
         list->itemSelected(card, report);
     };

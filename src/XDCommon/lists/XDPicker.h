@@ -26,6 +26,7 @@ public:
         bool includeScrollBar = true;  // it shows while there is more than the window holds
         Ptr<XDScrollBar> scrollBar{};  // one that stands elsewhere
         Callback onItemSelectCallback{}, onItemReselectCallback{};
+        bool hasSecondTap = true;  // false: one on the selected card does nothing, and Return there is OK
         std::string noPickerItemsMessage{};
     };
     ~XDPicker() override;

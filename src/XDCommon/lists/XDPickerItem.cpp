@@ -4,7 +4,6 @@
 #include "XDCommon/lists/XDPicker.h"
 #include "XDCommon/texts/XDText.h"
 #include "base/Error.h"
-#include "platform/press.h"
 #include "platform/transitions.h"
 
 namespace {
@@ -32,14 +31,19 @@ ui::NodeRef highlightOf(ui::Size card) {
 
 }  // namespace
 
-XDPickerItem::XDPickerItem(Options options) : options_(std::move(options)) {
-    ui::onPressKey(*this, [this] {
-        if (picker_ && !shield_) picker_->selectItem(*this);
-    });
-}
+XDPickerItem::XDPickerItem(Options options) : options_(std::move(options)) {}
 
 XDPickerItem::~XDPickerItem() {
     for (const Ptr<XDPickerItem>& child : subPickers_) child->parentPicker_ = nullptr;
+}
+
+// Return is left to the OK of the window when the card has no use for it.
+bool XDPickerItem::pressed(const ui::Key& key) {
+    const bool isReturn = key.kind == ui::Key::Return;
+    if ((!isReturn && key.kind != ui::Key::Space) || !picker_ || shield_) return false;
+    if (isReturn && isSelected_ && !canHaveChildren && !picker_->options_.hasSecondTap) return false;
+    picker_->selectItem(*this);
+    return true;
 }
 
 void XDPickerItem::removed() {
@@ -48,6 +52,8 @@ void XDPickerItem::removed() {
 
 void XDPickerItem::preRender() {
     state_ = State::Prerendered;
+    if (!std::exchange(hearsKeys_, true))  // few of thousands ever come into view
+        onKey([this](const ui::Key& key) { return pressed(key); });
     _buildBackground();
     if (const std::string title = preTitle(); !title.empty())
         preTitle_ = appendItem<XDText>({.text = title,

@@ -88,6 +88,7 @@ protected:
 private:
     friend class XDPicker;
 
+    bool pressed(const ui::Key&);
     void preRender();
     void metaRender();
     void unrender();
@@ -102,7 +103,7 @@ private:
     Options options_;
     State state_ = State::Unrendered;
     bool isSelected_ = false, isWarning_ = false, isShielded_ = false, isBusy_ = false, isOpen_ = false;
-    bool showsSelection_ = false;
+    bool showsSelection_ = false, hearsKeys_ = false;
 
     XDPicker* picker_ = nullptr;
     int pickerIndex_ = 0;

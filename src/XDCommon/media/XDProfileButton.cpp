@@ -5,6 +5,7 @@
 #include "XDCommon/media/XDisplayShowImage.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
+#include "base/tr.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicUser.h"
 
@@ -13,6 +14,7 @@ XDProfileButton::XDProfileButton(const Options& options) : XD(options.box), size
         options.actionCallback ? options.actionCallback : ReleaseAction([this] { doDefaultTapAction(); });
     const auto plate = appendItem(XDButton::getButton("BLANK", action, {.size = size_}));
     plate->name = "PROFILE";
+    plate->hint = tr("picture");
     // On the plate, so that it gives way under the finger with it.
     constexpr double rim = 5;
     picture_ = plate->add<PictureOrPlaceholder>({{size_ - 2 * rim, size_ - 2 * rim}}, ui::Point{rim, rim});

@@ -59,6 +59,7 @@ void XDBlocking::addCloseIcon() {
                                  .image = {"icons/close.png"},
                                  .onRelease = [this, close](ui::Node&) { scope_.after(bounceMs, close); }}));
     closeIcon_->name = "CLOSE";
+    closeIcon_->hint = tr("button_close");
 }
 
 void XDBlocking::updatePositions(bool) {

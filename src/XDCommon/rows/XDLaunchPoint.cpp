@@ -84,10 +84,11 @@ bool XDLaunchPoint::addButton(const Options& options, double y) {
     const Slot slot{.x = buttonX, .y = y};
     const double edge = options.buttonSize;
     if (!options.buttonName.empty()) {
-        group->appendItem(
+        const auto button =
             XDButton::getButton(options.buttonName, [this](const ui::Touch& touch) { releaseAction_(touch); },
-                                {.size = edge, .color = options.buttonColor, .shape = options.buttonShape}),
-            slot);
+                                {.size = edge, .color = options.buttonColor, .shape = options.buttonShape});
+        button->hint.clear();  // the row says it
+        group->appendItem(button, slot);
     } else if (!options.buttonImage.empty()) {
         group->appendItem(ui::button({.at = {0, 0, ui::TopLeft},
                                       .size = {edge, edge},

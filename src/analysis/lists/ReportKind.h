@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-
 #include "data/settings/Setting.h"
 #include "display/cards/CardContent.h"
 #include "reports/ReportManager.h"
@@ -11,7 +9,7 @@ namespace analysis {
 
 // What the reports about a face group and those about a round type do not have in common.
 struct ReportKind {
-    using LatestChanges = std::map<Uuid, std::int64_t>;  // of what was shot, by face group or round type
+    using LatestChanges = reports::LatestChanges;
     using Reports = std::vector<Ptr<XLogicReport>>;
     using Done = std::function<void()>;
     struct Question {

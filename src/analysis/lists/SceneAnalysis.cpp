@@ -81,6 +81,7 @@ void SceneAnalysis::askForName(const Ptr<XLogicReport>& report, XDTabPanelReport
     };
     utilsEdit::editField(scope_, {.value = report->name,
                                   .title = tr("sceneAnalysisTwo_enterReportName"),
+                                  .isProposal = true,
                                   .callback = store,
                                   .emptyKey = "pleaseEnterAValue"});
 }

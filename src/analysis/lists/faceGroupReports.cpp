@@ -19,14 +19,9 @@ Ptr<XLogicReport> newReportAbout(const XLogicFaceGroup& group, const Uuid& arche
 }
 
 void fetchChangesOnFaces(Question question, std::function<void(const ReportKind::LatestChanges&)> answer) {
-    const auto take = [answer](const FaceGroupCounts& counts) {
-        ReportKind::LatestChanges changes;
-        for (const auto& [group, count] : counts) changes[group] = count.maxUpdate;
-        answer(changes);
-    };
-    question.manager.fetchFaceGroupCounts(
+    question.manager.fetchFaceGroupChanges(
         question.archer,
-        {question.owner, {.ok = take, .failed = question.failed, .isAwaited = question.isAwaited}});
+        {question.owner, {.ok = answer, .failed = question.failed, .isAwaited = question.isAwaited}});
 }
 
 ReportKind::Reports reportsOfAllFaces(const Uuid& archer, const ReportKind::LatestChanges& shot) {

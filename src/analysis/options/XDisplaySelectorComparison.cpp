@@ -62,14 +62,14 @@ void XDisplaySelectorComparison::appendKind(Comparison kind, const char* titleKe
 
 void XDisplaySelectorComparison::appendSetups() {
     for (std::size_t place = 0; place < setups_.size(); ++place)
-        setups_[place] =
-            appendItem<XDisplayLaunchPoint>({.maxWidth = *box().maxWidth - indent,
-                                             .description = tr("setup") + " " + std::to_string(place + 1),
-                                             .data1Text = "",
-                                             .data2Text = "",
-                                             .buttonName = "ARROW",
-                                             .releaseAction = [this, place] { chooseSetup(place); }},
-                                            {.x = indent});
+        setups_[place] = appendItem<XDisplayLaunchPoint>(
+            {.maxWidth = *box().maxWidth - indent,
+             .description = tr("equipmentSetup") + " " + std::to_string(place + 1),
+             .data1Text = "",
+             .data2Text = "",
+             .buttonName = "ARROW",
+             .releaseAction = [this, place] { chooseSetup(place); }},
+            {.x = indent});
 }
 
 void XDisplaySelectorComparison::appendChange() {

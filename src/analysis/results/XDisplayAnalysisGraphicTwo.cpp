@@ -10,7 +10,7 @@
 #include "model/people/XLogicUser.h"
 #include "platform/sys.h"
 
-using reports::ReportDigest, reports::ReportShots;
+using reports::AnalysisType, reports::ReportDigest, reports::ReportShots;
 
 namespace {
 
@@ -31,7 +31,7 @@ XDisplayAnalysisGraphicTwo::XDisplayAnalysisGraphicTwo(const Options& options)
 }
 
 void XDisplayAnalysisGraphicTwo::showOrAsk() {
-    const bool hasBars = type_.graph == reports::AnalysisType::Graph::Bars;
+    const bool hasBars = type_.graph == AnalysisType::Graph::Bars;
     if (const auto digest = hasBars ? report_.fetchDigest() : nullptr) return showBars(digest);
     if (const auto shots = hasBars ? nullptr : report_.fetchShots()) return showShots(*shots);
     wait_ = sys::busy();
@@ -135,9 +135,14 @@ void XDisplayAnalysisGraphicTwo::explainBelow(double y, const std::array<int, 2>
     if (const std::string explanation = type_.explanation(); !explanation.empty())
         column->appendItem(newSplaination({.text = explanation, .width = options_.maxWidth - 20}),
                            {.xInset = 10});
+    const bool isLocal = (*options_.reportMgr)->isLocal(),
+               isPlot = type_.graph == AnalysisType::Graph::FacePlot;
     column->appendItem<XDisplayAnalysisLegend>({.maxWidth = options_.maxWidth,
                                                 .reportItem = *options_.reportItem,
                                                 .shotCounts = shotCounts,
-                                                .shotStyles = styles});
+                                                .shotStyles = styles,
+                                                .fullKey = !isLocal ? "utilsAnalysisOldestOnly"
+                                                           : isPlot ? "utilsAnalysisNewestOnly"
+                                                                    : nullptr});
     column->toBack();  // a magnified face reaches over it
 }

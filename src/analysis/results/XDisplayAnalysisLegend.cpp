@@ -69,7 +69,7 @@ XDisplayAnalysisLegend::XDisplayAnalysisLegend(const Options& options)
                         .color = "DARK_ORANGE",
                         .scalingToWidthX = options.maxWidth - 20});
     if (report_->doesDoComparison()) addComparison();
-    addCounts(options.shotCounts);
+    addCounts(options.shotCounts, options.fullKey);
     addLimit();
     if (!report_->faceGroupUUID) return;
 
@@ -123,13 +123,13 @@ void XDisplayAnalysisLegend::addComparison() {
     for (const int which : {0, 1}) addSeries(block, which, names[which]);
 }
 
-void XDisplayAnalysisLegend::addCounts(const std::array<int, 2>& counts) {
+void XDisplayAnalysisLegend::addCounts(const std::array<int, 2>& counts, const char* fullKey) {
     auto& block = addBlock({"utilsAnalysisValuesInScope", "LIGHT_YELLOW"});
     addSeries(block, 0, shownCount(counts[0]));
     if (report_->doesDoComparison()) addSeries(block, 1, shownCount(counts[1]));
     constexpr int most = reports::mostShotsInSeries;
-    if (std::ranges::max(counts) >= most)
-        block.appendItem(newSplaination({.text = tr("utilsAnalysisOldestOnly", shownCount(most)),
+    if (fullKey && std::ranges::max(counts) >= most)
+        block.appendItem(newSplaination({.text = tr(fullKey, shownCount(most)),
                                          .width = block.availableContentWidth() - 20}),
                          {.xInset = 10});
 }

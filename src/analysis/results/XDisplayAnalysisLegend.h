@@ -13,6 +13,7 @@ public:
         Required<Ptr<const XLogicReport>> reportItem;
         Required<std::array<int, 2>> shotCounts;  // of the series; without a comparison there is only one
         Required<std::array<ShotStyle, 2>> shotStyles;
+        const char* fullKey = nullptr;  // tells what a full series leaves out; none: nothing
     };
     explicit XDisplayAnalysisLegend(const Options&);
 
@@ -26,7 +27,7 @@ private:
     XDLayoutVertical& addBlock(const Block&);
     void addSeries(XDLayoutVertical& block, int which, const std::string& name);
     void addComparison();
-    void addCounts(const std::array<int, 2>&);
+    void addCounts(const std::array<int, 2>&, const char* fullKey);
     void addLimit();
     void addIncluded(const Included&);
 

@@ -19,6 +19,7 @@ XDisplayBlockingDialogAnalysisPicker::XDisplayBlockingDialogAnalysisPicker(const
     double y = top;
     for (const reports::AnalysisType& type : reports::analysisTypes()) {
         if (type.needs.metricTypeRequired && !utilsCloudState::gAllowMetrics()) continue;
+        if (type.needs.isCloudOnly && !utilsCloudState::hasService()) continue;
         const auto item = list_->content().add<XDisplayAnalysisItem>(
             {.maxWidth = innerWidth() - 2 * left - 10, .type = &type}, {left, y});
         item->onTap([this, &item = *item](const ui::Tap& touch) {

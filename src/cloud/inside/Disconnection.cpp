@@ -32,6 +32,7 @@ void Disconnection::begin() {
     const auto goOn = [self = shared_from_this()] {
         self->scope_.afterOpen(0, [self] { self->disconnectLocally(); });
     };
+    if (!hasService()) return goOn();
     const bool isSent = utilsCloud::disconnectDevice({scope_,
                                                       {.ok = [goOn](const Json&) { goOn(); },
                                                        .failed =

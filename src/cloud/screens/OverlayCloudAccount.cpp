@@ -95,10 +95,7 @@ const OverlayCloudAccount::Way OverlayCloudAccount::ways[] = {
 namespace {
 
 constexpr double margin = 10, fadeMs = 500;
-
-void inform(Scope& owner, const char* key, std::function<void(int)> then = {}) {
-    notices().ask(owner, tr("information"), tr(key), {tr("ok")}, std::move(then));
-}
+constexpr int toastMs = 2500;
 
 std::string_view userType() {
     return stored(fetchCurrentUser()->typeEnum);
@@ -223,7 +220,7 @@ void OverlayCloudAccount::createAccount() {
             user->save();
         }
         choose(wayOn());
-        inform(scope_, "sceneCloudAccount_createdInfoBeta");
+        notices().ask(scope_, tr("information"), tr("sceneCloudAccount_createdInfoBeta"), {tr("ok")}, {});
     };
     utilsCloud::createAccount({.uuid = user->uuid,
                                .type = userType(),
@@ -277,9 +274,10 @@ void OverlayCloudAccount::takeOver(const Json& reply) {
 }
 
 void OverlayCloudAccount::askForForgotten() {
-    utilsCloud::forgotAccount(
-        userType(), email_,
-        {scope_, {.ok = [this](const Json&) { inform(scope_, "sceneCloudAccount_forgotInfo"); }}});
+    const auto tell = [](const Json&) {
+        notices().transientWarning(tr("sceneCloudAccount_forgotInfo"), toastMs);
+    };
+    utilsCloud::forgotAccount(userType(), email_, {scope_, {.ok = tell}});
 }
 
 void OverlayCloudAccount::activate() {
@@ -304,7 +302,7 @@ void OverlayCloudAccount::askForNewCode() {
         if (!member<bool>(reply, "sent").value_or(false))
             return notices().transientWarning(tr("noReply_resendActivateCode"), 3000, true);
         choose(wayOn());
-        inform(scope_, "sceneCloudAccount_activationResent");
+        notices().transientWarning(tr("sceneCloudAccount_activationResent"), toastMs);
     };
     utilsCloud::resendActivateCode(userType(), email_, {scope_, {.ok = answered}});
 }
@@ -314,16 +312,15 @@ void OverlayCloudAccount::disconnect() {
 }
 
 void OverlayCloudAccount::connected() {
-    inform(scope_, "sceneCloudAccount_nowConnected", [this](int) {
-        const auto tell = successCallback_ ? successCallback_ : [] {};
-        if (standing() != Standing::Joining) {
-            tell();
-            return choose(wayOn());
-        }
-        cloudClient().startSyncOperations(tell);
+    notices().transientWarning(tr("sceneCloudAccount_nowConnected"), toastMs);
+    const auto tell = successCallback_ ? successCallback_ : [] {};
+    if (standing() != Standing::Joining) {
         tell();
-        close();
-    });
+        return choose(wayOn());
+    }
+    cloudClient().startSyncOperations(tell);
+    tell();
+    close();
 }
 
 const OverlayCloudAccount::Way* OverlayCloudAccount::wayOn() {

@@ -26,12 +26,15 @@ XDCloudControls::XDCloudControls(const Options& options)
                                 .keywordText = tr("username"),
                                 .valueText = utilsCloudState::getCloudUsername()},
                                {.x = 10});
-    appendItem<XDisplayLaunchPoint>({.maxWidth = width,
-                                     .description = tr("sceneCloudAccountStatus_resyncFromCloud"),
-                                     .data2Text = tr("sceneCloudAccountStatus_resyncFromCloudSplaination"),
-                                     .buttonName = "CLOUDRESYNC",
-                                     .releaseAction = [this] { handleResyncAccount(); }});
-    if (edition() == Edition::Coach && !cloudClient().whyNoKeys()) return;
+    const bool hasService = utilsCloudState::hasService();
+    if (hasService)
+        appendItem<XDisplayLaunchPoint>(
+            {.maxWidth = width,
+             .description = tr("sceneCloudAccountStatus_resyncFromCloud"),
+             .data2Text = tr("sceneCloudAccountStatus_resyncFromCloudSplaination"),
+             .buttonName = "CLOUDRESYNC",
+             .releaseAction = [this] { handleResyncAccount(); }});
+    if (hasService && edition() == Edition::Coach && !cloudClient().whyNoKeys()) return;
     appendItem<XDisplayLaunchPoint>({.maxWidth = width,
                                      .description = tr("sceneCloudControl_disconnectLaunchPointDesc"),
                                      .data2Text = tr("sceneCloudControl_disconnectLaunchPointData2"),

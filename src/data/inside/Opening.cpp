@@ -38,20 +38,33 @@ constexpr TextKey restoredState{"restoredState", ""};
 
 // The indexes by which records find what belongs to them. They are no part of a schema version: each opening
 // makes those that are missing.
-constexpr char indexes[] = R"(
-    CREATE INDEX IF NOT EXISTS changeLogRecordIndex ON changeLog(recordUUID);
-    CREATE INDEX IF NOT EXISTS shotScoredIndex      ON shot(date) WHERE score IS NOT NULL;
-    CREATE INDEX IF NOT EXISTS faceGroupCountIndex  ON analysis(faceGroupUUID, updated_at, arrowNumber)
-                                                    WHERE faceGroupUUID<>'';
-    CREATE INDEX IF NOT EXISTS shotMetricShotIndex  ON shotMetric(shotUUID);
-    CREATE INDEX IF NOT EXISTS mediaRecordIndex     ON media(owningRecordUUID);
-    CREATE INDEX IF NOT EXISTS logEntryRecordIndex  ON logEntry(recordUUID);
-    CREATE INDEX IF NOT EXISTS markSightingIndex    ON mark(sightingUUID, creationTimeStamp);
-    CREATE INDEX IF NOT EXISTS roundSetTypeIndex    ON roundSet(roundTypeUUID);
-    CREATE INDEX IF NOT EXISTS roundEndSetIndex     ON roundEnd(roundSetUUID);
-    CREATE INDEX IF NOT EXISTS roundArrowEndIndex   ON roundArrow(roundEndUUID);
-    CREATE INDEX IF NOT EXISTS messageReceiverIndex ON message(toUUID, fromUUID);
-    CREATE INDEX IF NOT EXISTS messageUnreadIndex   ON message(fromUUID, messageType, toUUID) WHERE isRead=0)";
+struct Index {
+    std::string_view name, on;
+};
+// clang-format off
+constexpr Index indexes[] = {
+    {"changeLogRecordIndex",  "changeLog(recordUUID)"},
+    {"shotScoredIndex",       "shot(date) WHERE score IS NOT NULL"},
+    {"faceGroupCountIndex",   "analysis(faceGroupUUID, updated_at, arrowNumber) WHERE faceGroupUUID<>''"},
+    {"shotMetricShotIndex",   "shotMetric(shotUUID)"},
+    {"mediaRecordIndex",      "media(owningRecordUUID)"},
+    {"logEntryRecordIndex",   "logEntry(recordUUID)"},
+    {"markSightingIndex",     "mark(sightingUUID, creationTimeStamp)"},
+    {"roundSetTypeIndex",     "roundSet(roundTypeUUID)"},
+    {"roundEndSetIndex",      "roundEnd(roundSetUUID)"},
+    {"roundArrowEndIndex",    "roundArrow(roundEndUUID)"},
+    {"messageReceiverIndex",  "message(toUUID, fromUUID)"},
+    {"messageUnreadIndex",    "message(fromUUID, messageType, toUUID) WHERE isRead=0"},
+};
+// clang-format on
+
+std::vector<Index> missingIndexes() {
+    const auto made = db().all<std::string>("SELECT name FROM sqlite_master WHERE type = 'index'");
+    std::vector<Index> missing;
+    std::ranges::copy_if(indexes, std::back_inserter(missing),
+                         [&made](const Index& index) { return !std::ranges::count(made, index.name); });
+    return missing;
+}
 
 // The steps make these. No question is answered by them, and each arrow would write them all.
 constexpr char unusedIndexes[] = R"(
@@ -355,10 +368,14 @@ void Opening::rekey() {
 }
 
 void Opening::finish() {
+    const auto missing = missingIndexes();
+    const bool isQuick = missing.empty() && !isVacuumDue.get();  // else it reads whole tables
+    if (!isQuick && !hasWaited_) return enterLater(&Opening::finish);
     db().clearCaches();
 
     Transaction transaction;
-    db().run(indexes);
+    for (const auto& [name, on] : missing)
+        db().run("CREATE INDEX " + std::string(name) + " ON " + std::string(on));
     db().run(unusedIndexes);
     if (!gCloudEnabled) keys::changeLoggingEnabled.set(false);
     keys::randomValue.set(Random::whole(1, 1000));
@@ -425,6 +442,7 @@ void Opening::giveUpCopy(const std::string& reason, const std::string& detail) {
 }
 
 void Opening::enterLater(Stage stage) {
+    hasWaited_ = true;
     db().file().scope.after(0, [opening = shared_from_this(), stage] { opening->enter(stage); });
 }
 

@@ -54,6 +54,7 @@ private:
     std::vector<MigrationStep> steps_;  // that are left
     std::vector<std::string> warnings_;
     bool isFileNew_ = false, isReady_ = false;
+    bool hasWaited_ = false;   // for the splash screen
     bool isMereCopy_ = false;  // the old one: a restored copy that the archer has not changed
 };
 

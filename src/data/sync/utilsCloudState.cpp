@@ -3,6 +3,7 @@
 #include "base/Machine.h"
 #include "base/edition.h"
 #include "base/log.h"
+#include "base/storage/BuildSettings.h"
 #include "data/settings/Key.h"
 #include "data/settings/Setting.h"
 #include "data/settings/XLogicKeyValue.h"
@@ -43,6 +44,10 @@ std::string deviceId() {
 }
 
 }  // namespace
+
+bool hasService() {
+    return gCloudEnabled && !buildSettings().cloudURL.empty();
+}
 
 std::string getCloudDeviceRole() {
     return role.get();

@@ -5,6 +5,9 @@
 // How this device stands with the cloud account.
 namespace utilsCloudState {
 
+// Whether the app knows the address of one. Else nothing shows that would need it.
+bool hasService();
+
 enum class Standing {
     None,          // it belongs to no account
     AwaitingCode,  // its account is new, and opens nothing before the mailed code is entered

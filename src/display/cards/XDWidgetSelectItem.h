@@ -25,9 +25,8 @@ public:
     explicit XDWidgetSelectItem(Options options) {
         const bool offersNew = !options.newDataItemTitle.empty() && options.newDataItemConstructor;
         const double top = offersNew ? 38 : 0;
-        const auto reselect = [report = options.onReselect](XDPickerItem&) {
-            if (report) report();
-        };
+        XDPicker::Callback reselect;
+        if (options.onReselect) reselect = [report = options.onReselect](XDPickerItem&) { report(); };
         picker_ = appendItem<Picker>({.maxWidth = options.maxWidth - 4,
                                       .maxHeight = options.maxHeight - top,
                                       .dataObjects = std::move(options.dataObjects),

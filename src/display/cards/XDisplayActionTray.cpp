@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Error.h"
+#include "base/tr.h"
 #include "data/settings/Setting.h"
 #include "platform/press.h"
 #include "platform/transitions.h"
@@ -103,7 +104,11 @@ void XDisplayActionTray::buildDrawer(const std::vector<std::string>& actions) {
                                  .fill = options_.fillColor,
                                  .line = "GRAY_MEDIUM",
                                  .lineWidth = 2}));
-    ui::onRelease(*background, [this] { state_ == State::Closed ? open() : close(); }, {ui::Press::Sideways});
+    const auto pull = [this](const ui::Touch& event) {
+        awaitSecondTap(event);
+        state_ == State::Closed ? open() : close();
+    };
+    ui::onRelease(*background, pull, {ui::Press::Sideways});
 
     const auto arrow = [&](const char* path) {
         const auto image = background->add(ui::image(
@@ -126,6 +131,16 @@ void XDisplayActionTray::buildDrawer(const std::vector<std::string>& actions) {
     }
 }
 
+// Under the finger there is soon a button, or the bare card: neither is meant by the rest of a double tap.
+void XDisplayActionTray::awaitSecondTap(const ui::Touch& first) {
+    constexpr double slowestMs = 500, reach = 20;
+    const ui::Point at = fromStage({first.x, first.y});
+    const auto cover = add(ui::box({.at = {at.x, at.y}, .size = {reach, reach}, .fill = "TRANSPARENT"}));
+    cover->onTouch([](const ui::Touch&) { return true; });
+    cover->onTap([](const ui::Tap&) { return true; });
+    scope_.after(slowestMs, [cover] { cover->remove(); });
+}
+
 Ptr<XDButton> XDisplayActionTray::buildActionButton(const std::string& action) {
     if (!options_.actions.contains(action) || !actionNamed(action).hasShortcut) return nullptr;
     const auto tray = std::static_pointer_cast<XDisplayActionTray>(shared_from_this());
@@ -137,7 +152,10 @@ Ptr<XDButton> XDisplayActionTray::buildActionButton(const std::string& action) {
 void XDisplayActionTray::run(std::string action, const ui::Touch& event) {
     const ReleaseAction callback = options_.actions.at(action);
     const Tray tray = actionNamed(action).tray;
-    if (tray == Tray::Closes || (tray == Tray::StaysForNotes && !options_.skipCloseOnNoteTap)) close();
+    if (tray == Tray::Closes || (tray == Tray::StaysForNotes && !options_.skipCloseOnNoteTap)) {
+        awaitSecondTap(event);
+        close();
+    }
     if (const auto report = options_.onActionCallback) report(action);
     callback(event);
 }
@@ -166,5 +184,6 @@ void XDisplayActionTray::slideTo(State goal) {
 void XDisplayActionTray::showArrow(State state) {
     openingArrow_->visible(state == State::Closed);
     closingArrow_->visible(state == State::Open);
+    openingArrow_->parent()->hint = tr(state == State::Closed ? "button_more" : "button_close");
     overlapsOnPurpose = state == State::Open;  // closed, its handle must keep clear of the card's lines
 }

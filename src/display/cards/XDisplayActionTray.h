@@ -43,6 +43,7 @@ private:
     void buildDrawer(const std::vector<std::string>& actions);
     void slideTo(State);
     void showArrow(State);
+    void awaitSecondTap(const ui::Touch& first);
     void run(std::string action, const ui::Touch&);
 
     Options options_;

@@ -140,9 +140,11 @@ void XDisplayBlockingDialog::addButtons(double y) {
 }
 
 void XDisplayBlockingDialog::addCloseIcon() {
-    add(ui::button({.at = {screenCentre().x + availableContentWidth() / 2 - 20, boxTop() + 20},
-                    .size = {30, 30},
-                    .image = {"icons/close.png"},
-                    .onRelease = [this](ui::Node&) { closeAfter(options_.callOnCancel); }}))
-        ->name = "CLOSE";
+    const auto cross =
+        add(ui::button({.at = {screenCentre().x + availableContentWidth() / 2 - 20, boxTop() + 20},
+                        .size = {30, 30},
+                        .image = {"icons/close.png"},
+                        .onRelease = [this](ui::Node&) { closeAfter(options_.callOnCancel); }}));
+    cross->name = "CLOSE";
+    cross->hint = tr("button_close");
 }

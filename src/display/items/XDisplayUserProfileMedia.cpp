@@ -7,6 +7,7 @@
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/Navigation.h"
+#include "base/tr.h"
 #include "model/journal/XLogicMedia.h"
 #include "platform/press.h"
 #include "platform/shapes.h"
@@ -32,7 +33,10 @@ XDisplayUserProfileMedia::XDisplayUserProfileMedia(const Options& options) : XDi
     selectedRect_->set(ui::Prop::Alpha, 0);
     picture_ = framed_->add<PictureOrPlaceholder>({{side, side}});
     updateImage(options.profileMediaUUID);
-    if (!options.name.empty()) addName(options.name, side);
+    if (options.name.empty())
+        hint = tr("picture");
+    else
+        addName(options.name, side);
     if (options.closeCallback) addCloseIcon(options.closeCallback, side);
     if (options.isSelectable)
         framed_->set(ui::Prop::Alpha, unselectedTile);
@@ -67,6 +71,7 @@ void XDisplayUserProfileMedia::addCloseIcon(std::function<void()> close, double 
                                      if (isSelected_) close();
                                  }}));
     closeIcon_->name = "CLOSE";
+    closeIcon_->hint = tr("button_close");
     closeIcon_->overlapsOnPurpose = true;
     closeIcon_->set(ui::Prop::Alpha, .8);
     closeIcon_->visible(false);

@@ -7,8 +7,8 @@
 #include "XDCommon/texts/oneLine.h"
 #include "XDCommon/texts/squeeze.h"
 #include "base/edition.h"
-#include "base/storage/BuildSettings.h"
 #include "base/time/Clock.h"
+#include "data/sync/utilsCloudState.h"
 #include "model/people/XLogicUser.h"
 
 namespace {
@@ -32,7 +32,7 @@ constexpr struct {
 
 XDSceneHeader::XDSceneHeader(const Options& options)
     : XD(options.box.withWidth(*options.maxWidth)),
-      isCornerFree_(gCloudEnabled && buildSettings().cloudURL.empty() && !options.isCornerTaken),
+      isCornerFree_(gCloudEnabled && !utilsCloudState::hasService() && !options.isCornerTaken),
       submit_(options.submitCallback) {
     const double width = options.maxWidth;
     if (!gCloudEnabled && !options.isCornerTaken)

@@ -6,6 +6,7 @@
 #include "app/look/covers.h"
 #include "app/look/frames.h"
 #include "base/appConstants.h"
+#include "base/tr.h"
 #include "data/settings/Setting.h"
 #include "platform/press.h"
 #include "platform/screen.h"
@@ -53,6 +54,7 @@ void XDisplaySlidePanel::addPanel() {
                     .onRelease = [this](ui::Node&) { close(); }}));
     cross->set(ui::Prop::Alpha, .8);
     cross->name = "CLOSE";
+    cross->hint = tr("button_close");
 }
 
 void XDisplaySlidePanel::changeThumbImage(const std::string& path) {
@@ -62,6 +64,7 @@ void XDisplaySlidePanel::changeThumbImage(const std::string& path) {
                                          .size = ui::Size{18, appConstants::slidePanelTabHeight}}));
     thumb_->set(ui::Prop::Alpha, .9);
     thumb_->name = "THUMB";
+    thumb_->hint = options_.thumbHint;
     ui::onRelease(*thumb_, [this] { isOpen() ? close() : open(); }, {ui::Press::Sideways});
 }
 

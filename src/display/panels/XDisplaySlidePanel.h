@@ -12,6 +12,7 @@ public:
         Required<double> panelWidth, panelHeight;
         ui::Paint fillColor = "WHITE";
         std::string sliderThumbImage{};  // empty: no thumb
+        std::string thumbHint{};
         std::optional<double> thumbY{};  // of its middle; none: near the bottom
         bool isOneTime = false;          // opens by itself, and ends when it has closed
     };

@@ -1,5 +1,6 @@
 #include "display/popups/XDBlockingPopup.h"
 
+#include "app/Form.h"
 #include "app/LifeCycle.h"
 #include "app/Navigation.h"
 #include "app/look/appColors.h"
@@ -36,7 +37,7 @@ void XDBlockingPopup::addHeader(const Options& options, double width) {
                                   .title = options.title,
                                   .subTitleText = options.subtitle,
                                   .titleImage = options.titleImage,
-                                  .backCallback = [this] { doGoBack(); },
+                                  .backCallback = [this] { app::leave(*this, [this] { doGoBack(); }); },
                                   .isCornerTaken = bool(options.onCloseCallback)};
     if (options.submitCallback)
         header.submitCallback = [this, submit = options.submitCallback] { submit(*this); };

@@ -184,6 +184,7 @@ void XDQuickTabHolder::assertTab(QuickTab which, Content content) {
     const auto tab = appendItem<XDQuickTab>({.imagePath = kind.thumb, .popup = popup},
                                             {.position = Position::Bottom, .at = tabsBelow});
     tab->name = kind.name;
+    tab->hint = tr(kind.titleKey);
     tabs_[which] = tab;
 }
 

@@ -13,20 +13,24 @@ XDTabPanelAnimals::XDTabPanelAnimals(Options options)
 
 void XDTabPanelAnimals::render() {
     using Animals = XDPickerVerticalCardsSimple<Ptr<XLogicAnimal>>;
-    const auto tell = [](const Choice& choice) {
-        return [choice](const XDPickerItem& card) { choice(*Animals::dataItem(card)); };
+    const auto tell = [this](const XDPickerItem& card) {
+        const Choice& choose = *options_.selectCallback;
+        choose(*Animals::dataItem(card));
     };
     add(ui::box({.at = {0, 0, ui::TopLeft},
                  .size = {maxWidth(), maxHeight()},
                  .fill = ui::Rgba{0, 0, 0, 0},
                  .line = "GRAY_DARK",
                  .lineWidth = 2}));
-    appendItem<Animals>({.maxWidth = maxWidth(),
-                         .maxHeight = maxHeight(),
-                         .dataObjects = options_.animalList,
-                         .pickerItemConstructor = makeCard<XDPickerItemAnimal>,
-                         .pickerItemOptions = {.maxHeight = XDPickerItemAnimal::height},
-                         .includeLine = false,
-                         .onItemSelect = tell(options_.selectCallback),
-                         .onItemReselect = tell(options_.reselectCallback)});
+    list_ = appendItem<Animals>({.maxWidth = maxWidth(),
+                                 .maxHeight = maxHeight(),
+                                 .dataObjects = options_.animalList,
+                                 .pickerItemConstructor = makeCard<XDPickerItemAnimal>,
+                                 .pickerItemOptions = {.maxHeight = XDPickerItemAnimal::height},
+                                 .includeLine = false,
+                                 .onItemSelect = tell});
+}
+
+void XDTabPanelAnimals::clearSelection() {
+    if (list_) list_->clearSelection();
 }

@@ -2,6 +2,7 @@
 
 #include "XDCommon/tabs/XDTabPanel.h"
 
+class XDPicker;
 class XLogicAnimal;
 
 // A tab with one maker's targets, of which the archer chooses one.
@@ -12,12 +13,14 @@ public:
         Required<double> maxWidth, maxHeight;
         Required<std::string> id, name;  // the maker's
         std::vector<Ptr<XLogicAnimal>> animalList{};
-        Required<Choice> selectCallback, reselectCallback;
+        Required<Choice> selectCallback;
     };
     explicit XDTabPanelAnimals(Options);
+    void clearSelection();  // another maker's is chosen
 
 private:
     void render() override;
 
     const Options options_;
+    Ptr<XDPicker> list_;
 };

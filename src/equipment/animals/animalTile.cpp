@@ -21,9 +21,9 @@ Ptr<ui::Group> animalTile(Scope& owner, const Ptr<XLogicAnimal>& animal, double 
     tile->add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {edge, edge}, .fill = "BLACK"}));
     tile->add(ui::image(
         {.file = iconOf(animal), .at = {edge / 2, edge / 2}, .size = ui::Size{edge - 4, edge - 4}}));
-    if (animal)
-        ui::onRelease(*tile,
-                      [&owner, animal] { nav().popup<XDisplayShowAnimal>(owner, {.animal = animal}); });
+    if (!animal) return tile;
+    tile->hint = animal->getDisplayString();
+    ui::onRelease(*tile, [&owner, animal] { nav().popup<XDisplayShowAnimal>(owner, {.animal = animal}); });
     return tile;
 }
 

@@ -1,5 +1,7 @@
 #include "equipment/cards/openList.h"
 
+#include <algorithm>
+
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/cards/openSelection.h"
@@ -13,16 +15,23 @@ namespace {
 
 using GearList = XDWidgetSelectItem<Uuid>;
 
+// The archer's own come first. Once there are any, what came with the app and was never used stays away.
 template <auto fetchActive>
-std::vector<Uuid> uuidsBy(const Uuid& archerUUID) {
+std::vector<Uuid> uuidsBy(const ListPopup& list) {
+    auto records = fetchActive(list.archerUUID);
+    const auto starters =
+        std::ranges::stable_partition(records, [](const auto& each) { return !each->isStarter(); });
+    const bool hasOwn = starters.begin() != records.begin();
     std::vector<Uuid> uuids;
-    for (const auto& record : fetchActive(archerUUID)) uuids.push_back(record->uuid);
+    for (const auto& record : records)
+        if (!hasOwn || record->uuid == list.selected || !record->isUnusedStarter())
+            uuids.push_back(record->uuid);
     return uuids;
 }
 
 struct ListKind {
     const char *titleKey, *newItemKey;
-    std::vector<Uuid> (*fetchActive)(const Uuid& archerUUID);
+    std::vector<Uuid> (*fetchActive)(const ListPopup&);
 };
 // clang-format off
 constexpr ListKind listKinds[] = {  // by kind
@@ -54,7 +63,7 @@ void openList(Scope& owner, const ListPopup& list) {
     const auto gear = [=](double width, double height) {
         return GearList::Options{.maxWidth = width,
                                  .maxHeight = height,
-                                 .dataObjects = kind.fetchActive(list.archerUUID),
+                                 .dataObjects = kind.fetchActive(list),
                                  .pickerItemConstructor = card,
                                  .pickerItemOptions = {.style = styles::grayCard},
                                  .currentChoice = list.selected,

@@ -1,6 +1,5 @@
 #include "equipment/editors/GearEditor.h"
 
-#include "app/Messages.h"
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/text/validate.h"
@@ -17,7 +16,7 @@ namespace equipment {
 namespace {
 
 constexpr double editorMargin = 8;
-constexpr double toastOffset = 14;  // below the header: Submit stays free
+constexpr const char* titleKeys[] = {"sceneOverlayEditBowEditBow", "quiver", "newSetup"};  // by kind
 
 Ptr<Component> editorFor(const EditorPopup& popup, double width, double height) {
     if (popup.kind == Gear::Bow)
@@ -32,20 +31,25 @@ Ptr<Component> editorFor(const EditorPopup& popup, double width, double height) 
 
 }  // namespace
 
-GearEditor::GearEditor(double maxWidth)
+GearEditor::GearEditor(Gear::Kind kind, double maxWidth)
     : XDLayoutVertical({.box = {.padLeft = editorMargin, .padRight = editorMargin, .padTop = editorMargin},
                         .maxWidth = maxWidth,
                         .yItemGap = 10,
-                        .alignmentHorizontally = justifyLeft}) {}
+                        .alignmentHorizontally = justifyLeft}),
+      kind_(kind) {}
 
-Ptr<TextEntry> GearEditor::appendNameField(const std::string& text) {
+std::optional<std::string> GearEditor::unsaved() const {
+    if (textField_->getText() == nameBefore_ && !isChanged()) return {};
+    return tr(titleKeys[kind_]);
+}
+
+void GearEditor::appendNameField(const std::string& text) {
+    nameBefore_ = text;
     const auto group = appendItem<XD>({});
     addFieldHeading(*group, tr("name"), availableContentWidth());
-    return group->appendItem<TextEntry>({.width = availableContentWidth(),
-                                         .text = text,
-                                         .maxLength = validate::maxLengthName,
-                                         .toastOffset = toastOffset},
-                                        {.y = headingRoom});
+    textField_ = group->appendItem<TextEntry>(
+        {.width = availableContentWidth(), .text = text, .maxLength = validate::maxLengthName},
+        {.y = headingRoom});
 }
 
 std::nullopt_t GearEditor::refuseName(const std::string& why) {
@@ -56,12 +60,11 @@ std::nullopt_t GearEditor::refuseName(const std::string& why) {
 
 std::nullopt_t GearEditor::pleaseSelect(const std::string& what) {
     refuse();
-    messages().transientWarning(tr("pleaseSelectA", what), 2000, true, toastOffset);
+    notices().transientWarning(tr("pleaseSelectA", what), 2000, true);
     return std::nullopt;
 }
 
 void openEditor(Scope& owner, const EditorPopup& popup) {
-    constexpr const char* titleKeys[] = {"sceneOverlayEditBowEditBow", "quiver", "newSetup"};  // by kind
     const auto submit = [done = popup.done](XDBlockingPopup& window) {
         const std::optional<Uuid> saved = window.content<GearEditor>().doSubmission();
         if (!saved) return;

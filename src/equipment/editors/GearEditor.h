@@ -5,6 +5,7 @@
 #include <string>
 
 #include "XDCommon/layouts/XDLayoutVertical.h"
+#include "app/Form.h"
 #include "base/Uuid.h"
 #include "equipment/editors/Gear.h"
 
@@ -14,17 +15,25 @@ namespace equipment {
 
 // What the editors of a bow, a quiver and a setup have in common: a column with a field for the name. They
 // store nothing before a submission succeeds.
-class GearEditor : public XDLayoutVertical {
+class GearEditor : public XDLayoutVertical, public app::Form {
 public:
+    std::optional<std::string> unsaved() const override;
     virtual std::optional<Uuid> doSubmission() = 0;  // what it has saved; none: the archer was told why not
 
 protected:
-    explicit GearEditor(double maxWidth);
+    GearEditor(Gear::Kind, double maxWidth);
 
-    Ptr<TextEntry> appendNameField(const std::string& name);
+    void appendNameField(const std::string& name);
+    virtual bool isChanged() const = 0;  // anything beside the name
 
     static std::nullopt_t refuseName(const std::string& why);
     static std::nullopt_t pleaseSelect(const std::string& what);
+
+    Ptr<TextEntry> textField_;
+
+private:
+    Gear::Kind kind_;
+    std::string nameBefore_;
 };
 
 struct EditorPopup {

@@ -5,16 +5,22 @@
 #include "model/equipment/XLogicBow.h"
 
 XDWidgetConfigBow::XDWidgetConfigBow(const Options& options)
-    : GearEditor(options.maxWidth), options_(options) {
+    : GearEditor(equipment::Gear::Bow, options.maxWidth), options_(options) {
     const auto bow = fetch<XLogicBow>(options.bow);
-    textField_ = appendNameField(bow ? bow->getDisplayString() : "");
+    appendNameField(bow ? bow->getDisplayString() : "");
     equipment::BowChoices::Options choices{.maxWidth = availableContentWidth()};
     if (bow) {
         choices.bowType = bow->bowTypeEnum;
         choices.handedness = bow->handednessTypeEnum;
     }
     choices_ = appendItem<equipment::BowChoices>(choices);
+    typeBefore_ = choices_->bowType;
+    handBefore_ = choices_->handedness;
     textField_->focus();
+}
+
+bool XDWidgetConfigBow::isChanged() const {
+    return choices_->bowType != typeBefore_ || choices_->handedness != handBefore_;
 }
 
 std::optional<Uuid> XDWidgetConfigBow::doSubmission() {

@@ -16,7 +16,10 @@ public:
     std::optional<Uuid> doSubmission() override;
 
 private:
+    bool isChanged() const override;
+
     Options options_;
-    Ptr<TextEntry> textField_;
     Ptr<equipment::BowChoices> choices_;
+    std::optional<XEnumBowType> typeBefore_;
+    std::optional<XEnumHandednessType> handBefore_;
 };

@@ -8,14 +8,19 @@
 #include "model/equipment/XLogicQuiver.h"
 
 XDWidgetConfigQuiver::XDWidgetConfigQuiver(const Options& options)
-    : GearEditor(options.maxWidth), options_(options) {
+    : GearEditor(equipment::Gear::Quiver, options.maxWidth), options_(options) {
     const auto quiver = fetch<XLogicQuiver>(options.quiver);
-    textField_ = appendNameField(quiver ? quiver->getDisplayString() : "");
-    appendStepper(quiver ? quiver->arrowCount : XLogicQuiver().arrowCount);
+    appendNameField(quiver ? quiver->getDisplayString() : "");
+    countBefore_ = quiver ? quiver->arrowCount : XLogicQuiver().arrowCount;
+    appendStepper(countBefore_);
     if (!quiver)
         shafts_ = appendItem<equipment::ShaftChoice>(
             {.maxWidth = availableContentWidth(), .shafts = XLogicShaft::fetchAllShafts()});
     textField_->focus();
+}
+
+bool XDWidgetConfigQuiver::isChanged() const {
+    return count_ != countBefore_ || (shafts_ && shafts_->shaft);
 }
 
 void XDWidgetConfigQuiver::appendStepper(int start) {

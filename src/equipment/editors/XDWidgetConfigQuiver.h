@@ -17,10 +17,10 @@ public:
     std::optional<Uuid> doSubmission() override;
 
 private:
+    bool isChanged() const override;
     void appendStepper(int start);
 
     Options options_;
-    int count_ = 0;
-    Ptr<TextEntry> textField_;
+    int countBefore_ = 0, count_ = 0;
     Ptr<equipment::ShaftChoice> shafts_;  // nullptr: not offered
 };

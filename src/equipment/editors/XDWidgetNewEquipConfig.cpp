@@ -8,7 +8,7 @@
 #include "model/equipment/XLogicEquipConfig.h"
 
 XDWidgetNewEquipConfig::XDWidgetNewEquipConfig(const Options& options)
-    : GearEditor(options.maxWidth), archerUUID_(options.archerUUID) {
+    : GearEditor(equipment::Gear::Setup, options.maxWidth), archerUUID_(options.archerUUID) {
     const auto emptyArea = add(ui::box(
         {.at = {0, 0, ui::TopLeft}, .size = {options.maxWidth, options.maxHeight}, .fill = "TRANSPARENT"}));
     emptyArea->onTap([](const ui::Tap&) {
@@ -17,7 +17,7 @@ XDWidgetNewEquipConfig::XDWidgetNewEquipConfig(const Options& options)
     });
 
     appendItem(newSplaination({.text = tr("newEquipSetupSplaination"), .width = availableContentWidth()}));
-    textField_ = appendNameField("");
+    appendNameField("");
     for (Part* part : {&bow_, &quiver_})
         part->line = appendItem<XDLaunchPoint>({.maxWidth = availableContentWidth(),
                                                 .description = tr(part->missingKey),

@@ -23,11 +23,11 @@ private:
         std::optional<Uuid> chosen{};
         Ptr<XDLaunchPoint> line{};
     };
+    bool isChanged() const override { return bow_.chosen || quiver_.chosen; }
     void choose(Part&);
     void updateFields();
 
     Uuid archerUUID_;
-    Ptr<TextEntry> textField_;
     Part bow_{equipment::Gear::Bow, "BOW", "bow", "selectCreateBow"};
     Part quiver_{equipment::Gear::Quiver, "QUIVER", "quiver", "selectCreateQuiver"};
 };

@@ -31,6 +31,7 @@ void handleEditName(Scope& owner, const Gear& gear, const std::string& title, Ch
     };
     utilsEdit::editName(owner, {.value = item->getDisplayString(),
                                 .title = title,
+                                .isProposal = !item->name || item->isStarter(),
                                 .callback = rename,
                                 .validate = objection,
                                 .emptyKey = "pleaseEnterAValue"});

@@ -4,6 +4,7 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/tr.h"
+#include "data/sync/utilsCloudState.h"
 #include "display/panels/Wizard.h"
 #include "equipment/setup/XDisplaySetupArcher.h"
 #include "equipment/setup/XDisplaySetupBow.h"
@@ -34,11 +35,11 @@ private:
 
     Ptr<equipment::SetupForm> makeForm(int page) {
         switch (page) {
-            case ArcherPage:
+            case ArcherPage:  // only friends and coaches ask for a phone number and an age
                 return make<XDisplaySetupArcher>({.maxWidth = width_,
                                                   .userUUID = fetchCurrentUser()->uuid,
-                                                  .showPhone = gCloudEnabled,
-                                                  .showDob = gCloudEnabled,
+                                                  .showPhone = utilsCloudState::hasService(),
+                                                  .showDob = utilsCloudState::hasService(),
                                                   .showPicture = true});
             case BowPage:
                 return bow = make<XDisplaySetupBow>({.maxWidth = width_});

@@ -10,6 +10,7 @@
 #include "display/rows/XDisplayLaunchPoint.h"
 #include "equipment/setup/detailsForm.h"
 #include "model/people/XLogicUser.h"
+#include "sharing/backup/UtilsDropbox.h"
 
 namespace {
 
@@ -25,7 +26,15 @@ bool isCoach() {
     return edition() == Edition::Coach;
 }
 bool canBackUp() {  // else the cloud has everything
-    return isArcher() && utilsCloudState::isDeviceDisconnected();
+    return isArcher() && utilsCloudState::isDeviceDisconnected() && UtilsDropbox::isSetUp();
+}
+bool keepsOwnCopies() {
+    return utilsCloudState::isDeviceDisconnected() && !UtilsDropbox::isSetUp();
+}
+// Without a service an account can only be left, even one that this device has not quite joined.
+bool hasAccount() {
+    return utilsCloudState::hasService() ? utilsCloudState::isActiveMaster()
+                                         : utilsCloudState::gIsCloudEnabledAccount();
 }
 
 struct SetupRow {
@@ -41,6 +50,7 @@ constexpr SetupRow setupRows[] = {
     {"sceneSetupMenuArcherDetails",   "COACH",       Operation::Coach,       "coach",       isCoach,  true},
     {"sceneSetupMenuPrefDescription", "PREFERENCES", Operation::Preferences, "preferences", always},
     {"sceneSetupMenuDropbox1",        "DROPBOX",     Operation::Dropbox,     "dropbox",     canBackUp},
+    {"sceneSetupMenuDropbox1",        "EMAIL",       Operation::Dropbox,     "xdSetupDropbox_Title", keepsOwnCopies},
 };
 // clang-format on
 
@@ -60,7 +70,7 @@ XDWidgetSetup::XDWidgetSetup(const Route&, ui::Size room) {
              .releaseAction = [this, &row] { handleUpdateOperation(row.operation, tr(row.titleKey)); }});
         if (row.showsUser) userLaunchpoint_ = launchPoint;
     }
-    if (utilsCloudState::isActiveMaster())
+    if (hasAccount())
         column->appendItem<XDCloudControls>({.maxWidth = room.w, .disconnected = [this] { updateText(); }});
     updateText();
 }

@@ -16,6 +16,16 @@ XDisplayBlockingDialogEditMark::XDisplayBlockingDialogEditMark(const Options& op
       options_(options),
       previous_((*options.sighting)->getMostRecentMark()) {
     addRows();
+    before_ = entered();
+}
+
+std::array<std::string, 5> XDisplayBlockingDialogEditMark::entered() const {
+    return {vertical_->getText(), horizontal_->getText(), extension_->getText(), clicker_->getText(),
+            std::to_string(reversed_->on())};
+}
+
+std::optional<std::string> XDisplayBlockingDialogEditMark::unsaved() const {
+    return entered() == before_ ? std::nullopt : std::optional(tr("sceneOverlayEditMarkTitle"));
 }
 
 void XDisplayBlockingDialogEditMark::addRows() {

@@ -134,6 +134,7 @@ void XDPickerItemFavorite::onEditName() {
     if (const auto shown = favorite())
         utilsEdit::editName(scope_, {.value = shown->getDisplayString(),
                                      .title = tr("xdCardFavorite_favoriteName"),
+                                     .isProposal = !shown->name,
                                      .callback = store});
 }
 

@@ -33,9 +33,11 @@ void askForName(Scope& owner, const std::string& title, const Texts& proposed,
             make(texts);
         return !texts.name.empty();
     };
-    nav().popup<Dialog>(
-        owner,
-        {.title = title, .name = proposed.name, .description = proposed.description, .callOnOk = take});
+    nav().popup<Dialog>(owner, {.title = title,
+                                .name = proposed.name,
+                                .description = proposed.description,
+                                .isNameProposed = true,
+                                .callOnOk = take});
 }
 
 Texts proposedTournament() {

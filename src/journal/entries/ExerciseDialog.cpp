@@ -24,6 +24,7 @@ ExerciseDialog::ExerciseDialog(const Options& options)
                               .showCancelButton = true,
                               .callOnOk = [this, ok = options.callOnOk] { return submit(ok); },
                               .callOnCancel = options.callOnCancel}),
+      before_(options.start),
       exercise_(options.start) {
     const auto content = std::make_shared<XD>();
     addMinutes(*content);
@@ -31,6 +32,11 @@ ExerciseDialog::ExerciseDialog(const Options& options)
     editBox_ =
         content->appendItem(commentBox(exercise_.comment, *options.maxLength), {.y = exerciseCommentTop});
     assertContentGroup(content);
+}
+
+std::optional<std::string> ExerciseDialog::unsaved() const {
+    if (exercise_.minutes == before_.minutes && exercise_.kind == before_.kind) return {};
+    return getDisplayString(XEnumLogEntryType::EXERCISE);
 }
 
 void ExerciseDialog::addMinutes(XD& content) {

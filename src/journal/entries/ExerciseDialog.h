@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/Form.h"
 #include "data/constants/journalSubtypes.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
 
@@ -8,7 +9,7 @@ class TextEntry;
 namespace journal {
 
 // Asks how long the archer has exercised, and how. OK insists on both.
-class ExerciseDialog final : public XDisplayBlockingDialog {
+class ExerciseDialog final : public XDisplayBlockingDialog, public app::Form {
 public:
     struct Exercise {
         std::optional<LogEntryExerciseType> kind{};
@@ -22,12 +23,14 @@ public:
         Handler<> callOnCancel{};
     };
     explicit ExerciseDialog(const Options&);
+    std::optional<std::string> unsaved() const override;
 
 private:
     void addMinutes(XD& content);
     void addKinds(XD& content);
     bool submit(const Handler<const Exercise&>&);
 
+    const Exercise before_;
     Exercise exercise_;
     Ptr<TextEntry> editBox_;
 };

@@ -3,12 +3,19 @@
 #include "XDCommon/popups/XDBlockingMultiButton.h"
 #include "app/Navigation.h"
 #include "base/Error.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/settings/appLocalPersistence.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogCheckboxChoices.h"
 #include "journal/entries/XDPickerJournal.h"
 #include "journal/entries/utilsLogEntry.h"
 #include "platform/press.h"
+
+namespace {
+
+constexpr double captionX = 40, captionY = 8;
+
+}  // namespace
 
 XDJournal::XDJournal(const Route& route, ui::Size room) : route_(route), room_(room) {
     if (!route_.creatableTypes.empty()) addNewEntryRow();
@@ -19,16 +26,29 @@ void XDJournal::addNewEntryRow() {
     const auto add = [this](const ui::Touch& touch) { addNewLogEntry(*touch.target); };
     const auto shape = hasChoice() ? std::optional(ButtonShape::RRECT_CHOICE) : std::nullopt;
     appendItem(XDButton::getButton("PLUS", add, {.shape = shape}), {.x = 4});
-    const auto caption = appendItem<XDText>(
+    caption_ = appendItem<XDText>(
         {.text = route_.addButtonTitle.empty() ? tr("journal_newJournalEntry") : route_.addButtonTitle,
-         .x = 40,
-         .y = 8,
          .font = BoldFontName,
          .fontSize = 14,
-         .scalingToWidthX = room_.w / 2});
-    ui::onRelease(*caption, add, {.keys = ui::Press::Nothing});
-    if (!route_.recordTypeToUUIDMap)
-        appendItem(XDButton::getButton("FILTER", [this] { filterEntries(); }), {.x = room_.w - 66});
+         .scalingToWidthX = room_.w / 2},
+        {.x = captionX, .y = captionY});
+    ui::onRelease(*caption_, add, {.keys = ui::Press::Nothing});
+    if (route_.recordTypeToUUIDMap) return;
+    const double filterX = room_.w - 66;
+    appendItem(XDButton::getButton("FILTER", [this] { filterEntries(); }), {.x = filterX});
+    hidden_ = appendItem<XDText>({.x = captionX,
+                                  .y = 20,
+                                  .font = ItalicFontName,
+                                  .fontSize = 10,
+                                  .color = "GRAY_DARK",
+                                  .scalingToWidthX = filterX - captionX - 4});
+}
+
+// New and deleted entries change nothing in how many there are that the list does not show.
+void XDJournal::tellHidden(std::int64_t count) {
+    if (!hidden_) return;
+    hidden_->setText(count > 0 ? tr("journal_hiddenByFilter", shownCount(count)) : "");
+    caption_->moveTo(captionX, count > 0 ? 3 : captionY);
 }
 
 void XDJournal::buildPicker() {
@@ -38,8 +58,10 @@ void XDJournal::buildPicker() {
     auto entries = records
                        ? XLogicLogEntry::fetchForObjects(*records)
                        : XLogicLogEntry::fetchForOwner(owner, appLocalPersistence::getJournalFilterSetting());
-    const bool areAllHidden =
-        !records && entries.empty() && XLogicLogEntry::countLogEntriesForOwner(owner) > 0;
+    const std::int64_t hidden =
+        records ? 0 : XLogicLogEntry::countLogEntriesForOwner(owner) - std::ssize(entries);
+    const bool areAllHidden = entries.empty() && hidden > 0;
+    tellHidden(hidden);
     const bool canAdd = !route_.creatableTypes.empty();
     const double top = canAdd ? 36 : 10;
     picker_ = appendItem<XDPickerJournal>({.maxWidth = room_.w - 3,

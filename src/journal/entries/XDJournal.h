@@ -5,6 +5,7 @@
 #include "app/routes/journal.h"
 
 class XDPickerJournal;
+class XDText;
 
 // A journal: its owner's own, or that of some records. Over the list stands the button that adds an entry.
 class XDJournal final : public XD {
@@ -14,6 +15,7 @@ public:
 
 private:
     void addNewEntryRow();
+    void tellHidden(std::int64_t count);
     void buildPicker();
     void filterEntries();
 
@@ -25,6 +27,7 @@ private:
 
     const Route route_;
     const ui::Size room_;
+    Ptr<XDText> caption_, hidden_;
     Ptr<XDPickerJournal> picker_;
     Scope choices_;  // the rows of types and subtypes that are open
 

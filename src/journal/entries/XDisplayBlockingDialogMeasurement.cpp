@@ -15,6 +15,7 @@ constexpr double amountMiddle = 64, amountLeft = 110;
 XDisplayBlockingDialogMeasurement::XDisplayBlockingDialogMeasurement(const Options& options)
     : XDisplayBlockingDialogTextAndImage(noteOf(options, this)),
       measurement_(**options.measurement),
+      before_(options.start),
       amount_(options.start) {
     contentGroup->appendItem<RadioGrid>(
         {.maxWidth = innerWidth(),
@@ -37,6 +38,14 @@ XDisplayBlockingDialogTextAndImage::Options XDisplayBlockingDialogMeasurement::n
     note.yInsert = 95;
     note.callOnOk = [dialog, ok = options.callOnOk] { return ok(*dialog); };
     return note;
+}
+
+// Another system of units is no other measurement, and is remembered in any case.
+std::optional<std::string> XDisplayBlockingDialogMeasurement::unsaved() const {
+    const int before = amount_.unitType == before_.unitType
+                           ? before_.unitCount
+                           : convertedTo(amount_.unitType, measurement_, before_.unitCount);
+    return amount_.unitCount == before ? std::nullopt : std::optional(nameOf(measurement_));
 }
 
 void XDisplayBlockingDialogMeasurement::switchTo(UnitType units) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/Form.h"
 #include "journal/pictures/XDisplayBlockingDialogTextAndImage.h"
 #include "model/journal/measurements.h"
 
@@ -7,7 +8,7 @@ class XDText;
 
 // Asks for one measurement of a bow in either system of units, with a comment and a picture. The system that
 // is chosen here becomes the archer's own, also when the dialog is cancelled.
-class XDisplayBlockingDialogMeasurement final : public XDisplayBlockingDialogTextAndImage {
+class XDisplayBlockingDialogMeasurement final : public XDisplayBlockingDialogTextAndImage, public app::Form {
 public:
     struct Amount {
         UnitType unitType = UnitType::ENGLISH;
@@ -20,6 +21,7 @@ public:
         Handler<const XDisplayBlockingDialogMeasurement&> callOnOk{};
     };
     explicit XDisplayBlockingDialogMeasurement(const Options&);
+    std::optional<std::string> unsaved() const override;
 
     Amount getMeasurement() const { return amount_; }
 
@@ -30,6 +32,7 @@ private:
     void updateUnitsSlider();
 
     const Measurement& measurement_;
+    const Amount before_;
     Amount amount_;
     Ptr<XDText> amountText_;
     ui::NodeRef stepper_;

@@ -13,7 +13,8 @@ XDisplayBlockingDialogShotCounter::XDisplayBlockingDialogShotCounter(const Optio
            .boxHeight = 250,
            .showCancelButton = true,
            .callOnOk = [this, ok = options.callOnOk] { return submit(ok); },
-           .callOnCancel = options.callOnCancel}) {
+           .callOnCancel = options.callOnCancel}),
+      countBefore_(options.shotCount) {
     const auto content = std::make_shared<XD>();
     const double middle = innerWidth() / 2;
     const auto text = content->appendItem<XDText>({.x = middle,
@@ -30,6 +31,10 @@ XDisplayBlockingDialogShotCounter::XDisplayBlockingDialogShotCounter(const Optio
     content->add(journal::countStepper({middle, 44, ui::Top}, {.start = options.shotCount, .show = show}));
     editBox_ = content->appendItem(commentBox(options.comment, *options.maxLength), {.y = 82});
     assertContentGroup(content);
+}
+
+std::optional<std::string> XDisplayBlockingDialogShotCounter::unsaved() const {
+    return shotCount_ == countBefore_ ? std::nullopt : std::optional(tr("unscoredShotsTaken"));
 }
 
 bool XDisplayBlockingDialogShotCounter::submit(const Handler<int, const std::string&>& ok) {

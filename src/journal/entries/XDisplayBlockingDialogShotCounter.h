@@ -1,12 +1,13 @@
 #pragma once
 
+#include "app/Form.h"
 #include "data/constants/journalSubtypes.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
 
 class TextEntry;
 
 // Corrects a count of unscored shots, and its comment. OK insists on at least one shot.
-class XDisplayBlockingDialogShotCounter final : public XDisplayBlockingDialog {
+class XDisplayBlockingDialogShotCounter final : public XDisplayBlockingDialog, public app::Form {
 public:
     struct Options {
         std::optional<LogEntryShotType> shotType{};
@@ -17,10 +18,12 @@ public:
         Handler<> callOnCancel{};
     };
     explicit XDisplayBlockingDialogShotCounter(const Options&);
+    std::optional<std::string> unsaved() const override;
 
 private:
     bool submit(const Handler<int, const std::string&>&);
 
+    const int countBefore_;
     int shotCount_ = 0;
     Ptr<TextEntry> editBox_;
 };

@@ -24,6 +24,7 @@ CardContent::Part pressablePicture(const Uuid& id, std::function<ui::NodeRef()> 
     return {std::string(id.text()), pictureFrame, [=] {
                 const ui::NodeRef frame = make();
                 frame->name = "PICTURE";
+                frame->hint = tr("picture");
                 ui::onRelease(*frame, action);
                 return frame;
             }};
@@ -69,7 +70,7 @@ std::string shotsText(const XLogicLogEntry& entry) {
 
 std::string setupText(const XLogicLogEntry& entry) {
     const auto setup = fetch<XLogicEquipConfig>(entry.recordUUID);
-    return setup ? tr("labelAndValue", tr("setup"), setup->getDisplayString()) : "";
+    return setup ? tr("labelAndValue", tr("equipmentSetup"), setup->getDisplayString()) : "";
 }
 
 std::string titleText(const XLogicLogEntry& entry) {

@@ -143,10 +143,13 @@ void SceneMedia::createPicker() {
         {3, stripTop_});
     swipePicker_->name = "STRIP";
 
-    const Card remembered = cardOf(lastSelectedMediaItem.get());
-    if (!remembered) return pickerItemSelected(nullptr);
-    swipePicker_->selectItem(*remembered);
-    swipePicker_->jumpToItem(*remembered);
+    if (const Card remembered = cardOf(lastSelectedMediaItem.get())) {
+        swipePicker_->selectItem(*remembered);
+        swipePicker_->jumpToItem(*remembered);
+        return;
+    }
+    pickerItemSelected(nullptr);
+    if (!cards.empty()) swipePicker_->jumpToItem(*cards.back());  // the newest
 }
 
 void SceneMedia::pickerItemSelected(const Card& card) {

@@ -5,6 +5,7 @@
 #include "XDCommon/media/fittedPicture.h"
 #include "app/Navigation.h"
 #include "base/Loop.h"
+#include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "platform/press.h"
 #include "platform/sys.h"
@@ -87,6 +88,7 @@ void PictureRow::drawThumbnail() {
     if (thumbnail_) thumbnail_->remove();
     thumbnail_ = add(thumbnail(media_));
     thumbnail_->name = "THUMBNAIL";
+    thumbnail_->hint = tr("picture");
     thumbnail_->set(ui::Prop::X, 20);
     if (media_) return void(ui::onRelease(*thumbnail_, [this] { showInFull(); }));
     constexpr double rim = 2, side = height - 2 * rim;

@@ -2,6 +2,7 @@
 
 #include "XDCommon/tabs/TabStrip.h"
 #include "XDCommon/tabs/tabLook.h"
+#include "base/storage/BuildSettings.h"
 #include "base/tr.h"
 #include "menu/about/panels.h"
 #include "platform/shapes.h"
@@ -12,9 +13,6 @@ struct Tab {
     const char *id, *titleKey;
     ui::NodeRef (*create)(ui::Size);
 };
-constexpr Tab tabs[] = {{XDWidgetAbout::latest, "latest", menu::createLatestPanelHTML},
-                        {XDWidgetAbout::about, "about", menu::createAboutPanel},
-                        {XDWidgetAbout::contact, "sceneVQContact", menu::createContactPanel}};
 
 }  // namespace
 
@@ -24,10 +22,15 @@ XDWidgetAbout::XDWidgetAbout(const Options& options) {
     const ui::Size page{options.maxWidth, options.maxHeight - tabHeight};
     const auto strip =
         appendItem<TabStrip>({.maxWidth = page.w, .remembered = lastAboutTabSelected, .sound = "tabButton"});
+    const bool hasContact =
+        !buildSettings().gSupportEmailAddress.empty();  // else the backup stands there alone
+    const Tab tabs[] = {{latest, "latest", menu::createLatestPanelHTML},
+                        {about, "about", menu::createAboutPanel},
+                        {contact, hasContact ? "sceneVQContact" : "backup_tab", menu::createContactPanel}};
     for (const Tab& tab : tabs) {
         const auto panel = appendItem<XD>({}, {.y = tabHeight});
-        const auto show = [panel = panel.get(), &tab, page] {
-            if (panel->children().empty()) panel->add(tab.create(page));
+        const auto show = [panel = panel.get(), create = tab.create, page] {
+            if (panel->children().empty()) panel->add(create(page));
             panel->visible(true);
         };
         strip->appendTab(

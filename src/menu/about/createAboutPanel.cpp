@@ -59,6 +59,7 @@ Ptr<XD> soundCredit(std::string_view sound, double width) {
     speaker->add(ui::image(
         {.file = {"icons/imageSpeaker.png"}, .at = {0, height / 2, ui::Left}, .size = ui::Size{34, 28}}));
     speaker->name = sound;
+    speaker->hint = tr("playSound");
     ui::onRelease(*speaker, [sound] { sounds().playSound(sound); });
     row->add(ui::text({.text = tr("about_soundMade"),
                        .at = {textX, height / 2, ui::Left},

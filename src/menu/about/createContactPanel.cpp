@@ -58,16 +58,19 @@ ui::NodeRef menu::createContactPanel(ui::Size size) {
         page.paragraph(tr("sceneVQSupportText") + ':');
         page.link(tr("sceneVQBrowsFaqs"), [&build] { sys::openOutside(build.helpDeskURL); });
     }
-    page.heading(tr("sceneVQContact"));
     if (!build.gSupportEmailAddress.empty()) {
+        page.heading(tr("sceneVQContact"));
         page.paragraph(tr("sceneVQEmail") + ':');
         page.link(build.gSupportEmailAddress, [] { mailSupport({.subject = subject()}); });
     }
     const std::string store = gIsSimulator() ? build.appIconURL : storePage();
     if (!store.empty()) addStars(page, store);
 
-    page.paragraph(tr("sceneOverlayAbout_emailMetrics"));
-    page.link(tr("sceneOverlayAbout_emailMetricsLink"), mailCloudState);
+    if (utilsCloudState::hasService() || utilsCloudState::gIsCloudEnabledAccount()) {
+        page.paragraph(tr("sceneOverlayAbout_emailMetrics"));
+        page.link(tr("sceneOverlayAbout_emailMetricsLink"), mailCloudState);
+    }
+    if (build.gSupportEmailAddress.empty()) page.heading(tr("xdSetupDropbox_Title"));
     page.paragraph(tr("sceneOverlayAbout_emailDB"));
     page.centre(std::make_shared<DatabaseLink>(page.textWidth));
     return area;

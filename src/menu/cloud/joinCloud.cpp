@@ -47,7 +47,6 @@ void openAccount(Scope& menu) {
 }  // namespace
 
 void gotoQECloudUpgrade(Scope& menu) {
-    if (buildSettings().cloudURL.empty()) return warningAlert(tr("cloud_notSetUp"));
     if (utilsCloudState::fetchIsDeviceConnected()) return refuse();  // its first synchronisation is under way
     notices().playSound("forwardButton");
     const std::string_view promise = keyFor("xdQECloudBeta_splaination", "xdQECloudBeta_splainationCoach");

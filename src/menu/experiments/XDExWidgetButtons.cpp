@@ -57,7 +57,7 @@ void XDExWidgetButtons::buttonTest() {
                 const auto next = std::ranges::find_if(
                     left, [prefix = prefix](std::string_view name) { return belongs(name, prefix); });
                 if (next == left.end()) break;
-                row->appendItem(XDButton::getButton(*next, refuseQuietly, {.size = 32}));
+                row->appendItem(XDButton::getButton(*next, refuseQuietly, {.size = 32}))->hint = *next;
                 left.erase(next);
             }
         }
@@ -67,5 +67,6 @@ void XDExWidgetButtons::buttonTest() {
         plain->appendItem<XDButton>({.onReleaseCallback = refuseQuietly,
                                      .size = 36,
                                      .color = color,
-                                     .imagePath = "btns2/nav/back.png"});
+                                     .imagePath = "btns2/nav/back.png",
+                                     .caption = color});
 }

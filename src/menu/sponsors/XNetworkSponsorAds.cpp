@@ -7,6 +7,7 @@
 #include "app/switches.h"
 #include "base/Error.h"
 #include "base/Random.h"
+#include "base/tr.h"
 #include "platform/press.h"
 #include "platform/screen.h"
 #include "platform/sys.h"
@@ -98,6 +99,7 @@ void XNetworkSponsorAds::drawFullPage() {
                              .size = ui::Size{25, 25}}));
     close->set(ui::Prop::Alpha, .8);
     close->name = "CLOSE_PAGE";
+    close->hint = tr("button_close");
     ui::onRelease(*close, [this] { scope_.after(0, [this] { hideFullPage(); }); });
     page_ = page;
     autoHide_ = scope_.after(options_.fullPageAutoHideDelay, [this] { hideFullPage(); });

@@ -8,6 +8,7 @@
 #include "data/sql/Query.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "model/builtInName.h"
+#include "model/equipment/XLogicEquipConfig.h"
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 
@@ -29,12 +30,25 @@ constexpr Starter starters[] = {
 };
 // clang-format on
 
-bool isAsItCame(const std::optional<std::string>& langKey, const std::optional<std::string>& name) {
+}  // namespace
+
+bool Equipment::isStarterName(const std::optional<std::string>& langKey,
+                              const std::optional<std::string>& name) {
     return std::ranges::any_of(
         starters, [&](const Starter& starter) { return starter.langKey == langKey && starter.name == name; });
 }
 
-}  // namespace
+bool Equipment::isUsed() const {
+    return *db().first<bool>(
+        "SELECT EXISTS (SELECT 1 FROM logEntry WHERE recordUUID=:uuid)"
+        " OR EXISTS (SELECT 1 FROM media WHERE owningRecordUUID=:uuid)",
+        {{"uuid", uuid}});
+}
+
+bool Equipment::isUsedAs(std::string_view part) const {
+    return std::ranges::any_of(load<XLogicEquipConfig>(quotedName(part) + "=:uuid", {{"uuid", uuid}}),
+                               [](const auto& setup) { return !setup->isUnusedStarter(); });
+}
 
 void Equipment::baseColumns(Columns& column) {
     XLogicSyncable::baseColumns(column);
@@ -65,13 +79,13 @@ std::optional<std::string> Equipment::freeName(std::string_view table, std::stri
                       {{"name", trimmed}, {"current", current}});
          bearer.next();)
         if (const Json row = bearer.row();
-            !isAsItCame(member<std::string>(row, "langKey"), member<std::string>(row, "name")))
+            !isStarterName(member<std::string>(row, "langKey"), member<std::string>(row, "name")))
             return {};
     return trimmed;
 }
 
 std::string Equipment::shownName(const std::optional<std::string>& langKey) const {
-    return isAsItCame(langKey, name) ? builtInName(langKey, *name) : name.value_or("");
+    return isStarterName(langKey, name) ? builtInName(langKey, *name) : name.value_or("");
 }
 
 void Equipment::askToDelete(Scope& owner, Deletion deletion, const DeletionKeys& keys,

@@ -19,6 +19,9 @@ public:
     std::optional<std::string> objectionTo(const std::string& typed) const;  // none: it can be called so
     void rename(const std::string& typed);
 
+    virtual bool isStarter() const = 0;  // it came with the app, and is as it came
+    bool isUnusedStarter() const { return isStarter() && !isUsed(); }
+
     virtual std::vector<JournalKind> fetchJournalingPossible() const = 0;
     virtual RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const = 0;
 
@@ -39,6 +42,11 @@ protected:
     static std::optional<std::string> freeName(std::string_view table, std::string_view newName,
                                                const std::optional<Uuid>& current);
 
+    virtual bool isUsed() const;  // the archer has shot with it, chosen it, or told something about it
+    bool isUsedAs(std::string_view part) const;  // in any setup
+
+    static bool isStarterName(const std::optional<std::string>& langKey,
+                              const std::optional<std::string>& name);
     // The name that a starter bow or quiver came with is translated, until the archer changes it.
     std::string shownName(const std::optional<std::string>& langKey) const;
 

@@ -19,6 +19,9 @@ public:
     void deleteBow(Scope& owner, DeleteCleanup);
 
     std::string getDisplayString() const override { return shownName(langKey); }
+    bool isStarter() const override {
+        return isStarterName(langKey, name) && handednessTypeEnum == XEnumHandednessType::UNKNOWN;
+    }
     std::vector<JournalKind> fetchJournalingPossible() const override;
     RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const override;
 
@@ -30,5 +33,6 @@ public:
 
 protected:
     void columns(Columns&) override;
+    bool isUsed() const override { return isUsedAs("bowUUID") || Equipment::isUsed(); }
     NameRule nameRule() const override { return {isBowNameValid, "sceneOverlayEditBowInvalidName"}; }
 };

@@ -71,6 +71,19 @@ bool XLogicEquipConfig::markDeleted() {
            });
 }
 
+bool XLogicEquipConfig::isStarter() const {
+    return !name && bow() && bow()->isStarter() && quiver() && quiver()->isStarter();
+}
+
+bool XLogicEquipConfig::isUsed() const {
+    return *db().first<bool>(
+               "SELECT EXISTS (SELECT 1 FROM user WHERE currentEquipConfigUUID=:uuid)"
+               " OR EXISTS (SELECT 1 FROM sighting WHERE equipConfigUUID=:uuid)"
+               " OR EXISTS (SELECT 1 FROM shot WHERE equipConfigUUID=:uuid)",
+               {{"uuid", uuid}}) ||
+           Equipment::isUsed();
+}
+
 std::vector<const Measurement*> XLogicEquipConfig::fetchMetricsPossible() const {
     const auto itsBow = bow();
     std::vector<const Measurement*> possible;

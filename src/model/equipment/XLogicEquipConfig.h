@@ -27,6 +27,7 @@ public:
     std::optional<std::string> fetchSettingString(const Measurement&) const;  // the newest: "8 9/32 in"
 
     std::string getDisplayString() const override;  // without a name: those of its bow and quiver
+    bool isStarter() const override;
     std::vector<JournalKind> fetchJournalingPossible() const override;
     RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const override;
 
@@ -34,5 +35,6 @@ public:
 
 protected:
     void columns(Columns&) override;
+    bool isUsed() const override;
     NameRule nameRule() const override { return {isNameValid, "equipConfigNameInvalid"}; }
 };

@@ -25,6 +25,9 @@ public:
     Ptr<XLogicArrow> arrow(int number) const;  // from 1; nullptr: it has none of that number
 
     std::string getDisplayString() const override { return shownName(langKey); }
+    bool isStarter() const override {
+        return isStarterName(langKey, name) && arrowCount == XLogicQuiver().arrowCount;
+    }
     std::string getNameAndCount() const;  // "Indoor arrows (12)"
     std::vector<JournalKind> fetchJournalingPossible() const override;
     RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const override;
@@ -38,6 +41,7 @@ public:
 
 protected:
     void columns(Columns&) override;
+    bool isUsed() const override { return isUsedAs("quiverUUID") || Equipment::isUsed(); }
     NameRule nameRule() const override { return {isQuiverNameValid, "sceneOverlayEditQuiverInvalidName"}; }
     void loaded() override;
 

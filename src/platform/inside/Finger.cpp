@@ -9,6 +9,7 @@
 #include "base/Loop.h"
 #include "base/time/Clock.h"
 #include "platform/Group.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/KeyFocus.h"
 #include "platform/inside/Listeners.h"
 #include "platform/inside/Matrix.h"
@@ -229,6 +230,7 @@ Finger::~Finger() = default;
 
 void Finger::down(Point at) {
     if (isDown()) return;
+    Hint::get().dismiss();
     inside_->touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
     const std::vector<NodeRef> found = Inside::under(at);
     if (auto* const keys = KeyFocus::orNone()) keys->fingerCame(at, found);
@@ -265,6 +267,7 @@ void Finger::up(Point at) {
 // To the front object there that listens to anything, then to the groups around it: what a pop-up covers does
 // not scroll.
 void Finger::wheel(Point at, double units) {
+    Hint::get().dismiss();
     const std::vector<NodeRef> found = Inside::under(at);
     NodeRef node = found.empty() ? nullptr : found.front();
     while (node && !Inside::ask(*node, &Listeners::wheel, [&](const auto& call) { return (*call)(units); }))

@@ -8,6 +8,7 @@
 #include "base/time/Clock.h"
 #include "platform/events.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/Listeners.h"
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
@@ -37,8 +38,9 @@ bool isCommand(const QKeyEvent& key) {
 
 std::optional<Key> asKey(const QKeyEvent& key) {
     const QString text = key.text();
-    if (text.size() == 1 && text.front() >= '0' && text.front() <= '9')
-        return Key{Key::Digit, text.front().digitValue()};
+    const char sign = text.size() == 1 ? text.front().toUpper().toLatin1() : 0;
+    if (sign >= '0' && sign <= '9') return Key{Key::Digit, sign - '0'};
+    if (sign >= 'A' && sign <= 'Z') return Key{.kind = Key::Letter, .letter = sign};
     switch (key.key()) {
         case Qt::Key_Space:
             return Key{Key::Space};
@@ -94,11 +96,11 @@ bool isWithinReach(const Node& node) {
         std::erase_if(there, isToast);
         return there.empty() || isWithin(*there.front(), node) || isBehind(*there.front(), node);
     }
-    const Rect own = node.stageBounds();
+    Rect shown = node.stageBounds();
     for (const Group* group = node.parent(); group; group = group->parent()) {
-        if (!dynamic_cast<const Scroller*>(group)) continue;
-        const Rect beside = common(own, group->stageBounds());  // a closed tray cannot be scrolled to
-        return (group->scrolls.down ? beside.w : beside.h) > 0 && isWithinReach(*group);
+        shown = common(shown, group->stageBounds());  // what a closed tray hides cannot be scrolled to
+        if (dynamic_cast<const Scroller*>(group))
+            return (group->scrolls.down ? shown.w : shown.h) > 0 && isWithinReach(*group);
     }
     return false;
 }
@@ -343,6 +345,7 @@ const Node* KeyFocus::mark() {
 }
 
 bool KeyFocus::deliver(QEvent& event) {
+    if (event.type() == QEvent::KeyPress) Hint::get().dismiss();
     sys::Outside& outside = sys::Outside::get();
     const auto* const alert = outside.alert();
     if (!alert) {
@@ -500,6 +503,7 @@ void KeyFocus::goTo(Node& node) {
         came(node);
     }
     remember(node, node.stageBounds());
+    Hint::get().keysAt(node);
     isMarked_ = true;
     Stage::get().changed();
 }

@@ -8,6 +8,7 @@
 #include "base/Loop.h"
 #include "base/Run.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/KeyFocus.h"
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
@@ -69,6 +70,7 @@ struct Platform::Inside {
     ui::Transitions transitions;
     ui::Finger finger;
     ui::KeyFocus keys;
+    ui::Hint hint;
     ui::SceneSwitch scenes;
     sys::Outside outside;
     ui::Events events;

@@ -2,9 +2,11 @@
 
 #include <QImage>
 #include <array>
+#include <cmath>
 #include <utility>
 
 #include "base/Loop.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/KeyFocus.h"
 #include "platform/inside/painting/DisplayList.h"
 #include "platform/inside/painting/Picture.h"
@@ -51,6 +53,7 @@ QImage drawing(Size pixels, const Matrix& matrix, const QColor& background, cons
 
 struct Stage::Inside {
     Area area;
+    std::optional<double> offeredHeight;
     std::array<std::shared_ptr<Group>, layers + 1> groups;
     QImage picture;
     bool isChanged = true;
@@ -78,8 +81,17 @@ Group& Stage::top() {
     return *inside_->groups.back();
 }
 
-std::vector<Group*> Stage::groups() {
+// A message finds its place once all else has, and another when something comes to lie beneath it.
+void Stage::arrange() {
     Group::arrangeWaiting();
+    if (!inside_->isChanged) return;
+    for (const NodeRef& message : layer(Layer::Toast).children())
+        if (message->isGroup_) static_cast<Group&>(*message).arrangeSoon();
+    Group::arrangeWaiting();
+}
+
+std::vector<Group*> Stage::groups() {
+    arrange();
     std::vector<Group*> groups;
     for (const auto& group : inside_->groups) groups.push_back(group.get());
     return groups;
@@ -99,6 +111,20 @@ void Stage::shape(Size window) {
     changed();
 }
 
+bool Stage::offerHeight(double height) {
+    constexpr double least = 4;  // the size of a window is in whole pixels
+    inside_->offeredHeight = height;
+    return std::abs(height - inside_->area.height) >= least;
+}
+
+bool Stage::takeHeight() {
+    const double height = inside_->offeredHeight.value_or(inside_->area.height);
+    if (!offerHeight(height)) return false;
+    inside_->area.height = height;
+    changed();
+    return true;
+}
+
 void Stage::changed() {
     if (std::exchange(inside_->isChanged, true)) return;
     loop().changed();
@@ -109,7 +135,7 @@ bool Stage::isChanged() const {
 }
 
 const QImage& Stage::picture() {
-    Group::arrangeWaiting();
+    arrange();
     if (!std::exchange(inside_->isChanged, false)) return inside_->picture;
     const Area& area = inside_->area;
     const double scale = area.pixelsPerUnit;
@@ -123,6 +149,8 @@ const QImage& Stage::picture() {
     for (const auto& group : inside_->groups) list->add(*group);
     KeyFocus* const keys = KeyFocus::orNone();
     if (const Node* const mark = keys ? keys->mark() : nullptr) list->add(*mark);
+    Hint* const hint = Hint::orNone();
+    if (const Node* const label = hint ? hint->label() : nullptr) list->add(*label);
     for (const QRect& part : list->changedParts()) list->paint(inside_->picture, part, Qt::black);
     inside_->shown = std::move(list);
     return inside_->picture;

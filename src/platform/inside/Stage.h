@@ -26,8 +26,10 @@ public:
     std::vector<Group*> groups();  // all of them, arranged, back to front
 
     const Area& area() const;
-    void pixelsPerUnit(double);  // the window has another size, never another shape
+    void pixelsPerUnit(double);  // the window has another size
     void shape(Size window);     // before anything stands on it
+    bool offerHeight(double);    // in units, for `takeHeight`; false: it has it already
+    bool takeHeight();           // at the lower edge: what stands on it keeps its place
 
     void changed();                // something visible is another
     bool isChanged() const;        // and waits to be painted
@@ -38,6 +40,8 @@ public:
     static QImage drawn(const Node& alone, double pixelsPerUnit);  // without its position, on white
 
 private:
+    void arrange();
+
     struct Inside;
     std::unique_ptr<Inside> inside_;
 };

@@ -16,6 +16,7 @@
 #include "base/storage/files.h"
 #include "base/time/Clock.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/KeyFocus.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/Stage.h"
@@ -35,7 +36,8 @@ constexpr double leastWidth = 240;  // points; the smallest type can just be rea
 constexpr char storeName[] = "window", scaleKey[] = "pointsPerUnit", shapeKey[] = "heightPerWidth";
 constexpr double usualShape = 1.5, tallestShape = 2.2;  // height for width, as of phones
 
-constexpr int afterFirstFrame = 500;  // ms
+constexpr int afterFirstFrame = 500, afterLastResize = 300;  // ms
+constexpr double patienceForTheFirst = 500;                  // a window that opens minimized has none
 
 double shapeOf(ui::Size window) {
     return window.h / window.w;
@@ -62,7 +64,7 @@ QIcon appIcon() {
 }  // namespace
 
 Window::Window(Platform& platform, const StartOptions& options)
-    : platform_(platform), isDebug_(options.debug) {
+    : platform_(platform), isDebug_(options.debug), restsUntil_(Clock::ms() + patienceForTheFirst) {
     setWindowTitle(options.edition == "coach" ? "Archer Coach" : "Archer");
     setAttribute(Qt::WA_OpaquePaintEvent);
     setAttribute(Qt::WA_AcceptTouchEvents);  // else Qt sends the finger again as a mouse
@@ -86,6 +88,8 @@ Window::Window(Platform& platform, const StartOptions& options)
     resize(size.toSize());
     fit();
     opened_ = this->size();
+    reshaping_.setSingleShot(true);
+    if (shapeOf(options.window) == usualShape) reshaping_.callOnTimeout(this, [this] { offerHeight(); });
 
     timer_.setSingleShot(true);
     timer_.setTimerType(Qt::PreciseTimer);
@@ -113,10 +117,22 @@ void Window::keepSize() const {
     store.save();
 }
 
+void Window::resizeEvent(QResizeEvent*) {
+    reshaping_.start(afterLastResize);
+}
+
+void Window::offerHeight() {
+    ui::Stage& stage = ui::Stage::get();
+    const double shape = withinPhones(double(height()) / width());
+    const auto reshaped = ui::events().reshaped;
+    if (stage.offerHeight(stage.area().width * shape) && platform_.isAwake() && reshaped)
+        loop().attempt(reshaped);
+}
+
 // Qt calls this whenever it has nothing left to do: after a handler, a reply or the end of a thread.
 void Window::beforeSleep() {
     if (platform_.hasEnded()) return QCoreApplication::exit();
-    const double next = loop().next();
+    const double next = std::max(loop().next(), restsUntil_);
     if (std::isinf(next)) return timer_.stop();
     if (timer_.isActive() && next == wakeAt_) return;
     wakeAt_ = next;
@@ -132,6 +148,7 @@ void Window::paintEvent(QPaintEvent*) {
         picture.setDevicePixelRatio(devicePixelRatioF());
         painter.drawImage(corner_, picture);
     });
+    restsUntil_ = 0;
 }
 
 // Beside a picture of another shape its paper goes on. The left edge is paper on every screen; at the right
@@ -184,13 +201,16 @@ void Window::release(int finger, QPointF at) {
 
 void Window::mousePressEvent(QMouseEvent* event) {
     ui::KeyFocus::get().isShiftHeld = event->modifiers() & Qt::ShiftModifier;
+    ui::Hint::get().dismiss();
     if (event->button() == Qt::LeftButton) press(mouse, event->position());
     if (event->button() == Qt::MiddleButton && platform_.isAwake())
         loop().attempt([&] { ui::pasteSelected(onCanvas(event->position())); });
 }
 void Window::mouseMoveEvent(QMouseEvent* event) {
     if (event->buttons()) return move(mouse, event->position());
-    setCursor(ui::canTypeAt(onCanvas(event->position())) ? Qt::IBeamCursor : Qt::ArrowCursor);
+    const ui::Point at = onCanvas(event->position());
+    setCursor(ui::canTypeAt(at) ? Qt::IBeamCursor : Qt::ArrowCursor);
+    if (platform_.isAwake()) ui::Hint::get().mouseAt(at);
 }
 void Window::mouseReleaseEvent(QMouseEvent* event) {
     if (event->button() == Qt::LeftButton) release(mouse, event->position());
@@ -238,6 +258,9 @@ bool Window::event(QEvent* event) {
             finger_.reset();
             loop().attempt([] { ui::Finger::get().cancel(); });
             return true;
+        case QEvent::Leave:
+            ui::Hint::get().mouseLeft();
+            return QWidget::event(event);
         case QEvent::KeyPress:
         case QEvent::KeyRelease:
         case QEvent::InputMethod:

@@ -15,8 +15,8 @@ struct StartOptions;
 
 namespace platform {
 
-// Shows the stage, drives the loop and brings in what the hands do. Resized, it keeps the shape of the screen
-// until the next start.
+// Shows the stage, drives the loop and brings in what the hands do. Resized, it offers its height to the
+// program, and keeps the shape of the screen until that takes it.
 class Window final : public QWidget {
 public:
     Window(Platform&, const StartOptions&);
@@ -25,6 +25,7 @@ public:
 protected:
     bool event(QEvent*) override;
     void paintEvent(QPaintEvent*) override;
+    void resizeEvent(QResizeEvent*) override;
     void mousePressEvent(QMouseEvent*) override;
     void mouseMoveEvent(QMouseEvent*) override;
     void mouseReleaseEvent(QMouseEvent*) override;
@@ -35,6 +36,7 @@ protected:
 private:
     void beforeSleep();
     void fit();
+    void offerHeight();
     void keepSize() const;
     bool key(QEvent&);
     void paintMargins(QPainter&, const QImage&) const;
@@ -47,8 +49,9 @@ private:
     Platform& platform_;
     const bool isDebug_;
     QSize opened_;
-    QTimer timer_;
-    double wakeAt_ = 0;          // by `Clock::ms`
+    QTimer timer_, reshaping_;
+    double wakeAt_ = 0;          // by `Clock::ms`, as is the next
+    double restsUntil_;          // or until the first frame, so that long work begins behind one
     QPointF corner_;             // of the picture, in the window's points
     std::optional<int> finger_;  // the one that is down
 };

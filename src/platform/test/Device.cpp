@@ -20,6 +20,7 @@
 #include "base/time/Clock.h"
 #include "platform/inside/Application.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/KeyFocus.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/sys/Outside.h"
@@ -308,6 +309,15 @@ void Device::up() {
     const ui::Point at = *std::exchange(inside_->finger, {});
     loop().attempt([&] { ui::Finger::get().up(at); });
     advance(0);
+}
+
+std::string Device::rest(const std::string& what) {
+    constexpr double patience = 600;
+    inside_->expectInput();
+    ui::Hint& hint = ui::Hint::get();
+    hint.mouseAt(reach(what));
+    advance(patience);
+    return hint.text();
 }
 
 void Device::wheel(ui::Point at, double units) {

@@ -32,6 +32,7 @@ struct Where {
 struct Control {
     std::string name;  // what `tap` takes; empty: it has neither a name nor a text
     ui::Rect at;
+    std::string hint;  // what a mouse that rests on it is told
 };
 
 enum class ShareEnd { Done, Cancelled, Unserved };
@@ -78,6 +79,7 @@ public:
     void move(ui::Point);
     void up();
     void wheel(ui::Point, double units);
+    std::string rest(const std::string& what);  // a mouse, until it is told what this is; empty: it is not
     // As at a window, so it goes where the app sends it: perhaps nowhere.
     void type(const std::string&);
     // "back" of a phone, "escape", "return", "delete", "tab", "space", "up", "down", "left", "right",

@@ -8,6 +8,7 @@
 #include "base/Error.h"
 #include "platform/Group.h"
 #include "platform/inside/Finger.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/measures.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/scenes.h"
@@ -48,14 +49,6 @@ std::string classOf(const ui::Node& node) {
     return name.get();
 }
 
-std::string firstWords(const ui::Node& node) {
-    if (const auto* group = dynamic_cast<const ui::Group*>(&node))
-        for (const ui::NodeRef& child : group->children())
-            if (std::string words = firstWords(*child); !words.empty()) return words;
-    const std::vector<ui::Written> texts = ui::Survey::textsOf(node);
-    return texts.empty() ? "" : texts.front().text;
-}
-
 // Its own name; else a text, or the name of a group around it, by which `tap` comes to it.
 std::string nameOf(const ui::Node& control, const std::vector<ui::Written>& texts) {
     if (!control.name.empty()) return '#' + control.name;
@@ -71,6 +64,14 @@ std::string nameOf(const ui::Node& control, const std::vector<ui::Written>& text
 }
 
 }  // namespace
+
+std::string firstWords(const ui::Node& node) {
+    if (const auto* group = dynamic_cast<const ui::Group*>(&node))
+        for (const ui::NodeRef& child : group->children())
+            if (std::string words = firstWords(*child); !words.empty()) return words;
+    const std::vector<ui::Written> texts = ui::Survey::textsOf(node);
+    return texts.empty() ? "" : texts.front().text;
+}
 
 std::optional<Seen> see(const std::string& what) {
     if (what.empty() || what == "#") return {};
@@ -132,7 +133,10 @@ std::vector<Control> reachableControls() {
     const ui::Survey survey(ui::Survey::Depth::Controls);
     std::vector<Control> controls;
     for (auto one = survey.controls.rbegin(); one != survey.controls.rend(); ++one)
-        if (!ui::Survey::obstacle(*one)) controls.push_back({nameOf(*one->node, texts), one->seen});
+        if (!ui::Survey::obstacle(*one)) {
+            const ui::Node* const named = ui::Hint::named(*one->node);
+            controls.push_back({nameOf(*one->node, texts), one->seen, named ? named->hint : ""});
+        }
     return controls;
 }
 

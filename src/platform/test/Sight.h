@@ -21,6 +21,8 @@ std::optional<Seen> see(const std::string& what);
 ui::Point reach(const std::string& what);
 ui::Point reachButton(const std::string& label);  // of the alert
 
+std::string firstWords(const ui::Node&);  // also of what is hidden or scrolled away
+
 Where whereabouts();
 bool isBusy();
 std::vector<Control> reachableControls();

@@ -7,7 +7,9 @@
 
 #include "base/text/UtilsTranslation.h"
 #include "base/text/numbers.h"
+#include "platform/inside/Hint.h"
 #include "platform/inside/measures.h"
+#include "platform/test/Sight.h"
 #include "platform/test/inside/Survey.h"
 
 namespace test {
@@ -168,6 +170,9 @@ private:
     }
 
     void inspect(const Thing& control) {
+        if (isNamelessIcon(control))
+            flaws.push_back(called(*control.node, "an icon") + placeOf(control) +
+                            " tells nobody what it is for: it has no word and no hint");
         if (control.node->name.empty()) return;  // such as the back of a list, which its cards may fill
         if (std::min(control.seen.w, control.seen.h) < 4) return;  // the rest lies under the rim of its list
         const std::string covered = '#' + control.node->name + placeOf(control) + " is wholly covered by ";
@@ -177,6 +182,19 @@ private:
             return flaws.push_back(covered + called(*obstacle, "a control") + placeOf(*other));
         for (const Painting* painting : inFrontOf(control))
             if (hides(painting, control.seen)) return flaws.push_back(covered + called(*painting));
+    }
+
+    // Its word may also stand beside it, in the nearest group that holds more than the icon.
+    bool isNamelessIcon(const Thing& control) const {
+        constexpr double largest = 64;
+        if (std::max(control.seen.w, control.seen.h) > largest || ui::Hint::named(*control.node))
+            return false;
+        const auto isPicture = [&](const Painting& painting) {
+            return dynamic_cast<const ui::Image*>(painting.node) && isWithin(*painting.node, *control.node);
+        };
+        const ui::Group* around = control.node->parent();
+        while (around->children().size() == 1 && around->parent()) around = around->parent();
+        return std::ranges::any_of(survey_.paints, isPicture) && firstWords(*around).empty();
     }
 
     Paintings inFrontOf(const Thing& thing) const {

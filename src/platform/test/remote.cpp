@@ -51,7 +51,11 @@ Json asJson(const Where& where) {
 
 Json asJson(const std::vector<Control>& controls) {
     Json list = Json::array();
-    for (const Control& control : controls) list.emplace_back(asJson(control.at))["name"] = control.name;
+    for (const Control& control : controls) {
+        Json& entry = list.emplace_back(asJson(control.at));
+        entry["name"] = control.name;
+        if (!control.hint.empty()) entry["hint"] = control.hint;
+    }
     return list;
 }
 
@@ -76,6 +80,7 @@ constexpr Call calls[] = {
     {"move", 2, 2, [](Device& device, const Json& line, Json&) { device.move(point(line, 1)); }},
     {"up", 0, 0, [](Device& device, const Json&, Json&) { device.up(); }},
     {"wheel", 3, 3, [](Device& device, const Json& line, Json&) { device.wheel(point(line, 1), line[3]); }},
+    {"rest", 1, 1, [](Device& device, const Json& line, Json& answer) { answer = device.rest(line[1]); }},
     {"type", 1, 1, [](Device& device, const Json& line, Json&) { device.type(line[1]); }},
     {"key", 1, 1, [](Device& device, const Json& line, Json&) { device.key(line[1]); }},
 

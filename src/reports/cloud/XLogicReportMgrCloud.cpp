@@ -160,7 +160,7 @@ void XLogicReportMgrCloud::fetchRoundDetails(const Uuid& round, Answer<Ptr<XLogi
 }
 
 Ptr<ReportManager> reports::newReportManager() {
-    if (edition() == Edition::Coach || utilsCloudState::isActiveMaster())
-        return std::make_shared<XLogicReportMgrCloud>();
+    const bool isUsed = edition() == Edition::Coach || utilsCloudState::isActiveMaster();
+    if (isUsed && utilsCloudState::hasService()) return std::make_shared<XLogicReportMgrCloud>();
     return std::make_shared<XLogicReportMgrLocal>();
 }

@@ -50,10 +50,13 @@ ShotConditions::ShotConditions(const XLogicReport& report)
     if (!report.faceGroupUUID && !report.roundTypeUUID) throw Error("Unsupported report type");
 }
 
+std::string ShotConditions::subject() const {
+    return report_.faceGroupUUID ? "faceGroupUUID=:faceGroup" : "roundTypeUUID=:roundType";
+}
+
 std::string ShotConditions::possible() const {
     return All()
-        .when(report_.faceGroupUUID.has_value(), "faceGroupUUID=:faceGroup")
-        .when(!report_.faceGroupUUID, "roundTypeUUID=:roundType")
+        .when(true, subject())
         .when(round_.has_value(), "roundUUID=:round")
         .when(!round_ && endSet_, "setUUID=:endSet")
         .when(needs_.requiresFacePlot, onFace)
@@ -61,6 +64,46 @@ std::string ShotConditions::possible() const {
         .when(needs_.requiresNumberedArrows, numbered)
         .when(needs_.requiresCompleteRounds || report_.roundTypeUUID, inWholeRound)
         .when(needs_.metricTypeRequired.has_value(), withMetric);
+}
+
+bool ShotConditions::asksForRounds() const {
+    return report_.roundTypeUUID || report_.isRestricted(Restriction::OnlyCompleteRounds);
+}
+
+bool ShotConditions::asksForMetrics() const {
+    return report_.isRestricted(Restriction::OnlyMetrics);
+}
+
+std::string ShotConditions::question() const {
+    const auto text = [](const std::optional<Uuid>& id) { return Json(id ? std::string(id->text()) : ""); };
+    Json asked{possible(),       chosen(),         in(Series::Either),
+               text(round_),     text(endSet_),    limits_.timeUpperBound.value_or(0),
+               text(setups_[0]), text(setups_[1]), db().dbVersion};
+    if (change_) asked.push_back({change_->date, change_->daysBefore, change_->daysAfter});
+    for (const auto& filter : filters_) asked.push_back(filter ? listOf(*filter) : Json());
+    return asked.dump();
+}
+
+ShotConditions::Part ShotConditions::part(const Part& within, const char* order) const {
+    Part part;
+    read(
+        "SELECT min(row) - 1, max(row), count(*) FROM (SELECT rowid AS row FROM analysis WHERE " + subject() +
+            " AND " + Part::condition + " ORDER BY rowid " + order + " LIMIT " + std::to_string(Part::most) +
+            ")",
+        {},
+        [&part](const Query& row) {
+            part = {row[0].as<std::int64_t>(), row[1].as<std::int64_t>(), row[2].as<int>()};
+        },
+        within);
+    return part;
+}
+
+ShotConditions::Part ShotConditions::firstOf(const Part& within) const {
+    return part(within, "ASC");
+}
+
+ShotConditions::Part ShotConditions::lastOf(const Part& within) const {
+    return part(within, "DESC");
 }
 
 bool ShotConditions::comparesSeries() const {
@@ -101,7 +144,7 @@ std::string ShotConditions::in(Series series) const {
 }
 
 void ShotConditions::read(const std::string& sql, const Uuid& archer,
-                          const std::function<void(const Query&)>& row, Part part) const {
+                          const std::function<void(const Query&)>& row, const Part& part) const {
     constexpr std::int64_t day = 86'400;
     const ComparedChange change = change_.value_or(ComparedChange());
     const XEnumMetricType metric = needs_.metricTypeRequired.value_or(XEnumMetricType::SEQUENCE_OF_SHOT);

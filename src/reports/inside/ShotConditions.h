@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <limits>
 
 #include "data/sql/Query.h"
 #include "reports/inside/options.h"
@@ -18,16 +19,28 @@ public:
 
     enum class Series { First, Second, Either };
     std::string in(Series) const;
+    std::string question() const;  // all of this with its values, but for when a window of time begins
+    std::optional<std::int64_t> windowBegin() const { return limits_.timeLowerBound; }
+    bool asksForRounds() const;
+    bool asksForMetrics() const;
     bool comparesSeries() const;  // else all is in the first
 
-    struct Part {  // of the table
-        std::int64_t after, last;
+    // Some neighbouring rows of the table: those after `after` and up to `last`.
+    struct Part {
         static constexpr char condition[] = "rowid>:afterRow AND rowid<=:lastRow";
+        static constexpr int most = 8000;  // rows on its subject: a millisecond a thousand
+        std::int64_t after = 0, last = std::numeric_limits<std::int64_t>::max();
+        int rows = 0;
     };
+    Part firstOf(const Part& within) const;
+    Part lastOf(const Part& within) const;
     void read(const std::string& sql, const Uuid& archer, const std::function<void(const Query&)>& row,
-              Part = {}) const;
+              const Part&) const;
 
 private:
+    std::string subject() const;
+    Part part(const Part& within, const char* order) const;
+
     const XLogicReport& report_;
     const AnalysisNeeds needs_;
     const XLogicReport::Comparison comparison_;

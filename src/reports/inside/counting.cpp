@@ -4,52 +4,28 @@
 #include <span>
 
 #include "base/appConstants.h"
+#include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "model/targets/XLogicFaceGroup.h"
-#include "reports/inside/ShotConditions.h"
+#include "reports/inside/CountedParts.h"
 
 namespace reports {
 
 namespace {
-
-// Counts the shots of each item of one dimension. Neighbouring rows mostly have the same one.
-class Tally {
-public:
-    struct Counts {
-        int shotCount = 0, numberedCount = 0;
-        void add(bool isNumbered) { ++shotCount, numberedCount += isNumbered; }
-    };
-    struct Entry {
-        std::optional<Uuid> uuid;
-        std::string text;
-        Counts offered{}, inScope{};
-    };
-
-    Entry& of(std::string_view uuid) {  // empty: none
-        if (last_ < entries_.size() && entries_[last_].text == uuid) return entries_[last_];
-        last_ = std::ranges::find(entries_, uuid, &Entry::text) - entries_.begin();
-        if (last_ == entries_.size()) entries_.push_back({Uuid::parse(uuid), std::string(uuid)});
-        return entries_[last_];
-    }
-
-    std::vector<ItemCount> counted(Counts Entry::*which) const {
-        std::vector<ItemCount> items;
-        for (const Entry& each : entries_)
-            if (const auto& [shots, numbered] = each.*which; shots > 0)
-                items.push_back({each.uuid, shots, numbered});
-        return items;
-    }
-
-private:
-    std::vector<Entry> entries_;
-    std::size_t last_ = 0;
-};
 
 // Shots whose setup or round type is not on this device cannot be chosen.
 void dropUnknown(std::vector<ItemCount>& items, const std::string& table) {
     std::erase_if(items, [&](const ItemCount& item) {
         return !db().first<int>("SELECT 1 FROM " + table + " WHERE uuid=:uuid", {{"uuid", item.uuid}});
     });
+}
+
+std::vector<ItemCount> counted(const ShotSums::Items& items, ShotSums::OfItem shots,
+                               ShotSums::OfItem numbered) {
+    std::vector<ItemCount> counts;
+    for (const auto& [uuid, item] : items)
+        if (item[shots] > 0) counts.push_back({Uuid::parse(uuid), item[shots], item[numbered]});
+    return counts;
 }
 
 }  // namespace
@@ -62,30 +38,86 @@ struct ShotCounting::Inside {
             !report->getAnalysisType().needs.requiresFacesWithSpots || !faceGroup ||
             !faceGroup->hasFaceAspects;
         sql = "SELECT " + conditions.chosen() + " AND " + conditions.in(ShotConditions::Series::Either) +
-              ", arrowNumber IS NOT NULL, eventType='COMPETITION', angle IS NOT NULL";
+              ", arrowNumber IS NOT NULL, eventType='COMPETITION', angle IS NOT NULL, CAST(date AS INTEGER)";
         for (const Dimension each : dimensions) sql.append(", ").append(rowOf(each).column);
         sql += " FROM analysis WHERE " + conditions.possible() + " AND " + ShotConditions::Part::condition;
+        recall();
     }
 
-    void count(const Query& row) {
+    // Takes over what was counted the last time, and finds the parts in which something has changed since.
+    void recall() {
+        const auto earlier = report->counts() ? CountedParts::from(report->counts()->parts) : std::nullopt;
+        const bool isSame = earlier && earlier->question == now.question && earlier->since <= now.since;
+        if (!isSame || !report->faceGroupUUID || conditions.asksForMetrics()) return;
+        const auto added =
+            db().first<int>("SELECT count(*) FROM analysis WHERE rowid>:last", {{"last", earlier->lastRow}});
+        const bool areAllThere = now.tableRows - *added == earlier->tableRows;
+        const auto window = std::minmax(earlier->windowBegin, now.windowBegin);
+        now.parts = earlier->parts;
+        for (CountedParts::Part& part : now.parts)
+            part.isCounted =
+                (areAllThere || conditions.firstOf(part.place).rows == part.place.rows) &&
+                (part.sums.latest <= window.first || part.sums.earliest > window.second) &&
+                !db().first<int>(
+                    "SELECT 1 FROM analysis WHERE faceGroupUUID=:group AND faceGroupUUID<>'' AND "
+                    "updated_at>=:since AND rowid>:after AND rowid<=:last LIMIT 1",
+                    {{"group", report->faceGroupUUID},
+                     {"since", earlier->since},
+                     {"after", part.place.after},
+                     {"last", part.place.last}});
+        if (conditions.asksForRounds()) recountRounds(earlier->since);
+    }
+
+    // An arrow can make a round whole whose others were counted long ago.
+    void recountRounds(std::int64_t since) {
+        const std::vector<std::int64_t> rows = db().all<std::int64_t>(
+            R"(SELECT analysis.rowid FROM round CROSS JOIN endSet ON endSet.roundUUID=round.uuid
+               CROSS JOIN "end" ON "end".setUUID=endSet.uuid CROSS JOIN shot ON shot.endUUID="end".uuid
+               CROSS JOIN analysis ON analysis.uuid=shot.uuid WHERE round.updated_at>=:since LIMIT 8000)",
+            {{"since", since}});
+        if (rows.size() == 8000) return now.parts.clear();
+        for (CountedParts::Part& part : now.parts)
+            part.isCounted &= std::ranges::none_of(
+                rows, [&](std::int64_t row) { return row > part.place.after && row <= part.place.last; });
+    }
+
+    CountedParts::Part* next() {
+        const auto changed = std::ranges::find(now.parts, false, &CountedParts::Part::isCounted);
+        if (changed != now.parts.end()) {
+            changed->place.rows = conditions.firstOf(changed->place).rows;
+            return &*changed;
+        }
+        const auto added = conditions.firstOf({.after = now.parts.empty() ? 0 : now.parts.back().place.last});
+        return added.rows > 0 ? &now.parts.emplace_back(added) : nullptr;
+    }
+
+    void count(CountedParts::Part& part) {
+        part.sums = {};
+        conditions.read(
+            sql, {}, [&](const Query& row) { count(row, part.sums); }, part.place);
+        part.isCounted = true;
+    }
+
+    void count(const Query& row, ShotSums& sums) {
+        using enum ShotSums::Total;
+        using enum ShotSums::OfItem;
         const auto isSo = [&row](int column) { return row[column].integer != 0; };
         const bool isNumbered = isSo(1), isCompetition = isSo(2);
         const bool isInScope = isPossible && isSo(0);
-        ++rowsRead;
-        if (isPossible) {
-            ++counts.maxShots.totalShots;
-            counts.maxShots.competitionShots += isCompetition;
-        }
-        if (isInScope) {
-            ++counts.shotCount.totalShots;
-            counts.shotCount.numberedShots += isNumbered;
-            counts.shotCount.competitionShots += isCompetition;
-            counts.shotCount.targetFaceShots += isSo(3);
-        }
+        sums.totals[Possible] += isPossible;
+        sums.totals[PossibleInCompetition] += isPossible && isCompetition;
+        sums.totals[Chosen] += isInScope;
+        sums.totals[ChosenNumbered] += isInScope && isNumbered;
+        sums.totals[ChosenInCompetition] += isInScope && isCompetition;
+        sums.totals[ChosenOnFace] += isInScope && isSo(3);
+        sums.earliest = std::min(sums.earliest, row[4].integer);
+        sums.latest = std::max(sums.latest, row[4].integer);
         for (const Dimension each : dimensions) {
-            Tally::Entry& entry = tallies[each].of(row[4 + int(each)].text);
-            entry.offered.add(isNumbered);
-            if (isInScope) entry.inScope.add(isNumbered);
+            auto& item = sums.of(each, row[5 + int(each)].text);
+            ++item[Offered];
+            item[OfferedNumbered] += isNumbered;
+            item[InScope] += isInScope;
+            item[InScopeNumbered] += isInScope && isNumbered;
         }
     }
 
@@ -93,41 +125,46 @@ struct ShotCounting::Inside {
     const ShotConditions conditions;
     bool isPossible;
     std::string sql;
-    const std::int64_t lastRow =
-        db().first<std::int64_t>("SELECT COALESCE(max(rowid), 0) FROM analysis").value_or(0);
-    std::int64_t doneRow = 0, rowsRead = 0;
-    ReportCounts counts;
-    ByDimension<Tally> tallies;
+    CountedParts now{.question = conditions.question(),
+                     .since = Clock::epoch(),
+                     .lastRow = db().first<std::int64_t>("SELECT max(rowid) FROM analysis").value_or(0),
+                     .tableRows = db().first<std::int64_t>("SELECT count(*) FROM analysis").value_or(0),
+                     .windowBegin = conditions.windowBegin().value_or(0)};
 };
 
 ShotCounting::ShotCounting(const XLogicReport& report) : inside_(std::make_unique<Inside>(report)) {}
 ShotCounting::~ShotCounting() = default;
 
 bool ShotCounting::goOn() {
-    constexpr std::int64_t some = 8000;  // rows take a millisecond a thousand
-    Inside& in = *inside_;
-    const std::int64_t enough = in.rowsRead + some;
-    while (in.doneRow < in.lastRow && in.rowsRead < enough) {
-        in.conditions.read(in.sql, {}, [&in](const Query& row) { in.count(row); },
-                           {in.doneRow, in.doneRow + some});
-        in.doneRow += some;
+    for (int rows = 0; rows < ShotConditions::Part::most / 2;) {
+        CountedParts::Part* const part = inside_->next();
+        if (!part) return false;
+        inside_->count(*part);
+        rows += part->place.rows;
     }
-    return in.doneRow < in.lastRow;
+    return true;
 }
 
-std::pair<ReportCounts, std::optional<ConstraintSpace>> ShotCounting::result() const {
-    ReportCounts counts = inside_->counts;
-    counts.maxShots.practiceShots = counts.maxShots.totalShots - counts.maxShots.competitionShots;
-    counts.shotCount.practiceShots = counts.shotCount.totalShots - counts.shotCount.competitionShots;
-    counts.shotCount.scoreCardShots = counts.shotCount.totalShots - counts.shotCount.targetFaceShots;
-
-    ConstraintSpace space{.items = {}, .totalShots = counts.maxShots.totalShots};
+std::pair<ReportCounts, std::optional<ConstraintSpace>> ShotCounting::result() {
+    using enum ShotSums::Total;
+    using enum ShotSums::OfItem;
+    const ShotSums sums = inside_->now.sum();
+    const auto& all = sums.totals;
+    ReportCounts counts{
+        .maxShots = {all[Possible], all[PossibleInCompetition], all[Possible] - all[PossibleInCompetition]},
+        .shotCount = {all[Chosen], all[ChosenNumbered], all[ChosenInCompetition],
+                      all[Chosen] - all[ChosenInCompetition], all[ChosenOnFace],
+                      all[Chosen] - all[ChosenOnFace]}};
+    ConstraintSpace space{.items = {}, .totalShots = all[Possible]};
     for (const Dimension each : dimensions) {
-        counts.items[each] = inside_->tallies[each].counted(&Tally::Entry::inScope);
-        space.items[each] = inside_->tallies[each].counted(&Tally::Entry::offered);
+        const ShotSums::Items& items = sums.items[std::size_t(each)];
+        counts.items[each] = counted(items, InScope, InScopeNumbered);
+        space.items[each] = counted(items, Offered, OfferedNumbered);
     }
     dropUnknown(space.items[Dimension::RoundType], "roundType");
     dropUnknown(space.items[Dimension::EquipConfig], "equipConfig");
+    inside_->now.join();
+    counts.parts = inside_->now.text();
     return {std::move(counts), inside_->report->offers(space) ? std::nullopt : std::optional(space)};
 }
 

@@ -4,18 +4,19 @@
 #include <utility>
 
 #include "reports/XLogicReport.h"
+#include "reports/inside/Steps.h"
 
 namespace reports {
 
-// Counts the shots of a report, some thousands at a time: a touch can be answered in between.
-class ShotCounting {
+// Counts the shots of a report.
+class ShotCounting final : public Steps {
 public:
     explicit ShotCounting(const XLogicReport&);  // as it is now
-    ~ShotCounting();
+    ~ShotCounting() override;
 
-    bool goOn();  // false: that was the last part
+    bool goOn() override;
     // The second: what the report's filters can offer; none: as before.
-    std::pair<ReportCounts, std::optional<ConstraintSpace>> result() const;
+    std::pair<ReportCounts, std::optional<ConstraintSpace>> result();
 
 private:
     struct Inside;

@@ -1,8 +1,8 @@
 #include "reports/inside/series.h"
 
 #include <algorithm>
-#include <limits>
-#include <map>
+#include <functional>
+#include <span>
 
 #include "base/Error.h"
 #include "data/XLogicSyslog.h"
@@ -11,63 +11,6 @@
 namespace reports {
 
 namespace {
-
-// The oldest so many, by date. Shots are large: they stay where they are read until their order is known.
-class Oldest {
-public:
-    bool takes(std::int64_t date) const { return date < limit_; }
-
-    ReportShot& add(std::int64_t date) {
-        if (places_.size() == room) cut();
-        if (free_.empty()) {
-            if (shots_.size() == few) shots_.reserve(room);  // growing step by step would copy them all
-            free_.push_back(shots_.size());
-            shots_.emplace_back();
-        }
-        places_.push_back({date, free_.back()});
-        free_.pop_back();
-        ReportShot& shot = shots_[places_.back().slot];
-        shot.date = date;  // a row may lack one, and the place may have been another's
-        return shot;
-    }
-
-    void takeBackLast() {
-        free_.push_back(places_.back().slot);
-        places_.pop_back();
-    }
-
-    std::vector<ReportShot> inOrder() && {
-        cut();
-        std::ranges::stable_sort(places_, {}, &Place::date);
-        for (std::size_t i = 0; i < places_.size(); ++i) {
-            std::size_t slot = places_[i].slot;
-            while (slot < i) slot = places_[slot].slot;  // it had to give way
-            if (slot != i) std::swap(shots_[i], shots_[slot]);
-        }
-        shots_.resize(places_.size());
-        return std::move(shots_);
-    }
-
-private:
-    struct Place {
-        std::int64_t date;
-        std::size_t slot;
-    };
-    static constexpr std::size_t most = mostShotsInSeries, room = most + most / 4, few = 2048;
-
-    void cut() {
-        if (places_.size() <= most) return;
-        std::ranges::nth_element(places_, places_.begin() + most, {}, &Place::date);
-        limit_ = places_[most].date;
-        for (std::size_t i = most; i < places_.size(); ++i) free_.push_back(places_[i].slot);
-        places_.resize(most);
-    }
-
-    std::vector<ReportShot> shots_;
-    std::vector<Place> places_;
-    std::vector<std::size_t> free_;
-    std::int64_t limit_ = std::numeric_limits<std::int64_t>::max();
-};
 
 // Neighbouring rows mostly have the same identifiers.
 class LastUuid {
@@ -132,42 +75,72 @@ void addTo(Rounds& rounds, const Uuid& uuid, const ReportShot& shot) {
 }  // namespace
 
 // Both series in one reading: the rows are wide, and most have to be looked at.
-ReportShots shotsOf(const Uuid& archer, const XLogicReport& report) {
+ShotReading::ShotReading(const Uuid& archer, const XLogicReport& of)
+    : report(std::static_pointer_cast<const XLogicReport>(of.shared_from_this())),
+      conditions(of),
+      archer_(archer) {
     using enum ShotConditions::Series;
-    const ShotConditions conditions(report);
-    const AnalysisNeeds& needs = report.getAnalysisType().needs;
+    const AnalysisNeeds& needs = of.getAnalysisType().needs;
     const bool hasMetric = needs.metricTypeRequired.has_value();
+    sql_ = "SELECT " + conditions.in(First) + ", " + conditions.in(Second) + ", roundUUID, ";
+    sql_.append(shotColumns).append(hasMetric ? ", metric" : ", NULL");
+    if (needs.requiresFacePlot) sql_.append(placeColumns);  // each column takes its time, wanted or not
+    sql_.append(" FROM analysis");
+    if (hasMetric) sql_.append(withMetrics);
+    sql_ += " WHERE archerUUID=:archer AND " + conditions.possible() + " AND " + conditions.chosen() +
+            " AND " + ShotConditions::Part::condition;
+}
 
-    std::string sql = "SELECT " + conditions.in(First) + ", " + conditions.in(Second) + ", roundUUID, ";
-    sql.append(shotColumns).append(hasMetric ? ", metric" : ", NULL");
-    if (needs.requiresFacePlot) sql.append(placeColumns);  // each column takes its time, wanted or not
-    sql.append(" FROM analysis");
-    if (hasMetric) sql.append(withMetrics);
-    sql += " WHERE archerUUID=:archer AND " + conditions.possible() + " AND " + conditions.chosen();
-
-    std::array<Oldest, 2> series;
-    std::array<Rounds, 2> rounds;
+bool ShotReading::goOn() {
+    const bool areRounds = report->getAnalysisType().needs.isRoundCentric;
     ShotReader reader;
-    conditions.read(sql, archer, [&](const Query& row) {
-        const std::int64_t date = row[3].integer;
+    const auto takeRow = [&](const Query& row) {
+        ReportShot shot;
+        bool isRead = false;
         for (const int which : {0, 1}) {
-            if (row[which].integer == 0 || !series[which].takes(date)) continue;
+            if (row[which].integer == 0 || !wants(which, row[3].integer)) continue;
             try {
-                ReportShot& shot = series[which].add(date);
-                reader.read(row, 3, shot);
-                if (!needs.isRoundCentric) continue;
-                addTo(rounds[which], row[2].as<Uuid>(), shot);
+                if (!std::exchange(isRead, true)) reader.read(row, 3, shot);
+                areRounds ? addTo(rounds_[which], row[2].as<Uuid>(), shot) : take(which, shot);
             } catch (const Error&) {
                 XLogicSyslog::warnOnce("Unable to read a shot for a report");
             }
-            series[which].takeBackLast();  // of a round the sum counts, and it comes last
         }
-    });
+    };
+    const ShotConditions::Part part = conditions.lastOf(unread_);
+    conditions.read(sql_, archer_, takeRow, part);
+    unread_.last = part.after;
+    if (part.rows == part.most) return true;
     for (const int which : {0, 1})
-        for (const auto& [uuid, round] : rounds[which]) series[which].add(round.date) = round;
+        for (const auto& [uuid, round] : rounds_[which]) take(which, round);
+    return false;
+}
 
-    ReportShots shots{std::move(series[0]).inOrder(), {}};
-    if (conditions.comparesSeries()) shots.series2 = std::move(series[1]).inOrder();
+// Shots are large: only their order is sorted.
+std::vector<ReportShot> NewestShots::inOrder() const {
+    std::vector<const ReportShot*> order;
+    for (const ReportShot& shot : shots_) order.push_back(&shot);
+    std::ranges::stable_sort(order, {}, &ReportShot::date);
+    std::vector<ReportShot> newest;
+    const std::size_t extra = order.size() - std::min<std::size_t>(order.size(), mostShotsInSeries);
+    newest.reserve(order.size() - extra);
+    for (const ReportShot* shot : std::span(order).subspan(extra)) newest.push_back(*shot);
+    return newest;
+}
+
+void NewestShots::add(const ReportShot& shot) {
+    constexpr std::size_t most = mostShotsInSeries, room = most + most / 4;
+    if (shots_.size() == room) {
+        std::ranges::nth_element(shots_, shots_.begin() + most, std::greater(), &ReportShot::date);
+        limit_ = shots_[most].date;
+        shots_.resize(most);
+    }
+    shots_.push_back(shot);
+}
+
+ReportShots PlotReading::shots() const {
+    ReportShots shots{series_[0].inOrder(), {}};
+    if (conditions.comparesSeries()) shots.series2 = series_[1].inOrder();
     return shots;
 }
 

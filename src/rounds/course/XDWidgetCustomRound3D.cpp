@@ -18,7 +18,14 @@ XDWidgetCustomRound3D::XDWidgetCustomRound3D(const Options& options)
         course_.name.name = tr("numberedName", tr("threeD_predefined_custom_name"), number);
         course_.parts = {{.stations = 20, .arrowsPerStation = 1, .isMarked = true}};
     }
+    start_ = course_;
     showPage(0);
+}
+
+// A template is chosen again by one tap.
+std::optional<std::string> XDWidgetCustomRound3D::unsaved() const {
+    const bool isFilledIn = *options_.useTemplates ? !course_.isNameProposed : course_ != start_;
+    return isFilledIn ? std::optional(course_.name.name) : std::nullopt;
 }
 
 Ptr<XD> XDWidgetCustomRound3D::makePage(int page) {

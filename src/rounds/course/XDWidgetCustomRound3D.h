@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/Form.h"
 #include "display/panels/Wizard.h"
 #include "rounds/course/CourseDraft.h"
 
@@ -7,7 +8,7 @@ struct RoundOptions;
 
 // Makes a 3D course, page by page, to be shot at once: a free one, which the archer can shoot again, or one
 // that follows a template.
-class XDWidgetCustomRound3D final : public Wizard {
+class XDWidgetCustomRound3D final : public Wizard, public app::Form {
 public:
     struct Options {
         Required<ui::Size> size;
@@ -16,6 +17,7 @@ public:
         Required<std::function<void(const Uuid& roundType, const RoundOptions&)>> callback;
     };
     explicit XDWidgetCustomRound3D(const Options&);
+    std::optional<std::string> unsaved() const override;
 
 private:
     int pageCount() const override { return 2; }
@@ -24,5 +26,5 @@ private:
     void complete(const RoundOptions&);
 
     Options options_;
-    rounds::CourseDraft course_;
+    rounds::CourseDraft course_, start_;
 };

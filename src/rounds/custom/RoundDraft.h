@@ -11,6 +11,7 @@ namespace rounds {
 
 struct RoundName {
     std::string name, description{};
+    bool operator==(const RoundName&) const = default;
 };
 
 // What a wizard has asked so far about a round type of the archer's own. Nothing of it is stored before the
@@ -20,9 +21,12 @@ struct RoundDraft {
     Ptr<XLogicScoringStyle> scoringStyle() const;
     void useFaceGroup(const XLogicFaceGroup&);  // and its usual scoring style
 
+    bool operator==(const RoundDraft&) const = default;
+
     Ptr<XLogicRoundType> newRoundType(const Uuid& category) const;  // without sets, and not saved yet
 
     RoundName name;
+    bool isNameProposed = true;  // by the app; false: the archer has seen to it
     Uuid faceGroupUUID, scoringStyleUUID;
 };
 

@@ -27,6 +27,14 @@ void TargetDraft::enterRoundSet(int at) {
     entered_ = at + 1;
 }
 
+// Its distances come and go with the pages that were looked at.
+bool TargetDraft::differsFrom(const TargetDraft& start) const {
+    TargetDraft untouched = start;
+    if (!roundSets.empty()) untouched.fillRoundSets();
+    return !RoundDraft::operator==(untouched) || endSetCount != untouched.endSetCount ||
+           roundSets != untouched.roundSets;
+}
+
 Ptr<XLogicRoundType> TargetDraft::save() const {
     const auto type = newRoundType(databaseConstants::roundCategoryCustomTarget);
     for (const RoundSet& chosen : roundSets) {

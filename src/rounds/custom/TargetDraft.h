@@ -12,10 +12,13 @@ struct TargetDraft : RoundDraft {
     struct RoundSet {
         Uuid faceUUID, distanceUUID;
         int shotsPerEnd = 6, endsInSet = 10, secondsPerEnd = 240;
+        bool operator==(const RoundSet&) const = default;
     };
 
     void fillRoundSets();        // one for each distance, on faces of the chosen kind
     void enterRoundSet(int at);  // one that was never entered begins like the one before it
+
+    bool differsFrom(const TargetDraft& start) const;  // by what the archer has chosen
 
     Ptr<XLogicRoundType> save() const;  // in one transaction
 

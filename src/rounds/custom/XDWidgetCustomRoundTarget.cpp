@@ -15,9 +15,14 @@ XDWidgetCustomRoundTarget::XDWidgetCustomRoundTarget(const Options& options)
     : Wizard({.width = options.maxWidth, .arrowSize = rounds::WizardPage::arrowSize, .fadeMs = 500}),
       options_(options) {
     draft_.useFaceGroup(*XLogicFaceGroup::fetchFaceGroup(keys::lastFaceGroupUUID.get()));
-    draft_.name.name = tr("sceneCreateCustomRoundDefaultName") +
-                       std::to_string(utilsCounters::incrementGlobalCounter("customRoundCount"));
+    draft_.name.name = tr("numberedName", tr("sceneCreateCustomRoundDefaultName"),
+                          utilsCounters::incrementGlobalCounter("customRoundCount"));
+    start_ = draft_;
     showPage(0);
+}
+
+std::optional<std::string> XDWidgetCustomRoundTarget::unsaved() const {
+    return draft_.differsFrom(start_) ? std::optional(draft_.name.name) : std::nullopt;
 }
 
 Ptr<XD> XDWidgetCustomRoundTarget::makePage(int page) {

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "app/Form.h"
 #include "display/panels/Wizard.h"
 #include "rounds/custom/TargetDraft.h"
 
 struct RoundOptions;
 
 // Makes a target round of the archer's own, page by page, to be shot at once.
-class XDWidgetCustomRoundTarget final : public Wizard {
+class XDWidgetCustomRoundTarget final : public Wizard, public app::Form {
 public:
     struct Options {
         Required<double> maxWidth;
@@ -14,6 +15,7 @@ public:
         Required<std::function<void(const Uuid& roundType, const RoundOptions&)>> callback;
     };
     explicit XDWidgetCustomRoundTarget(const Options&);
+    std::optional<std::string> unsaved() const override;
 
 private:
     int reviewPage() const { return draft_.endSetCount + 1; }  // behind the start page and the distances
@@ -23,5 +25,5 @@ private:
     void complete(const RoundOptions&);
 
     Options options_;
-    rounds::TargetDraft draft_;
+    rounds::TargetDraft draft_, start_;
 };

@@ -66,11 +66,13 @@ void XDisplayCustomRoundReview::updateTextFields() {
 void XDisplayCustomRoundReview::handleUpdateName() {
     const auto accepted = [this](const RoundName& name) {
         options_.draft.name = name;
+        options_.draft.isNameProposed = false;
         updateTextFields();
     };
-    rounds::askForRoundName(
-        scope_,
-        {.title = tr("xdCustomRoundStart_RoundNamePopup"), .now = options_.draft.name, .accepted = accepted});
+    rounds::askForRoundName(scope_, {.title = tr("xdCustomRoundStart_RoundNamePopup"),
+                                     .now = options_.draft.name,
+                                     .isProposal = options_.draft.isNameProposed,
+                                     .accepted = accepted});
 }
 
 void XDisplayCustomRoundReview::askHowToShoot() {

@@ -4,6 +4,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/dialogs/text/XDisplayBlockingDialogNameAndDescription.h"
+#include "model/builtInName.h"
 #include "model/rounds/XLogicRoundType.h"
 
 namespace rounds {
@@ -36,6 +37,7 @@ void askForRoundName(Scope& owner, const RoundNameQuestion& question) {
     nav().popup<Dialog>(owner, {.title = question.title,
                                 .name = question.now.name,
                                 .description = question.now.description,
+                                .isNameProposed = question.isProposal || isProposedName(question.now.name),
                                 .callOnOk = [question](const Dialog::Texts& texts) {
                                     return take({texts.name, texts.description}, question);
                                 }});

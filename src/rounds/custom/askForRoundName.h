@@ -12,6 +12,7 @@ namespace rounds {
 struct RoundNameQuestion {
     std::string title;
     RoundName now;
+    bool isProposal = false;          // the name gives way to what is typed
     std::optional<Uuid> roundType{};  // whose name it is, once that is stored
     std::function<void(const RoundName&)> accepted;
 };

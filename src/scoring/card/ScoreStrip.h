@@ -9,7 +9,7 @@ namespace scoring {
 // one is lit. Columns count from 0.
 class ScoreStrip final : public ui::Group {
 public:
-    ScoreStrip(int row, std::vector<std::string> values, double maxWidth);
+    ScoreStrip(int row, std::vector<std::string> values, ui::Size room);
 
     ui::Node& segments() const { return *segments_; }  // what is touched; a test finds it as "#ROW3"
     std::optional<int> columnAt(ui::Point onStage) const;
@@ -19,6 +19,7 @@ public:
     void pulse();
     void preview(int column);  // another than the lit one is lit, and lifted above the finger
     bool isPreviewing() const { return isLifted_; }
+    void markAsNext(bool);  // to be filled in
 
     // While a finger is on the card, one row is grabbed and the others are dimmed.
     void grab();
@@ -28,15 +29,15 @@ public:
     const int row;
 
 private:
-    void paintSegment(ui::Pen&, int column, double left, bool isLit) const;
-    void placeLit(double y, double scale);
+    void paintSegment(ui::Pen&, int column, const ui::Rect& at, bool isLit) const;
+    void placeLit(double y, double scale, double height);
     void setLifted(bool);
 
     std::vector<std::string> values_;
-    double segmentWidth_, twoDigitsSize_;
+    double height_, segmentWidth_, twoDigitsSize_;
     int column_ = 0;
     bool isLifted_ = false;
-    ui::NodeRef number_;
+    ui::NodeRef mark_, number_;
     Ptr<ui::Drawing> segments_, lit_;
     Timer litMove_{}, undimming_{};
 };

@@ -16,17 +16,23 @@ using scoring::ScoreStrip;
 
 namespace {
 
-constexpr double rowPitch = 30, doubleTapMs = 500;
+constexpr double betweenRows = 5, doubleTapMs = 500;
 
 // More than a finger strays while it chooses a value.
 bool isSwipeUpOrDown(const ui::Touch& touch) {
-    return std::abs(touch.y - touch.yStart) > std::max(rowPitch / 2, 2 * std::abs(touch.x - touch.xStart));
+    return std::abs(touch.y - touch.yStart) > std::max(15., 2 * std::abs(touch.x - touch.xStart));
 }
 
 std::string valueOf(const XLogicShot& shot) {  // as a column calls it
     if (!shot.score) return "-";
     if (shot.score == 0) return "M";
     return shot.scoreString == "X" ? "X" : std::to_string(*shot.score);
+}
+
+std::string valueTyped(const ui::Key& key) {  // empty: none
+    if (key.kind == ui::Key::Letter) return {key.letter};
+    if (key.kind != ui::Key::Digit) return {};
+    return key.digit == 0 ? "10" : std::to_string(key.digit);
 }
 
 std::optional<int> rowOf(const XLogicShot& shot) {
@@ -70,9 +76,9 @@ void refuseRow(XLogicEnd& end, int row) {
 
 XDisplayScoreCard::XDisplayScoreCard(Options options) : options_(std::move(options)) {
     for (int row = 1; row <= options_.slotsToBuild; ++row) {
-        const auto strip =
-            add(std::make_shared<ScoreStrip>(row, options_.possibleStates, options_.maxStripWidth));
-        strip->set(ui::Prop::Y, rowPitch * (row - 1));
+        const ui::Size room{options_.maxStripWidth, options_.rowPitch - betweenRows};
+        const auto strip = add(std::make_shared<ScoreStrip>(row, options_.possibleStates, room));
+        strip->set(ui::Prop::Y, options_.rowPitch * (row - 1));
         strip->segments().onTouch(
             [this, &own = *strip](const ui::Touch& event) { return touch(own, event); });
         strip->segments().onKey([this, &own = *strip](const ui::Key& key) { return press(own, key); });
@@ -90,6 +96,7 @@ void XDisplayScoreCard::updateActiveEnd(const XLogicEnd& end) {
         strip->light(column);
         if (column > 0) strip->pulse();
     }
+    markNextRow();
     const auto isBeyondCard = [this](auto& shot) {
         return shot->score && rowOf(*shot) > std::ssize(strips_);
     };
@@ -119,12 +126,11 @@ bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
     return true;
 }
 
-// A digit is a value, and 0 a ten; to the left and right there are its neighbours.
+// To the left and right of the stored value there are its neighbours.
 bool XDisplayScoreCard::press(ScoreStrip& strip, const ui::Key& key) {
     const auto end = stroke_ ? nullptr : activeEnd();
     if (!end) return false;
-    const int typed =
-        key.kind == ui::Key::Digit ? strip.columnOf(key.digit == 0 ? "10" : std::to_string(key.digit)) : 0;
+    const int typed = strip.columnOf(valueTyped(key));
     const int step = (key.kind == ui::Key::Right) - (key.kind == ui::Key::Left);
     if (typed == 0 && step == 0) return false;
     const int column = typed ? typed : storedColumn(*end, strip.row) + step;
@@ -195,9 +201,20 @@ void XDisplayScoreCard::enter(XLogicShot& shot, ScoreStrip& strip, int column) {
     }
     notices().playSound("click");
     options_.updateCallback();
+    markNextRow();
 }
 
 int XDisplayScoreCard::storedColumn(const XLogicEnd& end, int row) const {
     const auto shot = scoredIn(end, row);
     return shot ? strips_[row - 1]->columnOf(valueOf(*shot)) : 0;
+}
+
+void XDisplayScoreCard::markNextRow() {
+    const auto end = activeEnd();
+    const auto isEmpty = [&](const auto& strip) {
+        const auto shot = end ? shotToScore(*end, strip->row) : nullptr;
+        return shot && !shot->score;
+    };
+    const auto next = std::ranges::find_if(strips_, isEmpty);
+    for (auto strip = strips_.begin(); strip != strips_.end(); ++strip) (*strip)->markAsNext(strip == next);
 }

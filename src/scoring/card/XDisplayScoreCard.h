@@ -14,13 +14,15 @@ class XLogicShot;
 // the first row's number. Above that, a value under the finger needs 55 units.
 class XDisplayScoreCard final : public XDisplayItem {
 public:
+    static constexpr double leastPitch = 30, mostPitch = 44;  // from row to row
+
     struct Options {
         Required<std::vector<std::string>> possibleStates;  // "-", "M", the values upwards, perhaps "X"
         Required<int> slotsToBuild;                         // rows
         Required<std::function<void()>> updateCallback;     // a shot has been stored
         std::function<void()> startScoringCallback{};       // once, at the first touch
         bool canDoubleTap = false;                          // on a value of row 1: all empty rows get it
-        double maxStripWidth = 260;
+        double maxStripWidth = 260, rowPitch = leastPitch;
     };
     explicit XDisplayScoreCard(Options);
 
@@ -43,6 +45,7 @@ private:
     void fillEmptyRows(XLogicEnd&, int column);
     void enter(XLogicShot&, scoring::ScoreStrip&, int column);
     int storedColumn(const XLogicEnd&, int row) const;
+    void markNextRow();
 
     Options options_;
     std::vector<Ptr<scoring::ScoreStrip>> strips_;

@@ -43,18 +43,21 @@ CardEntry::CardEntry(const Options& options) {
                   .align = ui::Align::Centre,
                   .color = "VERY_DARK_ORANGE"}));
 
+    constexpr double firstRow = 55, belowRows = 75;
+    const int rows = scoring::arrowsToChooseFrom(end);
     area_ = add(ui::scrollView({.at = {0, cardTop, ui::TopLeft},
                                 .size = {size.w, size.h - cardTop},
                                 .bar = appColors::SCROLLVIEW_SCROLLBAR,
-                                .room = 75}));
+                                .room = belowRows}));
     const auto card = area_->content().add<XDisplayScoreCard>(
         {.possibleStates = round->scoringStyle->possibleValuesArray(*round->roundType, *end.getFace()),
-         .slotsToBuild = scoring::arrowsToChooseFrom(end),
+         .slotsToBuild = rows,
          .updateCallback = options.updateCallback,
          .startScoringCallback = options.startScoringCallback,
          .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows,
-         .maxStripWidth = size.w - besideStrips});
-    constexpr double firstRow = 55;
+         .maxStripWidth = size.w - besideStrips,
+         .rowPitch = std::clamp((size.h - cardTop - firstRow - belowRows) / std::max(rows, 1),
+                                XDisplayScoreCard::leastPitch, XDisplayScoreCard::mostPitch)});
     card->moveTo(std::min(15., (size.w - card->size().w) / 2 + 10), firstRow);
     rowsBottom_ = cardTop + firstRow + card->size().h;
     card->updateActiveEnd(end);

@@ -1,6 +1,6 @@
 #include "scoring/panel/ControlPlaces.h"
 
-#include "base/storage/BuildSettings.h"
+#include "data/sync/utilsCloudState.h"
 
 namespace scoring {
 
@@ -12,7 +12,7 @@ constexpr double buttonSize = 35, margin = 2;
 
 ControlPlaces ControlPlaces::besideHeader() {
     // The cloud's badge lies over the corner of every screen, if there is a service.
-    const bool hasBadge = !buildSettings().cloudURL.empty();
+    const bool hasBadge = utilsCloudState::hasService();
     const double badge = hasBadge ? 44 : 0, counter = hasBadge ? 58 : 88;
     constexpr double gap = 7;
     return {.counterFromRight = badge + 2 * margin + counter / 2,

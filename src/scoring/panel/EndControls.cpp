@@ -3,6 +3,7 @@
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
+#include "base/tr.h"
 #include "platform/press.h"
 
 namespace scoring {
@@ -20,17 +21,19 @@ EndControls::EndControls(const Options& options) : counterRoom_(options.places->
                                .font = BoldFontName,
                                .fontSize = 16,
                                .color = "DARK_ORANGE"}));
-    lastEndButton_ = addButton("ARROW_LEFT", places[0], *options.lastEnd);
-    forwardButtons_ = {{Next, addButton("ARROW_RIGHT", places[1], *options.nextEnd)},
-                       {Plus, addButton("PLUS", places[1], *options.plusEnd)},
-                       {CheckMark, addButton("SUBMIT", places[1], *options.checkMarkButton)}};
-    if (options.matchPoints) addButton("SCALES", places[2], options.matchPoints);
+    lastEndButton_ = addButton("ARROW_LEFT", "end_previous", places[0], *options.lastEnd);
+    forwardButtons_ = {{Next, addButton("ARROW_RIGHT", "nextTimerCycle", places[1], *options.nextEnd)},
+                       {Plus, addButton("PLUS", "end_another", places[1], *options.plusEnd)},
+                       {CheckMark, addButton("SUBMIT", "end_finish", places[1], *options.checkMarkButton)}};
+    if (options.matchPoints) addButton("SCALES", "button_matchPoints", places[2], options.matchPoints);
     addCheckMark(options.width - options.places->checkMarkFromRight, options.checkMarkTap);
     visible(false);
 }
 
-ui::NodeRef EndControls::addButton(std::string_view name, const ui::Rect& place, ReleaseAction action) {
-    const auto button = add(XDButton::getButton(name, std::move(action), {.size = place.w}));
+ui::NodeRef EndControls::addButton(std::string_view name, const char* hintKey, const ui::Rect& place,
+                                   ReleaseAction action) {
+    const auto button =
+        add(XDButton::getButton(name, std::move(action), {.size = place.w, .caption = tr(hintKey)}));
     button->moveTo(place.x, place.y);
     return button;
 }
@@ -47,6 +50,7 @@ void EndControls::addCheckMark(double x, std::function<void()> tapped) {
     };
     checkOff_ = addImage("checkmarkEmpty", {"WHITE", .5});
     checkOn_ = addImage("checkmarkFilled", "WHITE");
+    mark->hint = tr("end_finish");
     ui::onRelease(*mark, tapped);
 }
 

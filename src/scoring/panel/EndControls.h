@@ -22,7 +22,7 @@ public:
     void show(const XLogicEnd&);
 
 private:
-    ui::NodeRef addButton(std::string_view name, const ui::Rect& place, ReleaseAction);
+    ui::NodeRef addButton(std::string_view name, const char* hintKey, const ui::Rect& place, ReleaseAction);
     void addCheckMark(double x, std::function<void()> tapped);
 
     double counterRoom_;

@@ -178,6 +178,8 @@ void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
 // Every arrow as its record has it.
 void FaceEntry::showShots() {
     auto seats = seatShots(*end_);
+    const int perEnd = end_->getShotsPerEnd();
+    quiver_->showInstruction(std::ssize(seats) < (perEnd > 0 ? perEnd : quiver_->slotCount()));
     const auto measured = seatMeasuredShots(*end_);
     const bool isMeasuredFirst = measuresShots(*end_);
     const auto usualShaft = shaftInUse(end_->quiver());  // each member of a team has another

@@ -4,6 +4,7 @@
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/covers.h"
 #include "app/look/fonts.h"
+#include "base/tr.h"
 #include "display/quickTabs/XDQuickTab.h"
 #include "platform/transitions.h"
 
@@ -54,13 +55,15 @@ void XDisplayQuiver::addDecoration() {
                                         .fill = {"WHITE", tray().backgroundAlpha}})));
     chaf_->add(ui::box({.at = {0, 0, ui::Left}, .size = {width, 2}, .fill = "ORANGE"}));
     const auto addLine = [&](const ui::TextOptions& line) {
-        squeeze(*chaf_->add(ui::text(line)), width - 44);
+        const auto text = chaf_->add(ui::text(line));
+        squeeze(*text, width - 44);
+        return text;
     };
-    addLine({.text = tray().instruction,
-             .at = {width / 2, 1, ui::Top},
-             .font = ItalicFontName,
-             .fontSize = 9,
-             .color = "RED_MEDIUM"});
+    instruction_ = addLine({.text = tray().instruction,
+                            .at = {width / 2, 1, ui::Top},
+                            .font = ItalicFontName,
+                            .fontSize = 9,
+                            .color = "RED_MEDIUM"});
     addLine({.text = tray().help,
              .at = {width / 2, realHeight() - 1, ui::Bottom},
              .fontSize = 9,
@@ -71,6 +74,7 @@ void XDisplayQuiver::addSlot(int slot) {
     const scoring::TraySlot& place = traySlot(slot);
     const auto ring = shotGroup_->add(std::make_shared<XDisplayShotSlot>());
     ring->name = "slot" + std::to_string(slot);
+    ring->hint = tray().help.empty() ? tr("sceneEditEndDragArrow") : tray().help;
     ring->moveTo(place.at.x, place.at.y);
     ring->onTap([this, slot](const ui::Tap& tap) { return tapSlot(slot, tap); });
     places_.push_back({ring});
@@ -86,6 +90,7 @@ void XDisplayQuiver::addSlot(int slot) {
 void XDisplayQuiver::addArrow(int slot) {
     const auto arrow = shotGroup_->add(std::make_shared<XDisplayShot>(options_.displayFaceMeasurements));
     arrow->name = "arrow" + std::to_string(slot);
+    arrow->hint = tray().instruction.empty() ? tr("xdQuiver_DragAll") : tray().instruction;
     arrow->onTouch([this, slot](const ui::Touch& touch) {
         if (!touch.beganHere) return false;
         if (places_[slot - 1].isScored()) selectArrow({});

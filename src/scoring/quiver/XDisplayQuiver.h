@@ -31,6 +31,8 @@ public:
     void showWaitingForMetrics(int slot);                 // its arrow comes when the shot is measured
     void showDraft(int slot, const std::string& label);   // while its arrow is dragged
 
+    void showInstruction(bool isShown) { instruction_->visible(isShown); }  // while arrows are left to place
+
     std::optional<int> selectedSlot() const { return selected_; }
     void selectArrow(std::optional<int> slot);  // one that is selected already is let go
     // The arrows on the face, and what is printed on the tray; the slots stay.
@@ -59,6 +61,7 @@ private:
 
     Options options_;
     Ptr<ui::Group> chaf_, shotGroup_;
+    ui::NodeRef instruction_;
     std::vector<Place> places_;
     std::optional<int> selected_;
     Ptr<Component> metricsDisplay_;  // of the selected one

@@ -80,21 +80,25 @@ double XDWidgetEdit3DEnd::addDistanceEntry(double width, double y) {
 
 void XDWidgetEdit3DEnd::addAnimals(const XLogicEnd& end, ui::Size room, double y) {
     const auto faces = end.set()->round()->faceGroup;
-    const auto choose = [this](const Ptr<XLogicAnimal>& animal) { selectedAnimal_ = animal; };
-    std::vector<Ptr<XDTabPanel>> panels;
-    for (const Maker& maker : makers)
-        panels.push_back(appendItem<XDTabPanelAnimals>(
+    for (const Maker& maker : makers) {
+        const auto choose = [this, own = animals_.size()](const Ptr<XLogicAnimal>& animal) {
+            selectedAnimal_ = animal;
+            for (std::size_t i = 0; i < animals_.size(); ++i)
+                if (i != own) animals_[i]->clearSelection();
+        };
+        animals_.push_back(appendItem<XDTabPanelAnimals>(
             {.maxWidth = room.w,
              .maxHeight = room.h - tabHeight,
              .id = maker.name,
              .name = tr(maker.captionKey),
              .animalList = XLogicAnimal::fetchAllAnimalsForFaceGroupGivenManufacturer(*faces, maker.name),
-             .selectCallback = choose,
-             .reselectCallback = choose},
+             .selectCallback = choose},
             {.x = margin, .y = y + tabHeight}));
-    appendItem<XDTabBar>(
-        {.maxWidth = room.w, .uniqueNameForTabBar = "animalSelectorTabBar", .tapPanels = panels},
-        {.x = margin, .y = y});
+    }
+    appendItem<XDTabBar>({.maxWidth = room.w,
+                          .uniqueNameForTabBar = "animalSelectorTabBar",
+                          .tapPanels = {animals_.begin(), animals_.end()}},
+                         {.x = margin, .y = y});
 }
 
 bool XDWidgetEdit3DEnd::canSubmit() {

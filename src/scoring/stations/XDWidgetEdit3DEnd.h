@@ -3,6 +3,7 @@
 #include "XDCommon/XD.h"
 #include "base/Uuid.h"
 
+class XDTabPanelAnimals;
 class XLogicAnimal;
 class XLogicDistance;
 class XLogicEnd;
@@ -27,5 +28,6 @@ private:
     Uuid setEnd_;
     std::string unit_;  // empty: the distance is not asked for
     int unitCount_ = 0;
+    std::vector<Ptr<XDTabPanelAnimals>> animals_;  // by maker
     Ptr<XLogicAnimal> selectedAnimal_;
 };

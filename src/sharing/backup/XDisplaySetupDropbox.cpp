@@ -12,6 +12,7 @@
 #include "data/sync/utilsCloudState.h"
 #include "sharing/backup/UtilsDropbox.h"
 #include "sharing/backup/errands.h"
+#include "sharing/backup/mailDatabase.h"
 
 namespace {
 
@@ -46,22 +47,27 @@ void ask(Scope& owner, const std::string& question, const std::string& yes, std:
 
 XDisplaySetupDropbox::XDisplaySetupDropbox(const Options& options) : width_(*options.maxWidth) {
     column_ = appendItem<XDLayoutVertical>({.maxWidth = width_, .yItemGap = lineGap}, {.y = lineGap});
-    addTexts();
-    loginRow_ = column_->appendItem<XD>({.box = {.fixedHeight = buttonRow}});
-    connect_ = addButton(*loginRow_, "AUTHORIZE", "xdSetupDropbox_ButtonAuthorize",
-                         &XDisplaySetupDropbox::connectDropbox);
-    disconnect_ = addButton(*loginRow_, "DEAUTHORIZE", "xdSetupDropbox_ButtonDeauthorize",
-                            &XDisplaySetupDropbox::disconnectDropbox);
-    message_ = addLine(*column_, ItalicFontName);
-    addBackupGroup();
+    UtilsDropbox::isSetUp() ? addService() : addWaysWithoutService();
     const auto undo = column_->appendItem<XD>({.box = {.fixedHeight = buttonRow}});
     oopsButton_ = addButton(*undo, "UNDO", "xdSetupDropbox_ButtonOops", &XDisplaySetupDropbox::doOops);
-    connect_->updateBackgroundColor(nextStep);
     updateDropboxStatus();
     secretsRead.connect(scope_, [this] { updateDropboxStatus(); });
 }
 
-void XDisplaySetupDropbox::addTexts() {
+void XDisplaySetupDropbox::addExplanation(const std::string& text) {
+    column_->appendItem(
+        newSplaination({.text = text, .at = {edge, 0, ui::TopLeft}, .width = width_ - 2 * edge}));
+}
+
+void XDisplaySetupDropbox::addWaysWithoutService() {
+    addExplanation(tr("backup_byMail"));
+    const auto row = column_->appendItem<XD>({.box = {.fixedHeight = buttonRow}});
+    addButton(*row, "MAIL", "backup_mail", &XDisplaySetupDropbox::doMail)->updateBackgroundColor(nextStep);
+    addExplanation(tr("backup_byHand"));
+    addLine(*column_, BoldFontName)->setText(utilsFile::path({"", Folder::Documents}));
+}
+
+void XDisplaySetupDropbox::addService() {
     column_->appendItem<XDText>({.text = tr("xdSetupDropbox_Title"),
                                  .x = width_ / 2,
                                  .font = BoldFontName,
@@ -70,10 +76,16 @@ void XDisplaySetupDropbox::addTexts() {
                                  .color = "VERY_DARK_ORANGE",
                                  .scalingToWidthX = width_ - 2 * edge,
                                  .embossed = true});
-    column_->appendItem(newSplaination({.text = tr("xdSetupDropbox_Splaination"),
-                                        .at = {edge, 0, ui::TopLeft},
-                                        .width = width_ - 2 * edge}));
+    addExplanation(tr("xdSetupDropbox_Splaination"));
     status_ = addLine(*column_, BoldFontName);
+    loginRow_ = column_->appendItem<XD>({.box = {.fixedHeight = buttonRow}});
+    connect_ = addButton(*loginRow_, "AUTHORIZE", "xdSetupDropbox_ButtonAuthorize",
+                         &XDisplaySetupDropbox::connectDropbox);
+    connect_->updateBackgroundColor(nextStep);
+    disconnect_ = addButton(*loginRow_, "DEAUTHORIZE", "xdSetupDropbox_ButtonDeauthorize",
+                            &XDisplaySetupDropbox::disconnectDropbox);
+    message_ = addLine(*column_, ItalicFontName);
+    addBackupGroup();
 }
 
 Ptr<XDText> XDisplaySetupDropbox::addLine(XDLayoutVertical& to, const std::string& font) {
@@ -130,8 +142,10 @@ void XDisplaySetupDropbox::showMessage(const std::string& text) {
 }
 
 void XDisplaySetupDropbox::updateDropboxStatus() {
+    oopsButton_->visible(utilsFile::fileExists(db().replaced));
+    if (!UtilsDropbox::isSetUp()) return;
     using Status = UtilsDropbox::Status;
-    const Status status = UtilsDropbox::isSetUp() ? dropbox().getStatus() : Status::uninitialized;
+    const Status status = dropbox().getStatus();
     const auto textOf = [](Status status) {
         if (status == Status::connected) return tr("xdSetupDropbox_Authorized");
         return tr(status == Status::disconnected ? "xdSetupDropbox_NotAuth" : "xdSetupDropbox_InvalidState");
@@ -140,16 +154,13 @@ void XDisplaySetupDropbox::updateDropboxStatus() {
     listing_ = {};
     deltaTime_ = {};
     status_->setText(tr("labelAndValue", tr("xdSetupDropbox_CurrentStatus"), textOf(status)));
-    loginRow_->visible(UtilsDropbox::isSetUp());
     const bool isAsked = machine().secretStore() == SecretStore::Asked;
     connect_->visible(status == Status::disconnected && !isAsked);
     disconnect_->visible(status == Status::connected);
     backupGroup_->visible(false);
     offerWhatIsPossible();
     backupStatus_->setText(tr("xdSetupDropbox_NoneSoFar"));
-    oopsButton_->visible(utilsFile::fileExists(db().replaced));
 
-    if (!UtilsDropbox::isSetUp()) return showMessage(tr("xdSetupDropbox_NoService"));
     if (isAsked) return showMessage(tr("keyRingAsks"));
     const std::string forThisRun = machine().keepsSecrets() ? "" : tr("xdSetupDropbox_NoKeyService");
     if (status != Status::connected) return showMessage(forThisRun);
@@ -210,6 +221,10 @@ void XDisplaySetupDropbox::doRestore() {
             backup::restore({{keys::getDatabaseVersion(), db().currentUserUUID}}, refreshing());
         });
     });
+}
+
+void XDisplaySetupDropbox::doMail() {
+    backup::mailDatabase(scope_);
 }
 
 void XDisplaySetupDropbox::doOops() {

@@ -6,7 +6,7 @@
 #include "sharing/backup/Listing.h"
 
 // Connects the app to the archer's file-hosting account, backs everything up there, brings it back, and
-// undoes that.
+// undoes that. Without such a service it tells how archers keep copies of their own.
 class XDisplaySetupDropbox final : public XD {
 public:
     struct Options {
@@ -16,7 +16,9 @@ public:
 
 private:
     using Button = Ptr<XDisplayMenuButton>;
-    void addTexts();
+    void addExplanation(const std::string&);
+    void addService();
+    void addWaysWithoutService();
     void addBackupGroup();
     Button addButton(XD& to, const char* name, const char* titleKey, void (XDisplaySetupDropbox::*)());
     Ptr<XDText> addLine(XDLayoutVertical& to, const std::string& font = {});
@@ -29,6 +31,7 @@ private:
 
     void connectDropbox();
     void disconnectDropbox();
+    void doMail();
     void doBackup();
     void doRestore();
     void doOops();

@@ -45,8 +45,8 @@ void utilsFacebook::postAppMessage(Scope& owner, const std::string& message, con
     addIfSet("caption", caption);
     addIfSet("link", buildSettings().pellwrightWebsiteLink);
     addIfSet("picture", buildSettings().appIconURL);
-    post(owner, request, end, [&owner, end] {
-        notices().ask(owner, tr("utilsFacebook_success"), tr("utilsFacebook_messageAdded"), {tr("ok")},
-                      [end](int) { call(end.success); });
+    post(owner, request, end, [end] {
+        notices().transientWarning(tr("utilsFacebook_messageAdded"));
+        call(end.success);
     });
 }

@@ -1,5 +1,6 @@
 #include "social/coach/XDPickerItemUserProfile.h"
 
+#include "base/tr.h"
 #include "display/items/XDisplayUserProfileMedia.h"
 #include "model/people/XLogicUser.h"
 #include "platform/widgets.h"
@@ -23,6 +24,7 @@ void XDPickerItemUserProfile::render() {
                                                      .image = {"icons/close.png"},
                                                      .onRelease = [this](ui::Node&) { close_(*this); }}));
     cross->name = "CLOSE";
+    cross->hint = tr("button_close");
     cross->overlapsOnPurpose = true;
     cross->set(ui::Prop::Alpha, .8);
 }

@@ -34,7 +34,7 @@ void OverlayEditGroup::open(const Route& route) {
 void OverlayEditGroup::addHeader() {
     panel->appendItem<XDSceneHeader>({.maxWidth = width,
                                       .title = tr("sceneOverlayEditGroup_title"),
-                                      .backCallback = [this] { goBack(); },
+                                      .backCallback = [this] { handleBackKeyReleased(); },
                                       .submitCallback = [this] { submit(); }});
     panel->appendItem<XDText>({.text = tr("sceneOverlayEditGroup_createOrUpdate"),
                                .x = width / 2,
@@ -78,6 +78,21 @@ void OverlayEditGroup::showBadge() {
     badge_ = panel->add(social::groupBadge(*shape_, color_, badgeSize));
     badge_->set(ui::Prop::X, width / 2 - badgeSize / 2);
     badge_->set(ui::Prop::Y, badgeTop);
+}
+
+bool OverlayEditGroup::handleBackKeyReleased() {
+    if (isFilledIn())
+        confirm(scope_, tr("dropForm", tr("sceneOverlayEditGroup_title")), [this] { goBack(); });
+    else
+        goBack();
+    return true;
+}
+
+bool OverlayEditGroup::isFilledIn() const {
+    const auto group = fetch<XLogicUserGroup>(route_->userGroup);
+    return name_->getText() != (group ? group->name : "") ||
+           shape_ != (group ? std::optional(group->iconTypeEnum) : std::nullopt) ||
+           color_ != (group ? std::optional(group->iconColorEnum) : std::nullopt);
 }
 
 void OverlayEditGroup::submit() {

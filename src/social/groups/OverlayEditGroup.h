@@ -9,12 +9,14 @@ class TextEntry;
 class OverlayEditGroup final : public FramedOverlay<route::OverlayEditGroup> {
 public:
     void open(const Route&) override;
+    bool handleBackKeyReleased() override;
 
 private:
     void addHeader();
     template <class E>
     void addChoices(const char* titleKey, double x, std::optional<E>& chosen);
     void showBadge();
+    bool isFilledIn() const;
     void submit();
     void wentBack() override;
 

@@ -54,6 +54,7 @@ CardContent::Part pictureOf(const Uuid& picture, Scope& card) {
                                                 : std::make_shared<CloudThumbnail>(CloudThumbnail::Options{
                                                       .media = picture, .side = pictureSide});
                 frame->name = "PICTURE";
+                frame->hint = tr("picture");
                 ui::onRelease(*frame, [picture, &card] { showLarge(card, picture); });
                 return frame;
             }};

@@ -159,6 +159,7 @@ void XDPickerItemRelation::addPortrait() {
 
     const auto badge = ui::group({.x = inset + portraitSize - badgeSize / 2, .y = inset + badgeSize / 2});
     badge->name = "UNREAD";
+    badge->hint = tr("messages");
     badge->overlapsOnPurpose = true;
     badge->set(ui::Prop::Alpha, .9);
     badge->add(ui::image({.file = {"icons/message.png"}, .size = ui::Size{badgeSize, badgeSize}}));
@@ -181,6 +182,7 @@ void XDPickerItemRelation::updateValues() {
     if (const auto portrait = other->getProfileMediaUUID(); portrait != portraitUUID_)
         portrait_->updateImage(portraitUUID_ = portrait);
     connection_->setColor(colorOf(status));
+    connection_->hint = getDisplayString(status);
     isConnected_ = status == Status::ESTABLISHED;
     const bool isAsked = relation->waitsFor(user_);
     setUnreadMessages(unreadMessages_);
@@ -215,12 +217,13 @@ void XDPickerItemRelation::showAnswers(bool isAsked) {
     if (!isAsked) return std::exchange(answers_, nullptr)->remove();
     constexpr double edge = 32;
     answers_ = renderGroup().appendItem<XD>({}, {.x = textX, .y = answersY});
-    const auto add = [this](const char* button, auto& send, double x) {
-        answers_->appendItem(XDButton::getButton(button, [this, &send] { request(send); }, {.size = edge}),
+    const auto add = [this](const char* button, const char* hintKey, auto& send, double x) {
+        answers_->appendItem(XDButton::getButton(button, [this, &send] { request(send); },
+                                                 {.size = edge, .caption = tr(hintKey)}),
                              {.x = x});
     };
-    add("SUBMIT", utilsCloud::friendUser, 0);
-    add("NO", utilsCloud::unfriendUser, edge + 8);
+    add("SUBMIT", "approve", utilsCloud::friendUser, 0);
+    add("NO", "decline", utilsCloud::unfriendUser, edge + 8);
     answers_->appendItem<XDText>({.text = tr("xdCardArcher_approveOrDeny"),
                                   .y = edge,
                                   .font = ItalicFontName,

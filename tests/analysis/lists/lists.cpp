@@ -21,6 +21,7 @@ using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 constexpr SeasonDay shortSeason[] = {{40, "Vegas 300", 10}, {20, "Vegas 300", 10}, {3, nullptr, 2}};
 
 struct ReportLists : testing::Test, OnScreen {
+    explicit ReportLists(const StartOptions& options = {}) : OnScreen(options) {}
     void open(const Ptr<XLogicRound>& round = {}, const Ptr<XLogicSet>& endSet = {}) {
         nav().go(route::SceneAnalysis{.archer = archer(), .round = round, .endSet = endSet});
         settle();
@@ -43,6 +44,9 @@ struct ReportLists : testing::Test, OnScreen {
     }
 
     const Season season{shortSeason};
+};
+struct ReportListsBesideACloud : ReportLists {
+    ReportListsBesideACloud() : ReportLists({.services = allServices}) {}
 };
 
 TEST_F(ReportLists, AnArcherWithoutReportsIsOfferedTheFirstOnes) {
@@ -196,7 +200,7 @@ TEST_F(ReportLists, OutliveASuspendAndADoubleTap) {
 }
 
 // It has an account, but the reports are still computed here.
-TEST_F(ReportLists, RefuseWhatOnlyTheCloudComputesWhileTheAccountAwaitsItsCode) {
+TEST_F(ReportListsBesideACloud, RefuseWhatOnlyTheCloudComputesWhileTheAccountAwaitsItsCode) {
     const auto& endTotals = *reports::findAnalysisType("endScoreVsEnd");
     utilsCloudState::setCloudDeviceState("SYNCHRONIZING");
     ASSERT_EQ(utilsCloudState::standing(), utilsCloudState::Standing::AwaitingCode);

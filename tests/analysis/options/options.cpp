@@ -88,8 +88,8 @@ TEST_F(ReportOptions, CountWhatPlainSqlFinds) {
          "equipConfigUUID<>'" + std::string(season.before->uuid.text()) + "'"},
         {{"Include", "Rounds", "Vegas 300"},
          "roundTypeUUID<>'" + std::string(season.rounds.front()->roundType->uuid.text()) + "'"},
-        {{"Dates", "Past 90 Days"}, "event.date > " + now + day + "91"},
-        {{"Dates", "Date Range"}, "event.date > " + now + day + "31"},
+        {{"Dates", "Past 90 days"}, "event.date > " + now + day + "91"},
+        {{"Dates", "Date range"}, "event.date > " + now + day + "31"},
         {{"Compare", "Practice and competition"}, "1"},
     };
     press("OK");
@@ -131,7 +131,7 @@ TEST_F(ReportOptions, KeepEachChoiceWhateverHappensNext) {
     EXPECT_EQ(total(), ask(wholeRound + " AND arrowUUID IS NOT NULL AND distanceUUID<>'" +
                            std::string(XLogicDistance::fetchFixedDistance(18, "Meters")->uuid.text()) + "'"));
 
-    press({"Dates", "Past 90 Days"});
+    press({"Dates", "Past 90 days"});
     restart();
     EXPECT_EQ(stored()->getLimitData().id, "past90Days");
     EXPECT_TRUE(stored()->hasExclusions(Dimension::Distance));
@@ -142,7 +142,7 @@ TEST_F(ReportOptions, AreWhatTheyWereAfterCancel) {
     const auto stored = [this] {
         return db().first<Json>("SELECT options FROM report WHERE uuid=:uuid", {{"uuid", report->uuid}});
     };
-    press({"Include", "Only numbered arrows", "Rounds", "Vegas 300", "Dates", "Past 90 Days"});
+    press({"Include", "Only numbered arrows", "Rounds", "Vegas 300", "Dates", "Past 90 days"});
     recount();
     press({"Compare", "Before and after a change"});
     pause();
@@ -183,7 +183,7 @@ TEST_F(ReportOptions, CompareTwoSetups) {
 }
 
 TEST_F(ReportOptions, CompareBeforeAndAfterAChange) {
-    press({"Dates", "Past 90 Days", "Compare", "Before and after a change"});
+    press({"Dates", "Past 90 days", "Compare", "Before and after a change"});
     EXPECT_EQ(report->getLimitData().id, "all");
     EXPECT_TRUE(find("#warning"));
     press({"#DELTA", "OK"});
@@ -193,7 +193,7 @@ TEST_F(ReportOptions, CompareBeforeAndAfterAChange) {
     EXPECT_FALSE(find("#warning"));
     press("Dates");
     EXPECT_TRUE(shows(tr("newAnalysis_limitsNotAvailable")));
-    EXPECT_FALSE(shows("Past 7 Days"));
+    EXPECT_FALSE(shows("Past 7 days"));
 
     press("Compare");
     const ui::Rect days = find("Days before and after: 30").value();

@@ -113,11 +113,13 @@ TEST_F(AnalysisResults, SayThatNothingWasShot) {
 }
 
 struct AnalysisLegend : AnalysisResults {
-    std::vector<std::string> legendOf(const Ptr<XLogicReport>& of, int count = 1234) {
+    std::vector<std::string> legendOf(const Ptr<XLogicReport>& of, int count = 1234,
+                                      const char* fullKey = "utilsAnalysisNewestOnly") {
         const auto legend = show<XDisplayAnalysisLegend>({.maxWidth = 320,
                                                           .reportItem = of,
                                                           .shotCounts = std::array{count, 56},
-                                                          .shotStyles = std::array<ShotStyle, 2>{}});
+                                                          .shotStyles = std::array<ShotStyle, 2>{},
+                                                          .fullKey = fullKey});
         const auto written = texts();
         legend->remove();
         return written;
@@ -135,9 +137,10 @@ TEST_F(AnalysisLegend, TellsWhatIsComparedAndLetIn) {
                                       "1,234", tr("noLimits"), tr("newAnalysis_equipConfigsIncluded"),
                                       tr("newAnalysis_distancesIncluded")}));
     EXPECT_THAT(legendOf(report), Not(Contains("56")));
-    const std::string oldestOnly = tr("utilsAnalysisOldestOnly", "20,000");
-    EXPECT_THAT(legendOf(report), Not(Contains(oldestOnly)));
-    EXPECT_THAT(legendOf(report, mostShotsInSeries), Contains(oldestOnly));
+    const std::string newestOnly = tr("utilsAnalysisNewestOnly", "20,000");
+    EXPECT_THAT(legendOf(report), Not(Contains(newestOnly)));
+    EXPECT_THAT(legendOf(report, mostShotsInSeries), Contains(newestOnly));
+    EXPECT_THAT(legendOf(report, mostShotsInSeries, nullptr), Not(Contains(newestOnly)));
 
     report->selectComparison(Comparison::EQUIPCONFIG);
     report->setLimitData({"dateRange", 0, 86'400 * 365});

@@ -26,33 +26,39 @@ public:
     }
     ~Desktop() { XCloseDisplay(display_); }
 
-    // Whether any window shows something: an unpainted one is black.
-    bool showsAFrame() const {
+    // A strip down the middle of the window; empty without one, and while it is black, as before any frame.
+    Strip strip() const {
         Window root, parent, *windows = nullptr;
         unsigned count = 0;
         XQueryTree(display_, DefaultRootWindow(display_), &root, &parent, &windows, &count);
-        bool isPainted = false;
-        for (unsigned i = 0; i < count; ++i) isPainted |= isPaintedInTheMiddle(windows[i]);
+        Strip strip;
+        for (unsigned i = 0; i < count && strip.empty(); ++i) strip = stripOf(windows[i]);
         if (windows) XFree(windows);
-        return isPainted;
+        return strip;
     }
 
 private:
-    bool isPaintedInTheMiddle(Window window) const {
-        XWindowAttributes window_;
-        if (!XGetWindowAttributes(display_, window, &window_) || window_.map_state != IsViewable)
-            return false;
-        if (window_.width < 100) return false;
-        XImage* pixel =
-            XGetImage(display_, window, window_.width / 2, window_.height / 2, 1, 1, AllPlanes, ZPixmap);
-        if (!pixel) return false;
-        const bool isPainted = XGetPixel(pixel, 0, 0) & 0xffffff;
-        XDestroyImage(pixel);
-        return isPainted;
+    Strip stripOf(Window window) const {
+        constexpr unsigned width = 16;
+        XWindowAttributes is;
+        if (!XGetWindowAttributes(display_, window, &is) || is.map_state != IsViewable || is.width < 100)
+            return {};
+        XImage* const image =
+            XGetImage(display_, window, is.width / 2, 0, width, is.height, AllPlanes, ZPixmap);
+        if (!image) return {};
+        const bool isPainted = XGetPixel(image, 0, is.height / 2) & 0xffffff;
+        Strip strip(image->data, isPainted ? image->bytes_per_line * image->height : 0);
+        XDestroyImage(image);
+        return strip;
     }
 
     Display* display_;
 };
+
+const Desktop& desktop() {
+    static const Desktop desktop;
+    return desktop;
+}
 
 // The number after `name` in a file of the kernel's, summed over all threads.
 double ofAllThreads(int process, const std::string& file, const std::string& name) {
@@ -72,21 +78,29 @@ double ofAllThreads(int process, const std::string& file, const std::string& nam
 
 }  // namespace
 
-WindowProcess::WindowProcess(std::vector<std::string> command) {
-    static const Desktop desktop;
-    while (desktop.showsAFrame()) std::this_thread::sleep_for(1ms);  // the window of the process before
+WindowProcess::WindowProcess(std::vector<std::string> command, const Strip& awaited) {
+    while (!desktop().strip().empty()) std::this_thread::sleep_for(1ms);  // the window of the process before
 
     std::vector<char*> words;
     for (std::string& word : command) words.push_back(word.data());
     words.push_back(nullptr);
     const auto start = std::chrono::steady_clock::now();
+    const auto passed = [start] { return std::chrono::steady_clock::now() - start; };
     if (posix_spawn(&id_, words[0], nullptr, nullptr, words.data(), environ))
         throw std::runtime_error("cannot start " + command[0]);
-    while (!desktop.showsAFrame()) {
+    for (Strip strip; strip.empty() || (!awaited.empty() && strip != awaited); strip = desktop().strip()) {
         if (waitpid(id_, nullptr, WNOHANG)) throw std::runtime_error(command[0] + " ended without a window");
+        if (passed() > 30s) {
+            kill(id_, SIGKILL);
+            throw std::runtime_error(command[0] + " never shows what it is to show");
+        }
         std::this_thread::sleep_for(200us);
     }
-    startMs_ = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    startMs_ = std::chrono::duration<double, std::milli>(passed()).count();
+}
+
+Strip WindowProcess::strip() const {
+    return desktop().strip();
 }
 
 WindowProcess::~WindowProcess() {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
+#include <fstream>
 #include <functional>
 #include <initializer_list>
 #include <string>
@@ -17,15 +19,45 @@ inline double secondsOf(const std::function<void()>& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
+struct Spent {
+    double total = 0, longestStep = 0;  // a step: what is done before the next frame
+    double processor = 0;               // of all threads
+    double writtenKb = 0;
+};
+
+inline double writtenKb() {  // since the start of the process
+    std::ifstream figures("/proc/self/io");
+    std::string name;
+    while (name != "wchar:" && figures >> name) {
+    }
+    double bytes = 0;
+    figures >> bytes;
+    return bytes / 1000;
+}
+
 // From `begin` to the frame after which `isDone` holds: then the screen shows `wanted`.
+inline Spent spentUntil(test::Device& device, const std::function<void()>& begin,
+                        const std::function<bool()>& isDone, const std::string& wanted) {
+    Spent spent{.writtenKb = -writtenKb()};
+    const auto step = [&spent](const std::function<void()>& work) {
+        const std::clock_t start = std::clock();
+        const double seconds = secondsOf(work);
+        spent.processor += double(std::clock() - start) / CLOCKS_PER_SEC;
+        spent.total += seconds;
+        spent.longestStep = std::max(spent.longestStep, seconds);
+    };
+    step(begin);
+    for (int frame = 0; !isDone(); ++frame) {
+        if (frame == 1000) throw Error("1,000 frames have not shown " + wanted);
+        step([&] { device.advance(17); });
+    }
+    spent.writtenKb += writtenKb();
+    return spent;
+}
+
 inline double secondsUntil(test::Device& device, const std::function<void()>& begin,
                            const std::function<bool()>& isDone, const std::string& wanted) {
-    double spent = secondsOf(begin);
-    for (int frame = 0; !isDone(); ++frame) {
-        if (frame == 100) throw Error("100 frames have not shown " + wanted);
-        spent += secondsOf([&] { device.advance(17); });
-    }
-    return spent;
+    return spentUntil(device, begin, isDone, wanted).total;
 }
 
 // From `begin` to the frame in which `text` can be read.

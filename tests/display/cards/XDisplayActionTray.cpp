@@ -52,9 +52,11 @@ namespace {
 
 // Three cards; the selected one has a tray with these actions, and deletes itself at "DELETE".
 struct Tray : testing::Test, OnScreen {
-    void showCards(std::vector<std::string> actions) {
-        list =
-            show<XDPickerVerticalCards>({.maxWidth = 318, .maxHeight = 300, .pickerList = numberedCards(3)});
+    void showCards(std::vector<std::string> actions, XDPicker::Callback tappedAgain = {}) {
+        list = show<XDPickerVerticalCards>({.maxWidth = 318,
+                                            .maxHeight = 300,
+                                            .pickerList = numberedCards(3),
+                                            .onItemReselectCallback = std::move(tappedAgain)});
         for (const Ptr<XDPickerItem>& card : list->pickerList())
             static_cast<TitleCard&>(*card).onSelected = [this, actions](TitleCard& one) {
                 addTray(one, actions);
@@ -131,6 +133,30 @@ TEST_F(Tray, NeitherADoubleTapNorAMissedPressDoesMoreThanWasMeant) {
     advance(400);
     EXPECT_THAT(done, ElementsAre("EDIT 1"));
     EXPECT_FALSE(find("#EDIT"));
+}
+
+TEST_F(Tray, ASlowDoubleTapDoesNothingToWhatComesToLieUnderIt) {
+    showCards({"MOVE_UP", "EDIT", "DELETE"}, [this](XDPickerItem&) { done.push_back("again"); });
+    const auto tapTwice = [this](const char* what) {
+        const ui::Rect at = find(what).value();
+        for (const double pause : {450, 1000}) {
+            tapAt({at.x + at.w / 2, at.y + at.h / 2});
+            advance(pause);
+        }
+    };
+    tapTwice("#TRAY");
+    tapTwice("#TRAY");
+    EXPECT_THAT(done, IsEmpty());
+    pullHandle();
+    tapTwice("#MOVE_UP");
+    tapTwice("#EDIT");
+    EXPECT_THAT(done, ElementsAre("MOVE_UP 1", "MOVE_UP 1", "EDIT 1"));
+}
+
+TEST_F(Tray, WhatItHidesWhileClosedIsNoneOfThePlacesThatTabLeadsTo) {
+    showCards({"EDIT", "DELETE"});
+    for (const char* press : {"tab", "tab", "return"}) key(press);  // its handle, and the next card
+    EXPECT_TRUE(list->itemAt(2)->isSelected());
 }
 
 TEST_F(Tray, ACardDeletesItselfOnceFromItsOwnTray) {

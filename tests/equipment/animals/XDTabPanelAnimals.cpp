@@ -9,11 +9,7 @@ namespace {
 
 struct AnimalsInHand : testing::Test, OnScreen {
     AnimalsInHand() {
-        const auto note = [this](const char* how) {
-            return [this, how](const Ptr<XLogicAnimal>& animal) {
-                chosen += std::string(how) + animal->imageName + " ";
-            };
-        };
+        const auto note = [this](const Ptr<XLogicAnimal>& animal) { chosen += animal->imageName + " "; };
         auto list = XLogicAnimal::fetchAllAnimalsForManufacturer("Generic");
         list.resize(12);
         show<XDTabPanelAnimals>({.maxWidth = 300,
@@ -21,8 +17,7 @@ struct AnimalsInHand : testing::Test, OnScreen {
                                  .id = "Generic",
                                  .name = "Generic",
                                  .animalList = list,
-                                 .selectCallback = note("+"),
-                                 .reselectCallback = note("=")},
+                                 .selectCallback = note},
                                 {.x = 10, .y = 10})
             ->show();
         settle();
@@ -43,8 +38,7 @@ TEST_F(AnimalsInHand, ATapOnTheIconShowsTheAnimalAndChoosesNothing) {
     EXPECT_EQ(chosen, "");
 
     press("Antelope");
-    press("Antelope");
-    EXPECT_EQ(chosen, "+antelope =antelope ");
+    EXPECT_EQ(chosen, "antelope ");
 }
 
 }  // namespace

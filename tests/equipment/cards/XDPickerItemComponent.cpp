@@ -71,6 +71,52 @@ TEST_F(GearCards, ANewNameShowsOnTheCardAndThenOnThePanel) {
     EXPECT_TRUE(shows("Blue riser") && shows("Current setup"));
 }
 
+struct NewArcher : testing::Test, OnScreen {
+    NewArcher() : OnScreen({.window = {320, 800}}) {
+        goHome();
+        settle();
+    }
+    std::vector<std::string> cards(const std::string& list, const std::vector<std::string>& possible) {
+        while (!where().popups.empty()) back();
+        press({"#EQUIPMENT", list});
+        std::vector<std::string> shown;
+        for (const std::string& card : possible)
+            if (shows(card)) shown.push_back(card);
+        return shown;
+    }
+    std::vector<std::string> bows() {
+        return cards("Bows", {"My Compound Bow", "My Recurve Bow", "Oak", "Elm bow"});
+    }
+    std::vector<std::string> quivers() {
+        return cards("Quivers", {"My Indoor Line Buster Arrows (12)", "My Skinny Outdoor Arrows (12)",
+                                 "Elm arrows (12)"});
+    }
+    int heightOf(const std::string& card) { return int(find(card)->y); }
+};
+
+TEST_F(NewArcher, FindsStarterEquipmentUntilThereIsSomeOfTheirOwn) {
+    using testing::ElementsAre;
+    EXPECT_THAT(bows(), ElementsAre("My Compound Bow", "My Recurve Bow"));
+    gear::bow("Oak");
+    EXPECT_THAT(bows(), ElementsAre("My Recurve Bow", "Oak")) << "one of them is in use";
+    EXPECT_LT(heightOf("Oak"), heightOf("My Recurve Bow"));
+    EXPECT_EQ(quivers().size(), 2) << "nobody is left without arrows";
+
+    const auto starter = gear::current();
+    gear::use(gear::setup("Elm"));
+    EXPECT_THAT(bows(), ElementsAre("Oak", "Elm bow"));
+    EXPECT_THAT(quivers(), ElementsAre("Elm arrows (12)"));
+
+    db().run("INSERT INTO sighting (uuid, archerUUID, equipConfigUUID) VALUES ('A', 'B', :setup)",
+             {{"setup", starter->uuid}});
+    EXPECT_THAT(bows(), ElementsAre("My Recurve Bow", "Oak", "Elm bow")) << "it has been shot with";
+    EXPECT_THAT(quivers(), ElementsAre("My Skinny Outdoor Arrows (12)", "Elm arrows (12)"));
+
+    db().run("UPDATE bow SET name='My compound' WHERE name='My Compound Bow'");
+    db().uncacheAll();
+    EXPECT_THAT(cards("Bows", {"My compound"}), ElementsAre("My compound")) << "renamed, it is the archer's";
+}
+
 TEST_F(GearCards, ASpareQuiverIsReconfiguredQuietlyAndKeepsAJournal) {
     press("Quivers");
     fromTray("Hall arrows (12)", "#CONFIGURE");

@@ -15,12 +15,12 @@ TEST_F(GearEditors, ABowNeedsANameOfItsOwnThenATypeThenAHand) {
         EXPECT_THAT(refusal(), HasSubstr("no other bow")) << name;
     }
     enterName(" Hall arrows ");
-    EXPECT_EQ(refusal(), "Please choose: Bow Type");
+    EXPECT_EQ(refusal(), "Please choose: Bow type");
     press({"Crossbow", "Longbow"});
-    EXPECT_EQ(refusal(), "Please choose: Bow's Handedness");
+    EXPECT_EQ(refusal(), "Please choose: Bow’s Handedness");
     EXPECT_EQ(rows("bow"), 3);
 
-    press({"Left-Handed", "#SUBMIT"});
+    press({"Left-handed", "#SUBMIT"});
     EXPECT_TRUE(shows("Hall arrows") && shows("#TRAY"));
     const auto bow = load<XLogicBow>("name='Hall arrows'").at(0);
     EXPECT_EQ(bow->bowTypeEnum, XEnumBowType::LONGBOW);
@@ -31,7 +31,7 @@ TEST_F(GearEditors, AnOverlongNameIsCutBetweenLetters) {
     press({"#EQUIPMENT", "Bows", "#PLUS"});
     type(std::string(63, 'x') + "é");
     EXPECT_THAT(where().toast, HasSubstr("63"));
-    press({"Flatbow", "Left-Handed", "#SUBMIT"});
+    press({"Flatbow", "Left-handed", "#SUBMIT"});
     EXPECT_EQ(load<XLogicBow>("bowType='FLATBOW'").at(0)->name, std::string(63, 'x'));
 }
 
@@ -40,7 +40,7 @@ TEST_F(GearEditors, ANewQuiverNeedsAShaftAndHoldsSixToTwentyFourArrows) {
     type("field ARROWS");
     EXPECT_THAT(refusal(), HasSubstr("no other quiver"));
     enterName("Thin");
-    EXPECT_EQ(refusal(), "Please choose: Shaft Size");
+    EXPECT_EQ(refusal(), "Please choose: Shaft size");
     entries::step(*this, 14);
     EXPECT_TRUE(shows("24 arrows"));
     entries::step(*this, -20);
@@ -63,7 +63,7 @@ TEST_F(GearEditors, ASetupNeedsANameABowAndAQuiverAndIsCurrentOnlyOnceChosen) {
     EXPECT_EQ(refusal(), "Please choose: Bow");
     press("#PLUS");
     type("Yew");
-    press({"Longbow", "Left-Handed", "#SUBMIT"});
+    press({"Longbow", "Left-handed", "#SUBMIT"});
     back();
     EXPECT_TRUE(shows("Choose or add a bow"));  // it is stored, but was not confirmed
     press({"#BOW", "Yew", "Yew"});
@@ -77,6 +77,34 @@ TEST_F(GearEditors, ASetupNeedsANameABowAndAQuiverAndIsCurrentOnlyOnceChosen) {
     EXPECT_EQ(gear::current()->name, "Woods");
     EXPECT_EQ(gear::current()->bow()->name, "Yew");
     EXPECT_EQ(gear::current()->quiver()->name, "Hall arrows");
+}
+
+TEST_F(GearEditors, WhatIsFilledInIsLostOnlyWhenTheArcherAgrees) {
+    const std::pair<std::vector<std::string>, std::string> forms[] = {
+        {{"Bows"}, "New bow"}, {{"Quivers"}, "Quiver"}, {{"#EQUIPCONFIG", "#DELTA"}, "New setup"}};
+    press("#EQUIPMENT");
+    for (const auto& [way, title] : forms) {
+        for (const std::string& what : way) press(what);
+        press("#PLUS");
+        const auto open = where().popups.size();
+        back();
+        EXPECT_FALSE(alert()) << "nothing has been entered: " << title;
+        EXPECT_EQ(where().popups.size(), open - 1);
+
+        press("#PLUS");
+        type("Woods");
+        for (const bool byKey : {true, false}) {
+            byKey ? back() : press("#BACK");
+            ASSERT_TRUE(alert()) << title;
+            EXPECT_THAT(alert()->text, HasSubstr("“" + title + "”"));
+            reply("No");
+            EXPECT_TRUE(shows("Woods"));
+        }
+        back();
+        reply("Yes");
+        EXPECT_EQ(where().popups.size(), open - 1);
+        back();
+    }
 }
 
 TEST_F(GearEditors, ASetupDoesNotKeepABowThatWasDeletedMeanwhile) {

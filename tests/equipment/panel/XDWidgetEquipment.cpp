@@ -19,7 +19,7 @@ struct CoachsTabs : testing::Test, OnScreen {
 
 TEST_F(EquipmentPanel, ShowsTheCurrentSetupAndKeepsTheAppOpenOnTheMenu) {
     press("#EQUIPMENT");
-    for (const char* text : {"Field", "Field bow", "Recurve :: Right-Handed", "Field arrows (12)"})
+    for (const char* text : {"Field", "Field bow", "Recurve :: Right-handed", "Field arrows (12)"})
         EXPECT_TRUE(shows(text)) << text;
     EXPECT_FALSE(shows("#BANNER"));
     pause();
@@ -72,9 +72,9 @@ TEST_F(EquipmentPanel, AMeasurementStartsFromTheLastAndAddsToItsHistory) {
     EXPECT_NE(entries::all().at(0)->comment, "Old");
 
     fromRow("#LOGENTRY_EQUIPCONFIGMETRIC", "#JOURNAL");
-    EXPECT_TRUE(shows("Brace Height: 8 25/32 in") && shows("Brace Height: 8 27/32 in"));
+    EXPECT_TRUE(shows("Brace height: 8 25/32 in") && shows("Brace height: 8 27/32 in"));
     EXPECT_FALSE(shows("Tiller: -0 5/32 in") || shows("#PLUS"));
-    fromTray("Brace Height: 8 27/32 in", "#DELETE");
+    fromTray("Brace height: 8 27/32 in", "#DELETE");
     reply("Yes");
     back();
     EXPECT_TRUE(shows("8 25/32 in"));
@@ -112,8 +112,8 @@ TEST_F(EquipmentPanel, ChoosingASetupIsNotedOnceAndAlwaysAnnounced) {
     press({"#EQUIPCONFIG", "#DELTA", "Hall", "Hall"});
     EXPECT_EQ(setupChanges, 2);
     EXPECT_THAT(where().popups, SizeIs(1));
-    EXPECT_TRUE(shows("Compound :: Right-Handed"));
-    EXPECT_FALSE(find("Brace Height"));
+    EXPECT_TRUE(shows("Compound :: Right-handed"));
+    EXPECT_FALSE(find("Brace height"));
     restart();
     EXPECT_EQ(gear::current()->name, "Hall");
     ASSERT_THAT(entries::all(), SizeIs(1));
@@ -123,7 +123,7 @@ TEST_F(EquipmentPanel, ChoosingASetupIsNotedOnceAndAlwaysAnnounced) {
 TEST_F(EquipmentPanel, AReconfiguredQuiverIsAnnouncedAlsoAfterASuspend) {
     press("#EQUIPMENT");
     fromRow("#QUIVER", "#CONFIGURE");
-    EXPECT_FALSE(shows("Shaft Size"));
+    EXPECT_FALSE(shows("Shaft size"));
     entries::step(*this, 6);
     pause();
     EXPECT_EQ(gear::current()->quiver()->arrowCount, 12);

@@ -65,20 +65,20 @@ TEST_F(FirstPages, EachSaysWhatIsMissingAndKeepsWhatWasEntered) {
     expectToStay(0, "skill level");
     press({"#SKILL_LEVEL", "Beginner", "OK", "#ARROW_RIGHT"});
 
-    expectToStay(1, "Bow Name");
+    expectToStay(1, "Bow name");
     firstPages::fillIn(*this, "#NAME", "Yew");
-    expectToStay(1, "Bow Type");
+    expectToStay(1, "Bow type");
     press(getDisplayString(XEnumBowType::LONGBOW));
     expectToStay(1, "Handedness");
     press({getDisplayString(XEnumHandednessType::LEFT_HANDED), "#ARROW_RIGHT"});
 
-    expectToStay(2, "Quiver Name");
+    expectToStay(2, "Quiver name");
     firstPages::fillIn(*this, "#NAME", "Cedars");
     press("#ARROW_LEFT");
     EXPECT_TRUE(shows("Yew") && !shows("Cedars"));
     press("#ARROW_RIGHT");
     EXPECT_TRUE(shows("Cedars"));
-    expectToStay(2, "Shaft Size");
+    expectToStay(2, "Shaft size");
     EXPECT_LT(find("Micro").value().y, find("Skinny").value().y);
     EXPECT_LT(find("Midsize").value().y, find("Line-Buster").value().y);
     press({"Micro", "#ARROW_RIGHT", "#ARROW_RIGHT"});
@@ -141,9 +141,10 @@ TEST_F(FirstPages, TheSecondHalfOfADoubleTapPressesNothingThatTheFirstHasBrought
         tapAt(at);
         settle();
     };
-    const ui::Point phone = thumb::middleOf(*this, "#PHONE");
+    EXPECT_FALSE(shows("#PHONE")) << "nobody could call";
+    const ui::Point level = thumb::middleOf(*this, "#SKILL_LEVEL");
     back();
-    tapTwice(phone);  // "Get Started" lies there
+    tapTwice(level);  // "Get Started" lies there
     EXPECT_TRUE(shows(pageTitles[0]));
     EXPECT_THAT(where().popups, testing::IsEmpty());
 
@@ -174,7 +175,7 @@ TEST_F(FirstPages, WhoLeavesEarlyKeepsTheDetailsAndBeginsAgain) {
         EXPECT_TRUE(shows("Robin"));
         press("#ARROW_RIGHT");
         EXPECT_FALSE(shows("Yew"));
-        expectToStay(1, "Bow Name");
+        expectToStay(1, "Bow name");
     }
 }
 

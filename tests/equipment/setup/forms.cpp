@@ -66,7 +66,7 @@ TEST_F(SetupTab, BadInputGetsASentenceAndItsDialogStays) {
     press("#ARCHER");
     for (const Case& c :
          {Case{"#NAME", "", "empty"}, Case{"#NAME", "   ", "empty"}, Case{"#EMAIL", "", "empty"},
-          Case{"#EMAIL", "robin@wood", "'robin@wood' does not"}}) {
+          Case{"#EMAIL", "robin@wood", "“robin@wood” does not"}}) {
         fillIn(*this, c.row, c.text);
         EXPECT_THAT(alert().value().text, HasSubstr(c.sentence));
         answer("OK");

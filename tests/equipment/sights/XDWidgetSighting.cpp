@@ -85,6 +85,9 @@ TEST_F(SightMarkScreen, NoMarkIsLeftByCancelBackOrNoChange) {
     press({"Cancel", "18 Meters"});
     enter("#VERTICAL", "5");
     back();
+    EXPECT_THAT(alert().value().text, HasSubstr("Sight mark"));
+    answer("Yes");
+    settle();
     EXPECT_FALSE(isEditing());
 
     press("18 Meters");

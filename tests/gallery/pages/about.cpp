@@ -6,7 +6,8 @@ namespace {
 
 void showTabs(Sheet& sheet) {
     gotoAbout(nav().showing());
-    for (const char* tab : {"latest", "about", "sceneVQContact"}) {
+    const bool hasContact = sheet.find(tr("sceneVQContact")).has_value();
+    for (const char* tab : {"latest", "about", hasContact ? "sceneVQContact" : "backup_tab"}) {
         sheet.tap(tr(tab));
         sheet.settle();
         sheet.snap(tab);

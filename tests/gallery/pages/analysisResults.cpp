@@ -6,6 +6,7 @@
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"
 #include "support/samples/madeUpDigest.h"
+#include "support/samples/manyShots.h"
 #include "support/samples/season.h"
 
 namespace {
@@ -81,14 +82,12 @@ const Page resultOfNothing("resultsEmpty", [](Sheet& sheet) {
         sheet.advance(600);
     }
 });
-const Page resultOfOldest(
+const Page resultOfNewest(
     "resultsOfTooMany",
     [](Sheet& sheet) {
-        auto digest = std::make_shared<reports::ReportDigest>(*madeUpDigest(12, false, "#"));
-        digest->shotCount1 = reports::mostShotsInSeries;
-        SeasonReport shown("shotScoreVsEnd");
-        shown.report->setDigest(std::move(digest), false);
-        shown.open(sheet);
+        const Season season;
+        repeatShots(reports::mostShotsInSeries + 1000);
+        SeasonReport("shotFacePlot").open(sheet);
     },
     wholePage);
 const Page resultRefused("resultsForCloudUsers",

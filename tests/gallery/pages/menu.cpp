@@ -18,6 +18,7 @@ void showMenu(Sheet& sheet) {
     sheet.nextFrame();
 }
 const Page menu("menu", showMenu);
+const Page menuBesideACloud("menuBesideACloud", showMenu, 480, allServices);
 const Page menuWithSponsors("menuWithSponsors", showMenu, 480, examples);
 
 void showMenuInCloud(Sheet& sheet) {
@@ -27,7 +28,7 @@ void showMenuInCloud(Sheet& sheet) {
         talk::arrive({.from = people::relate(person, XEnumRelationStatus::REQUESTED)->requesterUUID});
     showMenu(sheet);
 }
-const Page menuInCloud("menuInCloud", showMenuInCloud);
+const Page menuInCloud("menuInCloud", showMenuInCloud, 480, allServices);
 const Page menuInCloudWithSponsors("menuInCloudWithSponsors", showMenuInCloud, 480, examples);
 
 const Page sponsors(

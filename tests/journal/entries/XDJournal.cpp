@@ -40,7 +40,7 @@ TEST_F(JournalPanel, TheFilterHoldsForTheOwnJournalAndNotForANewEntry) {
                     .about = fetch<XLogicEquipConfig>(entries::currentSetup())->bowUUID});
     entries::write({.type = EntryType::BOW_COMMENT, .comment = "Sold", .about = utilsUUID::getUUID()});
     openOwn();
-    EXPECT_TRUE(shows("Bow Note: Not on this device"));
+    EXPECT_TRUE(shows("Bow note: Not on this device"));
     press({"#FILTER", "#SELECTALLNOT", "OK"});
     EXPECT_TRUE(shows("The filter hides all your entries."));
     press({"#PLUS", "Note"});
@@ -54,10 +54,25 @@ TEST_F(JournalPanel, TheFilterHoldsForTheOwnJournalAndNotForANewEntry) {
     EXPECT_FALSE(shows("Sold") || shows("Windy") || shows("#FILTER"));
 }
 
+TEST_F(JournalPanel, SaysHowManyEntriesTheFilterHides) {
+    const char hidesOne[] = "Hidden by the filter: 1";
+    entries::write({.comment = "Windy"});
+    entries::write({.type = EntryType::CHANGE, .comment = "New string"});
+    openOwn();
+    EXPECT_FALSE(shows(hidesOne));
+    press({"#FILTER", "#SELECTALLNOT", "Note", "OK"});
+    EXPECT_TRUE(shows(hidesOne));
+    fromTray("Windy", "DELETE");
+    reply("Yes");
+    EXPECT_TRUE(shows(hidesOne));
+    press({"#FILTER", "#SELECTALL", "OK"});
+    EXPECT_FALSE(shows(hidesOne));
+}
+
 TEST_F(JournalPanel, TheBackKeyClosesOneChoiceAtATime) {
     openOfSetup();
     press({"#PLUS", "..."});
-    for (const char* gone : {"Brace Height", "Bow Note", "#PLUS"}) {
+    for (const char* gone : {"Brace height", "Bow note", "#PLUS"}) {
         EXPECT_TRUE(shows(gone));
         back();
         EXPECT_FALSE(shows(gone));

@@ -132,7 +132,7 @@ TEST_F(EntryDialogs, ACountAboveTheLimitIsNotLoweredByPlus) {
 
 TEST_F(EntryDialogs, AMeasurementStartsInTheUnitsThatWereChosenLast) {
     openOfSetup();
-    press({"#PLUS", "...", "Brace Height"});
+    press({"#PLUS", "...", "Brace height"});
     entries::step(*this, 1);
     press("Imperial");
     EXPECT_TRUE(shows("8 1/32 in"));
@@ -141,10 +141,10 @@ TEST_F(EntryDialogs, AMeasurementStartsInTheUnitsThatWereChosenLast) {
     press("Cancel");
     EXPECT_THAT(entries::all(), IsEmpty());
 
-    press({"#PLUS", "...", "Nocking Point"});
+    press({"#PLUS", "...", "Nocking point"});
     entries::step(*this, -5);
     press("OK");
-    EXPECT_TRUE(shows("Nocking Point: -0.5 cm"));
+    EXPECT_TRUE(shows("Nocking point: -0.5 cm"));
     EXPECT_EQ(only()->recordUUID, entries::currentSetup());
 }
 

@@ -74,6 +74,19 @@ TEST_F(MediaGallery, ANewPictureIsSelectedAndStillIsAfterARestart) {
     EXPECT_TRUE(shows("#JOURNAL_TAB"));
 }
 
+TEST_F(MediaGallery, ItOpensAtTheNewestPictureAndAgainAtTheOneChosen) {
+    for (int number = 0; number < 20; ++number) keep(101 + number);
+    open();
+    EXPECT_EQ(shownWidth(), 0);
+    pressCard(1);
+    const int chosen = shownWidth();
+    EXPECT_GT(chosen, 114);
+    back();
+    keep(300);
+    open();
+    EXPECT_EQ(shownWidth(), chosen);
+}
+
 TEST_F(MediaGallery, TheFilterAlwaysPassesUntaggedOnesAndForgetsAHiddenSelection) {
     keep(101, Tag::EQUIPMENT);
     keep(102);

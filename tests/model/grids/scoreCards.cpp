@@ -105,7 +105,7 @@ TEST_F(ScoreCards, NumberedArrowsStandInTheColumnsOfTheirNumbers) {
     EXPECT_EQ(read(cardOf(round, 6)).back(), "Avg _ 7 _ _ 10 _ # #");
     for (const std::optional<int> quiverNow : {std::optional(4), {}})
         EXPECT_EQ(read(cardOf(round, quiverNow))[1], "1 _ 7 _ _ 10 17 17") << "no arrow drops out of the sum";
-    EXPECT_THAT(cardOf(round).note, HasSubstr("numbered"));
+    EXPECT_THAT(cardOf(round).note, HasSubstr("by number"));
 }
 
 TEST_F(ScoreCards, CountNumberedArrowsThatNoQuiverKnows) {

@@ -137,7 +137,7 @@ TEST_F(MatchesOfFriends, InvitationsShowWhileTheirMatchIsThere) {
     ASSERT_THAT(shown, SizeIs(2));
     EXPECT_EQ(shown.front()->uuid, newer);
     EXPECT_EQ(shown.back()->uuid, older);
-    EXPECT_THAT(shown.front()->getDisplayString(), testing::StartsWith("Match Invitation: Vegas"));
+    EXPECT_THAT(shown.front()->getDisplayString(), testing::StartsWith("Match invitation: Vegas"));
     db().run("UPDATE notification SET recordUUID=NULL WHERE date=3");
     EXPECT_EQ(XLogicNotification::unreadNotificationCount(archer), 2) << "the list shows no more";
     XLogicNotification::deleteStale(archer);

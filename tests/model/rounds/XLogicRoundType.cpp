@@ -87,7 +87,7 @@ TEST_F(RoundTypes, AWalkUpTellsEachOfItsStakes) {
     db().uncacheAll();
     EXPECT_EQ(walkUp->arrowDescription(), "4 arrows :: Several distances.");
     EXPECT_THAT(walkUp->getDescription(),
-                HasSubstr(" - Sequence: Walk-Up\n - 1 Arrow @ 45 Yards\n - 1 Arrow @ 40 Yards\n"));
+                HasSubstr(" - Sequence: Walk-up\n - 1 Arrow @ 45 Yards\n - 1 Arrow @ 40 Yards\n"));
     EXPECT_FALSE(walkUp->roundSet.expired());
     EXPECT_THROW(walkUp->save(), Mishap);
 }

@@ -158,6 +158,6 @@ TEST_F(Ends, SayWhatIsShot) {
     const auto course = newRound("NFAA/IFAA Field 280: Cub")->endSets().front();
     EXPECT_THAT(
         (Lines{course->getDistanceString(), course->fetchFaceDisplayString(), course->getShotsPerEnd()}),
-        ElementsAre("Variable Distances", "Various Faces", "4"));
+        ElementsAre("Variable Distances", "Various faces", "4"));
     EXPECT_THAT(said(), IsEmpty());
 }

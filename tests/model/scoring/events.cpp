@@ -220,7 +220,7 @@ TEST_F(Events, ThatAreLockedRefuseEveryChangeWithTheReason) {
         const char* reason;
     };
     for (const auto& [column, value, reason] : {Case{"ownerUUID", newId(), "someone else"},
-                                                {"lockedToDeviceUUID", "tablet", "another device"},
+                                                {"lockedToDeviceUUID", "tablet", "Another of your devices"},
                                                 {"lockedToDeviceUUID", std::nullopt, "No device"}}) {
         auto round = newRound("Vegas 300");
         shoot(*round, "X 9");

@@ -58,7 +58,7 @@ TEST_F(Favorites, GiveTheSameRoundAgain) {
         EXPECT_EQ(again->event()->eventTypeEnum, XEnumEventType::COMPETITION);
         EXPECT_EQ(again->event()->categoryTypeEnum, XEnumCategoryType::FIELD);
     }
-    EXPECT_THAT(said(), Each(HasSubstr("Favorite Created")));
+    EXPECT_THAT(said(), Each("toast: " + tr("xlFavorite_favoriteCreated")));
 }
 
 TEST_F(Favorites, KeepTheDocumentThatOtherDevicesRead) {

@@ -58,7 +58,7 @@ TEST_F(Matches, ASimulatedOpponentsArrowIsMeasuredOnce) {
     match->endSets().front()->settleMatch();
     EXPECT_EQ(changesSoFar(), changes);
     EXPECT_EQ(endOf(reloaded(match), 6)->matchMetrics->isCloser, drawn == WIN);
-    EXPECT_EQ(lineOf(match, 6), "End Score: 9 / 9   Total: 135 / 135  Shoot-Off: " + getDisplayString(drawn));
+    EXPECT_EQ(lineOf(match, 6), "End score: 9 / 9   Total: 135 / 135  Shoot-Off: " + getDisplayString(drawn));
 }
 
 // At 2 : 6 after four ends, the third of which was worth more.

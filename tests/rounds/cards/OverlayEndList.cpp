@@ -42,6 +42,7 @@ TEST_F(EndList, ShowsEachEndAndGivesTheChosenOneOnce) {
 
     tapAndWait("#SUBMIT");
     EXPECT_EQ(sounds().back(), "badMove");
+    advance(2000);  // until what was said about it has faded
     tapAndWait("End #2");
     tapAndWait("End #2");
     EXPECT_THAT(chosen, ElementsAre(set->ends()[1]->uuid));

@@ -129,6 +129,33 @@ TEST_F(CustomTargetRound, EachDistanceHasItsFaceAndItsLength) {
     EXPECT_THAT(distances, testing::ElementsAre("20 Meters", "20 Yards"));
 }
 
+TEST_F(CustomTargetRound, IsLostOnlyWhenTheArcherAgrees) {
+    open();
+    press({"#ARROW_RIGHT", "#ARROW_RIGHT", "#ARROW_LEFT"});
+    back();
+    EXPECT_TRUE(where().popups.empty()) << "whoever only looks at its pages enters nothing";
+
+    open();
+    press("#ARROW_RIGHT");
+    step(*this, -1, "#ARROWS");
+    back();
+    ASSERT_TRUE(alert());
+    EXPECT_THAT(alert()->text, testing::HasSubstr("My round #"));
+    answer("Yes");
+    settle();
+    EXPECT_TRUE(where().popups.empty());
+}
+
+TEST_F(CustomTargetRound, ANameThatTheAppProposesGivesWayToTyping) {
+    open();
+    press({"#ARROW_RIGHT", "#ARROW_RIGHT", "#NAME"});
+    type("Club");
+    press({"OK", "#NAME"});
+    type(" round");
+    press("OK");
+    EXPECT_TRUE(shows("Club round")) << "her own is corrected";
+}
+
 TEST_F(CustomTargetRound, HasOneToTwentyDistances) {
     open();
     step(*this, 25, "#DISTANCES");

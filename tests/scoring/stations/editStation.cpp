@@ -64,6 +64,21 @@ TEST_F(StationEditor, AsksForTheDistanceOfAMarkedStationAndStartsWithTheLast) {
     EXPECT_EQ(stored, 1);
 }
 
+TEST_F(StationEditor, ReturnOnTheChosenAnimalIsOk) {
+    open(distanceUNKNOWNUUID);
+    press("Bear");
+    key("return");
+    settle();
+    EXPECT_EQ(stored, 1);
+    EXPECT_EQ(end()->getDisplayString(), "Bear");
+}
+
+TEST_F(StationEditor, HasOneAnimalWhateverItsMaker) {
+    open(distanceUNKNOWNUUID);
+    press({"Bear", "Rinehart", "Cougar", "Generic", "Bear", "#SUBMIT"});
+    EXPECT_EQ(end()->getDisplayString(), "Bear");
+}
+
 TEST_F(StationEditor, LeavesAnUnknownDistanceAlone) {
     open(distanceUNKNOWNUUID);
     EXPECT_FALSE(find("#DISTANCE"));

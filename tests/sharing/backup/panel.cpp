@@ -76,15 +76,19 @@ TEST_F(BackupPanel, LogsInByTheWebPopupOnEachKindOfPhoneAndByABrowserElsewhere) 
     }
 }
 
+TEST(OwnCopies, TakeThePlaceOfABackupThatNobodyKeeps) {
+    OnScreen plain;
+    goHome();
+    plain.settle();
+    EXPECT_FALSE(plain.shows("#DROPBOX"));
+    plain.press({"#SETUP", "#EMAIL"});
+    EXPECT_TRUE(plain.shows(utilsFile::path({"", Folder::Documents})));
+    EXPECT_THAT(plain.flaws(), IsEmpty());
+    plain.press("#MAIL");
+    EXPECT_EQ(plain.logged("mail").size(), 1u);
+}
+
 TEST_F(BackupPanel, TellsWhatIsMissing) {
-    {
-        OnScreen plain;
-        goHome();
-        plain.settle();
-        plain.press({"#SETUP", "#DROPBOX"});
-        EXPECT_TRUE(plain.shows(tr("xdSetupDropbox_NoService")));
-        EXPECT_FALSE(plain.shows("#AUTHORIZE"));
-    }
     ArchersPhone phone(files, folder.path);
     phone.lose("keyService");
     phone.openPanel();

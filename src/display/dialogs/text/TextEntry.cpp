@@ -29,6 +29,7 @@ TextEntry::TextEntry(const Options& options) : options_(options) {
                             .size = {size.w - 2 * rim - (isClearable ? buttonRoom : 0), size.h - 2 * rim},
                             .text = options.text,
                             .lines = options.kind == lines,
+                            .isProposal = options.isProposal,
                             .keyboard = options.inputType,
                             .onBegan = options.onBegan,
                             .onEnded = options.onEnded,

@@ -23,6 +23,7 @@ XDisplayBlockingDialogNameAndDescription::XDisplayBlockingDialogNameAndDescripti
     };
     textField_ = addEntry(tr("name"), {.width = innerWidth(),
                                        .text = options.name,
+                                       .isProposal = options.isNameProposed,
                                        .maxLength = validate::maxLengthName,
                                        .inputType = options.inputType});
     editBox_ = addEntry(tr("description"), {.width = innerWidth(),

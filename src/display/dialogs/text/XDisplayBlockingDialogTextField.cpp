@@ -5,6 +5,7 @@ XDisplayBlockingDialogTextField::XDisplayBlockingDialogTextField(const Options& 
     const auto content = std::make_shared<XD>();
     textField_ = content->appendItem<TextEntry>({.width = innerWidth(),
                                                  .text = options.textValue,
+                                                 .isProposal = options.isProposal,
                                                  .maxLength = options.maxLength,
                                                  .inputType = options.inputType},
                                                 {.y = 10});

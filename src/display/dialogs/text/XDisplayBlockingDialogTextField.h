@@ -8,6 +8,7 @@ class XDisplayBlockingDialogTextField final : public XDisplayBlockingDialog {
 public:
     struct Options {
         std::string title{}, textValue{};
+        bool isProposal = false;                 // the text gives way to what is typed
         std::optional<std::size_t> maxLength{};  // in bytes
         ui::Keyboard inputType = ui::Keyboard::Default;
         Handler<const std::string&> callOnOk{};

@@ -4,6 +4,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/dialogs/text/XDisplayBlockingDialogTextField.h"
+#include "model/builtInName.h"
 
 namespace utilsEdit {
 
@@ -30,12 +31,14 @@ void editField(Scope& owner, Field field) {
     nav().popup<XDisplayBlockingDialogTextField>(
         owner, {.title = field.title,
                 .textValue = field.value,
+                .isProposal = field.isProposal,
                 .maxLength = field.maxLength,
                 .inputType = field.inputType,
                 .callOnOk = [field](const std::string& text) { return accept(field, text); }});
 }
 
 void editName(Scope& owner, Field field) {
+    field.isProposal |= isProposedName(field.value);
     field.callback = [shown = field.value, store = *field.callback](const std::string& name) {
         if (name != shown) store(name);
     };

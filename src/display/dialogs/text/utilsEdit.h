@@ -12,6 +12,7 @@ namespace utilsEdit {
 
 struct Field {
     std::string value{}, title{};
+    bool isProposal = false;  // the value gives way to what is typed
     std::size_t maxLength = ::validate::maxLengthName;
     ui::Keyboard inputType = ui::Keyboard::Default;
     Required<std::function<void(const std::string&)>> callback;  // with the accepted text, trimmed
@@ -25,7 +26,8 @@ struct Field {
 void editField(Scope& owner, Field);
 
 // The same for another name of what is called `value` on the screen. Left as it is, it is neither checked nor
-// stored: that may be in English, or none at all.
+// stored: that may be in English, or none at all. A name that the app has proposed gives way to what is
+// typed.
 void editName(Scope& owner, Field);
 
 std::optional<std::string> objectionToEmail(const std::string&);  // a `validate` for an address

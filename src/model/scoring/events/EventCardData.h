@@ -7,20 +7,23 @@
 #include "model/scoring/Totals.h"
 #include "model/scoring/events/EventLock.h"
 
-class XLogicEvent;
+// A list has thousands of them, and reads the rest when a card comes into view.
+struct ListedEvent {
+    static std::vector<ListedEvent> fetchAll(SortOrder byDate, std::optional<int> newest = {});
 
-// What the card of an event shows. For a whole list it is read without loading any event.
+    Uuid uuid;
+    std::int64_t date = 0;
+};
+
+// What the card of an event shows. It is read without loading the event.
 struct EventCardData {
-    static std::vector<EventCardData> fetchAll(SortOrder byDate, std::optional<int> newest = {});
-    static EventCardData fromEvent(const XLogicEvent&);
+    static std::optional<EventCardData> fetch(const Uuid& event);  // none: it is gone
 
     struct Tournament {
         std::string name;
         Uuid ownerUUID;
         bool isCoachEvent;
-        bool operator==(const Tournament&) const = default;
     };
-    bool operator==(const EventCardData&) const = default;
     EventLock lock() const { return lockOfEvent(ownerUUID, lockedToDeviceUUID); }
 
     Uuid uuid, ownerUUID, locationUUID;

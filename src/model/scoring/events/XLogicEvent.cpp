@@ -9,7 +9,6 @@
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"
 #include "data/sync/utilsCloudState.h"
-#include "model/journal/XLogicLogEntry.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -285,10 +284,6 @@ void XLogicEvent::updateHasPicts() {
     if (hasAny == hasPicts || isErased() || isLocked()) return;
     hasPicts = hasAny;
     save();
-}
-
-int XLogicEvent::logEntryCount() const {
-    return XLogicLogEntry::countEntriesForObject(uuid);
 }
 
 Ptr<XLogicLocation> XLogicEvent::location() const {

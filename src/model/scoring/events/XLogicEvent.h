@@ -75,7 +75,6 @@ public:
     bool canShowFace() const override;                        // all its shots, on faces of one group
     std::vector<PlottedShot> getShotArrows() const override;  // those placed on a face
     void updateHasPicts();
-    int logEntryCount() const;
     Ptr<XLogicLocation> location() const;  // nullptr: not on this device
 
     std::string getDisplayString() const;

@@ -105,7 +105,7 @@ void XLogicFavorite::createFavorite(Scope& asker, const XLogicRound& model, cons
         const auto round = XLogicRound::fetchRoundIfExists(uuid);
         if (!round) return;
         store(archer, round->roundTypeUUID, documentOf(*round));
-        notices().ask(appScope(), tr("success"), tr("xlFavorite_favoriteCreated"), {tr("ok")}, {});
+        notices().transientWarning(tr("xlFavorite_favoriteCreated"), 1500);
     };
     if (std::ranges::count(favorites, model.roundTypeUUID, &XLogicFavorite::roundTypeUUID) > 0)
         suggest(asker, tr("xlFavorite_alreadyFavoriteBasedOnRoundType"), create);

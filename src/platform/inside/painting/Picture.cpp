@@ -166,6 +166,7 @@ public:
         : painter_(std::move(painter)), name_(std::move(name)) {}
 
     Size size() const override { return paintedSize; }
+    bool mayBeDamaged() const override { return false; }
 
 private:
     QImage draw(const Wanted& wanted) const override {

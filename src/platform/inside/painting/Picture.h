@@ -22,6 +22,7 @@ public:
     QImage at(const Wanted&) const;  // null: damaged
 
     virtual Size size() const = 0;  // in units: the pixels of the plain file
+    virtual bool mayBeDamaged() const { return true; }
     virtual ~Picture() = default;
 
 protected:

@@ -51,7 +51,8 @@ QPalette colors() {
 
 Editor::Editor(const InputOptions& options)
     : admit_(options.admit),
-      isTypedAnew_(options.keyboard == Keyboard::Masked || options.keyboard == Keyboard::Decimal) {
+      isTypedAnew_(options.keyboard == Keyboard::Masked || options.keyboard == Keyboard::Decimal),
+      proposal_(options.isProposal ? std::optional(options.text) : std::nullopt) {
     const QFont font = fontNamed(options.font);
     scale_ = options.fontSize / font.pixelSize();
     const int space = qRound(margin / scale_);
@@ -181,7 +182,7 @@ void Editor::toEnd() {
 }
 // Nobody mends what they cannot read, and the next number would be appended to the last.
 void Editor::selectWhatIsTypedAnew() {
-    if (line_ && (isTypedAnew_ || line_->text() == "0")) line_->selectAll();
+    if (line_ && (isTypedAnew_ || line_->text() == "0" || text() == proposal_)) line_->selectAll();
 }
 
 bool Editor::scroll(double units) {

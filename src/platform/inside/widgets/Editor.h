@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <optional>
+#include <string>
 
 #include "platform/widgets.h"
 
@@ -30,7 +32,7 @@ public:
     void point(Pointer, Point);
     void toStart();  // the caret, with nothing selected
     void toEnd();
-    void selectWhatIsTypedAnew();  // all of a secret or a number
+    void selectWhatIsTypedAnew();  // all of a secret, a number or a proposal
     bool scroll(double units);     // false: there is no more text in that direction
 
     void paint(QPainter&, bool withCaret) const;
@@ -43,6 +45,7 @@ private:
 
     const std::function<std::string(const std::string&, const std::string&)> admit_;
     const bool isTypedAnew_;
+    const std::optional<std::string> proposal_;
     double scale_;  // how many canvas units a pixel of Qt's editor is
     std::unique_ptr<QWidget> widget_;
     QLineEdit* line_ = nullptr;  // one line or several: only one of these two exists

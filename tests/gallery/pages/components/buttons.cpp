@@ -33,11 +33,12 @@ std::vector<XDToggleButton::State> onAndOff(const std::string& name, const std::
 void showCatalogue(Sheet& sheet) {
     std::vector<ui::NodeRef> plain, captioned;
     for (const CatalogueButton& entry : buttonCatalogue()) {
-        if (entry.captionKey.empty())
+        if (!entry.isCaptioned)
             plain.push_back(XDButton::getButton(entry.name, nothing, {.size = 32}));
         else
             captioned.push_back(XDButton::getButton(entry.name, nothing, {.size = 50, .showCaption = true}));
     }
+    plain.front()->hint = "BLANK";
     fillRows(sheet, plain, 2);
     fillRows(sheet, captioned, .5);
 }
@@ -83,7 +84,7 @@ void showIconButtons(Sheet& sheet) {
 void showTextButtons(Sheet& sheet) {
     using Button = XDMenuButton;
     const auto minis = sheet.row();
-    for (const auto& [key, color] : {std::pair{"edit", "GREEN"}, {"cancel", "RED"}, {"advance", "YELLOW"}})
+    for (const auto& [key, color] : {std::pair{"edit", "GREEN"}, {"cancel", "RED"}, {"yes", "YELLOW"}})
         minis->appendItem<Button>({.buttonTitle = tr(key), .size = Button::isMini, .backgroundColor = color});
     const auto shorts = sheet.row();
     shorts->appendItem<Button>({.buttonTitle = tr("sightMarks"), .size = Button::isShort});

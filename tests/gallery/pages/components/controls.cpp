@@ -89,7 +89,8 @@ const Page slidePanel("slidePanel", [](Sheet& sheet) {
                         .panelWidth = 250,
                         .panelHeight = 300,
                         .fillColor = "LIGHT_YELLOW",
-                        .sliderThumbImage = "slideTabs/sliderThumbGroups.png"},
+                        .sliderThumbImage = "slideTabs/sliderThumbGroups.png",
+                        .thumbHint = tr("groups")},
                        {.x = 320, .y = 40});
     sheet.snap("closed");
     sheet.tap("#THUMB");

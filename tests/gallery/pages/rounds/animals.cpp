@@ -71,8 +71,7 @@ const Page animalList("animalList", [](Sheet& sheet) {
                                          .id = "Generic",
                                          .name = "Generic",
                                          .animalList = list,
-                                         .selectCallback = [](const Ptr<XLogicAnimal>&) {},
-                                         .reselectCallback = [](const Ptr<XLogicAnimal>&) {}})
+                                         .selectCallback = [](const Ptr<XLogicAnimal>&) {}})
         ->show();
     sheet.settle();
     sheet.press(list[2]->getDisplayString());

@@ -25,7 +25,7 @@ const Page wizard("customTargetRound", [](Sheet& sheet) {
     if (edition() == Edition::Archer) sheet.press(tr("ok"));  // a coach is not asked how to shoot
 
     open();
-    const std::string name = tr("sceneCreateCustomRoundDefaultName") + '1';
+    const std::string name = tr("numberedName", tr("sceneCreateCustomRoundDefaultName"), 1);
     snapAfter({"#SELECT_ROUND", tr("sceneRoundsTargetDispatchMyCustom"), name, "#TRAY"}, "own");
     snapAfter({"#EDIT"}, "rename");
     snapAfter({cancel, "#TRAY", "#DELETE"}, "deleted");

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "platform/Group.h"
+
+namespace app {
+
+// A part of a window whose answers are kept only by its OK. Derive a component from it.
+class Form {
+public:
+    virtual std::optional<std::string> unsaved() const = 0;  // what the archer has filled in; none: nothing
+
+protected:
+    ~Form() = default;
+};
+
+// What to ask before this window closes without its OK; empty: nothing would be lost.
+std::string questionBeforeLeaving(const ui::Group& window);
+
+// Back, by key or button: asks first if anything would be lost.
+void leave(ui::Group& window, std::function<void()> goBack);
+
+}  // namespace app

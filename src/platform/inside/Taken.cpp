@@ -1,0 +1,81 @@
+#include "platform/inside/Taken.h"
+
+#include "platform/Group.h"
+#include "platform/inside/Listeners.h"
+#include "platform/inside/Matrix.h"
+#include "platform/inside/SceneSwitch.h"
+#include "platform/inside/Stage.h"
+#include "platform/inside/measures.h"
+#include "platform/inside/position.h"
+#include "platform/press.h"
+
+namespace ui {
+
+namespace {
+
+constexpr double whatScrolls = .02;       // can be moved out from under a message
+constexpr double title = 10, large = 15;  // titles, and the words on buttons: by the height of a text
+constexpr double control = 10;
+
+}  // namespace
+
+// A message may outlast the splash, the activity indicator and an alert: what they cover counts.
+Taken::Taken() {
+    const SceneSwitch* scenes = SceneSwitch::orNone();
+    const Layer shown = scenes && scenes->overlay() ? Layer::Overlay : Layer::Scene;
+    for (const Layer each : {shown, Layer::Chrome, Layer::Popup}) add(layer(each), {wholeScreen(), 1});
+}
+
+void Taken::add(const Node& node, Part around) {
+    if (!node.visible_ || node.alpha_ == 0 || node.isSilent_) return;
+    const Matrix toStage = node.toStageMatrix();
+    const Rect seen = common(toStage.around(node.frame()), around.at);
+    if (seen.w <= 0 || seen.h <= 0) return;
+
+    const bool scrolls = dynamic_cast<const Scroller*>(&node);
+    if (scrolls) around.weight = whatScrolls;
+    if (node.listeners_ && fillsScreen(seen)) {
+        if (!isWithin(node, layer(Layer::Scene))) parts_.clear();  // the veil of a window
+    } else if (node.listeners_ && !scrolls) {
+        parts_.push_back({seen, around.weight * control});
+    }
+    for (const Written& text : node.texts())
+        if (const Rect at = common(toStage.around(text.at), seen); at.w > 0 && at.h > 0)
+            parts_.push_back({at, around.weight * (text.at.h > large ? title : 1), true});
+    if (!node.isGroup_) return;
+    const auto& group = static_cast<const Group&>(node);
+    if (group.clip_) around.at = seen;
+    for (const NodeRef& child : group.children_) add(*child, around);
+}
+
+// Half a word cannot be read, but a large face can be used without its rim.
+double Taken::hiddenBy(const Rect& box) const {
+    double sum = 0;
+    for (const auto& [at, weight, isText] : parts_)
+        if (const Rect both = common(at, box); both.w > 0 && both.h > 0)
+            sum += weight * (isText ? 1 : both.w * both.h / (at.w * at.h));
+    return sum;
+}
+
+Rect Taken::clearPlaceFor(const Rect& wanted) const {
+    constexpr double air = 3;
+    const Rect screen = wholeScreen();
+    Rect best = wanted;
+    double least = hiddenBy(wanted);
+    const auto consider = [&](double y) {
+        if (y < screen.y || y + wanted.h > screen.y + screen.h) return;
+        const Rect other{wanted.x, y, wanted.w, wanted.h};
+        const double hidden = hiddenBy(other);
+        const bool isNearer = std::abs(y - wanted.y) < std::abs(best.y - wanted.y);
+        if (hidden > least || (hidden == least && !isNearer)) return;
+        best = other;
+        least = hidden;
+    };
+    for (const Part& part : parts_) {
+        consider(part.at.y - air - wanted.h);
+        consider(part.at.y + part.at.h + air);
+    }
+    return best;
+}
+
+}  // namespace ui

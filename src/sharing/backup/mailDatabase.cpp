@@ -1,0 +1,44 @@
+#include "sharing/backup/mailDatabase.h"
+
+#include <cmath>
+#include <filesystem>
+
+#include "app/behindIndicator.h"
+#include "base/Notices.h"
+#include "base/text/shownNumber.h"
+#include "base/tr.h"
+#include "data/XLogicDatabase.h"
+#include "platform/sys.h"
+
+namespace backup {
+
+namespace {
+
+const File copy{"archery.db", Folder::Temporary}, archive{"archery.db.zip", Folder::Temporary};
+
+// Of a file that goes by mail, which makes it a third larger: many services take 20 MB in all.
+constexpr int mostMegabytes = 15;
+
+// Without a recipient: the backup is the archer's own.
+void mailArchive(Scope& owner, bool isZipped) {
+    utilsFile::fileRemove(copy);
+    if (!isZipped) return notices().transientWarning(tr("about_zipFailed"), 2000, true);
+    const auto mail = [] { sys::mail({.subject = tr("backup_subject"), .files = {{archive, "binary"}}}); };
+    const int megabytes = int(std::ceil(double(utilsFile::fileSize(archive).value_or(0)) / 1e6));
+    if (megabytes <= mostMegabytes) return mail();
+    const std::string folder = std::filesystem::path(utilsFile::path(db().dbFile)).parent_path();
+    suggest(owner, tr("about_largeDatabase", shownCount(megabytes), shownCount(mostMegabytes), folder), mail);
+}
+
+}  // namespace
+
+void mailDatabase(Scope& owner) {
+    notices().playSound("click");
+    behindIndicator(owner, [&owner] {
+        db().copyToSend(copy);
+        sys::zip(owner, copy, archive,
+                 [&owner, busy = sys::busy()](bool isZipped) { mailArchive(owner, isZipped); });
+    });
+}
+
+}  // namespace backup
