@@ -55,7 +55,7 @@ void expectNone(const Strangers& strangers) {
     }
 }
 
-// Words that an archer would take for another thing than the one of the glossary in src/README.md.
+// Words that an archer would take for another thing than the one of the glossary in docs/adding.md.
 TEST(Texts, KeepToTheGlossary) {
     expectNone({{"TranslationEs", std::regex(R"([Dd]uelo|[Pp]ráctica|\bTiras\b|[Tt]andas de \S+ a )")},
                 {"TranslationFr",
