@@ -345,7 +345,7 @@ void FirstSync::completed(const Json& reply) {
 
     end();
     finished_();
-    notices().ask(appScope(), tr("warning"), tr("connectedRestartRequired"), {tr("ok")},
+    notices().ask(appScope(), tr("information"), tr("connectedRestartRequired"), {tr("ok")},
                   [](int) { notices().doExitApp(); });
 }
 
