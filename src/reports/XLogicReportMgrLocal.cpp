@@ -25,13 +25,13 @@ Ptr<const XLogicReport> held(const XLogicReport& report) {
 
 }  // namespace
 
-// Its condition holds for every row. It leads to the index that holds all that is asked for here, and keeps
-// the other questions from that: they want the shots as they were written.
 // A device that is in an account keeps no rows to count until it leaves.
 const char* XLogicReportMgrLocal::whyNot() const {
     return utilsCloudState::isActiveMaster() ? "cloud_notSetUp" : nullptr;
 }
 
+// Its condition holds for every row. It leads to the index that holds all that is asked for here, and keeps
+// the other questions from that: they want the shots as they were written.
 void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCounts> answer) {
     FaceGroupCounts counts;
     Query row(R"(SELECT faceGroupUUID, count(*), count(arrowNumber), max(CAST(updated_at AS INTEGER))

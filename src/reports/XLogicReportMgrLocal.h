@@ -3,7 +3,7 @@
 #include "reports/ReportManager.h"
 
 // Computes the answers on this device, from one row for each scored shot. It answers before the call returns,
-// but for the counts of many thousand shots.
+// unless many thousand shots have to be read.
 class XLogicReportMgrLocal final : public reports::ReportManager {
 public:
     bool isLocal() const override { return true; }

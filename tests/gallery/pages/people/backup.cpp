@@ -1,4 +1,5 @@
 #include "app/routes/equipment.h"
+#include "base/tr.h"
 #include "gallery/Sheet.h"
 #include "support/HostedFiles.h"
 #include "support/samples/storedMedia.h"
@@ -12,8 +13,9 @@ HostedFiles& hosted() {
 }
 
 void openBackup(Sheet& sheet) {
-    nav().go(route::SceneSetupDetails{
-        .userUUID = db().currentUserUUID, .title = "Dropbox", .operation = route::SetupOperation::Dropbox});
+    nav().go(route::SceneSetupDetails{.userUUID = db().currentUserUUID,
+                                      .title = tr("xdSetupDropbox_Title"),
+                                      .operation = route::SetupOperation::Dropbox});
     sheet.settle();
 }
 
