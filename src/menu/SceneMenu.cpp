@@ -285,7 +285,7 @@ void SceneMenu::refresh() {
     if (shotCounter_->text().empty())
         updateShotsSubText();
     else
-        scope_.after(0, [this] { updateShotsSubText(); });
+        scope_.afterOpen(0, [this] { updateShotsSubText(); });
     XDQuickTabHolder::createSingleton();
     for (const QuickTab tab : ownTabs) gQuickTabs().showTab(tab);
     withoutTabs_.reset();

@@ -431,6 +431,18 @@ struct CountedBefore : LocalReports {
     Uuid begun{};
 };
 
+// Its rows take the numbers of those that are gone.
+TEST_F(CountedBefore, MissesWhatWasShotAgainOnAnotherFace) {
+    const auto wrong = shooting::newRound("Vegas 300");
+    shooting::shoot(*wrong, "9 9 9  9 9 9");
+    run.advance(60'000);
+    const int before = counts(*report).maxShots.totalShots;
+    run.advance(60'000);
+    wrong->event()->deleteEvent(scope, noteOutcome());
+    shooting::shoot(*shooting::newRound("NFAA/IFAA Field 280: Cub"), "5 5 5 5  5 5 5 5");
+    EXPECT_EQ(counts(*report).maxShots.totalShots, before - 6);
+}
+
 TEST_F(CountedBefore, ComesToTheSameAsCountingAnew) {
     const std::function<void(XLogicReport&)> choices[] = {
         [](auto&) {},
