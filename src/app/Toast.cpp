@@ -1,5 +1,7 @@
 #include "app/Toast.h"
 
+#include <algorithm>
+
 #include "app/look/fonts.h"
 #include "base/tr.h"
 #include "platform/press.h"
@@ -43,8 +45,13 @@ Toast::Toast(const Options& options) {
                   .color = "GRAY"}));
 
     ui::onRelease(*this, [this] { remove(); }, {ui::Press::OnIt});
+    constexpr double msPerLetter = 50;  // it can be read until half of it has faded
+    const double untilRead = msPerLetter * double(options.message.size()) - fadeMs / 2;
     ui::to(scope_, *this,
-           {.alpha = 0, .ms = fadeMs, .delay = double(options.delay), .done = [this] { remove(); }});
+           {.alpha = 0,
+            .ms = fadeMs,
+            .delay = std::max(double(options.delay), untilRead),
+            .done = [this] { remove(); }});
     arrangeSoon();
 }
 

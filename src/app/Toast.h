@@ -12,7 +12,7 @@ class Toast final : public ui::Group {
 public:
     struct Options {
         std::string message{};
-        int delay = 500;  // milliseconds until it begins to fade
+        int delay = 500;  // milliseconds until it begins to fade, at least; a long text has the time it needs
         bool isWarning = false;
         double yOffset = 0;
     };

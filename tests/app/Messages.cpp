@@ -48,6 +48,14 @@ TEST(Toast, StaysForItsTimeAndFades) {
     EXPECT_FALSE(toast->onStage());
 }
 
+TEST(Toast, OfManyWordsStaysUntilTheyAreRead) {
+    Told device;
+    notices().transientWarning("This end is finished. Tap the check mark to open it again.");
+    const ui::NodeRef toast = ui::layer(ui::Layer::Toast).children().at(0);
+    device.advance(1800);
+    EXPECT_EQ(toast->get(ui::Prop::Alpha), 1);
+}
+
 TEST(Toast, GivesWayToTheNext) {
     Told device({.window = tallPhone});
     notices().transientWarning("First");

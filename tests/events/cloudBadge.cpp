@@ -28,7 +28,7 @@ struct EventOfAnAccount : testing::Test, Connected<OnScreen> {
 TEST_F(EventOfAnAccount, IsFreedAndTakenByTwoTaps) {
     const std::string thisDevice = utilsCloudState::getCloudDeviceUUID();
     EXPECT_EQ(told(), tr("xdPickerItemEvent_lockedToDevice"));
-    advance(3000);
+    advance(6000);
     press("#CLOUD_STATE", 2);
     EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_freeLock")));
     EXPECT_EQ(where().toast, "") << "the words of a single tap";

@@ -74,7 +74,7 @@ void XDisplayQuiver::addSlot(int slot) {
     const scoring::TraySlot& place = traySlot(slot);
     const auto ring = shotGroup_->add(std::make_shared<XDisplayShotSlot>());
     ring->name = "slot" + std::to_string(slot);
-    ring->hint = tray().help.empty() ? tr("sceneEditEndDragArrow") : tray().help;
+    ring->hint = tr("quiver_arrow", slot);
     ring->moveTo(place.at.x, place.at.y);
     ring->onTap([this, slot](const ui::Tap& tap) { return tapSlot(slot, tap); });
     places_.push_back({ring});
@@ -90,7 +90,7 @@ void XDisplayQuiver::addSlot(int slot) {
 void XDisplayQuiver::addArrow(int slot) {
     const auto arrow = shotGroup_->add(std::make_shared<XDisplayShot>(options_.displayFaceMeasurements));
     arrow->name = "arrow" + std::to_string(slot);
-    arrow->hint = tray().instruction.empty() ? tr("xdQuiver_DragAll") : tray().instruction;
+    arrow->hint = tr("quiver_arrow", slot);
     arrow->onTouch([this, slot](const ui::Touch& touch) {
         if (!touch.beganHere) return false;
         if (places_[slot - 1].isScored()) selectArrow({});

@@ -243,6 +243,8 @@ TEST_F(Shots, OnlyPlacedOnesArePlottedButForTheEndSet) {
     EXPECT_FALSE(event->canShowFace());
     endOf(round, 1)->shots()[1]->place(nine);
     EXPECT_TRUE(event->canShowFace());
+    db().run("DELETE FROM analysis");  // as on a device that is in an account
+    EXPECT_TRUE(event->canShowFace());
     EXPECT_EQ(round->endSets().front()->getShotArrows().size(), 2);
     EXPECT_EQ(round->endSets().front()->shotsTakenViaScoreCard(), 1);
     ASSERT_EQ(event->getShotArrows().size(), 1);

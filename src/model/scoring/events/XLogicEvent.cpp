@@ -1,5 +1,7 @@
 #include "model/scoring/events/XLogicEvent.h"
 
+#include <set>
+
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/text/validate.h"
@@ -15,6 +17,8 @@
 #include "model/scoring/events/EventLock.h"
 #include "model/scoring/inside/Tree.h"
 #include "model/scoring/inside/analysisRows.h"
+#include "model/targets/XLogicFace.h"
+#include "model/targets/XLogicFaceGroup.h"
 
 using utilsCloudState::getCloudDeviceUUID;
 
@@ -256,7 +260,13 @@ Ptr<XLogicRound> XLogicEvent::assertNewRound(Ptr<XLogicRound> round) {
 }
 
 bool XLogicEvent::canShowFace() const {
-    return TotalledRecord::canShowFace() && analysisRows::countFaceGroups(*this) == 1;
+    std::set<Uuid> faceGroups;
+    for (const auto& round : rounds())
+        for (const auto& set : round->endSets())
+            for (const auto& end : set->ends())
+                if (const auto face = end->shotsTakenCount() > 0 ? end->getFace() : nullptr)
+                    faceGroups.insert(face->faceGroup->uuid);
+    return faceGroups.size() == 1 && TotalledRecord::canShowFace();
 }
 
 std::vector<PlottedShot> XLogicEvent::getShotArrows() const {

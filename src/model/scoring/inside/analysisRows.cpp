@@ -132,8 +132,3 @@ void analysisRows::takeDate(const XLogicEvent& event) {
         "UPDATE analysis SET date=:date" + ofEvent, {{"date", event.date}, {"event", event.uuid}},
         "Unable to update the analysis data to the historical date of the event ... result code: {code}");
 }
-
-int analysisRows::countFaceGroups(const XLogicEvent& event) {
-    return *db().first<int>("SELECT count(DISTINCT faceGroupUUID) FROM analysis" + ofEvent,
-                            {{"event", event.uuid}});
-}

@@ -16,6 +16,4 @@ void takeVerdict(const XLogicSet& match);
 void takeLocationAndType(const XLogicEvent&);
 void takeDate(const XLogicEvent&);
 
-int countFaceGroups(const XLogicEvent&);
-
 }  // namespace analysisRows
