@@ -78,13 +78,14 @@ struct ShotCounting::Inside {
                                       {{"since", earlier.since}, {"last", earlier.lastRow}});
     }
 
-    // The next rows that are in no part yet; false: there are none.
+    // The next rows that are in no part yet; false: there are none. Those that have come since it began are
+    // left to the next time, which looks for changes only up to `lastRow`.
     bool countMore() {
         for (;; ++next) {
             const auto end = now.parts.size();
-            const auto place = conditions.firstOf(
-                {.after = next == 0 ? 0 : now.parts[next - 1].place.last,
-                 .last = next == end ? ShotConditions::Part().last : now.parts[next].place.after});
+            const auto place =
+                conditions.firstOf({.after = next == 0 ? 0 : now.parts[next - 1].place.last,
+                                    .last = next == end ? now.lastRow : now.parts[next].place.after});
             if (place.rows > 0) {
                 auto& part = *now.parts.insert(now.parts.begin() + next++, {place});
                 conditions.read(
