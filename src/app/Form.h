@@ -8,7 +8,7 @@
 
 namespace app {
 
-// A part of a window whose answers are kept only by its OK. Derive a component from it.
+// A part of a window or scene whose answers are kept only by its OK. Derive a component from it.
 class Form {
 public:
     virtual std::optional<std::string> unsaved() const = 0;  // what the archer has filled in; none: nothing
@@ -17,7 +17,7 @@ protected:
     ~Form() = default;
 };
 
-// What to ask before this window closes without its OK; empty: nothing would be lost.
+// What to ask before this window or scene closes without its OK; empty: nothing would be lost.
 std::string questionBeforeLeaving(const ui::Group& window);
 
 // Back, by key or button: asks first if anything would be lost.

@@ -198,6 +198,8 @@ bool Navigation::offerBackKeyToWindow() {
 }
 
 bool Navigation::holdsNote() const {
+    for (const ui::Scene* shown : {ui::scenes().current(), ui::scenes().overlay()})
+        if (shown && !app::questionBeforeLeaving(*shown->view).empty()) return true;
     return std::ranges::any_of(windows_, [](const OpenWindow& window) {
         const auto group = window.group.lock();
         return group && group->parent() && !app::questionBeforeLeaving(*group).empty();

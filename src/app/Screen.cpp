@@ -1,11 +1,12 @@
 #include "app/Screen.h"
 
+#include "app/Form.h"
 #include "app/Navigation.h"
 
 using app::AnyScreen;
 
 bool AnyScreen::handleBackKeyReleased() {
-    doGoBack();
+    app::leave(*view, [this] { doGoBack(); });
     return true;
 }
 

@@ -92,6 +92,27 @@ TEST_F(ScoreCard, CanBeFilledInByKeys) {
     EXPECT_EQ(lit(), "9 X M ") << "no value is called Y or Q";
 }
 
+TEST_F(ScoreCard, WhatIsTypedGoesIntoTheMarkedRows) {
+    open(shooting::newRound("Vegas 300"));
+    type("9");
+    tapAt(at(2, "8"));
+    advance(1000);
+    type("10");
+    EXPECT_EQ(lit(), "9 8 10 ") << "two digits are one value";
+    type("7");
+    EXPECT_EQ(lit(), "9 8 10 ");
+    EXPECT_EQ(sounds().back(), "badMove");
+
+    tapAt(at(1, "-"));
+    key("tab");
+    type("x");
+    EXPECT_EQ(lit(), "- X 10 ") << "a frame stands around that row";
+    tapAt(at(3, "-"));
+    type("mx");
+    EXPECT_EQ(lit(), "M X X ") << "the frame is gone";
+    EXPECT_THAT(stored(), ElementsAre("0", "X", "X"));
+}
+
 TEST_F(ScoreCard, MarksTheNextEmptyRow) {
     const auto marked = [this] {
         std::string rows;
@@ -131,6 +152,22 @@ TEST(ScoreCardRows, GrowWithTheScreenAndTakeWhatIsMeantForThem) {
         app.tapAt({second.x + second.w - 5, second.y + second.h - 3});
         EXPECT_EQ(db().first<int>("SELECT shotInEnd FROM shot WHERE scoreString='X'"), 2);
     }
+}
+
+TEST(ScoreCardRows, TakeWhatIsTypedAsSoonAsTheScreenOpensAndScrollToTheNext) {
+    OnScreen app;
+    const auto round = shooting::newPractice();
+    round->endSets()[0]->entryTypeEnum = XEnumEntryType::CARD;
+    thumb::openScoring(app, round);
+    app.type("987698769876");
+    app.settle();
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM shot WHERE score IS NOT NULL"), 12);
+    const ui::Rect last = app.find("#ROW12").value();
+    EXPECT_LE(last.y + last.h, 480);
+
+    app.press("#ENDSETCONFIG");
+    app.type("1");
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM shot WHERE score=1"), 0);
 }
 
 TEST_F(ScoreCard, FewValuesTakeTheWidthThatIsThere) {

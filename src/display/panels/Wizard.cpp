@@ -19,7 +19,10 @@ bool Wizard::handleBackKeyReleased() {
 }
 
 void Wizard::turnTo(int page) {
-    if (page >= 0 && page < pageCount() && willTurn(shown_, page)) showPage(page);
+    if (secondTap_.isExpected(look_.fadeMs) || page < 0 || page >= pageCount() || !willTurn(shown_, page))
+        return;
+    showPage(page);
+    secondTap_.expect();
 }
 
 void Wizard::showPage(int page) {

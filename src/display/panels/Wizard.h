@@ -3,6 +3,7 @@
 #include <map>
 
 #include "XDCommon/XD.h"
+#include "base/time/SecondTap.h"
 #include "display/XDisplayItem.h"
 
 // Pages that are turned by an arrow in each upper corner. A page is made when it is first shown, and keeps
@@ -41,4 +42,5 @@ private:
     ui::NodeRef last_, next_, shield_;
     std::map<int, Ptr<XDisplayItem>> pages_;
     int shown_ = 0;
+    SecondTap secondTap_;  // on the arrow that has turned the page
 };

@@ -1,5 +1,6 @@
 #include "equipment/setup/SceneSetupInitial.h"
 
+#include "app/Form.h"
 #include "app/routes/menu.h"
 #include "base/Notices.h"
 #include "base/edition.h"
@@ -77,10 +78,12 @@ private:
 };
 
 SceneSetupInitial::SceneSetupInitial()
-    : PaperScene({.title = tr("setup"), .homeCallback = [] {
-                      notices().playSound("click");
-                      nav().go(route::SceneMenu{});
-                  }}) {}
+    : PaperScene({.title = tr("setup"), .homeCallback = [this] { app::leave(*view, goHome); }}) {}
+
+void SceneSetupInitial::goHome() {
+    notices().playSound("click");
+    nav().go(route::SceneMenu{});
+}
 
 void SceneSetupInitial::open(const Route&) {
     pages_ = page->appendItem(std::make_shared<Pages>(width, [this] { finalize(); }), {.y = 64});

@@ -14,6 +14,7 @@ public:
 private:
     class Pages;
 
+    static void goHome();
     void finalize();
 
     Ptr<Pages> pages_;

@@ -16,3 +16,8 @@ bool XDisplaySetupBow::isValid() {
            require(currentBowType().has_value(), tr("sceneSetupMenuBowType")) &&
            require(currentHandednessType().has_value(), tr("bowHandedness"));
 }
+
+std::optional<std::string> XDisplaySetupBow::unsaved() const {
+    const bool isEmpty = bowName_.empty() && !currentBowType() && !currentHandednessType();
+    return isEmpty ? std::nullopt : std::optional(tr("xdSetupBow_Title"));
+}

@@ -1,16 +1,18 @@
 #pragma once
 
+#include "app/Form.h"
 #include "equipment/editors/choices.h"
 #include "equipment/setup/SetupForm.h"
 
 // Asks for the first bow, and stores nothing.
-class XDisplaySetupBow final : public equipment::SetupForm {
+class XDisplaySetupBow final : public equipment::SetupForm, public app::Form {
 public:
     struct Options {
         Required<double> maxWidth;
     };
     explicit XDisplaySetupBow(const Options&);
     bool isValid() override;
+    std::optional<std::string> unsaved() const override;
 
     const std::string& bowName() const { return bowName_; }
     std::optional<XEnumBowType> currentBowType() const { return choices_->bowType; }

@@ -19,3 +19,8 @@ bool XDisplaySetupQuiver::isValid() {
     return require(!quiverName_.empty(), tr("quiverName")) &&
            require(currentShaft() != nullptr, tr("shaftSize"));
 }
+
+std::optional<std::string> XDisplaySetupQuiver::unsaved() const {
+    const bool isEmpty = quiverName_.empty() && !currentShaft();
+    return isEmpty ? std::nullopt : std::optional(tr("xdSetupQuiver_Title"));
+}

@@ -36,6 +36,10 @@ void PictureRow::revert() {
     if (media_ != options_.media) hold(options_.media);
 }
 
+std::optional<std::string> PictureRow::unsaved() const {
+    return media_ == options_.media ? std::nullopt : std::optional(tr("picture"));
+}
+
 void PictureRow::removed() {
     capture_.clear();
     if (db().isOpen()) deleteOwnPicture();

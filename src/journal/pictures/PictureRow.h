@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "XDCommon/XD.h"
+#include "app/Form.h"
 #include "journal/pictures/utilsMedia.h"
 
 namespace journal {
@@ -10,7 +11,7 @@ namespace journal {
 // The picture in a dialog: its thumbnail, and buttons to choose, take and remove one. The picture that it
 // starts with is the caller's and is never deleted here. One that it has made is deleted when it is replaced
 // or removed, and when the row ends without having handed it over.
-class PictureRow final : public XD {
+class PictureRow final : public XD, public app::Form {
 public:
     struct Options {
         Ptr<XLogicMedia> media{};
@@ -28,6 +29,7 @@ public:
     bool handOver(const std::function<bool()>& accept);  // once that has given true, nothing is deleted
     void revert();                                       // to the picture that it started with
 
+    std::optional<std::string> unsaved() const override;
     void removed() override;
 
 private:

@@ -18,6 +18,7 @@
 #include "platform/inside/sys/Outside.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/press.h"
+#include "platform/typing.h"
 #include "platform/widgets.h"
 
 namespace ui {
@@ -133,18 +134,6 @@ bool pressOk(Group& group) {
         auto* const inner = dynamic_cast<Group*>(child.get());
         return inner && pressOk(*inner);
     });
-}
-
-void bringIntoView(const Node& node) {
-    for (Group* group = node.parent(); group; group = group->parent()) {
-        auto* const scroller = dynamic_cast<Scroller*>(group);
-        if (!scroller) continue;
-        const Rect own = node.stageBounds(), window = group->stageBounds();
-        const bool isDown = group->scrolls.down;
-        const double before = isDown ? own.y - window.y : own.x - window.x;
-        const double behind = before + (isDown ? own.h - window.h : own.w - window.w);
-        if (before < 0 || behind > 0) scroller->scrollBy(before < 0 ? before : std::min(before, behind));
-    }
 }
 
 }  // namespace
@@ -380,7 +369,10 @@ bool KeyFocus::press(const QKeyEvent& key) {
     if (isCommand(key)) return false;
     if (isReturn) return key.isAutoRepeat() || pressReturn();
     const std::optional<Key> known = asKey(key);
-    if (known && (offer(*known) || lead(known->kind))) return true;
+    const auto isTaken = [&] {
+        return isMarked_ ? offer(*known) || type(*known) : type(*known) || offer(*known);
+    };
+    if (known && (isTaken() || lead(known->kind))) return true;
     if (scroll(key.key())) return true;
     const bool canBegin = known && isArrow(known->kind) && !textFocus() && !(isMarked_ && place());
     if (canBegin) step(1);
@@ -422,6 +414,22 @@ bool KeyFocus::offer(Key key) const {
     return std::ranges::any_of(listeners, [&](const auto& listener) {
         bool isTaken = true;
         loop().attempt([&] { isTaken = (*listener.call)(key); });
+        return isTaken;
+    });
+}
+
+void KeyFocus::listen(const std::shared_ptr<Typist>& typist) {
+    std::erase_if(typists_, [](const auto& known) { return known.expired(); });
+    typists_.push_back(typist);
+}
+
+bool KeyFocus::type(Key key) const {
+    if (key.kind < Key::Digit) return false;
+    const auto typists = typists_;  // a copy: they may make others
+    return std::ranges::any_of(typists, [&](const auto& known) {
+        const auto typist = known.lock();
+        bool isTaken = typist && isWithinReach(typist->node);
+        if (isTaken) loop().attempt([&] { isTaken = typist->call(key); });
         return isTaken;
     });
 }
@@ -525,6 +533,24 @@ bool KeyFocus::canWriteAnywhere() {
 
 bool holdsNote(const Node& window) {
     return KeyFocus::get().holdsNote(window);
+}
+
+Hold onTyping(const Node& node, std::function<bool(const Key&)> call) {
+    const auto typist = std::make_shared<KeyFocus::Typist>(node, std::move(call));
+    KeyFocus::get().listen(typist);
+    return typist;
+}
+
+void bringIntoView(const Node& node) {
+    for (Group* group = node.parent(); group; group = group->parent()) {
+        auto* const scroller = dynamic_cast<Scroller*>(group);
+        if (!scroller) continue;
+        const Rect own = node.stageBounds(), window = group->stageBounds();
+        const bool isDown = group->scrolls.down;
+        const double before = isDown ? own.y - window.y : own.x - window.x;
+        const double behind = before + (isDown ? own.h - window.h : own.w - window.w);
+        if (before < 0 || behind > 0) scroller->scrollBy(before < 0 ? before : std::min(before, behind));
+    }
 }
 
 }  // namespace ui

@@ -24,7 +24,12 @@ public:
     // To these, front to back: Tab leads on from there, and what has the keyboard need not be marked.
     void fingerCame(Point, const std::vector<NodeRef>&);
     bool holdsNote(const Node& window) const;
-    void forgetAbsent();  // what has left the stage begins anew when it comes back
+    struct Typist {
+        const Node& node;
+        std::function<bool(const Key&)> call;
+    };
+    void listen(const std::shared_ptr<Typist>&);  // to what is typed
+    void forgetAbsent();                          // what has left the stage begins anew when it comes back
 
     bool isShiftHeld = false;  // by a hand at the mouse: its click extends what is selected
 
@@ -41,6 +46,7 @@ private:
     bool press(const QKeyEvent&);
     bool pressReturn();
     bool offer(Key) const;
+    bool type(Key) const;
     bool lead(Key::Kind);
     bool scroll(int key) const;
     void step(int way);
@@ -55,6 +61,7 @@ private:
 
     std::vector<std::weak_ptr<Node>> places_;  // where it has been, the latest last
     std::weak_ptr<Node> touched_;
+    std::vector<std::weak_ptr<Typist>> typists_;
     struct Spot {  // where the last of them stood
         std::weak_ptr<Node> window;
         Rect at;

@@ -9,6 +9,7 @@
 #include "model/equipment/XLogicQuiver.h"
 #include "model/scoring/XLogicSet.h"
 #include "platform/press.h"
+#include "platform/typing.h"
 #include "scoring/card/ScoreStrip.h"
 #include "scoring/quiver/trays.h"
 
@@ -16,7 +17,7 @@ using scoring::ScoreStrip;
 
 namespace {
 
-constexpr double betweenRows = 5, doubleTapMs = 500;
+constexpr double betweenRows = 5, doubleTapMs = 500, nextDigitMs = 700;
 
 // More than a finger strays while it chooses a value.
 bool isSwipeUpOrDown(const ui::Touch& touch) {
@@ -68,8 +69,10 @@ void refuseRow(XLogicEnd& end, int row) {
         notices().transientWarning(*reason, 1800, true);
     else if (end.isComplete)
         notices().transientWarning(tr("xdScoreCard_EndComplete"));
-    else if (end.getUnshotShot(row))
+    else if (!shotToScore(end, row) && end.getUnshotShot(row))
         notices().transientWarning(tr("xdScoreCard_needsQuiver"), 1800, true);
+    else
+        notices().transientWarning(tr("xdScoreCard_allScored"), 1800, true);
 }
 
 }  // namespace
@@ -84,6 +87,7 @@ XDisplayScoreCard::XDisplayScoreCard(Options options) : options_(std::move(optio
         strip->segments().onKey([this, &own = *strip](const ui::Key& key) { return press(own, key); });
         strips_.push_back(strip);
     }
+    scope_.keep(ui::onTyping(*this, [this](const ui::Key& key) { return type(key); }));
 }
 
 void XDisplayScoreCard::updateActiveEnd(const XLogicEnd& end) {
@@ -91,6 +95,7 @@ void XDisplayScoreCard::updateActiveEnd(const XLogicEnd& end) {
     setUUID_ = end.setUUID;
     endUUID_ = end.uuid;
     firstRowSetAt_.reset();
+    lastDigit_.reset();
     for (const auto& strip : strips_) {
         const int column = storedColumn(end, strip->row);
         strip->light(column);
@@ -134,13 +139,34 @@ bool XDisplayScoreCard::press(ScoreStrip& strip, const ui::Key& key) {
     const int step = (key.kind == ui::Key::Right) - (key.kind == ui::Key::Left);
     if (typed == 0 && step == 0) return false;
     const int column = typed ? typed : storedColumn(*end, strip.row) + step;
-    if (column < 0 || column >= std::ssize(*options_.possibleStates)) return true;
+    if (column >= 0 && column < std::ssize(*options_.possibleStates)) choose(strip, column);
+    return true;
+}
+
+// Values go into one row after the other. The second digit of a value finds the first in its row already.
+bool XDisplayScoreCard::type(const ui::Key& key) {
+    const auto end = stroke_ || strips_.empty() ? nullptr : activeEnd();
+    if (!end) return false;
+    const std::string digit = key.kind == ui::Key::Digit ? std::to_string(key.digit) : "";
+    ScoreStrip* strip = nextRow(*end);
+    int column = strips_[0]->columnOf(valueTyped(key));
+    if (const auto first = std::exchange(lastDigit_, {});
+        first && !digit.empty() && Clock::ms() - first->ms < nextDigitMs)
+        if (const int both = strips_[0]->columnOf(first->digit + digit)) strip = first->strip, column = both;
+    if (!digit.empty()) lastDigit_ = Digit{digit, strip, Clock::ms()};
+    if (column == 0) return !digit.empty();
+    if (!strip) return refuseRow(*end, 1), true;
+    choose(*strip, column);
+    if (const auto* const next = nextRow(*end)) ui::bringIntoView(*next);
+    return true;
+}
+
+void XDisplayScoreCard::choose(ScoreStrip& strip, int column) {
     if (const auto started = std::exchange(options_.startScoringCallback, {})) started();
     strip.light(column);
     firstRowSetAt_.reset();  // a digit that is typed twice is no double tap
     take(strip, column, Clock::ms());
     firstRowSetAt_.reset();
-    return true;
 }
 
 void XDisplayScoreCard::beginTouching(ScoreStrip& strip) {
@@ -209,12 +235,16 @@ int XDisplayScoreCard::storedColumn(const XLogicEnd& end, int row) const {
     return shot ? strips_[row - 1]->columnOf(valueOf(*shot)) : 0;
 }
 
+ScoreStrip* XDisplayScoreCard::nextRow(XLogicEnd& end) const {
+    const auto next = std::ranges::find_if(strips_, [&](const auto& strip) {
+        const auto shot = shotToScore(end, strip->row);
+        return shot && !shot->score;
+    });
+    return next == strips_.end() ? nullptr : next->get();
+}
+
 void XDisplayScoreCard::markNextRow() {
     const auto end = activeEnd();
-    const auto isEmpty = [&](const auto& strip) {
-        const auto shot = end ? shotToScore(*end, strip->row) : nullptr;
-        return shot && !shot->score;
-    };
-    const auto next = std::ranges::find_if(strips_, isEmpty);
-    for (auto strip = strips_.begin(); strip != strips_.end(); ++strip) (*strip)->markAsNext(strip == next);
+    const auto* const next = end ? nextRow(*end) : nullptr;
+    for (const auto& strip : strips_) strip->markAsNext(strip.get() == next);
 }

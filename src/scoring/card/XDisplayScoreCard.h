@@ -34,9 +34,16 @@ private:
         bool canScore;
         int storedColumn;
     };
+    struct Digit {  // may be the first of two
+        std::string digit;
+        scoring::ScoreStrip* strip;
+        double ms;
+    };
 
     bool touch(scoring::ScoreStrip&, const ui::Touch&);
     bool press(scoring::ScoreStrip&, const ui::Key&);
+    bool type(const ui::Key&);
+    void choose(scoring::ScoreStrip&, int column);
     void beginTouching(scoring::ScoreStrip&);
     void completeTouching();
 
@@ -45,11 +52,13 @@ private:
     void fillEmptyRows(XLogicEnd&, int column);
     void enter(XLogicShot&, scoring::ScoreStrip&, int column);
     int storedColumn(const XLogicEnd&, int row) const;
+    scoring::ScoreStrip* nextRow(XLogicEnd&) const;  // to be filled in; nullptr: none
     void markNextRow();
 
     Options options_;
     std::vector<Ptr<scoring::ScoreStrip>> strips_;
     Uuid setUUID_, endUUID_;
     std::optional<Stroke> stroke_;
+    std::optional<Digit> lastDigit_;
     std::optional<double> firstRowSetAt_;
 };

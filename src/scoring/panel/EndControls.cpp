@@ -50,7 +50,7 @@ void EndControls::addCheckMark(double x, std::function<void()> tapped) {
     };
     checkOff_ = addImage("checkmarkEmpty", {"WHITE", .5});
     checkOn_ = addImage("checkmarkFilled", "WHITE");
-    mark->hint = tr("end_finish");
+    checkMark_ = mark;
     ui::onRelease(*mark, tapped);
 }
 
@@ -64,6 +64,7 @@ void EndControls::show(const XLogicEnd& end) {
         button->visible(forward == buttons.forward);
         button->set(ui::Prop::Alpha, buttons.canGoForward ? 1 : dimmed);
     }
+    checkMark_->hint = tr(end.isComplete ? "end_reopen" : "end_finish");
     checkOn_->visible(end.isComplete);
     checkOff_->visible(!end.isComplete);
 }

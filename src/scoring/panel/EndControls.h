@@ -27,7 +27,7 @@ private:
 
     double counterRoom_;
     Ptr<ui::Text> endString_;
-    ui::NodeRef lastEndButton_, checkOn_, checkOff_;
+    ui::NodeRef lastEndButton_, checkMark_, checkOn_, checkOff_;
     std::map<EndButtons::Forward, ui::NodeRef> forwardButtons_;
 };
 

@@ -169,6 +169,12 @@ TEST_F(FirstPages, WhoLeavesEarlyKeepsTheDetailsAndBeginsAgain) {
     firstPages::turnTo(*this, 4);
     for (const std::string way : {"#BACK", "#HOME"}) {
         press(way);
+        EXPECT_THAT(alert().value().text, HasSubstr("Your bow"));
+        answer("No");
+        EXPECT_FALSE(shows("#FIRST_SETUP"));
+        press(way);
+        answer("Yes");
+        settle();
         EXPECT_EQ(sounds().back().find("click") != std::string::npos, way == "#HOME");
         EXPECT_EQ(equipmentRows(), before);
         press("#FIRST_SETUP");
@@ -176,7 +182,19 @@ TEST_F(FirstPages, WhoLeavesEarlyKeepsTheDetailsAndBeginsAgain) {
         press("#ARROW_RIGHT");
         EXPECT_FALSE(shows("Yew"));
         expectToStay(1, "Bow name");
+        firstPages::fillPage(*this, 1);
     }
+}
+
+TEST_F(FirstPages, ADoubleTapTurnsOnePage) {
+    firstPages::turnTo(*this, 1);
+    firstPages::fillPage(*this, 1);
+    tap("#ARROW_RIGHT");
+    advance(150);
+    tap("#ARROW_RIGHT");
+    settle();
+    EXPECT_EQ(where().toast, "");
+    EXPECT_TRUE(shows(pageTitles[2]));
 }
 
 TEST_F(FirstPages, GoOnAfterASuspendOnEachOfThem) {

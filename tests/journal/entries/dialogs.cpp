@@ -21,6 +21,19 @@ TEST_F(EntryDialogs, ANewNoteIsStoredWithItsPictureOnlyByOk) {
     EXPECT_TRUE(shows("Anchor lower") && shows("#PICTURE") && shows("#TRAY"));
 }
 
+TEST_F(EntryDialogs, APictureAloneIsNotLostWithoutAQuestion) {
+    openOwn();
+    press({"#PLUS", "Note"});
+    back();
+    EXPECT_FALSE(alert()) << "there is nothing to lose";
+    press({"#PLUS", "Note", "#GALLERY"});
+    back();
+    EXPECT_THAT(alert().value().text, HasSubstr("Picture"));
+    answer("No");
+    press("OK");
+    EXPECT_TRUE(only()->media());
+}
+
 TEST_F(EntryDialogs, TheStoredPictureGoesOnlyByOk) {
     const File first = entries::write({.comment = "Grip", .hasPicture = true})->media()->getPath();
     openOwn();

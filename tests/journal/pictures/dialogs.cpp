@@ -84,7 +84,7 @@ TEST_P(EitherPictureDialog, HandsOverTheLastPictureAndTheBackKeyComesTooLate) {
 TEST_P(EitherPictureDialog, DeletesOnlyItsOwnPicturesWhenItEndsWithoutOk) {
     const std::function<void()> endings[] = {
         [this] { press("Cancel"); },
-        [this] { back(); },
+        [this] { back(), answer("Yes"); },
         [this] { owner.clear(); },
         [this] {
             press({"#DELETE", "Cancel"});
