@@ -213,6 +213,7 @@ void Loop::run() {
     step.runPosted();
     step.runFrame();
     step.runTimers();
+    if (inside_->turned) inside_->turned();
 }
 
 void Loop::post(std::function<void()> job) {

@@ -50,6 +50,8 @@ struct Loop::Inside {
     Queue timers, gatedTimers;
     std::set<Timer> frames;
     std::function<bool()> gate;
+    // For who measures: called after each turn of the loop. Touches are answered between two turns.
+    std::function<void()> turned;
 
     int changes = 0, painted = 0;
     double lastFrame = -1, nextFrame = 0;  // the numbers of the regular moments at which frames come

@@ -45,6 +45,7 @@ struct Index {
 constexpr Index indexes[] = {
     {"changeLogRecordIndex",  "changeLog(recordUUID)"},
     {"shotScoredIndex",       "shot(date) WHERE score IS NOT NULL"},
+    {"shotEquipConfigIndex",  "shot(equipConfigUUID) WHERE equipConfigUUID IS NOT NULL"},
     {"faceGroupCountIndex",   "analysis(faceGroupUUID, updated_at, arrowNumber) WHERE faceGroupUUID<>''"},
     {"analysisChangeIndex",   "analysis(updated_at)"},
     {"shotMetricShotIndex",   "shotMetric(shotUUID)"},

@@ -6,9 +6,12 @@
 #include <fstream>
 #include <functional>
 #include <initializer_list>
+#include <memory>
 #include <string>
+#include <utility>
 
 #include "base/Error.h"
+#include "base/inside/LoopInside.h"
 #include "platform/test/Device.h"
 
 // How long the app works for what an eye sees, in seconds. Looking for a text on the screen does not count.
@@ -20,7 +23,7 @@ inline double secondsOf(const std::function<void()>& work) {
 }
 
 struct Spent {
-    double total = 0, longestStep = 0;  // a step: what is done before the next frame
+    double total = 0, longestStep = 0;  // a step: what is done before the next touch can be answered
     double processor = 0;               // of all threads
     double writtenKb = 0;
 };
@@ -38,14 +41,23 @@ inline double writtenKb() {  // since the start of the process
 // From `begin` to the frame after which `isDone` holds: then the screen shows `wanted`.
 inline Spent spentUntil(test::Device& device, const std::function<void()>& begin,
                         const std::function<bool()>& isDone, const std::string& wanted) {
+    using Watch = std::chrono::steady_clock;
     Spent spent{.writtenKb = -writtenKb()};
-    const auto step = [&spent](const std::function<void()>& work) {
-        const std::clock_t start = std::clock();
-        const double seconds = secondsOf(work);
-        spent.processor += double(std::clock() - start) / CLOCKS_PER_SEC;
-        spent.total += seconds;
-        spent.longestStep = std::max(spent.longestStep, seconds);
+    Watch::time_point last;
+    const auto turned = [&] {
+        const auto now = Watch::now();
+        spent.longestStep = std::max(spent.longestStep,
+                                     std::chrono::duration<double>(now - std::exchange(last, now)).count());
     };
+    const auto step = [&](const std::function<void()>& work) {
+        const std::clock_t start = std::clock();
+        last = Watch::now();
+        spent.total += secondsOf(work);
+        turned();
+        spent.processor += double(std::clock() - start) / CLOCKS_PER_SEC;
+    };
+    loop().inside().turned = turned;
+    const std::shared_ptr<void> watched(nullptr, [](void*) { loop().inside().turned = {}; });
     step(begin);
     for (int frame = 0; !isDone(); ++frame) {
         if (frame == 1000) throw Error("1,000 frames have not shown " + wanted);
