@@ -500,6 +500,17 @@ TEST_F(LocalReports, SumWholeRoundsForTheirScoresOverTime) {
     EXPECT_THAT(found, SizeIs(7));
 }
 
+TEST_F(LocalReports, DateARoundByItsLastEnd) {
+    const auto round = shooting::newRound("Vegas 300");
+    for (int end = 0; end < 10; ++end) {
+        run.advance(3'600'000);
+        shooting::shoot(*shooting::openEnd(*round), "10 9 9");
+    }
+    const auto asked = XLogicReport::about(vegas, archer);
+    asked->setAnalysisType(*findAnalysisType("roundScoreByTime"));
+    EXPECT_EQ(shots(*asked).series1.back().date, Clock::epoch());
+}
+
 TEST_F(LocalReports, TellTheBestAndTheLatestRounds) {
     const auto shootWhole = [&](const std::string& end) {
         const auto round = shooting::newRound("Vegas 300");
@@ -530,9 +541,16 @@ TEST_F(LocalReports, TellTheBestAndTheLatestRounds) {
                 ElementsAre(AllOf(Field(&RoundTypeStatistics::SetScore::score, 290),
                                   Field(&RoundTypeStatistics::SetScore::xCount, 10))));
     EXPECT_EQ(style.runningAverage.count, 5);
-    double sum = 0;
-    for (int i = 0; i < 5; ++i) sum += style.roundScores[i].score;
+    double sum = 0, xSum = 0;
+    for (int i = 0; i < 5; ++i) {
+        sum += style.roundScores[i].score;
+        xSum += *style.roundScores[i].xCount;
+    }
     EXPECT_DOUBLE_EQ(style.runningAverage.avgScore, sum / 5);
+    EXPECT_DOUBLE_EQ(style.runningAverage.avgXCount, xSum / 5);
+    EXPECT_EQ(std::ranges::count(style.roundScores, XEnumEventType::COMPETITION,
+                                 &RoundTypeStatistics::RoundScore::eventType),
+              2);
 
     asked->setStatistics(found, found.maxUpdate);
     asked->save();
@@ -592,6 +610,11 @@ TEST_F(LocalReports, TellOfEachChange) {
     season.rounds[1]->event()->deleteEvent(scope, noteOutcome());  // long before the latest shot
     const auto after = latest();
     for (const int question : {0, 1, 2}) EXPECT_NE(after[question], before[question]) << question;
+
+    run.advance(1000);
+    season.rounds.front()->endSets().front()->endNumbered(1)->shots().front()->enter("M");
+    const auto corrected = latest();
+    for (const int question : {0, 1, 2}) EXPECT_NE(corrected[question], after[question]) << question;
 }
 
 TEST_F(LocalReports, FetchARoundOrTellThatItIsGone) {

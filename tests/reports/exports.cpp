@@ -140,8 +140,15 @@ TEST_F(Exports, StationsAreCountedForPeopleOnly) {
     EXPECT_THAT(XLogicToHTML::setToText(user, setOf(round)), HasSubstr("\n3\t-\t0\t0\n"));
 }
 
-TEST_F(Exports, ANoteAboutNoPlaceInParticularIsKeptBack) {
+TEST_F(Exports, ANoteAboutAPlaceIsSentAndOneAboutNoPlaceInParticularIsKeptBack) {
     const auto event = newEvent();
+    const auto range = create<XLogicLocation>();
+    range->name = "Range";
+    range->save();
+    comment(XEnumLogEntryType::LOCATION, range->uuid, "Park behind the hall");
+    event->locationUUID = range->uuid;
+    EXPECT_THAT(XLogicToHTML::eventToText(user, *event), HasSubstr("Park behind the hall"));
+    EXPECT_THAT(XLogicToHTML::eventToTable(user, *event), HasSubstr("Park behind the hall"));
     for (const Uuid& place :
          {databaseConstants::locationUnspecifiedUUID, databaseConstants::locationVirtualUUID}) {
         comment(XEnumLogEntryType::LOCATION, place, "Gate code 1234");

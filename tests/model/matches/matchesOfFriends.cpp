@@ -78,6 +78,10 @@ TEST_F(MatchesOfFriends, AMatchOfFriendsReachesTheServiceWithAllWhoTakePart) {
 
     stored.front()->save();  // as it was read
     EXPECT_EQ(stored.front()->options(), options);
+
+    stored.front()->erase();
+    EXPECT_THAT(entries(), ElementsAre("update tournament PENDING", "delete match PENDING"))
+        << "its invitations are not looked for in vain";
 }
 
 TEST_F(MatchesOfFriends, WhatTheServiceKnowsAndThisDeviceDoesNotIsLeftOut) {
