@@ -98,14 +98,15 @@ TEST_F(Windowed, AsksBeforeItIsClosed) {
     EXPECT_TRUE(platform.hasEnded());
 }
 
-TEST_F(Windowed, ShowsWhatItsPictureShowsAtTheEdgeAlsoBesideIt) {
-    ui::layer(ui::Layer::Scene)
-        .add(ui::box({.at = {160, 240}, .size = {320, 480}, .fill = ui::Rgba{1, 0, 0}}));
-    for (const QSize size : {QSize(900, 480), QSize(320, 900)}) {
+TEST_F(Windowed, ShowsThePaperOfItsPictureAlsoBesideIt) {
+    ui::Group& scene = ui::layer(ui::Layer::Scene);
+    scene.add(ui::box({.at = {160, 240}, .size = {320, 480}, .fill = ui::Rgba{1, 0, 0}}));
+    scene.add(ui::box({.at = {160, 480}, .size = {20, 20}, .fill = "BLACK"}));  // is cut by the lower edge
+    for (const auto& [size, last] :
+         {std::pair{QSize(900, 480), QPoint(899, 479)}, {QSize(320, 900), QPoint(160, 899)}}) {
         window.resize(size);
         const QImage shown = window.grab().toImage();
-        for (const QPoint corner : {QPoint(0, 0), QPoint(size.width() - 1, size.height() - 1)})
-            EXPECT_EQ(shown.pixelColor(corner), QColor(Qt::red));
+        for (const QPoint beside : {QPoint(0, 0), last}) EXPECT_EQ(shown.pixelColor(beside), QColor(Qt::red));
     }
 }
 

@@ -152,13 +152,13 @@ void Window::paintEvent(QPaintEvent*) {
 }
 
 // Beside a picture of another shape its paper goes on. The left edge is paper on every screen; at the right
-// one there are tabs.
+// one there are tabs, and at the lower one a line of text may be cut.
 void Window::paintMargins(QPainter& painter, const QImage& picture) const {
     const QRectF shown(corner_, QSizeF(picture.size()) / devicePixelRatioF());
     const auto spread = [&](const QRectF& margin, const QRect& edge) {
         if (margin.isValid()) painter.drawImage(margin, picture.copy(edge));
     };
-    const QRect left(0, 0, 1, picture.height()), top(0, 0, picture.width(), 1);
+    const QRect left(0, 0, 1, picture.height()), top(0, 0, 1, 1);
     spread({0, 0, shown.left(), double(height())}, left);
     spread({shown.right(), 0, width() - shown.right(), double(height())}, left);
     spread({0, 0, double(width()), shown.top()}, top);
