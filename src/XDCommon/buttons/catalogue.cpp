@@ -83,7 +83,7 @@ constexpr CatalogueButton table[] = {
     {"STOPWATCH",                   "action/stopwatch",             gray,   "timer", captioned},
     {"SCORE_TARGET",                "action/scoreTarget",           green,  "button_scoreOnTarget"},
     {"SCORE_CARD",                  "action/scoreCard",             green,  "button_scoreOnCard"},
-    {"GALLERY",                     "action/gallery",               gray,   "media"},
+    {"GALLERY",                     "action/gallery",               gray,   "button_choosePicture"},
     {"CAMERA",                      "action/camera",                gray,   "camera", captioned},
     {"VIDEO",                       "action/video",                 gray,   "camera"},
     {"FILM_LIBRARY",                "action/filmLibrary",           gray,   "media"},

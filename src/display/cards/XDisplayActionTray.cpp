@@ -18,6 +18,7 @@ struct TrayAction {
     std::string_view button;
     Tray tray;
     bool hasShortcut;
+    const char* captionKey = nullptr;  // in place of the button's usual name
 };
 
 // In the order of their buttons.
@@ -37,7 +38,7 @@ constexpr TrayAction allActions[] = {
     {"DETAILSFROMCLOUD", Tray::Closes,        true},
     {"OVERVIEW",         Tray::Closes,        true},
     {"ACHIEVEMENTS",     Tray::Closes,        true},
-    {"GALLERY",          Tray::Closes,        true},
+    {"GALLERY",          Tray::Closes,        true,  "media"},
     {"GROUPS",           Tray::Closes,        true},
     {"CAMERA",           Tray::Closes,        true},
     {"JOURNAL",          Tray::StaysForNotes, true},
@@ -58,6 +59,12 @@ const TrayAction& actionNamed(const std::string& name) {
     const auto action = std::ranges::find(allActions, name, &TrayAction::button);
     if (action == std::end(allActions)) throw Error("An action tray has no action \"" + name + '"');
     return *action;
+}
+
+Ptr<XDButton> buttonFor(const std::string& action, ReleaseAction release, double size) {
+    const char* const captionKey = actionNamed(action).captionKey;
+    return XDButton::getButton(action, std::move(release),
+                               {.size = size, .caption = captionKey ? tr(captionKey) : ""});
 }
 
 // A closed tray shows nothing of its second row: its card ends where it seems to.
@@ -124,8 +131,7 @@ void XDisplayActionTray::buildDrawer(const std::vector<std::string>& actions) {
         const auto release = [this, action = actions[i]](const ui::Touch& event) {
             if (state_ == State::Open) run(action, event);
         };
-        const auto button =
-            drawer_->add(XDButton::getButton(actions[i], release, {.size = options_.buttonSize}));
+        const auto button = drawer_->add(buttonFor(actions[i], release, options_.buttonSize));
         button->moveTo(geometry_.buttons[i].x, geometry_.buttons[i].y);
         button->set(ui::Prop::Alpha, .95);
     }
@@ -144,8 +150,8 @@ void XDisplayActionTray::awaitSecondTap(const ui::Touch& first) {
 Ptr<XDButton> XDisplayActionTray::buildActionButton(const std::string& action) {
     if (!options_.actions.contains(action) || !actionNamed(action).hasShortcut) return nullptr;
     const auto tray = std::static_pointer_cast<XDisplayActionTray>(shared_from_this());
-    return XDButton::getButton(action, [tray, action](const ui::Touch& event) { tray->run(action, event); },
-                               {.size = options_.buttonSize});
+    return buttonFor(
+        action, [tray, action](const ui::Touch& event) { tray->run(action, event); }, options_.buttonSize);
 }
 
 // With copies: the report may end the shortcut that was pressed, the action the card with this tray.
