@@ -89,6 +89,19 @@ TEST(Toast, HidesNeitherATitleNorWhatCanBePressed) {
     EXPECT_LT(device.find("#TOAST")->y, 140) << "as near to the top as it can be";
 }
 
+TEST(Toast, LiesOnTheEndOfAListThatFillsTheScreen) {
+    Told device;
+    const auto list = std::make_shared<ui::ScrollView>(ui::ScrollOptions{.size = {320, 480}});
+    ui::layer(ui::Layer::Popup).add(list);
+    for (int row = 0; row < 20; ++row) {
+        list->content().add(ui::text({.text = "Indoor", .at = {160, 10. + 40 * row}, .fontSize = 14}));
+        list->content().add(ui::text({.text = "18 Meters", .at = {160, 30. + 40 * row}, .fontSize = 14}));
+    }
+    notices().transientWarning("Please make a selection.");
+    device.nextFrame();
+    EXPECT_GT(device.find("#TOAST")->y, 440);
+}
+
 TEST(Toast, GoesAtATouchThatBeganOnIt) {
     Told device;
     notices().transientWarning("Saved", 5000);

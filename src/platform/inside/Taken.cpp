@@ -34,14 +34,18 @@ void Taken::add(const Node& node, Part around) {
 
     const bool scrolls = dynamic_cast<const Scroller*>(&node);
     if (scrolls) around.weight = whatScrolls;
+    // A list is read from its first entry, so it gives way at its end.
+    const Rect screen = wholeScreen();
+    const double below = (screen.y + screen.h - seen.y) / screen.h;
+    const double weight = around.weight < 1 ? around.weight * below : 1;
     if (node.listeners_ && fillsScreen(seen)) {
         if (!isWithin(node, layer(Layer::Scene))) parts_.clear();  // the veil of a window
     } else if (node.listeners_ && !scrolls) {
-        parts_.push_back({seen, around.weight * control});
+        parts_.push_back({seen, weight * control});
     }
     for (const Written& text : node.texts())
         if (const Rect at = common(toStage.around(text.at), seen); at.w > 0 && at.h > 0)
-            parts_.push_back({at, around.weight * (text.at.h > large ? title : 1), true});
+            parts_.push_back({at, weight * (text.at.h > large ? title : 1), true});
     if (!node.isGroup_) return;
     const auto& group = static_cast<const Group&>(node);
     if (group.clip_) around.at = seen;
@@ -71,6 +75,7 @@ Rect Taken::clearPlaceFor(const Rect& wanted) const {
         best = other;
         least = hidden;
     };
+    consider(screen.y + screen.h - air - wanted.h);
     for (const Part& part : parts_) {
         consider(part.at.y - air - wanted.h);
         consider(part.at.y + part.at.h + air);
