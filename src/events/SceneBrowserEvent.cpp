@@ -225,8 +225,7 @@ void SceneBrowserEvent::switchSortOrder() {
 
 void SceneBrowserEvent::sortCards() {
     const bool isIncreasing = eventSortOrder.get() == SortOrder::Increasing;
-    picker_->closeAll();
-    picker_->sortItems(isIncreasing ? XDPickerItemEvent::sortIncreasing : XDPickerItemEvent::sortDecreasing);
+    picker_->sort(isIncreasing ? XDPickerItemEvent::sortIncreasing : XDPickerItemEvent::sortDecreasing);
 }
 
 void SceneBrowserEvent::showOptions() {

@@ -365,8 +365,9 @@ TEST_F(Browsing, ReversesTheOrderAndLimitsTheList) {
     press("#PREFERENCES");
     press("Show only 50 events");
     back();
+    wheel({160, 400}, 2000);
     press("#REORDER");
-    EXPECT_LT(topOf("Day 52."), topOf("Day 51."));
+    EXPECT_LT(topOf("Day 52."), topOf("Day 51.")) << "it begins anew";
 
     press("#PREFERENCES");
     press("Show only 50 events");

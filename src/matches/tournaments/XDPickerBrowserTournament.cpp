@@ -45,9 +45,8 @@ Ptr<XDPickerItemTournament> XDPickerBrowserTournament::cardOf(const Ptr<XLogicTo
 void XDPickerBrowserTournament::switchSortOrder() {
     const SortOrder order = reversed(options_.sortOrder->get());
     options_.sortOrder->set(order);
-    tree_->closeAll();
-    tree_->sortItems(order == SortOrder::Increasing ? XDPickerItemTournament::sortIncreasing
-                                                    : XDPickerItemTournament::sortDecreasing);
+    tree_->sort(order == SortOrder::Increasing ? XDPickerItemTournament::sortIncreasing
+                                               : XDPickerItemTournament::sortDecreasing);
     notices().playSound("sort");
     if (options_.sortCallback) options_.sortCallback();
 }

@@ -43,8 +43,11 @@ void CardTree::selectAndOpen(BrowserCard& card) {
     if (!card.isOpen()) open(card);
 }
 
-void CardTree::closeAll() {
+// It begins anew: in the other order nobody knows what stands where they were.
+void CardTree::sort(const Order& comesBefore) {
     if (const auto top = firstOf(pickerList(), std::mem_fn(&BrowserCard::isOpen))) close(*top);
+    sortItems(comesBefore);
+    if (!pickerList().empty()) jumpToItem(*pickerList().front());
 }
 
 void CardTree::deleteCard(const Uuid& uuid) {

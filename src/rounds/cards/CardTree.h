@@ -14,15 +14,16 @@ public:
         std::function<void(BrowserCard&)> leafChosen{};  // the second tap on a card that cannot open
         std::string whenEmpty{};
     };
+    using Order = std::function<bool(const XDPickerItem&, const XDPickerItem&)>;
     explicit CardTree(Options);
 
     Ptr<BrowserCard> find(const Uuid&) const;  // nullptr: none is listed
 
     void select(BrowserCard&);  // unless its level already remembers it as selected
     void selectAndOpen(BrowserCard&);
-    void closeAll();
-    void deleteCard(const Uuid&);  // if it is listed
-    void update();                 // after its records have changed
+    void sort(const Order& comesBefore);  // closes all
+    void deleteCard(const Uuid&);         // if it is listed
+    void update();                        // after its records have changed
 
 private:
     void selected(BrowserCard&);
