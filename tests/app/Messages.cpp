@@ -91,14 +91,15 @@ TEST(Toast, HidesNeitherATitleNorWhatCanBePressed) {
 
 TEST(Toast, LiesOnTheEndOfAListThatFillsTheScreen) {
     Told device;
-    const auto list = std::make_shared<ui::ScrollView>(ui::ScrollOptions{.size = {320, 480}});
+    const auto list =
+        std::make_shared<ui::ScrollView>(ui::ScrollOptions{.at = {0, 0, ui::TopLeft}, .size = {320, 480}});
     ui::layer(ui::Layer::Popup).add(list);
     for (int row = 0; row < 20; ++row) {
         list->content().add(ui::text({.text = "Indoor", .at = {160, 10. + 40 * row}, .fontSize = 14}));
         list->content().add(ui::text({.text = "18 Meters", .at = {160, 30. + 40 * row}, .fontSize = 14}));
     }
     notices().transientWarning("Please make a selection.");
-    device.nextFrame();
+    device.advance(20);
     EXPECT_GT(device.find("#TOAST")->y, 440);
 }
 
