@@ -47,6 +47,18 @@ TEST_F(Conflicts, WhatWaitsInAnEventThatThisDeviceHoldsStays) {
     for (const auto& [table, uuid] : rows) EXPECT_FALSE(stays(table, uuid)) << table;
 }
 
+// The service may send again what it got from here before the change that waits now.
+TEST_F(Conflicts, WhatWaitsStaysUntilAnotherVersionComes) {
+    const Uuid bow = db().first<Uuid>("SELECT uuid FROM bow").value();
+    db().run("UPDATE bow SET serverUpdateSeconds=100 WHERE uuid=:bow", {{"bow", bow}});
+    const auto weighed = [&](const char* time) { return data::weigh("bow", bow, {{"updatedAt", time}}); };
+    const char *same = "1970-01-01T00:01:40.500Z", *later = "1970-01-01T00:01:41.000Z";
+    EXPECT_EQ(weighed(same), data::Weighed::Theirs);
+    changeLog().saveTableRecord("bow", bow, false);
+    EXPECT_EQ(weighed(same), data::Weighed::Ours);
+    EXPECT_EQ(weighed(later), data::Weighed::TheirsForOurs);
+}
+
 // While a device was away from its account, it has noted no change, and knows no times of the service.
 TEST_F(Conflicts, WhatIsShotOutweighsWhatIsNot) {
     db().run("UPDATE event SET lockedToDeviceUUID='tablet-QEL'");

@@ -24,17 +24,20 @@ struct NumberedPages final : Wizard {
 TEST(Wizard, FollowsANumberOfPagesThatChangesAndMakesOnlyDroppedOnesAgain) {
     OnScreen app;
     const auto wizard = app.page->appendItem(std::make_shared<NumberedPages>());
-    app.press("#ARROW_RIGHT", 3);
+    const auto turn = [&](const char* arrow, int times) {
+        for (int i = 0; i < times; ++i) app.press(arrow);
+    };
+    turn("#ARROW_RIGHT", 3);
     EXPECT_TRUE(app.shows("Page 1") && !app.shows("Page 0"));
 
-    app.press("#ARROW_LEFT", 2);
+    turn("#ARROW_LEFT", 2);
     wizard->count = 4;
-    app.press("#ARROW_RIGHT", 4);
+    turn("#ARROW_RIGHT", 4);
     EXPECT_TRUE(app.shows("Page 3"));
-    app.press("#ARROW_LEFT", 3);
+    turn("#ARROW_LEFT", 3);
     wizard->dropPagesFrom(2);
     wizard->count = 3;
-    app.press("#ARROW_RIGHT", 3);
+    turn("#ARROW_RIGHT", 3);
     for (int page = 0; page < 4; ++page) EXPECT_EQ(app.shows("Page " + std::to_string(page)), page == 2);
     EXPECT_THAT(wizard->made, testing::ElementsAre(0, 1, 2, 3, 2));
 }

@@ -202,6 +202,7 @@ TEST_F(EquipmentPanel, APictureIsReplacedOrRemovedOnlyByOk) {
 
     takeOne();
     back();
+    answer("Yes");
     EXPECT_EQ(picture(), first);
     takeOne();
     press("OK");

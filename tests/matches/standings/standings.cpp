@@ -31,7 +31,11 @@ Json endSet(const std::string& roundSet, const std::vector<EndShot>& ends) {
                                        : label == "M" ? Json(0)
                                        : label == ""  ? Json()
                                                       : Json(std::stoi(label))}});
-        set["ends"].push_back({{"endOfSet", end.number}, {"isComplete", end.isComplete}, {"shots", shots}});
+        const bool isOfDevice = end.number % 2 == 1;  // which sends a number
+        set["ends"].push_back({{"endOfSet", end.number},
+                               {"isComplete", isOfDevice ? Json(int(end.isComplete)) : Json(end.isComplete)},
+                               {"matchMetrics", R"({"opponentScore":20})"},
+                               {"shots", shots}});
     }
     return set;
 }
@@ -87,6 +91,7 @@ TEST(Standings, ShowOfOthersWhatTheViewerHasShot) {
         EXPECT_EQ(Standing::of(rounds[0])->totals, c.expected);
         const Json& ends = rounds[0]["endSets"][0]["ends"];
         EXPECT_EQ(ends[c.firstHidden - 1]["shots"].size(), 0u);
+        EXPECT_FALSE(ends[c.firstHidden - 1].contains("matchMetrics")) << "it tells who has won";
         EXPECT_TRUE(c.firstHidden == 1 || ends[c.firstHidden - 2]["shots"].size() == 3u);
         EXPECT_EQ(rounds[1], own);
     }

@@ -204,6 +204,15 @@ TEST_F(Events, MovedToADayGoneByAskOnceWhetherTheScoresGoAlong) {
     EXPECT_THAT(dates(), ElementsAre(now));
 }
 
+TEST_F(Events, OfADayGoneByHaveItsDateAlsoInEndsThatAreAddedNow) {
+    const auto round = newPractice();
+    const auto gone = Clock::epoch() - 48 * hours;
+    round->event()->setStartDate(gone);
+    run.notices.answer(1);
+    round->endSets().front()->addEnd()->shoot("9");
+    EXPECT_EQ(db().first<std::int64_t>("SELECT date FROM analysis"), gone);
+}
+
 TEST_F(Events, TheirRoundsKeepTheDayForWhichTheyWerePlanned) {
     const auto round = newRound("Vegas 300");
     const auto tomorrow = Clock::epoch() + 24 * hours;
