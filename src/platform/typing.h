@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "base/Scope.h"
 #include "platform/Node.h"
 
 namespace ui {
