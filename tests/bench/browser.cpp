@@ -84,7 +84,6 @@ void startFavorite(benchmark::State& state) {
     XLogicFavorite::createFavorite(nav().showing(),
                                    *XLogicRound::fetchRound(*sharedSettings::lastSelectedRoundUUID.get()),
                                    db().currentUserUUID);
-    device.answer("OK");
     nav().go(route::SceneMenu{});
     for (const char* control : {"#FAVORITE_PLUS", "FITA 720"}) {
         device.advance(1000);
