@@ -41,23 +41,6 @@ void sharpen(QRectF& box, double& lineWidth, const QTransform& toPixels, bool on
     if (width > 1) lineWidth = whole / scale;
 }
 
-// Qt hands what has more than some hundred pieces of a line to several threads and waits for them, which
-// takes longer than painting it.
-void inStrips(QPainter& painter, const QRectF& reach, const std::function<void()>& paint) {
-    constexpr int lines = 30;
-    const QTransform toPixels = painter.transform();
-    const QRect all = toPixels.mapRect(reach).toAlignedRect() & painter.viewport();
-    if (all.height() <= 2 * lines) return paint();
-    for (int top = all.top(); top <= all.bottom(); top += lines) {
-        painter.save();
-        painter.resetTransform();
-        painter.setClipRect(QRect(all.left(), top, all.width(), lines), Qt::IntersectClip);
-        painter.setTransform(toPixels);
-        paint();
-        painter.restore();
-    }
-}
-
 }  // namespace
 
 Canvas::Canvas(QPainter& painter, double pixelsPerUnit) : painter_(painter), pixelsPerUnit_(pixelsPerUnit) {}
@@ -70,13 +53,10 @@ void Canvas::box(const Rect& r, const BoxOptions& options, bool onGrid) {
     if (corner < half) sharpen(edges, lineWidth, painter_.transform(), onGrid);  // rings stay exact
     painter_.setPen(pen(options.line, lineWidth, r, Qt::MiterJoin));
     painter_.setBrush(isClear(options.fill) ? QBrush() : brush(options.fill, r));
-    const double beyond = lineWidth / 2 + 1;
-    inStrips(painter_, edges.adjusted(-beyond, -beyond, beyond, beyond), [&] {
-        if (corner > 0)
-            painter_.drawRoundedRect(edges, corner, corner);
-        else
-            painter_.drawRect(edges);
-    });
+    if (corner > 0)
+        painter_.drawRoundedRect(edges, corner, corner);
+    else
+        painter_.drawRect(edges);
 }
 
 void Canvas::line(std::span<const Point> points, bool closed, const Paint& fill, const Paint& line,
