@@ -15,9 +15,10 @@
 
 namespace {
 
+// An hour later: a clock that is set back makes reports count everything anew.
 struct Archer {
     explicit Archer(int events)
-        : past(events), device({.folder = past.folder(), .scale = 3, .epoch = Past::end, .seed = 2}) {
+        : past(events), device({.folder = past.folder(), .scale = 3, .epoch = Past::end + 3600, .seed = 2}) {
         device.start();
         device.settle();
     }
