@@ -66,15 +66,10 @@ Messages::~Messages() {
 }
 
 void Messages::transientWarning(std::string text, int ms, bool isWarning) {
-    transientWarning(std::move(text), ms, isWarning, 0);
-}
-
-void Messages::transientWarning(std::string text, int ms, bool isWarning, double yOffset) {
     transientWarningCancel();
     if (isRecovering()) return;
     toast_ = ui::layer(ui::Layer::Toast)
-                 .add<Toast>(
-                     {.message = std::move(text), .delay = ms, .isWarning = isWarning, .yOffset = yOffset});
+                 .add<Toast>({.message = std::move(text), .delay = ms, .isWarning = isWarning});
 }
 
 void Messages::transientWarningCancel() {

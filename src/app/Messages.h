@@ -26,7 +26,6 @@ public:
 
     // Only one toast shows at a time: a new one replaces the old.
     void transientWarning(std::string text, int ms = 500, bool isWarning = false) override;
-    void transientWarning(std::string text, int ms, bool isWarning, double yOffset);
     void transientWarningCancel();
 
     void infoMessage(std::string text) override;

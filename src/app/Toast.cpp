@@ -22,7 +22,7 @@ constexpr double fadeMs = 2000;
 Toast::Toast(const Options& options) {
     const ui::Area screen = ui::screen();
     set(ui::Prop::X, screen.left + screen.width / 2);
-    set(ui::Prop::Y, screen.top + belowScreenTop + options.yOffset);
+    set(ui::Prop::Y, screen.top + belowScreenTop);
     name = "TOAST";
     overlapsOnPurpose = true;
     const auto message = ui::text({.text = options.message,

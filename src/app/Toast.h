@@ -14,7 +14,6 @@ public:
         std::string message{};
         int delay = 500;  // milliseconds until it begins to fade, at least; a long text has the time it needs
         bool isWarning = false;
-        double yOffset = 0;
     };
     explicit Toast(const Options&);
 

@@ -106,7 +106,6 @@ void XDWidgetUnscoredShots::addComment() {
                                       .kind = TextEntry::lines,
                                       .maxLength = validate::maxLengthMessage,
                                       .onChange = change,
-                                      .toastOffset = 50,
                                       .backing = "GRAY_DARK"},
                                      {.x = 5, .y = countBox.y + countBox.h + 8});
 }

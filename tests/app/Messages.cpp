@@ -60,9 +60,9 @@ TEST(Toast, GivesWayToTheNext) {
     Told device({.window = tallPhone});
     notices().transientWarning("First");
     device.advance(2000);
-    messages().transientWarning("Second", 500, true, 40);
+    notices().transientWarning("Second", 500, true);
     EXPECT_THAT(device.texts(), ElementsAre("Tap to dismiss", "Second"));
-    EXPECT_EQ(device.find("#TOAST")->y, -110 + 70);
+    EXPECT_EQ(device.find("#TOAST")->y, -110 + 30);
     device.advance(1000);
     EXPECT_TRUE(device.find("Second")) << "the fade of the first is not its own";
     messages().transientWarningCancel();

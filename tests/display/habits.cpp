@@ -129,29 +129,22 @@ TEST_F(Habits, AShortJobLeavesTheIndicatorOfALongOne) {
     EXPECT_FALSE(isBlocked());
 }
 
-TEST_F(Habits, ATextEntryReportsItsEditingAndLowersItsToast) {
-    const auto toastTop = [this](double offset) {
-        const auto entry =
-            show<TextEntry>({.width = 200,
-                             .maxLength = 3,
-                             .onBegan = says("began"),
-                             .onEnded = says("ended"),
-                             .onChange = [this](const std::string& text) { heard.push_back(text); },
-                             .toastOffset = offset},
-                            {.y = 200});
-        entry->focus();
-        type("gold");
-        const double top = find("#TOAST").value().y;
-        EXPECT_EQ(heard.at(0), "began");
-        EXPECT_EQ(news().back(), "gol");
-        tap("#DELETE");
-        advance(600);
-        ui::clearFocus();
-        advance(0);
-        EXPECT_THAT(news(), ElementsAre("", "ended"));
-        entry->remove();
-        return top;
-    };
-    const double usual = toastTop(0);
-    EXPECT_EQ(toastTop(50), usual + 50);
+TEST_F(Habits, ATextEntryReportsItsEditingAndTellsItsEndBesideIt) {
+    const auto entry =
+        show<TextEntry>({.width = 200,
+                         .maxLength = 3,
+                         .onBegan = says("began"),
+                         .onEnded = says("ended"),
+                         .onChange = [this](const std::string& text) { heard.push_back(text); }},
+                        {.y = 30});
+    entry->focus();
+    type("gold");
+    EXPECT_GT(find("#TOAST").value().y, 30 + entry->measure().h);
+    EXPECT_EQ(heard.at(0), "began");
+    EXPECT_EQ(news().back(), "gol");
+    tap("#DELETE");
+    advance(600);
+    ui::clearFocus();
+    advance(0);
+    EXPECT_THAT(news(), ElementsAre("", "ended"));
 }

@@ -77,8 +77,7 @@ Ptr<TextEntry> XDisplayBlockingDialog::commentBox(const std::string& text,
                                   .text = text,
                                   .maxLength = maxLength,
                                   .onBegan = [this] { slideUp(commentUnderKeyboard()); },
-                                  .onEnded = [this] { slideUp(0); },
-                                  .toastOffset = 50});
+                                  .onEnded = [this] { slideUp(0); }});
 }
 
 // A keyboard on the screen takes its lower half.

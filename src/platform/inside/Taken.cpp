@@ -66,6 +66,7 @@ Rect Taken::clearPlaceFor(const Rect& wanted) const {
     const Rect screen = wholeScreen();
     Rect best = wanted;
     double least = hiddenBy(wanted);
+    if (least == 0) return wanted;
     const auto consider = [&](double y) {
         if (y < screen.y || y + wanted.h > screen.y + screen.h) return;
         const Rect other{wanted.x, y, wanted.w, wanted.h};

@@ -86,7 +86,7 @@ const Page resultOfNewest(
     "resultsOfTooMany",
     [](Sheet& sheet) {
         const Season season;
-        repeatShots(reports::mostShotsInSeries + 1000);
+        repeatShots(reports::mostShotsInSeries * 5 / 4);  // some of them lie on no face
         SeasonReport("shotFacePlot").open(sheet);
     },
     wholePage);

@@ -4,7 +4,6 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/texts/oneLine.h"
-#include "app/Messages.h"
 #include "base/Notices.h"
 #include "base/text/utilsString.h"
 #include "base/text/validate.h"
@@ -57,7 +56,6 @@ std::string TextEntry::admit(const std::string& coming, const std::string& rest)
     if (rest.size() + text.size() <= limit) return text;
     const std::string part(validate::cutTo(text, limit - std::min(limit, rest.size())));
     refuse();
-    messages().transientWarning(tr("warning_maxLength", charactersIn(rest + part)), 0, true,
-                                options_.toastOffset);
+    notices().transientWarning(tr("warning_maxLength", charactersIn(rest + part)), 0, true);
     return part;
 }

@@ -20,7 +20,6 @@ public:
         std::function<void()> onReturn{};                    // in place of the way to the next one, or of OK
         std::function<void()> onBegan{}, onEnded{};          // of editing
         std::function<void(const std::string&)> onChange{};  // by the archer: all that it holds
-        double toastOffset = 0;                              // how much lower than usual it tells of its end
         std::string backing = "GRAY";
     };
     explicit TextEntry(const Options&);
