@@ -63,7 +63,7 @@ void SceneEditEnd::willHide() {
     }
 }
 
-// As a new visit, so that the quick tabs and the way back are those of the new end-set.
+// Opens the screen anew, so that the quick tabs and the way back belong to the new end-set.
 void SceneEditEnd::moveTo(const Uuid& endSet) {
     nav().popIfEqual<route::SceneEditEnd>();
     nav().go(route::SceneEditEnd{.endSet = endSet});
@@ -72,12 +72,12 @@ void SceneEditEnd::moveTo(const Uuid& endSet) {
 bool SceneEditEnd::swipe(const ui::Touch& touch) {
     if (!touch.beganHere || !endScoring_) return false;
     const double across = touch.x - touch.xStart, slope = std::abs((touch.y - touch.yStart) / across);
-    // Not before: a swipe up or down is the score card's.
+    // A swipe up or down belongs to the score card, which scrolls.
     if (touch.phase == ui::Phase::Moved && std::abs(across) > ui::Scroller::firstDrag && slope < 1)
         touch.target->takeFocus();
     if (touch.phase == ui::Phase::Ended && std::abs(across) > appValues::swipeXDeltaMin &&
         slope < appValues::swipeYDeltaPercentMax)
-        across > 0 ? endScoring_->goToLastEnd() : endScoring_->goToNextEnd();
+        across > 0 ? endScoring_->goToPreviousEnd() : endScoring_->goToNextEnd();
     return true;
 }
 
@@ -95,7 +95,7 @@ void SceneEditEnd::assertMatchTabs(const XLogicRound& round) {
         {.matchUUID = *round.matchUUID, .currentArcherUUID = db().currentUserUUID});
 }
 
-// For the same end the tab stays: a picture may be on its way into its pop-up.
+// For the same end the tab stays, since a picture may still be on its way into its pop-up.
 void SceneEditEnd::assertMediaTab(const XLogicEnd& end) {
     if (std::exchange(endOfMediaTab_, end.uuid) != end.uuid)
         gQuickTabs().assertEndSetMediaTab({.setEnd = end.uuid, .archerUUID = db().currentUserUUID});
@@ -109,7 +109,7 @@ void SceneEditEnd::refresh() {
     assertSummaryTab();
 }
 
-// The tabs stay, with their pop-ups: what they show is read afresh anyway.
+// The quick tabs and their pop-ups stay open, because they read their records afresh.
 void SceneEditEnd::resume() {
     const auto same = endScoring_->focus().lookedUpAgain();
     same ? endScoring_->resume(*same) : goHome();

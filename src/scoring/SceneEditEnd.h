@@ -27,7 +27,7 @@ private:
     void refresh();
     void resume();
 
-    Ptr<XDisplayScoringEnd> endScoring_;  // while it shows
+    Ptr<XDisplayScoringEnd> endScoring_;  // nullptr while the scene is hidden
     std::optional<Uuid> endOfMediaTab_;
     std::optional<RecordWatcher> watcher_;
 };

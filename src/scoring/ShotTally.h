@@ -8,16 +8,16 @@
 
 namespace scoring {
 
-// The unscored shots of one kind that an archer takes with one setup today. It is a journal entry from the
-// first change on.
+// Counts the unscored shots of one kind that an archer takes with one setup today. The first change creates
+// the journal entry.
 class ShotTally {
 public:
     ShotTally(const Uuid& archer, const Uuid& setup, LogEntryShotType);
 
-    void step(int shots);  // up to 1000 and down to 0; a count that is higher already is not raised
+    void step(int shots);  // negative: takes them off; stops at 0 and at 1000
     bool isSaved() const { return count == savedCount_ && comment == savedComment_; }
-    void save();  // if there is a change
-    void load();  // anew, for the day that it is now; not over a change that is unsaved
+    void save();  // if something has changed
+    void load();  // reads today's entry, unless there are unsaved changes
 
     int count = 0;
     std::string comment;

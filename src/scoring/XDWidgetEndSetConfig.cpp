@@ -70,7 +70,7 @@ void XDWidgetEndSetConfig::enableTimer(bool isOn) {
     timerSettings_->visible(isOn);
 }
 
-// The button for the way back comes up under the finger.
+// The button that switches back appears under the finger, and a double tap must not press it.
 void XDWidgetEndSetConfig::switchBy(const std::function<void()>& change) {
     if (secondTap_.isExpected()) return;
     secondTap_.expect();

@@ -6,8 +6,8 @@
 
 class XLogicSet;
 
-// The quick tab that switches an end-set between the face and the score card, and its timer on and off. The
-// scoring screen does the first, and may refuse; it takes the timer's settings when the tab closes.
+// The quick tab that switches an end-set between face and score card, and its timer on and off. The scoring
+// screen may refuse the first. It reads the timer's settings when the tab closes.
 class XDWidgetEndSetConfig final : public XD {
 public:
     using Route = route::XDWidgetEndSetConfig;

@@ -52,7 +52,7 @@ XDWidgetUnscoredShots::XDWidgetUnscoredShots(const Options& options)
 
 void XDWidgetUnscoredShots::addShotTypes() {
     const auto choose = [this](int place) {
-        ui::clearFocus();  // a word that is still being composed belongs to the other comment
+        ui::clearFocus();  // a word that is still being typed belongs to the other comment
         currentSubType_ = LogEntryShotType(place);
         updateValues();
         lastUnscoredShotType.set(currentSubType_);
@@ -165,7 +165,7 @@ void XDWidgetUnscoredShots::popCount() {
     ui::to(scope_, *count_, {.y = countTop, .xScale = 1, .yScale = 1, .ms = 500});
 }
 
-// A burst of presses is saved once.
+// Saves a second after the last change, so that a burst of presses is saved once.
 void XDWidgetUnscoredShots::savinator() {
     scope_.cancel(saveTimer_);
     saveTimer_ = scope_.afterOpen(1000, [this] { saveNow(); });
@@ -177,7 +177,7 @@ void XDWidgetUnscoredShots::saveNow() {
     shotsPerStep.set(shotsPerStep_);
 }
 
-// The app may come back on another day, which has entries of its own.
+// The app may be resumed on another day, which has its own journal entries.
 void XDWidgetUnscoredShots::awaitSuspend() {
     lifeCycle().assertSuspendAction(scope_, saveActionKey, [this] { saveNow(); });
     lifeCycle().assertResumeAction(scope_, saveActionKey, [this] {

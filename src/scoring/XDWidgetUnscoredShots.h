@@ -8,9 +8,8 @@
 class TextEntry;
 class XDText;
 
-// Counts today's shots at the blank bale, or at a target without a score, into the journal: by hand, or at
-// each end of its shooting clock. It saves a second after the last change, and before the app is suspended or
-// ends.
+// Counts today's unscored shots, at the blank bale or at a target, for the journal. The archer counts by
+// hand, or lets the shooting clock add them after each end.
 class XDWidgetUnscoredShots final : public XD {
 public:
     struct Options {
@@ -19,7 +18,7 @@ public:
     };
     explicit XDWidgetUnscoredShots(const Options&);
 
-    void saveNow();  // its host calls this as it closes
+    void saveNow();  // its host calls this when it closes
 
 private:
     void addShotTypes();

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr double textWidth = 256, textMargin = 10, headroom = 35;  // clear of the quick tabs
+constexpr double textWidth = 256, textMargin = 10, headroom = 35;  // so narrow that the quick tabs stay free
 
 }  // namespace
 

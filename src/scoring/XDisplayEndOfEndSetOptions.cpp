@@ -32,7 +32,7 @@ XDisplayEndOfEndSetOptions::XDisplayEndOfEndSetOptions(const Options& options)
 
     const XLogicSet& set = **options.endSet;
     const auto next = set.round()->getNextUnshotEndSet(set);
-    matchRule(set.round()->roundType->matchTypeEnum) ? addResult(set) : addFarewell(set, !next);
+    matchRule(set.round()->roundType->matchTypeEnum) ? addResult(set) : addEndMessage(set, !next);
 
     const auto atOnce = [this](const Action& action) {
         return [this, action] {
@@ -74,8 +74,8 @@ void XDisplayEndOfEndSetOptions::addResult(const XLogicSet& set) {
           72, 16, "VERY_DARK_ORANGE");
 }
 
-// After the last end-set of a round it tells the round's score.
-void XDisplayEndOfEndSetOptions::addFarewell(const XLogicSet& set, bool isLast) {
+// After the last end-set of a round, the round's score is shown, too.
+void XDisplayEndOfEndSetOptions::addEndMessage(const XLogicSet& set, bool isLast) {
     const auto text = content_->add(ui::text({.text = tr("sceneEditEndEndOfEndSet"),
                                               .at = {margin + 2, margin + 4, ui::TopLeft},
                                               .font = ItalicFontName,
@@ -99,7 +99,7 @@ void XDisplayEndOfEndSetOptions::addChoice(std::string_view button, const std::s
                                            const std::string& detail, Action action) {
     const auto icon =
         content_->add(XDButton::getButton(button, action, {.size = buttonSize, .color = colorOf(button)}));
-    icon->hint.clear();  // the words beside it say it
+    icon->hint.clear();  // the text beside it says the same
     icon->moveTo(margin, height_);
 
     const double width = width_ - captionLeft - margin;
@@ -146,7 +146,7 @@ bool XDisplayEndOfEndSetOptions::close(Action afterwards) {
     }
     ui::to(scope_, *panel_, {.xScale = .01, .yScale = .01, .ms = 300, .ease = ui::Ease::OutQuad});
     scope_.afterOpen(300, [this, afterwards] {
-        const Action next = afterwards;  // `remove` ends this function too
+        const Action next = afterwards;  // `remove` destroys this function and what it has captured
         remove();
         if (next) next();
     });

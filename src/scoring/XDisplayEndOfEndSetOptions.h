@@ -4,8 +4,8 @@
 
 class XLogicSet;
 
-// The choices after the last end of an end-set, or the deciding one of a match. It grows into view, takes one
-// choice at most, and shrinks away by itself: `nav().popup<XDisplayEndOfEndSetOptions>(scope_, {…})`.
+// Offers what to do after the last end of an end-set, or after the end that decides a match. It closes with
+// the first choice.
 class XDisplayEndOfEndSetOptions final : public Modal {
 public:
     using Action = std::function<void()>;
@@ -13,10 +13,10 @@ public:
         Required<double> pixelDiameter;  // its width
         Required<Ptr<XLogicSet>> endSet;
 
-        // An empty one has no row.
+        // An empty action gets no row.
         Action onNextEndSet{};  // offered only if the round has a next end-set to shoot
         Action onSummary{}, onAnalysis{};
-        Action onReturnToRoundList{};  // when it has gone; the others run at once
+        Action onReturnToRoundList{};  // runs after it has closed; the others run at once
     };
     explicit XDisplayEndOfEndSetOptions(const Options&);
 
@@ -24,7 +24,7 @@ public:
 
 private:
     void addResult(const XLogicSet&);
-    void addFarewell(const XLogicSet&, bool isLast);
+    void addEndMessage(const XLogicSet&, bool isLast);
     void addChoice(std::string_view button, const std::string& caption, const std::string& detail, Action);
     void addCancel();
     void addPlate();

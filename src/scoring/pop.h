@@ -2,7 +2,7 @@
 
 #include "platform/transitions.h"
 
-// Something new shrinks from that scale into place, also when it is still shrinking.
+// Shows a new node at `scale` and lets it shrink to its own size. May be called again while it shrinks.
 inline void pop(Scope& scope, ui::Node& node, double scale, double ms = 500) {
     node.set(ui::Prop::XScale, scale);
     node.set(ui::Prop::YScale, scale);

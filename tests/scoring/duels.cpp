@@ -160,7 +160,7 @@ TEST_F(Duels, TheSmallCheckMarkFinishesNoEndWithoutArrowsOrResult) {
 TEST_F(Duels, AnEndThatWasPassedOverIsFinishedBeforeTheShootOff) {
     const auto match = newRound(recurve, {.matchOpponentType = MANUAL});
     for (const int opponent : {28, 20, 28}) shootMatchEnd(*match, "10 9 8", {opponent});
-    shoot(*openEnd(*match), "10 9 8");  // and its check mark tapped, in place of the arrow
+    shoot(*openEnd(*match), "10 9 8");  // completed by the check mark, so it has no result
     open(match);
     EXPECT_TRUE(shows("End: 5"));
     placeAll(3);
@@ -193,7 +193,8 @@ TEST_F(Duels, ADoubleTapDoesNotAskForTheNextEndToo) {
     EXPECT_EQ(resultOf(3), "");
 }
 
-// At 2 : 6 after four ends. The opponent's third end was read wrongly: it was lost as well.
+// After four ends the match stands 2 : 6. Then the opponent's third score is corrected, and that end is lost,
+// too.
 TEST_F(Duels, ACorrectedResultEndsTheMatchWhereItWasDecided) {
     openAfter({28, 28, 20, 28});
     press("#ARROW_LEFT");

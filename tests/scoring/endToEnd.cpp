@@ -351,7 +351,6 @@ TEST_F(EndToEnd, A3DStationWithoutAnAnimalOpensTheEndList) {
 }
 
 struct Course3D : ScoringScreen {
-    // Through the list that asks for it.
     void choose(const std::string& station, const std::string& animal) {
         press({station + ": ", "#SUBMIT", animal, "#SUBMIT"});
     }
@@ -419,7 +418,7 @@ TEST_F(EndToEnd, AMatchShowsItsStateAndEndsWhereItWasDecided) {
     EXPECT_FALSE(find("#ARROW_RIGHT"));
 }
 
-// At 7 : 3, with the third end open again and one arrow made better: then the match was over there.
+// A match that was won 7 : 3. An arrow of its third end is corrected, which would have decided it there.
 struct CorrectedMatch : ScoringScreen {
     CorrectedMatch() {
         for (const int opponent : {20, 20, 26, 30, 20}) shootMatchEnd(*match, "9 9 8", {opponent});
@@ -451,7 +450,7 @@ TEST_F(CorrectedMatch, CountsThemAgainWhenTheSlipIsUndone) {
     EXPECT_EQ(set->fetchMatchSummary().forUs, 7);
 }
 
-TEST_F(EndToEnd, AMatchThatWasKilledInACorrectionGoesOnWithThatEnd) {
+TEST_F(EndToEnd, AMatchGoesOnWithTheEndThatWasBeingCorrectedWhenTheAppEnded) {
     const auto match = newRound("WA Recurve Elimination @70M");
     for (const int opponent : {20, 26, 20, 30, 20}) shootMatchEnd(*match, "9 9 8", {opponent});
     const auto corrected = match->endSets().front()->endNumbered(2);

@@ -17,7 +17,7 @@ struct ShotMetrics : ScoringScreen {
         stop(4500);
         press("#STARS" + std::to_string(stars));
     }
-    // Of each shot in order: its arrow, time, stars and place among the shots of its end.
+    // Of each shot: its time, its stars and its number in the end.
     static std::vector<std::string> measured() {
         return db().all<std::string>(R"(
             SELECT group_concat(printf('%g', ifnull(floatMetric, intMetric)), ' ')

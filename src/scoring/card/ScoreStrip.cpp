@@ -14,12 +14,12 @@ namespace {
 constexpr double corner = 5;
 constexpr double stripLeft = 14;
 constexpr double liftedHeight = 25, lift = 31;  // of a value under the finger, before it is magnified
-constexpr double rim = 1;                       // of a drawing, for the outer half of its lines
+constexpr double rim = 1;                       // around a drawing, for the outer half of its lines
 constexpr ui::Rgba cream{1, .99, .95}, orange{1, .58, .24}, grey{.9, .9, .9};
 
 std::vector<ui::Point> outline(const ui::Rect& segment, bool isFirst, bool isLast) {
     std::vector<ui::Point> points;
-    for (int quarter = 0; quarter < 4; ++quarter) {  // clockwise from the lower right
+    for (int quarter = 0; quarter < 4; ++quarter) {
         const bool isRight = quarter == 0 || quarter == 3, isLow = quarter < 2;
         const double radius = (isRight ? isLast : isFirst) ? corner : 0;
         const ui::Point centre{segment.x + (isRight ? segment.w - radius : radius),
@@ -33,7 +33,7 @@ std::vector<ui::Point> outline(const ui::Rect& segment, bool isFirst, bool isLas
     return points;
 }
 
-// Two-digit neighbours, as at an animal, would read as one long number.
+// Two-digit values side by side, as for an animal, would read as one long number.
 bool isCrowded(const std::vector<std::string>& values) {
     return std::ranges::count_if(values, [](const std::string& value) { return value.size() > 1; }) > 1;
 }
@@ -80,7 +80,7 @@ ScoreStrip::ScoreStrip(int row, std::vector<std::string> values, ui::Size room)
     light(0);
 }
 
-// The finger may stray half a segment beyond either end, and a whole one up or down.
+// The finger may stray half a segment beyond either end, and one row up or down.
 std::optional<int> ScoreStrip::columnAt(ui::Point onStage) const {
     const ui::Point own = fromStage(onStage);
     const double along = (own.x - stripLeft) / segmentWidth_, count = double(values_.size());

@@ -5,21 +5,21 @@
 
 namespace scoring {
 
-// One row of the score card: its number, which stands at the origin, and a segment for each value, of which
-// one is lit. Columns count from 0.
+// One row of the score card: its number, at the origin, and a segment for each value, one of which is lit.
+// Columns count from 0.
 class ScoreStrip final : public ui::Group {
 public:
     ScoreStrip(int row, std::vector<std::string> values, ui::Size room);
 
-    ui::Node& segments() const { return *segments_; }  // what is touched; a test finds it as "#ROW3"
+    ui::Node& segments() const { return *segments_; }  // takes the touches; tests find it as "#ROW3"
     std::optional<int> columnAt(ui::Point onStage) const;
-    int columnOf(const std::string& value) const;  // 0 for one that it does not offer
+    int columnOf(const std::string& value) const;  // 0 if no column has it
 
     void light(int column);
     void pulse();
-    void preview(int column);  // another than the lit one is lit, and lifted above the finger
+    void preview(int column);  // lights another value and lifts it above the finger
     bool isPreviewing() const { return isLifted_; }
-    void markAsNext(bool);  // to be filled in
+    void markAsNext(bool);  // this row is the next to fill in
 
     // While a finger is on the card, one row is grabbed and the others are dimmed.
     void grab();

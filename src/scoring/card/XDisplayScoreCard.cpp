@@ -19,18 +19,18 @@ namespace {
 
 constexpr double betweenRows = 5, doubleTapMs = 500, nextDigitMs = 700;
 
-// More than a finger strays while it chooses a value.
+// These limits are wider than a finger strays while it chooses a value.
 bool isSwipeUpOrDown(const ui::Touch& touch) {
     return std::abs(touch.y - touch.yStart) > std::max(15., 2 * std::abs(touch.x - touch.xStart));
 }
 
-std::string valueOf(const XLogicShot& shot) {  // as a column calls it
+std::string valueOf(const XLogicShot& shot) {  // as the columns are named
     if (!shot.score) return "-";
     if (shot.score == 0) return "M";
     return shot.scoreString == "X" ? "X" : std::to_string(*shot.score);
 }
 
-std::string valueTyped(const ui::Key& key) {  // empty: none
+std::string valueTyped(const ui::Key& key) {  // empty: the key stands for no value
     if (key.kind == ui::Key::Letter) return {key.letter};
     if (key.kind != ui::Key::Digit) return {};
     return key.digit == 0 ? "10" : std::to_string(key.digit);
@@ -47,15 +47,15 @@ Ptr<XLogicArrow> arrowInQuiver(const XLogicShot& shot, int number) {
     return quiver ? quiver->arrow(number) : nullptr;
 }
 
-// An arrow whose number is not known has a row that is left over, as it has a slot beside the face.
+// A scored shot without a known arrow gets a free row, as it gets a free slot below the face.
 Ptr<XLogicShot> scoredIn(const XLogicEnd& end, int row) {
-    if (end.set()->numberedArrows) return scoring::seatShots(end)[row];
+    if (end.set()->numberedArrows) return scoring::shotsBySlot(end)[row];
     for (const auto& shot : end.shots())
         if (shot->score && shot->shotInEnd == row) return shot;
     return nullptr;
 }
 
-// A new value for a numbered arrow that no quiver holds would appear in another row.
+// A numbered arrow that is in no quiver cannot be scored: its value would appear in another row.
 Ptr<XLogicShot> shotToScore(XLogicEnd& end, int row) {
     if (end.isLocked() || end.isComplete) return nullptr;
     if (auto scored = scoredIn(end, row)) return scored;
@@ -131,7 +131,7 @@ bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
     return true;
 }
 
-// To the left and right of the stored value there are its neighbours.
+// Left and right choose the neighbours of the stored value.
 bool XDisplayScoreCard::press(ScoreStrip& strip, const ui::Key& key) {
     const auto end = stroke_ ? nullptr : activeEnd();
     if (!end) return false;
@@ -143,7 +143,7 @@ bool XDisplayScoreCard::press(ScoreStrip& strip, const ui::Key& key) {
     return true;
 }
 
-// Values go into one row after the other. The second digit of a value finds the first in its row already.
+// Typed values fill one row after the other. A second digit, as in 10, goes into the row of the first.
 bool XDisplayScoreCard::type(const ui::Key& key) {
     const auto end = stroke_ || strips_.empty() ? nullptr : activeEnd();
     if (!end) return false;
@@ -164,7 +164,7 @@ bool XDisplayScoreCard::type(const ui::Key& key) {
 void XDisplayScoreCard::choose(ScoreStrip& strip, int column) {
     if (const auto started = std::exchange(options_.startScoringCallback, {})) started();
     strip.light(column);
-    firstRowSetAt_.reset();  // a digit that is typed twice is no double tap
+    firstRowSetAt_.reset();  // a digit typed twice must not count as a double tap
     take(strip, column, Clock::ms());
     firstRowSetAt_.reset();
 }
@@ -189,7 +189,7 @@ Ptr<XLogicEnd> XDisplayScoreCard::activeEnd() const {
     return set ? set->findEndWithUUID(endUUID_) : nullptr;
 }
 
-// Fetched again: whatever the service has sent while the finger was down has outdated the event.
+// The end is fetched again, because the cloud service may have changed it while the finger was down.
 void XDisplayScoreCard::take(ScoreStrip& strip, int column, double ms) {
     const auto end = activeEnd();
     if (!end) return;

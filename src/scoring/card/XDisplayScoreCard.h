@@ -10,8 +10,8 @@ class ScoreStrip;
 class XLogicEnd;
 class XLogicShot;
 
-// Scores an end by value: for each arrow a strip, along which the finger slides. Its origin is the middle of
-// the first row's number. Above that, a value under the finger needs 55 units.
+// Scores an end by value: the finger slides along a strip for each arrow. The origin is the middle of the
+// first row's number. Leave 55 units above it, for the value that is lifted above the finger.
 class XDisplayScoreCard final : public XDisplayItem {
 public:
     static constexpr double leastPitch = 30, mostPitch = 44;  // from row to row
@@ -19,9 +19,9 @@ public:
     struct Options {
         Required<std::vector<std::string>> possibleStates;  // "-", "M", the values upwards, perhaps "X"
         Required<int> slotsToBuild;                         // rows
-        Required<std::function<void()>> updateCallback;     // a shot has been stored
+        Required<std::function<void()>> updateCallback;     // after a shot has been stored
         std::function<void()> startScoringCallback{};       // once, at the first touch
-        bool canDoubleTap = false;                          // on a value of row 1: all empty rows get it
+        bool canDoubleTap = false;  // a double tap on a value of row 1 fills all empty rows with it
         double maxStripWidth = 260, rowPitch = leastPitch;
     };
     explicit XDisplayScoreCard(Options);
@@ -34,7 +34,7 @@ private:
         bool canScore;
         int storedColumn;
     };
-    struct Digit {  // may be the first of two
+    struct Digit {  // typed, and perhaps the first of two
         std::string digit;
         scoring::ScoreStrip* strip;
         double ms;
@@ -47,12 +47,12 @@ private:
     void beginTouching(scoring::ScoreStrip&);
     void completeTouching();
 
-    Ptr<XLogicEnd> activeEnd() const;  // as it is stored now; nullptr: it is gone
+    Ptr<XLogicEnd> activeEnd() const;  // as it is stored now; nullptr: deleted
     void take(scoring::ScoreStrip&, int column, double ms);
     void fillEmptyRows(XLogicEnd&, int column);
     void enter(XLogicShot&, scoring::ScoreStrip&, int column);
     int storedColumn(const XLogicEnd&, int row) const;
-    scoring::ScoreStrip* nextRow(XLogicEnd&) const;  // to be filled in; nullptr: none
+    scoring::ScoreStrip* nextRow(XLogicEnd&) const;  // the next to fill in; nullptr: none
     void markNextRow();
 
     Options options_;

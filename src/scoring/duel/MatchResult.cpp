@@ -27,7 +27,7 @@ void MatchResult::ask(Scope& owner, std::function<void()> whenStored) {
     const MatchMetrics known = end.matchMetrics.value_or(MatchMetrics{});
     const auto confirmed = [this, whenStored](const MatchMetrics& entered) {
         bool isAccepted = true;
-        onNewest_([&] {
+        withFreshRecords_([&] {
             isAccepted = accept(entered);
             if (isAccepted) whenStored();
         });
@@ -41,7 +41,7 @@ void MatchResult::ask(Scope& owner, std::function<void()> whenStored) {
                 .callOnOk = confirmed});
 }
 
-// The ends behind this one stay, even if it decides the match: that is for the archer to confirm.
+// Later ends are kept, even if this score decides the match: the archer has yet to confirm it.
 void MatchResult::letOpponentShoot() {
     XLogicEnd& end = *focus_.setEnd;
     const XLogicRound& round = *end.set()->round();

@@ -5,16 +5,16 @@
 #include "platform/widgets.h"
 #include "scoring/duel/duelRules.h"
 
-// The archer's score of an end beside the opponent's, which is set here unless the opponent is simulated. In
-// a level shoot-off also whose arrow is closer.
+// Shows both scores of an end. The archer enters the opponent's, unless that is simulated, and in a tied
+// shoot-off whose arrow is closer.
 class XDisplayBlockingDialogMatchData final : public XDisplayBlockingDialog {
 public:
     struct Options {
         std::string title{};
-        Ptr<XLogicEnd> setEnd;                    // is read once: the dialog outlives a suspend
-        int initialValue = 0;                     // the opponent's score
+        Ptr<XLogicEnd> setEnd;  // only read while the dialog is built, since a suspend makes it outdated
+        int initialValue = 0;   // the opponent's score
         std::optional<bool> isCloser{};           // true: the archer's arrow is
-        Handler<const MatchMetrics&> callOnOk{};  // a level shoot-off may still lack its winner
+        Handler<const MatchMetrics&> callOnOk{};  // the winner of a tied shoot-off may still be missing
         Handler<> callOnCancel{};
         bool showCloseButton = false;
     };
@@ -47,6 +47,6 @@ private:
     ScoreBox yours_, opponents_;
     Ptr<ui::Text> scoreLine_;
     Ptr<ui::Slider> slider_;    // nullptr: the opponent is simulated
-    Ptr<XD> tieBreakingGroup_;  // nullptr: likewise, or this is no shoot-off
+    Ptr<XD> tieBreakingGroup_;  // nullptr: the same, or this is no shoot-off
     Ptr<XDRadioButton> youWinRadio_, youLoseRadio_;
 };

@@ -10,15 +10,15 @@ struct DuelEnd {
     int own, maximum;  // points
     bool isShootOff = false, isAllShot = true;
 
-    // Level, so whoever has the arrow closer to the centre wins.
+    // The shoot-off is tied, so the arrow closer to the centre wins.
     bool isForCloser(int opponent) const { return isShootOff && isAllShot && opponent == own; }
 };
 DuelEnd duelEndOf(const XLogicEnd&);
 
-// As it is stored; none: nobody has said whose arrow is closer.
+// What is to be stored. Empty while nobody has said whose arrow is closer.
 std::optional<MatchMetrics> resultOf(const DuelEnd&, int opponent, std::optional<bool> isCloser);
 
-// On a slider from 0 to 100.
+// Between points and the position on a slider from 0 to 100.
 int pointsAt(double position, int maximum);
 double positionOf(int points, int maximum);
 

@@ -80,7 +80,7 @@ double leastWidthOf(const PlacedCell& cell) {
     return narrowestText * ui::measure(text).w + stroke + air;
 }
 
-// As `squeeze` would set it, but for the narrowing, which is left to the pen.
+// Fits a text as `squeeze` does, except that the pen does the narrowing.
 ui::TextOptions fitted(ui::TextOptions text, ui::Size room, bool isName) {
     const ui::Size own = ui::measure(text);
     if (own.w <= room.w && own.h <= room.h) return text;
@@ -93,7 +93,7 @@ ui::TextOptions fitted(ui::TextOptions text, ui::Size room, bool isName) {
     return text;
 }
 
-// A text stands a little right of the middle, that of the first column more so, as far as its cell has room.
+// Texts stand a little right of the middle, and more so in the first column, as far as there is room.
 void write(ui::Pen& pen, const PlacedCell& cell) {
     const auto [x, y, width, height] = cell.area;
     const double sides = cell.look->style == FirstColumn ? 4 * air : air;

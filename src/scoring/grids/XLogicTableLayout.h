@@ -5,11 +5,11 @@
 
 namespace XLogicTableLayout {
 
-// Paints all cells as one drawing, beneath the grid's note if it has one. It stands with its top-left corner
-// at 0, 0. Throws when a row has more columns than there are widths.
+// Paints all cells as one drawing, below the note if the grid has one. Its top-left corner is the origin.
+// Throws when a row has more columns than there are widths.
 ui::NodeRef createGrid2(const Grid&);
 
-// No wider than `width`. Each column gives by what its texts can spare.
+// Makes the grid fit into `width`. The columns with the most room around their texts shrink most.
 Grid narrowed(Grid, double width);
 
 }  // namespace XLogicTableLayout

@@ -6,8 +6,8 @@
 
 namespace scoring {
 
-// Leads the archer through one shot: it counts down, takes the time, and has the shot rated. Nothing is
-// stored on the way, so one that is broken off leaves no trace.
+// Measures one shot: a countdown, a stopwatch, and the archer's rating. A cancelled measurement stores
+// nothing.
 class ShotMeasurement {
 public:
     using Done = std::function<void(double seconds, int stars)>;

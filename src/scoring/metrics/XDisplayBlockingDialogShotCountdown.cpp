@@ -28,7 +28,7 @@ XDisplayBlockingDialogShotCountdown::XDisplayBlockingDialogShotCountdown(const O
     doCountdown(5);
 }
 
-// Each second is counted from when the last one was due, so that they do not add up their delays.
+// Each second begins when the last one was due, so that delays do not add up.
 void XDisplayBlockingDialogShotCountdown::doCountdown(int seconds) {
     countDownText_->text(std::to_string(seconds));
     notices().playSound(seconds > 0 ? "timeWarning" : "timeOver");

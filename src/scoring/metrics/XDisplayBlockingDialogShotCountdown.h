@@ -2,8 +2,8 @@
 
 #include "display/dialogs/XDisplayBlockingDialog.h"
 
-// Gives the archer five seconds to step to the line, a beep for each, and then takes OK by itself. A suspend
-// cancels it.
+// Counts down five seconds, each with a beep, while the archer steps to the line. Then it answers OK. A
+// suspend cancels it.
 class XDisplayBlockingDialogShotCountdown final : public XDisplayBlockingDialog {
 public:
     struct Options {
@@ -15,6 +15,6 @@ public:
 private:
     void doCountdown(int seconds);
 
-    double due_;  // of the present second, as the clock has it
+    double due_;  // when the current second ends, by `Clock::ms()`
     Ptr<ui::Text> countDownText_;
 };

@@ -2,7 +2,7 @@
 
 #include "display/dialogs/XDisplayBlockingDialog.h"
 
-// Asks how good the shot was. Only an answer closes it.
+// Asks for a rating of the shot. Only an answer closes it.
 class XDisplayBlockingDialogShotGatherer final : public XDisplayBlockingDialog {
 public:
     struct Options {

@@ -11,7 +11,7 @@ public:
     };
     explicit XDisplayBlockingDialogShotStopper(const Options&);
 
-    bool handleReturnKey() override {  // at once: the time runs
+    bool handleReturnKey() override {  // at once, because the time is running
         doOK();
         return true;
     }

@@ -4,7 +4,7 @@
 
 class XLogicShot;
 
-// What was measured of a shot, in a small box.
+// A small box with the measurements of a shot.
 class XDisplayShotMetrics final : public XDisplayItem {
 public:
     XDisplayShotMetrics(const XLogicShot&, double maxWidth);

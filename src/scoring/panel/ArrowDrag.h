@@ -4,7 +4,7 @@
 
 namespace scoring {
 
-// The way of one arrow from its first movement to the lifting of the finger. It stores nothing.
+// Follows the finger with an arrow, and knows what the arrow would score. It stores nothing.
 class ArrowDrag {
 public:
     struct Options {
@@ -16,9 +16,9 @@ public:
     ArrowDrag(const XDisplayFace& face, Options options) : face_(face), options_(options) {}
 
     void move(ui::Point finger, double ms);
-    void lift(double ms);  // a finger that rested and slips as it lifts leaves the arrow where it rested
+    void lift(double ms);  // if the finger slips while it lifts, the arrow stays where the finger had rested
 
-    ui::Point facePoint() const { return facePoint_; }  // of the arrow, which rises above the finger
+    ui::Point facePoint() const { return facePoint_; }
     const ShotPosition& draft() const { return draft_; }
 
 private:
@@ -30,7 +30,7 @@ private:
 
     const XDisplayFace& face_;
     Options options_;
-    std::optional<Moment> latest_, rest_;  // a rest with the time at which the finger left it
+    std::optional<Moment> latest_, rest_;  // `rest_` holds the time at which the finger left it
     ui::Point facePoint_;
     ShotPosition draft_;
 };

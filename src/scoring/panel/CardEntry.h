@@ -7,20 +7,20 @@ class XLogicEnd;
 
 namespace scoring {
 
-// One end scored by value: a line that says how, and beneath it the score card, which scrolls.
+// Scores one end by value, on a score card that scrolls below a line of instruction.
 class CardEntry final : public XDisplayItem {
 public:
     struct Options {
-        Required<Ptr<XLogicEnd>> setEnd;  // one that has a face and a scoring style
+        Required<Ptr<XLogicEnd>> setEnd;  // must have a face and a scoring style
         Required<ui::Size> size;
-        Required<double> top;  // of the score card; the line stands above it
+        Required<double> top;  // of the score card; the instruction stands above it
         Required<std::function<void()>> startScoringCallback, updateCallback;
         double scrollOffset = 0;
     };
     explicit CardEntry(const Options&);
 
     double scrollOffset() const { return area_->offset(); }
-    double rowsBottom() const { return rowsBottom_; }  // before it is scrolled
+    double rowsBottom() const { return rowsBottom_; }  // while nothing is scrolled
 
 private:
     double rowsBottom_;

@@ -15,7 +15,7 @@ public:
         Required<double> width;
         Required<ControlPlaces> places;
         Required<std::function<void()>> lastEnd, nextEnd, plusEnd, checkMarkButton, checkMarkTap;
-        std::function<void()> matchPoints{};  // none: this is no match
+        std::function<void()> matchPoints{};  // given in a match
     };
     explicit EndControls(const Options&);
 

@@ -6,9 +6,10 @@
 
 namespace scoring {
 
-// Where the archer stands. Both are replaced after a resume, so what waits for an answer keeps identifiers.
+// The end-set and the end that are being scored. Both records are replaced after a resume, so a handler that
+// waits for an answer keeps their identifiers.
 struct EndInFocus {
-    std::optional<EndInFocus> lookedUpAgain() const {  // none: one of them is gone
+    std::optional<EndInFocus> lookedUpAgain() const {  // empty: one has been deleted
         const auto set = XLogicSet::fetchSetIfExists(endSet->uuid);
         const auto end = set && setEnd ? set->findEndWithUUID(setEnd->uuid) : nullptr;
         if (!set || (setEnd && !end)) return {};
@@ -19,7 +20,7 @@ struct EndInFocus {
     Ptr<XLogicEnd> setEnd{};  // nullptr: the first station is still being chosen
 };
 
-// Runs a step on the records as they are stored now, and shows what has become of them.
-using OnNewest = std::function<void(const std::function<void()>& step)>;
+// Looks up the records in focus again, runs a step on them, and shows the result.
+using WithFreshRecords = std::function<void(const std::function<void()>& step)>;
 
 }  // namespace scoring

@@ -15,14 +15,14 @@ namespace scoring {
 using model::EndChoice;
 
 auto EndNavigation::answering(auto action) {
-    return [this, action](auto... answer) { view_.onNewest([&] { action(answer...); }); };
+    return [this, action](auto... answer) { view_.withFreshRecords([&] { action(answer...); }); };
 }
 
 void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
     if (set().ends().empty() && set().endsInSet == 0 && !set().isLocked()) set().addEnd();
     const auto first = isOutOfSight(wanted) ? set().currentEnd() : wanted;
     if (!first) return moveTo(set().fetchFirstEnd());
-    const EndChoice open = first->choiceBefore();  // which station it is has been chosen
+    const EndChoice open = first->choiceBefore();  // its station has been chosen before
     open == EndChoice::Target || open == EndChoice::Animal ? moveTo(first) : view_.showEnd(first);
 }
 
@@ -81,7 +81,7 @@ void EndNavigation::setCheckMarkState(bool isComplete) {
     if (end().isComplete == isComplete) return;
     Transaction transaction;
     end().setIsComplete(isComplete);
-    if (isComplete) set().settleMatch();  // not before: what is drawn after a slip stays
+    if (isComplete) set().settleMatch();  // may draw whose arrow was closer, and that is final
     transaction.commit();
     notices().playSound(isComplete ? "checkmarkOn" : "checkmarkOff");
 }
@@ -172,7 +172,7 @@ void EndNavigation::chooseStation() {
     offer(tr("sceneEditEndSelectEndTypeTitle2"), stations, visit, !focus_.setEnd);
 }
 
-// Where the archer begins, only they know; then the list proposes what comes next.
+// Only the archer knows at which station they begin. From then on the list proposes the next one.
 void EndNavigation::choose3DStation(const XLogicEnd& candidate) {
     const auto event = set().round()->event();
     const auto visit = [this](Uuid chosen) { show(set().findEndWithUUID(chosen)); };
@@ -208,7 +208,7 @@ void EndNavigation::show(const Ptr<XLogicEnd>& next, std::string_view sound) {
     view_.showEnd(next);
 }
 
-// On an unmarked course an end keeps its target only once it is shot.
+// On an unmarked course, an end that was not shot gives its target back.
 void EndNavigation::releaseTarget() {
     if (end().choiceBefore() == EndChoice::Target) end().setRoundEnd(nullptr);
 }

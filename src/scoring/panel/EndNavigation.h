@@ -7,21 +7,21 @@
 
 namespace scoring {
 
-// Takes the archer from end to end and completes them, asking where there is a doubt or a choice.
+// Moves from end to end and marks ends as complete. It asks the archer where there is a doubt or a choice.
 class EndNavigation {
 public:
     struct View {
         std::function<void(const Ptr<XLogicEnd>&)> showEnd;
         std::function<void()> showEndOfEndSet, leave;
-        OnNewest onNewest;
+        WithFreshRecords withFreshRecords;
     };
     EndNavigation(const EndInFocus& focus, View view)
-        : focus_(focus), view_(std::move(view)), matchResult_(focus, view_.onNewest) {}
+        : focus_(focus), view_(std::move(view)), matchResult_(focus, view_.withFreshRecords) {}
 
     void begin(const Ptr<XLogicEnd>& wanted);
-    void finish();  // the archer leaves the screen; an open question goes
+    void finish();  // when the archer leaves the screen; closes any open question
 
-    void onLastEndButtonRelease();
+    void onLastEndButtonRelease();  // to the end before this one
     void onNextEndButtonRelease();
     void onPlusEndButtonRelease();
     void onCheckMarkEndButtonRelease();
@@ -42,7 +42,8 @@ private:
     void createAndMoveToNextEnd();
     void moveToNextEnd();
 
-    void moveTo(const Ptr<XLogicEnd>&, std::string_view sound = "next");  // asks first what it needs to know
+    // May ask for the target, station or animal first.
+    void moveTo(const Ptr<XLogicEnd>&, std::string_view sound = "next");
     void chooseRoundEnd(const XLogicEnd& candidate);
     void chooseStation();
     void choose3DStation(const XLogicEnd& candidate);
@@ -50,12 +51,12 @@ private:
     void show(const Ptr<XLogicEnd>&, std::string_view sound = "next");
     void releaseTarget();
 
-    auto answering(auto action);  // a handler that runs it on the newest records
+    auto answering(auto action);  // makes a handler that runs `action` on fresh records
 
     const EndInFocus& focus_;
     View view_;
     MatchResult matchResult_;
-    SecondTap secondTap_;  // on the button that has led here
+    SecondTap secondTap_;  // on the button that led to this end
     Scope scope_;
 };
 

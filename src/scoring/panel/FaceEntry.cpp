@@ -18,12 +18,12 @@
 
 namespace scoring {
 
-using scoring::seatShots, scoring::trayOf, scoring::TraySlot;
+using scoring::shotsBySlot, scoring::trayOf, scoring::TraySlot;
 
 namespace {
 
 const Setting<double> faceAlphaPercent{"faceAlpha", 100};
-constexpr double tabsReach = 6 * XDQuickTab::height;  // from the bottom: five, which stand one height up
+constexpr double tabsReach = 6 * XDQuickTab::height;  // from the bottom: five tabs above a gap of one
 
 Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
     return quiver ? quiver->shaft() : XLogicQuiver().shaft();
@@ -59,7 +59,7 @@ void FaceEntry::selectArrow(int slot) {
 void FaceEntry::resume(Ptr<XLogicEnd> same) {
     end_ = std::move(same);
     if (const auto slot = selectedSlot())
-        quiver_->arrow(*slot)->setSelected(true);  // a suspend ends its rings
+        quiver_->arrow(*slot)->setSelected(true);  // a suspend has removed the rings around it
 }
 
 void FaceEntry::addAlphaSlider() {
@@ -76,9 +76,9 @@ void FaceEntry::addAlphaSlider() {
 void FaceEntry::addFace() {
     XDisplayFace::Options options{.pixelDiameter = options_.pixelDiameter,
                                   .scoringStyle = end_->set()->round()->scoringStyle,
-                                  .aspectChangeCallback = [] {}};  // the end takes it with its next arrow
+                                  .aspectChangeCallback = [] {}};  // stored with the next arrow
     if (end_->getShotsPerEnd() != 1) options.doClusteringCallback = [this] { doClustering(); };
-    constexpr double buttonsReach = 9;  // below the face, from which its buttons hang out
+    constexpr double buttonsReach = 9;  // how far the buttons of the face reach below it
     const double aboveTray = options_.size->h - tray().height;
     double widest = options_.pixelDiameter;
     const auto faceFrom = [&](double top) {  // smaller over a tray of three rows or more
@@ -129,7 +129,7 @@ void FaceEntry::updateFaceAlpha(double percent) {
     face_->setZoomFaceAlpha(alpha);
 }
 
-// Spots in the upper corners begin clear of the end buttons.
+// Spots in the upper corners must not lie under the end buttons.
 double FaceEntry::cornerSpotsTop() const {
     return std::max(options_.places->faceTop, options_.places->buttonsTop + 26);
 }
@@ -175,14 +175,14 @@ void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
     arrow.moveTo(own.x, own.y);
 }
 
-// Every arrow as its record has it.
+// Shows every arrow as it is stored.
 void FaceEntry::showShots() {
-    auto seats = seatShots(*end_);
+    auto seats = shotsBySlot(*end_);
     const int perEnd = end_->getShotsPerEnd();
     quiver_->showInstruction(std::ssize(seats) < (perEnd > 0 ? perEnd : quiver_->slotCount()));
-    const auto measured = seatMeasuredShots(*end_);
+    const auto measured = measuredShotsBySlot(*end_);
     const bool isMeasuredFirst = measuresShots(*end_);
-    const auto usualShaft = shaftInUse(end_->quiver());  // each member of a team has another
+    const auto usualShaft = shaftInUse(end_->quiver());  // the members of a team have their own
     face_->clearZoomArrows();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) {
         const auto& shot = seats[slot];
@@ -217,7 +217,7 @@ void FaceEntry::handleDisplayArrowTouch(int slot, const ui::Touch& touch) {
         if (!drag_) return;
         constexpr double tremble = 5;
         drag_->hasMoved |= std::hypot(touch.x - touch.xStart, touch.y - touch.yStart) >= tremble;
-        drag_->way.move({touch.x, touch.y}, touch.ms);
+        drag_->path.move({touch.x, touch.y}, touch.ms);
         showDraft(slot);
     }
 }
@@ -230,7 +230,7 @@ void FaceEntry::pickUp(int slot, double ms) {
     notices().playSound("arrowPickup");
     clearClustering();
     quiver_->selectArrow({});
-    for (const auto& [seat, seated] : seatShots(*end_))
+    for (const auto& [seat, seated] : shotsBySlot(*end_))
         if (seated == shot && seat != slot) quiver_->showWaiting(seat);  // another try at the same animal
     makeRoomForZoom(true, slot);
     quiver_->arrow(slot)->setShaft(drag_->gear.shaft->diameter);
@@ -253,12 +253,12 @@ Ptr<XLogicShot> FaceEntry::shotToTake(int slot) const {
 }
 
 Ptr<XLogicShot> FaceEntry::shotIn(int slot) const {
-    const auto placed = seatShots(*end_)[slot];
-    return placed ? placed : seatMeasuredShots(*end_)[slot];
+    const auto placed = shotsBySlot(*end_)[slot];
+    return placed ? placed : measuredShotsBySlot(*end_)[slot];
 }
 
 Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
-    if (const auto seated = seatShots(*end_)[slot]) return seated;
+    if (const auto seated = shotsBySlot(*end_)[slot]) return seated;
     const int perEnd = end_->getShotsPerEnd();
     if (team_ && perEnd > 1 && end_->shotsTakenCount() >= perEnd) return nullptr;
     const auto group = quiver_->traySlot(slot).groupNumber;
@@ -280,22 +280,22 @@ FaceEntry::Drag FaceEntry::dragOf(const Ptr<XLogicShot>& shot, int slot, double 
     const bool countsPlace = face_->geometry().countsPlaceIn(*round->roundType);
     return {.shot = shot,
             .gear = gear,
-            .way{*face_,
-                 {.startMs = ms,
-                  .shaftRadiusCm = gear.shaft->diameter / 2,
-                  .useInsideOut = round->useInsideOut,
-                  .placeInGroup = countsPlace ? quiver_->traySlot(slot).arrowOfGroup : 1}},
-            .isFromFace = seatShots(*end_).contains(slot)};
+            .path{*face_,
+                  {.startMs = ms,
+                   .shaftRadiusCm = gear.shaft->diameter / 2,
+                   .useInsideOut = round->useInsideOut,
+                   .placeInGroup = countsPlace ? quiver_->traySlot(slot).arrowOfGroup : 1}},
+            .isFromFace = shotsBySlot(*end_).contains(slot)};
 }
 
 void FaceEntry::showDraft(int slot) {
     XDisplayShot& arrow = *quiver_->arrow(slot);
-    const ui::Point at = arrow.parent()->fromStage(face_->faceImage->toStage(drag_->way.facePoint()));
-    const std::string& label = drag_->way.draft().label;
+    const ui::Point at = arrow.parent()->fromStage(face_->faceImage->toStage(drag_->path.facePoint()));
+    const std::string& label = drag_->path.draft().label;
     arrow.moveTo(at.x, at.y);
     arrow.setLabels(label, drag_->gear.arrow ? std::optional(drag_->gear.arrow->number) : std::nullopt);
     quiver_->showDraft(slot, label);
-    face_->positionZoomFace(drag_->way.facePoint());
+    face_->positionZoomFace(drag_->path.facePoint());
 }
 
 void FaceEntry::release(int slot, const ui::Touch& touch) {
@@ -308,10 +308,10 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
     face_->showZoom(false);
     if (touch.phase == ui::Phase::Cancelled || !drag->hasMoved) return showShots();
 
-    // Whoever aims at the lowest rings has the finger over the slots, too. To take an arrow back, it is enough
-    // to reach the tray.
-    drag->way.lift(touch.ms);
-    if (drag->way.draft().score == 0) {
+    // A finger that aims at the lowest rings is over the tray, too. So only misses go back: a new arrow over
+    // the slots, one from the face anywhere on the tray.
+    drag->path.lift(touch.ms);
+    if (drag->path.draft().score == 0) {
         const ui::Point finger{touch.x, touch.y};
         if (drag->isFromFace && fromStage(finger).y > options_.size->h - quiver_->realHeight())
             return recallArrow(slot);
@@ -323,7 +323,7 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
         if (drag->gear.arrow) shot.arrowUUID = drag->gear.arrow->uuid;
         if (const TraySlot& from = quiver_->traySlot(slot); from.groupNumber)
             shot.clusterShotNumber = from.arrowOfGroup;
-        shot.place(drag->way.draft().hit(), face_->faceAspect());
+        shot.place(drag->path.draft().hit(), face_->faceAspect());
     });
     if (team_ && end_->getShotsPerEnd() == 1) recallOthers(slot);
     showShots();
@@ -342,13 +342,13 @@ void FaceEntry::recallArrow(int slot) {
     showShots();
 }
 
-// Where one arrow counts for the whole team, it is the last that was placed.
+// Where one arrow counts for the whole team, the last one placed replaces the others.
 void FaceEntry::recallOthers(int slot) {
-    for (const auto& [seat, shot] : seatShots(*end_))
+    for (const auto& [seat, shot] : shotsBySlot(*end_))
         if (seat != slot) options_.changeShot(shot->uuid, &XLogicShot::recallShot);
 }
 
-// Its arrow is fixed with it: a numbered one is told apart from then on.
+// The arrow is stored with the measurement, so that numbered arrows can be told apart.
 void FaceEntry::measureShot(int slot) {
     const auto shot = shotToTake(slot);
     if (!shot) return;

@@ -13,39 +13,39 @@ class XLogicShaft;
 
 namespace scoring {
 
-// One end scored on its face: arrows are dragged there from the quiver. A shot changes only when the finger
-// lifts, so a drag that is cut short leaves it as it was.
+// Scores one end on its face, to which arrows are dragged from the quiver. A shot is stored when the finger
+// lifts, so an interrupted drag changes nothing.
 class FaceEntry final : public XDisplayItem {
 public:
     using Change = std::function<void(XLogicShot&)>;
     struct Options {
-        Required<Ptr<XLogicEnd>> setEnd;  // one that has a face
+        Required<Ptr<XLogicEnd>> setEnd;  // must have a face
         Required<ui::Size> size;
         Required<double> pixelDiameter;
         Required<ControlPlaces> places;
-        Required<Uuid> archer;  // whose shot groups are drawn as they like them
+        Required<Uuid> archer;  // whose settings say what counts as a group of arrows
         Required<std::function<void()>> startScoringCallback;
-        Required<std::function<void(bool)>> zoomCallback;  // the magnified face wants the whole screen
+        Required<std::function<void(bool)>> zoomCallback;  // the magnified face needs the whole screen
         Required<std::function<void(const Uuid& shot, const Change&)>> changeShot;
     };
     explicit FaceEntry(Options);
 
     bool isTouchHandling() const { return touchedSlot_ || magnifier_.isHeld() || measurement_.isRunning(); }
     std::optional<int> selectedSlot() const { return quiver_->selectedSlot(); }
-    // Of FLIP and CLUSTERING.
+    // The top of the face's own buttons, FLIP and CLUSTERING.
     double buttonsTop() const { return face_->get(ui::Prop::Y) + face_->buttonsTop(); }
-    void selectArrow(int slot);  // passed over if the tray is shorter
+    void selectArrow(int slot);  // ignored if the tray has fewer slots
     void resume(Ptr<XLogicEnd> same);
 
 private:
     struct Gear {
         Ptr<XLogicShaft> shaft;
-        Ptr<XLogicArrow> arrow;  // the numbered one; or nullptr
+        Ptr<XLogicArrow> arrow;  // nullptr if arrows are not numbered
     };
     struct Drag {
         Ptr<XLogicShot> shot;
         Gear gear;
-        ArrowDrag way;
+        ArrowDrag path;
         bool isFromFace, hasMoved = false;
     };
     void addAlphaSlider();
@@ -61,7 +61,7 @@ private:
 
     void handleDisplayArrowTouch(int slot, const ui::Touch&);
     void pickUp(int slot, double ms);
-    Ptr<XLogicShot> shotFor(int slot) const;     // nullptr: all of the end are placed
+    Ptr<XLogicShot> shotFor(int slot) const;     // nullptr: all shots of the end are placed
     Ptr<XLogicShot> shotToTake(int slot) const;  // the same, but refuses with the reason
     Ptr<XLogicShot> shotIn(int slot) const;      // nullptr: it is neither placed nor measured
     Gear gearFor(const XLogicShot&, int slot) const;
@@ -77,7 +77,7 @@ private:
 
     Options options_;
     Ptr<XLogicEnd> end_;
-    const TeamEnd team_;  // or none
+    const TeamEnd team_;  // empty if no team shoots
     Ptr<XDisplayFace> face_;
     Ptr<XDisplayQuiver> quiver_;
     Magnifier magnifier_;

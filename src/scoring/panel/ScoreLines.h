@@ -17,7 +17,7 @@ public:
 
 private:
     enum class Third { None, Round, Match };
-    bool write(int line, const std::string&);  // false: it reads so already
+    bool write(int line, const std::string&);  // false: the line has not changed
 
     Third third_ = Third::None;
     double room_ = 0;

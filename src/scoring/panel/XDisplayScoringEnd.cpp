@@ -33,11 +33,11 @@ namespace {
 
 constexpr double animalEdge = 44;
 
-// Rounds, and stations of courses, the newest first.
+// The rounds and stations whose description was shown, newest first.
 const Setting<std::string> described{"describedRounds", ""};
 
 bool isFirstLookAt(const Uuid& subject) {
-    constexpr std::size_t remembered = 100 * 37;  // a coach goes from archer to archer
+    constexpr std::size_t remembered = 100 * 37;  // 100 identifiers: a coach goes from archer to archer
     const std::string known = described.get(), id(subject.text());
     if (known.find(id) != known.npos) return false;
     described.set((id + ' ' + known).substr(0, remembered));
@@ -52,8 +52,8 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
       navigation_(focus_, {.showEnd = [this](const Ptr<XLogicEnd>& end) { updateEndInFocus(end); },
                            .showEndOfEndSet = [this] { displayEndOfRoundOptions(); },
                            .leave = options_.doGoBack,
-                           .onNewest = std::bind_front(&XDisplayScoringEnd::onNewest, this)}),
-      timer_(focus_, std::bind_front(&XDisplayScoringEnd::onNewest, this)) {
+                           .withFreshRecords = std::bind_front(&XDisplayScoringEnd::withFreshRecords, this)}),
+      timer_(focus_, std::bind_front(&XDisplayScoringEnd::withFreshRecords, this)) {
     const double width = options_.size->w;
     controls_ = add<EndControls>({.width = width,
                                   .places = options_.places,
@@ -73,7 +73,7 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
     descriptionOverlay_ = add(std::make_shared<XDisplayEndDescription>());
 
     setupChanged.connect(scope_, [this] {
-        if (focus_.setEnd) onNewest([this] { updateEndInFocus(focus_.setEnd); });
+        if (focus_.setEnd) withFreshRecords([this] { updateEndInFocus(focus_.setEnd); });
     });
     navigation_.begin(options_.setEnd ? focus_.endSet->findEndWithUUID(*options_.setEnd) : nullptr);
 }
@@ -96,7 +96,7 @@ bool XDisplayScoringEnd::concerns(const RecordChange& change) const {
     return is(set) || is(set->round()) || is(archer);
 }
 
-void XDisplayScoringEnd::goToLastEnd() {
+void XDisplayScoringEnd::goToPreviousEnd() {
     if (focus_.setEnd) navigateNow(&EndNavigation::onLastEndButtonRelease);
 }
 
@@ -116,7 +116,7 @@ void XDisplayScoringEnd::changeToScoreCardScoring() {
 }
 
 void XDisplayScoringEnd::changeEntryType(XEnumEntryType type) {
-    onNewest([&] {
+    withFreshRecords([&] {
         XLogicSet& set = *focus_.endSet;
         if (const auto reason = set.whyLocked()) return refuse(*reason);
         if (type == XEnumEntryType::TARGET && set.shotsTakenViaScoreCard() > 0)
@@ -192,7 +192,7 @@ void XDisplayScoringEnd::showEntry() {
                                                   .size = size,
                                                   .top = options_.places.cardTop,
                                                   .startScoringCallback = started,
-                                                  .updateCallback = [this] { onNewest([] {}); },
+                                                  .updateCallback = [this] { withFreshRecords([] {}); },
                                                   .scrollOffset = scrollOffset});
     else
         faceEntry_ = entryGroup_->add<FaceEntry>(
@@ -206,7 +206,7 @@ void XDisplayScoringEnd::showEntry() {
              .changeShot = std::bind_front(&XDisplayScoringEnd::changeShot, this)});
 }
 
-// On a course every station is another; on a target range it is told once a round.
+// On a course every station is described; on a target range it is enough once a round.
 void XDisplayScoringEnd::showDescriptionOverlay() {
     const XLogicEnd& end = *focus_.setEnd;
     const auto round = focus_.endSet->round();
@@ -255,9 +255,9 @@ void XDisplayScoringEnd::displayEndOfRoundOptions() {
     nav().popup<XDisplayEndOfEndSetOptions>(scope_, choices);
 }
 
-// Totals are stored from the records at hand, so these must be the newest: the service may have brought
-// others. And after a failure they still hold what was not stored.
-void XDisplayScoringEnd::onNewest(const std::function<void()>& step) {
+// Totals are computed from the records in memory, so these must be up to date. After a failure they hold
+// values that were not stored.
+void XDisplayScoringEnd::withFreshRecords(const std::function<void()>& step) {
     const auto fresh = focus_.lookedUpAgain();
     if (!fresh || fresh->endSet != focus_.endSet) scope_.afterOpen(0, options_.refresh);
     if (!fresh) return;
@@ -272,14 +272,14 @@ void XDisplayScoringEnd::onNewest(const std::function<void()>& step) {
 }
 
 void XDisplayScoringEnd::changeShot(const Uuid& id, const std::function<void(XLogicShot&)>& change) {
-    onNewest([&] {
+    withFreshRecords([&] {
         for (const auto& shot : focus_.setEnd->shots())
             if (shot->uuid == id) change(*shot);
     });
 }
 
 void XDisplayScoringEnd::navigateNow(Step step) {
-    onNewest([&] { (navigation_.*step)(); });
+    withFreshRecords([&] { (navigation_.*step)(); });
 }
 
 std::function<void()> XDisplayScoringEnd::navigate(Step step) {

@@ -22,31 +22,32 @@ class XDisplayScoringEnd final : public XDisplayItem {
 public:
     struct Options {
         Required<Ptr<XLogicSet>> endSet;  // it has at least one end, or is a practice session
-        std::optional<Uuid> setEnd{};     // none: it chooses
+        std::optional<Uuid> setEnd{};     // none: the panel chooses
         Required<ui::Size> size;
         Required<Uuid> archer;
-        double pixelDiameter = 290;  // of the face; one over a high tray is smaller
+        double pixelDiameter = 290;  // of the face, which is smaller over a high tray
         scoring::ControlPlaces places = scoring::ControlPlaces::besideHeader();
         Required<std::function<void()>> doGoBack;
-        Required<std::function<void(const Uuid&)>> showEndSet;       // the next one of the round
-        Required<std::function<void()>> refresh;                     // its records are out of date
-        std::function<void(const XLogicEnd&)> endChangedCallback{};  // it has come into focus, perhaps again
+        Required<std::function<void(const Uuid&)>> showEndSet;  // the next one of the round
+        Required<std::function<void()>> refresh;                // when its records are out of date
+        // Called when an end comes into focus, perhaps again.
+        std::function<void(const XLogicEnd&)> endChangedCallback{};
     };
     explicit XDisplayScoringEnd(Options);
 
     const scoring::EndInFocus& focus() const { return focus_; }
     bool isTouchHandling() const;
-    bool concerns(const RecordChange&) const;  // it shows that record, or one that counts in what it shows
+    bool concerns(const RecordChange&) const;  // what it shows depends on that record
 
-    void goToLastEnd();
-    void goToNextEnd();  // or to a new one, as its button would
+    void goToPreviousEnd();
+    void goToNextEnd();  // adds an end where its button would
     void changeToTargetScoring();
     void changeToScoreCardScoring();
     void timerSettingsClosed() { timer_.settingsClosed(); }
 
     // Both take the same records, looked up again.
-    void refresh(scoring::EndInFocus);  // they have changed: the end comes into focus anew
-    void resume(scoring::EndInFocus);   // they have not: all stays as the archer left it
+    void refresh(scoring::EndInFocus);  // they have changed: shows the end anew
+    void resume(scoring::EndInFocus);   // they have not: leaves everything as it is
     void finish();                      // before it is removed: completes an end that is fully shot
 
 private:
@@ -58,7 +59,7 @@ private:
     void changeEntryType(XEnumEntryType);
     void displayEndOfRoundOptions();
 
-    void onNewest(const std::function<void()>& step);
+    void withFreshRecords(const std::function<void()>& step);
     void changeShot(const Uuid&, const std::function<void(XLogicShot&)>& change);
 
     using Step = void (scoring::EndNavigation::*)();

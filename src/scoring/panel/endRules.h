@@ -16,7 +16,8 @@ struct EndButtons {
 };
 EndButtons endButtonsOf(const XLogicEnd&);
 
-bool isOutOfSight(const Ptr<XLogicEnd>&);  // there is none, or it is someone else's and not begun
+// Also for none; otherwise another archer has it, and has not begun it.
+bool isOutOfSight(const Ptr<XLogicEnd>&);
 
 std::string totalsText(const Totals&, bool showHits);  // "52/60::3X::6H"
 std::string matchText(const XLogicEnd&);  // of an individual match: "Us 4 : 2 Them", and "28 : 27  Win" below

@@ -12,7 +12,7 @@ namespace {
 
 using State = XDisplayShotSlot::State;
 
-// In the middle; a row that would come near the quick tabs, in the middle of what they leave.
+// Centres the slots. If they would come near the quick tabs, they are centred in the room beside these.
 double placeAcross(const scoring::Tray& tray, double width) {
     const auto& slots = tray.slots;
     if (slots.empty()) return 0;
@@ -45,7 +45,8 @@ XDisplayQuiver::XDisplayQuiver(Options options) : options_(std::move(options)), 
         if (std::exchange(isMirrored, !isMirrored)) band->set(ui::Prop::YScale, -1);
     }
     for (int slot = 1; slot <= std::ssize(tray().slots); ++slot) addSlot(slot);
-    for (int slot = 1; slot <= slotCount(); ++slot) addArrow(slot);  // each passes over all slots
+    // After the slots, so that each is drawn above all of them.
+    for (int slot = 1; slot <= slotCount(); ++slot) addArrow(slot);
 }
 
 void XDisplayQuiver::addDecoration() {
@@ -83,7 +84,7 @@ void XDisplayQuiver::addSlot(int slot) {
                                    .at = {place.numberAt.x, place.numberAt.y},
                                    .size = ui::Size{14, 14},
                                    .tint = {"WHITE", .9}}));
-    else if (place.groupNumber)  // in their zigzag, the third try would be taken for the second
+    else if (place.groupNumber)  // in the zigzag, the third try would be taken for the second
         shotGroup_->add(numberOfTry(place));
 }
 

@@ -4,7 +4,8 @@
 #include "scoring/quiver/XDisplayShotSlot.h"
 #include "scoring/quiver/trays.h"
 
-// The tray under the face: a slot and an arrow for each that may be shot. It only shows; slots count from 1.
+// The tray under the face, with a slot and an arrow for each shot. It only shows, and reports touches. Slots
+// count from 1.
 class XDisplayQuiver : public XDisplayItem {
 public:
     struct Options {
@@ -13,8 +14,9 @@ public:
         Required<FaceMeasurements> displayFaceMeasurements;
         bool isNumbered = false;
         Required<std::function<void(int slot, const ui::Touch&)>> arrowTouchCallback;
-        Required<std::function<void(int slot)>> recallCallback;   // its slot was tapped twice
-        Required<std::function<void(int slot)>> measureCallback;  // one that is to be measured first
+        Required<std::function<void(int slot)>> recallCallback;  // after a double tap on its slot
+        // After a tap on a slot whose shot is measured first.
+        Required<std::function<void(int slot)>> measureCallback;
         // Shown while the slot is selected; may answer nullptr.
         Required<std::function<Ptr<Component>(int slot)>> metricsOf;
     };
@@ -26,22 +28,23 @@ public:
     const Ptr<XDisplayShot>& arrow(int slot) const { return places_.at(slot - 1).arrow; }
     bool isOverSlots(ui::Point onStage) const;
 
-    void showScored(int slot, const std::string& label);  // its arrow is the caller's to place
-    void showWaiting(int slot);                           // with its arrow in it
-    void showWaitingForMetrics(int slot);                 // its arrow comes when the shot is measured
-    void showDraft(int slot, const std::string& label);   // while its arrow is dragged
+    void showScored(int slot, const std::string& label);  // the caller places its arrow
+    void showWaiting(int slot);
+    void showWaitingForMetrics(int slot);                // its arrow appears once the shot is measured
+    void showDraft(int slot, const std::string& label);  // while its arrow is dragged
 
     void showInstruction(bool isShown) { instruction_->visible(isShown); }  // while arrows are left to place
 
     std::optional<int> selectedSlot() const { return selected_; }
-    void selectArrow(std::optional<int> slot);  // one that is selected already is let go
-    // The arrows on the face, and what is printed on the tray; the slots stay.
+    void selectArrow(std::optional<int> slot);  // a slot that is selected already is deselected
+    // Hides the arrows on the face and the texts of the tray, but not the slots.
     void hideUnquiveredArrows(bool, std::optional<int> except = {});
 
-    void beckon(int beats = 4);  // for a newcomer: the likeness of the first arrow rises towards the face
+    // Shows a newcomer how to drag: a copy of the first slot rises towards the face.
+    void beckon(int beats = 4);
 
 protected:
-    ui::Group& shotGroup() const { return *shotGroup_; }  // in which the slots have their places
+    ui::Group& shotGroup() const { return *shotGroup_; }  // the slots are placed within it
 
 private:
     struct Place {
@@ -60,11 +63,11 @@ private:
     void stopBeckoning();
 
     Options options_;
-    Ptr<ui::Group> chaf_, shotGroup_;
+    Ptr<ui::Group> chaf_, shotGroup_;  // `chaf_`: the background and the texts
     ui::NodeRef instruction_;
     std::vector<Place> places_;
     std::optional<int> selected_;
-    Ptr<Component> metricsDisplay_;  // of the selected one
+    Ptr<Component> metricsDisplay_;
     Ptr<XDisplayShotSlot> beckoning_;
     Scope whileBeckoning_;
 };

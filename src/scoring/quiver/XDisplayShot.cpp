@@ -11,7 +11,7 @@ namespace {
 constexpr double handleRadius = 15, zoomHandleRadius = 32;
 constexpr double labelsSide = 120;
 
-ui::NodeRef addRingAndDot(ui::Group& look, double radius) {  // gives the dot
+ui::NodeRef addRingAndDot(ui::Group& look, double radius) {  // returns the dot
     const std::string& color = appColors::normalShotStyle.color;
     look.add(ui::image({.file = {"facePlotting/arrowRingRaw.png"},
                         .size = ui::Size{2 * radius, 2 * radius},
@@ -83,7 +83,7 @@ void XDisplayShot::setLabels(const std::string& score, std::optional<int> arrowN
     labels_->changed();
 }
 
-// They keep clear of the dot: its rim decides a line call.
+// The labels keep clear of the dot, because its rim decides whether it touches a line.
 void XDisplayShot::paintLabels(ui::Pen& pen) const {
     constexpr double middle = labelsSide / 2;
     const double clear = std::clamp(zoomedShaft_ / 2 + 2, 9., zoomHandleRadius);

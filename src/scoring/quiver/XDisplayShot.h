@@ -3,7 +3,7 @@
 #include "FaceLogic/view/XDisplayFace.h"
 #include "XDCommon/effects/ParticleWrapper.h"
 
-// An arrow that can be dragged, around the origin: a dot of the size of its shaft, in a ring to hold it by.
+// An arrow to drag: a dot as thick as its shaft, in a ring to hold it by, centred on the origin.
 class XDisplayShot final : public XDisplayItem {
 public:
     explicit XDisplayShot(const FaceMeasurements&);
@@ -12,7 +12,8 @@ public:
     void setSelected(bool);  // rings spread from it
     void settle();           // it shrinks into place
 
-    // Over the magnified face it is as large as that, between two copies of each label: the finger hides one.
+    // Over the magnified face the arrow is magnified, too. Each label stands on both sides, since the finger
+    // hides one.
     void showZoomState(bool);
     void setLabels(const std::string& score, std::optional<int> arrowNumber);
 

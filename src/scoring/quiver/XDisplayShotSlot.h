@@ -3,8 +3,8 @@
 #include "display/XDisplayItem.h"
 #include "platform/shapes.h"
 
-// The ring in which an arrow rests, around the origin: green while it waits, yellow with its score, and green
-// in yellow when its shot is to be measured first.
+// A slot of the tray, centred on its origin: green while its arrow waits, yellow with the score, and yellow
+// around green when its shot is to be measured first.
 class XDisplayShotSlot final : public XDisplayItem {
 public:
     static constexpr double side = 34;

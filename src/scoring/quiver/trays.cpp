@@ -32,7 +32,7 @@ Tray targetTray(int count, bool isNumbered) {
     return tray;
 }
 
-// A zigzag, three slots to a shot.
+// A zigzag with three slots for each shot.
 Tray animalTray(int groups) {
     constexpr double pixelsBetweenSlots = 26, high = 33, low = 58;
     Tray tray{.height = 82, .backgroundAlpha = .7, .instruction = tr("xdQuiverAnimal_DragOne")};
@@ -70,7 +70,7 @@ std::optional<int> ownSlot(const XLogicShot& shot, int placeInEnd) {
 }  // namespace
 
 Tray trayOf(const XLogicEnd& end) {
-    const auto seats = seatShots(end);
+    const auto seats = shotsBySlot(end);
     const int highestSeat = seats.empty() ? 0 : seats.rbegin()->first;
     if (isAtAnimal(end))
         return animalTray(std::max(end.getShotsPerEnd(), (highestSeat + triesAtAnimal - 1) / triesAtAnimal));
@@ -80,23 +80,23 @@ Tray trayOf(const XLogicEnd& end) {
     return tray;
 }
 
-std::map<int, Ptr<XLogicShot>> seatShots(const XLogicEnd& end) {
+std::map<int, Ptr<XLogicShot>> shotsBySlot(const XLogicEnd& end) {
     std::map<int, Ptr<XLogicShot>> seats;
-    std::vector<Ptr<XLogicShot>> standing;
+    std::vector<Ptr<XLogicShot>> withoutSlot;
     for (int place = 0; const auto& shot : end.shots()) {
         ++place;
         if (!shot->score) continue;
         const auto slot = ownSlot(*shot, place);
-        if (!slot || !seats.emplace(*slot, shot).second) standing.push_back(shot);
+        if (!slot || !seats.emplace(*slot, shot).second) withoutSlot.push_back(shot);
     }
-    for (int slot = 1; const auto& shot : standing) {
+    for (int slot = 1; const auto& shot : withoutSlot) {
         logOnce("No slot of its own for the scored shot " + std::string(shot->uuid.text()));
         while (!seats.emplace(slot, shot).second) ++slot;
     }
     return seats;
 }
 
-std::map<int, Ptr<XLogicShot>> seatMeasuredShots(const XLogicEnd& end) {
+std::map<int, Ptr<XLogicShot>> measuredShotsBySlot(const XLogicEnd& end) {
     std::map<int, Ptr<XLogicShot>> seats;
     for (int place = 0; const auto& shot : end.shots()) {
         ++place;

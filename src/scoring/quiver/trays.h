@@ -13,7 +13,7 @@ class XLogicShot;
 
 namespace scoring {
 
-// Which slots the tray of an end has, and which shot sits in which. Slots count from 1.
+// Which slots the tray of an end has, and which shot is in which. Slots count from 1.
 
 struct TraySlot {
     ui::Point at, numberAt;
@@ -21,23 +21,24 @@ struct TraySlot {
     int arrowOfGroup = 1;              // at an animal: the first, second or third try
 };
 
-// Measured from its top edge; across, only the distances count, since it is centred.
+// Heights count from its top edge. Across, only distances matter, since the slots are centred.
 struct Tray {
     std::vector<TraySlot> slots{};
-    std::vector<ui::Point> groups{};  // the middle of each three at an animal
+    std::vector<ui::Point> groups{};  // the middle of each group of three slots at an animal
     double height = 0, backgroundAlpha = 1;
-    double roomBeforeSlots = 0;  // at their left, for pictures
+    double roomBeforeSlots = 0;  // at the left of the slots, for pictures
     std::string instruction{}, help{};
 };
 Tray trayOf(const XLogicEnd&);
 
-// Every scored shot has one. Where its own is not known or is taken, it gets the first that is free.
-std::map<int, Ptr<XLogicShot>> seatShots(const XLogicEnd&);
+// All scored shots, by slot. If its own slot is unknown or taken, a shot gets the first free one.
+std::map<int, Ptr<XLogicShot>> shotsBySlot(const XLogicEnd&);
 
-// Those that are timed and rated but not placed yet.
-std::map<int, Ptr<XLogicShot>> seatMeasuredShots(const XLogicEnd&);
-bool measuresShots(const XLogicEnd&);  // each one, before its arrow can be placed
+// The shots that are timed and rated but not placed yet, by slot.
+std::map<int, Ptr<XLogicShot>> measuredShotsBySlot(const XLogicEnd&);
+bool measuresShots(const XLogicEnd&);  // each shot is timed and rated before its arrow can be placed
 
-int arrowsToChooseFrom(const XLogicEnd&);  // as many as an end has; the quiver's if numbered or open-ended
+// The shots per end; if numbered or unlimited, all arrows of the quiver.
+int arrowsToChooseFrom(const XLogicEnd&);
 
 }  // namespace scoring

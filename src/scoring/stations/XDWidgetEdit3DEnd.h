@@ -8,20 +8,19 @@ class XLogicAnimal;
 class XLogicDistance;
 class XLogicEnd;
 
-// What stands at a station of a 3D course: the archer picks the animal, and tells the distance if the course
-// is marked.
+// Asks for the animal at a station of a 3D course, and for its distance if the course is marked.
 class XDWidgetEdit3DEnd final : public XD {
 public:
     struct Options {
         Required<double> maxWidth, maxHeight;
-        Required<Uuid> setEnd;  // one that `canSetAnimal`
+        Required<Uuid> setEnd;  // must be one that `canSetAnimal`
     };
     explicit XDWidgetEdit3DEnd(const Options&);
 
     bool canSubmit();  // stores the choice; false: there is none, or the end may no longer be changed
 
 private:
-    double addDistanceEntry(double width, double y);  // gives its bottom
+    double addDistanceEntry(double width, double y);  // returns its bottom
     void addAnimals(const XLogicEnd&, ui::Size, double y);
     Ptr<XLogicDistance> chosenDistance() const;
 

@@ -8,7 +8,7 @@ namespace {
 constexpr double portraitSide = 50, teamTrayHeight = 75, slotSide = XDisplayShotSlot::side;
 constexpr double firstSlotX = portraitSide + slotSide / 2 + 5;  // from the left edge of the picture
 
-// One in the middle; two, one above the other; three in a triangle that points to the right.
+// A single slot stands in the middle, two above one another, and three in a triangle that points right.
 std::vector<ui::Point> slotsBesidePortrait(int count) {
     const double middle = 1.1 * slotSide, high = .5 * slotSide, low = 1.7 * slotSide;
     if (count == 1) return {{firstSlotX, middle}};

@@ -45,7 +45,7 @@ void EndTimer::endCameIntoFocus() {
 
 void EndTimer::settingsClosed() {
     if (focus_.endSet->isLocked() || !isOfferedIn(*focus_.endSet)) return;
-    onNewest_([this] {
+    withFreshRecords_([this] {
         if (focus_.endSet->timerEnabled) enableTimer();
     });
 }
@@ -55,7 +55,7 @@ void EndTimer::finish() {
     if (focus_.setEnd) pauseStoredState();
 }
 
-// Another device may have left it running.
+// Another device may have left this end's clock running.
 void EndTimer::pauseStoredState() {
     if (end().timerState == TimerState::RUNNING && !end().isLocked())
         end().setTimerStatus(TimerState::PAUSED);
@@ -89,7 +89,7 @@ void EndTimer::destroyTimer() {
 }
 
 void EndTimer::shootingComplete(int secondsLeft) {
-    onNewest_([&] {
+    withFreshRecords_([&] {
         const int total = secondsPerEnd(*focus_.endSet);
         end().deltaSeconds = std::clamp(total - secondsLeft, 0, total);
         end().setTimerStatus(TimerState::FINISHED);

@@ -7,18 +7,19 @@ class XDBlockingTimer;
 
 namespace scoring {
 
-// Opens the shooting clock over each end of a timed end-set that still has its time before it, and keeps how
-// much of that was used.
+// Opens the shooting clock for each end of a timed end-set that was not timed yet, and stores how much of the
+// time was used.
 class EndTimer {
 public:
-    EndTimer(const EndInFocus& focus, OnNewest onNewest) : focus_(focus), onNewest_(std::move(onNewest)) {}
+    EndTimer(const EndInFocus& focus, WithFreshRecords withFreshRecords)
+        : focus_(focus), withFreshRecords_(std::move(withFreshRecords)) {}
 
     static bool isOfferedIn(const XLogicSet&);
-    static void takeSecondsOf(const XLogicSet&);  // into the settings of the clock
+    static void takeSecondsOf(const XLogicSet&);  // copies them into the settings of the clock
 
-    void endCameIntoFocus();  // perhaps again: then an open clock runs on, and a closed one stays closed
-    void settingsClosed();    // the tab that sets the clock and may have switched it on
-    void finish();            // the archer leaves the screen
+    void endCameIntoFocus();  // for the same end, an open clock runs on and a closed one stays closed
+    void settingsClosed();    // those of the clock, which may have been switched on there
+    void finish();            // when the archer leaves the screen
 
 private:
     XLogicEnd& end() const { return *focus_.setEnd; }
@@ -30,7 +31,7 @@ private:
     void shootingComplete(int secondsLeft);
 
     const EndInFocus& focus_;
-    OnNewest onNewest_;
+    WithFreshRecords withFreshRecords_;
     std::optional<Uuid> openedFor_;
     std::weak_ptr<XDBlockingTimer> blockingTimer_;
     Scope scope_;

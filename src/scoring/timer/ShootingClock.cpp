@@ -57,7 +57,7 @@ ShootingClock::Cues ShootingClock::pullArrows() {
     return {{PROCEEDTOARROWS}};
 }
 
-// The line that shot last shoots first.
+// The line that shot last begins.
 void ShootingClock::initNextCycle() {
     linesShotThisCycle_ = 1;
     sendToTheLine();

@@ -6,8 +6,8 @@
 
 namespace scoring {
 
-// The clock of a shooting range: it sends the archers to the line, lets them shoot, rest and pull their
-// arrows. It has no screen, no sound and no timer. Whoever drives it passes the seconds and plays the cues.
+// The clock of a shooting range. It sends archers to the line, and lets them shoot, rest and pull their
+// arrows. Its owner passes the seconds and plays the signals.
 class ShootingClock {
 public:
     enum class Phase { ToTheLine, Shoot, Rest, Pull };
@@ -25,25 +25,25 @@ public:
         HOLDTHELINE,
     };
     struct Cues {
-        std::vector<Signal> heard{};  // all at once
+        std::vector<Signal> heard{};  // to be played together
         bool isShootingOver = false;  // a line has had its time
     };
 
-    explicit ShootingClock(const TimerOptions&);  // paused, with all of the first phase before it
+    explicit ShootingClock(const TimerOptions&);  // paused, with the full time of the first phase
 
     // While paused.
     Cues play();
 
-    // While running. After a hold-up several seconds pass at once: of their signals only those of the newest
-    // phase are still of use, and of the shootings that nobody could follow one counts.
+    // While running. After a delay several seconds pass at once: then only the signals of the newest phase
+    // are given, and several shootings that ended count as one.
     Cues pass(int seconds);
     Cues pause();
 
-    // In both.
+    // While paused or running.
     Cues restart();  // the phase, with its full time
     Cues advance();  // to the next phase
 
-    // While stopped: first the one, then the other.
+    // While stopped, in this order.
     Cues pullArrows();
     void initNextCycle();  // paused
 
@@ -65,7 +65,7 @@ private:
     State timerState_ = State::Paused;
     Phase timerPhase_{};
     int timeRemaining_ = 0;
-    int linesShotThisCycle_ = 1;  // with the one that shoots
+    int linesShotThisCycle_ = 1;  // including the one that is shooting
 };
 
 }  // namespace scoring

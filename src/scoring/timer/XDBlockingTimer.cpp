@@ -20,11 +20,11 @@ using scoring::ShootingClock;
 namespace {
 
 constexpr double frameWidth = 6,
-                 capitals = .72;  // the height of digits and capitals, as a part of their size
+                 capitals = .72;  // the height of digits and capitals, as a part of the font size
 constexpr double secondMs = 1000;
 
 struct PhaseLook {
-    const char *running, *waiting;  // keys of its name while the clock runs, and while it does not
+    const char *running, *waiting;  // keys of what is shown while the clock runs, and while it does not
 };
 constexpr PhaseLook phaseLooks[] = {
     // in the order of `Phase`
@@ -53,7 +53,7 @@ std::string shownTime(int seconds) {
     return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
 }
 
-// From ten metres a colour tells sooner than a word, and only that of the digits is seen.
+// From ten metres away a colour is seen sooner than a word is read, but only on the large digits.
 const char* colorOf(const ShootingClock& clock) {
     if (clock.state() != ShootingClock::State::Running) return "RED_MEDIUM";
     const bool isShooting = clock.phase() == ShootingClock::Phase::Shoot;
@@ -64,13 +64,13 @@ const char* colorOf(const ShootingClock& clock) {
 
 XDBlockingTimer::XDBlockingTimer(const Options& options)
     : XDBlocking({.color = "ORANGE_LIGHT",
-                  .alpha = 1,  // the least of another screen would be taken for a part of this one
+                  .alpha = 1,  // remains of another screen would look like a part of the clock
                   .exitOnBackgroundTouch = false,
                   .exitCallback = options.exitCallback}),
       options_(options),
       timerOptions_(options.timerOptions->get()),
       clock_(timerOptions_) {
-    scope_.keep(lifeCycle().gDontExitOnMenuSuspend());  // a line of archers goes by it
+    scope_.keep(lifeCycle().gDontExitOnMenuSuspend());  // a whole line of archers follows it
     addPanel();
     addControls();
     setShootingFirstText();
@@ -78,7 +78,7 @@ XDBlockingTimer::XDBlockingTimer(const Options& options)
     update();
 }
 
-// The digits fill its width. What height a tall phone has to spare goes to the name of the phase.
+// The digits fill the width. A tall phone has height to spare, which goes to the name of the phase.
 void XDBlockingTimer::addPanel() {
     const double top = ui::screen().top, x = screenCentre().x;
     constexpr double firstHeight = 44, mostHeight = 290, gap = 5, margin = 8, digits = 122;
@@ -106,7 +106,7 @@ void XDBlockingTimer::addPanel() {
                                 .align = ui::Align::Centre,
                                 .color = "WHITE"};
     phaseText_ = add(ui::text(phase));
-    // A line may use the margins too, but its lowest letters never reach the digits.
+    // The name may use the margins, too, but its lowest letters never reach the digits.
     phaseHeight_ = std::clamp(ui::measure(phase).h, phaseRoom, phaseRoom + 2 * margin);
     timeText_ = add(ui::text({.at = {x, bottom - frameWidth - margin - timeHeight / 2},
                               .font = BoldFontName,
@@ -154,7 +154,7 @@ void XDBlockingTimer::addMenuButton(Control& control, std::string_view titleKey,
     control.button = button;
 }
 
-// A second tap would hit what has just come up there, or end the next phase as well.
+// The second tap of a double tap would press the button that has just appeared, or end the next phase, too.
 ReleaseAction XDBlockingTimer::guarded(Control& control, Action action) {
     return [this, &control, action] {
         if (control.secondTap.isExpected()) return;
@@ -208,12 +208,12 @@ void XDBlockingTimer::startTimer() {
     armTick();
 }
 
-// From when the last second was over, not from now: over twenty minutes late ticks would add up.
+// Each second begins when the last one was due, so that delays do not add up.
 void XDBlockingTimer::armTick() {
     scope_.cancel(countDownTimer_);
     if (clock_.state() != ShootingClock::State::Running) return;
     due_ += secondMs;
-    // Shots are counted into the database, so after a suspend that comes first.
+    // Shots are counted into the database, so after a suspend this waits until it is open.
     countDownTimer_ = scope_.afterOpen(due_ - Clock::ms(), [this] { updateTimeRemaining(); });
 }
 
@@ -258,7 +258,7 @@ void XDBlockingTimer::update() {
              ? ""
              : tr("timeOfStatus", shownTime(clock_.timeRemaining()), shownTime(clock_.phaseLength())));
 
-    // An object with a new colour is painted anew, so only a new one is set.
+    // Setting a colour repaints the object, so only a new one is set.
     const std::string color = colorOf(clock_);
     if (std::exchange(color_, color) == color) return;
     timeText_->fill(color);

@@ -6,14 +6,14 @@
 #include "platform/shapes.h"
 #include "scoring/timer/ShootingClock.h"
 
-// The shooting clock over the whole screen, to be read from ten metres away: the time as large as it can be,
-// and red while the line is held. It opens paused.
+// The shooting clock over the whole screen. It can be read from ten metres away, and is red while nobody may
+// shoot. It opens paused.
 class XDBlockingTimer final : public XDBlocking {
 public:
     struct Options {
-        Required<Setting<scoring::TimerOptions>> timerOptions;  // in which it keeps the line that shoots
+        Required<Setting<scoring::TimerOptions>> timerOptions;  // it also keeps there which line shoots
         std::function<void()> endOfCycleCallback{};             // each time that shots are to be counted
-        // For the clock of one end, which a button of its own closes.
+        // Given for the clock of a single end, which then has a button to finish it.
         std::function<void(int secondsLeft)> shootingCompleteCallback{};
         std::function<void()> exitCallback{};  // however it closes
     };
@@ -22,7 +22,7 @@ public:
 private:
     struct Control {
         ui::NodeRef button{};
-        SecondTap secondTap{};  // it has come up, or acted
+        SecondTap secondTap{};  // expected after the button has appeared or was pressed
     };
     using Action = void (XDBlockingTimer::*)();
 
@@ -54,7 +54,7 @@ private:
     scoring::TimerOptions timerOptions_;
     scoring::ShootingClock clock_;
     Timer countDownTimer_{};
-    double due_ = 0;  // when the running second is over
+    double due_ = 0;  // when the current second ends
     Hold awake_;
 
     Ptr<ui::Text> shootingFirst_, phaseText_, timeText_, statusText_;

@@ -63,7 +63,7 @@ XDWidgetTimer::XDWidgetTimer(const Options& options)
         {.x = width - buttonsFromRight});
     addSteppers();
     if (options.showModes) addModes();
-    if (options.showStartTimer) addStartButton();  // on top: on a small phone the rest scrolls
+    if (options.showStartTimer) addStartButton();  // the first, since on a small phone the others scroll away
     addToggles();
     save();
 }
@@ -141,7 +141,7 @@ void XDWidgetTimer::addToggles() {
     for (const Toggle& toggle : toggles) {
         if (toggle.field == &TimerOptions::autoRepeat && !options_.showAutoRepeat) continue;
         if (toggle.field == &TimerOptions::autoCounting && !options_.showAutoCount) continue;
-        const auto stepped = [this, &toggle](const XDToggleButton::State& state) {
+        const auto toggled = [this, &toggle](const XDToggleButton::State& state) {
             timerOptions_.*toggle.field = state.isOn();
             rest_->visible(timerOptions_.autoRepeat);
             save();
@@ -149,7 +149,7 @@ void XDWidgetTimer::addToggles() {
         buttons_
             ->appendItem<XDToggleButton>({.states = {toggle.on.state(true), toggle.off.state(false)},
                                           .initialValue = timerOptions_.*toggle.field,
-                                          .callback = stepped,
+                                          .callback = toggled,
                                           .size = 40})
             ->name = toggle.on.image;
     }
@@ -164,7 +164,7 @@ void XDWidgetTimer::addStartButton() {
 void XDWidgetTimer::startTimer() {
     options_.timerOptions->save();
     const auto closed = [this] {
-        timerOptions_ = options_.timerOptions->get();  // another line may be the next to shoot
+        timerOptions_ = options_.timerOptions->get();  // the next line may have its turn now
         showLines();
     };
     nav().popup<XDBlockingTimer>(scope_, {.timerOptions = options_.timerOptions,
@@ -172,7 +172,7 @@ void XDWidgetTimer::startTimer() {
                                           .exitCallback = closed});
 }
 
-// On disk a second after the last step, or when the settings close.
+// Written to disk a second after the last change, or when the settings close.
 void XDWidgetTimer::save() {
     options_.timerOptions->change(timerOptions_);
     scope_.cancel(saveTimer_);

@@ -3,15 +3,15 @@
 #include "XDCommon/layouts/XDLayoutVertical.h"
 #include "scoring/timer/TimerOptions.h"
 
-// Sets a shooting clock, and can start it.
+// The settings of a shooting clock, with a button to start it if `showStartTimer`.
 class XDWidgetTimer final : public XD {
 public:
     struct Options {
         Required<double> maxWidth;
-        Required<Setting<scoring::TimerOptions>> timerOptions;  // the one that it edits
-        // What it does not show is off.
+        Required<Setting<scoring::TimerOptions>> timerOptions;
+        // What is not shown is switched off.
         bool showAutoCount = false, showAutoRepeat = false, showModes = false, showStartTimer = false;
-        std::function<void()> endOfCycleCallback{};  // the clock has shots to count
+        std::function<void()> endOfCycleCallback{};  // when the clock has shots to count
     };
     explicit XDWidgetTimer(const Options&);
 
