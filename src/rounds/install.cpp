@@ -5,7 +5,7 @@
 #include "rounds/summaries/OverlayRoundSummary.h"
 #include "rounds/summaries/OverlaySummary.h"
 #include "rounds/summaries/SceneSummaryRound.h"
-#include "rounds/summaries/TabbedSummary.h"
+#include "rounds/summaries/XDWidgetSummaryEndSet.h"
 
 void rounds::install() {
     nav().provide<OverlayEndList>();

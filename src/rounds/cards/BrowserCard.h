@@ -6,8 +6,8 @@
 #include "platform/ReleaseAction.h"
 #include "rounds/cards/BrowserState.h"
 
-// The card of an event, a round, an end-set or an end. It holds only the record's identifier, and is asked
-// what it says at each refresh. While it is selected it hints at the second tap, and carries its tray.
+// The card of an event, a round, an end-set or an end. It keeps only the identifier, and reads the record at
+// each refresh. While it is selected, it shows its tray and a hint about the second tap.
 class BrowserCard : public ContentCard {
 public:
     const Uuid uuid;
@@ -17,7 +17,7 @@ public:
     virtual void whenReadyToOpen(std::function<void()> open) { open(); }
     void showChildren();
     void hideChildren();
-    bool hasOutdatedChildren() const;  // open, but its record has other parts by now, or another order
+    bool hasOutdatedChildren() const;  // it is open, but the parts of its record have changed
 
 protected:
     struct Tray {
@@ -28,7 +28,7 @@ protected:
 
     ReleaseAction actionFor(const std::function<void(const Uuid&)>&) const;  // calls it with `uuid`
 
-    // A record may be gone before its card is: then these and `content` answer with nothing.
+    // A record may be deleted before its card: then these and `content` return nothing.
     virtual Tray tray() { return {}; }
     virtual List childCards() const { return {}; }
 

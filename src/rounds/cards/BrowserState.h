@@ -4,9 +4,9 @@
 
 #include "base/Uuid.h"
 
-enum class BrowserLevel { Top, Round, EndSet, End };  // at the top: an event, or a tournament
+enum class BrowserLevel { Top, Round, EndSet, End };  // `Top`: events and tournaments
 
-// Where an archer has left a browser: the card that was selected on each level. It is on disk when a call
+// Remembers the card that an archer selected on each level of a browser. Changes are on disk when a call
 // returns.
 class BrowserState {
 public:
@@ -18,7 +18,7 @@ public:
     explicit BrowserState(const Uuid& archer) : archer_(archer) {}
 
     std::optional<Selection> at(BrowserLevel) const;
-    std::optional<Uuid> latest() const;  // of any level
+    std::optional<Uuid> latest() const;  // the card selected last on any level
 
     // Both forget the levels below, unless these belong to the same card and it stays open.
     void select(BrowserLevel, const Selection&);  // it becomes the latest

@@ -43,7 +43,7 @@ void CardTree::selectAndOpen(BrowserCard& card) {
     if (!card.isOpen()) open(card);
 }
 
-// It begins anew: in the other order nobody knows what stands where they were.
+// The list starts again at its top, since a new order moves everything.
 void CardTree::sort(const Order& comesBefore) {
     if (const auto top = firstOf(pickerList(), std::mem_fn(&BrowserCard::isOpen))) close(*top);
     sortItems(comesBefore);

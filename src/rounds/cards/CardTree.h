@@ -3,8 +3,8 @@
 #include "XDCommon/lists/XDPickerVerticalCards.h"
 #include "rounds/cards/BrowserCard.h"
 
-// A list of cards that open into the cards of their parts. A tap selects a card and the next one opens or
-// closes it; one card of each level is open at most. It begins as the archer last left it.
+// A list of cards that open into the cards of their parts. The first tap selects a card, the next ones open
+// and close it. One card of each level is open at most. The list opens as the archer left it.
 class CardTree final : public XDPickerVerticalCards {
 public:
     struct Options {
@@ -19,7 +19,7 @@ public:
 
     Ptr<BrowserCard> find(const Uuid&) const;  // nullptr: none is listed
 
-    void select(BrowserCard&);  // unless its level already remembers it as selected
+    void select(BrowserCard&);  // unless it was the last one selected on its level
     void selectAndOpen(BrowserCard&);
     void sort(const Order& comesBefore);  // closes all
     void deleteCard(const Uuid&);         // if it is listed
@@ -30,7 +30,7 @@ private:
     void reselected(BrowserCard&);
     void open(BrowserCard&);
     void close(BrowserCard&);
-    Ptr<BrowserCard> restore(XDPickerItem::List cards);  // the card that is selected then, or nullptr
+    Ptr<BrowserCard> restore(XDPickerItem::List cards);  // returns the selected card, or nullptr
     bool isRemembered(const BrowserCard&) const;
 
     BrowserState state_;

@@ -7,7 +7,7 @@
 class XDisplaySortingText;
 class XDPicker;
 
-// The ends of an end-set, for the archer to choose the station that comes next.
+// Lists the ends of an end-set, for the archer to choose the next station.
 class OverlayEndList final : public FramedOverlay<route::OverlayEndList> {
 public:
     void open(const Route&) override;

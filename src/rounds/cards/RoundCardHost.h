@@ -7,7 +7,7 @@
 
 class BrowserCard;
 
-// What a browser hands down to the cards of rounds, end-sets and ends.
+// What a browser passes to the cards of rounds, end-sets and ends.
 struct RoundCardHost {
     Required<Uuid> currentArcherUUID;
     Required<std::function<void(BrowserCard&, const Uuid& endSet)>> onDispatchToEndSetCallback;

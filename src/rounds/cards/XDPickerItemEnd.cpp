@@ -17,7 +17,7 @@ std::string nameOf(const XLogicEnd& end) {
                    : end.getDisplayString();
 }
 
-std::string statusOf(const XLogicEnd& end) {  // empty: none
+std::string statusOf(const XLogicEnd& end) {  // empty: there is nothing to tell
     const auto distanceLine = [](const Ptr<XLogicDistance>& distance) {
         return distance ? labelled(tr("distance"), distance->getDisplayString()) : "";
     };

@@ -14,7 +14,7 @@ public:
     };
     XDPickerItemEnd(const XLogicEnd&, Options);
 
-    Ptr<XLogicEnd> setEnd() const;  // nullptr: it is gone
+    Ptr<XLogicEnd> setEnd() const;  // nullptr: deleted
 
     const Uuid setUUID;
 

@@ -17,9 +17,9 @@
 #include "model/targets/XLogicScoringStyle.h"
 #include "rounds/cards/XDPickerItemRoundMultiple.h"
 #include "rounds/cards/XDPickerItemRoundSingle.h"
-#include "rounds/cards/askArchers.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
+#include "rounds/cards/inviteArchers.h"
 #include "rounds/summaries/OverlaySummary.h"
 
 namespace {
@@ -124,7 +124,7 @@ BrowserCard::Tray XDPickerItemRound::tray() {
         return isOffered ? ReleaseAction(action) : ReleaseAction();
     };
     return {.name = "roundTray",
-            .actions = {{"ARCHERS", askArchersTo(shown, host_.currentArcherUUID)},
+            .actions = {{"ARCHERS", inviteArchersTo(shown, host_.currentArcherUUID)},
                         {"STANDINGS", onlyIf(isOfMatch, [this] { handleShowStandings(); })},
                         {"CHAT", onlyIf(isOfMatch, [this] { handleMatchChat(); })},
                         {"FAVORITE", onlyIf(isFree, favorite)},

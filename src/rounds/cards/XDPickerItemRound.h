@@ -8,14 +8,16 @@ class XLogicRound;
 // What the cards of all rounds show and offer.
 class XDPickerItemRound : public BrowserCard {
 public:
-    static Ptr<XDPickerItemRound> of(const XLogicRound&, double width, const RoundCardHost&);  // of its kind
+    // Of the matching class.
+    static Ptr<XDPickerItemRound> of(const XLogicRound&, double width, const RoundCardHost&);
 
 protected:
     XDPickerItemRound(const XLogicRound&, ui::Size, RoundCardHost);
 
-    Ptr<XLogicRound> round() const;  // nullptr: it is gone
+    Ptr<XLogicRound> round() const;  // nullptr: deleted
 
-    CardContent contentOf(const XLogicRound&, const CardContent& ofKind = {}) const;  // joins both
+    // What all rounds show, and `ofKind`.
+    CardContent contentOf(const XLogicRound&, const CardContent& ofKind = {}) const;
 
     const RoundCardHost host_;
 

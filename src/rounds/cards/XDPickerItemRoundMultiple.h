@@ -2,7 +2,7 @@
 
 #include "rounds/cards/XDPickerItemRound.h"
 
-// A round of several end-sets. It opens into them, and scoring starts there.
+// The card of a round with several end-sets. It opens into their cards, where scoring starts.
 class XDPickerItemRoundMultiple final : public XDPickerItemRound {
 public:
     XDPickerItemRoundMultiple(const XLogicRound& round, double width, RoundCardHost host)

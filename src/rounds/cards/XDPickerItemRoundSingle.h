@@ -4,7 +4,7 @@
 
 class XLogicSet;
 
-// A round of one end-set. Scoring starts from it, and it opens into its ends.
+// The card of a round with one end-set. It opens into its ends, and scoring starts here.
 class XDPickerItemRoundSingle final : public XDPickerItemRound {
 public:
     XDPickerItemRoundSingle(const XLogicRound&, double width, RoundCardHost);

@@ -5,7 +5,7 @@
 
 class XLogicSet;
 
-// What shows an end-set: on its own card, and on the card of a round that has no other.
+// The parts that show an end-set, on its own card or on that of a round with only one.
 namespace endSetParts {
 
 CardContent::Part facePicture(const XLogicSet&, double edge, double alpha = 1);

@@ -4,7 +4,7 @@
 
 namespace rounds {
 
-// The name of a round. One that could not be read if it were squeezed into one line takes several.
+// The name of a round. It takes several lines if it could not be read on one.
 Ptr<XDText> nameWithin(double width, XDText::Options);
 
 }  // namespace rounds

@@ -20,7 +20,7 @@ struct CourseDraft : RoundDraft {
     Ptr<XLogicRoundType> save() const;  // in one transaction; its stations have no animals yet
 
     std::vector<CoursePart> parts;
-    bool isReusable = true;  // it is listed among the archer's own
+    bool isReusable = true;  // it is kept among the archer's own courses
 };
 
 std::string stationsText(int count);          // "1 station"

@@ -22,7 +22,7 @@ XDWidgetCustomRound3D::XDWidgetCustomRound3D(const Options& options)
     showPage(0);
 }
 
-// A template is chosen again by one tap.
+// A chosen template is nothing to lose: one tap chooses it again.
 std::optional<std::string> XDWidgetCustomRound3D::unsaved() const {
     const bool isFilledIn = *options_.useTemplates ? !course_.isNameProposed : course_ != start_;
     return isFilledIn ? std::optional(course_.name.name) : std::nullopt;

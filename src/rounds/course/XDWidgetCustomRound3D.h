@@ -6,8 +6,8 @@
 
 struct RoundOptions;
 
-// Makes a 3D course, page by page, to be shot at once: a free one, which the archer can shoot again, or one
-// that follows a template.
+// Makes a 3D course, page by page, to be shot at once. It follows a template, or is laid out by the archer
+// and can be kept.
 class XDWidgetCustomRound3D final : public Wizard, public app::Form {
 public:
     struct Options {

@@ -9,7 +9,7 @@ using rounds::CourseTemplate, rounds::CourseTemplateGroup;
 
 namespace {
 
-constexpr double indent = 34;  // of texts beside or without a radio
+constexpr double indent = 34;  // of texts, with or without a radio button
 constexpr double air = 6;      // before the scroll bar
 
 }  // namespace

@@ -11,12 +11,12 @@ struct CourseTemplate;
 struct CourseTemplateGroup;
 }  // namespace rounds
 
-// The first page of a 3D course that follows a template: the archer picks one.
+// The first page of a 3D course made from a template, which is picked here.
 class XDisplayCustom3DSelectType final : public rounds::WizardPage {
 public:
     struct Options {
         Required<double> maxWidth, availableHeight;
-        rounds::CourseDraft& course;  // replaced by that of the picked template
+        rounds::CourseDraft& course;  // replaced by the course of the picked template
     };
     explicit XDisplayCustom3DSelectType(const Options&);
 

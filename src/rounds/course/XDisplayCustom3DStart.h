@@ -6,7 +6,7 @@ namespace rounds {
 struct CourseDraft;
 }
 
-// The first page of a 3D course of the archer's own: its targets, their scoring, and how many there are.
+// The first page of a custom 3D course: its targets, their scoring and the number of stations.
 class XDisplayCustom3DStart final : public rounds::WizardPage {
 public:
     struct Options {

@@ -6,7 +6,7 @@
 
 namespace rounds {
 
-// A course as a governing body lays it out. One without parts only has something to say.
+// A course as a governing body lays it out. One without parts only shows its description.
 struct CourseTemplate {
     const char *nameKey, *descriptionKey;
     CoursePart parts[2]{};  // the second may have no stations

@@ -9,7 +9,7 @@ class XDLaunchPoint;
 
 namespace rounds {
 
-// On the first page of a wizard: the kind of faces of the round, and how they are scored.
+// The rows for the kind of faces and the scoring style, on the first page of a wizard.
 class FaceGroupRows final : public XDLayoutVertical {
 public:
     struct Options {
@@ -17,7 +17,7 @@ public:
         RoundDraft& draft;  // edited in place
         std::vector<Ptr<XLogicFaceGroup>> (*choices)();
         std::string hint;                // about the kind of faces
-        bool offersSingleStyle = false;  // false: a toast says so where the faces have only one style
+        bool offersSingleStyle = false;  // false: where there is only one style, a toast says so
         std::function<void()> changed{};
     };
     explicit FaceGroupRows(const Options&);

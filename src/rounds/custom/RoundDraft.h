@@ -14,8 +14,7 @@ struct RoundName {
     bool operator==(const RoundName&) const = default;
 };
 
-// What a wizard has asked so far about a round type of the archer's own. Nothing of it is stored before the
-// archer finishes.
+// What the archer has entered so far to make a custom round type. Nothing is stored until the end.
 struct RoundDraft {
     Ptr<XLogicFaceGroup> faceGroup() const;
     Ptr<XLogicScoringStyle> scoringStyle() const;
@@ -26,7 +25,7 @@ struct RoundDraft {
     Ptr<XLogicRoundType> newRoundType(const Uuid& category) const;  // without sets, and not saved yet
 
     RoundName name;
-    bool isNameProposed = true;  // by the app; false: the archer has seen to it
+    bool isNameProposed = true;  // by the app; false: the archer has confirmed it
     Uuid faceGroupUUID, scoringStyleUUID;
 };
 

@@ -13,7 +13,7 @@ void TargetDraft::fillRoundSets() {
     const RoundSet fresh{.faceUUID = XLogicFace::fetchFirstFaceInFaceGroup(*group)->uuid,
                          .distanceUUID = group->getDefaultDistance()->uuid};
     roundSets.resize(endSetCount, fresh);
-    entered_ = std::min(entered_, endSetCount);
+    openedCount_ = std::min(openedCount_, endSetCount);
     if (std::exchange(filledFor_, faceGroupUUID) == faceGroupUUID) return;
     for (RoundSet& set : roundSets) {
         set.faceUUID = fresh.faceUUID;
@@ -21,13 +21,13 @@ void TargetDraft::fillRoundSets() {
     }
 }
 
-void TargetDraft::enterRoundSet(int at) {
-    if (at < entered_) return;
+void TargetDraft::openRoundSet(int at) {
+    if (at < openedCount_) return;
     if (at > 0) roundSets.at(at) = roundSets.at(at - 1);
-    entered_ = at + 1;
+    openedCount_ = at + 1;
 }
 
-// Its distances come and go with the pages that were looked at.
+// Opening a page fills in distances, which is no change by the archer.
 bool TargetDraft::differsFrom(const TargetDraft& start) const {
     TargetDraft untouched = start;
     if (!roundSets.empty()) untouched.fillRoundSets();

@@ -6,7 +6,7 @@
 
 namespace rounds {
 
-// A target round that is still being made: ends of so many arrows at each distance. Places count from 0.
+// A custom target round in the making, with a set for each distance. Positions count from 0.
 struct TargetDraft : RoundDraft {
     static constexpr int mostDistances = 20, mostArrowsPerEnd = 12;
     struct RoundSet {
@@ -15,19 +15,19 @@ struct TargetDraft : RoundDraft {
         bool operator==(const RoundSet&) const = default;
     };
 
-    void fillRoundSets();        // one for each distance, on faces of the chosen kind
-    void enterRoundSet(int at);  // one that was never entered begins like the one before it
+    void fillRoundSets();       // one for each distance, on faces of the chosen kind
+    void openRoundSet(int at);  // when a page opens for the first time, copies the set before it
 
-    bool differsFrom(const TargetDraft& start) const;  // by what the archer has chosen
+    bool differsFrom(const TargetDraft& start) const;  // the archer has changed something
 
     Ptr<XLogicRoundType> save() const;  // in one transaction
 
     int endSetCount = 1;
-    std::deque<RoundSet> roundSets;  // a page edits its set in place: no set may move
+    std::deque<RoundSet> roundSets;  // a deque: pages edit their sets in place, so no set may move
 
 private:
     std::optional<Uuid> filledFor_;  // the face group that faces and distances were chosen for
-    int entered_ = 0;                // how many distances, from the first on, have had their page open
+    int openedCount_ = 0;            // how many distances have had their page open
 };
 
 }  // namespace rounds

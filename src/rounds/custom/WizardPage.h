@@ -9,7 +9,7 @@ class XDLaunchPoint;
 
 namespace rounds {
 
-// A page of the wizards for rounds: a column under a title that stands between their arrows.
+// A page of a wizard for rounds: a column under a title, with room for the arrows beside the title.
 class WizardPage : public XDLayoutVertical {
 public:
     static constexpr double arrowSize = 36;

@@ -50,7 +50,7 @@ bool XDWidgetCustomRoundTarget::willTurn(int from, int to) {
         draft_.fillRoundSets();
         dropPagesFrom(1);
     }
-    if (to > from && to < reviewPage()) draft_.enterRoundSet(to - 1);
+    if (to > from && to < reviewPage()) draft_.openRoundSet(to - 1);
     return true;
 }
 

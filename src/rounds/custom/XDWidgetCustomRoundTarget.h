@@ -6,7 +6,7 @@
 
 struct RoundOptions;
 
-// Makes a target round of the archer's own, page by page, to be shot at once.
+// Makes a custom target round, page by page, to be shot at once.
 class XDWidgetCustomRoundTarget final : public Wizard, public app::Form {
 public:
     struct Options {
@@ -18,7 +18,8 @@ public:
     std::optional<std::string> unsaved() const override;
 
 private:
-    int reviewPage() const { return draft_.endSetCount + 1; }  // behind the start page and the distances
+    // After the start page and one for each distance.
+    int reviewPage() const { return draft_.endSetCount + 1; }
     int pageCount() const override { return reviewPage() + 1; }
     Ptr<XD> makePage(int page) override;
     bool willTurn(int from, int to) override;

@@ -12,12 +12,12 @@ namespace rounds {
 struct RoundNameQuestion {
     std::string title;
     RoundName now;
-    bool isProposal = false;          // the name gives way to what is typed
-    std::optional<Uuid> roundType{};  // whose name it is, once that is stored
+    bool isProposal = false;          // typing replaces the name
+    std::optional<Uuid> roundType{};  // that is renamed; empty: it is not stored yet
     std::function<void(const RoundName&)> accepted;
 };
 
-// Asks what a round type of the archer's own is called, until its name is one that no other has.
+// Asks for the name of a custom round type, until no other has the same.
 void askForRoundName(Scope& owner, const RoundNameQuestion&);
 
 }  // namespace rounds

@@ -5,7 +5,7 @@
 
 class XDisplaySummaryRound;
 
-// One round of a report, under its name and date. One that came from the service can be fetched again.
+// One round of a report, under its name and date. If it came from the cloud service, it can be fetched again.
 class OverlayRoundSummary final : public FramedOverlay<route::OverlayRoundSummary> {
 public:
     void open(const Route&) override;

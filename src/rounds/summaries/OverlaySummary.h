@@ -12,7 +12,7 @@ struct OverlaySummary {
 };
 }  // namespace route
 
-// The summary of a round or of an end-set over the browser.
+// The summary of a round or of an end-set, shown over the browser.
 class OverlaySummary final : public FramedOverlay<route::OverlaySummary> {
 public:
     void open(const Route&) override;

@@ -3,7 +3,7 @@
 #include "app/routes/rounds.h"
 #include "display/scenes/PaperScene.h"
 
-// The round that the archer has just shot.
+// The summary of the round that the archer has just shot.
 class SceneSummaryRound final : public PaperScene<route::SceneSummaryRound> {
 public:
     SceneSummaryRound();

@@ -19,7 +19,7 @@ void ScrollingSummary::build() {
     });
 }
 
-// A finger on the face magnifies it. What is free beside it is there to scroll by.
+// A finger on the face magnifies it, so there must be room beside it to scroll by.
 void ScrollingSummary::addPlot(SummaryPage& page) {
     constexpr double besideFace = 34;
     if (subject_.canPlot())

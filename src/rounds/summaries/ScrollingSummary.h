@@ -10,11 +10,11 @@ class ScrollingSummary : public XD {
 protected:
     struct Room {
         double width, height;
-        double coveredWidth = 0;  // at the right, by the quick tabs
+        double coveredWidth = 0;  // at the right, under the quick tabs
     };
     ScrollingSummary(SummarySubject, const Room&);
 
-    virtual void fill(SummaryPage&) = 0;  // also after a switch of the shot groups
+    virtual void fill(SummaryPage&) = 0;  // again when shot groups are switched on or off
     void addPlot(SummaryPage&);           // if there is a face to plot on
 
     const SummarySubject subject_;

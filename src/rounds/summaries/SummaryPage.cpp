@@ -27,7 +27,7 @@ SummaryPage::SummaryPage(SummarySubject subject, double width, double coveredWid
       width_(width),
       tablesRight_(width - std::max(coveredWidth, besideScrollBar)) {}
 
-// Behind all that is there, since a magnified face reaches over what follows it.
+// Blocks are drawn behind the earlier ones, since a magnified face reaches over what follows it.
 void SummaryPage::addBlock(ui::NodeRef block) {
     block->set(Prop::Y, bottom_);
     bottom_ += block->extent().h;

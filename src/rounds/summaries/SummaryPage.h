@@ -6,21 +6,23 @@
 
 namespace rounds {
 
-// The blocks that all summaries are made of, each beneath the one before.
+// A page of a summary, which is filled block by block from the top.
 class SummaryPage final : public XD {
 public:
-    // `coveredWidth`: what lies over its right edge beside the scroll bar. Tables keep clear of both.
+    // `coveredWidth`: how much the quick tabs cover at the right. Tables keep clear of them and of the scroll
+    // bar.
     SummaryPage(SummarySubject, double width, double coveredWidth = 0);
 
     void addGap(double height) { bottom_ += height; }
     void addHeading(const std::string&, double fontSize = 20);
     void addAdvice(const std::string&);
     void addScore(const XLogicSet&);
-    void addGrid(const Grid&);   // squeezed if it is wider than the page
-    void addEndSet(XLogicSet&);  // its score card and its performance; in a whole round under its name
+    void addGrid(const Grid&);  // squeezed if it is wider than the page
+    // Its score card and performance, on the page of a whole round under its name.
+    void addEndSet(XLogicSet&);
 
-    // The face with the shots, and the switch for their groups. The page stays as it is when that is
-    // pressed: `switched` must make a new one.
+    // The face with the shots, and the switch for shot groups. The page does not change when that is pressed:
+    // `switched` must make a new one.
     struct Plot {
         double diameter;
         bool centresSwitch = false;  // else it stands at the left edge

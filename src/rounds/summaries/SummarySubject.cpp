@@ -29,14 +29,14 @@ Ptr<XLogicSet> SummarySubject::endSet() const {
     return stored ? stored : endSet_;
 }
 
-SummarySubject::Record SummarySubject::afresh() const {
+SummarySubject::Record SummarySubject::current() const {
     if (event_) return event();
     if (endSet_) return endSet();
     return round();
 }
 
 Ptr<TotalledRecord> SummarySubject::record() const {
-    return std::visit([](const auto& record) -> Ptr<TotalledRecord> { return record; }, afresh());
+    return std::visit([](const auto& record) -> Ptr<TotalledRecord> { return record; }, current());
 }
 
 std::vector<Ptr<XLogicSet>> SummarySubject::endSets() const {

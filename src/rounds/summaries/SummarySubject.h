@@ -7,15 +7,15 @@
 
 namespace rounds {
 
-// What a summary tells of: an archer's event, round or end-set. Each answer is read afresh from this device;
-// what came from the service, or has been deleted since, is told as it was given.
+// What a summary is about: an event, a round or an end-set. Each call reads the stored record, or uses the
+// given one if none is stored here.
 class SummarySubject {
 public:
     using Record = std::variant<Ptr<XLogicEvent>, Ptr<XLogicRound>, Ptr<XLogicSet>>;
     SummarySubject(const Record&, const Uuid& archer);
 
     const Uuid& archer() const { return archer_; }
-    Record afresh() const;
+    Record current() const;
 
     bool isWholeRound() const { return round_ && !endSet_; }
     Ptr<XLogicRound> round() const;  // of an event: nullptr
@@ -26,7 +26,7 @@ public:
     bool showsGroups() const { return record()->isClusterAnalysisEnabled(); }
     void showGroups(bool isOn) const { record()->setClusterAnalysisEnabled(isOn); }
 
-    // An opponent in a match need not be on this device, and a coach has no quiver.
+    // An opponent may be unknown to this device, and a coach has no quiver.
     GroupThresholds thresholds() const;
     std::optional<int> quiverMax() const;
 

@@ -6,7 +6,7 @@
 
 namespace rounds {
 
-// A round or an end-set on two tabs: where its arrows struck, and its tables. All summaries open on the tab
+// A round or an end-set on two tabs: where its arrows struck, and its tables. Each summary opens on the tab
 // that was chosen last.
 class TabbedSummary : public XD {
 public:
@@ -33,10 +33,3 @@ private:
 };
 
 }  // namespace rounds
-
-class XDWidgetSummaryEndSet final : public rounds::TabbedSummary {
-public:
-    using Route = route::XDWidgetSummaryEndSet;
-    XDWidgetSummaryEndSet(const Route& route, ui::Size room)
-        : rounds::TabbedSummary({*route.endSet, route.archer}, room) {}
-};

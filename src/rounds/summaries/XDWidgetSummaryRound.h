@@ -7,12 +7,12 @@
 class XDisplaySummaryRound;
 class XLogicRound;
 
-// Another archer's round in a match, for a pop-up. Nothing of it is stored.
+// Another archer's round in a match, for a pop-up. It is not stored.
 class XDWidgetSummaryRound final : public XD {
 public:
     XDWidgetSummaryRound(const Uuid& archer, const Json& serverRecord, ui::Size room);
 
-    void refreshScores();  // asks the service for the round as it stands by now
+    void refreshScores();  // fetches it from the cloud service again
 
 private:
     void updateScores();

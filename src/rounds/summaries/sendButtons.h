@@ -7,7 +7,7 @@ namespace rounds {
 
 inline Ptr<SendButtons> sendButtons(const SummarySubject& subject) {
     return std::make_shared<SendButtons>(
-        SendButtons::Options{.result = [subject] { return subject.afresh(); }, .archer = subject.archer()});
+        SendButtons::Options{.result = [subject] { return subject.current(); }, .archer = subject.archer()});
 }
 
 }  // namespace rounds

@@ -10,7 +10,7 @@ TEST(ImmediateRoundOptions, EditTheRecordAndKeepTheTogglesInStep) {
     device.show<Toggles>({options, true, true, true, true}, {.y = 50});
     device.press("#metrics");
     EXPECT_EQ(options, (RoundOptions{.numberedArrows = true, .useShotMetrics = true}));
-    device.press("#numbered");  // off, had it not followed
+    device.press("#numbered");  // it was switched on with the metrics
     EXPECT_EQ(options, RoundOptions{});
     device.press("#insideOut");
     EXPECT_EQ(options, RoundOptions{.useInsideOut = true});

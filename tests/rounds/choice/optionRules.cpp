@@ -56,7 +56,7 @@ TEST(OptionRules, MetricsNeedNumbersAndExcludeTheTimer) {
     };
     // clang-format on
     for (Case c : cases) {
-        press(c.before, c.offer, c.flag, c.on);
+        setFlag(c.before, c.offer, c.flag, c.on);
         EXPECT_EQ(c.before, c.after) << int(c.flag) << ' ' << c.on;
     }
 }
@@ -91,7 +91,7 @@ TEST(OptionRules, OneSwitchCountsForAllDistances) {
     const Uuid first = roundSetFitaIndoor18m40cm, second = genericRoundTypeUUID;
     RoundOptions options{.endSetOptions = {{first, {.timerEnabled = true}}, {second, {}}}};
     EXPECT_TRUE(isOn(options, Flag::Timer));
-    press(options, {}, Flag::Timer, false);
+    setFlag(options, {}, Flag::Timer, false);
     EXPECT_EQ(options, (RoundOptions{.endSetOptions = {{first, {}}, {second, {}}}}));
 }
 

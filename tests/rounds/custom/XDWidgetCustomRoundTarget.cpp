@@ -27,7 +27,7 @@ class TargetDraftRun : public testing::Test, public DatabaseRun {
 protected:
     TargetDraftRun() { draft.useFaceGroup(*XLogicFaceGroup::fetchFaceGroup(faceGroupFitaUUID)); }
     TargetDraft::RoundSet& enter(int distance) {
-        draft.enterRoundSet(distance - 1);
+        draft.openRoundSet(distance - 1);
         return draft.roundSets.at(distance - 1);
     }
     TargetDraft draft;

@@ -9,7 +9,7 @@ namespace rounds {
 
 class RoundSetRow;
 
-// All that an archer may change in a round of a course, open on one page. The round type stays as it is.
+// Shows on one page all that an archer may change in a round on a course. The round type stays as it is.
 class RoundTypeDetails : public XDLayoutVertical {
 public:
     struct Options {
@@ -21,7 +21,7 @@ public:
     void timerEnableTouched(bool useTimer);  // shows the seconds of an end, or hides them
 
 protected:
-    RoundTypeDetails(const Options&, bool splitsArrows);  // into ends of another length
+    RoundTypeDetails(const Options&, bool splitsArrows);  // `splitsArrows`: arrows per end can be changed
 
 private:
     void addTitle(const XLogicRoundType&);

@@ -17,7 +17,7 @@ public:
     struct Options {
         std::string title;
         std::vector<Choice> choices;
-        Handler<const std::size_t&> chosen;  // its place, from 0
+        Handler<const std::size_t&> chosen;  // its index
         bool showCancelButton = false;
     };
     static constexpr double pictureSize = 32;

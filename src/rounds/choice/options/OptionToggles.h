@@ -6,7 +6,7 @@
 
 namespace rounds {
 
-// A row with the toggles of those flags that are offered. Its owner keeps the options.
+// A row with the toggles of those flags that are offered. Its owner stores the options.
 class OptionToggles final : public XDLayoutHorizontal {
 public:
     struct Options {

@@ -16,7 +16,7 @@ struct OverlayRoundTypeOptions {
 };
 }  // namespace route
 
-std::optional<RoundOptions> rememberedOptions(const Uuid& roundType);  // those last confirmed here
+std::optional<RoundOptions> rememberedOptions(const Uuid& roundType);  // as last confirmed here
 
 // Where the archer confirms or adjusts how a round is shot, before it is built.
 class OverlayRoundTypeOptions final : public FramedOverlay<route::OverlayRoundTypeOptions> {

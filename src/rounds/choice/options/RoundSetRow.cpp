@@ -18,7 +18,7 @@ namespace {
 
 constexpr double stepperX = 10, faceSize = 50;
 
-// A title of the catalogue may name the usual face, which need not be the chosen one.
+// The title from the catalogue may name the usual face, which need not be the chosen one.
 std::string titleOf(const XLogicRoundSet& set, const SetOptions& chosen) {
     const auto distance = set.distance();
     if (!set.langKey || !distance || !chosen.faceUUID || !set.roundEnds.empty())

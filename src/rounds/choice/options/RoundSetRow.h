@@ -8,7 +8,7 @@ class XLogicRoundSet;
 
 namespace rounds {
 
-// One set on the page of a round's options: its face, and how its arrows are split into ends and timed.
+// One set on the page of a round's options: its face, its arrows per end and its time.
 class RoundSetRow final : public XD {
 public:
     struct Options {

@@ -30,7 +30,7 @@ namespace {
 const Setting<RoundOptions> lastPracticeOptions{"xdConfigPracticeRound_options"};
 constexpr double pictureSize = 76, besidePicture = pictureSize + 12;
 
-// Nothing is on that the archer does not see.
+// Options that the archer does not see are switched off.
 RoundOptions withoutHiddenOnes(RoundOptions options) {
     if (!options.isAdvanced)
         options.useInsideOut = options.numberedArrows = options.useShotMetrics = options.useTimer = false;
@@ -90,7 +90,7 @@ void XDConfigPracticeRound::addAdvancedPart() {
 
     constexpr double timerY = 76;
     const auto pressed = [this](rounds::Flag flag, bool on) {
-        press(options_, offer_, flag, on);
+        setFlag(options_, offer_, flag, on);
         updateAdvancedPart();
     };
     toggles_ = {

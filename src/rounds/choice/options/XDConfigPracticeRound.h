@@ -12,7 +12,7 @@ class XLogicDistance;
 class XLogicFace;
 class XLogicScoringStyle;
 
-// Where the archer sets up a practice session. It opens as the last one was begun.
+// Where the archer sets up a practice session, beginning with the options of the last one.
 class XDConfigPracticeRound final : public XD {
 public:
     struct Options {

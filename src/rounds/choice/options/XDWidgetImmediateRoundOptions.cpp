@@ -18,6 +18,6 @@ XDWidgetImmediateRoundOptions::XDWidgetImmediateRoundOptions(const Options& opti
 }
 
 void XDWidgetImmediateRoundOptions::pressed(Flag flag, bool on) {
-    rounds::press(roundOptions_, offer_, flag, on);
+    rounds::setFlag(roundOptions_, offer_, flag, on);
     toggles_->show(roundOptions_);
 }

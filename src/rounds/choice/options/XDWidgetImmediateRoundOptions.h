@@ -7,8 +7,8 @@ namespace rounds {
 class OptionToggles;
 }
 
-// The toggles for the options of a round that starts at once. It edits them in place, so they must outlive
-// it.
+// The toggles for the options of a round that starts at once. `roundOptions` are edited in place, so they
+// must outlive this widget.
 class XDWidgetImmediateRoundOptions final : public XD {
 public:
     struct Options {

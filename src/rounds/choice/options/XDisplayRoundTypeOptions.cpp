@@ -85,7 +85,7 @@ void XDisplayRoundTypeOptions::handleToggle(rounds::Flag flag, bool on) {
     if (flag == rounds::Flag::InsideOut && on && !getScoringStyle()->canInsideOut)
         notices().transientWarning(tr("insideOutNotAllowed"));
     else
-        press(options_, offer_, flag, on);
+        setFlag(options_, offer_, flag, on);
     update();
 }
 

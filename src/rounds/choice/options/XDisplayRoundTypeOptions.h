@@ -14,14 +14,14 @@ class XDLaunchPoint;
 class XLogicFaceGroup;
 class XLogicScoringStyle;
 
-// A round type with the options of a round of it, for the archer to adjust.
+// Shows a round type, and lets the archer adjust how it is shot this time.
 class XDisplayRoundTypeOptions final : public XDLayoutVertical {
 public:
     struct Options {
         Required<double> maxWidth;
         Required<Ptr<XLogicRoundType>> roundType;
         Required<RoundOptions> roundOptions;  // from `roundOptionsFor`
-        bool advancedMode = false;            // shows what is offered
+        bool advancedMode = false;            // shows the controls of `offer`
         rounds::Offer offer{};
     };
     explicit XDisplayRoundTypeOptions(const Options&);

@@ -14,7 +14,7 @@ namespace {
 
 struct Field {
     bool RoundOptions::*usual;
-    std::optional<bool> SetOptions::*ofSet;  // where a set can differ
+    std::optional<bool> SetOptions::*ofSet;  // nullptr: all sets have the same
 };
 
 Field fieldOf(Flag flag) {
@@ -63,7 +63,7 @@ bool isOn(const RoundOptions& options, Flag flag) {
                                [&](const auto& entry) { return (entry.second.*ofSet).value_or(isUsual); });
 }
 
-void press(RoundOptions& options, const Offer& offer, Flag flag, bool on) {
+void setFlag(RoundOptions& options, const Offer& offer, Flag flag, bool on) {
     turn(options, flag, on);
     if (flag == Flag::Metrics && on) {
         turn(options, Flag::Timer, false);

@@ -7,22 +7,23 @@ class XLogicRoundType;
 
 namespace rounds {
 
-// Which controls a page of options shows. Inside-out scoring is always among them.
+// Which controls a page of options shows. It always has one for inside-out scoring.
 struct Offer {
     bool operator==(const Offer&) const = default;
 
     bool numbered = false, metrics = false, timer = false, arrowsPerEnd = false;
 };
 Offer offerFor(const XLogicRoundType&, const RoundOptionLimits&, bool metricsAllowed);
-Offer offerOnScreen(const XLogicRoundType&, const RoundOptionLimits&);  // in this build of the app
+// Asks the app whether metrics are allowed.
+Offer offerOnScreen(const XLogicRoundType&, const RoundOptionLimits&);
 
-// Shot metrics need numbered arrows, and do not go with the timer.
+// Shot metrics need numbered arrows, and cannot be combined with the timer.
 enum class Flag { InsideOut, Numbered, Metrics, Timer };
 bool isOffered(const Offer&, Flag);
-bool isOn(const RoundOptions&, Flag);  // for one set at least
-void press(RoundOptions&, const Offer&, Flag, bool on);
+bool isOn(const RoundOptions&, Flag);                      // for at least one set
+void setFlag(RoundOptions&, const Offer&, Flag, bool on);  // and those that depend on it
 
-// One step up (+1) or down (-1); none: there is no further one.
+// The next value up (+1) or down (-1). Empty: there is none.
 std::optional<int> nextSplit(int total, int now, int direction);  // arrows per end that divide the total
 std::optional<int> nextSeconds(int now, int direction);
 

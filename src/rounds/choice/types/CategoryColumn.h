@@ -6,7 +6,7 @@
 
 namespace rounds {
 
-// The families of rounds, one below the other; one of them is the current one. Positions count from 1.
+// The categories of rounds, one below the other. Positions count from 1.
 class CategoryColumn final : public XD {
 public:
     struct Options {

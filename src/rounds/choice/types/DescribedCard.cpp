@@ -32,7 +32,7 @@ void DescribedCard::setExpanded(bool isExpanded) {
     if (std::exchange(isExpanded_, isExpanded) != isExpanded) updateValues();
 }
 
-// Also out of view: the list must know its height.
+// Also needed while the card is out of view, since the list must know its height.
 void DescribedCard::updateValues() {
     std::vector texts{nameWithin(
         textWidth_, {.text = name_, .font = BoldFontName, .fontSize = 13, .color = "VERY_DARK_ORANGE"})};

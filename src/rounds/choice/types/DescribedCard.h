@@ -7,7 +7,7 @@ class XLogicRoundType;
 
 namespace rounds {
 
-// A card with the name of a round type, and its description while it is expanded. Both keep clear of a tray.
+// A card with the name of a round type, and its description while it is expanded. Both leave room for a tray.
 class DescribedCard : public XDPickerItem {
 public:
     void expand() override { setExpanded(true); }

@@ -17,12 +17,12 @@ class RoundList final : public XD {
 public:
     struct Options {
         ui::Size size;
-        std::function<void(const Uuid&)> chosen;  // of the round type or round; the database is open
-        std::optional<Uuid> selected{};           // at first, if it is listed
+        std::function<void(const Uuid&)> chosen;  // with the round type or round; the database is open
+        std::optional<Uuid> selected{};           // selected at first, if it is listed
     };
     explicit RoundList(Options options) : options_(std::move(options)) {}
 
-    // Each takes the place of the cards that are listed.
+    // Each replaces the listed cards.
     void showRoundTypes(const std::vector<Ptr<XLogicRoundType>>&);
     void showRounds(const std::vector<Ptr<XLogicRound>>&);
 

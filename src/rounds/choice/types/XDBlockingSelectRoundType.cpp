@@ -22,7 +22,7 @@ namespace {
 
 constexpr double inset = 10, padding = 8, okRoom = 48;
 
-// The most used first, then by the name that the archer reads, which is not the stored one.
+// The most used first, then by their names in the language of the app.
 std::vector<Ptr<XLogicRoundType>> fetchRoundTypes(const std::vector<Uuid>& categories) {
     auto types = XLogicRoundType::fetchRoundTypesGivenCategories(categories);
     std::ranges::stable_sort(types, {}, [](const Ptr<XLogicRoundType>& type) {
@@ -161,7 +161,7 @@ bool XDBlockingSelectRoundType::allowsAgain(const XLogicRoundType& type) const {
     return !type.isPracticeSession() || question_.allowPractice;
 }
 
-// Closing the pop-up ends the chooser: what is needed afterwards is copied first.
+// Closing the pop-up destroys this object, so what is needed afterwards is copied first.
 void XDBlockingSelectRoundType::handleRoundTypeSelected(const Uuid& card, const Uuid& roundTypeUUID,
                                                         std::optional<RoundOptions> earlier) {
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(roundTypeUUID);
@@ -178,7 +178,7 @@ void XDBlockingSelectRoundType::handleRoundTypeSelected(const Uuid& card, const 
     nav().overlay(nav().showing(), options);
 }
 
-// A practice session has no sets to adjust: it begins at once.
+// A practice session has no sets to adjust, so no options are asked for.
 void XDBlockingSelectRoundType::handleRoundSelected(const Uuid& roundUUID) {
     const auto round = XLogicRound::fetchRoundIfExists(roundUUID);
     if (!round) return refuse();

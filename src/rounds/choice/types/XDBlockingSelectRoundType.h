@@ -3,11 +3,11 @@
 #include "XDCommon/XD.h"
 #include "rounds/choice/chooseRound.h"
 
-// The content of the pop-up that asks for a new round: a row of buttons, and under it the layer of the chosen
-// one. A layer is built when it first shows, and keeps its state from then on.
+// The content of the pop-up that asks for a new round: a row of buttons, and below it the layer of the chosen
+// one. A layer is built when it first shows, and then kept.
 class XDBlockingSelectRoundType : public XD {
 public:
-    bool handleBackKeyReleased() override;  // passes it on to the layer that is visible
+    bool handleBackKeyReleased() override;  // passes it on to the visible layer
 
 protected:
     struct ChoiceButton {
@@ -29,7 +29,7 @@ protected:
     Ptr<XD> buildSingleList(const std::vector<Uuid>& categories);
     Ptr<XD> buildCloneLayer(XEnumCategoryType);
 
-    // For a wizard, which hands over the round type that it has stored.
+    // For a wizard, which calls `HandOver` with the round type that it has stored.
     using HandOver = std::function<void(const Uuid& roundTypeUUID, const RoundOptions&)>;
     Ptr<XD> buildCustomLayer(const std::function<Ptr<XD>(ui::Size room, HandOver)>& makeWizard);
 
@@ -38,8 +38,9 @@ private:
         std::function<Ptr<XD>()> builder;
         Ptr<XD> display{};
     };
-    void showLayer(int position);                                           // from 1
-    Ptr<XD> framed(const Ptr<XD>& content, std::function<void()> ok = {});  // given `ok`, it has that button
+    void showLayer(int position);  // from 1
+    // With an OK button if `ok` is given.
+    Ptr<XD> framed(const Ptr<XD>& content, std::function<void()> ok = {});
     ui::Size contentSize() const;
     bool allowsAgain(const XLogicRoundType&) const;
 

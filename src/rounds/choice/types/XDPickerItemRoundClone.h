@@ -3,7 +3,7 @@
 #include "model/scoring/XLogicRound.h"
 #include "rounds/choice/types/DescribedCard.h"
 
-// A round that was shot lately, offered as the pattern for a new one.
+// A recent round, offered to be shot again.
 class XDPickerItemRoundClone final : public rounds::DescribedCard {
 public:
     XDPickerItemRoundClone(const XLogicRound& round, Options options)

@@ -6,7 +6,7 @@ namespace rounds {
 struct RoundName;
 }
 
-// A round type to choose. Whoever has made it can rename and delete it here.
+// A round type to choose. Its owner can rename and delete it here.
 class XDPickerItemRoundType final : public rounds::DescribedCard {
 public:
     XDPickerItemRoundType(const XLogicRoundType&, Options);

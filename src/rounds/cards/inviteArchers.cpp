@@ -1,4 +1,4 @@
-#include "rounds/cards/askArchers.h"
+#include "rounds/cards/inviteArchers.h"
 
 #include "app/Navigation.h"
 #include "app/routes/matches.h"
@@ -11,7 +11,7 @@
 #include "model/matches/XLogicMatch.h"
 #include "model/scoring/XLogicRound.h"
 
-ReleaseAction askArchersTo(const Ptr<XLogicRound>& round, const Uuid& archer) {
+ReleaseAction inviteArchersTo(const Ptr<XLogicRound>& round, const Uuid& archer) {
     const auto match = round && matchOf(*round) ? XLogicMatch::fetchMatchIfExists(round->matchUUID) : nullptr;
     if (!match || match->ownerUUID != db().currentUserUUID) return {};
     const route::XDWidgetMatchInviteArchers invites{.matchUUID = match->uuid, .currentUserUUID = archer};
