@@ -12,7 +12,7 @@
 #include "events/friends/matchOfFriends.h"
 #include "events/friends/participants.h"
 #include "events/mayChange.h"
-#include "events/offerPicturesFor.h"
+#include "events/offerAnimalPictures.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/scoring/events/utilsEvent.h"
@@ -42,7 +42,7 @@ void EventEditor::addEvent(XEnumCategoryType category) {
         notices().playSound("forwardButton");
         options_.eventAdded(*event);
     };
-    offerPicturesFor(category, scope_, [this, category, build] {
+    offerAnimalPictures(category, scope_, [this, category, build] {
         chooseRound(scope_, category,
                     {.archerUUID = options_.archer, .callback = thenBehindIndicator(scope_, build)});
     });
@@ -112,8 +112,8 @@ void EventEditor::configure(const Uuid& uuid) {
                                           .exitCallback = closed});
 }
 
-// A match of friends ends for its maker alone while nobody else is in it. Who is, only the service knows: it
-// is asked before the archer is, and what is still open is withdrawn before anything goes.
+// A match of friends can be deleted by its owner while nobody else is in it. Only the cloud service knows who
+// is, so it is asked first. Open invitations are withdrawn before anything is deleted.
 void EventEditor::deleteEvent(const Uuid& uuid) {
     const auto event = XLogicEvent::fetchEventIfExists(uuid);
     if (!mayChange(event)) return;
@@ -128,7 +128,7 @@ void EventEditor::deleteEvent(const Uuid& uuid) {
         return askToDelete(question, erase);
     if (tournament->ownerUUID != event->ownerUUID)
         return askToDelete(question + "\n\n" + tr("deleteEvent_leavesMatches"), erase);
-    whenNoFriendIsIn(scope_, *tournament, [=, this](const std::vector<Invitation>& open) {
+    ifNoFriendHasJoined(scope_, *tournament, [=, this](const std::vector<Invitation>& open) {
         askToDelete(open.empty() ? question : question + "\n\n" + tr("deleteEvent_withdraws"),
                     [=, this] { withdraw(scope_, open, erase); });
     });
@@ -161,7 +161,7 @@ void EventEditor::askToDelete(std::string question, std::function<void()> erase)
     confirm(scope_, std::move(question), thenBehindIndicator(scope_, std::move(erase)));
 }
 
-// The service may have to be asked first: the indicator stays until it has answered.
+// The cloud service may have to be asked first, so the activity indicator shows until it has answered.
 std::function<void(bool)> EventEditor::awaitDeletion(const Uuid& uuid) {
     return [this, uuid, indicator = sys::busy()](bool isGone) mutable {
         indicator.reset();

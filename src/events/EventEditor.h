@@ -12,14 +12,14 @@ class XLogicRound;
 
 namespace events {
 
-// What the archer does to events in the browser. Each call refuses with a sentence, or asks; the records are
-// looked up again when the answer comes, which may be after a suspend.
+// What the archer does to events in the browser. Each call asks what it needs to know, or refuses and says
+// why. Records are looked up again when the answer comes, since the app may have been suspended.
 class EventEditor {
 public:
     struct Options {
         Required<Uuid> archer;
         Required<std::function<void(const XLogicEvent&)>> eventAdded;
-        Required<std::function<void(const XLogicRound&)>> roundAdded;  // to an event that was there
+        Required<std::function<void(const XLogicRound&)>> roundAdded;  // to an event that already existed
         Required<std::function<void(const Uuid& event)>> moved;        // to another date
         Required<std::function<void(const Uuid&)>> deleted;
     };

@@ -3,7 +3,7 @@
 #include "app/routes/events.h"
 #include "display/overlays/FramedOverlay.h"
 
-// Asks for target, field or 3D. For any screen that needs to know.
+// Asks whether to shoot target, field or 3D.
 class OverlayCategorySelect final : public FramedOverlay<route::OverlayCategorySelect> {
 public:
     OverlayCategorySelect();

@@ -34,7 +34,7 @@ using events::EventEditor;
 namespace {
 
 constexpr double listTop = XDSceneHeader::contentTop + 31;
-constexpr double besideList = 14;  // so that the cards, and their trays with them, end before the quick tabs
+constexpr double besideList = 14;  // keeps the cards and their trays clear of the quick tabs
 constexpr int listLimit = 50;
 const Setting<SortOrder> eventSortOrder{"eventSortOrder", SortOrder::Decreasing};
 const Setting<bool> usesLimit{"eventBrowserUseLimit", false};
@@ -49,14 +49,14 @@ constexpr Category categories[] = {
     {"NEW_3D", "threeD", XEnumCategoryType::THREE_D},
 };
 
-bool showsOnCards(const RecordChange& change) {
+bool concernsCards(const RecordChange& change) {
     return change.is<XLogicEvent, XLogicRound, XLogicSet, XLogicShot, XLogicTournament, XLogicMatch>();
 }
 
-// What else the archer can change in a quick tab or a pop-up. The quiver says how many arrows an end may
-// have.
-bool isToldOnCards(const RecordChange& ours) {
-    return showsOnCards(ours) ||
+// Own changes concern more records, which the archer edits in quick tabs and pop-ups. The quiver says how
+// many arrows an end may have.
+bool ownChangeConcernsCards(const RecordChange& ours) {
+    return concernsCards(ours) ||
            ours.is<XLogicEnd, XLogicEquipConfig, XLogicLocation, XLogicLogEntry, XLogicMedia, XLogicMessage,
                    XLogicQuiver, XLogicRoundType, XLogicUser>();
 }
@@ -65,16 +65,16 @@ bool isToldOnCards(const RecordChange& ours) {
 
 SceneBrowserEvent::SceneBrowserEvent()
     : PaperScene({.title = tr("sceneListEventsTitle"), .profileCallback = XDProfileButton::DEFAULT}),
-      watcher_({.concerns = showsOnCards,
+      watcher_({.concerns = concernsCards,
                 .changed = [this](bool) { isOffScreen_ ? dropPicker() : createPicker(); },
                 .isBusy = [] { return nav().isPopupOpen(); }}) {
     const auto dropHidden = [this] {
         if (isOffScreen_) dropPicker();
     };
     recordChanged.connect(whileKept_, [this](const RecordChange& change) {
-        if (change.origin == Origin::Ours && isToldOnCards(change)) followOwnChange(change);
+        if (change.origin == Origin::Ours && ownChangeConcernsCards(change)) followOwnChange(change);
     });
-    databaseOpened.connect(whileKept_, dropHidden);  // its cards missed what was scored elsewhere before
+    databaseOpened.connect(whileKept_, dropHidden);  // another device may have scored in the meantime
     addControls();
 }
 
@@ -99,7 +99,7 @@ void SceneBrowserEvent::addControls() {
 void SceneBrowserEvent::open(const route::SceneBrowserEvent& route) {
     isOffScreen_ = false;
     update_ = Timer::None;
-    if (*route.archer != archer_) serveArcher(route.archer);
+    if (*route.archer != archer_) setArcher(route.archer);
     header->setArcherUUID(archer_);
     if (route.once.event) {
         BrowserState state(archer_);
@@ -121,7 +121,7 @@ void SceneBrowserEvent::willHide() {
     if (picker_) picker_->suspend();
 }
 
-void SceneBrowserEvent::serveArcher(const Uuid& archer) {
+void SceneBrowserEvent::setArcher(const Uuid& archer) {
     dropPicker();
     archer_ = archer;
     const auto removeCard = [this](const Uuid& record) {
@@ -245,7 +245,7 @@ void SceneBrowserEvent::showNewEvent(const XLogicEvent& event) {
     if (eventSortOrder.get() == SortOrder::Increasing) sortCards();
     picker_->selectAndOpen(*card);
     picker_->jumpToItem(*card);
-    // Else no button that starts scoring would be in sight.
+    // Otherwise no button that starts scoring would be in sight.
     const auto rounds = event.rounds();  // none, in a tournament of friends
     if (!rounds.empty() && rounds.front()->fetchSetCount() > 1) showNewRound(*rounds.front());
 }
@@ -287,11 +287,10 @@ void SceneBrowserEvent::remember(const XLogicRound& begun) {
     isOffScreen_ ? dropPicker() : createPicker();
 }
 
-// A quick tab or another screen may have changed what the cards say. Those that would say the same stay as
-// they are.
+// Updates the cards after a change in a quick tab or on another screen.
 void SceneBrowserEvent::followOwnChange(const RecordChange& change) {
     const bool isOtherEvent = change.is<XLogicEvent>() && change.action != RowAction::Update;
-    if (isOffScreen_ && isOtherEvent) dropPicker();  // the next showing updates its cards, but makes none
+    if (isOffScreen_ && isOtherEvent) dropPicker();  // `open` updates the cards, but adds none
     if (isOffScreen_ || update_ != Timer::None) return;
     update_ = scope_.afterOpen(0, [this] {
         update_ = Timer::None;

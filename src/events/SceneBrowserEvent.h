@@ -10,7 +10,7 @@ class AddRow;
 class CardTree;
 class XDisplaySortingText;
 
-// The archer's scoring home: all events, each of which opens down to its ends.
+// Lists all events of an archer. Their cards open into rounds, end-sets and ends, where scoring starts.
 class SceneBrowserEvent final : public PaperScene<route::SceneBrowserEvent> {
 public:
     SceneBrowserEvent();
@@ -20,7 +20,7 @@ public:
 
 private:
     void addControls();
-    void serveArcher(const Uuid&);
+    void setArcher(const Uuid&);
     void createPicker();
     void dropPicker();
     Ptr<XDPickerItemEvent> cardOf(const ListedEvent&) const;

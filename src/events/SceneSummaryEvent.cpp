@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double rowHeight = 33;  // for the name, and beside it for buttons
+constexpr double rowHeight = 33;  // for the name, and the buttons beside it
 
 }  // namespace
 

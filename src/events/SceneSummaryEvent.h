@@ -5,7 +5,6 @@
 
 class XLogicEvent;
 
-// What was shot at an event.
 class SceneSummaryEvent final : public PaperScene<route::SceneSummaryEvent> {
 public:
     SceneSummaryEvent();

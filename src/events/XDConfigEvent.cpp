@@ -36,7 +36,7 @@ void XDConfigEvent::addRows() {
          .toggleStates = {{true, "btns/toggles/competition.png"}, {false, "btns/toggles/competitionNot.png"}},
          .initialState = event->eventTypeEnum == XEnumEventType::COMPETITION,
          .toggleAction = [this](const XDToggleButton::State& chosen) { editEventType(chosen.isOn()); }});
-    if (event->isLocked())  // not by the switch itself, which would refuse without a word
+    if (event->isLocked())  // the lock of the switch itself would refuse without giving a reason
         eventType_->group->add(lockMark({46, eventType_->group->measure().h - 4, ui::BottomRight}));
     startDate_ = addRow(tr("sceneEventConfig_EditEventStartDate"), "CALENDAR", &XDConfigEvent::editStartDate);
     updateTextFields();
@@ -75,7 +75,7 @@ void XDConfigEvent::editLocation() {
 
 void XDConfigEvent::editEventType(bool isCompetition) {
     const auto event = XLogicEvent::fetchEventIfExists(*options_.event);
-    if (!mayChange(event)) return addRows();  // the switch shows again what it is
+    if (!mayChange(event)) return addRows();  // sets the switch back
     notices().playSound("click");
     event->eventTypeEnum = isCompetition ? XEnumEventType::COMPETITION : XEnumEventType::PRACTICE;
     event->save();

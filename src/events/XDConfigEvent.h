@@ -5,7 +5,7 @@
 
 class XLogicEvent;
 
-// Where and when an event was, and whether it counted. Each answer is stored at once.
+// Edits the place and the date of an event, and whether it is a competition. Each change is stored at once.
 class XDConfigEvent final : public XD {
 public:
     struct Options {
@@ -21,7 +21,7 @@ private:
     void editLocation();
     void editEventType(bool isCompetition);
     void editStartDate();
-    Ptr<XLogicEvent> eventToMove() const;  // nullptr: the archer has heard why not
+    Ptr<XLogicEvent> eventToMove() const;  // nullptr: the archer was told why not
 
     const Options options_;
     Ptr<XDLaunchPoint> location_, eventType_, startDate_;

@@ -8,7 +8,7 @@
 #include "display/buttons/XDisplayCategoryIcon.h"
 #include "display/rows/AddRow.h"
 #include "events/cloudBadge.h"
-#include "events/offerPicturesFor.h"
+#include "events/offerAnimalPictures.h"
 #include "journal/entries/openJournal.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/matches/XLogicMatch.h"
@@ -94,12 +94,12 @@ const EventCardData& XDPickerItemEvent::event() const {
     return *event_;
 }
 
-void XDPickerItemEvent::followEvent() {
+void XDPickerItemEvent::reloadEvent() {
     event_.reset();
     date_ = event().date;
 }
 
-// A coach has an event for each archer, and all of them bear the same name.
+// A coach has an event for each archer, all with the same name, so the archer's name comes first.
 std::string XDPickerItemEvent::preTitle() const {
     const EventCardData& event = this->event();
     const std::string& name = event.tournament ? event.tournament->name : event.name;
@@ -111,11 +111,11 @@ std::string XDPickerItemEvent::preTitle() const {
 }
 
 CardContent XDPickerItemEvent::content() {
-    followEvent();
+    reloadEvent();
     const EventCardData& event = *event_;
     const auto lockChanged = [this] {
         refresh();
-        refreshSubPickers();  // their locks follow
+        refreshSubPickers();  // they show the lock, too
         if (isOpen()) expand();
     };
     return {.lines = {{preTitle(), 16, BoldFontName},
@@ -133,7 +133,7 @@ CardContent XDPickerItemEvent::content() {
             .watermarks = watermarksOf(event)};
 }
 
-// The open card lets the archer come back to a match whose round they have deleted.
+// After the round of a match is deleted, the open card offers to join that match again.
 void XDPickerItemEvent::updateValues() {
     BrowserCard::updateValues();
     if (isOpen() && matchesToJoin() != offeredMatches_) expand();
@@ -173,7 +173,7 @@ XDPickerItem::List XDPickerItemEvent::childCards() const {
     return cards;
 }
 
-// The owner of a tournament names it and makes its matches; others join them.
+// Only the owner of a tournament can rename it and add matches. Others join them.
 bool XDPickerItemEvent::isOurs() const {
     return !event().tournament || event().tournament->ownerUUID == host_->rounds.currentArcherUUID;
 }
@@ -196,12 +196,12 @@ std::vector<Uuid> XDPickerItemEvent::matchesToJoin() const {
 }
 
 void XDPickerItemEvent::whenReadyToOpen(std::function<void()> open) {
-    events::offerPicturesFor(event().categoryType.value_or(XEnumCategoryType::TARGET), scope_,
-                             std::move(open));
+    events::offerAnimalPictures(event().categoryType.value_or(XEnumCategoryType::TARGET), scope_,
+                                std::move(open));
 }
 
 void XDPickerItemEvent::expand() {
-    followEvent();
+    reloadEvent();
     offeredMatches_ = matchesToJoin();
     const auto rows = offeredMatches_.size() + canAddRound();
     if (rows == 0) return setFooter(0);

@@ -4,7 +4,7 @@
 #include "rounds/cards/BrowserCard.h"
 #include "rounds/cards/RoundCardHost.h"
 
-// An event. It opens into its rounds, and grows by a row that adds one if this device may.
+// The card of an event. It opens into its rounds, and then has a row to add another if this device may.
 class XDPickerItemEvent final : public BrowserCard {
 public:
     struct Host {
@@ -13,7 +13,7 @@ public:
             renameCallback{}, configureCallback{}, deleteEventCallback{};
         std::function<void(const Uuid& match)> joinMatchCallback{};
     };
-    XDPickerItemEvent(const ListedEvent&, double width, Ptr<const Host>);  // one host for thousands of cards
+    XDPickerItemEvent(const ListedEvent&, double width, Ptr<const Host>);  // all cards share one host
 
     // For a list that holds only events.
     static bool sortIncreasing(const XDPickerItem&, const XDPickerItem&);
@@ -31,7 +31,7 @@ private:
     List childCards() const override;
 
     const EventCardData& event() const;
-    void followEvent();
+    void reloadEvent();
     void handleEventSummary() const;
     void handleNote() const;
     bool isOurs() const;
@@ -41,7 +41,7 @@ private:
     ui::NodeRef matchControls() const;
 
     std::int64_t date_;
-    mutable std::optional<EventCardData> event_;  // none: nobody has asked for it yet
+    mutable std::optional<EventCardData> event_;  // read when it is first needed
     Ptr<const Host> host_;
     std::vector<Uuid> offeredMatches_;  // to be joined, while the card is open
 };

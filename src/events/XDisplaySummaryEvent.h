@@ -9,7 +9,7 @@ public:
         Required<Uuid> archer;
         Required<Ptr<XLogicEvent>> event;
         Required<double> maxWidth, maxHeight;
-        double coveredWidth = 0;  // at the right, by the quick tabs
+        double coveredWidth = 0;  // at the right, under the quick tabs
     };
     explicit XDisplaySummaryEvent(const Options&);
 

@@ -17,7 +17,7 @@ namespace {
 constexpr double secondTapMs = 250;
 constexpr int wordsMs = 2000;
 
-const char* wordsOn(EventLock lock) {
+const char* explanationOf(EventLock lock) {
     switch (lock) {
         case EventLock::OtherArcher:
             return "xdPickerItemEvent_ownedByAnother";
@@ -36,7 +36,7 @@ public:
     CloudBadge(EventCardData event, std::function<void()> lockChanged)
         : event_(std::move(event)), lockChanged_(std::move(lockChanged)) {
         name = "CLOUD_STATE";
-        hint = trComputed(wordsOn(event_.lock()));
+        hint = trComputed(explanationOf(event_.lock()));
         const auto cloud = appendItem<XDCloudState>({});
         const bool isOurs = event_.lock() == EventLock::Open;
         isOurs ? cloud->enableUpload() : cloud->disableUpload();
@@ -53,8 +53,8 @@ private:
     void explain() {
         const auto tell = [](const char* key) { notices().transientWarning(trComputed(key), wordsMs); };
         const EventLock lock = event_.lock();
-        if (lock == EventLock::OtherArcher) return tell(wordsOn(lock));
-        words_ = scope_.after(secondTapMs, [=] { tell(wordsOn(lock)); });
+        if (lock == EventLock::OtherArcher) return tell(explanationOf(lock));
+        words_ = scope_.after(secondTapMs, [=] { tell(explanationOf(lock)); });
     }
 
     void askForLock() {
@@ -63,16 +63,16 @@ private:
         const auto change = [uuid = event_.uuid, holder = event_.lockedToDeviceUUID,
                              lockChanged = lockChanged_] {
             const auto event = XLogicEvent::fetchEventIfExists(uuid);
-            if (!event) return;  // the service has deleted it meanwhile
+            if (!event) return;  // the cloud service has deleted it in the meantime
             const std::string thisDevice = getCloudDeviceUUID();
             if (event->lockedToDeviceUUID == holder)
                 event->setDeviceLock(holder == thisDevice ? std::nullopt : std::optional(thisDevice));
-            else  // while the dialog asked, another device took or freed it: OK was not meant for that
-                refuse(trComputed(wordsOn(lockOfEvent(event->ownerUUID, event->lockedToDeviceUUID))),
+            else  // another device was faster, so OK was meant for something else
+                refuse(trComputed(explanationOf(lockOfEvent(event->ownerUUID, event->lockedToDeviceUUID))),
                        wordsMs);
             lockChanged();
         };
-        cloudClient().forceCloudPull();  // a lock on an older version of the event would be given up
+        cloudClient().forceCloudPull();  // a lock on an outdated version of the event would be lost
         nav().popup<XDisplayBlockingDialogCloudEventOptions>(
             nav().showing(), {.title = tr("xdPickerItemEvent_changeLockTitle"),
                               .lockedToDeviceUUID = event_.lockedToDeviceUUID,

@@ -6,8 +6,8 @@
 
 namespace events {
 
-// May this device change the event? A tap tells it in words, and a second one asks to take, free or break its
-// lock.
+// Shows whether this device may change the event. A tap explains it, and a double tap asks to take, free or
+// break the lock.
 CardContent::Part cloudBadge(const EventCardData&, std::function<void()> lockChanged);
 
 }  // namespace events

@@ -35,7 +35,7 @@ void dispatchToEndSet(const Uuid& endSet, const Uuid& archer) {
     const auto end = set->currentEnd();
     if (!end && set->isLocked()) return refuse(tr("scenePickerEvent_cannotViewEnd"), notYetMs);
 
-    // Without any end it is a practice session, which the scoring screen begins.
+    // Without any end it is a practice session, to which the scoring screen adds the first.
     const bool picksStation =
         end ? end->roundEnd && !set->round()->roundType->isTargetRound() : !set->ends().empty();
     notices().playSound("forwardButton");

@@ -2,7 +2,8 @@
 
 #include "base/Uuid.h"
 
-// From a card to the scoring screen, or a sentence that says why not. A station of a 3D course first gets its
-// animal.
-void dispatchToEndSet(const Uuid& endSet, const Uuid& archer);  // on a course by way of the list of stations
+// These open the scoring screen from a card, or tell the archer why not. A station of a 3D course is given
+// its animal first.
+// On a course the archer first chooses the station.
+void dispatchToEndSet(const Uuid& endSet, const Uuid& archer);
 void dispatchToEnd(const Uuid& end, const Uuid& archer);

@@ -4,7 +4,7 @@
 
 namespace events {
 
-// False for a record that is gone, and for a locked one, where a toast tells the reason.
+// False for a deleted record, and for a locked one, where a toast tells the reason.
 bool mayChange(const Ptr<ScoredRecord>&);
 
 }  // namespace events

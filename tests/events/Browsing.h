@@ -30,7 +30,7 @@ struct Browsing : testing::Test, OnScreen {
     }
 
     void provideStandIns() {                             // again after a restart
-        settings().set("gRating", {{"refused", true}});  // else every sixth event asks for a rating
+        settings().set("gRating", {{"refused", true}});  // otherwise every sixth event asks for a rating
         nav().provide<Scoring>();
         nav().provide<EndList>();
         Scoring::opened.clear();

@@ -33,7 +33,7 @@ TEST_F(Browsing, ScrollsBesideTheFaceOfASummary) {
     settle();
     EXPECT_TRUE(find("Vegas 300") && find("/300"));
     EXPECT_FALSE(find("End-Set")) << "a table of one row";
-    press("#GROUPS");  // what they tell of makes the page longer than the screen
+    press("#GROUPS");  // the list of groups makes the page longer than the screen
     const double before = topOf("Event summary"), middleOfFace = topOf("#GROUPS") - 125;
     drag({20, middleOfFace}, {20, middleOfFace - 40}, 1000);
     settle();

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Connected, with friends. The service is out of reach, which a new match does not need.
+// A connected device with friends. The service is unavailable, which does not matter for a new match.
 struct NewMatch : Journey {
     NewMatch() {
         utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_Master);
@@ -22,7 +22,7 @@ TEST_F(NewMatch, IsMadeOnceItIsNamed) {
     press({"#NEW_EVENT", "#NEW_MATCH"});
     EXPECT_EQ(std::ranges::count(texts(), "3D"), 1) << "friends shoot no 3D";
     press("#NEW_TARGET");
-    restart();  // an app that ends here has made nothing
+    restart();  // nothing has been created yet
     press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "Cancel"});
     EXPECT_EQ(rows("tournament") + rows("event"), 0);
 

@@ -66,7 +66,8 @@ void OverlayFavoriteSelect::submit() {
 }
 
 void OverlayFavoriteSelect::erase(XDPickerItemFavorite& card) {
-    const Ptr<XDPickerItem> alive = picker_->itemAt(card.pickerIndex());  // its own button called this
+    // Keeps the card alive, whose button called this.
+    const Ptr<XDPickerItem> alive = picker_->itemAt(card.pickerIndex());
     if (const auto favorite = fetch<XLogicFavorite>(card.uuid)) favorite->erase();
     card.remove();
     if (picker_->pickerList().empty()) header_->unshowSubmitButton();

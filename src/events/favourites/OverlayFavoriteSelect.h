@@ -8,13 +8,13 @@ class AddRow;
 
 class XDPicker;
 
-// An archer's favourites, for one to be chosen.
+// Lists an archer's favourite rounds, to choose one.
 class OverlayFavoriteSelect final : public FramedOverlay<route::OverlayFavoriteSelect> {
 public:
     void open(const Route&) override;
 
 private:
-    double addHead();  // gives the place where the list begins
+    double addHead();  // returns where the list begins
     void addList(double top);
     void create();
     void submit();

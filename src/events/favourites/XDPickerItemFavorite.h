@@ -11,7 +11,8 @@ public:
     struct Options {
         Required<Ptr<XLogicFavorite>> favorite;
         bool showEventData = false;  // also its place, and whether it is for a competition
-        Required<std::function<void(XDPickerItemFavorite&)>> deleteCallback;  // once the archer has said yes
+        // Called after the archer has confirmed it.
+        Required<std::function<void(XDPickerItemFavorite&)>> deleteCallback;
         Required<double> maxWidth;
     };
     explicit XDPickerItemFavorite(const Options&);
@@ -25,7 +26,7 @@ private:
 
     void onEditName();
     void deleteFavorite();
-    Ptr<XLogicFavorite> favorite() const;  // nullptr: it is gone
+    Ptr<XLogicFavorite> favorite() const;  // nullptr: deleted
 
     const bool showEventData_;
     const std::function<void(XDPickerItemFavorite&)> deleteCallback_;

@@ -5,7 +5,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "events/dispatch.h"
-#include "events/offerPicturesFor.h"
+#include "events/offerAnimalPictures.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/XLogicFavorite.h"
 
@@ -35,7 +35,7 @@ void shoot(const Uuid& uuid, const FavoriteStart& start) {
 void startFavorite(Scope& scope, const FavoriteStart& start) {
     const auto chosen = [&scope, start](const Uuid& uuid) {
         if (const auto favorite = fetch<XLogicFavorite>(uuid))
-            offerPicturesFor(favorite->categoryType, scope, [uuid, start] { shoot(uuid, start); });
+            offerAnimalPictures(favorite->categoryType, scope, [uuid, start] { shoot(uuid, start); });
     };
     notices().playSound("forwardButton");
     nav().overlay(scope, route::OverlayFavoriteSelect{.callback = scope.guard(chosen),

@@ -13,11 +13,11 @@ namespace events {
 struct FavoriteStart {
     Required<Uuid> archer;
     std::optional<Uuid> event{};  // none: a new one
-    // Comes when the scoring screen is open; or it has refused the round, and the archer is still here.
+    // Called with the new round, after the scoring screen has opened or refused it.
     Required<std::function<void(const XLogicRound&)>> made;
 };
 
-// The archer chooses one of the favourites, and shoots.
+// Lets the archer choose a favourite, and starts a round of it.
 void startFavorite(Scope&, const FavoriteStart&);
 
 }  // namespace events

@@ -14,7 +14,7 @@
 
 namespace {
 
-// Held by each step that can still lead to the success. When the last of them is let go, it has failed.
+// Every step that can still lead to success holds the attempt. When the last one lets go, it has failed.
 class Attempt {
 public:
     Attempt(Scope& owner, const std::function<void()>& failed)
@@ -30,7 +30,7 @@ private:
     std::function<void()> failed_;
 };
 
-// It is no longer open to the archer. The pull brings what has become of it.
+// The match is no longer open to the archer. The pull brings its new state.
 bool tellRefusal(const Json* reply) {
     if (!reply) return false;
     notices().transientWarning(tr("utilsMatch_notOpen"), 4000, true);
@@ -38,7 +38,7 @@ bool tellRefusal(const Json* reply) {
     return true;
 }
 
-// The answer counts on this device even if the one who asked has gone.
+// The reply is handled even if the screen that asked has closed.
 void sendAndPull(bool (&send)(const Uuid&, Replies), const Uuid& match,
                  std::function<void(const Json& reply)> pulled, bool (*failed)(const Json*) = nullptr) {
     const auto pull = [pulled](const Json& reply) {
@@ -53,7 +53,7 @@ void eraseInvitationsTo(const Uuid& match) {
         if (invitation->recordUUID == match) invitation->erase();
 }
 
-// Else the service would count the archer in, and the round would have no place.
+// Otherwise the archer would have joined, but the round could not be added.
 bool mayAddRoundOf(const Uuid& uuid) {
     const auto match = XLogicMatch::fetchMatchIfExists(uuid);
     const auto event =

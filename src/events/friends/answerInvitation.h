@@ -8,15 +8,13 @@
 
 class XLogicRound;
 
-// What an archer answers when a match invites them. The service hears it first, then its changes are pulled,
-// and the invitation goes.
-// One of the two handlers runs. Before `failCallback` the archer has read why: the answer was not sent or was
-// refused, or its changes could not be pulled.
+// Answers an invitation to a match: tells the cloud service, pulls its changes, and deletes the invitation.
+// Then one of the callbacks runs. Before `failCallback` the archer was told why.
 namespace utilsMatch {
 
 struct Joining {
     Required<Uuid> archerUUID, matchUUID;
-    std::function<void(const XLogicRound&)> successCallback{};  // the archer's own, in their event
+    std::function<void(const XLogicRound&)> successCallback{};  // with the archer's new round
     std::function<void()> failCallback{};
 };
 void join(Scope& owner, const Joining&);

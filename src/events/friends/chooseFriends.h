@@ -8,8 +8,8 @@
 
 namespace events {
 
-// Asks whom of their friends an archer invites; those of the last time are marked already. `chosen` gets one
-// at least, and hears nothing when the archer thinks better of it.
+// Asks which friends an archer invites. Those invited last time are selected at first. `chosen` gets at least
+// one, and is not called if the archer cancels.
 void chooseFriends(Scope& owner, const Uuid& archer, std::function<void(const std::vector<Uuid>&)> chosen);
 
 }  // namespace events

@@ -22,8 +22,8 @@ namespace {
 using Dialog = XDisplayBlockingDialogNameAndDescription;
 using Texts = Dialog::Texts;
 
-// A tournament or a match is made once its maker has said OK: until then there is nothing that a friend could
-// see, or that the maker would have to delete.
+// Tournaments and matches are created only after OK. Before that, friends must not see them, and there must
+// be nothing to delete.
 void askForName(Scope& owner, const std::string& title, const Texts& proposed,
                 const std::function<void(const Texts&)>& make) {
     const auto take = [make](const Texts& texts) {

@@ -11,19 +11,19 @@
 class XLogicEvent;
 class XLogicRound;
 
-// Friends shoot together, wherever each of them is: in a tournament by invitation, which takes several
-// matches.
+// Matches between friends, who may shoot in different places. A match belongs to a tournament, which can have
+// several and is by invitation.
 namespace events {
 
-// A tournament with one match, in which its owner takes part. Nobody has a round yet.
+// Creates a tournament with one match, in which its owner takes part but has no round yet.
 void createMatchOfFriends(XEnumCategoryType, const Uuid& roundType, const RoundOptions&,
                           const std::vector<Uuid>& invited);
 
-// Asks for the name of a new one.
+// Asks for a name, and creates a tournament.
 void addTournament(Scope& owner, XEnumCategoryType, const Uuid& archer,
                    std::function<void(const XLogicEvent&)> added);
 
-// Asks for the friends, the round and a name.
+// Asks for the friends, the round and a name, and creates a match.
 void addMatch(Scope& owner, const Uuid& event, const Uuid& archer,
               std::function<void(const XLogicRound&)> added);
 

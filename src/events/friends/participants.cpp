@@ -23,9 +23,10 @@ void refuseForFriends() {
     refuse(tr("matchOfFriends_isShot"), 5000);
 }
 
-// One match after the other. The indicator shows for as long as a step is held.
-void askWhoIsIn(Scope& owner, std::vector<Uuid> matches, std::vector<Invitation> open, const Hold& indicator,
-                const std::function<void(const std::vector<Invitation>&)>& alone) {
+// Asks for one match after the other. The activity indicator shows while a step holds it.
+void askWhoHasJoined(Scope& owner, std::vector<Uuid> matches, std::vector<Invitation> open,
+                     const Hold& indicator,
+                     const std::function<void(const std::vector<Invitation>&)>& alone) {
     if (matches.empty()) return alone(open);
     const Uuid match = matches.back();
     matches.pop_back();
@@ -36,7 +37,7 @@ void askWhoIsIn(Scope& owner, std::vector<Uuid> matches, std::vector<Invitation>
             if (status == Status::JOINED) return refuseForFriends();
             if (status == Status::INVITED) invitations.push_back({match, archer});
         }
-        askWhoIsIn(owner, matches, std::move(invitations), indicator, alone);
+        askWhoHasJoined(owner, matches, std::move(invitations), indicator, alone);
     };
     utilsCloud::fetchMatchAsOwner(match, {owner, {.ok = take}});
 }
@@ -71,13 +72,13 @@ std::map<Uuid, Status> participantsIn(const Json& reply) {
     return statuses;
 }
 
-// Nobody can be in a match of which the service has not heard yet.
-void whenNoFriendIsIn(Scope& owner, const XLogicTournament& tournament,
-                      std::function<void(const std::vector<Invitation>&)> alone) {
+// Nobody can have joined a match that was not sent to the cloud service yet.
+void ifNoFriendHasJoined(Scope& owner, const XLogicTournament& tournament,
+                         std::function<void(const std::vector<Invitation>&)> alone) {
     std::vector<Uuid> known;
     for (const auto& match : tournament.matches())
         if (changeLog().waitingAction(match->table(), match->uuid) != "insert") known.push_back(match->uuid);
-    askWhoIsIn(owner, std::move(known), {}, sys::busy(), alone);
+    askWhoHasJoined(owner, std::move(known), {}, sys::busy(), alone);
 }
 
 void withdraw(Scope& owner, std::vector<Invitation> invitations, std::function<void()> withdrawn) {

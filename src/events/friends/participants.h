@@ -11,22 +11,23 @@
 
 class XLogicTournament;
 
-// Who is in the matches that an archer has made. Only the service knows, and tells nobody but their maker.
+// Who takes part in the matches of an archer. Only the cloud service knows, and it tells only the owner.
 namespace events {
 
-XEnumArcherMatchStatus statusIn(const Json& participation);  // UNJOINED: it says nothing readable
-std::map<Uuid, XEnumArcherMatchStatus> participantsIn(const Json& reply);  // to `fetchMatchAsOwner`
+XEnumArcherMatchStatus statusIn(const Json& participation);                // UNJOINED if it cannot be read
+std::map<Uuid, XEnumArcherMatchStatus> participantsIn(const Json& reply);  // a reply to `fetchMatchAsOwner`
 
 struct Invitation {
     Uuid match, archer;
 };
 
-// `alone` gets the invitations that nobody has answered yet. When a friend has joined, or the service cannot
-// be asked, the archer reads so instead.
-void whenNoFriendIsIn(Scope& owner, const XLogicTournament&,
-                      std::function<void(const std::vector<Invitation>&)> alone);
+// Calls `alone` with the invitations that are still unanswered. If a friend has joined, or the cloud service
+// cannot be asked, the archer is told so instead.
+void ifNoFriendHasJoined(Scope& owner, const XLogicTournament&,
+                         std::function<void(const std::vector<Invitation>&)> alone);
 
-// `withdrawn` comes after the last. The archer reads why it does not, such as a friend who was faster.
+// Calls `withdrawn` after the last one. If that fails, for example because a friend has just joined, the
+// archer is told why.
 void withdraw(Scope& owner, std::vector<Invitation>, std::function<void()> withdrawn);
 
 }  // namespace events

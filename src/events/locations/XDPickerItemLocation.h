@@ -5,7 +5,7 @@
 
 class XLogicLocation;
 
-// One of the places to choose from. The archer renames and deletes those of his own.
+// A location to choose. Its owner can rename and delete it.
 class XDPickerItemLocation final : public ContentCard {
 public:
     XDPickerItemLocation(const Uuid& location, const Options&);
@@ -14,7 +14,7 @@ private:
     CardContent content() override;
     void _assertionsForSelected() override;
 
-    Ptr<XLogicLocation> location() const;  // nullptr: it is gone
+    Ptr<XLogicLocation> location() const;  // nullptr: deleted
     void handleEditName();
     void deleteLocation();
 

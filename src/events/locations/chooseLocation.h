@@ -8,11 +8,11 @@
 
 namespace events {
 
-// Offers all places, with a row that makes a new one.
+// Lists all locations, with a row that makes a new one.
 struct LocationQuestion {
     Uuid current;
-    Required<std::function<void(const Uuid&)>> chosen;  // also the current one
-    std::function<void()> closed{};  // also without a choice: a place may have been renamed in the list
+    Required<std::function<void(const Uuid&)>> chosen;  // also called with the current one
+    std::function<void()> closed{};  // also called without a choice, since the archer may have renamed one
 };
 void chooseLocation(Scope& owner, const LocationQuestion&);
 

@@ -19,7 +19,7 @@ private:
     std::string preTitle() const override;
     void _assertionsForSelected() override;
 
-    Ptr<XLogicTournament> tournament() const;  // nullptr: it is gone
+    Ptr<XLogicTournament> tournament() const;  // nullptr: deleted
     void rename();
 
     std::function<void(CoachEventCard&)> askToDelete_;

@@ -10,14 +10,15 @@ namespace route {
 
 struct OverlaySelectTournament {
     static constexpr std::string_view name = "overlaySelectTournament";
-    // Gets none when the coach goes back.
+    // Called without one if the coach goes back.
     Required<std::function<void(const std::optional<Uuid>& tournament)>> callback;
     std::function<void(const Uuid& tournament)> onDeleteCallback{};
 };
 
 }  // namespace route
 
-// The events at which a coach scores archers, for one to be chosen. They are made, changed and deleted here.
+// Lists the events at which a coach scores archers, to choose one. They are also created, changed and deleted
+// here.
 class OverlaySelectTournament final : public FramedOverlay<route::OverlaySelectTournament> {
 public:
     void open(const Route&) override;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr char roundsTab[] = "rounds", scoringTab[] = "scoring";
 
-// Whom the coach scores just now, in the order in which they came.
+// The archers whom the coach is scoring, in the order in which they were added.
 struct ActiveArchers {
     static ActiveArchers fromJson(const Json& stored) {
         ActiveArchers active;
@@ -102,7 +102,8 @@ void SceneScoreArchers::addTabs() {
                                          .uniqueNameForTabBar = "sceneScoreArchers",
                                          .tapPanels = {rounds_, scoring_}},
                                         {.y = contentTop});
-    const double shelf = contentTop + tabs_->measure().h - 1;  // the tabs' own, to the edge
+    // Continues the line under the tabs to the edge.
+    const double shelf = contentTop + tabs_->measure().h - 1;
     body_->add(ui::line(
         {.points = {{width - buttonRoom, shelf}, {width, shelf}}, .line = "ORANGE", .lineWidth = 2}));
     body_->appendItem(XDButton::getButton("ARCHERS", [this] { showArchers(); }, {.size = 32}),
@@ -122,7 +123,7 @@ void SceneScoreArchers::choose(const std::optional<Uuid>& archer) {
 }
 
 void SceneScoreArchers::showArchers() {
-    constexpr double emptyTop = 52;  // of the strip, where the header shows through
+    constexpr double emptyTop = 52;  // the header shows through the empty top of the strip
     hideArchers();
     archers_ = page->appendItem<XDManageActiveUsers>(
         {.maxWidth = width,
@@ -133,7 +134,7 @@ void SceneScoreArchers::showArchers() {
          .userSelectedCallback =
              [this](const std::optional<Uuid>& archer) {
                  choose(archer);
-                 body_->visible(archer.has_value());  // while the strip fades, if there is one
+                 body_->visible(archer.has_value());  // visible while the strip of archers fades away
              },
          .userReselectedCallback = [this](const Uuid&) { hideArchers(); },
          .activeListChanged =

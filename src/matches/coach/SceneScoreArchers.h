@@ -8,8 +8,8 @@ class XDTabBar;
 class XDTabPanelScoreArchersRounds;
 class XDTabPanelScoreArchersScoring;
 
-// Where a coach scores for several archers in turn: the archers lie over two tabs, the rounds of the chosen
-// one and the end that is being scored.
+// Where a coach scores for several archers in turn. One tab has the rounds of the chosen archer, the other
+// the end to score.
 class SceneScoreArchers final : public PaperScene<route::SceneScoreArchers> {
 public:
     SceneScoreArchers();
@@ -28,9 +28,9 @@ private:
 
     Uuid coach_;
     std::optional<Uuid> archer_;
-    Ptr<XD> body_;  // while it shows
+    Ptr<XD> body_;  // nullptr while the scene is hidden
     Ptr<XDTabBar> tabs_;
     Ptr<XDTabPanelScoreArchersRounds> rounds_;
     Ptr<XDTabPanelScoreArchersScoring> scoring_;
-    Ptr<XDManageActiveUsers> archers_;  // nullptr: they are not in sight
+    Ptr<XDManageActiveUsers> archers_;  // nullptr while they are hidden
 };

@@ -6,7 +6,7 @@
 class XDPickerBrowserTournament;
 class XDisplaySortingText;
 
-// The tab with the rounds that a coach scores for the chosen archer, where new ones begin.
+// The tab with the rounds that a coach scores for the chosen archer, and where new ones are started.
 class XDTabPanelScoreArchersRounds final : public XDTabPanel {
 public:
     using Dispatch = std::function<void(const Uuid& endSet, const std::optional<Uuid>& end)>;

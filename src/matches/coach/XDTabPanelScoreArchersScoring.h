@@ -18,7 +18,7 @@ public:
     void show() override;
     void hide() override;
     void updatePanel(const std::optional<Uuid>& archerUUID);
-    void startWith(const std::optional<Uuid>& end) { firstEnd_ = end; }  // when it shows the next time
+    void startWith(const std::optional<Uuid>& end) { firstEnd_ = end; }  // used the next time the tab shows
 
 private:
     void render() override;

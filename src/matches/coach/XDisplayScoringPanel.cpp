@@ -90,7 +90,7 @@ void XDisplayScoringPanel::showEndSet(const Ptr<XLogicSet>& endSet, const std::o
 }
 
 void XDisplayScoringPanel::dropEndSet() {
-    removeTabs();  // first: an open one speaks to what it belongs to
+    removeTabs();  // first, because an open tab still uses the end-set
     watcher_.reset();
     const auto shown = std::exchange(endScoring_, nullptr);
     if (!shown) return;
@@ -106,7 +106,7 @@ void XDisplayScoringPanel::moveTo(const Uuid& endSet) {
         updatePanel(archer_);
         if (isResumed_) resume();
     };
-    scope_.afterOpen(0, show);  // whose button was pressed goes with the end-set that is done
+    scope_.afterOpen(0, show);  // the button that was pressed is removed with the finished end-set
 }
 
 void XDisplayScoringPanel::refresh() {

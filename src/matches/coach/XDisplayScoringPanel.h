@@ -14,19 +14,19 @@ enum class ArcherState { archerSelected, noArcherSelected };
 
 }  // namespace matches
 
-// The end-set that a coach last sent to scoring for an archer, ready to be scored; or a line that says what
-// is missing.
+// Scores the end-set that a coach last sent to scoring for an archer. Without one, a line says what is
+// missing.
 class XDisplayScoringPanel final : public XDisplayPanelAbstract<matches::ArcherState> {
 public:
     struct Options {
         Required<double> width, height;
-        std::function<void()> doGoBack{};  // the end-set is done, or the coach has chosen no station of it
+        std::function<void()> doGoBack{};  // when the end-set is done, or no station of it was chosen
     };
     explicit XDisplayScoringPanel(const Options&);
 
-    // Without an end it goes on with the one that shows, or chooses.
+    // Without `end` the panel stays at the end that it shows, or chooses one.
     void updatePanel(const std::optional<Uuid>& archerUUID, const std::optional<Uuid>& end = {});
-    void suspend();  // it is out of sight, with its quick tabs
+    void suspend();  // hides its quick tabs, since it is out of sight
     void resume();
     void removed() override;
 

@@ -7,7 +7,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/settings/Setting.h"
-#include "events/offerPicturesFor.h"
+#include "events/offerAnimalPictures.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicEvent.h"
@@ -38,7 +38,7 @@ void chooseType(Scope& scope, const CoachedRound& wanted, XEnumCategoryType cate
                                ->uuid);
         });
     };
-    events::offerPicturesFor(category, scope, [&scope, wanted, category, take] {
+    events::offerAnimalPictures(category, scope, [&scope, wanted, category, take] {
         chooseRound(scope, category, {.archerUUID = wanted.archer, .callback = take});
     });
 }
@@ -66,7 +66,7 @@ void chooseCategory(Scope& scope, const CoachedRound& wanted, ui::Point under) {
 void startCoachedRound(Scope& scope, const CoachedRound& wanted) {
     const auto chosen = [&scope, wanted](const Uuid& uuid) {
         if (const auto favorite = fetch<XLogicFavorite>(uuid))
-            events::offerPicturesFor(favorite->categoryType, scope, [&scope, wanted, uuid] {
+            events::offerAnimalPictures(favorite->categoryType, scope, [&scope, wanted, uuid] {
                 behindIndicator(scope, [wanted, uuid] { create(wanted, uuid); });
             });
     };

@@ -15,7 +15,8 @@ struct CoachedRound {
     Required<std::function<void(const XLogicRound&)>> made;
 };
 
-// The coach picks one of the archer's favourites, or a round type that becomes one. The round is then made.
+// Lets the coach pick one of the archer's favourites, or a round type, which becomes a favourite. Then the
+// round is created.
 void startCoachedRound(Scope&, const CoachedRound&);
 
 }  // namespace matches

@@ -11,8 +11,8 @@ class XDPickerBrowserTournament;
 class XDisplaySortingText;
 class XLogicTournament;
 
-// The tournaments that the service has for an archer, with their matches, to be looked at. A match of friends
-// can be made here, too.
+// Lists the tournaments that the cloud service has for an archer, with their matches. A match with friends
+// can be started here, too.
 class SceneFindMatch final : public PaperScene<route::SceneFindMatch> {
 public:
     SceneFindMatch();
@@ -30,6 +30,6 @@ private:
     Ptr<AddRow> newMatch_;
     Ptr<XDisplaySortingText> sortingText_;
     Ptr<XDPickerBrowserTournament> browser_;
-    bool hasAnswer_ = false;  // of the service, in this showing
+    bool hasAnswer_ = false;  // since the scene was opened
     Uuid archer_;
 };

@@ -79,7 +79,7 @@ void XDPickerItemNotification::setAnswering(bool isOn) {
     isOn ? busy() : unbusy();
 }
 
-// Its answer counts even if the list has been closed by then.
+// The answer counts even if the list is closed before the cloud service confirms it.
 void XDPickerItemNotification::join() {
     const auto asked = notification();
     if (!asked || !asked->recordUUID) return refuse();

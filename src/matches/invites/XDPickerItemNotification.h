@@ -8,7 +8,7 @@
 class XLogicNotification;
 class XLogicRound;
 
-// Somebody asks the archer to a match: they join or decline, and shoot once they have joined.
+// An invitation to a match. The archer joins or declines, and can shoot after joining.
 class XDPickerItemNotification final : public XDPickerItem {
 public:
     struct Invitation {
@@ -17,14 +17,14 @@ public:
     };
     XDPickerItemNotification(Invitation, const Options&);
 
-    bool isAnswering() const { return isAnswering_; }  // the service has yet to confirm it
+    bool isAnswering() const { return isAnswering_; }  // the cloud service has not confirmed it yet
 
 private:
     void render() override;
     void updateValues() override;
     void derender() override;
 
-    Ptr<XLogicNotification> notification() const;  // nullptr: it has gone while the card shows
+    Ptr<XLogicNotification> notification() const;  // nullptr: deleted
     void setAnswering(bool);
     void join();
     void decline();
@@ -32,5 +32,5 @@ private:
 
     const Invitation invitation_;
     bool isAnswering_ = false;
-    Ptr<XD> joinDecline_, shootButton_;  // one of them shows
+    Ptr<XD> joinDecline_, shootButton_;  // only one is visible
 };

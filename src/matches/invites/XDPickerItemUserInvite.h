@@ -8,7 +8,7 @@
 class XDButton;
 class XDText;
 
-// A friend whom the owner of a match invites, or asks no longer.
+// A friend whom the owner of a match can invite, or uninvite.
 class XDPickerItemUserInvite final : public XDPickerItem {
 public:
     struct Invitation {
@@ -29,5 +29,5 @@ private:
     Invitation invitation_;
     bool isAsking_ = false;
     Ptr<XDText> status_;
-    Ptr<XDButton> inviteButton_, uninviteButton_;  // one of them shows, or none
+    Ptr<XDButton> inviteButton_, uninviteButton_;  // at most one is visible
 };

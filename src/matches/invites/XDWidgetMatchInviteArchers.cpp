@@ -38,7 +38,8 @@ void XDWidgetMatchInviteArchers::showArchers(const std::map<Uuid, XEnumArcherMat
     std::vector<Uuid> archers;
     for (const auto& archer : XLogicUser::fetchUser(route_.currentUserUUID)->fetchRelatedArchers())
         archers.push_back(archer->uuid);
-    for (const auto& [archer, status] : statuses)  // who takes part stays, also when the friendship ends
+    // Participants stay in the list even if the friendship ends.
+    for (const auto& [archer, status] : statuses)
         if (isIn(status) && archer != route_.currentUserUUID && std::ranges::count(archers, archer) == 0 &&
             XLogicUser::fetchIfExists(archer))
             archers.push_back(archer);

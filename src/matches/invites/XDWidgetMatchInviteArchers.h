@@ -6,7 +6,8 @@
 #include "app/routes/matches.h"
 #include "data/enums.h"
 
-// Whom the owner of a match can invite, and who comes. The service keeps that; nothing of it is stored here.
+// Lists the friends whom the owner of a match can invite, and who has joined. The list comes from the cloud
+// service and is not stored.
 class XDWidgetMatchInviteArchers final : public XD {
 public:
     using Route = route::XDWidgetMatchInviteArchers;

@@ -91,7 +91,7 @@ Ptr<Component> invitations(double width, double height) {
 }  // namespace
 
 void showNotifications(Scope& owner) {
-    // Until all has come, the match of a new invitation may still be on its way.
+    // Until all changes have arrived, the match of a new invitation may be missing.
     if (cloudClient().isInStep()) XLogicNotification::deleteStale(db().currentUserUUID);
     nav().popup<XDBlockingPopup>(owner, {.padding = 8,
                                          .title = tr("notifications"),

@@ -2,5 +2,5 @@
 
 class Scope;
 
-// The matches to which friends have asked the current user, in a pop-up.
+// Lists in a pop-up the matches to which friends have invited the current user.
 void showNotifications(Scope& owner);

@@ -7,17 +7,17 @@
 #include "base/Notices.h"
 #include "display/cards/XDisplayActionTray.h"
 #include "display/popups/XDBlockingPopup.h"
-#include "matches/standings/StandingFace.h"
+#include "matches/standings/StandingDetails.h"
 #include "model/people/XLogicRelation.h"
 
 XDPickerItemMatchStandings::XDPickerItemMatchStandings(const Options& options)
     : XDPickerItem({.maxWidth = options.maxWidth,
-                    .maxHeight = matches::StandingFace::heightFor(*options.standing),
+                    .maxHeight = matches::StandingDetails::heightFor(*options.standing),
                     .style = styles::grayCard}),
       options_(options) {}
 
 void XDPickerItemMatchStandings::render() {
-    renderGroup().appendItem<matches::StandingFace>({.standing = standing(), .maxWidth = maxWidth()});
+    renderGroup().appendItem<matches::StandingDetails>({.standing = standing(), .maxWidth = maxWidth()});
 }
 
 void XDPickerItemMatchStandings::_assertionsForSelected() {

@@ -3,8 +3,8 @@
 #include "XDCommon/lists/XDPickerItem.h"
 #include "matches/standings/standings.h"
 
-// The round of one archer in a match. Its name, like all that it says, comes from the service: the archer
-// need not be known on this device.
+// An archer's round in a match. All that the card shows comes from the cloud service, since the archer may be
+// unknown here.
 class XDPickerItemMatchStandings final : public XDPickerItem {
 public:
     struct Options {
@@ -12,7 +12,7 @@ public:
         Required<matches::Standing> standing;  // what the card shows of it
         Required<double> maxWidth;
         Required<std::function<void(XDPickerItemMatchStandings&)>> onSummaryCallback;
-        Required<Uuid> currentArcherUUID;  // who looks
+        Required<Uuid> currentArcherUUID;
     };
     explicit XDPickerItemMatchStandings(const Options&);
 

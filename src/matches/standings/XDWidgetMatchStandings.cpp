@@ -44,20 +44,20 @@ void XDWidgetMatchStandings::addHeader() {
 void XDWidgetMatchStandings::buildPicker() {
     matches::fetchStandings(
         scope_, route_.matchUUID, route_.currentArcherUUID, [this](Json rounds) { show(std::move(rounds)); },
-        [this] { tellOfSilence(); });
+        [this] { showNoAnswer(); });
 }
 
-void XDWidgetMatchStandings::tellOfSilence() {
-    if (picker_ || silence_) return;
-    silence_ = add(newSplaination({.text = tr("matchStandings_noAnswer"),
-                                   .at = {room_.w / 2, room_.h / 3, ui::Top},
-                                   .width = room_.w - 20,
-                                   .align = ui::Align::Centre}));
+void XDWidgetMatchStandings::showNoAnswer() {
+    if (picker_ || noAnswer_) return;
+    noAnswer_ = add(newSplaination({.text = tr("matchStandings_noAnswer"),
+                                    .at = {room_.w / 2, room_.h / 3, ui::Top},
+                                    .width = room_.w - 20,
+                                    .align = ui::Align::Centre}));
 }
 
 void XDWidgetMatchStandings::show(Json rounds) {
     constexpr double top = 36;
-    if (silence_) std::exchange(silence_, nullptr)->remove();
+    if (noAnswer_) std::exchange(noAnswer_, nullptr)->remove();
     if (picker_) picker_->remove();
     picker_ =
         appendItem(std::make_shared<XDPickerMatchStandings>(ui::Size{room_.w - 2, room_.h - top - 2},

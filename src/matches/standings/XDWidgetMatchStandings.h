@@ -6,7 +6,7 @@
 
 class XDPickerMatchStandings;
 
-// The standings of a match, which are asked for when it opens and whenever the archer wants them again.
+// The standings of a match. They are fetched when this opens, and again when the archer presses the button.
 class XDWidgetMatchStandings final : public XD {
 public:
     using Route = route::XDWidgetMatchStandings;
@@ -16,10 +16,10 @@ private:
     void addHeader();
     void buildPicker();
     void show(Json rounds);
-    void tellOfSilence();
+    void showNoAnswer();
 
     const Route route_;
     const ui::Size room_;
     Ptr<XDPickerMatchStandings> picker_;  // nullptr: no answer yet
-    ui::NodeRef silence_;                 // what stands in its place then
+    ui::NodeRef noAnswer_;                // a text in its place
 };

@@ -1,8 +1,8 @@
 #include "matches/standings/XDisplayCardMatchArcher.h"
 
-#include "matches/standings/StandingFace.h"
+#include "matches/standings/StandingDetails.h"
 
 XDisplayCardMatchArcher::XDisplayCardMatchArcher(const Options& options)
     : XDisplayCardAbstract({options.width, options.height}) {
-    appendItem<matches::StandingFace>({.standing = options.round, .maxWidth = options.width});
+    appendItem<matches::StandingDetails>({.standing = options.round, .maxWidth = options.width});
 }

@@ -12,12 +12,13 @@ class XDisplayMatchStandings final : public XDisplayItem {
 public:
     struct Options {
         Required<double> width, height;
-        Required<std::function<void(const Json& round)>> selectedCallback;  // at a second tap on its row
-        std::function<void(const std::string& order)> sorted{};             // another order was chosen
+        // Called at the second tap on its row.
+        Required<std::function<void(const Json& round)>> selectedCallback;
+        std::function<void(const std::string& order)> sorted{};  // when another order is chosen
     };
     explicit XDisplayMatchStandings(Options options) : options_(std::move(options)) {}
 
-    void updateScores(const Ptr<XLogicMatch>&);  // asks the service
+    void updateScores(const Ptr<XLogicMatch>&);
     void switchSortOrder();
 
 private:

@@ -17,9 +17,9 @@ namespace matches {
 
 namespace {
 
-constexpr double patienceMs = 5000;  // with hundreds of changes the archer need not wait for the last
+constexpr double patienceMs = 5000;  // how long the archer waits for changes to be sent
 
-// Another device of the archer's may have gone on shooting it.
+// The archer may have gone on with the round on another device.
 bool isFurther(const Json& round, const Json& other) {
     return member<int>(round, "shotsTaken").value_or(0) > member<int>(other, "shotsTaken").value_or(0);
 }

@@ -8,9 +8,8 @@
 
 namespace matches {
 
-// The rounds of a match, as far as `viewer` may see them. What waits on this device is sent first, so that
-// friends see it, too; the archer's own round is taken from here, where the end that was just shot is known.
-// One of the two is called.
+// Fetches the rounds of a match, as far as `viewer` may see them. Waiting changes are sent first, so that
+// friends see them, too. The archer's own round is that of this device, which has the newest end.
 void fetchStandings(Scope& owner, const Uuid& match, const Uuid& viewer,
                     std::function<void(Json rounds)> show, std::function<void()> fail = {});
 

@@ -5,6 +5,6 @@
 
 namespace matches {
 
-void showRoundOf(Scope& owner, const Json& round);  // of the standings: its summary, in a pop-up
+void showRoundOf(Scope& owner, const Json& round);  // one of the standings; shows its summary in a pop-up
 
 }

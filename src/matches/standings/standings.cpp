@@ -35,7 +35,7 @@ int numberOf(const Json& end) {
     return member<int>(end, "endOfSet").value_or(0);
 }
 
-using Limits = std::map<std::string, int>;  // the last end that is shown, by the round type's set
+using Limits = std::map<std::string, int>;  // the last end that is shown, by `roundSetUUID`
 
 void addLimits(const Json& ownRound, Limits& limits) {
     forEach(ownRound, "endSets", [&](const Json& endSet) {
@@ -62,8 +62,8 @@ void write(const Totals& totals, Json& record) {
     if (member<Json>(record, "xCount")) record["xCount"] = totals.xCount.value_or(0);
 }
 
-// Makes it an end that is still to be shot. Its result goes too, or the verdict of the duel would give it
-// away.
+// Makes it look like an end that was not shot yet. Its match result must go, too, since it would reveal the
+// score.
 void hide(Json& end) {
     end["shots"] = Json::array();
     end["isComplete"] = false;

@@ -9,7 +9,8 @@
 #include "data/enumeration.h"
 #include "model/scoring/Totals.h"
 
-// What the archers of a match have shot, as the service tells it: each one's round, with all beneath it.
+// What the archers of a match have shot. Rounds are JSON, as the cloud service sends them, with their
+// end-sets, ends and shots.
 namespace matches {
 
 // A viewer who shoots in the match sees each end-set of the others only up to the highest end that the viewer
@@ -21,7 +22,7 @@ struct Standing {
         std::string name;
         Totals totals;
     };
-    static std::optional<Standing> of(const Json& round);  // none: it is nobody's
+    static std::optional<Standing> of(const Json& round);  // empty: the round has no archer
 
     Uuid archer;
     std::string name;
@@ -29,13 +30,13 @@ struct Standing {
     std::vector<EndSet> endSets;
 };
 
-// In the sequence in which REORDER goes through them.
+// In the order in which the button REORDER goes through them.
 ENUMERATION(StandingsOrder, "", scoreDecreasing, scoreIncreasing, nameIncreasing, nameDecreasing);
 StandingsOrder nextOrder(StandingsOrder);
 std::string nameOf(StandingsOrder);
 bool comesBefore(StandingsOrder, const Standing&, const Standing&);
 
-// The stored choice, with the name that the order had in the language of that moment.
+// The stored choice. `toJson` also stores the order's name in the current language.
 struct ChosenOrder {
     static ChosenOrder fromJson(const Json&);
     Json toJson() const;

@@ -82,7 +82,7 @@ void SceneMatchDetails::renderMatch() {
 void SceneMatchDetails::join() {
     if (!canJoinMatch())
         return notices().transientWarning(tr("sceneMatchDetails_cannotJoinNow"), detailsToastMs, true);
-    if (std::exchange(isJoining_, true)) return;  // its answer is still to come
+    if (std::exchange(isJoining_, true)) return;  // the last request was not answered yet
     utilsMatch::join(scope_, {.archerUUID = db().currentUserUUID,
                               .matchUUID = match_->uuid,
                               .successCallback = [this](const XLogicRound&) { joined(match_->uuid); },

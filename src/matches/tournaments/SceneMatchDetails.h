@@ -4,7 +4,7 @@
 #include "display/buttons/XDisplayMenuButton.h"
 #include "display/scenes/PaperScene.h"
 
-// A match, which the archer joins here and then shoots.
+// The details of a match, where the archer joins it and then starts to shoot.
 class SceneMatchDetails final : public PaperScene<route::SceneMatchDetails> {
 public:
     SceneMatchDetails();
@@ -18,7 +18,7 @@ private:
     void shoot() const;
 
     Ptr<XLogicMatch> match_;
-    Ptr<XDisplayMenuButton> joinButton_, shootButton_;  // one of them shows
+    Ptr<XDisplayMenuButton> joinButton_, shootButton_;  // only one is visible
     Ptr<XD> content_;
     bool isJoining_ = false;
     double contentY_ = 0;

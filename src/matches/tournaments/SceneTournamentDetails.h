@@ -5,7 +5,7 @@
 #include "app/routes/matches.h"
 #include "display/scenes/PaperScene.h"
 
-// What there is to know of a tournament, and its matches.
+// The details of a tournament, and its matches.
 class SceneTournamentDetails final : public PaperScene<route::SceneTournamentDetails> {
 public:
     SceneTournamentDetails();
@@ -19,7 +19,7 @@ private:
     void addFacts();
     void addMatches();
 
-    Ptr<XLogicTournament> tournament_;  // as the service last told it
+    Ptr<XLogicTournament> tournament_;  // as the cloud service last sent it
     double listTop_ = 0;
     Ptr<XDScrollView> list_;
 };

@@ -6,7 +6,7 @@
 
 class XLogicTournament;
 
-// The name, description and place of a tournament. Each answer is stored at once.
+// Edits the name, description and place of a tournament. Each change is stored at once.
 class XDConfigTournament final : public XD {
 public:
     struct Options {
@@ -15,11 +15,11 @@ public:
     };
     explicit XDConfigTournament(const Options&);
 
-    // In a pop-up of its own; `closed` follows once all is stored.
+    // Opens it in a pop-up. `closed` runs when that has closed.
     static void open(Scope& owner, const Uuid& tournament, std::function<void()> closed);
 
 private:
-    Ptr<XLogicTournament> tournament() const;  // nullptr: it is gone
+    Ptr<XLogicTournament> tournament() const;  // nullptr: deleted
     void updateTextFields();
 
     void editName();

@@ -73,7 +73,7 @@ void XDPickerBrowserTournament::resume() {
     tree_->resume();
 }
 
-// The way down to what is being scored stays marked.
+// Highlights the cards that lead to what is being scored.
 void XDPickerBrowserTournament::dispatch(BrowserCard& card, const Uuid& endSet,
                                          const std::optional<Uuid>& end) {
     if (!options_.onDispatchToEndSetCallback) return;

@@ -16,9 +16,9 @@ public:
         Required<std::vector<Ptr<XLogicTournament>>> tournaments;  // in any order
         Required<Setting<SortOrder>> sortOrder;
         Required<Uuid> currentArcherUUID;
-        std::function<void()> sortCallback{};  // after each switch
+        std::function<void()> sortCallback{};  // after each change of the order
 
-        // For the rounds that a coach scores. Whoever adds one hands it to `insertNewRound`.
+        // For the rounds that a coach scores. Whoever adds a round must pass it to `insertNewRound`.
         std::function<void(const Uuid& tournament)> addRoundCallback{};
         std::function<void(const Uuid& endSet, const std::optional<Uuid>& end)> onDispatchToEndSetCallback{};
         std::string whenEmpty{};

@@ -4,7 +4,7 @@
 
 class XLogicMatch;
 
-// A match of a tournament, to be looked at.
+// The card of a match in a tournament, only to look at.
 class XDPickerItemMatch final : public BrowserCard {
 public:
     XDPickerItemMatch(Ptr<XLogicMatch>, double width);

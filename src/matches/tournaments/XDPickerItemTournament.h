@@ -5,12 +5,13 @@
 
 class XLogicTournament;
 
-// A tournament. One that a coach holds opens into the rounds of one archer, any other into its matches.
+// The card of a tournament. One held by a coach opens into the rounds of one archer, any other into its
+// matches.
 class XDPickerItemTournament final : public BrowserCard {
 public:
     struct Host {
         RoundCardHost rounds;
-        std::function<void(const Uuid&)> addRoundCallback{};  // none: there is no row for it
+        std::function<void(const Uuid&)> addRoundCallback{};  // none: no row adds a round
     };
     XDPickerItemTournament(Ptr<XLogicTournament>, double width, Ptr<const Host>);
 
@@ -27,7 +28,7 @@ private:
     Tray tray() override;
     List childCards() const override;
 
-    Ptr<XLogicTournament> tournament() const;  // as stored here, else as listed
+    Ptr<XLogicTournament> tournament() const;  // the stored record, or the listed one if there is none
     void handleEditName();
     void handleConfig();
 

@@ -6,7 +6,7 @@
 class XDisplayActionTray;
 class XLogicTournament;
 
-// A tournament, as a row of a table. While it is selected it carries a tray with what its owner can do.
+// A tournament, as a row of a table. While it is selected, it shows a tray with the owner's actions.
 class XDisplayCardTournament final : public XDisplayCardAbstract {
 public:
     struct Options {

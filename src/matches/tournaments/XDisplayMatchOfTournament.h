@@ -5,7 +5,7 @@
 
 class XLogicMatch;
 
-// A match among the others of its tournament, on shaded and unshaded rows in turn.
+// A match in the list of its tournament, where every other row is shaded.
 class XDisplayMatchOfTournament final : public XDisplayItem {
 public:
     struct Options {
@@ -16,7 +16,7 @@ public:
     };
     explicit XDisplayMatchOfTournament(const Options&);
 
-    void update();  // who takes part
+    void update();
 
 private:
     void addTexts();

@@ -19,13 +19,13 @@ struct ShootingAlong : testing::Test, Connected<OnScreen> {
     }
 };
 
-// From that phone, as its archer's own.
+// Pushes a copy of a record of this device, as if it had been made on the phone.
 void push(standIn::Phone& phone, const char* table, const Uuid& uuid, const Uuid& match) {
     Json row = db().row(table, uuid);
     row.erase("ownerUUID");
     row.erase("rowid");
     if (std::string_view(table) == "round") row["matchUUID"] = text(match);
-    // The same records under other identifiers; those that are in both databases keep theirs.
+    // The copies get other identifiers. Records that both databases have from the start keep theirs.
     for (const char* key : {"uuid", "eventUUID", "roundUUID", "setUUID", "endUUID"})
         if (row.contains(key)) row[key] = "F" + row[key].get<std::string>().substr(1);
     phone.push(table, row);

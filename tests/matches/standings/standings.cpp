@@ -31,7 +31,7 @@ Json endSet(const std::string& roundSet, const std::vector<EndShot>& ends) {
                                        : label == "M" ? Json(0)
                                        : label == ""  ? Json()
                                                       : Json(std::stoi(label))}});
-        const bool isOfDevice = end.number % 2 == 1;  // which sends a number
+        const bool isOfDevice = end.number % 2 == 1;  // a device sends `isComplete` as a number
         set["ends"].push_back({{"endOfSet", end.number},
                                {"isComplete", isOfDevice ? Json(int(end.isComplete)) : Json(end.isComplete)},
                                {"matchMetrics", R"({"opponentScore":20})"},

@@ -5,14 +5,14 @@
 
 namespace matches {
 
-// What a card tells of an archer in a match: who it is, each end-set in a row, and the total.
-class StandingFace final : public XD {
+// What a card shows of an archer in a match: the name, a row for each end-set, and the total.
+class StandingDetails final : public XD {
 public:
     struct Options {
         Required<Standing> standing;
         Required<double> maxWidth;  // of the card
     };
-    explicit StandingFace(const Options&);
+    explicit StandingDetails(const Options&);
 
     static double heightFor(const Standing&);
 

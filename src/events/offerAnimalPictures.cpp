@@ -1,10 +1,10 @@
-#include "events/offerPicturesFor.h"
+#include "events/offerAnimalPictures.h"
 
 #include "equipment/animals/utilsAnimalImages.h"
 
-void events::offerPicturesFor(XEnumCategoryType category, Scope& owner, std::function<void()> begin) {
+void events::offerAnimalPictures(XEnumCategoryType category, Scope& owner, std::function<void()> begin) {
     if (category != XEnumCategoryType::THREE_D || utilsAnimalImages::areAnimalsLoaded()) return begin();
-    // The load may end while the app is suspended.
+    // The download may end while the app is suspended.
     const auto onceOpen = [&owner, begin = std::move(begin)] { owner.afterOpen(0, begin); };
     utilsAnimalImages::loadIfNecessary(owner, onceOpen, onceOpen, onceOpen);
 }

@@ -1,4 +1,4 @@
-#include "matches/standings/StandingFace.h"
+#include "matches/standings/StandingDetails.h"
 
 #include "XDCommon/texts/XDText.h"
 #include "display/items/XDisplayUserProfileMedia.h"
@@ -24,12 +24,12 @@ std::string scoreText(const Totals& totals, const char* slash, const char* colon
 
 namespace matches {
 
-double StandingFace::heightFor(const Standing& standing) {
-    constexpr std::size_t besideHandle = 2;  // rows; the total lies beneath it
+double StandingDetails::heightFor(const Standing& standing) {
+    constexpr std::size_t besideHandle = 2;  // rows; the total stands below the handle
     return 2 * rowHeight + rowHeight * double(std::max(standing.endSets.size(), besideHandle));
 }
 
-StandingFace::StandingFace(const Options& options) {
+StandingDetails::StandingDetails(const Options& options) {
     const Standing& standing = options.standing;
     const auto user = XLogicUser::fetchIfExists(standing.archer);
     appendItem<XDisplayUserProfileMedia>(
@@ -61,7 +61,7 @@ StandingFace::StandingFace(const Options& options) {
          .embossed = true});
 }
 
-void StandingFace::addEndSet(const Standing::EndSet& endSet, double y, double right) {
+void StandingDetails::addEndSet(const Standing::EndSet& endSet, double y, double right) {
     const Totals& totals = endSet.totals;
     const bool isComplete = totals.shotsTaken == totals.maxShots;
     add(ui::image({.file = {isComplete ? "icons/checkMark.png" : "icons/checkmarkEmpty.png"},
