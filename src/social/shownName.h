@@ -6,7 +6,7 @@
 
 namespace social {
 
-// As a title or in a sentence. The service passes on what people call themselves, of any length.
+// The name for a title or a sentence. It is cut, since people can choose names of any length.
 inline std::string shownName(const XLogicUser& user) {
     return validate::doTrim(oneLine(user.getDisplayString()), validate::maxLengthName).text;
 }

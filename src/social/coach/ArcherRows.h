@@ -10,7 +10,7 @@ namespace social {
 // The archers that a coach can write to and score for, without those whose groups are all hidden.
 std::vector<Uuid> fetchArchersInView(const Uuid& coach);
 
-// Archers in rows, with their pictures, and perhaps a box each that begins ticked.
+// Archers in rows, with their pictures, and perhaps with checkboxes that are checked at first.
 class ArcherRows final : public XDPickerVertical {
 public:
     struct Options {
@@ -18,12 +18,12 @@ public:
         std::vector<Uuid> archers{};
         bool includeCheckbox = false;
         std::function<void(const Uuid& archer, bool isIncluded)> selectionChangeAction{};
-        std::function<void(const Uuid& archer)> selectArcherAction{};  // at a second tap on the same row
-        std::string noArchers{};                                       // stands in for an empty list
+        std::function<void(const Uuid& archer)> selectArcherAction{};  // at the second tap on a row
+        std::string noArchers{};                                       // shown instead of an empty list
     };
     explicit ArcherRows(const Options&);
 
-    std::vector<Uuid> included() const;  // the ticked ones, in their order
+    std::vector<Uuid> included() const;  // the checked ones, in their order
 
 private:
     static XDPicker::Options listOf(const Options&, ArcherRows*);

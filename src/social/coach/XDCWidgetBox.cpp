@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int retryMs = 5000;  // while the service is out of reach
+constexpr int retryMs = 5000;  // while the cloud service is unavailable
 constexpr char dataKey[] = "lastestServerData", timeKey[] = "lastestServerDataTime";
 
 }  // namespace

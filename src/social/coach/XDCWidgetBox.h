@@ -14,7 +14,7 @@ class XDTextTimeSince;
 
 namespace social {
 
-// What the service last told of a record, and when, by the clock of this device.
+// The cloud service's last answer about a record, and when it came, by this device's clock.
 struct LatestAnswer {
     Json data{};  // null: nothing yet
     std::optional<std::int64_t> time{};
@@ -25,29 +25,28 @@ struct LatestAnswer {
 
 }  // namespace social
 
-// A box with what only the service knows of a record. The device keeps the last answer, so the box shows it
-// at once, with its age. It asks again when that is too old, and leaves it readable meanwhile, or at a double
-// tap.
+// A box with data about a record that only the cloud service has. It shows the stored answer at once, with
+// its age. It asks again when that is too old, or after a double tap.
 class XDCWidgetBox : public XD {
 public:
     struct Options {
         Required<double> maxWidth, maxHeight;
-        Required<std::string> cwidgetName;  // its kind; the answer is kept under it
+        Required<std::string> cwidgetName;  // its kind; part of the key under which the answer is stored
         Required<Uuid> recordUUID;
         Required<int> autoRefreshSeconds;
-        std::int64_t since = 0;  // an answer from before that time is too old, too
+        std::int64_t since = 0;  // answers from before this time are too old
         Frame style = styles::cwidgetArcherStats;
     };
     ui::Size measure() const override { return size_; }
 
-    void updateIfNecessary();  // says nothing if that fails: nobody has asked for it
+    void updateIfNecessary();  // reports no failure, since the archer has not asked
     void setIsEnabled(bool);   // a disabled one is hidden, and never asks
 
 protected:
     explicit XDCWidgetBox(const Options&);  // disabled
     double maxWidth() const { return size_.w; }
 
-    // false: not sent. The answer may come after the box has gone.
+    // false: not sent. The handlers may run after the box was removed.
     virtual bool fetchData(utilsCloudReport::Handlers) = 0;
     virtual Ptr<Component> buildRendering(const Json& data) = 0;
 

@@ -16,7 +16,7 @@ std::string pastWeek(const Json& data) {
     return counts.empty() ? tr("cwidget_noPastWeek") : tr("cwidget_pastWeek", counts);
 }
 
-std::string month(const Json& data, const char* name) {  // empty: the service has not told
+std::string month(const Json& data, const char* name) {  // empty: the cloud service did not say
     const auto shots = member<Json>(data, name);
     if (!shots || !shots->is_object()) return {};
     const auto scored = member<std::int64_t>(*shots, "scored").value_or(0);

@@ -2,7 +2,7 @@
 
 #include "social/coach/XDCWidgetBox.h"
 
-// How much an archer has shot, as the service knows it since the list opened in which the box stands.
+// How much an archer has shot. The numbers are never older than the opening of the list that holds the box.
 class XDCWidgetBoxArcherStats final : public XDCWidgetBox {
 public:
     XDCWidgetBoxArcherStats(const Uuid& archer, ui::Size room, std::int64_t listOpened = 0);  // enabled

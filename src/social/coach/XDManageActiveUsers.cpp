@@ -12,7 +12,7 @@
 namespace {
 
 constexpr double listTop = 52, listHeight = 71, listBottom = listTop + listHeight;
-constexpr double panelRim = 3;  // has no handle to show while the panel is closed
+constexpr double panelRim = 3;  // the closed panel has no handle, so its rim stays off the screen
 
 }  // namespace
 
@@ -86,10 +86,10 @@ void XDManageActiveUsers::removePickerItem(XDPickerItemUserProfile& tile) {
     const auto user = XLogicUser::fetchIfExists(tile.user);
     if (!user) return;
     confirm(scope_, tr("sceneScoringTarget_removeArcher", social::shownName(*user)),
-            [this, archer = tile.user] { take(archer); });
+            [this, archer = tile.user] { removeArcher(archer); });
 }
 
-void XDManageActiveUsers::take(const Uuid& archer) {
+void XDManageActiveUsers::removeArcher(const Uuid& archer) {
     std::erase(options_.activeArcherUUIDs, archer);
     for (const auto& tile : XDPickerItem::List(tiles_->pickerList()))
         if (dynamic_cast<XDPickerItemUserProfile&>(*tile).user == archer) tiles_->deleteItem(*tile);

@@ -11,7 +11,7 @@ class XDisplayArcherSelectSlidePanel;
 
 inline const Setting<std::optional<Uuid>> lastArcherSelectedForScoring{"lastArcherSelectedForScoring"};
 
-// The archers whom a coach scores just now: one is chosen by a tap, others are added or taken away.
+// The archers whom a coach is scoring. A tap chooses one, and others can be added and removed.
 class XDManageActiveUsers final : public XD {
 public:
     struct Options {
@@ -19,21 +19,21 @@ public:
         Required<Uuid> coachUUID;
         std::optional<Uuid> currentArcherUUID{};
         std::vector<Uuid> activeArcherUUIDs{};
-        // Gets none when the current archer is taken away.
+        // Called without one when the current archer is removed.
         std::function<void(const std::optional<Uuid>&)> userSelectedCallback{};
         std::function<void(const Uuid&)> userReselectedCallback{};
         Required<std::function<void(const std::vector<Uuid>&)>> activeListChanged;
     };
     explicit XDManageActiveUsers(const Options&);
 
-    void addArcher(const Uuid&);  // one that is there already is only shown
+    void addArcher(const Uuid&);  // one that is in the list already is only shown
     bool handleBackKeyReleased() override;
 
 private:
     void addTile(const Uuid& archer);
     void selected(XDPickerItem&);
     void removePickerItem(XDPickerItemUserProfile&);
-    void take(const Uuid& archer);
+    void removeArcher(const Uuid& archer);
 
     Options options_;
     bool isInitialLoad_ = true;

@@ -3,7 +3,7 @@
 #include "XDCommon/lists/XDPickerVerticalCards.h"
 #include "base/Uuid.h"
 
-// A coach's archers, but for those whose groups are all hidden: the last card tells how many they are.
+// Lists a coach's archers, except those whose groups are all hidden. The last card says how many these are.
 class XDPickerArcher final : public XDPickerVerticalCards {
 public:
     struct Options {

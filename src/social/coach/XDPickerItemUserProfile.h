@@ -5,8 +5,8 @@
 
 class XDisplayUserProfileMedia;
 
-// A square tile with someone's picture and name, pale until it is selected. It may have a button that takes
-// it away.
+// A square tile with a person's picture and name, pale until it is selected. It may have a button that
+// removes it.
 class XDPickerItemUserProfile final : public XDPickerItem {
 public:
     struct Tile {

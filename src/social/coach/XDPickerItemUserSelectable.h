@@ -3,7 +3,7 @@
 #include "XDCommon/lists/XDPickerItem.h"
 #include "base/Uuid.h"
 
-// Someone in a list of whom several can be marked. The others are pale.
+// A person in a list where several can be marked. The unmarked ones are pale.
 class XDPickerItemUserSelectable final : public XDPickerItem {
 public:
     XDPickerItemUserSelectable(const Uuid& user, bool isMarked, const Options&);

@@ -4,7 +4,7 @@
 #include "app/routes/social.h"
 #include "base/json.h"
 
-// An archer's journal as the service has it, to be read. Nothing of it is stored.
+// An archer's journal, fetched from the cloud service to be read. It is not stored.
 class XDWidgetJournalRemote final : public XD {
 public:
     using Route = route::XDWidgetJournalRemote;

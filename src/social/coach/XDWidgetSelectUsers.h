@@ -5,15 +5,15 @@
 #include "XDCommon/XD.h"
 #include "base/Uuid.h"
 
-// A list of people, of whom a tap chooses each, or leaves them out again. Its host asks when it is done:
+// A list of people, where a tap selects or deselects one. Its host reads the result with
 // `popup.content<XDWidgetSelectUsers>().selected()`.
 class XDWidgetSelectUsers final : public XD {
 public:
     struct Options {
         Required<double> maxWidth, maxHeight;
         std::vector<Uuid> users{};
-        std::set<Uuid> selected{};  // already
-        std::string noUsers{};      // stands in for an empty list
+        std::set<Uuid> selected{};
+        std::string noUsers{};  // shown instead of an empty list
     };
     explicit XDWidgetSelectUsers(const Options&);
 

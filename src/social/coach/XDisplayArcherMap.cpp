@@ -8,7 +8,7 @@
 namespace {
 
 constexpr double mapHeight = 50;
-int rowsMade = 0;  // in the whole app, whatever list they stand in
+int rowsMade = 0;  // counted over all lists
 
 }  // namespace
 

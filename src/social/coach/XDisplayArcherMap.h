@@ -2,7 +2,7 @@
 
 #include "display/XDisplayItem.h"
 
-// A row with an archer and how things stand with them. From one to the next the rows change their shade.
+// A row with an archer's name and status. The rows alternate between two shades.
 class XDisplayArcherMap final : public XDisplayItem {
 public:
     struct Options {

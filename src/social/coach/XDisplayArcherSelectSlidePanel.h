@@ -3,7 +3,7 @@
 #include "base/Uuid.h"
 #include "display/panels/XDisplaySlidePanel.h"
 
-// Slides in with the archers of a coach, and gives away the one that is tapped twice.
+// Slides in with the archers of a coach, to choose one by a second tap.
 class XDisplayArcherSelectSlidePanel final : public XDisplaySlidePanel {
 public:
     struct Options {

@@ -5,7 +5,7 @@
 
 class TextEntry;
 
-// Makes a group of archers, or changes its name and its badge.
+// Creates a group of archers, or changes its name and badge.
 class OverlayEditGroup final : public FramedOverlay<route::OverlayEditGroup> {
 public:
     void open(const Route&) override;

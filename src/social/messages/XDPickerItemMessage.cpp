@@ -21,8 +21,7 @@ namespace {
 
 constexpr double headHeight = 16, lineHeight = 13.5, pictureSide = 40;
 
-// Until the card is drawn and measured. It counts letters, which begin at each byte that does not continue
-// one.
+// Used until the card is drawn and measured. In UTF-8 only the first byte of each letter counts.
 double guessedHeight(const data::MessageRow& message, double width) {
     constexpr double letterWidth = 6;
     const double lettersInLine = (width - (message.mediaUUID ? 54 : 40)) / letterWidth;
@@ -41,7 +40,7 @@ void showLarge(Scope& owner, const Uuid& picture) {
         return void(nav().popup<XDisplayShowMedia>(owner, {.media = media}));
     const auto copy = XLogicMedia::findImage(picture);
     const auto pixels = copy ? machine().pictureSize(*copy) : std::nullopt;
-    if (!pixels) return refuse();  // it is still on its way
+    if (!pixels) return refuse();  // the picture has not arrived yet
     const ui::Size room{screenSize().w - 16, screenSize().h - 16};
     const ui::Size size = shrunkInto(room, {double((*pixels)[0]), double((*pixels)[1])});
     nav().popup<XDisplayShowImage>(owner, {.mediaUUID = picture, .width = size.w, .height = size.h});
@@ -81,7 +80,7 @@ void XDPickerItemMessage::show(data::MessageRow message) {
 
 CardContent XDPickerItemMessage::content() {
     constexpr double small = 9;
-    // Sent since the last look, it has the service's time, and no longer the present one.
+    // The card shows the present time until the message is sent, and then the time that the service gave it.
     if (!msgDAO_.serverUpdateSeconds) msgDAO_ = fetchMessageDAO(uuid()).value_or(msgDAO_);
     const auto sender = XLogicUser::fetchIfExists(msgDAO_.fromUUID);
     CardContent content{

@@ -57,14 +57,15 @@ void XDPickerMessages::serverChangeEvent(const RecordChange& change) {
     changes_.push_back(change.uuid);
 }
 
-bool XDPickerMessages::isSaidHere(const Uuid& uuid) const {
+bool XDPickerMessages::belongsHere(const Uuid& uuid) const {
     const auto message = fetch<XLogicMessage>(uuid);
     if (!message) return false;
     return (message->messageTypeEnum == XEnumMessageType::TO_MATCH ? message->toUUID : message->fromUUID) ==
            toUUID_;
 }
 
-// One that comes again is no news, and nothing of other conversations is read here.
+// Known messages that come again are not announced. Those of other conversations are skipped, since fetching
+// one marks it as read.
 void XDPickerMessages::showChanges() {
     std::map<Uuid, Ptr<XDPickerItemMessage>> cards;
     for (const Ptr<XDPickerItem>& item : pickerList())
@@ -74,7 +75,7 @@ void XDPickerMessages::showChanges() {
     bool hasNews = false;
     for (const Uuid& uuid : std::exchange(changes_, {})) {
         const auto known = cards.find(uuid);
-        if (known == cards.end() && !isSaidHere(uuid)) continue;
+        if (known == cards.end() && !belongsHere(uuid)) continue;
         auto message = fetchMessageDAO(uuid);
         if (known != cards.end()) {
             message ? known->second->show(std::move(*message)) : deleteItem(*known->second);

@@ -6,13 +6,13 @@
 
 class XDPickerItemMessage;
 
-// A conversation, the newest message last, and selected. To show it is to read it. What arrives while it
-// shows is added at once; the service is asked for news more often.
+// A conversation. The newest message is the last, and selected. Showing messages marks them as read. New ones
+// are added as they arrive, and while this shows, the cloud service is asked for them more often.
 class XDPickerMessages final : public XDPickerVerticalCards {
 public:
     struct Options {
         Required<double> maxWidth, maxHeight;
-        Required<Uuid> userUUID, toUUID;  // who reads; the other user, or the match
+        Required<Uuid> userUUID, toUUID;  // the reader; the other user or the match
     };
     explicit XDPickerMessages(const Options&);
 
@@ -24,10 +24,10 @@ private:
 
     void itemSelected(XDPickerItem&);
     void serverChangeEvent(const RecordChange&);
-    bool isSaidHere(const Uuid& message) const;
+    bool belongsHere(const Uuid& message) const;
     void showChanges();
 
     const Uuid userUUID_, toUUID_;
     bool isInitialLoad_ = true;
-    std::vector<Uuid> changes_;  // by the service, and not yet shown
+    std::vector<Uuid> changes_;  // made by the cloud service, and not shown yet
 };

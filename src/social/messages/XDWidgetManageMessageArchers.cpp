@@ -52,6 +52,6 @@ void XDWidgetManageMessageArchers::send(const std::string& text, const std::opti
     }
     transaction.commit();
     notices().transientWarning(tr("xdArcherMessageSlidePanel_messageSent", int(receivers.size())), 2000);
-    // The dialog is still running this handler, and lies in the pop-up that closes.
+    // Later, because the tab holds the dialog that is still running this handler.
     nav().showing().after(0, [] { gQuickTabs().deactivateTab(QuickTab::MESSAGEARCHERS); });
 }

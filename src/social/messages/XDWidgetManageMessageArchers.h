@@ -7,7 +7,7 @@ namespace social {
 class ArcherRows;
 }
 
-// A coach writes one message to many archers. Each gets their own.
+// Where a coach writes to many archers at once. Each gets a separate message.
 class XDWidgetManageMessageArchers final : public XD {
 public:
     using Route = route::XDWidgetManageMessageArchers;

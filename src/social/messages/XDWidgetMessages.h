@@ -5,7 +5,7 @@
 
 class XDPickerMessages;
 
-// The conversation with a user or in a match, under the button that writes to it.
+// The conversation with a user or in a match, and a button to write a message.
 class XDWidgetMessages final : public XD {
 public:
     using Route = route::XDWidgetMessages;

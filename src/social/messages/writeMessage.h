@@ -9,7 +9,7 @@
 
 namespace social {
 
-// Asks for the words of a message and at most one picture; without either there is nothing to send.
+// Asks for the text and a picture of a message. One of them is enough.
 void writeMessage(Scope& owner, const std::string& title, const std::optional<Uuid>& pictureOwner,
                   std::function<void(const std::string& words, const std::optional<Uuid>& picture)> send);
 

@@ -108,7 +108,7 @@ void OverlayCloudFindUser::confirmFound(const Json& user) {
     dialog->assertContentGroup(content);
 }
 
-// The answer counts even if the archer has left by then.
+// The reply is stored even if the archer has left this screen.
 void OverlayCloudFindUser::request(const Json& user) {
     const auto done = scope_.guard([this] {
         const auto callback = *route_->successCallback;

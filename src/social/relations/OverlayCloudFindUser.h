@@ -6,7 +6,7 @@
 
 class TextEntry;
 
-// Finds someone by e-mail address, shows who it is, and asks to be related.
+// Finds a person by e-mail address, and asks them to become a friend, coach or archer of the user.
 class OverlayCloudFindUser final : public FramedOverlay<route::OverlayCloudFindUser> {
 public:
     void open(const Route&) override;

@@ -5,7 +5,7 @@
 
 class XDPickerUser;
 
-// An archer's friends or coaches, or a coach's archers, and the way to find another.
+// An archer's friends or coaches, or a coach's archers, with a button to find another.
 class SceneManageRelationships final : public PaperScene<route::SceneManageRelationships> {
 public:
     SceneManageRelationships() : PaperScene({.profileCallback = XDProfileButton::DEFAULT}) {}

@@ -34,11 +34,11 @@ using social::shownName;
 
 namespace social {
 
-// From whose side a relation is seen, and what its card shows then.
+// What the card shows, depending on the type of the user and of the relation.
 struct RelationKind {
     XEnumUserType user;
     XEnumRelationType relation;
-    const char* name;  // in the preferences
+    const char* name;  // part of the keys of its preferences
     double height;
     double statisticsHeight = 0;
     bool isOfCoach = false;
@@ -91,7 +91,7 @@ Setting<std::string> lastAction(const Uuid& user, const RelationKind& kind) {
 struct XDPickerItemRelation::Action {
     const char* button;
     void (XDPickerItemRelation::*run)();
-    bool needsConsent = false;  // of both
+    bool needsConsent = false;  // both have agreed to the relation
     bool isOnlyForCoach = false;
 };
 // clang-format off
@@ -116,7 +116,7 @@ XDPickerItemRelation::XDPickerItemRelation(const Relation& shown, double width)
       otherUUID((*shown.relation)->otherUUID(shown.user)),
       kind_(kindOf(**shown.relation, shown.user)),
       user_(shown.user),
-      made_(Clock::epoch()),
+      listOpened_(Clock::epoch()),
       unreadMessages_(shown.unreadMessages) {}
 
 std::string XDPickerItemRelation::preTitle() const {
@@ -172,7 +172,7 @@ void XDPickerItemRelation::addPortrait() {
     unreadBadge_ = renderGroup().add(badge);
 }
 
-// The list takes the card away when the relation has ended with its record.
+// When the record of the relation is deleted, the list removes the card.
 void XDPickerItemRelation::updateValues() {
     const auto relation = fetchRelation();
     if (!relation) return;
@@ -196,14 +196,14 @@ void XDPickerItemRelation::updateValues() {
     showStatistics(kind_.statisticsHeight > 0 && status == Status::ESTABLISHED);
     if (kind_.isOfCoach) addBadges(*relation);
 
-    if (answeredFor_ && answeredFor_ != Standing{status, relation->requesterUUID}) {
+    if (controlsFor_ && controlsFor_ != Standing{status, relation->requesterUUID}) {
         _deassertionsForSelected();
         selectionGroup().clear();
         _assertionsForSelected();
     }
 }
 
-// Nothing is counted that the card would refuse to open.
+// Unread messages only show while the card would open them.
 void XDPickerItemRelation::setUnreadMessages(int count) {
     unreadMessages_ = count;
     if (!unreadBadge_) return;
@@ -211,7 +211,7 @@ void XDPickerItemRelation::setUnreadMessages(int count) {
     unreadCount_->text(count > 99 ? "99+" : std::to_string(count));
 }
 
-// They need no tap on the card first.
+// Requests can be answered without selecting the card.
 void XDPickerItemRelation::showAnswers(bool isAsked) {
     if (isAsked == (answers_ != nullptr)) return;
     if (!isAsked) return std::exchange(answers_, nullptr)->remove();
@@ -232,14 +232,14 @@ void XDPickerItemRelation::showAnswers(bool isAsked) {
                                   .scalingToWidthX = maxWidth() - textX - inset});
 }
 
-// It asks the service by itself when what it knows is missing or old.
+// The box asks the cloud service by itself when its data is missing or old.
 void XDPickerItemRelation::showStatistics(bool isShown) {
     if (isShown && statistics_) return statistics_->updateIfNecessary();
     if (isShown == (statistics_ != nullptr)) return;
     if (!isShown) return std::exchange(statistics_, nullptr)->remove();
     const ui::Size room{maxWidth() - textX - handleRoom - shortcutRoom, kind_.statisticsHeight};
-    statistics_ = renderGroup().appendItem(std::make_shared<XDCWidgetBoxArcherStats>(otherUUID, room, made_),
-                                           {.x = textX, .y = statusY});
+    statistics_ = renderGroup().appendItem(
+        std::make_shared<XDCWidgetBoxArcherStats>(otherUUID, room, listOpened_), {.x = textX, .y = statusY});
 }
 
 void XDPickerItemRelation::addBadges(const XLogicRelation& relation) {
@@ -282,7 +282,7 @@ void XDPickerItemRelation::derender() {
 void XDPickerItemRelation::_assertionsForSelected() {
     const auto relation = fetchRelation();
     if (!relation) return;
-    answeredFor_ = {relation->statusEnum, relation->requesterUUID};
+    controlsFor_ = {relation->statusEnum, relation->requesterUUID};
     addRetry(*relation);
     if (kind_.isOfCoach && relation->statusEnum == Status::ESTABLISHED)
         selectionGroup().appendItem(XDButton::getButton("OVERVIEW", [this] { gotoOverview(); }, {.size = 32}),
@@ -292,7 +292,7 @@ void XDPickerItemRelation::_assertionsForSelected() {
 }
 
 void XDPickerItemRelation::_deassertionsForSelected() {
-    answeredFor_.reset();
+    controlsFor_.reset();
     tray_ = nullptr;
     mostRecentActionButton_ = nullptr;
 }
@@ -350,7 +350,7 @@ Ptr<XLogicUser> XDPickerItemRelation::fetchOther() const {
     return XLogicUser::fetchIfExists(otherUUID);
 }
 
-// The answer counts even if this card has gone by then.
+// The reply is stored even if the card was removed.
 void XDPickerItemRelation::request(bool (&send)(const Uuid&, Replies)) {
     const auto store = [relation = uuid, refreshed = scope_.guard([this] { refresh(); })](const Json& reply) {
         const auto stored = XLogicRelation::fetchRelation(relation);

@@ -16,13 +16,13 @@ namespace social {
 struct RelationKind;
 }
 
-// Someone to whom a user is related: a friend, a coach, or one of a coach's archers. It says how things
-// stand, answers requests, and leads to all that the two can do together.
+// The card of a friend, a coach, or one of a coach's archers. It shows the state of the relation, answers
+// requests, and opens all that the two can do together.
 class XDPickerItemRelation final : public XDPickerItem {
 public:
     struct Relation {
         Required<Ptr<XLogicRelation>> relation;
-        Required<Uuid> user;  // in whose list the card stands
+        Required<Uuid> user;  // whose list holds the card
         int unreadMessages = 0;
     };
     XDPickerItemRelation(const Relation&, double width);
@@ -48,13 +48,13 @@ private:
     void addTray();
     void updateMostRecentActionButton();
 
-    Ptr<XLogicRelation> fetchRelation() const;  // nullptr: it has ended while the card shows
+    Ptr<XLogicRelation> fetchRelation() const;  // nullptr: deleted
     Ptr<XLogicUser> fetchOther() const;
     void request(bool (&send)(const Uuid&, Replies));
 
     void gotoOverview();
 
-    // Behind the buttons of the tray.
+    // The actions of the tray.
     void handleGoToScoring();
     void openAnalysis();
     void openGallery();
@@ -70,7 +70,7 @@ private:
 
     const social::RelationKind& kind_;
     const Uuid user_;
-    const std::int64_t made_;  // when its list opened
+    const std::int64_t listOpened_;
     int unreadMessages_;
     bool isConnected_ = false;  // as last shown
 
@@ -90,5 +90,5 @@ private:
         Uuid requester;
         bool operator==(const Standing&) const = default;
     };
-    std::optional<Standing> answeredFor_;  // what the controls of the selected card fit
+    std::optional<Standing> controlsFor_;  // what the controls of the selected card were made for
 };

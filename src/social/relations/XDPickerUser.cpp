@@ -52,7 +52,7 @@ void XDPickerUser::update() {
         const int count = unreadFrom(relation->otherUUID(user_));
         if (const auto known = ended.extract(relation->uuid))
             relationCard(*known.mapped()).setUnreadMessages(count);
-        else  // who waits for an answer comes first
+        else  // unanswered requests come first
             insertItem(std::make_shared<XDPickerItemRelation>(
                            XDPickerItemRelation::Relation{relation, user_, count}, maxWidth() - 10),
                        relation->waitsFor(user_) ? std::optional(1) : std::nullopt);
@@ -74,7 +74,7 @@ void XDPickerUser::itemSelected(const XDPickerItemRelation& card) {
     lastSelected_.set(card.uuid);
 }
 
-// The service sends its changes in batches: one look at the end serves them all.
+// The cloud service sends changes in batches, so one update at the end is enough.
 void XDPickerUser::recordHasChanged(const RecordChange& change) {
     if (!change.is<XLogicRelation, XLogicUser, XLogicMedia, XLogicMessage, XLogicUserGroup,
                    XLogicUserGroupMap>())

@@ -6,8 +6,8 @@
 #include "data/signals.h"
 #include "social/relations/XDPickerItemRelation.h"
 
-// The relations of one type that a user has, requests that wait for an answer first. It follows what the
-// service changes while it shows, and begins with the card selected that was so last.
+// Lists a user's relations of one type, unanswered requests first. It follows the changes of the cloud
+// service, and remembers which card was selected.
 class XDPickerUser final : public XDPickerVerticalCards {
 public:
     struct Options {
@@ -18,7 +18,7 @@ public:
     };
     explicit XDPickerUser(const Options&);
 
-    void update();  // to the relations as they are stored now
+    void update();
 
 private:
     static XDPicker::Options listOf(const Options&, XDPickerUser*);

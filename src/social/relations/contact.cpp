@@ -18,7 +18,8 @@ bool isDigit(char c) {
 
 }  // namespace
 
-// Codes with "*" and "#" change the settings of a phone. "+44 (0)20" is "+4420", or "020" at home.
+// Codes with "*" and "#" can change the settings of a phone, so they are refused. "+44 (0)20" becomes
+// "+4420".
 std::optional<std::string> dialled(std::string phone) {
     if (phone.find_first_of("*#") != phone.npos) return {};
     constexpr std::string_view onlyAtHome = "(0)";

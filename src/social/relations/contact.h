@@ -7,14 +7,14 @@
 
 class XLogicUser;
 
-// Calls and mails to someone. Whatever people have entered as their number or address, it opens a call or a
-// mail, and nothing else.
+// Calls and mails to a person. Numbers and addresses are entered by others, so they are checked: they must
+// open a call or a mail, and nothing else.
 namespace social {
 
-void offerCall(const XLogicUser&);  // each asks first
+void offerCall(const XLogicUser&);  // both ask first
 void offerMail(const XLogicUser&);
 
 std::optional<std::string> dialled(std::string phone);  // digits, perhaps after a "+"; none: no number
-bool isMailAddress(const std::string& email);           // of one person, and nothing but that
+bool isMailAddress(const std::string& email);           // of exactly one person
 
 }  // namespace social

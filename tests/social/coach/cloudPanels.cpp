@@ -13,7 +13,7 @@ using standIn::Trouble;
 
 namespace {
 
-// The archer looks at what the cloud has of himself: the service lets him, and needs no second person.
+// The archer opens these panels for their own account, which needs no second person.
 struct CloudPanels : testing::Test, Connected<OnScreen> {
     template <class Route>
     Ptr<Component> open(Route route, double height) {

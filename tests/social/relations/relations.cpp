@@ -25,7 +25,7 @@ struct People : testing::Test, Connected<OnScreen> {
         nav().go(route::SceneManageRelationships{.userUUID = db().currentUserUUID, .userType = others});
         settle();
     }
-    // As a pull brings them.
+    // Stores the service's records, as a pull does.
     void bring(const std::string& table) {
         Transaction transaction;
         for (const auto& [uuid, record] : service.tables[table]) {
