@@ -44,7 +44,7 @@ UtilsCloud::UtilsCloud() : link_(cloud::serverLink()) {
         startCloud();
     });
     databaseClosing.connect(scope_, [this] {
-        // The next start goes on with it.
+        // The next start of the app continues the disconnection.
         if (!disconnection_.expired()) setCloudDeviceState(cloudDeviceState_Disconnecting);
         stopCloud();
     });
@@ -56,7 +56,7 @@ UtilsCloud::~UtilsCloud() {
 
 void UtilsCloud::startCloud() {
     if (!hasService() || version_ == Version::NO) return;
-    if (machine().secretStore() == SecretStore::Asked) return;  // it begins with the answer
+    if (machine().secretStore() == SecretStore::Asked) return;  // the answer starts it
     if (!badge_) showBadge();
     availability_.startAvailabilityListener([this](bool isAvailable) { availabilityChanged(isAvailable); });
 }
@@ -85,7 +85,7 @@ void UtilsCloud::availabilityChanged(bool isAvailable) {
         whileAvailable_.clear();
         changeLog().stopSynchronization();
         untilStopped_.cancel(pushToCloudTimer_);
-        pushHasPaused();
+        finishPushAll();
     }
     badge_->setDisconnectedVisibility(isAvailable && isDeviceDisconnected());
 }
@@ -110,15 +110,16 @@ const char* UtilsCloud::whyNoKeys() const {
     return why ? why : "cloud_credentialsGone";
 }
 
-void UtilsCloud::onceFree(std::function<void()> step) {
-    untilStopped_.cancel(onceFree_);
+void UtilsCloud::whenArcherIsFree(std::function<void()> step) {
+    untilStopped_.cancel(whenFreeTimer_);
     if (isArcherFree()) return step();
-    onceFree_ = untilStopped_.after(isFreeAgainMs, [this, step = std::move(step)] { onceFree(step); });
+    whenFreeTimer_ =
+        untilStopped_.after(isFreeAgainMs, [this, step = std::move(step)] { whenArcherIsFree(step); });
 }
 
-void UtilsCloud::tellOfKeys(const char* why) {
+void UtilsCloud::reportMissingKeys(const char* why) {
     badge_->showTrouble(why);
-    if (!std::exchange(isToldOfKeys_, true)) notices().transientWarning(tr(why), 5000, true);
+    if (!std::exchange(hasReportedKeys_, true)) notices().transientWarning(tr(why), 5000, true);
 }
 
 void UtilsCloud::checkVersion() {
@@ -130,19 +131,19 @@ void UtilsCloud::checkVersion() {
                                    }}});
 }
 
-// Whoever has no account misses nothing.
+// An archer without an account is not told, and misses nothing.
 void UtilsCloud::endForThisRun() {
     stopCloud();
     if (isDeviceDisconnected()) return badge_->setDisconnectedVisibility(true);
     badge_->showTrouble("utilsCloud_upgradeRequired");
-    onceFree(
+    whenArcherIsFree(
         [this] { notices().ask(scope_, tr("warning"), tr("utilsCloud_upgradeRequired"), {tr("ok")}, {}); });
 }
 
 void UtilsCloud::startSyncOperations(std::function<void()> finished) {
     if (finished) finished_ = std::move(finished);
     if (isDeviceDisconnecting()) return disconnect();
-    if (const char* why = whyNoKeys()) return tellOfKeys(why);
+    if (const char* why = whyNoKeys()) return reportMissingKeys(why);
     if (fetchIsDeviceConnected()) validateDeviceRole();
 }
 
@@ -152,7 +153,7 @@ void UtilsCloud::validateDeviceRole() {
     const Hold underWay = std::make_shared<int>();
     validation_ = underWay;
     const auto refused = [this, underWay] {
-        onceFree([this, underWay] {
+        whenArcherIsFree([this, underWay] {
             notices().ask(untilStopped_, tr("warning"), tr("authorizationDeniedDisconnecting"), {tr("ok")},
                           [this, underWay](int) { disconnect({}, true); });
         });
@@ -175,11 +176,11 @@ bool UtilsCloud::takeDevice(const Json& reply) {
     const auto role = device ? member<std::string>(*device, "role") : std::nullopt;
     const auto state = device ? member<std::string>(*device, "state") : std::nullopt;
     if (!device || state == cloudDeviceState_Disconnected) {
-        onceFree([this] {
+        whenArcherIsFree([this] {
             notices().transientWarning(tr("utilsCloud_notLocateDevice"), 3000, true);
             const auto disconnection = std::make_shared<Disconnection>();
             disconnection_ = disconnection;
-            disconnection->forgotten();
+            disconnection->beginForgotten();
         });
         return true;
     }
@@ -190,7 +191,7 @@ bool UtilsCloud::takeDevice(const Json& reply) {
     setCloudDeviceRole(*role);
     setCloudDeviceState(*state);
     changeLog().restartCommunications();
-    standing() == Standing::InStep ? actOnRole() : onceFree([this] { actOnRole(); });
+    standing() == Standing::InStep ? actOnRole() : whenArcherIsFree([this] { actOnRole(); });
     return true;
 }
 
@@ -228,14 +229,14 @@ void UtilsCloud::askToContinue() {
         [this] { disconnect(); });
 }
 
-void UtilsCloud::refused() {
-    if (!isDeviceDisconnected()) onceFree([this] { disconnect(); });
+void UtilsCloud::deviceRefused() {
+    if (!isDeviceDisconnected()) whenArcherIsFree([this] { disconnect(); });
 }
 
 void UtilsCloud::disconnect(std::function<void()> done, bool showMessage) {
     const auto running = disconnection_.lock();
     const auto disconnection = running ? running : std::make_shared<Disconnection>();
     disconnection_ = disconnection;
-    disconnection->alsoFor(std::move(done), showMessage);
+    disconnection->addCaller(std::move(done), showMessage);
     if (!running) disconnection->begin();
 }

@@ -25,11 +25,11 @@ public:
     ~UtilsCloud();
 
     void startCloud();
-    void stopCloud();  // cancels each request on its way
+    void stopCloud();  // cancels all requests that are under way
 
     bool isCloudAvailable() const { return availability_.isCloudAvailable(); }
-    // Texts that say why secrets cannot be kept, and why the keys of the device's account cannot be read.
-    // nullptr: they can, or it has no account.
+    // Keys of texts that say why secrets cannot be kept, and why those of this device's account cannot be
+    // read. nullptr if they can, or if there is no account.
     static const char* whyNoStore();
     const char* whyNoKeys() const;
 
@@ -40,11 +40,11 @@ public:
     // synchronisation of a new device.
     void startSyncOperations(std::function<void()> finished = {});
 
-    // What fails on the way is tried again after a few seconds, and then less and less often.
+    // What fails is tried again after a few seconds, and then less and less often.
     void pushChangesToCloud();  // one after the other, until none waits
-    // Likewise, and then `done` hears how many changes of the archer could not be sent now.
+    // The same. Then `done` gets the number of changes that could not be sent now.
     void pushAll(std::function<void(int unsent)> done);
-    void forceCloudPull();  // if the service is there and this device takes part
+    void forceCloudPull();  // if the service is available and this device is synchronised
     void setPullCheckFrequencyFast();
     void setPullCheckFrequencyDefault();
 
@@ -52,72 +52,74 @@ public:
     void syncMirrorWithCloud(Pulled);
     bool isInStep() const { return mirror_.isInStep(); }
 
-    // Whatever the service answers. `done` runs before the archer is asked to start the app anew.
+    // Takes this device out of its account, whatever the service answers. `done` runs before the archer is
+    // asked to restart the app.
     void disconnect(std::function<void()> done = {}, bool showMessage = false);
 
-    void refused();  // by the service, which knows this device no more: it leaves, once the archer is free
+    // Called when the service refuses this device; disconnects it once the archer is free.
+    void deviceRefused();
 
-    // Counts how a request has ended that the app repeats by itself. true: the archer is to hear of it. That
-    // is its second failure in a row, or the first while somebody waits.
+    // Counts the outcome of a request that the app repeats by itself. true: the archer should be told. That
+    // is after the second failure in a row, or the first while the archer waits.
     bool countOutcome(std::string_view path, bool isOk);
-    void serviceHasAnswered();  // what waits after a failure is sent at once
+    void serviceHasAnswered();  // sends at once what waits after a failure
 
     Scope& untilStopped() { return untilStopped_; }
-    Scope& whileAvailable() { return whileAvailable_; }  // cleared when the service is found to be away
+    Scope& whileAvailable() { return whileAvailable_; }  // cleared when the service becomes unavailable
 
 private:
     void showBadge();
     void availabilityChanged(bool isAvailable);
     void checkVersion();
-    void endForThisRun();  // the service has become another one
+    void endForThisRun();  // the versions of the app and the service do not match
 
-    // For what takes the screen though nobody has asked for it: not while the archer scores or writes a note.
-    // The next one takes the place of one that waits.
-    void onceFree(std::function<void()>);
+    // Delays what would interrupt an archer who scores or writes a note. A newer step replaces one that
+    // waits.
+    void whenArcherIsFree(std::function<void()>);
 
-    void tellOfKeys(const char* why);
+    void reportMissingKeys(const char* why);
     void validateDeviceRole();
-    bool takeDevice(const Json& reply);  // false: it makes no sense
+    bool takeDevice(const Json& reply);  // false: the reply is not usable
     void actOnRole();
     void askToContinue();
     void startSyncLater(bool isBusy);
 
     void startExchange();
-    void exchangeNow();  // as the archer wishes, who is told when both ways are done
-    enum Way { Up = 1, Down = 2 };
-    void wentWell(Way);
+    void exchangeNow();  // asked for by the archer, who is told when both directions are done
+    enum Direction { Up = 1, Down = 2 };
+    void directionDone(Direction);
     void pushNext(bool mayCatchUp);
     void pushIn(double ms, bool mayCatchUp = true);
-    void pushAgainLater();  // it has failed: each time after a longer pause
-    void pushHasPaused();
+    void pushAgainLater();  // after a failure; each pause is longer than the last
+    void finishPushAll();
     void requestSyncRecordCount();
     void handleRecordsToSync(int waiting);
     void pull(Pulled);
-    void checkAgainLater();  // likewise
+    void checkAgainLater();  // the same for pulls
     void checkAgainIn(double ms);
 
     const std::unique_ptr<data::ServerLink> link_;
-    std::unique_ptr<XDisplayCloudStatus> badge_;  // from the first start
+    std::unique_ptr<XDisplayCloudStatus> badge_;  // made at the first start
     UtilsCloudAvailability availability_;
     UtilsCloudSyncMaster firstSync_;
     UtilsCloudSyncMirror mirror_;
     Version version_ = Version::TBD;
     std::function<void()> finished_;
 
-    // Held by whoever waits for their next step.
+    // Each is alive while its next step is still to come.
     std::weak_ptr<void> validation_, question_;
     std::weak_ptr<cloud::Disconnection> disconnection_;
 
     double pullCheckFrequencyInMilliseconds_;
-    Timer onceFree_{}, validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{},
+    Timer whenFreeTimer_{}, validateDeviceRole_tryagain_{}, startSyncTimer_{}, syncRequestTimer_{},
         pushToCloudTimer_{};
-    // The last ones after a failure; that of the pulls is also the first synchronisation's.
+    // The last pauses after failures. The first synchronisation shares that of the pulls.
     double pushPauseMs_ = 0, pullPauseMs_ = 0;
-    bool isLineInDoubt_ = false;  // a push has failed, and nothing was answered since
-    std::vector<std::function<void(int unsent)>> pushedAll_;  // or as much as could be sent
-    std::map<std::string_view, int> failuresInARow_;          // of repeated requests
-    bool isAwaited_ = false, isToldOfKeys_ = false;
-    int awaitedWays_ = 0;  // of the exchange that the archer has asked for
+    bool retryPushOnAnswer_ = false;  // a push has failed, perhaps only because of the connection
+    std::vector<std::function<void(int unsent)>> pushedAll_;  // the callbacks of `pushAll`
+    std::map<std::string_view, int> failuresInARow_;          // by path, of requests that are repeated
+    bool isAwaited_ = false, hasReportedKeys_ = false;
+    int awaitedDirections_ = 0;  // still to finish, of what the archer has asked for
     Scope untilStopped_, whileAvailable_;
     Scope scope_;
 };

@@ -8,7 +8,7 @@ namespace {
 
 constexpr double firstPingMs = 100, msBetweenPings = 5000;
 
-// The "?" is what the service has always been sent.
+// The service has always been sent this "?".
 constexpr cloud::Request availability{
     .path = "public/availability?", .headers = cloud::Headers::Public, .seconds = 8};
 
@@ -32,7 +32,7 @@ void UtilsCloudAvailability::stopAvailabilityListener() {
 
 void UtilsCloudAvailability::ping() {
     cloud::ask(scope_, availability, {}, [this](const sys::Reply& reply) {
-        scope_.after(msBetweenPings, [this] { ping(); });  // first: a listener may stop us
+        scope_.after(msBetweenPings, [this] { ping(); });  // first, since `changed_` may stop the listener
         const bool isNow = isFavorable(reply);
         if (std::exchange(isAvailable_, isNow) != isNow) changed_(isNow);
     });

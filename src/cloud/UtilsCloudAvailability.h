@@ -5,10 +5,10 @@
 
 #include "base/Scope.h"
 
-// Asks again and again whether the service answers.
+// Asks every few seconds whether the cloud service is available.
 class UtilsCloudAvailability {
 public:
-    // The first answer is a change, too.
+    // `changed` also runs for the first answer.
     void startAvailabilityListener(std::function<void(bool isAvailable)> changed);
     void stopAvailabilityListener();
 

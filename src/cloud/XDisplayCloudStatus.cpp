@@ -38,10 +38,11 @@ XDisplayCloudStatus::XDisplayCloudStatus()
     download_.image = addMark("DOWNLOADS", "qelIcons/cloudWhiteDownload.png");
     disconnected_ = addMark("DISCONNECTED", "qelIcons/cloudDisconnected.png");
     unavailable_ = addMark("UNAVAILABLE", "qelIcons/cloudUnavailable.png");
+    // Without a plate, the rim of the hexagon would make the figures hard to read.
     plate_ = view_->add(ui::box({.at = {cloudMiddle.x, countsTop, ui::Top},
                                  .size = {badgeSide, 11},
                                  .corner = 3,
-                                 .fill = {"WHITE", .8}}));  // the rim beneath would blur the figures
+                                 .fill = {"WHITE", .8}}));
     counts_ = view_->add(ui::text({.at = {cloudMiddle.x, countsTop, ui::Top},
                                    .font = BoldFontName,
                                    .fontSize = 10,

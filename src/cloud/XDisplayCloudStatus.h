@@ -8,9 +8,8 @@
 #include "base/Present.h"
 #include "platform/shapes.h"
 
-// The badge in the corner, over every screen: is the service there, are we connected, and what waits. The
-// cloud client makes it; while no service is set there is none. By itself it follows the device's state and
-// the number of uploads that wait.
+// The badge in the corner of every screen. It shows whether the cloud service is available, whether this
+// device is connected to an account, and how many changes wait. Without a cloud service there is no badge.
 class XDisplayCloudStatus : public Present<XDisplayCloudStatus> {
 public:
     XDisplayCloudStatus();
@@ -44,7 +43,7 @@ private:
 
     std::optional<int> uploads_, downloads_;
     std::function<void()> doubleTapAction_;
-    const char* statusKey_ = nullptr;  // what a tap tells
+    const char* statusKey_ = nullptr;  // of the text that a tap shows
 
     const std::shared_ptr<ui::Group> view_;
     std::shared_ptr<ui::Image> cloud_;

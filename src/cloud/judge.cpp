@@ -22,14 +22,15 @@ std::string quoted(const std::string& text) {
     return "\n'" + beginOf(text, longestQuote) + "'";
 }
 
-// What the service says to people.
+// The service's own message to the archer.
 std::string messageIn(const Json& reply) {
     return beginOf(oneLine(member<std::string>(reply, "message").value_or("")), longestQuote);
 }
 
 Judgement unreachable(const Request& request, std::string logged) {
-    const std::string text = tr(request.isUnasked ? "xdCloudStatus_serverUnavailable"  // we keep trying
-                                                  : "utilsCloudCommunications_notAvailable");
+    const std::string text =
+        tr(request.isBackground ? "xdCloudStatus_serverUnavailable"  // the app keeps trying
+                                : "utilsCloudCommunications_notAvailable");
     return {.kind = Unreachable, .failure = Toast{text, 3000}, .logged = std::move(logged)};
 }
 
@@ -49,7 +50,7 @@ Judgement judge(const Request& request, const sys::Reply& reply) {
     if (reply.networkError) return unreachable(request, "SERVER: communication returned error.");
     if (reply.body.empty()) return empty(request.path);
 
-    // What answers a form holds the keys of the account.
+    // The reply to a form contains the keys of the account, so it must not be shown or logged.
     const bool isSecret = request.headers == Headers::Form;
     const std::string notFavorable = tr("utilsCloudCommunications_notFavorable");
     Judgement judgement{.kind = Ok, .reply = Json::parse(reply.body, nullptr, false)};

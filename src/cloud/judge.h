@@ -16,22 +16,22 @@ struct Toast {
     bool isWarning = true;
 };
 
-// What a reply of the service means, and what there is to tell of it.
+// What a reply of the cloud service means, and what to show and log about it.
 struct Judgement {
     enum class Kind {
         Ok,
         Unauthorized,
-        Unreachable,  // it has not come from the service itself
+        Unreachable,  // no reply of the service itself
         Unreadable,
         Refused,
     } kind;
     Json reply{};  // of Ok and Refused
 
-    // From the service, whoever has asked.
+    // Sent by the service, and always shown or logged.
     std::optional<Toast> message{};
     std::string note{};  // for the system log
 
-    // Of a failure. Whoever has asked may see to it instead.
+    // About a failure. The caller may handle it instead.
     std::optional<Toast> failure{};
     std::string logged{};
 };

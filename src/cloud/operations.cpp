@@ -72,13 +72,13 @@ bool forgotAccount(std::string_view type, const std::string& email, Replies repl
 }
 
 bool fetchCloudVersion(Replies replies) {
-    return send({.path = "public/fetchCloudVersion", .isUnasked = true}, {}, std::move(replies));
+    return send({.path = "public/fetchCloudVersion", .isBackground = true}, {}, std::move(replies));
 }
 bool fetchDevice(Replies replies) {
-    return send({.path = "secure/fetchDevice", .isUnasked = true}, {{getCloudDeviceUUID()}},
+    return send({.path = "secure/fetchDevice", .isBackground = true}, {{getCloudDeviceUUID()}},
                 std::move(replies));
 }
-// Nobody shoots an arrow between the question and the answer, which empties the device.
+// The reply empties this device, so the indicator must keep the archer from shooting until then.
 bool purgeDeviceState(Replies replies) {
     return send({.path = "secure/purgeDeviceState", .isBusy = true}, {}, std::move(replies));
 }
@@ -90,7 +90,7 @@ bool findUserViaEmail(const std::string& email, std::string_view userType, Repli
     return send({.path = "secure/findUserViaEmail", .isBusy = true},
                 {{urlencode(email), urlencode(userType)}}, std::move(replies));
 }
-// The service spells it so.
+// The service spells the path like this.
 bool frindUserRequest(const Uuid& user, Replies replies) {
     return send({.path = "secure/frindUserRequest", .isBusy = true}, {{text(user)}}, std::move(replies));
 }
@@ -104,7 +104,7 @@ bool fetchArcherJournal(const Uuid& archer, Replies replies) {
     return send({.path = "secure/fetchArcherJournal", .isBusy = true}, {{text(archer)}}, std::move(replies));
 }
 bool fetchImage(const Uuid& media, Replies replies) {
-    return send({.path = "secure/fetchImage", .isUnasked = true}, {{text(media)}}, std::move(replies));
+    return send({.path = "secure/fetchImage", .isBackground = true}, {{text(media)}}, std::move(replies));
 }
 bool fetchSecureURL(std::string_view path, Scope& owner, std::function<void(std::string)> show) {
     return sendForPage({.path = path}, {}, owner, std::move(show));
@@ -144,28 +144,28 @@ bool uninviteArcherToMatch(const Uuid& match, const Uuid& archer, Replies replie
 
 bool fetchReportArcherData(const Uuid& archer, std::string_view report, Replies replies) {
     return send({.path = "secure/fetchReportArcherData",
-                 .isUnasked = true},  // many cards ask while their list is scrolled
+                 .isBackground = true},  // many cards ask while their list is scrolled
                 {{urlencode(archer.text()), urlencode(report)}}, std::move(replies));
 }
 bool fetchRoundDetails(const Uuid& round, Replies replies) {
     return send({.path = "secure/fetchRoundDetails", .isBusy = true}, {{text(round)}}, std::move(replies));
 }
 bool fetchRoundTypeCounts(const Uuid& archer, bool isAwaited, Replies replies) {
-    return send({.path = "secure/fetchRoundTypeCounts", .isBusy = isAwaited, .isUnasked = !isAwaited},
+    return send({.path = "secure/fetchRoundTypeCounts", .isBusy = isAwaited, .isBackground = !isAwaited},
                 {{text(archer)}}, std::move(replies));
 }
 bool fetchFaceGroupCounts(const Uuid& archer, bool isAwaited, Replies replies) {
-    return send({.path = "secure/fetchFaceGroupCounts", .isBusy = isAwaited, .isUnasked = !isAwaited},
+    return send({.path = "secure/fetchFaceGroupCounts", .isBusy = isAwaited, .isBackground = !isAwaited},
                 {{text(archer)}}, std::move(replies));
 }
 bool fetchReportRoundTypeCounts(const Uuid& archer, const Uuid& roundType, const std::string& options,
                                 Replies replies) {
-    return send({.path = "secure/fetchReportRoundTypeCounts", .isPost = true, .isUnasked = true},
+    return send({.path = "secure/fetchReportRoundTypeCounts", .isPost = true, .isBackground = true},
                 {{text(archer), text(roundType)}, options}, std::move(replies));
 }
 bool fetchReportFaceGroupCounts(const Uuid& archer, const Uuid& faceGroup, const std::string& options,
                                 Replies replies) {
-    return send({.path = "secure/fetchReportFaceGroupCounts", .isPost = true, .isUnasked = true},
+    return send({.path = "secure/fetchReportFaceGroupCounts", .isPost = true, .isBackground = true},
                 {{text(archer), text(faceGroup)}, options}, std::move(replies));
 }
 bool fetchReportDigest(const Uuid& archer, const Uuid& focus, std::string_view focusType,

@@ -7,11 +7,11 @@
 #include "base/Uuid.h"
 #include "data/sync/ServerLink.h"
 
-// What the app asks of the service, one function a request. false: not sent, and the archer has been told.
-// `.ok` gets the whole reply; its members are named behind each.
+// One function for each request to the cloud service. false: it was not sent, and the archer was told why.
+// `.ok` gets the whole reply. The comment behind each function names its members.
 namespace utilsCloud {
 
-// The account. Neither its reply nor what is sent reaches a log or the screen.
+// The account. Nothing that is sent or received here may reach a log or the screen.
 struct NewAccount {
     Uuid uuid;              // of the user
     std::string_view type;  // ARCHER, COACH
@@ -26,7 +26,7 @@ bool forgotAccount(std::string_view type, const std::string& email, Replies);
 
 // This device
 bool fetchCloudVersion(Replies);  // `cloudVersion`
-bool fetchDevice(Replies);        // `obj`: `role`, `state`; absent: the service does not know it
+bool fetchDevice(Replies);        // `obj`: `role`, `state`; absent: the service does not know this device
 bool purgeDeviceState(Replies);   // `device`: `role`, `state`
 bool disconnectDevice(Replies);
 
@@ -39,7 +39,7 @@ bool unfriendUser(const Uuid& user, Replies);          // `relation`
 bool fetchArcherJournal(const Uuid& archer, Replies);  // `logEntries`
 bool fetchImage(const Uuid& media, Replies);           // `image`.`serializedImage`
 
-// A page to be shown, also one that tells of a failure. The asker shows that it waits. `path`:
+// Fetches a page to show, which may tell of a failure. The caller shows the activity indicator. `path`:
 // "secure/activityReport/" + archer
 bool fetchSecureURL(std::string_view path, Scope& owner, std::function<void(std::string html)>);
 
@@ -58,7 +58,7 @@ bool uninviteArcherToMatch(const Uuid& match, const Uuid& archer, Replies);  // 
 // Reports; `options` are those of the report, as JSON text, `focusType` is FACEGROUP or ROUNDTYPE.
 bool fetchReportArcherData(const Uuid& archer, std::string_view report, Replies);  // `data`
 bool fetchRoundDetails(const Uuid& round, Replies);                                // `round`
-// Does the archer wait for them? The activity indicator shows then, and each failure is told. `countMap`
+// `countMap`. If `isAwaited`, the activity indicator shows and each failure is reported.
 bool fetchRoundTypeCounts(const Uuid& archer, bool isAwaited, Replies);
 bool fetchFaceGroupCounts(const Uuid& archer, bool isAwaited, Replies);
 bool fetchReportRoundTypeCounts(const Uuid& archer, const Uuid& roundType, const std::string& options,

@@ -16,7 +16,7 @@ namespace cloud {
 
 namespace {
 
-constexpr double indicatorLastsMs = 100;  // longer than the reply takes
+constexpr double indicatorLastsMs = 100;  // so that it covers the work that a reply causes
 
 std::string baseAddress() {
     std::string address = buildSettings().cloudURL;
@@ -55,7 +55,7 @@ void answer(Judgement judgement, const Replies& replies) {
     if (judgement.kind == Unauthorized) {
         if (replies.unauthorized) return replies.unauthorized();
         notices().transientWarning(tr("utilsCloud_unauthorizedResponse"), 2000, true);
-        return cloudClient().refused();
+        return cloudClient().deviceRefused();
     }
     show(judgement.message);
     log(judgement.note.empty() ? "" : "SERVER: " + judgement.note);
@@ -76,12 +76,12 @@ const char* whyNotNow(const Request& request) {  // nullptr: it can be sent
     return cloudClient().isCloudAvailable() ? nullptr : "utilsCloud_unavailable";
 }
 
-// Whoever has asked may have gone when the reply comes: that changes nothing for the device.
-// Only the indicator, which blocks input, goes with them, or when the service turns out to be away.
-bool askIfReady(const Request& request, const Sent& sent, Scope& asker,
+// A reply is handled even if the screen that asked has closed. The activity indicator, which blocks input,
+// ends with that screen, or when the service becomes unavailable.
+bool askIfReady(const Request& request, const Payload& payload, Scope& asker,
                 std::function<void(const sys::Reply&)> answer) {
     if (const char* why = whyNotNow(request)) {
-        if (!request.isUnasked) notices().transientWarning(tr(why), 3000, true);
+        if (!request.isBackground) notices().transientWarning(tr(why), 3000, true);
         return false;
     }
     cloudStatus().animateUploadArrow();
@@ -89,7 +89,7 @@ bool askIfReady(const Request& request, const Sent& sent, Scope& asker,
     const auto stop = [indicator] { indicator->reset(); };
     const std::array endings = {asker.atEnd(stop), cloudClient().whileAvailable().atEnd(stop)};
     const bool flashes = request.flashesDownload;
-    ask(cloudClient().untilStopped(), request, sent,
+    ask(cloudClient().untilStopped(), request, payload,
         [=, answer = std::move(answer)](const sys::Reply& reply) {
             if (flashes) cloudStatus().animateDownloadArrow();
             if (*indicator) cloudClient().untilStopped().after(indicatorLastsMs, [indicator, endings] {});
@@ -100,38 +100,39 @@ bool askIfReady(const Request& request, const Sent& sent, Scope& asker,
 
 }  // namespace
 
-void ask(Scope& owner, const Request& request, const Sent& sent,
+void ask(Scope& owner, const Request& request, const Payload& payload,
          std::function<void(const sys::Reply&)> answer) {
     std::string url = baseAddress() + '/' + std::string(request.path);
-    for (const std::string& segment : sent.segments) url += '/' + segment;
+    for (const std::string& segment : payload.segments) url += '/' + segment;
     url += (url.find('?') == url.npos ? "?setLng=" : "&setLng=") + language();
     sys::http(owner,
               {.method = request.isPost ? "POST" : "GET",
                .url = std::move(url),
                .headers = headersOf(request.headers),
-               .body = sent.body,
+               .body = payload.body,
                .seconds = request.seconds},
               std::move(answer));
 }
 
-bool send(const Request& request, const Sent& sent, Replies replies) {
+bool send(const Request& request, const Payload& payload, Replies replies) {
     const auto asker = replies.owner.lock();
-    return askIfReady(request, sent, asker ? *asker : cloudClient().untilStopped(),
+    return askIfReady(request, payload, asker ? *asker : cloudClient().untilStopped(),
                       [=](const sys::Reply& reply) {
                           Judgement judgement = judge(request, reply);
                           const bool isOk = judgement.kind == Judgement::Kind::Ok;
                           if (isOk) cloudClient().serviceHasAnswered();
-                          if (request.isUnasked && !cloudClient().countOutcome(request.path, isOk))
+                          if (request.isBackground && !cloudClient().countOutcome(request.path, isOk))
                               judgement = {.kind = judgement.kind, .reply = std::move(judgement.reply)};
                           answer(std::move(judgement), replies);
                       });
 }
 
-bool sendForPage(const Request& request, const Sent& sent, Scope& owner,
+bool sendForPage(const Request& request, const Payload& payload, Scope& owner,
                  std::function<void(std::string)> show) {
-    return askIfReady(request, sent, owner, [show = owner.guard(std::move(show))](const sys::Reply& reply) {
-        show(reply.networkError ? tr("cloud_pageUnreachable") : reply.body);
-    });
+    return askIfReady(request, payload, owner,
+                      [show = owner.guard(std::move(show))](const sys::Reply& reply) {
+                          show(reply.networkError ? tr("cloud_pageUnreachable") : reply.body);
+                      });
 }
 
 std::string urlencode(std::string_view text) {

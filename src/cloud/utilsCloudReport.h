@@ -7,13 +7,12 @@
 #include "base/Uuid.h"
 #include "base/json.h"
 
-// What the service knows of somebody's shooting. `report` is "archerStatsForCard", the members of whose
-// `data` stand in its reply.
+// Fetches an archer's statistics from the cloud service. `report` is "archerStatsForCard".
 namespace utilsCloudReport {
 
 struct Handlers {
     std::function<void(const Json& data)> success;
-    std::function<void()> fail;  // tells the archer, or nobody does; also at once, when nothing is sent
+    std::function<void()> fail;  // must tell the archer, if anybody should; also runs if nothing is sent
 };
 bool fetchReportArcherData(Scope& owner, const Uuid& archer, std::string_view report, Handlers);
 

@@ -6,11 +6,11 @@
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
 
-// A device that is in step with its account. What goes wrong with the next requests is told by their names.
+// A device that is in step with its account. `failNext` makes the next requests of a name go wrong.
 struct Client : testing::Test, Connected<OnScreen> {
     using Trouble = standIn::Trouble;
 
-    // The requests since the last time, but for "availability".
+    // The requests since the last call, except "availability".
     std::vector<std::string> asked() {
         std::vector<std::string> names;
         for (const Json& request : newlyLogged("request")) {

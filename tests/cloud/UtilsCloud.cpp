@@ -185,7 +185,7 @@ TEST_F(Exchange, APushThatFailsIsTriedAgain) {
     }
 }
 
-// Such as a picture that is too large for it. A part waits for its whole, and all others arrive.
+// For example a picture that is too large. Only the parts of a refused record wait with it.
 TEST_F(Exchange, WhatTheServiceNeverTakesHoldsNobodyElseUp) {
     comeBack();
     const auto round = shooting::newRound("Vegas 300"), other = shooting::newRound("Vegas 300");
@@ -246,7 +246,7 @@ TEST_F(Exchange, ALineThatLosesEverythingIsTriedLessAndLessOften) {
     EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
 }
 
-// Whether the line has lost them or the service was half there.
+// Whether the connection has lost them, or the service has refused them.
 TEST_F(Exchange, WhatHasFailedSeveralTimesDoesNotWaitLongOnAGoodLine) {
     for (const Trouble::Kind kind : {Trouble::Lost, Trouble::Refused}) {
         for (const char* name : {"A", "B"}) addRange(name);
@@ -320,7 +320,8 @@ TEST_F(Exchange, APullThatFailsIsTriedAgain) {
     }
 }
 
-// Else the service might take ours after we have taken another device's, and the two would differ for good.
+// Otherwise the service might accept our change after we have taken another device's, and the two would
+// differ for good.
 TEST_F(Exchange, PushesAndPullsTakeTurns) {
     comeBack();
     standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
@@ -360,7 +361,7 @@ TEST_F(Exchange, ANewerVersionDoesNotOvertakeAnOlderOne) {
     EXPECT_EQ(service.tables["location"][std::string(range->uuid.text())].columns["name"], "New");
 }
 
-// Whoever waits covers the screen.
+// The screen is covered for an archer who waits.
 TEST_F(Exchange, NobodyWaitsForAServiceThatIsAway) {
     addRange("Range");
     failNext("pullChangeRecords", {Trouble::Late, "", 40'000});

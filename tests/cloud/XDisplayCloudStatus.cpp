@@ -10,7 +10,7 @@
 namespace {
 
 struct CloudStatusBadge : testing::Test, OnScreen {
-    // Those that are to be seen, of the marks on the cloud.
+    // The visible marks on the cloud.
     std::vector<std::string> marks() {
         nextFrame();
         std::vector<std::string> seen;

@@ -18,7 +18,7 @@ struct CoachAndArcher : testing::Test {
     const TemporaryFolder coachs, archers;
     std::int64_t now = 1'700'000'000;
 
-    // One run of the app, connected at its first.
+    // One run of the app. The first one connects the device.
     void turnOn(const TemporaryFolder& folder, const std::function<void(InHand&)>& use) {
         const bool isCoach = &folder == &coachs;
         test::program(startSetUp);

@@ -42,7 +42,7 @@ TEST_F(ConnectedDevice, ThatTheServiceRefusesLeavesTheAccountAndKeepsItsArrows) 
     EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 27);
 }
 
-// The service has something to say while a finger holds an arrow over the face.
+// A message from the service is waiting while a finger holds an arrow over the face.
 struct ScoringArcher : Connected<Journey> {
     void hearsAfterwards(const std::function<void()>& begin, const char* question) {
         press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
@@ -94,14 +94,14 @@ struct JoiningDevice : testing::Test, Cloud, OnScreen {
         restart();
     }
     void leave() {
-        advance(30'000);  // what waits goes first
+        advance(30'000);  // waiting changes are sent first
         cloudClient().disconnect();
         agreeFor(30'000);
         restart();
     }
 };
 
-// The service has heard that the device is in step, but the device has not heard its answer.
+// The service knows that the device is in step, but its reply was lost.
 TEST_F(JoiningDevice, ReportsAfterTheAccountCountOnlyWhatIsStillShot) {
     const auto round = shooting::newRound("Vegas 300");
     shooting::shoot(*round, "X 9 8");

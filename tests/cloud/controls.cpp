@@ -40,7 +40,7 @@ TEST_F(CloudControls, EverythingIsFetchedAgain) {
     db().run("UPDATE shot SET score=1 WHERE score IS NOT NULL");  // damage that the service knows nothing of
     press("#CLOUDRESYNC");
     answer("Yes");
-    EXPECT_TRUE(where().isBusy);  // or an arrow shot meanwhile would go with the rest
+    EXPECT_TRUE(where().isBusy);  // otherwise an arrow shot in the meantime would be deleted, too
     settle();
     advance(10'000);
     EXPECT_THAT(alert()->text, HasSubstr("start it again"));

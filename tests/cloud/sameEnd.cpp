@@ -57,7 +57,7 @@ struct SameEnd : testing::Test {
     unsigned seed = 0;
 };
 
-// Both without a signal: neither could know of the other.
+// Both devices were offline, so neither could know of the other.
 TEST_F(SameEnd, HoldsItsThreeArrowsAndTheSameOnBothDevices) {
     Uuid event;
     turnOn(phone, true, [&](InHand&) { event = shooting::newRound("Vegas 300")->eventUUID; });

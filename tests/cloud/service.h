@@ -9,8 +9,8 @@
 // A device whose cloud service answers from a script.
 struct Service {
     std::map<std::string, std::optional<sys::Reply>>
-        replies;                         // by the path of a request; none: it never comes
-    std::vector<sys::Request> requests;  // but the pings
+        replies;                         // by the path of the request; empty: no reply ever comes
+    std::vector<sys::Request> requests;  // except the pings
 
     static std::string pathOf(const std::string& url) {
         const std::size_t begin = url.find('/', url.find("://") + 3) + 1;

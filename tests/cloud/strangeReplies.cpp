@@ -7,7 +7,7 @@
 
 namespace {
 
-// A value of the reply becomes something else, or goes.
+// Changes or removes one value of the reply.
 void spoil(Json& reply, std::mt19937& random) {
     Json* at = &reply;
     while (at->is_structured() && !at->empty() && (at == &reply || random() % 4 > 0))
@@ -54,7 +54,7 @@ struct StrangeReplies : testing::Test {
 
 }  // namespace
 
-// The fixture takes each fatal report for a failure.
+// The fixture counts each fatal error report as a failure.
 TEST_F(StrangeReplies, NeverEndTheApp) {
     for (unsigned seed = 1; seed <= 5; ++seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));

@@ -32,7 +32,7 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-// Answers each request from its own list, and then as a service that has nothing to say.
+// Answers each request from its list of replies, and then like a service without changes.
 struct Script {
     // By the last word of the path: "masterSyncPullRecords/bow".
     std::map<std::string, std::deque<sys::Reply>> replies;
@@ -155,7 +155,7 @@ TEST_F(Synchronisation, EachSideGetsWhatItLacks) {
 
     const auto& states = script.bodies["masterSyncPushTableState/bow"];
     ASSERT_THAT(states, ElementsAre(SizeIs(100), SizeIs(3)));
-    EXPECT_EQ(states[0][0].size(), 1);  // without a time that it has not
+    EXPECT_EQ(states[0][0].size(), 1);  // only the identifier: it was never uploaded
     EXPECT_THAT(script.bodies["masterSyncDeletesRequestedByServer/bow"],
                 ElementsAre(Json::array(), Json{gone}));
     const auto& uploads = script.bodies["masterSyncPushRecordsToServer/bow"];
@@ -271,7 +271,7 @@ TEST_F(Synchronisation, AChangeOfAnUnknownKindIsPassedOver) {
     EXPECT_THAT(systemLog(), Contains(HasSubstr("Unexpected Action during Sync: EXPLODE")));
 }
 
-// Else it would come back here, and be deleted everywhere else.
+// Otherwise it would come back here, and be deleted everywhere else.
 TEST_F(Synchronisation, WhatTheArcherHasDeletedDoesNotComeBack) {
     beMaster("AUTHORING");
     const Json bow = sent("bow");
@@ -374,7 +374,7 @@ TEST_F(Synchronisation, ASenselessReplyEndsTheExchange) {
     EXPECT_EQ(finished, 0);
 }
 
-// What is no record, but blocks nothing: it is acknowledged, and all around it arrives.
+// Values that are no records are acknowledged, and everything else arrives.
 TEST_F(Synchronisation, StrangeValuesBlockNothing) {
     beMaster("AUTHORING");
     Json list = Json::array();
@@ -515,8 +515,8 @@ struct Joining : testing::Test, Cloud, OnScreen {
     Joining() : OnScreen({.services = allServices}, server()) {}
 };
 
-// The service has begun the synchronisation, and the device has not heard of it: it goes on with one of which
-// nothing is done yet.
+// The first reply was lost. The service has begun a synchronisation, and the device continues it with nothing
+// done.
 TEST_F(Joining, WhatWasShotOutsideTheAccountArrivesThoughAReplyWasLost) {
     const auto joinToTheEnd = [&] {
         join();

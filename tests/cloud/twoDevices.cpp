@@ -32,7 +32,7 @@ public:
         if (chance < 2) return {{.networkError = true}, 100};
         const test::Answer answer = service_(request);
         if (chance < 4) return {{.networkError = true}, 100};
-        if (chance < 7) return service_(request);  // it came twice
+        if (chance < 7) return service_(request);  // the request arrived twice
         if (chance < 13) return {*answer.reply, double(random_() % 20'000)};
         if (chance < 14) return {{.status = 502, .body = "<html>Bad gateway</html>"}};
         if (chance < 15) return {{.status = 200}};
@@ -72,7 +72,7 @@ struct TwoDevices : testing::Test {
     PoorNetwork network{cloud, random};
     std::vector<Owned> devices;
     int kills = 0, departures = 0;
-    std::set<Uuid> takenOver, common;  // events; all go on with the latter: see `shootInCommon`
+    std::set<Uuid> takenOver, common;  // events; both devices score in those of `common`
     Events contested;                  // which several have shot in before one of them left the account
     std::int64_t now = 1'700'000'000;
 
@@ -101,7 +101,7 @@ struct TwoDevices : testing::Test {
         }
     }
 
-    // In an event of its own, as the score card does it.
+    // Scores an arrow in one of the device's own events, as the score card does.
     void shoot(Owned& owned) {
         const Uuid event = owned.arrows.empty() || roll(10) == 0 ? newEvent(owned) : anyOf(owned.arrows);
         const auto round = XLogicEvent::fetchEvent(event)->rounds().front();
@@ -142,8 +142,8 @@ struct TwoDevices : testing::Test {
         });
     }
 
-    // One device takes an event from the other whether or not it knows its newest arrows, and may delete a
-    // round that the other is shooting. Nobody can foretell the arrows, but both must have the same.
+    // One device takes over an event, whether or not it has the newest arrows of the other, and may delete a
+    // round that the other is shooting. Nobody can foretell which arrows remain, but both must have the same.
     void shootInCommon(Owned& owned) {
         if (common.empty() && !owned.arrows.empty()) {
             const Uuid event = anyOf(owned.arrows);
@@ -169,8 +169,8 @@ struct TwoDevices : testing::Test {
         end.setIsComplete(true);
     }
 
-    // What was deleted here and is not told yet comes back from the account; all arrows stay. Where several
-    // devices have shot in an event, either one's correction may count.
+    // Deletions that were not sent yet are undone by the account; all arrows stay. Where several devices have
+    // scored in an event, the correction of either may count.
     void leave(Owned& owned, InHand& device) {
         erase(owned);
         pass(device, double(roll(6000)));
@@ -206,8 +206,7 @@ struct TwoDevices : testing::Test {
         return true;
     }
 
-    // What any use of the app comes to. Half of the times it ends by a crash: what is on disk is all there
-    // is.
+    // One use of the app. Half of them end with a crash, after which only what is on disk is left.
     void use(Owned& owned) {
         const TemporaryFolder crash;
         const bool isKilled = roll(2) == 0;
@@ -230,7 +229,7 @@ struct TwoDevices : testing::Test {
                 }
                 pass(device, double(roll(15'000)));
             }
-            if (roll(2) == 0) pass(device, 120'000);  // it lies about
+            if (roll(2) == 0) pass(device, 120'000);  // the device is left alone
             owned.isThrough = !device.ended() && !owned.isAway && changeLog().getPendingRecordCount() == 0;
             if (isKilled) copy(owned.folder->path, crash.path);
         });

@@ -8,15 +8,14 @@
 
 namespace cloud {
 
-// Work that must not be interrupted: the splash keeps fingers off until its end, and a bar tells how far it
-// is.
+// Covers the screen during work that must not be interrupted, and shows its progress.
 class Cover {
 public:
     explicit Cover(const std::string& text, bool isWarning = false);
     Cover(const Cover&) = delete;
     ~Cover();
 
-    void count(const std::string& langKey, int maxValue);  // a new bar
+    void count(const std::string& langKey, int maxValue);  // starts a new progress bar
     XDisplayProgress& progress() { return *progress_; }
 
 private:

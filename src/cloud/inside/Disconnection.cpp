@@ -23,7 +23,7 @@ constexpr double coverStaysMs = 500;
 
 Disconnection::Disconnection() : cover_(std::make_shared<Cover>(tr("disconnectingFromQELCloud"))) {}
 
-void Disconnection::alsoFor(std::function<void()> done, bool showMessage) {
+void Disconnection::addCaller(std::function<void()> done, bool showMessage) {
     if (done) done_.push_back(std::move(done));
     showsMessage_ |= showMessage;
 }
@@ -55,8 +55,8 @@ void Disconnection::disconnectLocally() {
     rebuildReports([this] { finish(); });
 }
 
-// The state tells the next start to begin again, should the app end meanwhile.
-void Disconnection::forgotten() {
+// If the app ends in between, this state makes its next start disconnect again.
+void Disconnection::beginForgotten() {
     Transaction transaction;
     changeLog().disableStoreToLog();
     setCloudDeviceState(cloudDeviceState_Disconnecting);
@@ -68,8 +68,8 @@ void Disconnection::forgotten() {
 
 void Disconnection::rebuildReports(std::function<void()> then) {
     const auto self = shared_from_this();
-    purgeAnalysisData();  // it may hold rows from before the account, if the first synchronisation ended
-                          // unheard
+    // Rows from before the account may be left, if the first synchronisation was never confirmed.
+    purgeAnalysisData();
     cover_->count("recordsToUpdate", XLogicShot::countShotsWithScore());
     XLogicEvent::restoreAnalysisData(
         scope_, [self](int shots) { self->cover_->progress().incrementProgress(shots); },

@@ -9,15 +9,15 @@
 
 namespace cloud {
 
-// Makes the device one of its own again. The service has computed its reports, so their figures are built
-// anew from the arrows. Whoever waits for the next step holds it, and its cover goes with it.
+// Takes the device out of its account. The service has computed the account's reports, so their figures are
+// rebuilt from the shots. Each step that waits keeps this object and its cover alive.
 class Disconnection : public std::enable_shared_from_this<Disconnection> {
 public:
     Disconnection();
 
-    void begin();      // tells the service first, whatever that answers
-    void forgotten();  // by the service: what came from it stays
-    void alsoFor(std::function<void()> done, bool showMessage);
+    void begin();           // tells the service first, and ignores its answer
+    void beginForgotten();  // instead, if the service does not know this device any more
+    void addCaller(std::function<void()> done, bool showMessage);
 
 private:
     void disconnectLocally();

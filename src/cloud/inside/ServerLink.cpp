@@ -16,11 +16,11 @@ struct Link final : data::ServerLink {
     }
     bool masterPushRowToServer(std::string_view table, const Uuid& uuid, const Json& row,
                                Replies replies) override {
-        return send({.path = "secure/masterPushRowToServer", .isPost = true, .isUnasked = true},
+        return send({.path = "secure/masterPushRowToServer", .isPost = true, .isBackground = true},
                     {{std::string(table), std::string(uuid.text())}, jsonText(row)}, std::move(replies));
     }
     bool masterDeleteRowFromServer(std::string_view table, const Uuid& uuid, Replies replies) override {
-        return send({.path = "secure/masterDeleteRowFromServer", .isUnasked = true},
+        return send({.path = "secure/masterDeleteRowFromServer", .isBackground = true},
                     {{std::string(table), std::string(uuid.text())}}, std::move(replies));
     }
     bool withdrawFromTournament(const Uuid& tournament, Replies replies) override {

@@ -6,6 +6,6 @@
 
 namespace cloud {
 
-std::unique_ptr<data::ServerLink> serverLink();  // what lies beneath this module reaches the service by it
+std::unique_ptr<data::ServerLink> serverLink();  // by which `data` and `model` reach the cloud service
 
 }  // namespace cloud

@@ -7,7 +7,7 @@
 
 namespace cloud {
 
-// Sends a request whether or not the service is known to answer, and tells nobody of a failure.
-void ask(Scope& owner, const Request&, const Sent&, std::function<void(const sys::Reply&)>);
+// Sends a request even if the service seems to be unavailable, and reports no failure.
+void ask(Scope& owner, const Request&, const Payload&, std::function<void(const sys::Reply&)>);
 
 }  // namespace cloud

@@ -13,7 +13,7 @@
 #include "base/uuidIn.h"
 #include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
-#include "cloud/screens/grants.h"
+#include "cloud/screens/accountReplies.h"
 #include "data/XLogicDatabase.h"
 #include "data/migrations/uniquifier.h"
 #include "data/purges.h"
@@ -26,8 +26,8 @@
 #include "model/people/XLogicUser.h"
 
 using namespace utilsCloudState;
-using cloud::grantIn;
-using cloud::placeIn;
+using cloud::credentialsIn;
+using cloud::deviceStatusIn;
 using cloud::refuseReply;
 
 struct OverlayCloudAccount::Field {
@@ -35,7 +35,7 @@ struct OverlayCloudAccount::Field {
     std::size_t maxLength = validate::maxLengthName;
     ui::Keyboard keyboard = ui::Keyboard::Default;
     std::optional<std::string> (*objection)(const std::string&) = nullptr;
-    // A member of the screen, or what the device remembers of the account.
+    // The value is a member of the screen, or is stored on the device.
     std::string OverlayCloudAccount::*member = nullptr;
     std::string (*stored)() = nullptr;
     void (*store)(const std::string&) = nullptr;
@@ -43,7 +43,7 @@ struct OverlayCloudAccount::Field {
     std::string valueIn(const OverlayCloudAccount& screen) const {
         return member ? screen.*member : stored();
     }
-    std::string shownIn(const OverlayCloudAccount& screen) const {  // nobody counts the letters of a password
+    std::string shownIn(const OverlayCloudAccount& screen) const {  // not even the length of a password shows
         const std::string value = valueIn(screen);
         return keyboard == ui::Keyboard::Masked && !value.empty() ? "••••••••" : value;
     }
@@ -74,15 +74,15 @@ const OverlayCloudAccount::Field OverlayCloudAccount::code{.id = "CODE",
                                                            .maxLength = validate::maxLengthPassword,
                                                            .member = &OverlayCloudAccount::code_};
 
-struct OverlayCloudAccount::Way {
+struct OverlayCloudAccount::Task {
     const char* titleKey;
     bool hasAccount;  // offered to a device that belongs to one
-    void (OverlayCloudAccount::*go)();
+    void (OverlayCloudAccount::*run)();
     std::vector<const Field*> fields;
     std::string_view splainationKey{};
 };
 // clang-format off
-const OverlayCloudAccount::Way OverlayCloudAccount::ways[] = {
+const OverlayCloudAccount::Task OverlayCloudAccount::tasks[] = {
     {"sceneCloudAccount_createNew",        false, &OverlayCloudAccount::createAccount,   {&username, &password, &email}},
     {"sceneCloudAccount_existingAccount",  false, &OverlayCloudAccount::logIn,           {&username, &password}},
     {"sceneCloudAccount_forgotten",        false, &OverlayCloudAccount::askForForgotten, {&email},        "sceneCloudAccount_forgottenSplaination"},
@@ -106,7 +106,8 @@ std::string_view userType() {
 void OverlayCloudAccount::open(const Route& route) {
     successCallback_ = route.successCallback;
     email_ = fetchCurrentUser()->email.value_or("");
-    scope_.keep(lifeCycle().gDontExitOnMenuSuspend());  // the code is in the archer's mail
+    // The archer leaves the app to read the code in a mail.
+    scope_.keep(lifeCycle().gDontExitOnMenuSuspend());
     panel->appendItem<XDSceneHeader>({.maxWidth = width,
                                       .titleImage = "titles/qelCloud.png",
                                       .backCallback = [this] { close(); },
@@ -116,7 +117,7 @@ void OverlayCloudAccount::open(const Route& route) {
                                               nav().go(route::SceneMenu{});
                                           }});
     panel->add(ui::box({.at = {0, contentTop, ui::Left}, .size = {width, 2}, .fill = "ORANGE"}));
-    showWays();
+    showTasks();
 }
 
 bool OverlayCloudAccount::handleBackKeyReleased() {
@@ -130,13 +131,13 @@ void OverlayCloudAccount::close() {
     nav().hideOverlay();
 }
 
-void OverlayCloudAccount::choose(const Way* way) {
-    way_ = way;
+void OverlayCloudAccount::choose(const Task* task) {
+    task_ = task;
     notices().playSound("click");
-    showWays();
+    showTasks();
 }
 
-void OverlayCloudAccount::showWays() {
+void OverlayCloudAccount::showTasks() {
     if (page_) page_->remove();
     const auto area = panel->add(scrollingArea({0, contentTop + 1, width, height - contentTop - 1}));
     page_ = area;
@@ -150,25 +151,25 @@ void OverlayCloudAccount::showWays() {
                               .fontSize = appValues::SPLAINATION_FONTSIZE},
                              {.xInset = margin});
     const bool hasAccount = !isDeviceDisconnected();
-    for (const Way& way : ways)
-        if (way.hasAccount == hasAccount)
+    for (const Task& task : tasks)
+        if (task.hasAccount == hasAccount)
             page->appendItem<XDRadioButton>({.maxWidth = width - 2 * margin,
-                                             .title = tr(way.titleKey),
-                                             .isChecked = &way == way_,
-                                             .stateChangeCallback = [this, &way] { choose(&way); }},
+                                             .title = tr(task.titleKey),
+                                             .isChecked = &task == task_,
+                                             .stateChangeCallback = [this, &task] { choose(&task); }},
                                             {.xInset = margin});
-    if (way_) addForm(*page);
+    if (task_) addForm(*page);
     area->content().add(page);
 }
 
 void OverlayCloudAccount::addForm(XD& page) {
-    if (!way_->splainationKey.empty())
-        page.appendItem<XDText>({.text = trComputed(way_->splainationKey),
+    if (!task_->splainationKey.empty())
+        page.appendItem<XDText>({.text = trComputed(task_->splainationKey),
                                  .width = width - 2 * margin,
                                  .font = ItalicFontName,
                                  .fontSize = appValues::SPLAINATION_FONTSIZE},
                                 {.xInset = margin});
-    for (const Field* field : way_->fields)
+    for (const Field* field : task_->fields)
         page.appendItem<EntryRow>({.maxWidth = width,
                                    .id = field->id,
                                    .label = tr(field->labelKey),
@@ -191,7 +192,7 @@ void OverlayCloudAccount::edit(const Field& field) {
             this->*field.member = text;
         else
             field.store(text);
-        showWays();
+        showTasks();
     };
     utilsEdit::editField(scope_, {.value = field.valueIn(*this),
                                   .title = tr(field.titleKey),
@@ -202,24 +203,24 @@ void OverlayCloudAccount::edit(const Field& field) {
 }
 
 void OverlayCloudAccount::doIt() {
-    for (const Field* field : way_->fields)
+    for (const Field* field : task_->fields)
         if (field->valueIn(*this).empty()) return refuse(tr("requiredField", tr(field->labelKey)));
-    (this->*way_->go)();
+    (this->*task_->run)();
 }
 
 void OverlayCloudAccount::createAccount() {
     purgeSampleData();
     const auto user = fetchCurrentUser();
     const auto created = [this](const Json& reply) {
-        const auto grant = grantIn(reply);
-        if (!grant) return refuseReply("The service created an account without keys for this device");
-        grant->store();
+        const auto credentials = credentialsIn(reply);
+        if (!credentials) return refuseReply("The service created an account without keys for this device");
+        credentials->store();
         const auto user = fetchCurrentUser();
         if (user->email != email_) {
             user->email = email_;
             user->save();
         }
-        choose(wayOn());
+        choose(activation());
         notices().ask(scope_, tr("information"), tr("sceneCloudAccount_createdInfoBeta"), {tr("ok")}, {});
     };
     utilsCloud::createAccount({.uuid = user->uuid,
@@ -240,30 +241,30 @@ void OverlayCloudAccount::logIn() {
 }
 
 void OverlayCloudAccount::takeAccount(const Json& reply) {
-    const auto grant = grantIn(reply);
+    const auto credentials = credentialsIn(reply);
     const auto theirs = member<Json>(reply, "user");
     const auto uuid = theirs ? uuidIn(*theirs, "uuid") : std::nullopt;
-    if (!grant || !uuid) return refuseReply("The service answered a log-in without its user or keys");
+    if (!credentials || !uuid) return refuseReply("The service answered a log-in without its user or keys");
     if (member<std::string>(*theirs, "type").value_or(std::string(userType())) != userType())
         return notices().transientWarning(tr("sceneCloudAccount_otherEdition"), 3500, true);
 
     if (*uuid != db().currentUserUUID)
         return confirm(scope_, tr("sceneCloudAccount_uuidInUse"), [this, reply] { takeOver(reply); });
     Transaction transaction;
-    grant->store();
+    credentials->store();
     setForceUserPull(true);
     transaction.commit();
     connected();
 }
 
-// The account's data takes the place of what is on this device, which gets the account's identity.
+// Replaces the data on this device by the account's, and the user's identity by that of the account.
 void OverlayCloudAccount::takeOver(const Json& reply) {
     const auto becomeTheirs = [reply] {
         const Json& user = reply["user"];
         uniquifier::uniquifyUserUUID(*Uuid::parse(user["uuid"].get<std::string>()));
         db().clearCaches();
         if (!updateRecord("user", user)) return false;
-        grantIn(reply)->store();
+        credentialsIn(reply)->store();
         setForceUserPull(true);
         return true;
     };
@@ -283,10 +284,10 @@ void OverlayCloudAccount::askForForgotten() {
 void OverlayCloudAccount::activate() {
     const auto answered = [this](const Json& reply) {
         const auto status = member<std::string>(reply, "credentialsStatus").value_or("");
-        const auto place = placeIn(reply);
-        if (status != cloudStateActivated || !place)
+        const auto device = deviceStatusIn(reply);
+        if (status != cloudStateActivated || !device)
             return refuseReply("Unexpected credentialsState returned from QELCloud: " + status);
-        place->store();
+        device->store();
         connected();
     };
     const auto refused = [this](const Json* reply) {
@@ -301,7 +302,7 @@ void OverlayCloudAccount::askForNewCode() {
     const auto answered = [this](const Json& reply) {
         if (!member<bool>(reply, "sent").value_or(false))
             return notices().transientWarning(tr("noReply_resendActivateCode"), 3000, true);
-        choose(wayOn());
+        choose(activation());
         notices().transientWarning(tr("sceneCloudAccount_activationResent"), toastMs);
     };
     utilsCloud::resendActivateCode(userType(), email_, {scope_, {.ok = answered}});
@@ -316,13 +317,13 @@ void OverlayCloudAccount::connected() {
     const auto tell = successCallback_ ? successCallback_ : [] {};
     if (standing() != Standing::Joining) {
         tell();
-        return choose(wayOn());
+        return choose(activation());
     }
     cloudClient().startSyncOperations(tell);
     tell();
     close();
 }
 
-const OverlayCloudAccount::Way* OverlayCloudAccount::wayOn() {
-    return std::ranges::find(ways, &OverlayCloudAccount::activate, &Way::go);
+const OverlayCloudAccount::Task* OverlayCloudAccount::activation() {
+    return std::ranges::find(tasks, &OverlayCloudAccount::activate, &Task::run);
 }

@@ -6,21 +6,21 @@
 #include "base/json.h"
 #include "display/overlays/FramedOverlay.h"
 
-// The ways into the cloud, and for an account that is not activated yet, the ways on.
+// Creates an account or logs in. Then it activates the account, or disconnects this device.
 class OverlayCloudAccount final : public FramedOverlay<route::OverlayCloudAccount> {
 public:
     void open(const Route&) override;
     bool handleBackKeyReleased() override;
 
 private:
-    struct Way;
+    struct Task;
     struct Field;
-    static const Way ways[];
-    static const Way* wayOn();  // after an account was made
+    static const Task tasks[];
+    static const Task* activation();  // what comes after an account was created
     static const Field username, password, email, code;
 
-    void choose(const Way*);  // nullptr: the archer has yet to choose
-    void showWays();
+    void choose(const Task*);  // nullptr: none yet
+    void showTasks();
     void addForm(XD& page);
     void edit(const Field&);
     void doIt();
@@ -40,6 +40,6 @@ private:
 
     std::function<void()> successCallback_;
     std::string email_, code_;
-    const Way* way_ = nullptr;
+    const Task* task_ = nullptr;
     ui::NodeRef page_;
 };

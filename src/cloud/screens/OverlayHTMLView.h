@@ -3,7 +3,7 @@
 #include "app/routes/cloud.h"
 #include "display/overlays/FramedOverlay.h"
 
-// One page to read, and perhaps to agree to.
+// Shows a page to read, perhaps with buttons to agree or decline.
 class OverlayHTMLView final : public FramedOverlay<route::OverlayHTMLView> {
 public:
     void open(const Route&) override;

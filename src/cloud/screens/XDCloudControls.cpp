@@ -7,7 +7,7 @@
 #include "base/text/shownNumber.h"
 #include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
-#include "cloud/screens/grants.h"
+#include "cloud/screens/accountReplies.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/rows/XDisplayLaunchPoint.h"
@@ -48,21 +48,21 @@ void XDCloudControls::handleResyncAccount() {
             unsent == 0 ? tr("sceneCloudAccountStatus_confirmResync")
                         : tr("sceneCloudAccountStatus_confirmResyncWithLoss", shownCount(unsent));
         confirm(scope_, question, [] {
-            // What the service has forgotten of this device must go here too, even if this screen has closed
-            // meanwhile.
+            // The service has reset this device, so its data must be reset, too, even if this screen has
+            // closed.
             utilsCloud::purgeDeviceState({appScope(), {.ok = purgeAndStart}});
         });
     }));
 }
 
 void XDCloudControls::purgeAndStart(const Json& reply) {
-    const auto place = cloud::placeIn(reply);
-    if (!place) return cloud::refuseReply("The service reset this device without a role or state");
-    const auto takePlace = [place] {
-        place->store();
+    const auto device = cloud::deviceStatusIn(reply);
+    if (!device) return cloud::refuseReply("The service reset this device without a role or state");
+    const auto store = [device] {
+        device->store();
         return true;
     };
-    cloud::replaceLocalData(takePlace, [](bool) {
+    cloud::replaceLocalData(store, [](bool) {
         XLogicSyslog::warning("Force resync with cloud complete.");
         cloudClient().startSyncOperations();
     });

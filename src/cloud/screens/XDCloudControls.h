@@ -3,12 +3,12 @@
 #include "XDCommon/layouts/XDLayoutVertical.h"
 #include "base/json.h"
 
-// The account of a connected device: its name, and the ways to fetch everything again and to leave.
+// The account of a connected device, with buttons to fetch everything again and to disconnect.
 class XDCloudControls final : public XDLayoutVertical {
 public:
     struct Options {
         Required<double> maxWidth;
-        std::function<void()> disconnected{};  // before the archer is asked to start the app anew
+        std::function<void()> disconnected{};  // before the archer is asked to restart the app
     };
     explicit XDCloudControls(const Options&);
 

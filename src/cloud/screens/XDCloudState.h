@@ -3,7 +3,7 @@
 #include "XDCommon/XD.h"
 #include "platform/shapes.h"
 
-// A cloud that tells whether this device may change a record, and whether it hears of changes.
+// An icon that shows whether this device may change a record, and whether it receives changes.
 class XDCloudState final : public XD {
 public:
     static constexpr double side = 34;
@@ -11,7 +11,7 @@ public:
     explicit XDCloudState(const Options& = {});
 
     void enableUpload();
-    void disableUpload();  // it stays to be seen
+    void disableUpload();  // stays visible, in red
     void enableDownload();
     void disableDownload();
     void setCloudColor(const std::string& color, double alpha = 1);

@@ -2,7 +2,7 @@
 
 #include "display/dialogs/XDisplayBlockingDialog.h"
 
-// Asks whether this device shall take, free or break the lock of an event.
+// Asks whether this device should take, free or break the lock of an event.
 class XDisplayBlockingDialogCloudEventOptions final : public XDisplayBlockingDialog {
 public:
     struct Options {

@@ -17,7 +17,7 @@ public:
     UtilsCloudSyncMaster();
     ~UtilsCloudSyncMaster();
 
-    // The second one goes on from where each table has come to. `isBusy`: the service was, with another
+    // The second one continues where each table has stopped. `isBusy`: the service was busy with another
     // device.
     using Failed = std::function<void(bool isBusy)>;
     void startDeviceSync(std::function<void()> finished, Failed);

@@ -9,27 +9,27 @@ namespace cloud {
 
 class Pull;
 
-// How a pull has ended. At most one is called, and all are let go then.
+// Called when a pull has ended: at most one of these.
 struct Pulled {
     std::function<void()> changes{}, noChanges{}, notAvailable{}, error{};
 };
 
 }  // namespace cloud
 
-// Brings the changes that the service keeps for this device.
+// Fetches the changes that the cloud service keeps for this device.
 class UtilsCloudSyncMirror {
 public:
     UtilsCloudSyncMirror();
     ~UtilsCloudSyncMirror();
 
-    // When neither is called, the archer reads why this device cannot pull now.
+    // If neither is called, the archer was told why this device cannot pull now.
     void countRecordsToSyncAsMirror(std::function<void(int waiting)>, std::function<void()> failed);
 
-    // One at a time: whoever asks meanwhile hears the end of the same pull, which brings all that waited
-    // then. It ends silently when the database closes or the device is disconnected.
+    // There is one pull at a time. A call during a pull joins it, and it then also fetches what waits by now.
+    // It ends silently when the database closes or the device is disconnected.
     void syncMirrorWithCloud(cloud::Pulled);
     bool isPulling() const;
-    bool isInStep() const;  // as of the last answer, nothing waits: what is not here by then has gone
+    bool isInStep() const;  // nothing waited at the last answer, so what is missing here no longer exists
 
 private:
     bool hasAll_ = false;

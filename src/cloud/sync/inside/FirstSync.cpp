@@ -23,7 +23,7 @@
 namespace cloud {
 
 struct FirstSync::Phase {
-    const char *state, *next;    // of the tables that it takes up, and of those that are through
+    const char *state, *next;    // a table's state before and after this phase
     const char *text, *notSent;  // keys
     Request request;
     std::optional<std::string> (FirstSync::*ask)(const Table&);
@@ -47,10 +47,10 @@ const FirstSync::Phase FirstSync::phases[] = {
 
 namespace {
 
-constexpr std::size_t phasesOfStates = 2;  // the first ones; the others move records
+constexpr std::size_t phasesOfStates = 2;  // the first phases compare rows, the others transfer them
 constexpr int statesInARequest = 100;
 
-// What is counted of a table.
+// The counters in a table's status.
 constexpr char states[] = "stateToPush", toPull[] = "pullCount", toPush[] = "pushCount",
                toDelete[] = "deleteCount", statesSent[] = "stateSoFar", pulled[] = "pullSoFar",
                pushed[] = "pushSoFar", deleted[] = "deleteSoFar";
@@ -58,7 +58,7 @@ constexpr char states[] = "stateToPush", toPull[] = "pullCount", toPush[] = "pus
 const Json& listIn(const Json& reply, const char* name) {
     const auto list = reply.find(name);
     if (list == reply.end() || !list->is_array())
-        throw Senseless{"The reply to the synchronisation has no list " + std::string(name)};
+        throw BadReply{"The reply to the synchronisation has no list " + std::string(name)};
     return *list;
 }
 
@@ -83,11 +83,11 @@ void FirstSync::Table::count(const char* what, std::size_t more) {
 }
 
 void FirstSync::Table::store() const {
-    keys::setCloudMasterTableSyncStatus(std::string(is.tableName), status);
+    keys::setCloudMasterTableSyncStatus(std::string(synced.tableName), status);
 }
 
-// Its reply may be lost. Then the service takes this device for one that goes on, so nothing may be left here
-// of an earlier connection.
+// If the reply is lost, the service assumes that this device continues. So the progress of an earlier
+// connection must go first.
 void FirstSync::start() {
     keys::forgetCloudMasterTableSyncStatus();
     if (!ask({.path = "secure/startDeviceSync", .isBusy = true, .flashesDownload = false}, {},
@@ -103,7 +103,7 @@ void FirstSync::failed(const Json* refusal) {
 void FirstSync::begun(const Json& reply) {
     const Json device = member<Json>(reply, "device").value_or(Json());
     const auto role = member<std::string>(device, "role"), state = member<std::string>(device, "state");
-    if (!role || !state) throw Senseless{"The reply to startDeviceSync names no role and state"};
+    if (!role || !state) throw BadReply{"The reply to startDeviceSync names no role and state"};
 
     Transaction transaction;
     utilsCloudState::setCloudDeviceRole(*role);
@@ -134,13 +134,13 @@ void FirstSync::countRows() {
     Transaction transaction;
     if (std::ranges::all_of(tables_, isPending)) dbPreparationForCloudSync();
     for (Table& table : tables_) {
-        const bool isForced = table.is.forcePull;
+        const bool isForced = table.synced.forcePull;
         if (!isForced && !isPending(table)) continue;
-        const auto rows = isForced
-                              ? 0
-                              : db().first<int>("SELECT count(uuid) FROM " + quotedName(table.is.tableName) +
-                                                    " WHERE " + std::string(table.is.where),
-                                                {{"user", db().currentUserUUID}});
+        const auto rows =
+            isForced ? 0
+                     : db().first<int>("SELECT count(uuid) FROM " + quotedName(table.synced.tableName) +
+                                           " WHERE " + std::string(table.synced.where),
+                                       {{"user", db().currentUserUUID}});
         table.status["syncState"] = isForced ? "DIFFERENCE" : "PUSHING_STATE";
         table.status[states] = *rows;
         table.status[statesSent] = 0;
@@ -161,7 +161,7 @@ void FirstSync::goOn() {
     complete();
 }
 
-bool FirstSync::askFor(Table& table) {  // false: it was through without a request
+bool FirstSync::askFor(Table& table) {  // false: it needed no request
     const Phase& phase = phases[phase_];
     const auto toSend = (this->*phase.ask)(table);
     if (!toSend) {
@@ -169,7 +169,7 @@ bool FirstSync::askFor(Table& table) {  // false: it was through without a reque
         table.store();
         return false;
     }
-    std::vector<std::string> segments{std::string(table.is.tableName)};
+    std::vector<std::string> segments{std::string(table.synced.tableName)};
     if (phase_ == 0) segments.push_back(std::to_string(Clock::epoch()));
     say(tr(phase.text, int(table_) + 1, int(tables_.size())));
     if (!ask(phase.request, {std::move(segments), *toSend},
@@ -180,7 +180,7 @@ bool FirstSync::askFor(Table& table) {  // false: it was through without a reque
     return true;
 }
 
-// The rows and how far the table is go to the disk together.
+// The rows and the progress of the table are stored together.
 void FirstSync::taken(Table& table, const Json& reply) {
     const Phase& phase = phases[phase_];
     Transaction transaction;
@@ -218,10 +218,10 @@ void FirstSync::beginProgress() {
 }
 
 std::optional<std::string> FirstSync::rowStates(const Table& table) {
-    const std::string name(table.is.tableName);
+    const std::string name(table.synced.tableName);
     const char* const parent = parentColumn(name);
     Query row("SELECT rowid, uuid, serverUpdateSeconds, " + (parent ? quotedName(parent) : "NULL") +
-                  " FROM " + quotedName(name) + " WHERE rowid>:last AND " + std::string(table.is.where) +
+                  " FROM " + quotedName(name) + " WHERE rowid>:last AND " + std::string(table.synced.where) +
                   " ORDER BY rowid LIMIT :most",
               {{"last", member<std::int64_t>(table.status, "lastRowIdSent").value_or(0)},
                {"user", db().currentUserUUID},
@@ -252,7 +252,7 @@ std::optional<std::string> FirstSync::wantedRows(const Table& table) {
     std::set<Uuid> wanted;
     for (const Json& entry : last_)
         if (const auto uuid = uuidIn(entry, "uuid")) wanted.insert(*uuid);
-    const std::string rows = data::uploadRows(table.is.tableName, wanted);
+    const std::string rows = data::uploadRows(table.synced.tableName, wanted);
     Json missing = Json::array();
     for (const Json& entry : last_)
         if (const auto uuid = uuidIn(entry, "uuid"); !uuid || wanted.contains(*uuid))
@@ -277,7 +277,7 @@ bool FirstSync::compared(Table& table, const Json& reply) {
 bool FirstSync::deleteRows(Table& table, const Json& reply) {
     return takeEach(table, listIn(reply, "deleteUUIDs"), "recordUUID", deleted, [&](const Json& entry) {
         last_.push_back(entry["recordUUID"]);
-        return deleteRecord(table.is.tableName, last_.back().get_ref<const std::string&>());
+        return deleteRecord(table.synced.tableName, last_.back().get_ref<const std::string&>());
     });
 }
 
@@ -287,11 +287,11 @@ bool FirstSync::rowsArrived(Table& table, const Json& reply) {
         const auto uuid = uuidIn(entry, "uuid");
         const auto time = serverTimeOf(entry), same = member<std::int64_t>(entry, "serverUpdateSeconds");
         if (!uuid || !time || time != same)
-            throw Senseless{"Time not the same on server and client ... " + shown(time) + " vs. " +
-                            shown(same)};
+            throw BadReply{"Time not the same on server and client ... " + shown(time) + " vs. " +
+                           shown(same)};
         stored.push_back({*uuid, *time});
     }
-    markAsUploaded(table.is.tableName, stored);
+    markAsUploaded(table.synced.tableName, stored);
     table.count(pushed, stored.size());
     last_ = listOrNone(reply, "nextUUIDs");
     return last_.empty();
@@ -301,32 +301,34 @@ bool FirstSync::storeRows(Table& table, const Json& reply) {
     return takeEach(table, listIn(reply, "objList"), "uuid", pulled, [&](const Json& record) {
         last_.push_back({{"uuid", record["uuid"]}});
         if (const auto time = serverTimeOf(record)) last_.back()["serverUpdateSeconds"] = *time;
-        return storeUnlessOurs(table.is.tableName, record);
+        return storeUnlessOurs(table.synced.tableName, record);
     });
 }
 
-// What the database refuses is acknowledged, too, or it would come again for ever. So would a list of which
-// nothing can be acknowledged.
+// Rows that the database refuses are acknowledged, too: otherwise they would come again forever. For the same
+// reason a list without anything to acknowledge is an error.
 bool FirstSync::takeEach(Table& table, const Json& list, const char* name, const char* counter,
                          const std::function<bool(const Json&)>& take) {
     last_ = Json::array();
     for (const Json& entry : list)
         if (!member<std::string>(entry, name) || !take(entry)) countRefusals(1);
     if (last_.empty() && !list.empty())
-        throw Senseless{"No " + std::string(name) + " in what came for " + std::string(table.is.tableName)};
+        throw BadReply{"No " + std::string(name) + " in what came for " +
+                       std::string(table.synced.tableName)};
     table.count(counter, list.size());
     return list.empty();
 }
 
 void FirstSync::complete() {
     const auto hasBroughtScores = [](const Table& table) {
-        return data::topOf(table.is.tableName) == "event" && table.count(pulled) + table.count(deleted) > 0;
+        return data::topOf(table.synced.tableName) == "event" &&
+               table.count(pulled) + table.count(deleted) > 0;
     };
     if (std::ranges::any_of(tables_, hasBroughtScores)) {
         const auto events = db().all<Uuid>("SELECT uuid FROM event");
         XLogicEvent::sumAnew({events.begin(), events.end()});
     }
-    if (!tellOfRefusals()) notices().transientWarning(tr("utilsCloudSyncMaster_doneMasterSync"), 3000);
+    if (!reportRefusals()) notices().transientWarning(tr("utilsCloudSyncMaster_doneMasterSync"), 3000);
     say(tr("utilsCloud_masterSyncPhase6"));
     utilsCloudState::setForceUserPull(false);
     if (!ask({.path = "secure/masterSyncComplete"}, {}, [this](const Json& reply) { completed(reply); }))
@@ -335,7 +337,7 @@ void FirstSync::complete() {
 
 void FirstSync::completed(const Json& reply) {
     const auto state = member<std::string>(member<Json>(reply, "obj").value_or(Json()), "state");
-    if (!state) throw Senseless{"The reply to masterSyncComplete names no state"};
+    if (!state) throw BadReply{"The reply to masterSyncComplete names no state"};
     Transaction transaction;
     purgeAnalysisData();  // the service computes the reports from now on
     utilsCloudState::setCloudDeviceState(*state);

@@ -4,13 +4,13 @@
 #include <optional>
 #include <vector>
 
-#include "cloud/sync/inside/Exchange.h"
+#include "cloud/sync/inside/RequestChain.h"
 #include "data/sync/syncedTables.h"
 
 namespace cloud {
 
-// One phase after the other goes over all tables, and takes up those that have come to its state.
-class FirstSync final : public Exchange {
+// The first full synchronisation. Each phase handles all tables that have reached its state.
+class FirstSync final : public RequestChain {
 public:
     using Failed = std::function<void(bool isBusy)>;
     FirstSync(std::function<void()> finished, Failed failed)
@@ -21,8 +21,8 @@ public:
 
 private:
     struct Table {
-        data::SyncedTable is;
-        Json status;  // as stored: its state, and what is counted of it
+        data::SyncedTable synced;
+        Json status;  // as stored: its state and its counters
 
         int count(const char* what) const;
         void count(const char* what, std::size_t more);
@@ -47,13 +47,13 @@ private:
     void complete();
     void completed(const Json& reply);
 
-    // What a phase sends for a table; none: nothing is left to send.
+    // What a phase sends for a table. Empty: there is nothing left to send.
     std::optional<std::string> rowStates(const Table&);
     std::optional<std::string> nothing(const Table&);
     std::optional<std::string> acknowledged(const Table&);
     std::optional<std::string> wantedRows(const Table&);
 
-    // What it does with the reply. true: the table is through with this phase.
+    // What a phase does with the reply. true: the table has finished it.
     bool statesArrived(Table&, const Json& reply);
     bool compared(Table&, const Json& reply);
     bool deleteRows(Table&, const Json& reply);
@@ -66,7 +66,8 @@ private:
     std::size_t phase_ = 0, table_ = 0;
     std::int64_t lastRowIdRead_ = 0;
     int statesRead_ = 0;
-    Json last_ = Json::array();  // of the reply before, for the same table: what is taken, or what is wanted
+    // From the last reply for the same table: what to acknowledge, or what the service wants.
+    Json last_ = Json::array();
     std::function<void()> finished_;
     Failed failed_;
 };

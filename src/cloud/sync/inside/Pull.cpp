@@ -18,7 +18,7 @@ namespace cloud {
 namespace {
 
 constexpr double untilPushedMs = 100;
-constexpr int writtenAtOnce = 50;  // a finger may be on the screen meanwhile
+constexpr int writtenAtOnce = 50;  // few, so that the screen keeps responding
 constexpr char insertOrUpdate[] = "PULL_FROM_SERVER", erase[] = "DELETE_FROM_DEVICE";
 
 bool take(const Json& change) {  // false: it is refused
@@ -26,7 +26,7 @@ bool take(const Json& change) {  // false: it is refused
     const std::string action = member<std::string>(change, "action").value_or("");
     if (action == erase) return deleteRecord(table, member<std::string>(change, "recordUUID").value_or(""));
     if (action == insertOrUpdate) return storeUnlessOurs(table, member<Json>(change, "obj").value_or(Json()));
-    // A newer service may know more kinds than this version, which does without them.
+    // A newer service may send actions that this version does not know. They are skipped.
     XLogicSyslog::warnOnce("Unexpected Action during Sync: " + action.substr(0, 40));
     return true;
 }
@@ -50,9 +50,9 @@ void Pull::add(Pulled caller) {
     hasNewCaller_ = true;
 }
 
-// The service may accept a push after we have taken and acknowledged another device's version of the row:
-// then the two would differ for good. So the one on its way ends first, and no other begins until the pull
-// ends.
+// A push and a pull must not overlap: if the service accepted a push after this device has acknowledged
+// another version of the same row, the two would differ for good. So this waits for the present push, and the
+// next one waits for the pull.
 void Pull::start() {
     if (changeLog().isPushUnderWay())
         return void(scope_.after(untilPushedMs, [this] { attempt([this] { start(); }); }));
@@ -66,7 +66,7 @@ void Pull::failed(const Json*) {
 
 void Pull::counted(const Json& reply) {
     const auto waiting = member<int>(reply, "recordsToSync");
-    if (!waiting || *waiting < 0) throw Senseless{"The reply to countRecordsToPull has no recordsToSync"};
+    if (!waiting || *waiting < 0) throw BadReply{"The reply to countRecordsToPull has no recordsToSync"};
     if (*waiting == 0) return hasNewCaller_ ? start() : finish(&Pulled::noChanges);
     askForBatch();
 }
@@ -80,24 +80,25 @@ void Pull::askForBatch() {
     if (!ask({.path = "secure/pullChangeRecords",
               .isPost = true,
               .flashesDownload = false,
-              .isUnasked = true},
+              .isBackground = true},
              {.body = jsonText(taken_)}, [this](const Json& reply) { received(reply); }))
         finish(&Pulled::notAvailable);
 }
 
 void Pull::received(const Json& reply) {
     batch_ = member<Json>(reply, "changeList").value_or(Json());
-    if (!batch_.is_array()) throw Senseless{"The reply to pullChangeRecords has no changeList"};
+    if (!batch_.is_array()) throw BadReply{"The reply to pullChangeRecords has no changeList"};
     written_ = 0;
     taken_ = Json::array();
     if (!batch_.empty()) {
         for (const Json& change : batch_)
-            if (!member<Json>(change, "id")) throw Senseless{"A change of the service has no id"};
+            if (!member<Json>(change, "id")) throw BadReply{"A change of the service has no id"};
         return writeSome();
     }
     if (utilsCloudState::standing() != utilsCloudState::Standing::InStep)
-        throw Senseless{"We should not be calling this unless we are authoring"};
-    hasNewCaller_ ? askForBatch() : finish(&Pulled::changes);  // a new one may be waiting for the newest
+        throw BadReply{"We should not be calling this unless we are authoring"};
+    // A caller that joined late may wait for newer changes.
+    hasNewCaller_ ? askForBatch() : finish(&Pulled::changes);
 }
 
 void Pull::writeSome() {
@@ -106,11 +107,11 @@ void Pull::writeSome() {
     const std::size_t end = std::min(batch_.size(), written_ + writtenAtOnce);
     for (bool isLast = false; written_ < end && !isLast; ++written_) {
         const Json& change = batch_[written_];
-        isLast = hasPicture(change);  // its icon takes long enough
+        isLast = hasPicture(change);  // making its icon takes long enough
         if (!take(change)) countRefusals(1);
         taken_.push_back(change["id"]);
     }
-    // Before the batch is acknowledged: else it comes again.
+    // Totals are updated before the batch is acknowledged: if that fails, the batch comes again.
     if (written_ == batch_.size()) XLogicEvent::sumAnew(std::exchange(touched_, {}));
     transaction.commit();
 
@@ -128,7 +129,7 @@ void Pull::finish(std::function<void()> Pulled::*ending) {
         else if (ending == &Pulled::noChanges)
             notices().transientWarning(tr("sync_alreadyInSync"));
     }
-    tellOfRefusals();
+    reportRefusals();
 }
 
 }  // namespace cloud

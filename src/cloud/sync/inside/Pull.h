@@ -5,19 +5,18 @@
 #include <vector>
 
 #include "cloud/sync/UtilsCloudSyncMirror.h"
-#include "cloud/sync/inside/Exchange.h"
+#include "cloud/sync/inside/RequestChain.h"
 
 namespace cloud {
 
 inline constexpr Request countRecordsToPull{
-    .path = "secure/countRecordsToPull", .flashesDownload = false, .isUnasked = true};
+    .path = "secure/countRecordsToPull", .flashesDownload = false, .isBackground = true};
 
-// The key of the reason why this device cannot pull now; nullptr: it can.
+// The key of a text that says why this device cannot pull now; nullptr: it can.
 const char* whyNoPull(const char* unavailable);
 
-// Counts what waits, then takes it in batches of the service's size, until it has no more. The archer goes on
-// meanwhile.
-class Pull final : public Exchange {
+// Asks how many changes wait, and fetches them batch by batch, in the background.
+class Pull final : public RequestChain {
 public:
     void add(Pulled);
     void start();
@@ -35,9 +34,9 @@ private:
     const Hold ended_ = scope_.atEnd([this] { callers_.clear(); });
 
     Json batch_;
-    std::size_t written_ = 0;     // of the batch
+    std::size_t written_ = 0;
     Json taken_ = Json::array();  // what to acknowledge with the next request
-    std::set<Uuid> touched_;      // events, by this batch
+    std::set<Uuid> touched_;      // events that this batch has changed
 };
 
 }  // namespace cloud

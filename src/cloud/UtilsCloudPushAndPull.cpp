@@ -8,8 +8,8 @@
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/utilsCloudState.h"
 
-// How a synchronised device keeps in step: it sends its own changes as they come, and asks now and then for
-// those of the others. While the service is away nothing is tried: its return starts both anew.
+// The part of `UtilsCloud` that keeps a synchronised device in step: it sends changes as they are made, and
+// regularly asks for those of other devices, while the service is available.
 
 using namespace utilsCloudState;
 
@@ -55,14 +55,14 @@ void UtilsCloud::startExchange() {
 void UtilsCloud::exchangeNow() {
     if (!isCloudAvailable() || !isActiveMaster()) return;
     isAwaited_ = true;
-    awaitedWays_ = Up | Down;
+    awaitedDirections_ = Up | Down;
     notices().transientWarning(tr("xdCloudStatus_forceSync"));
     startExchange();
 }
 
-void UtilsCloud::wentWell(Way way) {
-    if (awaitedWays_ == way) notices().transientWarning(tr("sync_inSync"));
-    awaitedWays_ &= ~way;
+void UtilsCloud::directionDone(Direction direction) {
+    if (awaitedDirections_ == direction) notices().transientWarning(tr("sync_inSync"));
+    awaitedDirections_ &= ~direction;
 }
 
 bool UtilsCloud::countOutcome(std::string_view path, bool isOk) {
@@ -81,14 +81,15 @@ void UtilsCloud::pushChangesToCloud() {
 
 void UtilsCloud::pushAll(std::function<void(int)> done) {
     pushedAll_.push_back(std::move(done));
-    // An earlier run may have ended while it sent: nothing goes on before the device is validated.
+    // If an earlier run of the app ended while it was sending, nothing is sent before the device is
+    // validated.
     const bool isStuck = changeLog().isSending() && !changeLog().isPushUnderWay();
-    if (isStuck || !server().isAvailable()) return pushHasPaused();
+    if (isStuck || !server().isAvailable()) return finishPushAll();
     changeLog().retryFailed();
     pushChangesToCloud();
 }
 
-void UtilsCloud::pushHasPaused() {
+void UtilsCloud::finishPushAll() {
     for (const auto& done : std::exchange(pushedAll_, {})) done(changeLog().countUnsentChanges());
 }
 
@@ -97,17 +98,17 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
     changeLog().stopSynchronization();
     if (badge_) badge_->setUploadRecordCount(changeLog().getPendingRecordCount());
     if (const auto refusal = whyNoPush()) {
-        pushHasPaused();
+        finishPushAll();
         return notices().transientWarning(tr(refusal->langKey), refusal->ms, refusal->isWarning);
     }
-    if (changeLog().isSending()) return;  // the next one follows it
-    // A later push must not overtake an earlier one, and what a pull brings may be older than what a push has
-    // meanwhile told the service.
+    if (changeLog().isSending()) return;  // the next push follows by itself
+    // A push must not overtake an earlier one. It must not run during a pull either, which may bring records
+    // that are older than what it sends.
     if (changeLog().isPushUnderWay() || mirror_.isPulling()) return pushIn(untilFreeMs, mayCatchUp);
     const auto failed = [this] { pushAgainLater(); };
     const auto goOn = [this] {
         pushPauseMs_ = 0;
-        isLineInDoubt_ = false;
+        retryPushOnAnswer_ = false;
         pushChangesToCloud();
     };
     data::Pushed handlers{.done = untilStopped_.guard(goOn), .failed = untilStopped_.guard(failed)};
@@ -118,29 +119,29 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
         });
     const auto result = changeLog().pushNextRowToCloud(std::move(handlers));
     if (result == data::PushResult::UnderWay) return;
-    pushHasPaused();
+    finishPushAll();
     if (result == data::PushResult::NotSent) return;
     changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
-    if (changeLog().getPendingRecordCount() == 0) wentWell(Up);
+    if (changeLog().getPendingRecordCount() == 0) directionDone(Up);
     if (const auto ms = changeLog().msToNextRetry()) pushIn(*ms);
 }
 
 void UtilsCloud::pushIn(double ms, bool mayCatchUp) {
     untilStopped_.cancel(pushToCloudTimer_);
     pushToCloudTimer_ =
-        untilStopped_.after(ms, [this, mayCatchUp] { whyNoPush() ? pushHasPaused() : pushNext(mayCatchUp); });
+        untilStopped_.after(ms, [this, mayCatchUp] { whyNoPush() ? finishPushAll() : pushNext(mayCatchUp); });
 }
 
 void UtilsCloud::pushAgainLater() {
-    isLineInDoubt_ |= pushPauseMs_ == 0;
+    retryPushOnAnswer_ |= pushPauseMs_ == 0;
     pushIn(longer(pushPauseMs_));
-    pushHasPaused();
+    finishPushAll();
 }
 
-// Only the first time after a failure: when the push fails again, it was not the line.
+// Retries only once: if the push fails again, the connection was not the reason.
 void UtilsCloud::serviceHasAnswered() {
-    if (!isLineInDoubt_ || changeLog().isSending()) return;
-    isLineInDoubt_ = false;
+    if (!retryPushOnAnswer_ || changeLog().isSending()) return;
+    retryPushOnAnswer_ = false;
     changeLog().retryFailed();
     pushIn(0);
 }
@@ -158,7 +159,7 @@ void UtilsCloud::forceCloudPull() {
 
 void UtilsCloud::requestSyncRecordCount() {
     untilStopped_.cancel(syncRequestTimer_);
-    if (!isActiveMaster() || !isCloudAvailable()) return;  // both begin with a new check
+    if (!isActiveMaster() || !isCloudAvailable()) return;  // when either changes, a new check follows
     mirror_.countRecordsToSyncAsMirror([this](int waiting) { handleRecordsToSync(waiting); },
                                        [this] { checkAgainLater(); });
 }
@@ -166,7 +167,7 @@ void UtilsCloud::requestSyncRecordCount() {
 void UtilsCloud::handleRecordsToSync(int waiting) {
     const auto checkInAWhile = [this] {
         pullPauseMs_ = 0;
-        wentWell(Down);
+        directionDone(Down);
         checkAgainIn(pullCheckFrequencyInMilliseconds_);
     };
     badge_->setDownloadRecordCount(waiting);

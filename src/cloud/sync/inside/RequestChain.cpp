@@ -1,4 +1,4 @@
-#include "cloud/sync/inside/Exchange.h"
+#include "cloud/sync/inside/RequestChain.h"
 
 #include <nlohmann/json.hpp>
 
@@ -28,19 +28,20 @@ bool storeUnlessOurs(std::string_view table, const Json& record) {
     return true;
 }
 
-Exchange::Exchange() : ending_(cloudClient().untilStopped().atEnd([this] { end(); })) {
+RequestChain::RequestChain() : ending_(cloudClient().untilStopped().atEnd([this] { end(); })) {
     deviceStateSet.connect(scope_, [this](const std::string&) {
         if (utilsCloudState::isDeviceDisconnected() || utilsCloudState::isDeviceDisconnecting()) end();
     });
 }
 
-Exchange::~Exchange() {
+RequestChain::~RequestChain() {
     end();
 }
 
-bool Exchange::ask(const Request& request, const Sent& sent, std::function<void(const Json&)> take) {
+bool RequestChain::ask(const Request& request, const Payload& payload,
+                       std::function<void(const Json&)> take) {
     if (isOver_) return true;
-    return send(request, sent,
+    return send(request, payload,
                 {scope_,
                  {.ok = [this, take = std::move(take)](const Json& reply) { attempt([&] { take(reply); }); },
                   .failed =
@@ -51,11 +52,11 @@ bool Exchange::ask(const Request& request, const Sent& sent, std::function<void(
                       }}});
 }
 
-void Exchange::attempt(const std::function<void()>& step) {
+void RequestChain::attempt(const std::function<void()>& step) {
     const auto self = shared_from_this();
     try {
         step();
-    } catch (const Senseless& fault) {
+    } catch (const BadReply& fault) {
         failed(nullptr);
         notices().transientWarning(tr("cloudSync_senseless"), 3000, true);
         XLogicSyslog::error(fault.text);
@@ -65,24 +66,24 @@ void Exchange::attempt(const std::function<void()>& step) {
     }
 }
 
-void Exchange::failed(const Json*) {
+void RequestChain::failed(const Json*) {
     end();
 }
 
-void Exchange::cover(const std::string& text, const std::string& progressKey, int maxValue) {
+void RequestChain::cover(const std::string& text, const std::string& progressKey, int maxValue) {
     cover_.emplace(text, true).count(progressKey, maxValue);
 }
 
-void Exchange::say(const std::string& text) {
+void RequestChain::say(const std::string& text) {
     if (std::exchange(said_, text) != text) splash().setTextMessage(text, true);
 }
 
-bool Exchange::tellOfRefusals() const {
+bool RequestChain::reportRefusals() const {
     if (refusals_ > 0) notices().transientWarning(tr("cloudSync_incomplete"), 3000, true);
     return refusals_ > 0;
 }
 
-void Exchange::end() {
+void RequestChain::end() {
     isOver_ = true;
     scope_.clear();
     cover_.reset();

@@ -1,4 +1,4 @@
-#include "cloud/screens/grants.h"
+#include "cloud/screens/accountReplies.h"
 
 #include <nlohmann/json.hpp>
 
@@ -15,30 +15,30 @@ using namespace utilsCloudState;
 
 namespace cloud {
 
-void Place::store() const {
+void DeviceStatus::store() const {
     setCloudDeviceRole(role);
     setCloudDeviceState(state);
 }
 
-std::optional<Place> placeIn(const Json& reply) {
+std::optional<DeviceStatus> deviceStatusIn(const Json& reply) {
     const auto device = member<Json>(reply, "device");
     const auto role = device ? member<std::string>(*device, "role") : std::nullopt;
     const auto state = device ? member<std::string>(*device, "state") : std::nullopt;
     if (!role || !state) return {};
-    return Place{*role, *state};
+    return DeviceStatus{*role, *state};
 }
 
-void Grant::store() const {
+void Credentials::store() const {
     setCloudAccessKey(accessKey);
     setCloudAccessSecret(secret);
-    place.store();
+    device.store();
 }
 
-std::optional<Grant> grantIn(const Json& reply) {
+std::optional<Credentials> credentialsIn(const Json& reply) {
     const auto key = member<std::string>(reply, "accessKey"), secret = member<std::string>(reply, "secret");
-    const auto place = placeIn(reply);
-    if (!key || !secret || !place) return {};
-    return Grant{*key, *secret, *place};
+    const auto device = deviceStatusIn(reply);
+    if (!key || !secret || !device) return {};
+    return Credentials{*key, *secret, *device};
 }
 
 void refuseReply(const std::string& reason) {
