@@ -6,8 +6,8 @@
 
 namespace standIn {
 
-// A device that is nothing but requests: what the test of one device needs of all others. A refusal comes
-// back as its reply, a status other than 200 is thrown.
+// Any other device, for a test of the app: it only sends requests. A refusal is returned as a reply; a status
+// other than 200 is thrown.
 class Phone {
 public:
     Phone(Service&, std::function<std::int64_t()> clock, std::string id, std::string user);
@@ -24,8 +24,9 @@ public:
     Json logIn(const std::string& name);
     void startSync();  // a first synchronisation in which no record is sent either way
 
-    Json push(const std::string& table, Json row);  // its own, unless the row names an owner
-    Json changes();  // the changes since the last call; the service takes them for applied
+    // Owned by the phone's user, unless the row names an owner.
+    Json push(const std::string& table, Json row);
+    Json changes();  // the changes since the last call, which it acknowledges
 
     const std::string id, user;
 

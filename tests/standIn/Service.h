@@ -9,8 +9,8 @@
 #include <string>
 #include <vector>
 
-// The cloud service as the app sees it: one plain function from request to reply, with the time handed in. It
-// is a test tool and no service for real data. It shares no code with the app, or it would share its faults.
+// The cloud service as the app sees it: a function that answers a request at a given time. It is a test tool,
+// not a service for real data. It shares no code with the app, so that it does not share its faults.
 namespace standIn {
 
 using Json = nlohmann::json;
@@ -27,7 +27,7 @@ struct Reply {
     int status = 200;
     std::string body{}, type = "application/json";
     double afterMs = 0;
-    bool isLost = false;  // the connection breaks in its place
+    bool isLost = false;  // the connection breaks instead
 };
 
 // What goes wrong with the next request of a name, such as "pullChangeRecords".
@@ -39,8 +39,8 @@ struct Trouble {
         Noise,    // a reply that is no JSON
         Refused,  // a reply that refuses the request, with `reason`
         Late,     // the reply comes `ms` later
-        Lost,     // it never arrives
-        Unheard,  // it is done, and the reply is lost
+        Lost,     // the request never arrives
+        Unheard,  // the request is carried out, but the reply is lost
     } kind;
     std::string reason{};
     double ms = 0;
@@ -49,17 +49,17 @@ struct Trouble {
 struct Record {
     Json columns = Json::object();              // as they were uploaded
     std::string picture{};                      // of a `media` record, in Base64
-    std::string device{};                       // that wrote it last
+    std::string device{};                       // the device that wrote it last
     std::int64_t createdAt = 0, updatedAt = 0;  // ms; no two versions of a record share a second
     std::set<std::string> readers{};            // the users whose devices have it
     bool isDeleted = false;
-    bool isDraft = false;  // a user as the account's form tells; a device knows better
+    bool isDraft = false;  // made from the form for an account, until a device sends the record
 
     std::int64_t seconds() const { return updatedAt / 1000; }
 };
 
-// What waits for a device: names of records, which it gets as they are by then. A record has one place, and
-// a later version in that place has a number of its own.
+// The records that wait for a device, which gets their newest versions. Each record has one place in the
+// list. A later version keeps that place and gets a new `id`.
 class Changes {
 public:
     struct Change {
@@ -85,7 +85,8 @@ struct Device {
     std::int64_t heardAt = 0;
     Changes changes{};
 
-    // Its first synchronisation: what it has of each table, and what is still to do for the one under way.
+    // During its first synchronisation: what it has of each table, and what is still to do for the present
+    // one.
     struct Held {
         std::int64_t seconds = 0;  // of the version; 0: it was never exchanged
         std::string parent{};
@@ -103,19 +104,19 @@ using Table = std::map<std::string, Record>;  // by uuid
 
 struct Service {
     std::map<std::string, Account> accounts{};  // by user
-    std::map<std::string, Device> devices{};    // by the identifier that they give
+    std::map<std::string, Device> devices{};    // by their identifiers
     std::map<std::string, Table> tables{};
     std::map<std::string, std::map<std::string, std::string>> participants{};  // status, by match and archer
     std::map<std::string, std::deque<Trouble>> troubles{};                     // by the request's name
     std::set<std::string> neverTaken{};                                        // records that it refuses
 
-    // What the reports answer: what a test has recorded, by the path behind "secure/", as in
-    // "fetchFaceGroupCounts/" and the archer; else what is computed from the rows; else nothing was shot.
+    // How requests for reports are answered: with what a test has recorded, by the path after "secure/", for
+    // example "fetchFaceGroupCounts/" + archer; otherwise by `computeReport`, or as if nothing was shot.
     std::map<std::string, Json> reports{};
     std::function<Json(const std::string& request, const std::vector<std::string>& path, const Json& options)>
         computeReport{};
     std::string animals{};             // the archive with the pictures of 3D targets
-    std::vector<std::string> mails{};  // that its users would read
+    std::vector<std::string> mails{};  // that it has sent
     double cloudVersion = 1.8;
     std::int64_t lastNumber = 0;  // of changes, keys, codes and relations
 };

@@ -6,7 +6,7 @@ namespace standIn {
 
 // The file-hosting service, with one account of an archer.
 struct FileHosting {
-    std::string key = "placeholder0000", secret = key;  // given to the makers of the app
+    std::string key = "placeholder0000", secret = key;  // given to the developers of the app
 
     struct Kept {
         std::string content;
@@ -17,7 +17,7 @@ struct FileHosting {
 
     enum Trouble {
         Lost,          // the request never arrives
-        Unheard,       // it is done, and the reply is lost
+        Unheard,       // the request is carried out, but the reply is lost
         Unauthorized,  // 401
         Full,          // 507
         Noise,         // 200, with the page of another service

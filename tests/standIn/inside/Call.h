@@ -33,7 +33,7 @@ struct WrongCredentials {};
 
 struct Route {
     std::string_view method, path;  // without the parts of the path that vary
-    Json (*handle)(Call&);          // the reply, to which `status` is added; a text is a page
+    Json (*handle)(Call&);          // returns the reply, to which `status` is added; a text is a page
 };
 extern const std::vector<Route> accountRoutes, firstSyncRoutes, exchangeRoutes, peopleRoutes, matchRoutes,
     reportRoutes;

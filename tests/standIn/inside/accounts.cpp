@@ -63,7 +63,7 @@ Json createAccount(Call& call) {
         refuse("An account needs a user name and a password.");
 
     Found& account = *call.service.accounts.try_emplace(user).first;
-    if (known == call.service.accounts.end()) {  // else the first reply was lost
+    if (known == call.service.accounts.end()) {  // otherwise the first reply was lost
         account.second = {.username = call.field("username"),
                           .password = call.field("password"),
                           .email = call.field("email"),

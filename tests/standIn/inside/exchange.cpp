@@ -2,7 +2,7 @@
 
 #include "standIn/inside/records.h"
 
-// Single changes: what a device pushes waits for all others that are to have it.
+// After the first synchronisation: a change that one device pushes waits for all others that should have it.
 namespace standIn {
 
 namespace {

@@ -3,8 +3,8 @@
 
 #include "standIn/inside/records.h"
 
-// A device that joins tells what it has, table by table, and is brought into step. What is still to do
-// follows from what it holds, so each request may come twice, or not at all, and a new exchange begins anew.
+// The first synchronisation: a device tells what it has, table by table, and gets what it lacks. The next
+// step always follows from what the device has, so any request may be repeated or lost.
 namespace standIn {
 
 namespace {
@@ -52,7 +52,7 @@ std::optional<Step> stepFor(const Call& call, const std::string& table, const Re
         const bool isKnown = record && !record->isDraft;
         if (isKnown && record->isDeleted) return Step::Delete;
         if (!isKnown) return isBeneathDeleted(call.service, table, held->parent) ? Step::Delete : Step::Push;
-        // It has left the account and comes back: what it last wrote itself, it may have changed since.
+        // The device has left the account and come back. It may have changed what it last wrote itself.
         if (held->seconds == 0 && record->device == call.deviceId) return Step::Push;
     }
     const bool isWanted = record && !record->isDeleted && record->readers.contains(call.device->user) &&

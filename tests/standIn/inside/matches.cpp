@@ -2,7 +2,7 @@
 
 #include "standIn/inside/records.h"
 
-// Friends ask each other to matches, join or decline, and see what the others have shot.
+// Friends invite each other to matches, join or decline, and see what the others have shot.
 namespace standIn {
 
 namespace {
@@ -30,7 +30,7 @@ std::string statusIn(const Call& call, const std::string& match, const std::stri
     return status == participants->second.end() ? "" : status->second;
 }
 
-// Lets a user have the match and all that it refers to, in an order in which a device can take it.
+// Gives a user the match and all that it refers to, in an order in which a device can store it.
 void letReadMatch(Call& call, const std::string& uuid, const std::string& user) {
     const Json match = existing(call, "match", uuid).columns;
     const std::string tournament = textOf(match, "tournamentUUID"), type = textOf(match, "roundTypeUUID");
@@ -78,7 +78,7 @@ Json matchRecord(Call& call, const std::string& uuid) {
     match["participationCounts"] = {{"invitedCount", count(invited)}, {"joinedCount", count(joined)}};
     if (const std::string status = statusIn(call, uuid, caller(call)); !status.empty())
         match["archerAssociation"] = {{"status", status}};
-    // Those that every device has by itself are unknown here.
+    // Built-in round types are on every device, and unknown here.
     if (const Record* const type = find(call.service, "roundType", textOf(record.columns, "roundTypeUUID")))
         match["roundType"] = withParts(call, type->columns, roundTypeParts);
     return match;

@@ -30,7 +30,7 @@ Record* relationWith(Call& call, const std::string& other) {
     return nullptr;
 }
 
-// Each side has the other's `user` record before the relation.
+// Each side gets the other's `user` record before the relation.
 Json storeRelation(Call& call, Json relation) {
     const std::string requester = textOf(relation, "requesterUUID"),
                       receiver = textOf(relation, "receiverUUID");

@@ -2,7 +2,7 @@
 
 #include "standIn/inside/records.h"
 
-// Whose devices get a record.
+// Decides whose devices get a record.
 namespace standIn {
 
 namespace {
@@ -18,7 +18,7 @@ bool isShownToCoaches(const std::string& table, const Json& row) {
            (table != "media" || textOf(row, "archerUUID") == textOf(row, "ownerUUID"));
 }
 
-// What an event or a round names, and the archer's devices may lack.
+// The records that an event or a round refers to, which the archer's devices may lack.
 void letReadSubjects(Call& call, const Json& row, const std::string& user) {
     letRead(call, "location", textOf(row, "locationUUID"), user);
     letRead(call, "tournament", textOf(row, "tournamentUUID"), user);

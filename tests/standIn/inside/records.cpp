@@ -20,7 +20,7 @@ struct Parent {
     const char *table, *column, *parent;
 };
 constexpr Parent parents[] = {
-    // from the top
+    // parents first
     {"round", "eventUUID", "event"},
     {"endSet", "roundUUID", "round"},
     {"end", "setUUID", "endSet"},

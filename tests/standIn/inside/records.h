@@ -4,14 +4,15 @@
 
 #include "standIn/inside/Call.h"
 
-// What the service keeps, and who gets to hear of it.
+// Stores the records, and decides which devices are told of a change.
 namespace standIn {
 
 constexpr std::size_t mostPictureBytes = 1'000'000;  // of one reply
 
 bool isSynced(const std::string& table);
 const Record* find(const Service&, const std::string& table, const std::string& uuid);  // also a deleted one
-std::string parentOf(const std::string& table, const Json& row);  // its identifier; empty: it has none
+// The parent's identifier; empty: it has none.
+std::string parentOf(const std::string& table, const Json& row);
 const Record* findParent(const Service&, const std::string& table, const std::string& parent);
 bool isBeneathDeleted(const Service&, const std::string& table, const std::string& parent);
 
@@ -22,21 +23,23 @@ void erase(Call&, const std::string& table, const std::string& uuid);  // with a
 
 // Whether the two are connected, and have both agreed to it.
 bool areRelated(const Service&, const std::string& user, const std::string& other);
-void expectAccess(const Call&, const std::string& user);  // that user, or a related one; or it is refused
+// Refuses unless the caller is that user or related to them.
+void expectAccess(const Call&, const std::string& user);
 
-void addReaders(Call&, const std::string& table, Record&);  // that follow from what it says
+void addReaders(Call&, const std::string& table, Record&);  // the readers that follow from its columns
 void letRead(Call&, const std::string& table, const std::string& uuid, const std::string& user);
 void letReadRoundType(Call&, const std::string& type, const std::string& user);  // with its parts
 void letCoachRead(Call&, const std::string& archer, const std::string& coach, bool mayRead);
 
 struct Level {
-    const char *table, *column, *name;  // of the parts, by their column that names what they belong to
+    // A table of parts, the column with their parent, and their name in a reply.
+    const char *table, *column, *name;
 };
 inline constexpr Level roundTypeParts[] = {{"roundSet", "roundTypeUUID", "roundSets"},
                                            {"roundEnd", "roundSetUUID", "roundEnds"},
                                            {"roundArrow", "roundEndUUID", "roundArrows"}};
 Json withParts(Call&, Json row, std::span<const Level>);
-Json roundWithShots(Call&, Json round);  // its totals are those of its arrows, whatever a device has sent
+Json roundWithShots(Call&, Json round);  // its totals are counted from the arrows
 
 struct Shots {  // scored ones, or those that the journal only counts
     std::int64_t date;
