@@ -111,7 +111,7 @@ void Pull::writeSome() {
         taken_.push_back(change["id"]);
     }
     // Before the batch is acknowledged: else it comes again.
-    if (written_ == batch_.size()) XLogicEvent::sumAnew(std::exchange(touched_, {}));
+    if (written_ == batch_.size()) XLogicEvent::recomputeTotals(std::exchange(touched_, {}));
     transaction.commit();
 
     if (written_ == batch_.size()) return askForBatch();
