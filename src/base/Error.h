@@ -4,16 +4,16 @@
 #include <string>
 
 std::string stackTrace();
-std::string demangled(const char* symbol);  // as the source calls it: "Loop::run()"
+std::string demangled(const char* symbol);  // its name in the source: "Loop::run()"
 
-// An error of ours: thrown with what was tried and with which values.
+// A programming error. Its text says what was tried, and with which values.
 struct Error : std::runtime_error {
     using runtime_error::runtime_error;
     std::string trace = stackTrace();
 };
 
-// What the archer can mend, said in the archer's words: a full disk. The loop shows it, and the app goes on.
-// It is no `Error`, so that whoever passes over a faulty record does not pass over this.
+// Trouble that the archer can mend, such as a full disk. The loop shows its text, and the app goes on.
+// It is no `Error`: code that catches an `Error` to skip a faulty record must not swallow this.
 struct Mishap : std::runtime_error {
     using runtime_error::runtime_error;
 };

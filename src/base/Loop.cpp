@@ -15,11 +15,11 @@ namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
 constexpr double framesPerMs = 60 / 1000.0;
-// By so many milliseconds the same moment may differ, depending on how it was added up.
+// In milliseconds: moments that are closer than this are the same, apart from rounding.
 constexpr double hair = 1e-6;
 
 Timer newTimer() {
-    // Counts on over all runs, so that an old handle never stands for a new timer.
+    // Never starts again, not even for a new run, so that an old handle cannot stand for a new timer.
     static std::uint64_t last = 0;
     return Timer{++last};
 }
@@ -107,7 +107,7 @@ void Loop::Inside::planFrame() {
 
 namespace {
 
-// One turn of the loop. What is started within it waits for the next one.
+// One turn of the loop. Timers that are started during a turn wait for the next one.
 class Step {
 public:
     explicit Step(Loop& loop) : loop_(loop), in_(loop.inside()) {}

@@ -13,26 +13,26 @@ struct DeviceFacts {
     bool simulator = false;
 };
 
-// Whether secrets outlast the run.
+// The key service of the system, where passwords and keys outlast the run.
 enum class SecretStore {
-    Asked,  // it has yet to answer, and may be waiting for a password
+    Asked,  // it has not answered yet, and may be asking for its password
     Open,
-    Locked,  // whoever was asked for the password did not give it
-    None,
+    Locked,  // its password was not given
+    None,    // there is no such service
 };
 
-// What records and rules need to know of the machine, without a screen.
+// What records and rules need to know about the machine. `platform` implements it.
 struct Machine {
     virtual const DeviceFacts& device() const = 0;
     virtual SecretStore secretStore() const = 0;
     bool keepsSecrets() const { return secretStore() == SecretStore::Open; }
-    virtual std::optional<std::string> secret(const std::string& name) const = 0;  // as far as it is known
-    virtual void keepSecret(const std::string& name, std::optional<std::string>) = 0;  // none removes
-    virtual std::optional<std::array<int, 2>> pictureSize(const File&) const = 0;  // pixels, as shown upright
-    virtual bool makeIcon(const File& picture, const File& icon, int side) = 0;    // fitted on black
+    virtual std::optional<std::string> secret(const std::string& name) const = 0;  // none also while `Asked`
+    virtual void keepSecret(const std::string& name, std::optional<std::string>) = 0;  // none: removes it
+    virtual std::optional<std::array<int, 2>> pictureSize(const File&) const = 0;      // pixels, once upright
+    virtual bool makeIcon(const File& picture, const File& icon, int side) = 0;        // with black margins
     virtual ~Machine() = default;
 };
 
 Machine& machine();
 
-inline Signal<> secretsRead;  // the store was `Asked`, and has answered
+inline Signal<> secretsRead;  // the key service has answered

@@ -5,7 +5,8 @@ namespace present {
 [[noreturn]] void twice(const char* where);
 }  // namespace present
 
-// The one object of its kind in the present run: `class Stage : public Present<Stage>`.
+// A singleton with an owner, who makes and ends it: `class Stage : public Present<Stage>`. A second one at
+// the same time throws, and so does `get` while there is none.
 template <class T>
 class Present {
 public:

@@ -2,5 +2,5 @@
 
 struct Random {
     static int whole(int low, int high);  // both ends included
-    static double part();                 // from 0, always below 1
+    static double fraction();             // from 0, always below 1
 };

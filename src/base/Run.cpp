@@ -18,7 +18,7 @@
 
 namespace {
 
-// The scores, messages and photos in it are for nobody else. Some file systems know no owners.
+// Scores, messages and photos are private. A failure is ignored, since some file systems know no owners.
 void closeToOthers(const std::string& folder) {
     using std::filesystem::perms;
     std::error_code ignored;
@@ -26,7 +26,7 @@ void closeToOthers(const std::string& folder) {
                                  std::filesystem::perm_options::remove, ignored);
 }
 
-// Makes the folder, if need be, and tries to write to it. Gives the system's reason if that fails.
+// Creates the folder if need be. Returns the system's reason if it cannot be written to.
 std::error_code prepareFolder(const std::string& folder) {
     std::error_code reason;
     if (folder.empty()) return reason;
@@ -37,7 +37,7 @@ std::error_code prepareFolder(const std::string& folder) {
     return reason;
 }
 
-// Identifiers are unique over all devices of all users, so a clock is no seed.
+// Not seeded by the clock: two devices that start in the same second must not make the same identifiers.
 std::mt19937_64 seeded(std::optional<unsigned> seed) {
     if (seed) return std::mt19937_64(*seed);
     std::random_device entropy;
@@ -60,7 +60,7 @@ void Run::Inside::takeFolders() {
         if (reason) logAlways("The folder " + folder + " cannot be written: " + reason.message());
         return !reason;
     };
-    isWritable(options.settings);  // whether it succeeds does not matter: scores can be kept without settings
+    isWritable(options.settings);  // may fail: scores can be kept without settings
     for (const std::string& folder : {options.documents, options.temporary})
         if (!folderTrouble && !isWritable(folder)) folderTrouble = {FolderTrouble::Unwritable, folder};
     if (!folderTrouble && !lock.take(options.documents)) {
@@ -70,7 +70,7 @@ void Run::Inside::takeFolders() {
     if (folderTrouble) options.documents = options.temporary = "";
 }
 
-// A file system that knows no locks keeps nobody out.
+// Where the file system has no locks, every copy may use the folder.
 bool Run::Inside::FolderLock::take(const std::string& folder) {
     descriptor = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     return descriptor < 0 || flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;

@@ -13,7 +13,7 @@ Timer start(Loop::Inside::Task task) {
     return loop().inside().add(std::move(task));
 }
 
-// A scope may end after its run.
+// None: the scope has outlived its run.
 Loop::Inside* loopOrNone() {
     const Run::Inside* run = Run::Inside::orNone();
     return run && run->loop ? &run->loop->inside() : nullptr;
@@ -80,7 +80,7 @@ void Scope::resume(Timer timer) {
 
 void Scope::clear() {
     life_.reset();
-    // What these hold may own this scope: they go last, when no member is used any more.
+    // These may own the object that this scope is a member of, so they are destroyed last.
     const auto connections = std::exchange(connections_, {});
     std::vector<Loop::Inside::Held> ended;
     if (Loop::Inside* in = loopOrNone()) ended = in->endAll(*this);

@@ -7,9 +7,8 @@
 #include "base/Loop.h"
 #include "base/Scope.h"
 
-// An event of the application. Listeners run inside the call, in the order of connecting. They may come and
-// go during it; a new one hears the next. One that throws is the loop's to report: neither the others nor the
-// caller notice.
+// An event of the application. A call runs the listeners at once, in the order of connecting. One that
+// connects during a call hears the next. If one throws, the loop reports it, and the others still run.
 template <class... Fields>
 class Signal {
 public:

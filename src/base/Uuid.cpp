@@ -5,8 +5,8 @@
 #include "base/Random.h"
 #include "base/time/Clock.h"
 
-// Most columns are identifiers, so loading spends its time here: no branch depends on a character, which the
-// processor could not foresee, and the compiler checks sixteen at once: for that, there must be 48 of them.
+// Most columns are identifiers, so this decides how fast records load. The loop has no branches and 48 steps,
+// a multiple of 16, so that the compiler checks 16 characters at once.
 std::optional<Uuid> Uuid::parse(std::string_view text) {
     constexpr char form[] = "hhhhhhhh-hhhh-hhhh-hhhh-hhhhhhhhhhhhhhhhhhhhhhhh";
     char padded[] = "000000000000000000000000000000000000000000000000";

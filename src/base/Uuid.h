@@ -11,9 +11,9 @@
 class Uuid {
 public:
     consteval Uuid(const char (&literal)[37]) { std::copy_n(literal, 36, text_.begin()); }
-    constexpr Uuid() = default;  // of a record that is about to be loaded
+    constexpr Uuid() = default;  // empty: for a record that has yet to be loaded
 
-    // For all text from outside: five groups of 8, 4, 4, 4 and 12 hexadecimal digits, and nothing else.
+    // Accepts only five groups of 8, 4, 4, 4 and 12 hexadecimal digits. Use it for all text from outside.
     static std::optional<Uuid> parse(std::string_view);
 
     std::string_view text() const { return {text_.data(), 36}; }
@@ -27,6 +27,6 @@ private:
 namespace utilsUUID {
 Uuid getUUID();  // a new one: the time in seconds, then random bits
 
-// The same from a given second and source of random numbers; `draw` includes both ends.
+// The same with a given time and source of random numbers; `draw` includes both ends.
 Uuid getUUID(std::int64_t seconds, int (*draw)(int low, int high));
 }  // namespace utilsUUID

@@ -38,7 +38,7 @@ void XLogicCleanup2::clean() {
 }
 
 void XLogicCleanup2::run(Cleaners& cleaners, const char* moment) {
-    Cleaners present = std::exchange(cleaners, {});  // what is registered meanwhile waits for the next run
+    Cleaners present = std::exchange(cleaners, {});  // what an action registers waits for the next run
     try {
         for (const auto& [name, clean] : present) {
             logit(moment + name);

@@ -4,14 +4,14 @@
 #include <map>
 #include <string>
 
-// Actions that a screen registers while it builds its parts: for the time it stops showing, and for its end.
-// A name stands for one action; registered again, it replaces the first.
+// Actions that a screen registers while it is built, to run when it stops showing ("exit") or is destroyed.
+// An action replaces an earlier one of the same name.
 class XLogicCleanup2 {
 public:
     void assertOnExit(const std::string& name, std::function<void()> cleaner);
     void assertOnDestroy(const std::string& name, std::function<void()> cleaner);
 
-    // Each action once, in no particular order. One that throws ends the run and leaves all registered.
+    // Runs each action once, in any order, and forgets it. If one throws, the rest is skipped and all stay.
     void doOnExit();
     void doOnDestroy();
     void clean();  // both

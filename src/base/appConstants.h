@@ -19,8 +19,8 @@ inline constexpr std::size_t maxImageSerializedSize = 990'000;
 
 inline constexpr int slidePanelTabHeight = 36;
 
-// A shot seeds a group when enough shots lie near it: the factor is their share of all shots, the threshold
-// their distance in ring widths. A better archer is held to tighter groups.
+// Shots form a group around a shot that has enough others near it: "near" is the distance threshold in ring
+// widths, "enough" the density factor as a share of all shots. A better archer needs tighter groups.
 inline constexpr double clusteringDistanceThresholdBeginner = 2.5;
 inline constexpr double clusteringDistanceThresholdIntermediate = 1.9;
 inline constexpr double clusteringDistanceThresholdExpert = 1.5;
@@ -28,16 +28,17 @@ inline constexpr double clusteringDensityFactorBeginner = 0.25;
 inline constexpr double clusteringDensityFactorIntermediate = 0.35;
 inline constexpr double clusteringDensityFactorExpert = 0.45;
 
-// An arrow and its quiver slot while an end is scored.
+// What can be done with an arrow in the quiver while an end is scored.
 enum class AvailableShotDisplayState {
     AVAILABLE_FOR_MOVEMENT,  // can be dragged onto the face
     AVAILABLE_FOR_METRICS,   // a tap takes its metrics first
     SHOT_SCORED,
 };
 
+// How old the result of an analysis may be.
 namespace analysisTwo::countSecondsSince {
-inline constexpr int good = 3600;  // what is younger is fresh
-inline constexpr int ok = 86'400;  // from this age on it is stale
+inline constexpr int good = 3600;  // younger: fresh
+inline constexpr int ok = 86'400;  // this age or older: stale
 }  // namespace analysisTwo::countSecondsSince
 
 }  // namespace appConstants

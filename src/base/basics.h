@@ -7,8 +7,8 @@
 template <class T>
 using Ptr = std::shared_ptr<T>;
 
-// A field of options that has no default: leaving it out does not compile. It stands for its value, which `*`
-// gives; `->` and a call reach through a pointer or a function.
+// A field of options that must be given: code that leaves it out does not compile. Read it with `*`, or use
+// it like its value: `->` reaches through a pointer, and a function can be called.
 template <class T>
 class Required {
 public:

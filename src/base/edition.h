@@ -2,19 +2,19 @@
 
 #include <string_view>
 
-// One program is two apps.
+// The same program is two apps: one for archers, one for their coaches.
 enum class Edition { Archer, Coach };
 Edition edition();
 std::string_view gAppName();  // "QELArcher", "QELCoach"
 
-// Where the two speak of different people: `tr(keyFor("highlightFriends", "highlightArchers"))`.
+// Chooses the text of this edition: `tr(keyFor("highlightFriends", "highlightArchers"))`.
 std::string_view keyFor(std::string_view archer, std::string_view coach);
 
 inline constexpr double appVersion = 1.822;
-inline constexpr double gCloudVersion = 1.8;  // of the protocol; the service must have the same
+inline constexpr double gCloudVersion = 1.8;  // the version of the protocol; the service must have the same
 inline constexpr bool gCloudEnabled = true;
 
-// In the documents and in the temporary folder.
+// Folders in the documents, and in the temporary folder.
 inline constexpr char gMediaDirectoryPictures[] = "pictures";
 inline constexpr char gMediaDirectoryVideos[] = "videos";
 

@@ -25,7 +25,7 @@ template <class T>
 std::optional<T> foundWhole(const Json& object, std::string_view key) {
     const Json* value = found(object, key);
     if (!value || !value->is_number()) return {};
-    if (value->is_number_float()) {  // some write 25.0 for 25
+    if (value->is_number_float()) {  // other programs may write 25.0 for 25
         constexpr double end = -double(std::numeric_limits<T>::min());
         const auto number = value->get<double>();
         const bool isWhole = number == std::trunc(number) && number >= -end && number < end;

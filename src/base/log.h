@@ -5,5 +5,5 @@
 
 void logit(std::string_view);  // in debug runs only
 void logAlways(std::string_view);
-void logOnce(const std::string&);  // the first time in a run: for what may come with every frame
+void logOnce(const std::string&);  // once a run, for what could repeat with every frame
 bool debugEnabled();

@@ -4,11 +4,11 @@
 
 namespace utilsUUID {
 
-// The version 8 of identifiers is the one for hashes of one's own.
+// Version 8 of identifiers is meant for hashes of a program's own.
 constexpr std::size_t versionAt = 14;
 constexpr char version = '8';
 
-// FNV-1a with 128 bits.
+// The hash is FNV-1a with 128 bits.
 Uuid named(std::initializer_list<Uuid> after, int number) {
     __extension__ using Bits = unsigned __int128;
     constexpr Bits prime = Bits(1) << 88 | 0x13B;

@@ -6,8 +6,9 @@
 
 namespace utilsUUID {
 
-// The same on every device, for what follows from these records in this order.
+// The identifier of a record that several devices may make on their own: each of them computes the same one
+// from the records that it follows from, in this order.
 Uuid named(std::initializer_list<Uuid> after, int number = 0);
-bool mayBeNamed(const Uuid&);  // false: it is certainly none of these
+bool mayBeNamed(const Uuid&);  // false: it certainly does not come from `named`
 
 }  // namespace utilsUUID

@@ -9,7 +9,7 @@
 
 #include "base/text/numbers.h"
 
-// What fills a marker of a text: a text, a number or nothing.
+// What replaces a marker in a text: a text, a number or nothing.
 struct TextArgument {
     TextArgument(std::nullopt_t) {}
     TextArgument(std::integral auto number) : text(std::to_string(number)) {}
@@ -20,21 +20,22 @@ struct TextArgument {
 
     std::string text;
 };
-std::string fillMarkers(std::string_view text, std::initializer_list<TextArgument>);  // "%1" to "%9"
+std::string fillMarkers(std::string_view text, std::initializer_list<TextArgument>);  // markers: "%1" to "%9"
 
-// The text of a key in the language of this run: `tr("shootOff_themScore", 7)`. An unknown key gives a
-// warning and "String Not Found".
+// The text of a key in the archer's language: `tr("shootOff_themScore", 7)`. For an unknown key it warns the
+// archer and returns "String Not Found".
 std::string tr(std::string_view key);
 template <class... Arguments>
 std::string tr(std::string_view key, const Arguments&... arguments) {
     return fillMarkers(tr(key), {arguments...});
 }
 
-// For a key that is put together from data. One that English lacks gives a warning and "KeyString was nil".
+// For a key that is composed from data. For an unknown one it warns and returns "KeyString was nil".
 std::string trComputed(std::string_view key);
 
 const std::vector<std::string>& trList(std::string_view key);
 bool hasText(std::string_view key);  // in English, which has all keys
 
-const std::string& language();                                          // "en", "es", "fr"
-std::string gtlate(std::string_view path, std::string_view extension);  // "shoot_es.png"
+const std::string& language();  // "en", "es", "fr"
+// The file of a picture that has words in it: "shoot_es.png".
+std::string gtlate(std::string_view path, std::string_view extension);

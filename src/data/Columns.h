@@ -5,8 +5,9 @@
 // Which saves write a column: every one, only the first, or none.
 enum Written : char { Always, Once, Never };
 
-// What a record tells its columns to, a line each: `column("shotInEnd", shotInEnd, Once);`. A field is a
-// whole number, `bool`, `double`, `std::string`, `Uuid`, `Json` or an enumeration, or an `optional` of one.
+// A record lists its columns by calling this, a line each: `column("shotInEnd", shotInEnd, Once);`. A field
+// is a whole number, `bool`, `double`, `std::string`, `Uuid`, `Json` or an enumeration, or an `optional` of
+// one.
 class Columns {
 public:
     template <class T>

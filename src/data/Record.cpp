@@ -67,7 +67,7 @@ void insertRow(Record& record) {
     Query insert(table.insert, {}, table.insertFailure);
     int position = 0;
     eachColumn(record, [&](const Column& column) {
-        if (column.written != Never) insert.bind(++position, column.get(), Query::Lasts);
+        if (column.written != Never) insert.bind(++position, column.get(), Query::Borrowed);
     });
     insert.next();
 }
@@ -77,9 +77,9 @@ bool updateRow(Record& record) {  // false: its row is gone
     Query update(table.update, {}, table.updateFailure);
     int position = 0;
     eachColumn(record, [&](const Column& column) {
-        if (column.written == Always) update.bind(++position, column.get(), Query::Lasts);
+        if (column.written == Always) update.bind(++position, column.get(), Query::Borrowed);
     });
-    update.bind(++position, record.uuid, Query::Lasts);
+    update.bind(++position, record.uuid, Query::Borrowed);
     update.next();
     return sqlite3_changes(db().file().handle()) > 0;
 }
@@ -89,8 +89,7 @@ std::string placeOf(const Column& column, const Record& record) {
     return std::string(record.table()) + '.' + column.name + " of " + row;
 }
 
-// What old versions stored, and sent to the service, where they knew no value. No enumeration has these
-// words.
+// Words that old versions stored, and sent to the service, for "no value". No enumeration has them.
 struct Placeholder {
     std::string_view column, word;
 };
@@ -101,7 +100,7 @@ constexpr Placeholder placeholders[] = {
     {"messageType", "VOID"},
 };
 
-// A placeholder leaves the field as a new record has it.
+// For a placeholder the field stays as it is in a new record.
 void setField(const Column& column, const SqlValue& value) {
     try {
         column.set(value);
@@ -114,12 +113,12 @@ void setField(const Column& column, const SqlValue& value) {
     }
 }
 
-// Without its sum, its date or a flag a row still leads to the arrows beneath it.
+// A row with an unreadable number is still loaded, since it leads to the arrows beneath it.
 bool isNumber(const SqlValue& value) {
     return value.kind == SqlValue::Integer || value.kind == SqlValue::Real;
 }
 
-bool readRow(Record& record, const Query& row) {  // false: it is refused
+bool readRow(Record& record, const Query& row) {  // false: it cannot be used
     bool isReadable = true;
     int next = 0;
     eachColumn(record, [&](const Column& column) {
@@ -144,7 +143,7 @@ void Record::store(Origin origin) {
     if (isReadOnly) return;
     if (isErased())
         throw Error("Attempting to save an object after it has been deleted ... something seems off");
-    const auto self = weak_from_this().lock();  // a rollback lets go of shared records
+    const auto self = weak_from_this().lock();  // a rollback drops the shared records, perhaps the last owner
     Transaction transaction;
     if (isNew()) {
         if (uuid.isEmpty()) uuid = utilsUUID::getUUID();
@@ -152,7 +151,7 @@ void Record::store(Origin origin) {
         stored_ = {true, db().file().isRolledBack()};
         if (isShared_) db().cache(self);
         tellWritten(RowAction::Insert, origin);
-    } else if (updateRow(*this)) {  // else a deletion that waits for the service would turn into an update
+    } else if (updateRow(*this)) {  // a row that is gone must stay deleted for the service, too
         tellWritten(RowAction::Update, origin);
     }
     transaction.commit();
@@ -174,7 +173,7 @@ void Record::erase() {
 void Record::tellWritten(RowAction action, Origin origin) {
     written(action);
     if (origin == Origin::Ours) enterChangeLog(action);
-    tellOnceStored({action, table(), uuid, origin});
+    tellAfterCommit({action, table(), uuid, origin});
 }
 
 void Record::markErased() {
@@ -182,7 +181,7 @@ void Record::markErased() {
 }
 
 void Record::fill(const Json& serverRecord) {
-    isReadOnly = stored_.isDone = true;
+    isReadOnly = stored_.wasSet = true;
     takeFields(serverRecord);
 }
 
@@ -216,14 +215,14 @@ std::vector<Ptr<Record>> RecordRows::load(Make make, std::string_view where, Par
         if (!record) {
             record = make();
             if (!readRow(*record, row)) continue;
-            record->stored_.isDone = true;
+            record->stored_.wasSet = true;
             fresh.push_back(record.get());
         }
         records.push_back(std::move(record));
     }
 
-    // All new records can be found before the first loads its children. If one fails at that, none of them
-    // stays.
+    // All new records are shared before the first loads its children, which may look for the others. If one
+    // fails, none stays shared.
     if (isShared)
         for (Record* record : fresh) db().cache(record->shared_from_this());
     try {

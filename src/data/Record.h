@@ -17,8 +17,8 @@ namespace data {
 struct RecordRows;
 }
 
-// A row of a table as an object. A class names its table and its columns once; loading, saving and the form
-// for the service follow from that. What the cloud gets derives from `XLogicSyncable`.
+// A row of a table as an object. A derived class names its table and its columns; loading, saving and sending
+// follow from that. Records that go to the cloud service derive from `XLogicSyncable`.
 class Record : public std::enable_shared_from_this<Record> {
 public:
     Record() = default;
@@ -27,56 +27,57 @@ public:
 
     virtual const char* table() const = 0;
 
-    // Each works in a transaction. An override that does more puts one around all of it.
-    virtual void save();   // throws when it has been erased
+    // Both work in a transaction. An override that does more puts its own transaction around everything.
+    virtual void save();   // throws if it has been erased
     virtual void erase();  // removes the row
 
-    void fill(const Json& serverRecord);  // a record of someone else, to be looked at: makes it read-only
+    void fill(const Json& serverRecord);  // to look at someone else's record: makes this one read-only
 
-    // A rollback takes back both the insert and the erasing.
-    bool isNew() const { return !stored_.holds(); }
-    bool isErased() const { return erased_.holds(); }
+    // Both are right again after a rollback.
+    bool isNew() const { return !stored_.isSet(); }
+    bool isErased() const { return erased_.isSet(); }
 
-    Uuid uuid;                // empty: the insert makes one
+    Uuid uuid;                // empty: the first `save` makes one
     bool isReadOnly = false;  // `save` and `erase` do nothing
 
 protected:
-    virtual void columns(Columns& column) = 0;  // always the same ones
-    virtual void loaded() {}                    // after the row was read: the time to load children
+    virtual void columns(Columns& column) = 0;  // lists the same ones at each call
+    virtual void loaded() {}                    // called after the row was read: loads the children
 
-    void takeFields(const Json& serverRecord);  // as `fill`, but to be saved; throws at what does not fit
-    void markErased();                          // in a transaction: its row stays, but it is saved no more
-    void store(Origin);                         // all that `save` does here
+    void takeFields(const Json& serverRecord);  // like `fill`, but writable; throws if a value does not fit
+    void markErased();                          // the row stays, but this object cannot be saved any more
+    void store(Origin);                         // what `save` does in this class
 
-    // Within the transaction, after the row: whoever must hear of it does. For a class that has written its
-    // row by a statement of its own; `save` and `erase` see to it themselves.
+    // Updates the change log and raises `recordChanged`. `save` and `erase` call it; a class that writes its
+    // row by a statement of its own must call it afterwards, in the same transaction.
     void tellWritten(RowAction, Origin = Origin::Ours);
 
-    // For the classes between this one and those of the tables.
+    // For base classes such as `XLogicSyncable`.
     virtual void baseColumns(Columns&) {}
     virtual void written(RowAction) {}
-    virtual void enterChangeLog(RowAction) {}  // what is ours
+    virtual void enterChangeLog(RowAction) {}  // not for changes by the service
 
 private:
     friend struct data::RecordRows;
 
-    // Something that was done to the row, and holds unless its transaction is rolled back.
-    struct Deed {
-        bool holds() const { return isDone && !(isUndone && *isUndone); }
-        bool isDone = false;
-        std::shared_ptr<const bool> isUndone{};
+    // A flag that a rollback of its transaction resets.
+    struct UndoableFlag {
+        bool isSet() const { return wasSet && !(isRolledBack && *isRolledBack); }
+        bool wasSet = false;
+        std::shared_ptr<const bool> isRolledBack{};
     };
-    Deed stored_, erased_;
+    UndoableFlag stored_, erased_;
     bool isShared_ = false;
 };
 
-// Shared records have one object a row, whoever asks, until the row is erased or changed by the service, a
-// transaction is rolled back or the database closes. They are those without a parent: bows, users, events.
+// A shared record is the same object for everybody who fetches its row, until the row is erased or changed by
+// the service, a transaction is rolled back or the database closes. Bows, users, events and all other records
+// without a parent are shared.
 enum class Sharing { Own, Shared };
 
 namespace data {
 
-struct RecordRows {  // what the functions below are made of
+struct RecordRows {  // what the functions below need of `Record`
     using Make = Ptr<Record> (*)();
     static std::vector<Ptr<Record>> load(Make, std::string_view where, Params, Sharing);
     static void shareWhenStored(Record& record) { record.isShared_ = true; }
@@ -87,7 +88,7 @@ struct RecordRows {  // what the functions below are made of
 
 // The rows that a condition finds: `load<XLogicArrow>("quiverUUID=:id ORDER BY number", {{"id", uuid}})`.
 // A value that does not fit its field, such as an unknown word of an enumeration, leaves an `optional` empty;
-// for any other field the row is passed over. Either way the system log gets a line.
+// for any other field the row is left out. Both are noted in the system log.
 template <class T>
 std::vector<Ptr<T>> load(std::string_view where, Params params = {}, Sharing sharing = Sharing::Own) {
     auto records =
@@ -103,7 +104,7 @@ Ptr<T> firstOf(const std::vector<Ptr<T>>& records) {
     return records.empty() ? nullptr : records.front();
 }
 
-// The shared record of an identifier; nullptr: no such row, or one that is passed over.
+// The shared record of an identifier; nullptr: there is no such row, or it cannot be read.
 template <class T>
 Ptr<T> fetch(const std::optional<Uuid>& uuid) {
     static const std::string_view table = T().table();

@@ -6,14 +6,14 @@
 #include "base/basics.h"
 #include "data/signals.h"
 
-// Tells a screen that the service has changed records which it shows: once for a whole burst of changes, when
-// they have paused for two seconds and the database is open. It listens as long as it lives.
+// Tells a screen that the service has changed records which it shows: once for a series of changes, two
+// seconds after the last.
 class RecordWatcher {
 public:
     struct Options {
         Required<std::function<bool(const RecordChange&)>> concerns;
-        Required<std::function<void(bool wasDeletion)>> changed;  // among them; it may end the watcher
-        std::function<bool()> isBusy{};  // a finger is down, a dialog is open: it waits again
+        Required<std::function<void(bool wasDeletion)>> changed;  // may destroy the watcher
+        std::function<bool()> isBusy{};  // true, for example while a finger is down: it asks again later
     };
     explicit RecordWatcher(Options);
 

@@ -37,14 +37,14 @@ void setCacheSize() {
              "Unable to set database cache_size = 10000: {code}   errorMsg: {message}");
 }
 
-// Before a vacuum. That numbers the rows anew: a synchronisation that has sent them up to one of them would
-// pass over others.
+// Must run before a vacuum, which gives the rows new numbers: a first synchronisation that had sent the rows
+// up to some number would skip others, so it starts again.
 constexpr char resendAll[] = R"(
     UPDATE keyvalue SET value=json_set(value, '$.lastRowIdSent', 0, '$.stateSoFar', 0)
     WHERE "key" LIKE 'masterSyncTableStatus\_%' ESCAPE '\' AND json_valid(value)
       AND json_extract(value, '$.syncState')='PUSHING_STATE')";
 
-// For work that reads each page only once, and gains nothing from a large cache.
+// For work that reads each page only once, so that a large cache is of no use.
 using SmallCache = data::CachedPages<1000>;
 
 }  // namespace
@@ -64,17 +64,17 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
     const bool hadJournal = utilsFile::fileExists(beside(database, "-wal"));
     file_ = std::make_shared<OpenFile>(path, options.create);
     try {
-        // Reading it would leave journals behind that are read-only too, and stay so.
+        // Only reading it would leave journals behind that stay read-only.
         if (sqlite3_db_readonly(file_->handle(), "main"))
             throw DatabaseError("The database is read-only: " + database.path, SQLITE_READONLY);
         run("PRAGMA synchronous = 2", {},
             "Unable to set database to full Synchronous mode: {code}   errorMsg: {message}");
         setCacheSize();
         if (options.check) options.check();
-        run("PRAGMA journal_mode = WAL");  // one flush a commit
+        run("PRAGMA journal_mode = WAL");  // so that a commit flushes to the disk only once
     } catch (const Mishap&) {
         std::exchange(file_, nullptr)->close();
-        if (!hadJournal) data::removeJournals(database);  // SQLite leaves those that it had no room to begin
+        if (!hadJournal) data::removeJournals(database);  // SQLite leaves them behind when the disk is full
         throw;
     } catch (...) {
         std::exchange(file_, nullptr)->close();
@@ -175,7 +175,7 @@ void XLogicDatabase::copyTo(const File& target) {
     writeCopy(target, [](OpenFile&) {});
 }
 
-// What is deleted can still be read in the free room of a file, until a vacuum gives that back.
+// Deleted values can still be read in the free pages of the file until a vacuum removes them.
 void XLogicDatabase::copyToSend(const File& target) {
     using namespace utilsCloudState;
     writeCopy(target, [](OpenFile& copy) {

@@ -19,18 +19,18 @@ namespace data {
 struct Sync;
 }
 
-// The one database, and the only way to it. While it is closed, all that reads or writes throws.
+// The database. While it is closed, everything that reads or writes throws.
 class XLogicDatabase : public Present<XLogicDatabase> {
 public:
     XLogicDatabase();
     ~XLogicDatabase();
 
-    // A copy that is to take the place of this open database. `replaced` keeps the old one if that succeeds.
-    // If not, the old one is open again; also after the app was killed, or after a `close` meanwhile: `done`
-    // then waits for the next opening.
+    // A copy that is to replace this open database. If that succeeds, `replaced` keeps the old one. If it
+    // fails, the old one is opened again. After a `close` or a kill meanwhile, the next opening brings the
+    // old one back, and only then is `done` called.
     struct Restored {
         File copy;
-        std::function<void()> adapt{};  // may write to it, as the last step
+        std::function<void()> adapt{};  // may write to the copy, as the last step
     };
     struct DatabaseState {
         double dbVersion;
@@ -38,30 +38,30 @@ public:
     };
     struct SetupOptions {
         std::optional<Restored> restored{};
-        std::optional<DatabaseState> expectedDatabaseState{};  // of the database that a restored one replaces
-        bool forceFromScratch = false;                         // in debug runs: throws the file away first
+        std::optional<DatabaseState> expectedDatabaseState{};  // before a copy replaces it
+        bool forceFromScratch = false;                         // deletes the file first; in debug runs only
     };
-    // Opens `dbFile`, at the first start a copy of the seed, and brings it up to date; then `databaseOpened`
-    // and `done`, at once if there is nothing to wait for. Without success the database is closed, and
-    // `reason` is for the archer. After a `close` or another `setupDB` meanwhile, `done` never comes.
+    // Opens `dbFile`, or at the first start a copy of the database that is shipped with the app, and brings
+    // it up to date. Then it raises `databaseOpened` and calls `done`, before it returns if nothing takes
+    // long. After a failure the database is closed, and `reason` is for the archer. After a `close` or
+    // another `setupDB` meanwhile, `done` is never called.
     using SetupDone = std::function<void(bool success, const std::string& reason)>;
     void setupDB(SetupDone done, const SetupOptions&);
     void setupDB(SetupDone done) { setupDB(std::move(done), {}); }
 
     struct OpenOptions {
         bool create = false;
-        std::function<void()> check{};  // may read, before anything is written; when it throws, nothing is
+        std::function<void()> check{};  // runs before anything is written; may throw to prevent it
     };
-    void open(const File&, const OpenOptions&);  // the file as it is
-    void close();                                // undoes an open transaction, and leaves one file
+    void open(const File&, const OpenOptions&);  // without bringing it up to date
+    void close();                                // undoes an open transaction
     bool isOpen() const { return file_ != nullptr; }
 
-    // One statement or several; the first that fails ends them. The answer: how many rows the last one
-    // changed.
+    // Runs statements up to the first that fails. Returns how many rows the last one changed.
     int run(std::string_view sql, Params = {}, std::string_view error = plainFailure);
 
-    // The first column: of the first row, if there is one and it is not NULL; of all rows. What does not fit
-    // is passed over.
+    // The first column of the first row, none if it is NULL or there is no row; and of all rows. Values that
+    // do not fit are left out.
     template <class T>
     std::optional<T> first(std::string_view sql, Params params = {}) {
         std::optional<T> value;
@@ -75,31 +75,32 @@ public:
         for (Query query(sql, params); query.next(value);) values.push_back(value);
         return values;
     }
-    Json row(std::string_view table, const Uuid&);  // its stored values without NULLs; null: no such row
+    Json row(std::string_view table, const Uuid&);  // the stored values without NULLs; null: no such row
 
-    // The shared records: one object a row. While the database is closed there are none.
+    // The shared records; see `Sharing`. While the database is closed there are none.
     Ptr<Record> cached(std::string_view table, const Uuid&) const;
-    bool hasCached(std::string_view table) const;  // any at all
+    bool hasCached(std::string_view table) const;  // of any row
     void cache(const Ptr<Record>&);
     void uncache(std::string_view table, const Uuid&);
-    void uncacheAll();   // with all else that is remembered of the file
-    void clearCaches();  // the same, and reads afresh who the current user is
+    void uncacheAll();   // and all else that is remembered of the file
+    void clearCaches();  // the same, and reads `currentUserUUID` again
 
     void vacuumDatabase();
-    void vacuumAtNextOpening();    // behind the splash
-    void copyTo(const File&);      // complete and sound, as the open file alone is not
-    void copyToSend(const File&);  // for a mail or a backup: the same without the account's password and keys
-    void replace(const File& database, const File& source);  // while it is closed
+    void vacuumAtNextOpening();    // while the splash screen shows
+    void copyTo(const File&);      // complete, unlike a copy of the open file alone
+    void copyToSend(const File&);  // for a mail or a backup: without the account's password and keys
+    void replace(const File& database, const File& source);  // only while it is closed
 
-    // When something was last written, in seconds since 1970; opening and closing don't count.
+    // When something was last written, in seconds since 1970. Opening and closing do not count.
     std::int64_t lastChange() const;
-    void touch();  // what is written so far counts as written now
+    void touch();  // what has been written so far counts as written now
 
-    // The database before the last restore. A second restore leaves it, unless the first was written to.
+    // The database before the last restore. A second restore keeps it unless the archer has changed the
+    // first.
     static inline const File replaced{"archeryBackup.db", Folder::Documents};
     const File dbFile;  // "archery.db", unless a debug run's settings name another
     Uuid currentUserUUID;
-    double dbVersion = 0;                      // of the schema; each migration step advances it
+    double dbVersion = 0;                      // of the schema; each migration step raises it
     std::int64_t databaseModifyDateLocal = 0;  // the last change before it was opened
 
     // For `data` itself.

@@ -5,19 +5,19 @@
 
 #include "data/Record.h"
 
-// A record that the cloud gets: saving or erasing one of the current user's enters the change log, in the
-// same transaction. `XLogicSyslog` shows how to make one.
+// A record that the cloud service gets. Saving or erasing one that belongs to the current user enters the
+// change log, in the same transaction. `XLogicSyslog` is a short example.
 class XLogicSyncable : public Record {
 public:
     void save() override;
 
-    virtual bool isLocked() const;  // the archer may not change it: it is built in, or someone else's
-    void setServerUpdateSeconds(std::optional<std::int64_t>);  // in its row, too
+    virtual bool isLocked() const;  // built in or someone else's, so the archer may not change it
+    void setServerUpdateSeconds(std::optional<std::int64_t>);  // also in its row
 
-    Uuid ownerUUID;                                   // empty: the insert makes it the current user's
-    std::optional<std::int64_t> serverUpdateSeconds;  // when the service stored it; `save` never writes it
+    Uuid ownerUUID;                                   // empty: the first `save` makes it the current user's
+    std::optional<std::int64_t> serverUpdateSeconds;  // when the service stored it; not written by `save`
 
 protected:
-    void baseColumns(Columns&) override;  // these two; a class whose table lacks one names the other itself
+    void baseColumns(Columns&) override;  // a class whose table lacks one of the two overrides this
     void enterChangeLog(RowAction) override;
 };

@@ -40,7 +40,7 @@ void markAsRead(std::string_view condition, Params params, std::string_view erro
         params, error);
     for (Uuid message; marked.next(message);) {
         db().uncache("message", message);
-        tellOnceStored({RowAction::Update, "message", message, Origin::Ours});
+        tellAfterCommit({RowAction::Update, "message", message, Origin::Ours});
     }
     transaction.commit();
 }

@@ -11,8 +11,8 @@
 #include "base/text/alphabetical.h"
 #include "base/tr.h"
 
-// What a record stores as one of a few words is an `enum class` whose names are those words. The text of a
-// value stands under the prefix followed by its word:
+// A column that holds one of a few words is an `enum class` whose names are those words. The key of the text
+// for a value is the prefix followed by its word:
 //
 //     ENUMERATION(XEnumEventType, "db_enumEventType_", PRACTICE, COMPETITION);
 //
@@ -71,7 +71,7 @@ constexpr std::optional<E> findEnum(std::string_view word) {
 [[noreturn]] void refuseEnum(std::string_view name, std::string_view word);
 
 template <Enumeration E>
-E fetchEnum(std::string_view word) {  // throws for a word that is none of its values
+E fetchEnum(std::string_view word) {  // throws for an unknown word
     if (const auto value = findEnum<E>(word)) return *value;
     refuseEnum(enumDataOf<E>.name, word);
 }
@@ -103,6 +103,6 @@ template <Enumeration E>
 inline constexpr bool isOfferedByText = false;
 
 template <Enumeration E>
-std::vector<E> fetchAllEnums() {  // as a screen offers them
+std::vector<E> fetchAllEnums() {  // in the order in which a screen offers them
     return isOfferedByText<E> ? sortedByText(valuesInOrder<E>()) : valuesInOrder<E>();
 }

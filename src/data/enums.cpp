@@ -8,7 +8,7 @@ namespace {
 using namespace appConstants;
 using Entry = XEnumLogEntryType;
 
-// A table with one row for each value, in their order.
+// For tables that are indexed by a value: there must be one row for each, in their order.
 template <class Row, std::size_t count>
 constexpr bool hasRowForEachValue(const Row (&rows)[count]) {
     std::size_t next = 0;

@@ -7,7 +7,7 @@
 
 #include "data/enumeration.h"
 
-// The words below stand in databases and travel to the cloud: add to them, but never rename one.
+// These words are stored in databases and sent to the cloud service: add to them, but never rename one.
 
 // Archers and their equipment
 
@@ -16,7 +16,7 @@ ENUMERATION(XEnumUserType, "db_enumUserType_", ARCHER, COACH);
 ENUMERATION(XEnumSkillLevel, "db_enumSkillLevel_", BEGINNER, INTERMEDIATE, ADVANCED);
 double getClusteringDistanceThreshold(XEnumSkillLevel);
 double getClusteringDensityThreshold(XEnumSkillLevel);
-double getDefaultClusteringDistanceThreshold();  // for an archer without a level
+double getDefaultClusteringDistanceThreshold();  // for an archer who has not chosen a level
 double getDefaultDensityThreshold();
 
 ENUMERATION(XEnumBowType, "db_enumBowType_", RECURVE, COMPOUND, LONGBOW, HISTORICAL, FLATBOW, CROSSBOW);
@@ -94,7 +94,7 @@ constexpr auto enumData(XEnumMessageType) {
 template <>
 inline constexpr bool isOfferedByText<XEnumMessageType> = true;
 
-// The badge of a group of archers: a white picture, tinted with the colour that the word names.
+// The badge of a group of archers: a white picture, tinted with this colour.
 ENUMERATION(XEnumGroupIconColor, "db_enumGroupIconColor_", WHITE, YELLOW, ORANGE, RED, PURPLE, BLUE, GREEN,
             BLACK);
 ENUMERATION(XEnumGroupIconType, "db_enumGroupIconType_", CIRCLE, SQUARE, TRIANGLE, HEXAGON, SHIELD, FLAG,
@@ -113,14 +113,14 @@ std::string getLongDescriptionString(XEnumLogEntryType);
 std::string_view toButtonName(XEnumLogEntryType);  // throws for SHOTS, which has no button
 std::string_view getWaterMarkImagePath(XEnumLogEntryType);
 
-// What can be added to a journal.
+// The entries that can be added to a journal.
 std::vector<XEnumLogEntryType> fetchLogEnums();       // an archer's own
 std::vector<XEnumLogEntryType> fetchCoachLogEnums();  // a coach's own
 std::vector<XEnumLogEntryType> fetchEventAndLocationEnums();
 std::vector<XEnumLogEntryType> fetchRoundAndTypeEnums();
-std::vector<XEnumLogEntryType> fetchArcherEnums();  // the one kept about another archer
+std::vector<XEnumLogEntryType> fetchArcherEnums();  // to the journal about another archer
 
-// The kinds of notes that early databases had in place of the journal.
+// Early databases had these notes in place of the journal.
 ENUMERATION(XEnumNoteType, "db_enumNoteType_", EVENT, LOCATION, BOW, MATCH, TOURNAMENT, ARCHER, TRAININGLOG);
 
 // Pictures and videos
@@ -139,11 +139,11 @@ std::vector<E> fetchFilterableEnums() {
     return valuesInOrder<E>();
 }
 template <std::same_as<XEnumMediaSubjectType> E>
-std::vector<E> fetchSettableEnums() {  // without the tags of pictures that other people get to see
+std::vector<E> fetchSettableEnums() {  // not the tags of pictures that other people see
     return {E::UNTAGGED, E::EQUIPMENT, E::END_MEDIA, E::LOG_ENTRY};
 }
 
 // The app
 
-ENUMERATION(XEnumLanguageType, "db_enumLanguage_", DEFAULT, en, es, fr);  // DEFAULT: that of the phone
+ENUMERATION(XEnumLanguageType, "db_enumLanguage_", DEFAULT, en, es, fr);  // DEFAULT: the phone's
 ENUMERATION(XEnumLogLevel, "db_enumLogLevel_", INFO, WARN, ERROR);

@@ -7,7 +7,7 @@
 #include "data/constants/journalSubtypes.h"
 #include "data/enums.h"
 
-// What a journal offers to add.
+// A kind of entry that a journal offers to add.
 struct JournalKind {
     XEnumLogEntryType logEntryTypeEnum;
     std::vector<const Measurement*> subTypes{};
@@ -21,7 +21,7 @@ inline std::vector<JournalKind> journalKindsOf(const std::vector<XEnumLogEntryTy
 
 namespace data {
 
-// What a journal shows: for each type of entry, the record that it is about.
+// The record whose entries of one type a journal shows.
 struct JournalSubject {
     Uuid uuid;
     std::vector<const Measurement*> subTypes{};  // only these; empty: any

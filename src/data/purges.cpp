@@ -18,8 +18,8 @@
 using data::CloudFitness;
 using data::KeepingDates;
 using data::lacks;
+using data::Parent;
 using data::SyncedTable;
-using data::Whole;
 
 namespace {
 
@@ -33,10 +33,10 @@ void deleteAll(Tables tables, std::string_view error) {
     for (const auto table : tables) db().run("DELETE FROM " + quotedName(table), {}, error);
 }
 
-void purgeOrphans(const SyncedTable& of, const Whole& whole, std::string_view error) {
-    if (whole.table.empty() || whole.alone != Whole::IsUseless) return;
+void purgeOrphans(const SyncedTable& of, const Parent& parent, std::string_view error) {
+    if (parent.table.empty() || parent.orphans != Parent::Deleted) return;
     db().run("DELETE FROM " + quotedName(of.tableName) + " WHERE " +
-                 lacks(of.tableName, whole.column, whole.table),
+                 lacks(of.tableName, parent.column, parent.table),
              {}, error);
 }
 
@@ -52,7 +52,8 @@ std::string unableToClear(const SyncedTable& synced) {
 
 constexpr std::string_view lackSetup = "score IS NOT NULL AND equipConfigUUID IS NULL";  // of shots
 
-// What a row must not lose without lying beneath it.
+// Rows that must stay as long as another row refers to them, or they to it, although neither is part of the
+// other.
 struct Tie {
     std::string_view table, column, holder, holdersColumn;
 };
@@ -62,19 +63,19 @@ constexpr Tie ties[] = {
     {"media", "owningRecordUUID", "logEntry", "uuid"},
 };
 
-// The rows of others, but for what they have scored for the archer, and all that is in it.
-std::string areStrange(const SyncedTable& rows) {
+// Finds the rows of others, except what they have scored for the archer.
+std::string areOfOthers(const SyncedTable& rows) {
     std::string condition = " WHERE ownerUUID NOT IN (:user, :system)";
     if (rows.tableName == "event") condition += " AND archerUUID IS NOT :user";
-    if (const Whole& whole = rows.partOf; !whole.table.empty())
-        condition += " AND " + lacks(rows.tableName, whole.column, whole.table);
+    if (const Parent& parent = rows.partOf; !parent.table.empty())
+        condition += " AND " + lacks(rows.tableName, parent.column, parent.table);
     for (const Tie& tie : ties)
         if (tie.table == rows.tableName)
             condition += " AND " + lacks(tie.table, tie.column, tie.holder, tie.holdersColumn);
     return condition;
 }
 
-// A developer's coach starts every trial without archers.
+// For trials in debug runs: the coach begins without archers.
 void clearCoachedArchers(std::string_view error) {
     deleteAll({"eventClusterEnabled", "roundClusterEnabled", "setClusterEnabled", "userGroupMap", "favorite",
                "report", "teamMap", "analysis", "shotMetric", "shot", "end", "endSet", "round", "event"},
@@ -148,8 +149,9 @@ void purgeLocalData() {
     db().clearCaches();
 }
 
-// A coach shoots without a setup, and so does an archer whose equipment is still in her account. Whoever
-// returns to one may have arrows of people who are no longer here.
+// Shots without a setup can only be sent if their archer is known here, whose current setup they then get.
+// The check is skipped for a device that has belonged to an account: it may hold arrows of people it no
+// longer knows.
 CloudFitness isDatabaseOkToMigrateToCloud() {
     if (utilsCloudState::hasBelongedToAccount()) return {};
     const int count = *db().first<int>("SELECT count(*) FROM shot WHERE " + std::string(lackSetup) +
@@ -165,21 +167,22 @@ void dbPreparationForCloudSync() {
     const KeepingDates keepingDates;
     Transaction transaction;
     for (const SyncedTable& table : data::tablesOfService())  // parents first, so that one pass finds all
-        for (const Whole& whole : {table.uses, table.partOf}) purgeOrphans(table, whole, error);
-    // The service sends an archer who returns her matches anew. A new account knows none of them.
+        for (const Parent& parent : {table.uses, table.partOf}) purgeOrphans(table, parent, error);
+    // A returning archer gets the matches from the service. A new account has none, so nothing may refer to
+    // them.
     if (!utilsCloudState::getForceUserPull())
         db().run(R"(UPDATE round SET matchUUID=NULL WHERE matchUUID IS NOT NULL;
                     UPDATE event SET tournamentUUID=NULL WHERE tournamentUUID IS NOT NULL)",
                  {}, error);
     deleteAll({"match", "tournament", "notification", "matchToArcherMap"}, error);
     purgeUnshotPracticeShots();
-    // The reports of this device have counted them with that setup, too.
+    // Shots without a setup get the current one, with which the reports have counted them.
     db().run(
         "UPDATE shot SET equipConfigUUID=(SELECT currentEquipConfigUUID FROM user "
         "WHERE uuid=shot.archerUUID) WHERE " +
             std::string(lackSetup),
         {}, error);
-    data::mayHoldOrphans.set(true);  // of what the service sends now, nothing is noted
+    data::mayHoldOrphans.set(true);  // nothing notes orphans during a first synchronisation
     transaction.commit();
     db().uncacheAll();
 }
@@ -200,12 +203,12 @@ void clearCloudStateFromDB() {
     const KeepingDates keepingDates;
     Transaction transaction;
     auto tables = tablesToSync();
-    std::ranges::stable_partition(tables, [](const SyncedTable& synced) {  // holders first
+    std::ranges::stable_partition(tables, [](const SyncedTable& synced) {  // first those that others refer to
         return data::topOf(synced.tableName) == "event" || synced.tableName == "logEntry";
     });
     for (const SyncedTable& synced : tables)
         db().run(
-            "DELETE FROM " + quotedName(synced.tableName) + (synced.hasOwnerUUID ? areStrange(synced) : ""),
+            "DELETE FROM " + quotedName(synced.tableName) + (synced.hasOwnerUUID ? areOfOthers(synced) : ""),
             {{"user", db().currentUserUUID}, {"system", systemOwnerUUID}}, unableToClear(synced));
     deleteAll({"notification", "message", "matchToArcherMap"}, error);
     for (const SyncedTable& synced : tablesToSync())

@@ -3,35 +3,36 @@
 #include <string>
 #include <vector>
 
-// Whole groups of rows, each removed in a transaction. The change log and `recordChanged` hear nothing of it,
-// and records must be fetched afresh afterwards.
+// These delete whole groups of rows, each in a transaction, without telling the change log or
+// `recordChanged`. Fetch records anew afterwards.
 
 void purgeSampleData();
-// Deletes the shots that were never taken in complete ends of practice sessions.
+// Deletes the shots without a score in complete ends of practice sessions.
 void purgeUnshotPracticeShots();
 void purgeAnalysisData();
 void purgeSysLog();
 
-// Leaves what is built in, the current user and who this device is to the cloud. Pictures and videos go too.
+// Deletes all but built-in rows, the current user and the account of this device. Pictures and videos go,
+// too.
 void purgeLocalData();
 
 namespace data {
 
-// Whether the rows are fit to be sent, as checked before the first synchronisation of a device.
+// Whether the rows can be sent to the service; checked before the first synchronisation of a device.
 struct CloudFitness {
     bool isOk = true;
-    std::vector<std::string> issues{};  // for a mail to the makers
+    std::vector<std::string> issues{};  // for a mail to the developers
 };
 
 }  // namespace data
 
 data::CloudFitness isDatabaseOkToMigrateToCloud();
-void dbPreparationForCloudSync();  // removes what the service would refuse, or sends anew
+void dbPreparationForCloudSync();  // deletes what the service would refuse or will send anyway
 
-// What changes without an account counts when the device joins one again: then no row is taken for stored by
-// the service, and no table for compared with it. Messages keep the times, which the archer reads.
+// Forgets when the service stored each row, and how far the synchronisation had come, so that the next one
+// compares everything. Messages keep their times, which the archer sees.
 void clearServerTimes();
 
-// On disconnecting: the records of others go, but for what they have scored for the archer, and no row counts
-// as stored by the service any more.
+// For leaving an account: deletes the records of others, except what they have scored for the archer, and
+// does `clearServerTimes`.
 void clearCloudStateFromDB();

@@ -6,9 +6,9 @@
 #include "data/enums.h"
 #include "data/migrations/schema.h"
 
-// An arrow is dated when it is entered, which may be long after its end was shot. Ends that came from the
-// service have only the date of their end-set. The week is asked for apart from the total: so the index of
-// scored shots leads to it without a look at the other years.
+// An arrow has the date at which it was entered, which may be long after its end was shot, so the end's time
+// counts. Ends from the service have only the date of their end-set. The week has a query of its own, so that
+// the index of scored shots spares it the other years.
 ShotCounts getShotCounts() {
     Query sums(R"(SELECT count(*),
                          (SELECT count(*) FROM shot WHERE score IS NOT NULL AND date>:start AND ifnull(

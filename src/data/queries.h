@@ -4,9 +4,9 @@
 
 #include "base/Uuid.h"
 
-// What screens ask of the database as a whole.
+// Counts over the whole database, for screens.
 
-// Scored shots, and those that the journal only counts.
+// Scored shots, and unscored ones that were entered as a number in the journal.
 struct ShotCounts {
     std::int64_t total = 0;
     std::int64_t thisWeek = 0;  // since this time of day seven days ago
@@ -20,4 +20,4 @@ int countOfRoundClusters();
 int countOfEventClusters();
 
 bool hasSampleData();
-Uuid mostRecentLocationUUID();  // of the latest event whose location still exists; else the unspecified one
+Uuid mostRecentLocationUUID();  // of the latest event; else "unspecified"

@@ -2,7 +2,7 @@
 
 #include "data/sql/Transaction.h"
 
-void tellOnceStored(RecordChange change) {
+void tellAfterCommit(RecordChange change) {
     Transaction transaction;
     transaction.afterCommit([change = std::move(change)] { recordChanged(change); });
     transaction.commit();

@@ -8,10 +8,10 @@
 #include "base/Uuid.h"
 #include "data/RowAction.h"
 
-// What modules tell each other without knowing each other.
+// Signals between modules that do not know each other.
 
 struct RecordChange {
-    // Of one of these classes of records: `change.is<XLogicEnd, XLogicShot>()`.
+    // Whether it concerns one of these classes of records: `change.is<XLogicEnd, XLogicShot>()`.
     template <class... Records>
     bool is() const {
         static const std::string_view tables[] = {Records().table()...};
@@ -24,15 +24,15 @@ struct RecordChange {
     Origin origin = Origin::Service;
 };
 
-// A row of a record has been written, and is on disk. Whole groups of rows ("data/purges.h") go without it.
+// Raised when the changed row is on disk, but not by the deletions in "data/purges.h".
 inline Signal<RecordChange> recordChanged;
-void tellOnceStored(RecordChange);  // for who writes a row by a statement; records see to it themselves
+void tellAfterCommit(RecordChange);  // for code that writes rows by a statement; records call it themselves
 
-inline Signal<> databaseOpened;   // and brought up to date
+inline Signal<> databaseOpened;   // and is up to date
 inline Signal<> databaseClosing;  // it can still be read
 
 inline Signal<int> uploadsWaiting;          // how many entries the change log holds
-inline Signal<std::string> deviceStateSet;  // changed or not
+inline Signal<std::string> deviceStateSet;  // even if it is the same
 inline Signal<> eventCreated;
-inline Signal<> setupChanged;  // the archer has another current setup, or its quiver other arrows
-inline Signal<> shotsTaken;    // the journal counts more or fewer unscored shots
+inline Signal<> setupChanged;  // the current setup is another, or its quiver has other arrows
+inline Signal<> shotsTaken;    // the number of unscored shots in the journal has changed

@@ -11,5 +11,5 @@ enum class Deletion { Allowed, IsLast, IsCurrent };
 
 }  // namespace model
 
-// Hears how a deletion ended for which the archer was asked. It is not called when the question is dismissed.
+// Called when the archer has answered whether to delete something, but not if they dismiss the question.
 using DeleteCleanup = std::function<void(bool wasDeleted)>;

@@ -54,7 +54,7 @@ constexpr std::string_view numberedThings[] = {"event",
                                                "sceneCreateCustomRoundDefaultName",
                                                "threeD_predefined_custom_name"};
 
-// Leaves markers in their place: "End #3" becomes "End #%1".
+// Replaces the numbers by markers, and returns them: "End #3" becomes "End #%1".
 std::vector<std::string> takeNumbersOutOf(std::string& name) {
     constexpr char digits[] = "0123456789";
     std::vector<std::string> numbers;
@@ -78,7 +78,7 @@ std::string translatedName(const std::string& stored) {
     std::vector<std::string> numbers = takeNumbersOutOf(wording);
     const auto known = std::ranges::find(storedNames, wording, &StoredName::wording);
     if (known == std::end(storedNames)) return stored;
-    numbers.resize(5);  // the most that a wording has
+    numbers.resize(5);  // as many as any wording has
     return tr(known->key, numbers[0], numbers[1], numbers[2], numbers[3], numbers[4]);
 }
 

@@ -3,12 +3,12 @@
 #include <optional>
 #include <string>
 
-// What a built-in row is called: the text of its key, or its stored English name when there is no such text.
+// The name of a built-in row: the text of its key, or its stored English name if there is no such text.
 std::string builtInName(const std::optional<std::string>& langKey, const std::string& name);
 
-// A name that the app stores and sends in English, such as "End-Set #2" or that of a station, in the archer's
-// language. Any other name comes back as it is.
+// Translates names that the app stores in English, such as "End-Set #2" and those of stations. Any other name
+// is returned unchanged.
 std::string translatedName(const std::string& stored);
 
-// The app has called it so until the archer has a better name for it: "Event #12", "New Location".
+// Whether the app has proposed this name, and not the archer: "Event #12", "New Location".
 bool isProposedName(const std::string& shown);

@@ -23,17 +23,17 @@ bool eraseRecord(const Uuid& uuid) {
     return record != nullptr;
 }
 
-// No screen opens without the current user.
-void mendCurrentUser() {
+// No screen can open if the current user's row is unreadable.
+void repairCurrentUser() {
     db().run(R"(UPDATE user SET ownerUUID=uuid, type=:type
                 WHERE uuid=:me AND (ownerUUID IS NOT uuid OR type NOT IN ('ARCHER', 'COACH')))",
              {{"me", db().currentUserUUID},
               {"type", edition() == Edition::Coach ? XEnumUserType::COACH : XEnumUserType::ARCHER}});
 }
 
-// Settings can be lost alone, or stay behind when the scores move to another computer. The first pages end
-// with a setup whose bow is the user's own.
-void takeForSetUp() {
+// Spares an archer the first pages if the settings were lost, or left behind on another computer. Whoever has
+// completed them has scores, or a setup with a bow of their own.
+void recoverSetupComplete() {
     if (sharedSettings::setupComplete.get()) return;
     const auto isPastFirstPages = [] {
         return db().first<int>(R"(
@@ -44,8 +44,8 @@ void takeForSetUp() {
     if (hasScoredShots() || isPastFirstPages()) sharedSettings::setupComplete.set(true);
 }
 
-// The first versions counted no Xs, and later ones left an event open whose match was decided before its last
-// end.
+// Corrects totals of early versions, which did not count Xs, and of later ones, which took events for
+// unfinished whose match was decided before its last end.
 void sumOldEvents() {
     constexpr Key<bool> areOldEventsSummed{"areOldEventsSummed", false};
     if (areOldEventsSummed.get()) return;
@@ -59,11 +59,11 @@ void sumOldEvents() {
             (event.xCount IS NULL AND scoringStyleUUID IN (SELECT value FROM json_each(:withX)) OR
              event.shotsTaken<event.maxShots AND matchType<>:none))",
                                        {{"withX", withX}, {"none", XEnumMatchType::VOID}});
-    XLogicEvent::sumAnew({events.begin(), events.end()});
+    XLogicEvent::recomputeTotals({events.begin(), events.end()});
     areOldEventsSummed.set(true);
 }
 
-// An archer who leaves a match does so on all devices, and may come back on any of them.
+// An archer who has left a match and joins it again gets a new event; see `utilsMatch::identifierOf`.
 void retireIdentifier(const RecordChange& change) {
     if (change.action == RowAction::Delete && change.is<XLogicEvent, XLogicRound>())
         utilsMatch::neverUseAgain(change.uuid);
@@ -76,8 +76,8 @@ void installModel() {
         for (const char* name : {gMediaDirectoryPictures, gMediaDirectoryVideos})
             utilsFile::createFolder({name, in});
 
-    databaseOpened.connect(appScope(), mendCurrentUser);
-    databaseOpened.connect(appScope(), takeForSetUp);
+    databaseOpened.connect(appScope(), repairCurrentUser);
+    databaseOpened.connect(appScope(), recoverSetupComplete);
     databaseOpened.connect(appScope(), sumOldEvents);
     recordChanged.connect(appScope(), retireIdentifier);
 

@@ -1,5 +1,5 @@
 #pragma once
 
-// Once in a run, when `XLogicDatabase` exists: makes the folders of pictures and videos, and tells the
-// synchronisation what it must know of records that are more than their rows.
+// Prepares this module at the start of a run, after `XLogicDatabase` was made: creates the folders of
+// pictures and videos, and gives the synchronisation the `TableRules` of the journal and the media.
 void installModel();

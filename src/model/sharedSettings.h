@@ -3,7 +3,7 @@
 #include "data/settings/Setting.h"
 #include "model/SortOrder.h"
 
-// The settings that several modules use. Any other stands beside its screen.
+// Settings that several modules use. All others are declared beside the screen that uses them.
 namespace sharedSettings {
 
 inline const Setting<bool> setupComplete{"setupComplete", false};

@@ -9,7 +9,7 @@ struct CleanupTest : Heard {
     XLogicCleanup2 cleanUp;
 };
 
-TEST_F(CleanupTest, RunsTheLastOfANameOnce) {
+TEST_F(CleanupTest, RunsOnlyTheLastActionOfANameAndOnlyOnce) {
     cleanUp.assertOnExit("header", says("old"));
     cleanUp.assertOnExit("header", [this] {
         heard.push_back("new");

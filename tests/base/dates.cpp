@@ -40,7 +40,7 @@ TEST(Dates, OfTheServerAreTheSameInEveryZone) {
         EXPECT_THROW(utilsDate::parseGmtTime(none), Error) << none;
 }
 
-TEST(Dates, OfTheFileHostingCarryTheirOffset) {
+TEST(Dates, OfTheBackupServiceHaveAnOffset) {
     PlainRun run;
     const InZone here(newYork);
     const auto moment = [](const std::string& offset) {
@@ -95,7 +95,6 @@ TEST(Limits, BeginAtLocalMidnightAlsoAcrossSummerTime) {
     EXPECT_EQ(lower(midnight + 5 * hour + 1234, "past24Hours"), midnight + 5 * hour - day);
 }
 
-// Whatever the time of day at which its days were chosen.
 TEST(Limits, ARangeHasItsFirstAndLastDayWhole) {
     struct Case {
         const char* zone;

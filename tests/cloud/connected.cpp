@@ -175,7 +175,7 @@ TEST_F(JoiningDevice, AMatchOfAnEarlierAccountCanBeJoinedAgain) {
 TEST_F(JoiningDevice, WhoReturnsIsStillInHerMatch) {
     joinAndRestart();
     const auto made = matchRounds::newMatch("Vegas 300");
-    made->stateParticipants({});
+    made->announceParticipants({});
     const Uuid match = made->uuid, round = matchRounds::ownRoundIn(*made)->uuid;
     leave();
     shooting::shoot(*XLogicRound::fetchRound(round), "X 9 8");

@@ -26,7 +26,7 @@ namespace {
 
 constexpr Uuid connectedUser = "00000000-0000-0000-0000-0000000000C0";
 
-// Resources with the texts, and no seed.
+// Resources with the texts, but without a first database.
 struct BareResources : TemporaryFolder {
     BareResources() {
         fs::create_directory_symlink(fs::absolute("resources/Translations"), path / "Translations");
@@ -34,7 +34,7 @@ struct BareResources : TemporaryFolder {
     }
 };
 
-// Root, who may run the tests, can write everywhere unless it lays that down.
+// Takes the right to write everywhere from root, who may run the tests.
 class BoundByPermissions {
 public:
     BoundByPermissions() {
@@ -82,7 +82,8 @@ TEST(Opening, TheFirstStartCopiesTheSeedAndTheNextHasNothingToWaitFor) {
     EXPECT_GE(keys::randomValue.get(), 1);
     EXPECT_TRUE(doesQueryHaveResult("SELECT 1 FROM pragma_index_list('changeLog')"));
     EXPECT_THAT(db().all<std::string>("SELECT name FROM pragma_index_list('analysis') WHERE origin='c'"),
-                UnorderedElementsAre("faceGroupIndex", "roundTypeIndex", "faceGroupCountIndex", "analysisChangeIndex"))
+                UnorderedElementsAre("faceGroupIndex", "roundTypeIndex", "faceGroupCountIndex",
+                                     "analysisChangeIndex"))
         << "each costs every arrow";
 }
 
@@ -207,7 +208,7 @@ TEST(Opening, AFolderOrFileThatCannotBeWrittenOpensWhenItCan) {
 
 TEST(Opening, AFullDiskAtTheFirstStartLeavesNoFileBehind) {
     ClosedDatabase app;
-    fs::create_symlink("/dev/full", app.path(".new"));  // where the seed is copied to
+    fs::create_symlink("/dev/full", app.path(".new"));  // the first database is copied to this path
     EXPECT_EQ(app.setUp(), tr("xlDatabase_noRoomToOpen"));
     EXPECT_THAT(app.documents(), IsEmpty());
 

@@ -11,13 +11,13 @@ struct Conflicts : SeededDatabase {
     Conflicts() { changeLog().enableStoreToLog(); }
 
     static bool isOurs(const char* table, const Uuid& uuid, const Json& version) {
-        return data::weigh(table, uuid, version) == data::Weighed::Ours;
+        return data::winnerOf(table, uuid, version) == data::Winner::Ours;
     }
 
     const Tree tree = addTree({{"lockedToDeviceUUID", utilsCloudState::getCloudDeviceUUID()}});
 };
 
-TEST_F(Conflicts, WhatWaitsInAnEventThatThisDeviceHoldsStays) {
+TEST_F(Conflicts, AWaitingChangeWinsInAnEventThatIsLockedToThisDevice) {
     const std::pair<const char*, std::string> rows[] = {{"event", tree.event},
                                                         {"round", tree.round},
                                                         {"endSet", tree.endSet},
@@ -48,19 +48,19 @@ TEST_F(Conflicts, WhatWaitsInAnEventThatThisDeviceHoldsStays) {
 }
 
 // The service may send again what it got from here before the change that waits now.
-TEST_F(Conflicts, WhatWaitsStaysUntilAnotherVersionComes) {
+TEST_F(Conflicts, AWaitingChangeWinsUnlessTheServiceHasALaterOne) {
     const Uuid bow = db().first<Uuid>("SELECT uuid FROM bow").value();
     db().run("UPDATE bow SET serverUpdateSeconds=100 WHERE uuid=:bow", {{"bow", bow}});
-    const auto weighed = [&](const char* time) { return data::weigh("bow", bow, {{"updatedAt", time}}); };
+    const auto winner = [&](const char* time) { return data::winnerOf("bow", bow, {{"updatedAt", time}}); };
     const char *same = "1970-01-01T00:01:40.500Z", *later = "1970-01-01T00:01:41.000Z";
-    EXPECT_EQ(weighed(same), data::Weighed::Theirs);
+    EXPECT_EQ(winner(same), data::Winner::Theirs);
     changeLog().saveTableRecord("bow", bow, false);
-    EXPECT_EQ(weighed(same), data::Weighed::Ours);
-    EXPECT_EQ(weighed(later), data::Weighed::TheirsForOurs);
+    EXPECT_EQ(winner(same), data::Winner::Ours);
+    EXPECT_EQ(winner(later), data::Winner::TheirsReplacingOurs);
 }
 
 // While a device was away from its account, it has noted no change, and knows no times of the service.
-TEST_F(Conflicts, WhatIsShotOutweighsWhatIsNot) {
+TEST_F(Conflicts, AShotArrowWinsOverOneThatIsNotShot) {
     db().run("UPDATE event SET lockedToDeviceUUID='tablet-QEL'");
     const Json unshot{{"score", "NULL"}}, open{{"isComplete", false}};
     EXPECT_TRUE(isOurs("shot", id(tree.shot), unshot));

@@ -36,7 +36,7 @@ protected:
     }
 };
 
-// As the app does it: the shot, the total above it, and the change log's entries for both.
+// Stores what the app stores for an arrow: the shot, a total, and an entry in the change log for each.
 Uuid scoreAnArrow() {
     Transaction transaction;
     ScoredShot shot;
@@ -49,7 +49,7 @@ Uuid scoreAnArrow() {
     return shot.uuid;
 }
 
-// `more`: how many saves may have been through without the time to say so.
+// `more`: how many arrows may have been saved but not reported before the kill.
 void expectWhole(const std::vector<Uuid>& reported, int more) {
     const auto number = [](const char* sql) { return db().first<int>(sql).value_or(0); };
     EXPECT_EQ(db().first<std::string>("PRAGMA integrity_check"), "ok");
@@ -65,7 +65,7 @@ void expectWhole(const std::vector<Uuid>& reported, int more) {
     EXPECT_EQ(changeLog().getPendingRecordCount(), int(shots.size()) + !shots.empty());
 }
 
-// The app in a process of its own: starts, scores without end, and reports each arrow that it has saved.
+// The app in another process: starts, scores arrows until it is killed, and reports each one that was saved.
 class ScoringProcess {
 public:
     ScoringProcess(const std::shared_ptr<TemporaryFolder>& folder, unsigned seed) {
@@ -76,7 +76,7 @@ public:
         reports_ = ends[0];
     }
 
-    bool hear(std::vector<Uuid>& reported) const {  // waits for one more; false: there will be none
+    bool hear(std::vector<Uuid>& reported) const {  // waits for the next report; false: there are no more
         Uuid shot;
         if (read(reports_, &shot, sizeof shot) != sizeof shot) return false;
         reported.push_back(shot);
@@ -118,7 +118,8 @@ TEST(NeverLoseAnArrow, WhenKilled) {
     std::shared_ptr<TemporaryFolder> folder;
     std::vector<Uuid> reported;
     for (int kill = 0; kill < kills && !HasFailure(); ++kill) {
-        // Each fifth is a first start, which copies and re-keys the seed; the others are well into scoring.
+        // Every fifth kill happens at a first start, which prepares the new database, the others while
+        // scoring.
         const int start = kill % 5;
         if (start == 0) {
             folder = std::make_shared<TemporaryFolder>();
@@ -141,10 +142,10 @@ TEST(NeverLoseAnArrow, WhenTheDiskIsFull) {
     std::vector<Uuid> reported;
     const auto tryAnArrow = [&] { return loop().attempt([&] { reported.push_back(scoreAnArrow()); }); };
 
-    // Each time it is another table or index that finds no room.
+    // Each time another table or index needs the first page that is missing.
     for (int times = 0; times < 20; ++times) {
         run.notices.said.clear();
-        db().run("PRAGMA max_page_count = 1");  // as many as there are
+        db().run("PRAGMA max_page_count = 1");  // allows no more pages than there are
         for (int arrows = 0; tryAnArrow(); ++arrows) ASSERT_LT(arrows, 10'000);
         EXPECT_THAT(run.notices.said, ElementsAre("info: " + tr("xlDatabase_diskFull")));
         expectWhole(reported, 0);
@@ -170,7 +171,7 @@ TEST(NeverLoseAnArrow, WhenAnotherProgramIsWriting) {
         sqlite3_close(other);
     });
     Transaction transaction;
-    expectWhole({}, 0);  // SQLite would not wait for a transaction that has begun by reading
+    expectWhole({}, 0);  // reads first: SQLite does not wait if a transaction has begun by reading
     const Uuid shot = scoreAnArrow();
     transaction.commit();
     expectWhole({shot}, 0);

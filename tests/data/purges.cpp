@@ -44,7 +44,7 @@ TEST_F(Purges, OnlyUnshotArrowsOfCompletePracticeEndsGo) {
     EXPECT_EQ(count("shot"), 4);
 }
 
-TEST_F(Purges, LocalDataGoesButForWhoTheDeviceIs) {
+TEST_F(Purges, LocalDataIsDeletedButNotTheAccountOfTheDevice) {
     addTree();
     add("user");
     const auto own = add("location"), builtIn = add("location", {{"ownerUUID", system}});
@@ -116,7 +116,7 @@ TEST_F(Purges, WhoReturnsToTheAccountIsStillInHerMatches) {
     EXPECT_EQ(row("round", tree.round)["matchUUID"], match);
 }
 
-TEST_F(Purges, OnlyANewcomersShotsOfNobodyAreUnfitForTheCloud) {
+TEST_F(Purges, ShotsOfUnknownArchersCannotBeSentFromANewDevice) {
     const auto stranger = newId();
     add("shot", {{"archerUUID", stranger}});
     add("shot", {{"archerUUID", stranger}, {"score", 0}, {"equipConfigUUID", newId()}});
@@ -202,8 +202,8 @@ TEST_F(Purges, WhatACoachHasScoredForTheArcherStaysWhole) {
     EXPECT_THAT(countAll(), ElementsAre(1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 2));
 }
 
-// The recent rounds go by these dates.
-TEST_F(Purges, WhatOnlyTheCloudCaresForDoesNotRedateARound) {
+// The list of recent rounds is sorted by these dates.
+TEST_F(Purges, ChangesForTheServiceDoNotChangeTheDateOfARound) {
     const auto round = addTree(Json::object(), {{"matchUUID", add("match")}}).round;
     const std::function<void()> steps[] = {
         dbPreparationForCloudSync, [&] { markAsUploaded("round", id(round), 5); }, clearCloudStateFromDB};

@@ -177,7 +177,7 @@ TEST_F(Pushing, AFailedPushWaitsAndStopsTheLoop) {
     EXPECT_EQ(done, 0);
 }
 
-TEST_F(Pushing, WhatFailsTwiceLetsAllPassThatDoNotBelongToIt) {
+TEST_F(Pushing, AnEntryThatFailsTwiceIsPutOffWithItsParts) {
     const Json tooLarge{{"status", "error"}, {"reason", "TOO_LARGE"}};
     const Tree refused = addTree(), other = addTree();
     for (const Tree& tree : {refused, other}) {
@@ -211,7 +211,7 @@ TEST_F(Pushing, WhatFailsTwiceLetsAllPassThatDoNotBelongToIt) {
     EXPECT_THAT(entries(), ElementsAre("update event PENDING"));
 }
 
-TEST_F(Pushing, OutOfSyncGivesUpAChangeButNoDeletion) {
+TEST_F(Pushing, OutOfSyncDropsAChangeButNoDeletion) {
     changed("shot");
     changeLog().deleteTableRecord("end", utilsUUID::getUUID());
     push();
@@ -254,7 +254,7 @@ TEST_F(Pushing, WithoutAServiceTheEntryWaitsForARestart) {
     EXPECT_THAT(entries(), ElementsAre("insert shot PENDING"));
 }
 
-TEST_F(Pushing, AReplyFromBeforeARestartStrikesNothingOff) {
+TEST_F(Pushing, AReplyFromBeforeARestartDeletesNoEntry) {
     const Uuid shot = id(changed("shot"));
     push();
     const ReplyHandlers late = service.replies;
@@ -277,7 +277,7 @@ TEST_F(Pushing, AReplyIsNotForAnotherFile) {
     EXPECT_EQ(done, 0);
 }
 
-TEST_F(Pushing, AReplyDoesNotStrikeOffTheHeirOfARolledBackEntry) {
+TEST_F(Pushing, AReplyDoesNotDeleteAnotherEntryWithTheSameRowid) {
     {
         Transaction abandoned;
         changed("shot");
@@ -329,7 +329,7 @@ TEST_F(Pushing, TheFifthFailureToGoBackToPendingIsAnError) {
     EXPECT_THAT(systemLog(), ElementsAre("ERROR " + text));
 }
 
-TEST_F(Pushing, WhatTheServiceHasIsNotSentAgainForAFailureHere) {
+TEST_F(Pushing, WhatTheServiceHasStoredIsNotSentAgainAfterALocalFailure) {
     changed("shot");
     push();
     refuse("UPDATE ON shot");

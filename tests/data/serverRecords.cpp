@@ -98,7 +98,7 @@ TEST_F(ServerRecords, AnUpdateClearsWhatTheServiceHasCleared) {
     };
     for (const Case& c :
          {Case{"shot", "scoreString", nullptr, nullptr}, Case{"shot", "scoreString", "X", "X"},
-          Case{"shot", "shaftUUID", nullptr, "old"},  // no arrow without
+          Case{"shot", "shaftUUID", nullptr, "old"},  // NOT NULL
           Case{"event", "lockedToDeviceUUID", nullptr, nullptr},
           Case{"event", "lockedToDeviceUUID", "tablet-QEL", "tablet-QEL"},
           Case{"report", "serverCounts", "{}", nullptr}, Case{"event", "teamUUID", "NULL", nullptr},
@@ -110,8 +110,7 @@ TEST_F(ServerRecords, AnUpdateClearsWhatTheServiceHasCleared) {
     }
 }
 
-// The service and the archer's other devices rely on both lists. Each table is tried with something in all
-// columns.
+// The service and the archer's other devices rely on both lists.
 TEST_F(ServerRecords, WhichColumnsStayHereAndWhichAnUpdateClears) {
     Lines kept, cleared;
     for (const SyncedTable& table : data::tablesOfService()) {
@@ -272,7 +271,7 @@ TEST_F(ServerRecords, ADeletionTakesAllBeneathItAndNothingBeside) {
     EXPECT_FALSE(has("mark", mark));
 }
 
-// Without her row the next start would take the file for damaged.
+// Without the archer's row, the next start would take the database for damaged.
 TEST_F(ServerRecords, TheArcherOfThisDeviceStays) {
     const auto other = add("user"), portrait = add("media", {{"owningRecordUUID", me}});
     EXPECT_TRUE(deleteRecord("user", other));

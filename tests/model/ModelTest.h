@@ -5,7 +5,7 @@
 #include "model/Deletion.h"
 #include "model/installModel.h"
 
-// A first database in which the model works as in the app, with the change log on.
+// A first database with the model installed and the change log on.
 struct ModelTest : SeededDatabase {
     explicit ModelTest(RunOptions options = {}) : SeededDatabase(std::move(options)) {
         installModel();
@@ -16,7 +16,7 @@ struct ModelTest : SeededDatabase {
     static Json rowOf(const Record& record) { return db().row(record.table(), record.uuid); }
     Lines said() { return std::exchange(run.notices.said, {}); }
 
-    DeleteCleanup noteOutcome() {  // among what is said
+    DeleteCleanup noteOutcome() {  // adds it to `said`
         return [this](bool wasDeleted) { run.notices.said.push_back(wasDeleted ? "deleted" : "kept"); };
     }
 

@@ -1,4 +1,4 @@
-// A record that cannot be read is passed over: that must never befall what an old version has left.
+// Records that cannot be read are left out, which must never happen to those of old versions.
 
 #include <gmock/gmock.h>
 

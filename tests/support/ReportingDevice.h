@@ -90,7 +90,7 @@ private:
         std::set<Uuid> events;
         const Hold noting = data::noteEvents(events);
         for (const auto& [table, record] : rows) insertOrUpdateRecord(table, serverRecord(*record));
-        XLogicEvent::sumAnew(events);
+        XLogicEvent::recomputeTotals(events);
         transaction.commit();
         Scope scope;
         bool isFilled = false;

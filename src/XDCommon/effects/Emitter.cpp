@@ -82,7 +82,7 @@ void Emitter::emit(const Stream& stream, double count) {
 
 void Emitter::release(const Stream& stream) {
     Particle::Source source = options_.source;
-    source.at = cornersUpTo(Random::part() * lengthOf(options_.path), options_.path, source.at).back();
+    source.at = cornersUpTo(Random::fraction() * lengthOf(options_.path), options_.path, source.at).back();
     if (particles_.empty()) frames_ = scope_.eachFrame([this](double ms) { advance(ms); });
     particles_.push_back(add(std::make_shared<Particle>(stream.type, source, stream.color)));
 }

@@ -14,7 +14,7 @@ namespace {
 constexpr double gravity = 980, smallestScale = .001, degree = std::numbers::pi / 180;
 
 double draw(ParticleType::Varied value) {
-    return value.least + value.extra * Random::part();
+    return value.least + value.extra * Random::fraction();
 }
 
 double directionOf(ui::Point way) {
@@ -29,7 +29,7 @@ ui::Point offsetAtBirth(const ParticleType& type, const Particle::Source& source
         case ParticleType::Circle:
             return Particle::stepFrom({}, draw({0, 360}), radius);
         case ParticleType::Disc:
-            return Particle::stepFrom({}, draw({0, 360}), radius * std::sqrt(Random::part()));
+            return Particle::stepFrom({}, draw({0, 360}), radius * std::sqrt(Random::fraction()));
         default:
             return {};
     }

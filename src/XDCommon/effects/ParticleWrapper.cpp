@@ -57,7 +57,7 @@ Effect doSingleRing(ui::Point at, ui::Rgba color) {
 }
 
 Effect doExplosion(ui::Point at, ui::Rgba color) {
-    const auto pale = [] { return .5 + Random::part() / 2; };
+    const auto pale = [] { return .5 + Random::fraction() / 2; };
     return start({at, down},
                  {{StarsAndSmoke, 3, atOnce, {pale(), pale(), pale()}}, {Explosion, 25, atOnce, color}});
 }
@@ -67,7 +67,7 @@ Effect doExplosion2(ui::Point at, ui::Rgba color) {
 }
 
 Effect doSplat(ui::Point at, ui::Rgba color) {
-    return start({at, 360 * Random::part(), .2},
+    return start({at, 360 * Random::fraction(), .2},
                  {{BigSplat, 1, atOnce, color}, {LittleSplat, 5, atOnce, lighter(color, 10)}});
 }
 

@@ -14,23 +14,23 @@
 struct Loop::Inside {
     struct Task {
         const Scope* owner;
-        std::function<void()> call{};             // when the time is over
-        std::function<void(double)> eachFrame{};  // its argument: see `isRun`
-        bool isRun = false;                       // true: the part of `length` that has passed; false: the ms
-        bool isGated = false;
-        double due = 0;     // when a timer runs out
-        double since = 0;   // for `eachFrame`: the start of a run, else the last frame
-        double length = 0;  // how long a run lasts
-        // How many visible changes there were when it was started: they are painted before the call.
+        std::function<void()> call{};             // runs when the time is over
+        std::function<void(double)> eachFrame{};  // its argument depends on `isRun`
+        bool isRun = false;    // true: it gets the part of `length` that has passed, 0 to 1
+        bool isGated = false;  // waits for `gate`
+        double due = 0;        // when a timer runs out
+        double since = 0;      // for `eachFrame`: the start of a run, else the last frame
+        double length = 0;     // how long a run lasts
+        // How many visible changes there had been when it was started; they are painted before the call.
         int seenChanges = 0;
         bool isPaused = false;
         double pausedAt = 0;
     };
-    using Held = std::shared_ptr<Task>;  // a task may end inside its own call
+    using Held = std::shared_ptr<Task>;  // so that a task may end inside its own call
     using Queue = std::set<std::pair<double, Timer>>;
 
     Timer add(Task);
-    Held end(Timer, const Scope& owner);  // the caller lets go of it when nothing is being walked through
+    Held end(Timer, const Scope& owner);  // destroying it may end other scopes
     std::vector<Held> endAll(const Scope& owner);
     bool isForeign(Timer, const Scope& owner) const;
     void pause(Timer, const Scope& owner);
@@ -43,18 +43,18 @@ struct Loop::Inside {
     bool isOpen() const { return !gate || gate(); }
 
     bool wantsFrame() const { return painted != changes || !frames.empty(); }
-    void planFrame();  // plans a frame for the next of its regular moments, unless one is planned already
+    void planFrame();  // at the next of the regular moments, unless one is planned already
 
     std::unordered_map<Timer, Held> tasks;
     std::set<std::pair<const Scope*, Timer>> owned;
     Queue timers, gatedTimers;
     std::set<Timer> frames;
     std::function<bool()> gate;
-    // For who measures: called after each turn of the loop. Touches are answered between two turns.
+    // Called after each turn of the loop, for benchmarks. Touches are answered between two turns.
     std::function<void()> turned;
 
     int changes = 0, painted = 0;
-    double lastFrame = -1, nextFrame = 0;  // the numbers of the regular moments at which frames come
+    double lastFrame = -1, nextFrame = 0;  // counted in frames since the start
     bool isSuspended = false;
 
     const std::thread::id thread = std::this_thread::get_id();

@@ -11,16 +11,16 @@
 #include "base/Scope.h"
 #include "base/storage/Store.h"
 
-double msSinceBoot();  // counts the time in which the device slept, too
+double msSinceBoot();  // including the time in which the device slept
 
-// What the short functions of `base` answer from.
+// The state behind the short functions of `base`, such as `loop()` and `folderTrouble()`.
 struct Run::Inside : Present<Run::Inside> {
     explicit Inside(RunOptions);
-    ~Inside() { loop.reset(); }  // first: what it still holds may end scopes, which then find no loop
+    ~Inside() { loop.reset(); }  // first, because its tasks may own scopes, which then find no loop
 
     void takeFolders();
 
-    struct FolderLock {  // on the folder itself: the system lifts it however the process ends
+    struct FolderLock {  // the system releases it even if the process is killed
         ~FolderLock();
         bool take(const std::string& folder);  // false: another run has it
         int descriptor = -1;
@@ -30,12 +30,12 @@ struct Run::Inside : Present<Run::Inside> {
     FolderLock lock;
     std::optional<FolderTrouble> folderTrouble;
     double start = msSinceBoot();
-    double stepped = 0;  // ms
+    double stepped = 0;  // ms of the stepped clock
     std::mt19937_64 random;
     Notices* notices = nullptr;
     std::map<std::string, std::unique_ptr<Store>> stores;
     std::map<std::string, std::int64_t, std::less<>> stopwatches;  // when they were started
-    std::set<std::string> toldOnce;                                // to the log
+    std::set<std::string> toldOnce;                                // by `logOnce`
     std::unique_ptr<Loop> loop;
     Scope scope;
 };

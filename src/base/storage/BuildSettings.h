@@ -9,27 +9,27 @@
 // The addresses and keys of this build, read from "buildSettings.json" among the resources. The repository
 // holds placeholders; a release names its own file in the CMake variable BUILD_SETTINGS.
 //
-// An address whose host ends in ".invalid" is not set, and is empty here. Nothing is sent to it or opened; a
-// mail still opens, without a recipient. Nor is `cloudURL` set if it leaves this computer without encryption.
+// An address is empty here, and nothing is sent to it, if its host ends in ".invalid" or if it would get
+// passwords without encryption. A mail to an empty address still opens, without a recipient.
 struct BuildSettings : Present<BuildSettings> {
-    // The keys of the file `services` are laid over them. Throws when one is missing or unknown.
+    // Values in the file `services` replace those of the resources. Throws when one is missing or unknown.
     explicit BuildSettings(const std::string& services = {});
 
     std::string gExceptionEmailAddress, gSupportEmailAddress, helpDeskURL, pellwrightWebsiteLink;
     std::string itunesID, androidID, rateItLinkApple, rateItLinkAndroid;
     std::string cloudURL, appIconURL, animalsZipURL, videoHost;
-    std::string trustedCertificate;  // as PEM text, beside those that the system trusts; "": none
+    std::string trustedCertificate;  // PEM text, trusted in addition to those of the system; "": none
     std::string facebookAppId, twitterCustomerKey, twitterCustomerSecret;
     std::string twitterAccount;  // "@archer"
 
-    // Of the service for backups: its login page, what it knows of files, and the files themselves.
+    // The service for backups: its login page, its requests about files, and the files themselves.
     std::string fileHostingWebURL, fileHostingApiURL, fileHostingContentURL;
     std::string fileHostingKey, fileHostingSecret;
 
-    // Who and what this build presents. An empty list shows nowhere.
-    struct Words {  // in the file either one text for all languages, or {"en": …, "es": …, "fr": …}
+    // Who and what the pages about the app show. An empty list is not shown.
+    struct Words {  // in the file one text for all languages, or {"en": …, "es": …, "fr": …}
         std::map<std::string, std::string> inLanguage;
-        std::string shown() const;  // in the language of this run, else in English
+        std::string shown() const;  // in the archer's language, else in English
     };
     struct Sponsor {
         std::string name;

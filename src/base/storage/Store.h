@@ -5,7 +5,7 @@
 
 #include "base/json.h"
 
-// Settings by name, one file a store, outside the documents. An unreadable file is set aside as ".bad".
+// A file of named values outside the documents. An unreadable file is renamed to end in ".bad".
 class Store {
 public:
     static Store& open(const std::string& name);  // the same store for the same name
@@ -14,7 +14,7 @@ public:
     void set(const std::string& key, Json);  // null removes
     bool save();                             // to its file, in one step
     bool isSaved() const { return isSaved_; }
-    bool isLossTold = false;  // the archer knows that it cannot be saved now
+    bool isLossTold = false;  // the archer has been told that it cannot be saved
 
     explicit Store(std::string file);  // empty: only in memory
     ~Store();

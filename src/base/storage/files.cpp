@@ -35,7 +35,7 @@ const std::string& folderOf(const File& file) {
     return folders.resources;
 }
 
-// Resources are shipped with the app and only read.
+// Empty for resources: they are shipped with the app, and only read.
 std::string pathToWrite(const File& file) {
     if (file.in != Folder::Resources && !file.path.empty()) return utilsFile::path(file);
     errno = EACCES;
@@ -78,8 +78,7 @@ bool staysInside(const std::string& name) {
            name.find('\0') == std::string::npos;
 }
 
-// The full path, or an empty one if the name is refused: names come from the service too, and must not lead
-// out of their folder.
+// Some names come from the service, so none may lead out of its folder.
 std::string path(const File& file) {
     const std::string& folder = folderOf(file);
     if (staysInside(file.path) && !folder.empty()) return (fs::path(folder) / file.path).string();

@@ -8,15 +8,15 @@
 
 enum class Folder { Resources, Documents, Temporary };
 
-// A path relative to its folder. An absolute one, or one that leaves the folder, names no file.
+// A file by its path within a folder. An absolute path, or one that leaves the folder, is refused.
 struct File {
     std::string path{};
     Folder in = Folder::Resources;
     bool operator==(const File&) const = default;
 };
 
-// Missing files give "nothing" or false; only `copyFile` throws. What writes or renames replaces the target
-// in one step, so nobody ever meets half a file.
+// For a missing file the answer is none or false; only `copyFile` throws. Writing and renaming replace the
+// target in one step, so nobody ever reads half a file.
 namespace utilsFile {
 bool fileExists(const File&);
 bool folderExists(const File&);
@@ -39,5 +39,5 @@ void setModifyDate(const File&, std::int64_t);
 
 std::vector<std::string> list(const File& folder);  // the names of its files and folders, sorted
 bool staysInside(const std::string& path);          // relative, and never leads out of its folder
-std::string path(const File&);  // in full, for libraries that open files themselves; empty: refused
+std::string path(const File&);  // the full path, for libraries that open files themselves; empty: refused
 }  // namespace utilsFile

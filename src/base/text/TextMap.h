@@ -12,6 +12,6 @@ struct TextHash : std::hash<std::string_view> {
 
 }  // namespace base
 
-// A hash map by text that is asked with a `std::string_view`, without a copy.
+// A hash map whose keys can be looked up by a `std::string_view` without copying it.
 template <class T>
 using TextMap = std::unordered_map<std::string, T, base::TextHash, std::equal_to<>>;

@@ -37,7 +37,7 @@ Texts readTables(std::string tag) {
     return texts;
 }
 
-// Marks each text that is still the English one, so that it catches the eye in a debug run.
+// In debug runs, marks each text that is missing in the language and is shown in English.
 void markUntranslated(const Texts& english, Texts& translated) {
     for (const auto& [key, text] : english) {
         const auto* words = std::get_if<std::string>(&text);

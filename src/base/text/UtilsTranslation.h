@@ -9,13 +9,13 @@
 #include "base/Present.h"
 #include "base/text/TextMap.h"
 
-// The texts of one run, behind `tr`: the tables of its language, and those of English for what they lack.
+// The texts behind `tr`: the tables of the archer's language, and the English ones for what is missing there.
 class UtilsTranslation : public Present<UtilsTranslation> {
 public:
     static constexpr std::array<std::string_view, 3> languages{"en", "es", "fr"};
 
     explicit UtilsTranslation(std::string language);  // throws when a table cannot be loaded
-    void speak(std::string language);                 // from now on; what is on the screen stays as it is
+    void speak(std::string language);                 // changes the language, but not what is on the screen
 
     using Text = std::variant<std::string, std::vector<std::string>>;
     const Text* find(std::string_view key) const;  // nullptr: not in English either

@@ -1,7 +1,7 @@
 #pragma once
 
-// The letters of identifiers, keys and addresses. Those of the C library follow the language of the computer:
-// in Turkish, "I" has no small "i".
+// For identifiers, keys and addresses. The functions of the C library follow the language of the computer: in
+// Turkish, the small letter of "I" is not "i".
 namespace letters {
 
 constexpr char lower(char c) {

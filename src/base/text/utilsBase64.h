@@ -5,5 +5,5 @@
 
 namespace utilsBase64 {
 std::string enc(std::string_view data);  // RFC 4648, without line breaks
-std::string dec(std::string_view text);  // passes over what is no Base64, such as line breaks
+std::string dec(std::string_view text);  // ignores all other characters, such as line breaks
 }  // namespace utilsBase64

@@ -10,8 +10,8 @@ inline constexpr std::string_view whiteSpace = " \t\n\v\f\r";
 
 std::string comma_value(std::optional<double> amount);  // "1,234.5"; none: "???"
 std::string comma_value(std::string_view amount);
-// With a capital first letter, for a word that otherwise stands within a sentence.
+// With a capital first letter.
 std::string capitalized(std::string text);
-std::string trim(std::string_view);  // without white space at its ends
-std::vector<std::string> explode(std::string_view divider, std::string_view text);  // no divider: nothing
+std::string trim(std::string_view);  // removes white space at both ends
+std::vector<std::string> explode(std::string_view divider, std::string_view text);  // empty if the divider is
 }  // namespace utilsString

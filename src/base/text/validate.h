@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// How long the texts of an archer may get, in bytes of UTF-8.
+// How long texts may be that an archer types, in bytes of UTF-8.
 namespace validate {
 
 inline constexpr std::size_t maxLengthName = 64;
@@ -29,8 +29,7 @@ Trimmed trimName(std::string_view);
 Trimmed trimHorizontalSight(std::string_view);
 Trimmed trimSysLogMessage(std::string_view);
 
-// Only slips of the finger are caught. Valid is: something, "@", something, a dot and two letters, without a
-// blank.
+// Catches typing errors only. Needed are something, "@", something, a dot and two letters, and no blank.
 bool isEmailAddress(std::string_view);
 
 }  // namespace validate

@@ -6,7 +6,7 @@
 
 #include "base/inside/RunInside.h"
 
-// The steady clock of the standard library stands still while the device sleeps, except on Apple's systems.
+// Not `std::chrono::steady_clock`, which stands still while the device sleeps, except on Apple's systems.
 double msSinceBoot() {
 #ifdef CLOCK_BOOTTIME
     constexpr clockid_t clock = CLOCK_BOOTTIME;

@@ -3,6 +3,6 @@
 #include <cstdint>
 
 struct Clock {
-    static double ms();           // since the start, for differences
+    static double ms();           // since the start of the run
     static std::int64_t epoch();  // whole seconds, UTC
 };

@@ -4,9 +4,9 @@
 
 #include "base/time/Clock.h"
 
-// The second half of a double tap still comes when the first has changed what lies under the finger. Whoever
-// changes it expects that tap, and passes over what comes while it is expected. A window that opens or closes
-// needs none: such a tap never reaches another window than the first.
+// Guards against the second half of a double tap, when the first tap has put something else under the finger:
+// call `expect` when that changes, and ignore taps while `isExpected`. Opening or closing a window needs no
+// such guard, since the second tap never reaches another window.
 class SecondTap {
 public:
     void expect() { firstMs_ = Clock::ms(); }

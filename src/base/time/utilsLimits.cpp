@@ -23,8 +23,8 @@ std::int64_t start(const PastDays& window) {
     return utilsDate::localMoment({.days = window.days, .hour = hour, .minute = 0, .second = 0});
 }
 
-// The first second of the day of a moment, or of a later one. Some places change their clocks at midnight,
-// which then comes twice or not at all.
+// The first second of a day. It is not always midnight: some places change their clocks then, so that
+// midnight comes twice or not at all.
 std::int64_t beginOfDay(std::int64_t moment, int daysLater = 0) {
     constexpr std::int64_t hour = 3600;
     utilsDate::LocalTime day = utilsDate::localTime(moment);

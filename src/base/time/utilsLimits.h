@@ -4,16 +4,15 @@
 #include <optional>
 #include <string>
 
-// The time windows of the reports. Moments are seconds since 1970.
+// The time windows of the reports. Times are seconds since 1970.
 namespace utilsLimits {
 
 struct LimitData {
     std::string id;  // "past7Days"
-    // Any moments of the first and the last day of a "dateRange".
+    // The first and the last day of a "dateRange", at any time of day.
     std::optional<std::int64_t> startTimeStamp{}, endTimeStamp{};
 };
-// Only shots between these moments count, those at the moments themselves excluded. An absent bound is no
-// limit.
+// Only shots between these times count, not those at exactly these times. No bound means no limit.
 struct Bounds {
     std::optional<std::int64_t> timeLowerBound{}, timeUpperBound{};
     std::optional<int> shotLimit{};

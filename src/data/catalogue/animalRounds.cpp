@@ -13,7 +13,7 @@ using Faces = std::array<std::string_view, 4>;
 struct Target {
     std::string_view name;
     Size size;
-    Distance from[3];  // several make a walk-up, and each counts as a station
+    Distance from[3];  // several: a walk-up, of which each position counts as a station
 };
 
 struct AnimalKind {
@@ -23,7 +23,7 @@ struct AnimalKind {
 };
 
 struct AnimalRound {
-    Uuid uuid, set, firstTarget;  // the other targets are numbered on
+    Uuid uuid, set, firstTarget;  // `countOn` gives the other targets
     std::string_view name;
     const AnimalKind& kind;
     Age age;

@@ -27,7 +27,7 @@ void insertFieldAndAnimalRounds() {
     insertRounds(rounds);
 }
 
-// It has no sets: the archer makes up each session.
+// It has no sets: the archer chooses them for each session.
 void insertPracticeSession() {
     insertRounds({{.uuid = genericRoundTypeUUID,
                    .name = "Practice Session",
@@ -37,7 +37,7 @@ void insertPracticeSession() {
                  {.round = "unable to assert an initial assertPracticeSessionRoundType into the DB: {code}"});
 }
 
-// Until version 1.301 it stood under a number, which is no `Uuid`.
+// Until version 1.301 its identifier was a number, which is no `Uuid`.
 void insertSampleCustomRound() {
     const RoundRow sample = sampleCustomRound();
     insertRounds({sample});

@@ -1,4 +1,4 @@
 #pragma once
 
-// Stores the 189 round types of version 1.0. The faces and distances must be there.
+// Stores the 189 round types of version 1.0. Needs the rows of faces and distances.
 void loadCatalogue();

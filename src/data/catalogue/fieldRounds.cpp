@@ -10,7 +10,7 @@ using namespace databaseConstants;
 namespace catalogue {
 namespace {
 
-using ByAge = std::array<std::string_view, 3>;  // a station of the adults, the youths and the cubs
+using ByAge = std::array<std::string_view, 3>;  // one station, as adults, youths and cubs shoot it
 
 struct Course {
     std::string_view faces;  // their print names without the size
@@ -28,7 +28,7 @@ struct Kind {
 };
 
 struct FieldRound {
-    Uuid uuid, firstSet, firstStation;  // the other sets and stations are numbered on
+    Uuid uuid, firstSet, firstStation;  // `countOn` gives the others
     std::string_view name;
     const Kind& kind;
     Age age;
@@ -36,7 +36,7 @@ struct FieldRound {
 
 // clang-format off
 
-// A field or hunter course has a core of 13 stations, and its last ones by whether there are 14 or 15.
+// Field and hunter courses share 13 stations. The last ones depend on whether there are 14 or 15.
 constexpr ByAge fieldCore[] = {
     {"4 Shots @ 35cm from 15 Yards",     "4 Shots @ 35cm from 15 Yards",     "4 Shots @ 35cm from 10 Yards"},
     {"4 Shots @ 35cm from 20 Yards",     "4 Shots @ 35cm from 20 Yards",     "4 Shots @ 35cm from 10 Yards"},

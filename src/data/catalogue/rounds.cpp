@@ -16,8 +16,7 @@ namespace {
 
 using namespace databaseConstants;
 
-// A table as it is at the database's version. A row is offered with the columns of all versions, and the
-// table takes those that it has.
+// Inserts rows that are given with the columns of all versions, of which it uses those that the table has.
 class Table {
 public:
     Table(std::string_view name, std::string_view failure)
@@ -72,7 +71,7 @@ std::string nameOf(const SetRow& set) {
            std::to_string(set.distance.count) + " " + std::string(set.distance.unit);
 }
 
-// Up to version 1.4 the sequence was a row of its own.
+// Up to version 1.4 the sequence was a row of another table.
 const Uuid& rowOf(std::string_view sequence) {
     return sequence == "WALKUP" ? shotSequenceTypeWalkupUUID
            : sequence == "FAN"  ? shotSequenceTypeFanUUID

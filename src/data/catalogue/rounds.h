@@ -8,22 +8,22 @@
 
 #include "base/Uuid.h"
 
-// Built-in rounds as rows, and their writer. What a row leaves empty is stored as NULL, unless a comment says
+// Built-in rounds as rows, and functions that store them. Empty fields become NULL unless a comment says
 // otherwise.
 namespace catalogue {
 
-// 18_m, 20_yd, 20_ft, yards(60, 40), or an identifier. Of several rows with one value the oldest is meant.
+// Written as 18_m, 20_yd, 20_ft, yards(60, 40) or an identifier.
 struct Distance {
     constexpr Distance() = default;
     constexpr Distance(int count, std::string_view unit, int to = 0) : count(count), to(to), unit(unit) {}
     constexpr Distance(const Uuid& uuid) : uuid(uuid) {}
 
-    int count = 0, to = 0;  // of a range: `unitCountHigh` and `unitCountLow`
+    int count = 0, to = 0;  // both for a range: `unitCountHigh` and `unitCountLow`
     std::string_view unit;  // "Meters", "Yards" or "Feet"
     Uuid uuid;
 };
 
-// By its print name, "FITA Full 40cm", or by its identifier.
+// Written as its print name, "FITA Full 40cm", or its identifier.
 struct Face {
     Face() = default;
     Face(const std::convertible_to<std::string_view> auto& printname) : printname(printname) {}
@@ -69,14 +69,14 @@ struct RoundRow {
     std::string langKey{};
     std::string description = "DEPRECATED";
     Uuid category;
-    Uuid faceGroup{};  // empty: that of the round's first face
+    Uuid faceGroup{};  // empty: the group of the round's first face
     Uuid style{};
     int useCount = 0;
     std::string_view matchType = "VOID";
     std::vector<SetRow> sets{};
 };
 
-// What is thrown when a row cannot be stored; see `Query`.
+// The texts of failures; see `Query`.
 struct Failures {
     std::string_view round = "unable to assert an initial roundInsert into the DB: {code}",
                      set = "unable to assert an initial setInsert into the DB: {code}",
@@ -90,12 +90,12 @@ inline constexpr Failures laterFailures{
     "unable to assert buildRound roundEnds into the DB: {code}  Reason: {message}",
     "unable to assert buildRound roundArrows into the DB: {code}  Reason: {message}"};
 
-// In the order given, into the columns that the database has at its version. The system owns them, once rows
-// have owners.
+// These work with the tables of every version. The rounds belong to the system.
 void insertRounds(const std::vector<RoundRow>&, const Failures& = {});
 void insertMissingRounds(const std::vector<RoundRow>&, const Failures& = laterFailures);
 
-// The identifier whose second group is higher by `steps`: for rows that are numbered on from a first one.
+// An identifier for a row that is `steps` after the first: the second group of digits is higher by that
+// number.
 Uuid countOn(const Uuid& first, int steps);
 
 // 0x00EC_id is "518D3440-00EC-8BD4-B1B6-B62A68750E2C".

@@ -6,7 +6,7 @@
 
 namespace catalogue {
 
-// The name of a field station states all its values, so the two cannot disagree:
+// Reads the values of a field station from its name, so that the two cannot disagree:
 //
 //     4 Shots @ 35cm from 15 Yards             Walkup 45, 40, 35, 30 @ 50cm        (yards)
 //     4 Shot Fan @ 50cm from 35 Yards          Walkup 35F, 30F, 25F, 20F @ 20cm    (feet)

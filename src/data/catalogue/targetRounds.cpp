@@ -16,7 +16,7 @@ struct TargetSet {
 };
 
 struct TargetRound {
-    Uuid uuid, firstSet;  // the other sets are numbered on
+    Uuid uuid, firstSet;  // `countOn` gives the other sets
     std::string_view name;
     int arrowsPerEnd, secondsPerEnd;
     TargetSet sets[4];
@@ -37,7 +37,7 @@ constexpr std::string_view
     nfaa5Spot     = "NFAA Indoor 5-Spot",
     worcester     = "Worcester 16in";
 
-constexpr Uuid byDefault = defaultRoundUUID;  // the round that is offered before any has been shot
+constexpr Uuid byDefault = defaultRoundUUID;  // the round that is proposed before the archer has shot one
 
 // Round, first set, name, arrows and seconds for an end; then each set's arrows, distance and face.
 constexpr TargetRound indoor[] = {
@@ -208,7 +208,7 @@ constexpr TargetRound sample[] = {
     {custom6ArrowRoundTypeUUID, 0x054A_id, "Indoor 6 Arrow Practice", 6, 240, {{60, 18_m, full40}}},
 };
 
-// Version 1.0 stored these texts against the rules below. Version 1.4 drops all such texts for translated ones.
+// Texts of version 1.0 that do not follow the patterns below. Version 1.4 replaces them all by translated ones.
 struct Oddity {
     Uuid uuid;
     std::string_view text;
@@ -289,7 +289,7 @@ string describe(const TargetRound& round, string form) {
 
 SetRow rowOf(const TargetSet& set, const TargetRound& round, const Family& family) {
     const Uuid uuid = countOn(round.firstSet, int(&set - round.sets));
-    // The American rounds are shot in yards; version 1.301 mends the names of their sets.
+    // A mistake: the American rounds are shot in yards. Version 1.301 corrects these names.
     const string usualName =
         family.category == roundCategoryNfaaTarget
             ? to_string(set.arrows) + " Arrows at " + to_string(set.distance.count) + " Meters"

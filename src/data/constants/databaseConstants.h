@@ -4,13 +4,13 @@
 
 #include "base/Uuid.h"
 
-// The built-in rows that the code knows by name. Every database and every synchronised record refers to them
-// by these identifiers: never change one.
+// The identifiers of built-in rows. Every database and every synchronised record refers to them: never change
+// one.
 namespace databaseConstants {
 
 // clang-format off
 
-// The owner of every built-in row, and its device.
+// The owner of all built-in rows, and its device.
 inline constexpr Uuid
     systemOwnerUUID  = "519A60A8-68BA-9F74-E54E-8C36C5B1CF43",
     systemDeviceUUID = "548ADB26-D894-0914-654C-B3D731F4E643";
@@ -20,8 +20,8 @@ inline constexpr Uuid
     initialArcherUUID = "6B2F9A4A-3875-DFC4-09CB-F26D9800130A",
     initialCoachUUID  = "6B2F9A4A-942C-8FC4-09A8-E69C1A13047C";
 
-// A setup's identifier is the first half of its bow's and the second half of its quiver's: no two bows may
-// share the first, no two quivers the second.
+// The identifier of a setup is composed of the first half of its bow's and the second half of its quiver's, so no two
+// bows may share the first half, and no two quivers the second.
 inline constexpr Uuid
     initialBow_MyRecurve      = "6B2F9A4A-34EF-BD44-99D9-C506443870F4",
     initialBow_MyCompound     = "6B2F9A4A-0125-9B74-D928-963545726FF0",
@@ -54,8 +54,8 @@ inline constexpr Uuid
     distanceTBDUUID     = "6B2F9A4A-B2CF-CD04-217D-D1480F136659",
     distanceUNKNOWNUUID = "6B2F9A4A-DEAD-CD74-DD67-DAD1457E18F4";
 
-// Faces. Shots of several faces are plotted on the one whose identifier sorts first, so the second group
-// of digits puts a full face before those that show a part of it.
+// Faces. Shots on several faces are plotted together on the one with the lowest identifier, so the second group of
+// digits is lower for a full face than for its parts.
 inline constexpr Uuid
     faceFita40_UUID                  = "5189BBA4-0000-D104-ADF1-961EDEE17B2E",
     faceFita3Ring40CM_UUID           = "5189BBA4-0130-8974-095E-B4A1D9799AD7",
@@ -196,7 +196,7 @@ inline constexpr Uuid
     defaultRoundUUID          = "6B2F9A4A-1942-46E4-79FE-AEA9658DD202",
     custom6ArrowRoundTypeUUID = "6B2F9A4A-80D9-A984-610C-882D3EDB135B";
 
-// Rows of the tables that early databases had in place of enumerations.
+// Rows of tables that early databases had in place of enumerations.
 inline constexpr Uuid
     shotSequenceTypeSinglePositionUUID = "518A4C84-AB00-ACC4-B954-DBBF8E403221",
     shotSequenceTypeWalkupUUID         = "518A4C84-8C6A-98A4-FDDB-944AB48E6C39",
@@ -225,7 +225,7 @@ inline constexpr Uuid
     shotTypeNormalUUID                 = "6B2F9A4A-43D3-1904-1DD1-FA4F4007B340",
     shotType123UUID                    = "6B2F9A4A-985D-4344-9963-C02280DB87F4";
 
-// Words that early databases hold: the names of the event types, the keys of an archer's equipment.
+// Words in early databases: the names of the event types, and the keys of an archer's current equipment.
 inline constexpr std::string_view
     eventTypeCompetition      = "Competition",
     eventTypePractice         = "Practice",

@@ -4,17 +4,17 @@
 
 #include "data/enumeration.h"
 
-// What the column `subType` of a journal entry holds.
+// The values of the column `subType` of a journal entry.
 
-// Of SHOTS and of EXERCISE entries. Each word is the key of its own text.
+// For SHOTS and EXERCISE entries. Each word is also the key of its text.
 ENUMERATION(LogEntryShotType, "", blankBale, target);
 ENUMERATION(LogEntryExerciseType, "", endurance, strength, flexibility, balance, spt, other);
 
-// Of EQUIP_CONFIG_METRIC entries: what can be measured on a bow.
+// For EQUIP_CONFIG_METRIC entries: what can be measured on a bow.
 struct Measurement {
-    // Amounts are whole counts of a fraction: millimetres, 32nds of an inch, tenths of a kilogram or pound.
+    // Amounts are whole numbers of a fraction: millimetres, 32nds of an inch, tenths of a kilogram or pound.
     struct Unit {
-        std::string_view langKeyMeasure;  // its text takes the whole units and the fractions left over
+        std::string_view langKeyMeasure;  // its text has markers for whole units and the remaining fractions
         int fractionalUnitsPerWhole;
     };
     struct Scale {
@@ -23,10 +23,10 @@ struct Measurement {
     };
 
     std::string_view type;
-    std::string_view langKey;         // with "_name": the key of its name
-    std::string_view displayLangKey;  // its text takes the measure
+    std::string_view langKey;         // plus "_name": the key of its name
+    std::string_view displayLangKey;  // its text has a marker for the measure
     Scale metric, english;
-    // Divisors, against their names: metric = English / the first, English = metric / the second.
+    // Divisors, despite their names: metric = English / the first, English = metric / the second.
     double metricUnitsPerEnglish, englishUnitsPerMetric;
 };
 
@@ -51,7 +51,7 @@ inline constexpr Measurement enumLogEntrySubTypes[] = {
 
 }  // namespace databaseConstants
 
-constexpr const Measurement* findMeasurement(std::string_view type) {  // nullptr: none of them
+constexpr const Measurement* findMeasurement(std::string_view type) {  // nullptr: unknown
     for (const Measurement& measurement : databaseConstants::enumLogEntrySubTypes)
         if (measurement.type == type) return &measurement;
     return nullptr;

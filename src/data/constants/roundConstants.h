@@ -2,7 +2,7 @@
 
 #include "base/Uuid.h"
 
-// The built-in rounds that came after the first catalogue. Never change an identifier.
+// Built-in rounds that were added after version 1.0. Never change an identifier.
 namespace databaseConstants {
 
 // clang-format off
@@ -55,7 +55,7 @@ inline constexpr Uuid
     roundTypeUUID_practice36At70M                       = "6B2F9A4A-FEAD-C7B4-95E3-9CA3CA33993D",
     roundTypeUUID_practice36At90M                       = "6B2F9A4A-0E9C-BB94-513F-A7CACC60E19A";
 
-// Some early databases have it; version 1.4 takes it from those in which it was never shot.
+// In some early databases. Version 1.4 deletes it unless it has been shot.
 inline constexpr Uuid withdrawnRoundTypeUUID = "518D3441-0000-8BD4-B1B6-B62A68750E2C";
 
 // Round sets

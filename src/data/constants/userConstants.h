@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// Words that a user's row holds.
+// Words in the row of a user.
 namespace databaseConstants {
 
 inline constexpr std::string_view cloudVisibility_private = "PRIVATE";

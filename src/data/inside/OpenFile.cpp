@@ -15,10 +15,10 @@ namespace data {
 
 namespace {
 
-constexpr bool debugDB = false;  // a debug run logs each statement
+constexpr bool debugDB = false;  // true: debug runs log each statement
 constexpr std::size_t maxKeptStatements = 1000;
 
-// SQLite's access to files, with our clock in place of its own: it fills `created_at` and `updated_at`.
+// Lets SQLite use our clock when it fills `created_at` and `updated_at`, so that tests can set the time.
 const char* clockedFileSystem() {
     static sqlite3_vfs clocked = [] {
         sqlite3_vfs copy = *sqlite3_vfs_find(nullptr);
@@ -70,7 +70,7 @@ OpenFile::OpenFile(const std::string& path, bool create) {
         const std::unique_ptr<sqlite3, decltype(&sqlite3_close)> failed(handle_, sqlite3_close);
         fail(code, "Unable to open the database: {code} {message}", "");
     }
-    sqlite3_db_config(handle_, SQLITE_DBCONFIG_DQS_DML, 0, nullptr);  // else an unknown "column" is a text
+    sqlite3_db_config(handle_, SQLITE_DBCONFIG_DQS_DML, 0, nullptr);  // otherwise unknown "columns" are texts
     sqlite3_busy_timeout(handle_, busyTimeoutMs);
     if (debugDB) sqlite3_trace_v2(handle_, SQLITE_TRACE_STMT, logStatement, nullptr);
 }
@@ -88,7 +88,7 @@ void OpenFile::close() {
     sqlite3_close_v2(std::exchange(handle_, nullptr));
 }
 
-// A kept statement that is being read stays with its reader; the same text within the loop gets a second one.
+// While a kept statement is being read, the same text gets a second one.
 std::shared_ptr<Statement> OpenFile::statement(std::string_view sql, std::string_view error) {
     if (const auto kept = statements_.find(sql); kept != statements_.end() && kept->second.use_count() == 1)
         return kept->second;
@@ -109,8 +109,8 @@ std::shared_ptr<Statement> OpenFile::statement(std::string_view sql, std::string
     return made;
 }
 
-// A transaction begins with its first write: SQLite waits for another program only if it has not read in it
-// yet, and one that writes nothing need not wait at all.
+// The transaction begins in SQLite with its first write, since SQLite waits for other programs only if
+// nothing has been read in the transaction.
 void OpenFile::allow(const Statement& statement) {
     if (statement.writes || !handle_) demandUsable();
     if (!statement.writes) return;
@@ -128,7 +128,7 @@ void OpenFile::demandUsable() const {
 void OpenFile::fail(int code, std::string_view error, std::string_view sql) {
     const std::string message = sqlite3_errmsg(handle_), text = sentence(error, code, message, sql);
     const bool isFull = isOutOfRoom(handle_, code);
-    if (hasBegun_ && sqlite3_get_autocommit(handle_)) rollBack();  // SQLite has given the transaction up
+    if (hasBegun_ && sqlite3_get_autocommit(handle_)) rollBack();  // SQLite has rolled the transaction back
     if (isFull) {
         logAlways(text);
         throw DiskIsFull(tr("xlDatabase_diskFull"));

@@ -31,24 +31,24 @@ struct Statement {
     sqlite3_stmt* handle = nullptr;  // none: the text holds only blanks and comments
     std::size_t length = 0;
     bool writes = false;
-    std::vector<std::pair<int, std::string>> parameters;  // those with names, by position
+    std::vector<std::pair<int, std::string>> parameters;  // position and name
 };
 
-// The connection, with all that is known about its file and must not outlive it.
+// The connection to the open database file, with everything that ends when the file is closed.
 class OpenFile : public std::enable_shared_from_this<OpenFile> {
 public:
     static constexpr int busyTimeoutMs = 1000;
-    static File damageMark();  // lies beside a database in which damage was met, until that is found sound
+    static File damageMark();  // this file marks a database as damaged until a check finds it sound
 
     OpenFile(const std::string& path, bool create);  // writes nothing
     OpenFile(const OpenFile&) = delete;
     ~OpenFile();
-    void close();  // for good, also for those who still hold it
+    void close();  // for good: later calls throw
 
-    // The first one of the text; the length tells where the next begins.
+    // Prepares the first statement in the text; its `length` tells where the next one begins.
     std::shared_ptr<Statement> statement(std::string_view sql, std::string_view error);
-    void allow(const Statement&);    // before each of its steps; throws when it may not run now
-    void run(std::string_view sql);  // one statement, with no values
+    void allow(const Statement&);    // call it before each step; begins the transaction or throws
+    void run(std::string_view sql);  // one statement without parameters
     [[noreturn]] void fail(int code, std::string_view error, std::string_view sql);
     sqlite3* handle() const { return handle_; }
 
@@ -58,11 +58,10 @@ public:
     void rollBack();
     void leave();
     void afterCommit(std::function<void()> work) { afterCommit_.push_back(std::move(work)); }
-    // Of this transaction. It can still become true later.
+    // Of the current transaction. The value may become true later.
     std::shared_ptr<const bool> isRolledBack() const { return isRolledBack_; }
 
-    // What has been read and need not be read again. It is forgotten at a rollback, and when somebody writes
-    // to the file without using the records.
+    // A cache of what has been read. It is emptied after a rollback, and after writing without the records.
     struct Remembered {
         TextMap<std::map<Uuid, Ptr<Record>>> shared;          // by table
         TextMap<std::vector<std::string>> columnsForService;  // by table
@@ -70,21 +69,21 @@ public:
         std::optional<int> pendingRecordCount;
     } remembered;
 
-    // The opening has finished. Until then it tells the archer of trouble in sentences of its own.
+    // True once the opening has finished. Until then `Opening` tells the archer about failures.
     bool isReady = false;
-    int uncountedChanges = -1;       // those of the opening, by SQLite's count; -1: it has not finished
-    std::set<std::string> warnings;  // warnings that stand in the system log already, and are not repeated
+    int uncountedChanges = -1;       // how many rows the opening changed; -1: it has not finished
+    std::set<std::string> warnings;  // those that the system log already has
 
-    Scope scope;  // what waits for this file: the next step of its opening, another try
+    Scope scope;  // timers that end when the file is closed
 
 private:
     void demandUsable() const;
-    void tellTrouble(const DatabaseError&);  // throws a `Mishap`, unless it is our own fault
+    void tellTrouble(const DatabaseError&);  // throws a `Mishap`, unless it is a programming error
 
     sqlite3* handle_ = nullptr;
     TextMap<std::shared_ptr<Statement>> statements_;
     int depth_ = 0;
-    bool hasBegun_ = false;  // SQLite knows of the transaction
+    bool hasBegun_ = false;  // the transaction has begun in SQLite
     bool isDamaged_ = false;
     std::shared_ptr<bool> isRolledBack_;  // while `depth_` is above 0
     std::vector<std::function<void()>> afterCommit_;

@@ -24,20 +24,20 @@ namespace data {
 
 namespace {
 
-// By a phone: a tenth of what `./bench` measures on a desktop.
+// On a phone, taken as ten times slower than what `./bench` measures on a desktop.
 constexpr int shotsConvertedInAMinute = 30'000;
-// In both editions this is the first version whose database holds a user.
+// The first version with a table of users.
 constexpr double firstVersionWithUser = 1.4;
 
-// The archer's own database, while a restored one is tried in its place. Once it is renamed to `replaced`,
-// the restored one stays.
+// Keeps the archer's database while a restored one is tried out. When that works, it is renamed to
+// `replaced`.
 const File old{"archeryOld.db", Folder::Documents};
 
-// In a restored database: `stateOfRecords`, as it was restored.
+// `stateOfRecords` at the time of the restore; tells whether the archer has changed something since.
 constexpr TextKey restoredState{"restoredState", ""};
 
-// The indexes by which records find what belongs to them. They are no part of a schema version: each opening
-// makes those that are missing.
+// The indexes that queries need. They do not belong to a schema version: each opening adds those that are
+// missing.
 struct Index {
     std::string_view name, on;
 };
@@ -68,7 +68,7 @@ std::vector<Index> missingIndexes() {
     return missing;
 }
 
-// The steps make these. No question is answered by them, and each arrow would write them all.
+// Old migration steps make these. No query uses them, and they slow down storing an arrow.
 constexpr char unusedIndexes[] = R"(
     DROP INDEX IF EXISTS eventTypeIndex;
     DROP INDEX IF EXISTS scoringStyleIndex;
@@ -78,16 +78,16 @@ constexpr char unusedIndexes[] = R"(
     DROP INDEX IF EXISTS quiverIndex;
     DROP INDEX IF EXISTS shaftIndex)";
 
-// An upgrade goes over whole tables again and again. With 50,000 shots it takes a quarter less when their
-// pages find room, which is 64 MB.
+// An upgrade reads whole tables several times. With 50,000 shots it takes a quarter less time if their pages
+// fit into the cache, which takes 64 MB.
 using WholeTables = CachedPages<16'000>;
 
-// Why the database stays closed, in the archer's words, and in ours for the log.
+// Why the database stays closed: `reason` for the archer, `detail` for the log.
 struct Refusal {
     std::string reason, detail{};
 };
 
-// Turns the exception that is being handled into a reason for the archer. An error of our own is thrown on.
+// Turns the exception that is being handled into a reason for the archer. Programming errors are thrown on.
 Refusal refusalOfException(bool isFileNew) {
     try {
         throw;
@@ -113,7 +113,7 @@ Refusal refusalOfException(bool isFileNew) {
     }
 }
 
-// The same for a restored copy, where every fault is taken for one of the copy.
+// The same for a restored copy, where an unknown error is taken for a fault of the copy.
 Refusal refusalOfCopy() {
     try {
         throw;
@@ -130,7 +130,7 @@ Refusal refusalOfCopy() {
     }
 }
 
-// Changes with all that an archer does, and with nothing that the app notes for itself.
+// Differs after every change by the archer, but not after those that the app makes for itself.
 std::string stateOfRecords() {
     std::int64_t rows = 0, dates = 0;
     for (const auto& table : db().all<std::string>(R"(
@@ -144,8 +144,8 @@ std::string stateOfRecords() {
     return std::to_string(rows) + ' ' + std::to_string(dates);
 }
 
-// Looks at a copy before anything is changed for it. Whether the rows of an older version are sound shows
-// only after their conversion.
+// Checks a copy before anything is replaced. Faults in the rows of an older version may still show when they
+// are converted.
 void checkCopy(const File& file) {
     if (!utilsFile::fileExists(file)) throw DatabaseError("There is no copy", SQLITE_NOTADB);
     OpenFile copy(utilsFile::path(file), false);
@@ -158,7 +158,7 @@ void checkCopy(const File& file) {
     };
     if (const auto finding = first("PRAGMA quick_check(1)"); finding != "ok")
         throw DatabaseError(finding.value_or(""), SQLITE_CORRUPT);
-    if (first("SELECT name FROM sqlite_master WHERE type='view'"))  // a version of ours has none
+    if (first("SELECT name FROM sqlite_master WHERE type='view'"))  // no version of the app has made one
         throw DatabaseError("The copy has a view", SQLITE_NOTADB);
     const auto version = numberIn(first("SELECT value FROM keyvalue WHERE \"key\"='dbVersion'").value_or(""));
     if (!version) throw DatabaseError("The copy has no version", SQLITE_NOTADB);
@@ -167,7 +167,7 @@ void checkCopy(const File& file) {
         throw DatabaseError("The copy has no user", SQLITE_NOTADB);
 }
 
-// Tells our database from any other file that SQLite can read, such as an empty one.
+// Throws if the file is no database of this app, but another one that SQLite can read, such as an empty file.
 double storedVersion() {
     try {
         const double version = keys::getDatabaseVersion();
@@ -180,21 +180,22 @@ double storedVersion() {
     }
 }
 
-// Finds damage before the first step. If a late step met it, the file would stay half converted, and the old
-// version of the app could not use it either.
+// Finds damage before the first migration step. If a later step found it, the file would stay half converted,
+// and the old version of the app could not use it either.
 void readAllTables() {
     for (const auto& table : db().all<std::string>("SELECT name FROM sqlite_master WHERE type = 'table'"))
         db().first<int>("SELECT count(*) FROM " + quotedName(table) + " NOT INDEXED");
 }
 
-// Damage that was met while scoring may lie where no opening reads. Looking everywhere is too slow for each.
+// After damage was found while the app was in use, the whole file is checked. That is too slow for every
+// start.
 void checkWhatWasDamaged() {
     if (!utilsFile::fileExists(OpenFile::damageMark())) return;
     const auto finding = db().first<std::string>("PRAGMA integrity_check(1)");
     if (finding != "ok") throw DatabaseError(finding.value_or(""), SQLITE_CORRUPT);
 }
 
-// What stops a step, unless it is the disk or another program, is a row that no version of ours has written.
+// A step that fails, unless because of the disk or another program, has met a row that the app never wrote.
 void runStep(const MigrationStep& step) try {
     const WholeTables meanwhile;
     step.run();
@@ -205,7 +206,7 @@ void runStep(const MigrationStep& step) try {
     throw Refusal{tr("xlDatabase_migrationFailed", step.label) + "\n\n" + error.what()};
 }
 
-// The coach's app would make a coach of the archer and delete all that they have shot.
+// The coach's app would turn the archer into a coach and delete everything that they have shot.
 void refuseScoresOfArcher(double version) {
     if (edition() != Edition::Coach) return;
     const bool isOfCoach = version < firstVersionWithUser
@@ -250,8 +251,8 @@ void Opening::start(MigrationChain chain, Done done, Options options) {
 Opening::Opening(MigrationChain chain, Done done, Options options)
     : chain_(std::move(chain)), done_(std::move(done)), options_(options) {}
 
-// If the database is closed while a copy is being restored, the old database comes back, and `done` is called
-// after that.
+// If the database is closed while a copy is being restored, the next opening brings the old one back, and
+// `done` is called after that.
 Opening::~Opening() {
     if (!options_.restored || !done_) return;
     appScope().afterOpen(0, [done = std::move(done_)] { done(false, tr("xlDatabase_copyInterrupted")); });
@@ -262,7 +263,7 @@ void Opening::open() {
         takeCopy(options_.restored->copy);
     else
         bringBackOld();
-    // A file that cannot be read is there all the same: no seed may take its place.
+    // Only a missing file is replaced by a new one, never one that cannot be read.
     if (!utilsFile::fileSize(db().dbFile) || options_.forceFromScratch) makeFile();
     db().databaseModifyDateLocal = db().lastChange();
     db().open(db().dbFile, {.check = [this] { checkFile(); }});
@@ -282,7 +283,7 @@ void Opening::takeCopy(const File& copy) {
 
 void Opening::bringBackOld() {
     for (const File& database : {old, db().dbFile}) removeDatabase(unfinished(database));
-    removeJournals(db().replaced);  // of a look at it
+    removeJournals(db().replaced);  // left by a program that has looked at it
     if (utilsFile::fileExists(old) && !moveDatabase(old, db().dbFile))
         throw DatabaseError("Unable to bring the database back that was to be replaced", SQLITE_CANTOPEN);
 }
@@ -324,7 +325,7 @@ void Opening::checkFile() {
 
 void Opening::migrate() {
     if (steps_.empty()) return doUniquification();
-    if (isFileNew_) return announceStep();  // it holds nothing to warn about
+    if (isFileNew_) return announceStep();  // there is nothing of the archer's to warn about
     if (steps_.front().before == MigrationStep::Question) return enterLater(&Opening::askToConvert);
     announceStep();
 }
@@ -371,7 +372,7 @@ void Opening::rekey() {
 
 void Opening::finish() {
     const auto missing = missingIndexes();
-    const bool isQuick = missing.empty() && !isVacuumDue.get();  // else it reads whole tables
+    const bool isQuick = missing.empty() && !isVacuumDue.get();  // otherwise whole tables are read
     if (!isQuick && !hasWaited_) return enterLater(&Opening::finish);
     db().clearCaches();
 
@@ -394,8 +395,9 @@ void Opening::finish() {
     isReady_ = true;
 }
 
-// An archer may restore twice, perhaps because pictures were missing. What is kept to return to is then still
-// their own data, not the first copy. Once `old` has gone, no kill brings it back.
+// An archer may restore twice, perhaps because pictures were missing. `replaced` must then still hold their
+// own data, not the first copy. From the moment when `old` is gone, the restored copy stays, even after a
+// kill.
 void Opening::keepCopy() {
     const auto& [copy, adapt] = *options_.restored;
     if (adapt) adapt();
@@ -416,7 +418,7 @@ void Opening::enter(Stage stage) {
     try {
         (this->*stage)();
     } catch (...) {
-        if (isFileNew_) {  // it holds nothing of the archer's, and might fail every later start
+        if (isFileNew_) {  // it has no data of the archer, and could make every later start fail
             db().close();
             removeDatabase(db().dbFile);
         }
@@ -433,7 +435,7 @@ void Opening::enter(Stage stage) {
     std::exchange(done_, nullptr)(true, "");
 }
 
-// Opens the old database again, unless it is still open, and then tells the reason.
+// Opens the old database again, unless it is still open, and then calls `done` with the reason.
 void Opening::giveUpCopy(const std::string& reason, const std::string& detail) {
     logAlways("The copy is not taken: " + (detail.empty() ? reason : detail));
     const Done done = std::exchange(done_, nullptr);
@@ -448,8 +450,8 @@ void Opening::enterLater(Stage stage) {
     db().file().scope.after(0, [opening = shared_from_this(), stage] { opening->enter(stage); });
 }
 
-// Compacts the file, which needs much room for a while. If that fails, nothing is lost but space; the warning
-// is written once the system log has its present columns.
+// Compacts the file, which needs much free space for a while. A failure does no harm. The warning is written
+// later, when the migration steps have given the system log its present columns.
 void Opening::vacuum() {
     try {
         db().vacuumDatabase();

@@ -13,8 +13,8 @@ namespace data {
 
 inline const Setting<bool> isVacuumDue{"doVaccuum", false};
 
-// One `setupDB` on its way: from the file, or the seed, through the migration steps and the re-keying to a
-// database that is ready. While it waits only the open file holds it, so closing that ends it.
+// One call of `setupDB`: takes the file, or the one shipped with the app, through the migration steps and the
+// new identifiers until it is ready. While it waits, only the open file owns it, so closing that ends it.
 class Opening : public std::enable_shared_from_this<Opening> {
 public:
     using Done = XLogicDatabase::SetupDone;
@@ -25,7 +25,7 @@ public:
     ~Opening();
 
 private:
-    // The stages, in their order.
+    // The stages, in order.
     void open();
     void takeCopy(const File&);
     void bringBackOld();
@@ -42,8 +42,8 @@ private:
     void keepCopy();
 
     using Stage = void (Opening::*)();
-    void enter(Stage);       // and tell the caller, if that was the end
-    void enterLater(Stage);  // when the splash screen has been painted
+    void enter(Stage);       // also calls `done` if that was the last stage or it failed
+    void enterLater(Stage);  // after the splash screen has been painted
     void giveUpCopy(const std::string& reason, const std::string& detail);
     void vacuum();
 
@@ -51,11 +51,11 @@ private:
     Done done_;
     const Options options_;
 
-    std::vector<MigrationStep> steps_;  // that are left
+    std::vector<MigrationStep> steps_;  // those that are still to do
     std::vector<std::string> warnings_;
     bool isFileNew_ = false, isReady_ = false;
     bool hasWaited_ = false;   // for the splash screen
-    bool isMereCopy_ = false;  // the old one: a restored copy that the archer has not changed
+    bool isMereCopy_ = false;  // the open database is a restored copy that the archer has not changed
 };
 
 }  // namespace data

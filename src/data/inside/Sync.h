@@ -10,12 +10,12 @@ namespace data {
 
 struct ServerLink;
 
-// What the synchronisation keeps from one open file to the next. It lives as long as the database object.
+// The state of the synchronisation that does not end when the file is closed.
 struct Sync {
     XLogicChangeLog changeLog;
     ServerLink* server = nullptr;
     TextMap<TableRules> rules;
-    std::set<Uuid>* touchedEvents = nullptr;  // whoever wants to know, by `noteEvents`
+    std::set<Uuid>* touchedEvents = nullptr;  // set by `noteEvents`
 };
 
 }  // namespace data

@@ -16,8 +16,8 @@ void removeJournals(const File& database) {
     for (const char* journal : {"-wal", "-shm", "-journal"}) utilsFile::fileRemove(beside(database, journal));
 }
 
-// The file goes first: a journal without its file does no harm, a file without its journal may be half
-// written.
+// The file goes first: a journal without its file does no harm, but a file without its journal may be
+// damaged.
 void removeDatabase(const File& database) {
     utilsFile::fileRemove(database);
     removeJournals(database);

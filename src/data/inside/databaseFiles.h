@@ -4,15 +4,15 @@
 
 #include "base/storage/files.h"
 
-// A closed database is one file. While it is open, and after a kill, SQLite's journals lie beside it; played
-// into another file of that name they would ruin it. So a database is moved, replaced and deleted here alone.
+// While a database is open, and after a kill, SQLite's journals lie beside its file. SQLite would apply them
+// to any other file of that name and ruin it, so only these functions may move, replace or delete a database.
 namespace data {
 
 File beside(const File& database, std::string_view ending);
-File unfinished(const File& database);  // what is to take its place, and after a kill is of no use
+File unfinished(const File& database);  // a new version while it is being written; useless after a kill
 
 void removeJournals(const File& database);
 void removeDatabase(const File&);
-bool moveDatabase(const File& from, const File& to);  // whatever stood there is lost
+bool moveDatabase(const File& from, const File& to);  // overwrites `to`
 
 }  // namespace data

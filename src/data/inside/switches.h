@@ -7,7 +7,7 @@
 
 namespace data {
 
-// A switch of SQLite that stands the other way round while this object lives.
+// Turns an option of SQLite on or off for as long as this object lives.
 template <int option, bool isOn>
 class Switched {
 public:
@@ -19,16 +19,16 @@ private:
     sqlite3* const connection_ = db().file().handle();
 };
 
-// With triggers on, an update of many rows would date them all today, and take quadratic time where `uuid`
-// has no index.
+// Turns off the triggers that set `updated_at`. With them, an update of many rows would give all of them
+// today's date, and take quadratic time where `uuid` has no index.
 using KeepingDates = Switched<SQLITE_DBCONFIG_ENABLE_TRIGGER, false>;
 
-// A modern rename would take the children's foreign keys along to the old table, which is about to be
-// dropped.
+// Otherwise renaming a table also changes the foreign keys that name it in other tables. They must name the
+// table that replaces it.
 using RenamingOnlyTheTable = Switched<SQLITE_DBCONFIG_LEGACY_ALTER_TABLE, true>;
 
-// How many pages SQLite keeps in memory while this object lives; else 10,000. Not by `run`, which keeps what
-// it has prepared: this takes effect as it is prepared.
+// How many pages SQLite keeps in memory while this object lives; otherwise 10,000. It doesn't use `db().run`,
+// which keeps prepared statements: this one only takes effect while it is being prepared.
 template <int pages>
 class CachedPages {
 public:
@@ -44,7 +44,7 @@ private:
     sqlite3* const connection_ = db().file().handle();
 };
 
-// For work in the background, which tries again later rather than hold up the screen for another program.
+// For background work that can try again later: it must not block the screen while another program writes.
 class NotWaiting {
 public:
     NotWaiting() { sqlite3_busy_timeout(connection_, 0); }

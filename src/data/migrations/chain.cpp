@@ -72,7 +72,7 @@ MigrationChain migrationChain() {
         {{1.5},       "1.512",        Nothing,     Moments,          1.513,  Done,   {to1512, to1513}},
         {{1.512},     "1.513",        Nothing,     Moments,          1.513,  Done,   {to1513}},
 
-        // Only the last of these changes the version: a conversion that is cut off begins again with the first.
+        // Only the last of these changes the version: after a kill the conversion begins again with the first.
         {{1.513},     "1.6 :: 1/13",  Question,    Moments,          1.513,  Done,   {to1600}},
         {{1.513},     "1.6 :: 2/13",  Nothing,     Moments,          1.513,  Done,   {alterShaftTable}},
         {{1.513},     "1.6 :: 3/13",  Nothing,     Moments,          1.513,  Done,   {alterEventTable}},

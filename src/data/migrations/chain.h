@@ -10,17 +10,17 @@ namespace data {
 
 // One step on the way from an old schema version to the current one.
 struct MigrationStep {
-    // Runs within the step's transaction, while `db().dbVersion` is still the version that it starts from.
+    // Runs within the step's transaction, while `db().dbVersion` still has the old version.
     struct Work {
         std::string_view name;  // for the log
         std::function<void()> run;
     };
     enum Before { Nothing, Question };
-    enum Takes { Moments, Minutes, ManyMinutes, ManyMinutesApart };  // the second line on the splash screen
+    enum Takes { Moments, Minutes, ManyMinutes, ManyMinutesApart };  // the splash screen says so
     enum After { Done, Vacuum };
 
     std::string splashText() const;
-    void run() const;  // the work and the new version: both or neither
+    void run() const;  // does the work and stores the new version, or neither
 
     std::vector<double> inputs;
     std::string_view label;
@@ -32,13 +32,13 @@ struct MigrationStep {
 };
 
 struct MigrationChain {
-    // In their order. None for the current version, nor for one that no step knows.
+    // The steps to take, in order; none for the current version or an unknown one.
     std::vector<MigrationStep> stepsFrom(double version) const;
 
-    // Fills the open, empty file. It takes the steps that start beneath `version`; the last may end above it.
+    // Fills the open, empty file, with every step that starts below `version`; the last one may end above it.
     void buildUpTo(double version = HUGE_VAL) const;
 
-    MigrationStep fromNothing;  // makes version 1.0 in an empty file
+    MigrationStep fromNothing;  // creates version 1.0 in an empty file
     std::vector<MigrationStep> steps;
 };
 

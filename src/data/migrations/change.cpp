@@ -43,7 +43,7 @@ string insertInto(string_view table, const Names& columns) {
            joined(numbered(columns));
 }
 
-// The columns that tell whether a row is there already.
+// The columns by which an existing row is found.
 Names keyOf(const Names& columns) {
     return columns.front() == quotedName("uuid") ? Names{columns.front()} : columns;
 }
@@ -55,7 +55,7 @@ string whereKeyFits(const Names& columns) {
 void runWith(const string& sql, std::span<const SqlValue> values, string_view error) {
     Query query(sql, {}, error);
     int position = 0;
-    for (const SqlValue& value : values) query.bind(++position, value, Query::Lasts);
+    for (const SqlValue& value : values) query.bind(++position, value, Query::Borrowed);
     query.next();
 }
 
@@ -79,7 +79,7 @@ void createIndexes(string_view table, const TableOptions& options) {
                  quotedName(index.column) + ")");
 }
 
-// The SQL that fills a column of the rebuilt table. Empty: the column gets its default.
+// The SQL that fills a column of the rebuilt table; empty: its default.
 string sourceOf(const string& name, NewColumns columns, string_view oldTable) {
     for (const NewColumn& each : columns)
         if (each.name == name && !each.source.empty()) return string(each.source);
@@ -157,7 +157,7 @@ bool ColumnGuard::holdsFor(string_view table) const {
 void rebuild(string_view table, ColumnGuard guard, NewColumns columns, const TableOptions& options) {
     const string oldName(options.oldName.empty() ? table : options.oldName), aside = "tmp_" + oldName;
     if (!guard.holdsFor(oldName)) return;
-    db().run("DROP TRIGGER IF EXISTS " + quotedName(oldName + "_update_trigger"));  // it would keep its name
+    db().run("DROP TRIGGER IF EXISTS " + quotedName(oldName + "_update_trigger"));  // the new one needs its name
     renameTable(oldName, aside);
     createEmpty(table, columns, options.dates);
     copyRows(aside, table, columns, options);

@@ -6,8 +6,8 @@
 #include "data/migrations/schema.h"
 #include "data/sql/Query.h"
 
-// The kinds of change that a migration step lists. Those with a guard do nothing the second time. `error` is
-// the sentence of a failure, as for a `Query`.
+// The kinds of change that a migration step lists. A guard prevents that a change is made twice. `error` is
+// the text of a failure, as for a `Query`.
 
 // ---- Rows ----
 
@@ -18,21 +18,23 @@ using RowList = std::initializer_list<std::initializer_list<SqlValue>>;
 void insertRows(std::string_view table, std::string_view columns, RowList,
                 std::string_view error = plainFailure);
 
-// Passes over a row whose `uuid`, the first column, is there; without a `uuid`, over one that is there whole.
+// Skips rows that exist: those with the same `uuid`, if that is the first column, else those with equal
+// values.
 void rowsIfMissing(std::string_view table, std::string_view columns, RowList,
                    std::string_view error = plainFailure);
 
-// Deletes the rows that `rowsIfMissing` would leave alone, and then inserts all.
+// Inserts all rows, in place of those that exist.
 struct ReplaceErrors {
     std::string_view deleting = plainFailure, inserting = plainFailure;
 };
 void replaceRows(std::string_view table, std::string_view columns, RowList, const ReplaceErrors& = {});
 
-// The first column finds the rows, the others are set: setByKey("face", "uuid, langKey", {{face, "db_…"}});
+// Finds each row by the first column and sets the others: setByKey("face", "uuid, langKey", {{face,
+// "db_…"}});
 void setByKey(std::string_view table, std::string_view columns, RowList,
               std::string_view error = plainFailure);
 
-// Sets `column` to 1, 2, 3 in the order of the rows, anew for each value of the column `within`.
+// Numbers the rows in `column` from 1, separately for each value of the column `within`.
 struct RowNumbering {
     std::string_view within, where = "TRUE";
 };
@@ -41,13 +43,13 @@ void numberRows(std::string_view table, std::string_view column, const RowNumber
 
 // ---- Tables ----
 
-// Adds the column when it is missing, and only then runs `fill`.
+// If the column is missing, adds it and runs `fill`.
 void column(std::string_view table, std::string_view name, std::string_view type, std::string_view fill = {},
             Params = {}, std::string_view error = plainFailure);
 
 struct NewColumn {
     std::string_view name, type;  // a foreign key is a REFERENCES in the type
-    std::string_view source{};    // SQL on the old row; none: the old column of this name, else the default
+    std::string_view source{};    // SQL on the old row; none: the value of the same name, else the default
 };
 using NewColumns = std::initializer_list<NewColumn>;
 
@@ -72,20 +74,20 @@ struct TableOptions {
 
     std::initializer_list<Index> indexes{};
     DateColumns dates = DateColumns::With;
-    std::string_view oldName{};  // of a table that is renamed too; the guard looks at that one
+    std::string_view oldName{};  // if the table is also renamed; the guard checks the old one
     Params params{};             // for the sources
-    bool laterRowWins = false;   // of two with one key
-    std::string_view word{};     // for the table in the sentence of a failure, if not its name
+    bool laterRowWins = false;   // if two rows have the same key
+    std::string_view word{};     // for the table in the text of a failure; none: its name
 };
 
-// Gives the table these columns and keeps its rows, in their order. An empty value that its new column
-// refuses takes the column's default.
+// Gives the table these columns and keeps its rows and their order. Where the new column allows no NULL, its
+// default replaces one.
 void rebuild(std::string_view table, ColumnGuard, NewColumns, const TableOptions& = {});
 
 // The same without its rows.
 void recreate(std::string_view table, ColumnGuard, NewColumns, const TableOptions& = {});
 
 void createIfMissing(std::string_view table, NewColumns, const TableOptions& = {});
-void drop(std::initializer_list<std::string_view> tables);  // those that are there
+void drop(std::initializer_list<std::string_view> tables);  // those that exist
 
 }  // namespace data

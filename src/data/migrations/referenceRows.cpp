@@ -9,7 +9,7 @@ using namespace databaseConstants;
 
 namespace {
 
-// Up to version 1.4 the type of a distance was a row of its own.
+// Up to version 1.4 the type of a distance was a row of another table.
 Uuid oldestDistance(std::string_view where, int count, int lowCount, std::string_view unitType,
                     std::string_view word, const Uuid& row) {
     const std::string ofType = doesTableHaveColumn("distance", "distanceTypeEnum") ? "distanceTypeEnum=:word"

@@ -4,14 +4,15 @@
 
 #include "base/Uuid.h"
 
-// Built-in rows by what an archer would call them, at any version. Each throws when there is none.
+// These find built-in rows by their names or values, in databases of all versions. They throw if there is
+// none.
 
-Uuid fetchFaceUUID(std::string_view printname);  // and when there are several
+Uuid fetchFaceUUID(std::string_view printname);  // throws also if there are several
 Uuid fetchShaftUUID(std::string_view name);
 
-// Archers could make distances of their own, so a value may stand twice: the oldest row is meant.
+// If an archer has made a distance with the same value, the older, built-in one is found.
 // `unitType` is "Meters", "Yards" or "Feet".
 Uuid fetchFixedDistanceUUID(int unitCount, std::string_view unitType);
 Uuid fetchVariableDistanceUUID(int unitCountHigh, int unitCountLow, std::string_view unitType);
 
-Uuid fetchDefaultUserUUID();  // the first one: whose device this is
+Uuid fetchDefaultUserUUID();  // the first one, who owns this device

@@ -7,12 +7,11 @@
 #include "base/Uuid.h"
 #include "data/sql/SqlValue.h"
 
-// For looking at the tables and changing them, so that a migration step can run a second time. Names count
-// with their letter case.
+// Questions about the tables, and changes to them that do nothing the second time. Names are case-sensitive.
 
 bool doesTableExist(std::string_view table);
 bool doesTableHaveColumn(std::string_view table, std::string_view column);
-bool isRowNotNull(std::string_view table, std::string_view column);  // the column is declared NOT NULL
+bool isRowNotNull(std::string_view table, std::string_view column);  // it is declared NOT NULL
 
 bool doesQueryHaveResult(std::string_view query, Params = {});
 bool doesRowExist(std::string_view table, const Uuid&);
@@ -30,10 +29,10 @@ enum class DateColumns { Without, With };
 
 void createTable(std::string_view table, const std::vector<data::TableColumn>&, data::DateColumns);
 
-// If it is missing. `error` takes the place of the usual sentence of a failure.
+// If it is missing. `error` replaces the usual text of a failure.
 void addColumnToTable(std::string_view table, std::string_view column, std::string_view type,
                       std::string_view error = {});
 void renameTable(std::string_view from, std::string_view to);  // if present
 void dropTable(std::string_view table);                        // if present
 
-void takeOnlyOwnTriggers();  // those of `createTable`, in place of whatever a foreign file has brought along
+void takeOnlyOwnTriggers();  // replaces all triggers of a foreign file by those of `createTable`

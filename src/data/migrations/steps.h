@@ -1,8 +1,7 @@
 #pragma once
 
-// The work of the steps. `chain.cpp` tells which of them a database goes through. In `steps` each release has
-// a room: 1.512 lies in `1.5`, where a file `dbMigration…` lists the changes and the others hold its longer
-// parts.
+// The migration steps; `chain.cpp` decides which of them run. Under `steps` each release has a folder: 1.512
+// is in `1.5`, where a file `dbMigration…` lists the changes, and other files hold the longer ones.
 
 namespace dbMigration1000 {
 void assertTables();

@@ -13,7 +13,7 @@ using namespace databaseConstants;
 
 namespace {
 
-// Identifiers are texts here: what an old database holds need not be well formed.
+// Texts, because identifiers in an old database may be malformed.
 using Id = std::string;
 
 Id freshId() {
@@ -30,7 +30,7 @@ struct Place {
     std::string_view table, column;
 };
 
-// A kind of row: the columns that hold its identifier, and the sentence of a failure.
+// All columns that hold the identifier of one kind of row, and the text of a failure.
 struct Kind {
     std::vector<Place> places;
     std::string_view error;
@@ -99,8 +99,8 @@ const Level sampleLevels[] = {
       "unable to update Arrow and Analysis UUIDs: {code}  Reason: {message}"}},
 };
 
-// The columns that hold the user's identifier, with a condition for the rows in which they do. In any other synced
-// table they are the owners and archers that are called as the user was.
+// The columns that hold the user's identifier, and a condition for the rows. In all other synced tables only rows
+// that hold the old identifier are changed.
 struct Owned {
     std::string_view rows, column;
     std::vector<std::string_view> tables;
@@ -138,7 +138,7 @@ void rekeyEach(const Kind& kind, const std::vector<Id>& olds) {
     for (const Id& old : olds) rekey(kind, old);
 }
 
-// A favourite names its location within its options.
+// A favourite stores its location in the JSON of its options.
 void rekeyLocations(const std::vector<Id>& olds) {
     for (const Id& old : olds)
         db().run("UPDATE favorite SET options = replace(options, :old, :fresh) WHERE instr(options, :old)",
@@ -159,7 +159,7 @@ void rekeyEquipment(const Kind& kind, const std::vector<Id>& olds) {
     }
 }
 
-// The steps that make the seed give the micro quiver an identifier that no constant knows.
+// The migration steps give the micro quiver a random identifier.
 std::vector<Id> seededQuivers() {
     auto quivers = ids({initialQuiver_SampleData, initialQuiver_Skinny, initialQuiver_Midsized,
                         initialQuiver_Linebusters, initialQuiver_Micro});
@@ -193,7 +193,7 @@ void uniquifySeededRows() {
                         initialLocation_TournamentRangeUUID, initialLocation_FieldRangeUUID}));
     rekeyEquipment(bow, ids({initialBow_MyRecurve, initialBow_MyCompound, initialBow_MySampleBow}));
     rekeyEquipment(quiver, seededQuivers());
-    db().run("CREATE INDEX shotArrowIndex ON shot(arrowUUID)");  // or each arrow would read all shots
+    db().run("CREATE INDEX shotArrowIndex ON shot(arrowUUID)");  // otherwise each arrow would read all shots
     rekeyEach(arrow, db().all<Id>("SELECT uuid FROM arrow ORDER BY rowid"));
     db().run("DROP INDEX shotArrowIndex");
     uniquifyLogEntryUUID();
@@ -204,7 +204,7 @@ void uniquifySeededRows() {
 void uniquifyUserUUID(const Uuid& targetUUID) {
     const auto old = db().first<Id>("SELECT uuid FROM user ORDER BY rowid LIMIT 1");
     const auto rename = [&](std::string_view table, std::string_view name, std::string_view rows) {
-        const std::string column = quotedName(name);  // a row that is right already keeps its `updated_at`
+        const std::string column = quotedName(name);  // rows that are right already keep their `updated_at`
         db().run("UPDATE " + quotedName(table) + " SET " + column + " = :fresh WHERE " + column +
                      " IS NOT :fresh AND " + std::string(rows),
                  {{"old", old}, {"fresh", targetUUID}, {"system", systemOwnerUUID}},

@@ -2,18 +2,18 @@
 
 #include "base/Uuid.h"
 
-// Every device starts from the same seed, and the cloud keeps the records of all users together: so the
-// seeded rows get identifiers of their own before they can leave the device. All of this works within the
-// caller's transaction, and past the change log and the shared records.
+// Every device starts with the same rows, and the service keeps the records of all users in one place, so
+// these rows need new identifiers before they are sent. The functions need a transaction of the caller, and
+// tell neither the change log nor the shared records.
 namespace uniquifier {
 
-// Once for a database: locations, bows, quivers, arrows, journal entries, preferences and sample events.
+// For locations, bows, quivers, arrows, journal entries, preferences and sample events; once for a database.
 void uniquifySeededRows();
 
-// The one user gets this identifier, and owns under it all that is not built in.
+// Gives the user this identifier, and changes it wherever it stands as an owner or archer.
 void uniquifyUserUUID(const Uuid& targetUUID);
 
-// For migration steps: rows with fixed identifiers, in the tables of their time.
+// For migration steps: rows with fixed identifiers, in tables of old versions.
 void uniquifyArcherPreferenceUUID();
 void uniquifyChangeUUID();
 void uniquifyMicroQuiverUUID();

@@ -2,8 +2,8 @@
 
 #include "base/Error.h"
 
-// A statement that SQLite refused. A full disk is none: it is a `Mishap`, and so is all trouble with the
-// file once the database is ready.
+// An error of SQLite. A full disk is a `Mishap` instead, and so is any trouble with the file once the
+// database has been opened.
 struct DatabaseError : Error {
     enum Cause { Other, Busy, Constraint, Damaged, Unwritable };
 
@@ -15,7 +15,7 @@ struct DatabaseError : Error {
 
 namespace data {
 
-// Another program is writing to the file, and has not finished in time.
+// Another program is writing to the file, and took too long.
 struct FileIsBusy : Mishap {
     using Mishap::Mishap;
 };

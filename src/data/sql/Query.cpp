@@ -40,9 +40,9 @@ void Query::bind(int position, const SqlValue& value, Text text) {
             code = sqlite3_bind_double(handle, position, value.real);
             break;
         case SqlValue::Text:  // SQLite takes an empty text without an address for NULL
-            code =
-                sqlite3_bind_text(handle, position, value.text.empty() ? "" : value.text.data(),
-                                  int(value.text.size()), text == Lasts ? SQLITE_STATIC : SQLITE_TRANSIENT);
+            code = sqlite3_bind_text(handle, position, value.text.empty() ? "" : value.text.data(),
+                                     int(value.text.size()),
+                                     text == Borrowed ? SQLITE_STATIC : SQLITE_TRANSIENT);
             break;
         case SqlValue::Document:
             return bind(position, value.document->is_null() ? SqlValue() : SqlValue(value.as<std::string>()));
@@ -55,12 +55,12 @@ bool Query::next() {
     file_->allow(*statement_);
     const int code = sqlite3_step(statement_->handle);
     if (code == SQLITE_ROW) return true;
-    isDone_ = true;  // SQLite would begin again
+    isDone_ = true;  // another step would begin again
     if (code != SQLITE_DONE) file_->fail(code, error_, sqlite3_sql(statement_->handle));
     return false;
 }
 
-// The steps of an upgrade must not pass over a row: it would be lost.
+// While the database is being upgraded no row may be skipped, since it would be lost.
 void Query::tellMisfit(int column) const {
     if (!file_->isReady) throw;
     XLogicSyslog::warnOnce("Unable to read " + std::string(sqlite3_column_name(statement_->handle, column)) +

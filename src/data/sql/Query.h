@@ -16,11 +16,11 @@ struct Statement;
 
 }  // namespace data
 
-// The sentence of a failure is the caller's; {code}, {message} and {sql} are filled in.
+// The default text of a failure. A caller may give its own; {code}, {message} and {sql} are filled in.
 inline constexpr std::string_view plainFailure = "{sql}: {code} {message}";
 
-// One statement on the open database. It is prepared once and kept by its text, so values are never written
-// into the text, but named in it:
+// One statement on the open database. Prepared statements are kept by their text, so values do not belong
+// into the text, but are named there:
 //
 //     Query shot("SELECT uuid, score FROM shot WHERE endUUID=:end", {{"end", endUUID}});
 //     Uuid uuid;
@@ -33,12 +33,11 @@ public:
     Query(const Query&) = delete;
     ~Query();
 
-    enum Text { Copied, Lasts };  // `Lasts`: it stays as it is while the query does
+    enum Text { Copied, Borrowed };  // `Borrowed`: the text must live as long as the query
     void bind(int position, const SqlValue&, Text = Copied);  // fills a "?", counted from 1
 
     // Fills a field from each column; false: no more rows. A value that does not fit leaves an `optional`
-    // empty and a number 0; for any other field the row is passed over. Either way the system log gets a
-    // line.
+    // empty and a number 0; for any other field the row is skipped. Both are noted in the system log.
     template <class... Fields>
     bool next(Fields&... fields) {
         while (next()) {
@@ -50,13 +49,13 @@ public:
         return false;
     }
 
-    // For rows whose form is not known beforehand: what is stored, whether it fits or not.
+    // For rows whose columns are not known beforehand.
     bool next();
-    SqlValue operator[](int column) const;  // from 0; its text lasts until `next`
+    SqlValue operator[](int column) const;  // counted from 0; its text is valid until `next`
     int columnCount() const;
-    Json row() const;  // by the names of the columns, without NULLs
+    Json row() const;  // values by column name, without NULLs
 
-    std::size_t length() const;  // of this statement in the text, which may go on
+    std::size_t length() const;  // of this statement in `sql`, which may hold more of them
 
 private:
     template <class Field>
@@ -73,7 +72,7 @@ private:
             };
         }
     }
-    void tellMisfit(int column) const;  // throws it on while the database is being opened
+    void tellMisfit(int column) const;  // rethrows while the database is being opened
 
     std::shared_ptr<data::OpenFile> file_;
     std::shared_ptr<data::Statement> statement_;
@@ -81,4 +80,4 @@ private:
     bool isDone_ = false;
 };
 
-std::string quotedName(std::string_view);  // of a table or column, for the text of a statement: "end"
+std::string quotedName(std::string_view);  // a table or column for use in SQL: "end" with its quotes

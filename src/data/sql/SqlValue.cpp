@@ -12,7 +12,7 @@ namespace {
     throw Error('"' + value.as<std::string>() + "\" is no " + wanted);
 }
 
-// Old files and the service write whole numbers as reals and as texts, too.
+// Old files and the service also have whole numbers as reals and as texts.
 std::optional<double> numberOf(const SqlValue& value) {
     if (value.kind == SqlValue::Integer) return double(value.integer);
     if (value.kind == SqlValue::Real) return value.real;

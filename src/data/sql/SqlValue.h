@@ -12,7 +12,7 @@
 #include "base/json.h"
 #include "data/enumeration.h"
 
-// One stored value on its way between a field and the database. It borrows its text.
+// One value between a field and the database. It refers to its text without copying it.
 struct SqlValue {
     enum Kind : char { Null, Integer, Real, Text, Document };
 
@@ -25,22 +25,21 @@ struct SqlValue {
     SqlValue(const char* words) : kind(Text), text(words) {}
     SqlValue(const Uuid& id) : kind(id.isEmpty() ? Null : Text), text(id.text()) {}
     SqlValue(Enumeration auto value) : kind(Text), text(stored(value)) {}
-    SqlValue(const std::same_as<Json> auto& json) : kind(Document), document(&json) {}  // stored as its text
+    SqlValue(const std::same_as<Json> auto& json) : kind(Document), document(&json) {}  // stored as text
     template <class T>
     SqlValue(const std::optional<T>& value) : SqlValue(value ? SqlValue(*value) : SqlValue()) {}
 
-    // A member of a record from outside: numbers and texts are what they are, lists and objects documents.
+    // From a member of a record that came from outside.
     static SqlValue ofMember(const Json&);
 
-    // Throws when it does not fit. NULL empties an `optional` or a `Json` and leaves other fields as they
-    // are.
+    // Throws if it does not fit. NULL empties an `optional` or a `Json`, and leaves other fields unchanged.
     void to(bool&) const;
     void to(int&) const;
     void to(std::int64_t&) const;
     void to(double&) const;
     void to(std::string&) const;
     void to(Uuid&) const;
-    void to(Json&) const;  // a text that is no JSON gives null
+    void to(Json&) const;  // null for a text that is no JSON
     template <Enumeration E>
     void to(E& field) const {
         if (kind != Null) field = kind == Text ? fetchEnum<E>(text) : fetchEnum<E>(as<std::string>());

@@ -7,15 +7,15 @@ namespace data {
 class OpenFile;
 }
 
-// All of it or nothing. Transactions nest, and only the outermost writes:
+// Writes everything or nothing. Transactions can be nested; only the outermost one writes:
 //
 //     Transaction transaction;
 //     shot.save();
 //     end.save();
 //     transaction.commit();  // on disk when it returns
 //
-// One that ends without `commit` undoes all since the outermost began and drops the shared records; until the
-// outermost has ended too, every write fails. Records keep the values of their fields: load them afresh.
+// One that ends without `commit` undoes everything since the outermost one began. Until that has ended, too,
+// every write throws. The fields of records are not undone: load the records again.
 class Transaction {
 public:
     Transaction();
@@ -24,9 +24,10 @@ public:
 
     void commit();
 
-    // What no rollback could undo, such as removing a file: it runs once the outermost is on disk, or never.
+    // For work that cannot be undone, such as deleting a file: runs when the outermost one is on disk, or
+    // never.
     void afterCommit(std::function<void()>);
 
 private:
-    std::shared_ptr<data::OpenFile> file_;  // until the commit
+    std::shared_ptr<data::OpenFile> file_;  // null after the commit
 };

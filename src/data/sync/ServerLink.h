@@ -10,12 +10,12 @@
 
 namespace data {
 
-// One of them is called for each request that was sent, unless it is cancelled or their owner has ended.
+// One of these is called for each request that was sent, unless it is cancelled or their owner has ended.
 struct ReplyHandlers {
-    std::function<void(Json&& reply)> ok;  // may keep parts of it without copying them
-    // nullptr: no usable reply. The answer true: it is dealt with, and nobody else is told.
+    std::function<void(Json&& reply)> ok;  // may move parts out of it
+    // nullptr: no usable reply. Returns true if it has dealt with the failure; otherwise the archer is told.
     std::function<bool(const Json* reply)> failed{};
-    std::function<void()> unauthorized{};  // none: the device is disconnected
+    std::function<void()> unauthorized{};  // if not given, the device is disconnected
 };
 
 }  // namespace data
@@ -27,8 +27,8 @@ struct Replies : data::ReplyHandlers {
 
 namespace data {
 
-// How records reach the cloud service. A request answers false when it was not sent; the archer has been
-// told.
+// How records reach the cloud service; `cloud` implements it. A request returns false if it was not sent,
+// which the archer has been told.
 struct ServerLink {
     virtual bool isAvailable() const = 0;
     virtual bool masterPushRowToServer(std::string_view table, const Uuid&, const Json& row, Replies) = 0;
@@ -41,5 +41,5 @@ struct ServerLink {
 
 }  // namespace data
 
-data::ServerLink& server();      // never available until one is put in
-void server(data::ServerLink*);  // from now on; nullptr takes it out
+data::ServerLink& server();      // never available until one is set
+void server(data::ServerLink*);  // sets it; nullptr: none

@@ -8,18 +8,20 @@
 
 namespace data {
 
-// What a record class adds where the synchronisation would else treat its table as plain rows: `media` has
-// files, and both it and `logEntry` go with the record that they are attached to. Each may be left out.
+// What a record class does for its table where the synchronisation would only write and delete rows: `media`
+// has files, and `media` and `logEntry` are deleted with the record that they are attached to. All are
+// optional.
 struct TableRules {
-    // In place of `insertOrUpdateRecord`, for a record whose names and identifiers have been checked. It
-    // enters nothing in the change log. false: it is refused, and nothing was written.
+    // Stores a record from the service, whose columns and identifiers have been checked, without entering it
+    // in the change log. false: it is refused, and nothing was written.
     std::function<bool(const Json& record)> store{};
 
-    // What it is attached to is deleted. false: its class cannot read it, and it goes as a plain row.
+    // Deletes a record because what it is attached to is deleted. false: it cannot be read, so only its row
+    // is deleted.
     std::function<bool(const Uuid&)> erase{};
 
-    std::function<void(const Uuid&)> removeFiles{};  // it has gone as a plain row
-    std::function<void(Json& row)> addFiles{};       // to its upload row
+    std::function<void(const Uuid&)> removeFiles{};  // after its row was deleted
+    std::function<void(Json& row)> addFiles{};       // to the row that is sent
 };
 
 }  // namespace data

@@ -19,8 +19,8 @@ using data::PushResult;
 namespace {
 
 constexpr double wakeUpMs = 5000;
-constexpr double firstRestMs = 10'000, longestRestMs = 600'000;  // each try may send a whole picture
-constexpr double longerRest = 4;
+constexpr double firstDelayMs = 10'000, longestDelayMs = 600'000;  // each try may send a whole picture
+constexpr double delayGrowth = 4;
 constexpr std::string_view removalFailure =
     "Unable to remove the changeLog record for a delete item {code} reason: {message}";
 
@@ -115,7 +115,7 @@ PushResult XLogicChangeLog::pushNextRowToCloud(data::Pushed handlers) {
     return push ? push->send() : PushResult::NothingPending;
 }
 
-// A reply that is still on its way could else strike off an entry that has taken in a later change.
+// Replies from before must not count: they could delete an entry that now stands for a later change, too.
 void XLogicChangeLog::restartCommunications() {
     backToPending({},
                   "Unable to prepare for synchronization operations in changeLog: {code} reason: {message}");
@@ -123,20 +123,20 @@ void XLogicChangeLog::restartCommunications() {
 }
 
 void XLogicChangeLog::retryFailed() {
-    for (auto& [uuid, rest] : overtaken_) rest.until = 0;
+    for (auto& [uuid, delay] : putOff_) delay.until = 0;
 }
 
 std::optional<double> XLogicChangeLog::msToNextRetry() const {
     std::optional<double> next;
-    for (const auto& [uuid, rest] : overtaken_)
-        if (const double ms = rest.until - Clock::ms(); ms > 0) next = std::min(ms, next.value_or(ms));
+    for (const auto& [uuid, delay] : putOff_)
+        if (const double ms = delay.until - Clock::ms(); ms > 0) next = std::min(ms, next.value_or(ms));
     return next;
 }
 
-void XLogicChangeLog::letOthersPass(const Uuid& uuid) {
-    Rest& rest = overtaken_[uuid];
-    rest.pauseMs = std::clamp(longerRest * rest.pauseMs, firstRestMs, longestRestMs);
-    rest.until = Clock::ms() + rest.pauseMs;
+void XLogicChangeLog::putOff(const Uuid& record) {
+    Delay& delay = putOff_[record];
+    delay.ms = std::clamp(delayGrowth * delay.ms, firstDelayMs, longestDelayMs);
+    delay.until = Clock::ms() + delay.ms;
 }
 
 void XLogicChangeLog::registerNewEntryCallback(std::function<void()> callback) {
@@ -164,9 +164,8 @@ void XLogicChangeLog::createLogEntry(std::string_view table, const Uuid& uuid, s
     countChangedBy(1);
 }
 
-// As it is now, the service may take it.
 void XLogicChangeLog::changed(const Uuid& uuid) {
-    overtaken_.erase(uuid);
+    putOff_.erase(uuid);  // the service may accept the changed record
     if (!newEntryCallback_ || wakeUp_ != Timer::None) return;
     wakeUp_ = db().file().scope.after(wakeUpMs, [this] {
         wakeUp_ = Timer::None;
@@ -174,8 +173,8 @@ void XLogicChangeLog::changed(const Uuid& uuid) {
     });
 }
 
-// A later entry of the same record says all there is to say. Beside it the old one would do harm: a deletion
-// would be sent after the insert that followed it.
+// If the record has a later entry, the old one is deleted: it could otherwise be sent last, for example a
+// deletion after the insert that followed it.
 void XLogicChangeLog::backToPending(std::optional<std::int64_t> rowid, std::string_view error) {
     const std::string sent = rowid ? "state='SENT' AND rowid=:rowid" : "state='SENT'";
     countChangedBy(-db().run("DELETE FROM changeLog WHERE " + sent + R"( AND EXISTS (

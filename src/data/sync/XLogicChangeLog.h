@@ -17,15 +17,15 @@ class Push;
 
 enum class PushResult {
     NothingPending,
-    UnderWay,  // one of `Pushed` is called
+    UnderWay,  // one of the handlers in `Pushed` will be called
     NotSent,   // the service is not available; the entry waits for `restartCommunications`
 };
 
 struct Pushed {
-    std::function<void()> done;  // with the entry: the next one can go
+    std::function<void()> done;  // the next entry can be sent
 
-    // The service has a change of the same record for this device. The entry waits until that is pulled;
-    // without such a handler it is given up.
+    // The service has a newer version of the record. The entry waits until this device has fetched that;
+    // without such a handler it is dropped.
     std::function<void()> behind{};
 
     std::function<void()> failed{};  // the entry is PENDING again
@@ -33,42 +33,42 @@ struct Pushed {
 
 }  // namespace data
 
-// The outbox: which records the service has yet to hear of. A record has at most one entry that is PENDING;
-// one that is SENT is on its way, and takes in no later change. `uploadsWaiting` tells their number.
+// The outbox: an entry for each record whose changes must still be sent to the service. A record has at most
+// one that is PENDING. One that is SENT is on its way, so a later change makes a new entry. `uploadsWaiting`
+// tells how many there are.
 //
-// One that has failed twice in a row lets the others pass, but for the parts of a record that the service
-// does not know yet. It is tried again after some seconds, and then less and less often.
+// An entry that has failed twice in a row is put off: others are sent before it, except parts of a record
+// that the service does not know yet. It is tried again after some seconds, and then less and less often.
 class XLogicChangeLog {
 public:
     bool getStoreToLogEnabled() const;
     void enableStoreToLog();
     void disableStoreToLog();  // and empties it
 
-    // `XLogicSyncable` calls them; so must whoever changes a synced row by a statement. Nothing while it is
-    // off.
+    // `XLogicSyncable` calls these. Code that changes a synced row by a statement must call them, too. They
+    // do nothing while the log is off.
     void saveTableRecord(std::string_view table, const Uuid&, bool isNew);
     void deleteTableRecord(std::string_view table, const Uuid&);
 
     int getPendingRecordCount() const;  // entries in either state
-    int countUnsentChanges() const;     // the same without the lines of the system log
+    int countUnsentChanges() const;     // without the system log
     bool isSending() const;             // one is SENT
-    // A request may still reach the service. Its answer no longer counts after `restartCommunications`, but
-    // what it sends does.
+    // Whether a request has no answer yet. It may still change the service after `restartCommunications`.
     bool isPushUnderWay() const { return !underWay_.expired(); }
-    // "insert", "update" or "delete"; empty: the service has heard all of it.
+    // "insert", "update" or "delete"; empty: nothing of this record waits.
     std::string waitingAction(std::string_view table, const Uuid&) const;
-    void forgetRecord(std::string_view table, const Uuid&);  // what the service has done to it counts
+    void forgetRecord(std::string_view table, const Uuid&);  // nothing of it will be sent
     void purgeChangeLog();
 
     // Inserts and updates go first, parents before children; then deletions, children before parents.
     data::PushResult pushNextRowToCloud(data::Pushed);
-    void restartCommunications();  // what is SENT is PENDING again, and replies to it no longer count
-    void retryFailed();            // those that have let others pass need not wait any longer
-    std::optional<double> msToNextRetry() const;  // none: no such one waits
+    void restartCommunications();                 // SENT entries become PENDING; late replies are ignored
+    void retryFailed();                           // entries that were put off may be sent at once
+    std::optional<double> msToNextRetry() const;  // of an entry that was put off; none: there is none
 
-    // Runs once, five seconds after the next change.
+    // Runs once, five seconds after the next change to a record.
     void registerNewEntryCallback(std::function<void()>);
-    void stopSynchronization();  // no such call any more
+    void stopSynchronization();  // cancels that call
 
 private:
     friend class data::Push;
@@ -78,14 +78,14 @@ private:
     void countChangedBy(int entries);
     void changed(const Uuid&);
 
-    void letOthersPass(const Uuid&);
+    void putOff(const Uuid& record);
 
-    struct Rest {
-        double pauseMs, until;  // by `Clock::ms`
+    struct Delay {
+        double ms, until;  // by `Clock::ms`
     };
-    std::weak_ptr<void> underWay_;    // held by each push until its answer
-    std::int64_t lastFailed_ = 0;     // the entry
-    std::map<Uuid, Rest> overtaken_;  // the records whose entries let others pass
+    std::weak_ptr<void> underWay_;  // each push holds it until its answer
+    std::int64_t lastFailed_ = 0;   // the `rowid` of an entry
+    std::map<Uuid, Delay> putOff_;  // by record
     std::function<void()> newEntryCallback_;
     Timer wakeUp_ = Timer::None;
     int restarts_ = 0;

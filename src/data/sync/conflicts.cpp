@@ -18,13 +18,13 @@ bool isHere(const std::optional<std::string>& holdingDevice) {
     return holdingDevice == utilsCloudState::getCloudDeviceUUID();
 }
 
-// Two devices that join a match make the same event: it belongs to the one that shoots.
+// Two devices that join a match create the same event. It stays with the one that shoots.
 bool isShotHereFirst(const Uuid& event) {
     return changeLog().waitingAction("event", event) == "insert" &&
            db().first<int>("SELECT shotsTaken FROM event WHERE uuid=:event", {{"event", event}}) > 0;
 }
 
-// Another device that has taken the event over holds it from then on.
+// Whether this device holds the event, and no other has taken it over.
 bool isHeld(std::string_view table, const Uuid& uuid, const Json& version) {
     const auto event = eventAbove(table, uuid);
     const auto holder = member<std::string>(version, "lockedToDeviceUUID");
@@ -41,13 +41,13 @@ bool isShot(std::string_view table, const Json& row) {
     return table == "shot" && score && !isCleared("score", SqlValue::ofMember(*score).text);
 }
 
-// What the archer takes back has been changed later than it was shot.
+// An arrow that the archer has undone has a later date than the shot.
 bool isOlder(const Json& version, const Json& own) {
     const auto changed = member<std::int64_t>(version, "date"), shot = member<std::int64_t>(own, "date");
     return changed && shot && *changed < *shot;
 }
 
-bool outweighs(std::string_view table, const Uuid& uuid, const Json& version, bool isWaiting) {
+bool isOursBetter(std::string_view table, const Uuid& uuid, const Json& version, bool isWaiting) {
     if (topOf(table) != "event") return false;
     if (isWaiting && isHeld(table, uuid, version)) return true;
 
@@ -55,7 +55,7 @@ bool outweighs(std::string_view table, const Uuid& uuid, const Json& version, bo
     const Json own = db().row(table, uuid);
     if (own.is_null() || !isShot(table, own)) return false;
     if (isWaiting) return true;
-    const bool isHeard = own.contains("serverUpdateSeconds");  // while it is away, a device notes no changes
+    const bool isHeard = own.contains("serverUpdateSeconds");  // a device without an account logs no changes
     if ((isHeard && !isOlder(version, own)) || own["ownerUUID"] != db().currentUserUUID.text()) return false;
     changeLog().saveTableRecord(table, uuid, false);
     return true;
@@ -63,13 +63,13 @@ bool outweighs(std::string_view table, const Uuid& uuid, const Json& version, bo
 
 }  // namespace
 
-Weighed weigh(std::string_view table, const Uuid& uuid, const Json& version) {
+Winner winnerOf(std::string_view table, const Uuid& uuid, const Json& version) {
     const std::string waiting = changeLog().waitingAction(table, uuid);
-    if (waiting == "delete" || outweighs(table, uuid, version, !waiting.empty())) return Weighed::Ours;
-    if (waiting.empty()) return Weighed::Theirs;
+    if (waiting == "delete" || isOursBetter(table, uuid, version, !waiting.empty())) return Winner::Ours;
+    if (waiting.empty()) return Winner::Theirs;
     const auto known = member<std::int64_t>(db().row(table, uuid), "serverUpdateSeconds");
     const auto time = serverTimeOf(version);
-    return known && time && *time <= *known ? Weighed::Ours : Weighed::TheirsForOurs;
+    return known && time && *time <= *known ? Winner::Ours : Winner::TheirsReplacingOurs;
 }
 
 }  // namespace data

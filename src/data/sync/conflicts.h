@@ -7,17 +7,18 @@
 
 namespace data {
 
-// The service has another version of a row, which may be new here. Which one counts?
-enum class Weighed {
-    Ours,  // and the service gets it, if it has not heard of it
+// Which version of a row counts when the service sends one that may differ from that of this device.
+enum class Winner {
+    Ours,  // the service gets it unless it has it
     Theirs,
-    TheirsForOurs,  // what waited to be sent is lost
+    TheirsReplacingOurs,  // a change that was waiting to be sent is lost
 };
 
-// A change that waits counts unless the service has a later one. The archer's own also counts
-//   - in an event that this device holds;
-//   - with an arrow that is shot, and an end that is through, where the other version lacks that, unless the
-//     archer has taken it back: a device that returns to its account sends anew what it had when it left.
-Weighed weigh(std::string_view table, const Uuid&, const Json& version);
+// A change that is waiting to be sent wins unless the service has a later one. Besides, ours wins
+//   - in an event that is locked to this device;
+//   - if the arrow is shot, or the end complete, only in our version. Devices that return to their account
+//   send
+//     the old versions that they had when they left. If the archer has undone the shot since, theirs wins.
+Winner winnerOf(std::string_view table, const Uuid&, const Json& version);
 
 }  // namespace data

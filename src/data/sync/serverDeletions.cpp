@@ -10,16 +10,17 @@
 #include "data/sync/syncedTables.h"
 
 using data::outdateHoldersOf;
+using data::Parent;
 using data::SyncedTable;
-using data::Whole;
 
 namespace {
 
-// `parents` gives identifiers in SQL. The lowest rows go first: they are found through those above them.
+// `parents` is SQL for their identifiers. The lowest rows go first, since they are found through their
+// parents.
 void deleteBeneath(std::string_view table, const std::string& parents, Params params,
                    std::string_view error) {
     for (const SyncedTable& part : data::tablesOfService()) {
-        if (part.partOf.table != table || part.partOf.alone == Whole::Stays) continue;
+        if (part.partOf.table != table || part.partOf.orphans == Parent::Kept) continue;
         const std::string children = " FROM " + quotedName(part.tableName) + " WHERE " +
                                      quotedName(part.partOf.column) + " IN (" + parents + ")";
         deleteBeneath(part.tableName, "SELECT uuid" + children, params, error);
@@ -36,7 +37,7 @@ void erasePlainRow(std::string_view table, const Uuid& uuid) {
     db().uncache(table, uuid);
     if (const auto& removeFiles = tableRules(table).removeFiles) removeFiles(uuid);
     if (isOwn) changeLog().deleteTableRecord(table, uuid);
-    tellOnceStored({RowAction::Delete, std::string(table), uuid, Origin::Ours});
+    tellAfterCommit({RowAction::Delete, std::string(table), uuid, Origin::Ours});
 }
 
 void eraseAttached(std::string_view table, std::string_view column, const Uuid& record) {
@@ -84,7 +85,7 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
 
     if (const auto& removeFiles = tableRules(table).removeFiles) removeFiles(*uuid);
     db().uncache(table, *uuid);
-    tellOnceStored({RowAction::Delete, std::string(table), *uuid, Origin::Service});
+    tellAfterCommit({RowAction::Delete, std::string(table), *uuid, Origin::Service});
     return true;
 }
 

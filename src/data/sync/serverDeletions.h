@@ -4,16 +4,16 @@
 
 #include "base/Uuid.h"
 
-// The service has deleted a record. It goes with all beneath it, what is attached to it and its entries in
-// the change log, and `recordChanged` is raised for it alone. false: no such table or no identifier, or the
-// archer herself, without whom nothing here can be opened; and a line in the system log.
+// Deletes a record that the service has deleted, with everything beneath it, what is attached to it and its
+// entries in the change log. `recordChanged` is raised for the record alone. false: there is no such table,
+// this is no identifier, or it is the archer of this device, without whom the app cannot start; the system
+// log gets a line.
 bool deleteRecord(std::string_view table, std::string_view uuid);
 
-// The service has nothing more for this device. So what has come for a round that the archer has deleted here
-// stays without it, and goes, too.
+// Deletes what has come for rounds and ends that do not exist here, for example because the archer has
+// deleted them. Call it when the service has sent everything.
 void deleteOrphans();
 
-// What is attached to a record goes as if the archer had deleted it: the change log hears of the archer's
-// own.
+// Delete what is attached to a record as if the archer had done it, so the archer's own enter the change log.
 void deleteAssociatedMediaFiles(const Uuid& record);
 void deleteAssociatedLogEntries(const Uuid& record);

@@ -35,15 +35,16 @@ std::string updateOf(const data::ServerRecord& record) {
            (changes.empty() ? "uuid=uuid" : changes.substr(1)) + " WHERE uuid=?";
 }
 
-// One statement and no transaction of its own: a failure undoes this row alone.
+// Uses no `Transaction`, so that a failure undoes this row alone.
 void writeRow(const data::ServerRecord& record) {
     const bool isInsert = record.action == RowAction::Insert;
     Query write(isInsert ? insertOf(record) : updateOf(record), {},
                 isInsert ? "Unable to execute insert ... result code: {code} Reason: {message}"
                          : "Unable to execute update ... result code: {code}");
     int position = 0;
-    for (const Json& value : record.values) write.bind(++position, SqlValue::ofMember(value), Query::Lasts);
-    if (!isInsert) write.bind(++position, record.uuid, Query::Lasts);
+    for (const Json& value : record.values)
+        write.bind(++position, SqlValue::ofMember(value), Query::Borrowed);
+    if (!isInsert) write.bind(++position, record.uuid, Query::Borrowed);
     try {
         write.next();
     } catch (const DatabaseError& error) {
@@ -73,7 +74,7 @@ bool take(RowAction action, std::string_view table, Json received, const StoreRo
             writeRow(record);
             if (action == RowAction::Update) db().uncache(table, record.uuid);
             outdateHoldersOf(table, record.uuid);
-            tellOnceStored({action, std::string(table), record.uuid, Origin::Service});
+            tellAfterCommit({action, std::string(table), record.uuid, Origin::Service});
         }
         if (record.lacksServerTime) XLogicSyslog::warning("No readable updatedAt in " + nameOf(record));
         return true;
@@ -101,8 +102,8 @@ Hold data::noteEvents(std::set<Uuid>& touched) {
 bool insertOrUpdateRecord(std::string_view table, Json record) {
     const auto uuid = uuidIn(record, "uuid");
     if (!uuid || !data::tableOfService(table))
-        return insertRecord(table, std::move(record));  // which says why not
+        return insertRecord(table, std::move(record));  // which logs the reason
     if (const StoreRow& store = tableRules(table).store)
-        return take(RowAction::Insert, table, std::move(record), store);  // it gets the whole record
+        return take(RowAction::Insert, table, std::move(record), store);  // it needs the whole record
     return take(doesRowExist(table, *uuid) ? RowAction::Update : RowAction::Insert, table, std::move(record));
 }

@@ -7,20 +7,20 @@
 #include "base/Uuid.h"
 #include "base/json.h"
 
-// How the records of the service enter the database. Each call raises `recordChanged`; the caller holds a
-// transaction around a batch.
+// These write records of the service into the database and raise `recordChanged`. For several of them, put a
+// transaction around the calls.
 //
-// false: what came is no record of that table. Nothing of it is written, the system log has a line, and the
-// batch can go on. A fault of the database itself is thrown.
+// false: it is no valid record of that table. Nothing is written, the system log gets a line, and the next
+// record can be written. An error of the database itself is thrown.
 
 bool insertRecord(std::string_view table, Json record);
-bool updateRecord(std::string_view table, Json record);  // never its identifier or owner
+bool updateRecord(std::string_view table, Json record);  // keeps its identifier and owner
 bool insertOrUpdateRecord(std::string_view table, Json record);
 
 namespace data {
 
-// While it is held, `touched` gets the events in which the service writes or deletes something: their totals
-// may be wrong then.
+// As long as the result is held, `touched` collects the events in which the service changes something, since
+// their totals may then be wrong.
 [[nodiscard]] Hold noteEvents(std::set<Uuid>& touched);
 
 }  // namespace data

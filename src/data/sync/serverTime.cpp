@@ -23,7 +23,7 @@ void markAsUploaded(std::string_view table, const std::vector<data::StoredAt>& r
     const std::string change = isInvitation
                                    ? "DELETE FROM " + quotedName(table)
                                    : "UPDATE " + quotedName(table) + " SET serverUpdateSeconds=:time";
-    const KeepingDates keepingDates;  // the archer has changed nothing
+    const KeepingDates keepingDates;  // `updated_at` stays: the archer has changed nothing
     for (const auto& [uuid, time] : rows) {
         db().run(change + " WHERE uuid=:uuid", {{"time", time}, {"uuid", uuid}},
                  "unable to update table record: " + std::string(table) +

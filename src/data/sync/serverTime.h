@@ -8,7 +8,7 @@
 #include "base/Uuid.h"
 #include "base/json.h"
 
-// When the service stored a record, by its `updatedAt`. None: that is absent or no time.
+// When the service stored a record, from its `updatedAt`; none if that is missing or no time.
 std::optional<std::int64_t> serverTimeOf(const Json& record);
 
 namespace data {
@@ -20,7 +20,7 @@ struct StoredAt {
 
 }  // namespace data
 
-// The service has stored these rows. An invitation is on the device only until then.
+// Notes that the service has stored these rows. An invitation is deleted then.
 void markAsUploaded(std::string_view table, const std::vector<data::StoredAt>&);
 inline void markAsUploaded(std::string_view table, const Uuid& uuid, std::int64_t serverTime) {
     markAsUploaded(table, {{uuid, serverTime}});

@@ -11,9 +11,9 @@ namespace data {
 namespace {
 
 using enum SpecialColumn::Rule;
-using enum Whole::Alone;
+using enum Parent::Orphans;
 
-// The change log stores the places in this list.
+// The order in which records are sent. The change log stores the place of a table in this list.
 // clang-format off
 const SyncedTable tables[] = {
     {.tableName = "media"},
@@ -28,15 +28,15 @@ const SyncedTable tables[] = {
     {.tableName = "bow"},
     {.tableName = "quiver"},
     {.tableName = "equipConfig"},
-    {.tableName = "arrow",      .partOf = {"quiver", "quiverUUID", Stays}},
+    {.tableName = "arrow",      .partOf = {"quiver", "quiverUUID", Kept}},
     {.tableName = "location",   .columns = {{"isOutdoor", Local}}, .hasBuiltInRows = true},
     {.tableName = "sighting",   .columns = {{"syncState", Unread}}},
     {.tableName = "mark",       .partOf = {"sighting", "sightingUUID"}},
 
     {.tableName = "roundType",  .columns = {{"useCount", Local}}, .hasBuiltInRows = true},
-    {.tableName = "roundSet",   .partOf = {"roundType", "roundTypeUUID", MayBeNamed}, .hasBuiltInRows = true},
-    {.tableName = "roundEnd",   .partOf = {"roundSet", "roundSetUUID", MayBeNamed}, .hasBuiltInRows = true},
-    {.tableName = "roundArrow", .partOf = {"roundEnd", "roundEndUUID", MayBeNamed}, .hasBuiltInRows = true},
+    {.tableName = "roundSet",   .partOf = {"roundType", "roundTypeUUID", KeptWhenFound}, .hasBuiltInRows = true},
+    {.tableName = "roundEnd",   .partOf = {"roundSet", "roundSetUUID", KeptWhenFound}, .hasBuiltInRows = true},
+    {.tableName = "roundArrow", .partOf = {"roundEnd", "roundEndUUID", KeptWhenFound}, .hasBuiltInRows = true},
 
     {.tableName = "tournament"},
     {.tableName = "match"},
@@ -61,7 +61,7 @@ const SyncedTable tables[] = {
 
     {.tableName = "matchToArcherMap", .way = SyncedTable::Sent},
     {.tableName = "analysis",   .partOf = {"shot", "uuid"},
-     .columns = {{"angle", Cleared}, {"distance", Cleared}, {"arrowNumber", Cleared}}, .way = SyncedTable::Taken},
+     .columns = {{"angle", Cleared}, {"distance", Cleared}, {"arrowNumber", Cleared}}, .way = SyncedTable::Received},
 };
 // clang-format on
 
@@ -110,6 +110,6 @@ const char* parentColumn(std::string_view table) {
 
 std::optional<int> tablenameToPrecidence(std::string_view table) {
     const SyncedTable* const known = data::tableOfService(table);
-    if (!known || known->way == SyncedTable::Taken) return {};
+    if (!known || known->way == SyncedTable::Received) return {};
     return int(known - data::tablesOfService().data()) + 1;
 }

@@ -8,63 +8,65 @@
 
 namespace data {
 
-// A column of a synced table that does not simply travel: any other is sent, and an update from the service
-// that does not name it leaves it as it is.
+// A column with a rule of its own. All others are sent, and keep their value if an update from the service
+// does not name them.
 struct SpecialColumn {
     enum Rule : char {
-        Cleared,  // an update that does not name it clears it
-        Local,    // only this device cares
-        Answer,   // local, too: what was computed for the row as it was, which each update clears
-        Unread,   // local, and of no use any more; it must hold something
+        Cleared,  // emptied by an update that does not name it
+        Local,    // never sent
+        Answer,   // never sent: computed from the row, so every update empties it
+        Unread,   // never sent, not used any more, but NOT NULL
     };
     const char* name;
     Rule rule;
 };
 
-// The row that the rows of a table belong to, by the column that names it.
-struct Whole {
-    enum Alone : char {
-        IsUseless,   // a part goes with its whole, and wherever it is found without
-        MayBeNamed,  // it goes with its whole, but scores may name one that is found alone
-        Stays,       // it outlives its whole
+// The table of the parents of some rows, and the column by which a row names its parent.
+struct Parent {
+    enum Orphans : char {
+        Deleted,        // a row is deleted with its parent, and whenever it is found without one
+        KeptWhenFound,  // it is deleted with its parent; found without one it stays, as scores may refer to
+                        // it
+        Kept,           // it stays when its parent is deleted
     };
     std::string_view table;
     const char* column;
-    Alone alone = IsUseless;
+    Orphans orphans = Deleted;
 };
 
-// All that the exchange with the service must know of a table. What is sent, taken, deleted and purged, in
-// which order, and which shared records are loaded afresh follows from it.
+// Everything that the exchange with the service must know about a table. It decides what is sent, received,
+// deleted and purged, in which order, and which shared records must be loaded again.
 struct SyncedTable {
     enum Way : char {
         Both,
-        Sent,   // not synchronised but told: a row is here only until the service has it
-        Taken,  // never sent
+        Sent,      // only sent: a row is deleted here when the service has it
+        Received,  // never sent
     };
 
     std::string_view tableName;
-    Whole partOf{};  // no table: its rows stand for themselves
-    Whole uses{};    // of no use without that one either, and loaded with it
+    Parent partOf{};  // no table: the rows have no parent
+    Parent uses{};    // a second record that the rows need, and that is loaded with them
     std::initializer_list<SpecialColumn> columns{};
     bool hasBuiltInRows = false;
     Way way = Both;
 
     bool hasOwnerUUID = true;
     std::string_view where = "ownerUUID=:user";  // finds the rows of a user
-    bool forcePull = false;  // a full synchronisation takes the service's rows without telling its own
+    bool forcePull = false;  // the first synchronisation fetches the service's rows without sending ours
 };
 
-std::span<const SyncedTable> tablesOfService();             // each comes after those that it belongs to
+std::span<const SyncedTable> tablesOfService();             // parents first
 const SyncedTable* tableOfService(std::string_view table);  // nullptr: it is none
-std::string_view topOf(std::string_view table);             // "event" for "shot"; itself if it is no part
+std::string_view topOf(std::string_view table);  // "event" for "shot"; the table itself if it has no parent
 bool isSent(std::string_view table, std::string_view column);
 
 }  // namespace data
 
-std::vector<data::SyncedTable> tablesToSync();  // those that travel both ways
+std::vector<data::SyncedTable> tablesToSync();  // those with `Way::Both`
 
-// The column of a part that names the record it belongs to; nullptr: these records stand for themselves.
+// The column that names the parent of a record; nullptr: these have none.
 const char* parentColumn(std::string_view table);
 
-// Its place in that order, from 1. Invitations to matches only travel to the service, and come last.
+// The precedence of a table, which the change log spells so: its place in `tablesOfService`, from 1. Records
+// are sent in this order.
 std::optional<int> tablenameToPrecidence(std::string_view table);

@@ -11,7 +11,7 @@ namespace data {
 
 namespace {
 
-std::string textOf(const SqlValue& value) {  // which is not NULL
+std::string textOf(const SqlValue& value) {  // never for NULL
     const auto isPlain = [](unsigned char c) { return c >= ' ' && c < 0x7F && c != '"' && c != '\\'; };
     if (value.kind == SqlValue::Integer) return std::to_string(value.integer);
     if (value.kind == SqlValue::Real) return jsonText(Json(value.real));
@@ -31,7 +31,7 @@ Json uploadRow(std::string_view table, const Uuid& uuid, WithFiles withFiles) {
     return row;
 }
 
-// A first synchronisation spends much of its time here: without a `Json` for each row it takes half as long.
+// The first synchronisation spends much of its time here. It is twice as fast without a `Json` for each row.
 std::string uploadRows(std::string_view table, std::set<Uuid>& uuids) {
     std::string rows;
     if (tableRules(table).addFiles) {

@@ -9,14 +9,13 @@
 
 namespace data {
 
-enum class WithFiles { FirstTime, Always };  // the picture of a `media` row: until the service has the row?
+enum class WithFiles { FirstTime, Always };  // FirstTime: only if the service does not have the row yet
 
-// A row as the service gets it: without NULLs, and without what only this device cares about. Null: no such
-// row.
+// A row as it is sent to the service: without NULLs and without columns that are `Local`. Null: no such row.
 Json uploadRow(std::string_view table, const Uuid&, WithFiles);
 
-// Many of them with all their files, as the items of a JSON list: "{…},{…}". What is left in `uuids` has no
-// row.
+// Many rows with all their files, as the items of a JSON list: "{…},{…}". Removes the identifiers that it has
+// found from `uuids`.
 std::string uploadRows(std::string_view table, std::set<Uuid>& uuids);
 
 }  // namespace data

@@ -30,7 +30,8 @@ struct Secret {
 };
 constexpr Secret password{passwordName}, accessKey{accessKeyName}, accessSecret{accessSecretName};
 
-// In a debug run the one in the settings comes first: that is how a developer acts as another device.
+// In debug runs the identifier in the settings comes first, so that a developer can pretend to use another
+// device.
 std::string deviceId() {
     const std::string& own = machine().device().id;
     if (!own.empty() && !debugEnabled()) return own;
@@ -76,7 +77,7 @@ Standing standing() {
 }
 
 bool hasBelongedToAccount() {
-    return data::keyText(state.name).has_value();  // without one it was never set
+    return data::keyText(state.name).has_value();  // it was never set without an account
 }
 bool isDeviceDisconnected() {
     return standing() == Standing::None;
@@ -84,7 +85,7 @@ bool isDeviceDisconnected() {
 bool isDeviceDisconnecting() {
     return standing() == Standing::Leaving;
 }
-// Whoever leaves takes part until the role is given back.
+// A device that is leaving counts as connected until its role is reset.
 bool fetchIsDeviceConnected() {
     return standing() != Standing::None && role.get() != cloudDeviceRole_VOID;
 }
@@ -154,14 +155,14 @@ void moveCloudCredentialsToStore() {
     for (const Secret& secret : {password, accessKey, accessSecret}) {
         const auto row = XLogicKeyValue::fetchKeyValue(secret.name);
         if (row->isNew()) continue;
-        if (!machine().keepsSecrets()) return;  // they would be lost
+        if (!machine().keepsSecrets()) return;  // they would be lost without a key service
         if (row->value && !row->value->empty()) secret.set(*row->value);
         row->erase();
         isFound = true;
     }
     if (!isFound) return;
 
-    // What is deleted can still be read in the free room of the file and in its journal.
+    // Deleted values can still be read in the free pages of the file and in its journal.
     db().vacuumDatabase();
     db().run("PRAGMA wal_checkpoint(TRUNCATE)");
 }

@@ -2,24 +2,24 @@
 
 #include <string>
 
-// How this device stands with the cloud account.
+// Whether this device belongs to an account of the cloud service, and how far it is with that.
 namespace utilsCloudState {
 
-// Whether the app knows the address of one. Else nothing shows that would need it.
+// Whether this build has the address of a cloud service. Screens hide what needs it if not.
 bool hasService();
 
 enum class Standing {
-    None,          // it belongs to no account
-    AwaitingCode,  // its account is new, and opens nothing before the mailed code is entered
-    Joining,       // until the first synchronisation is through
+    None,          // no account
+    AwaitingCode,  // a new account, which cannot be used before the mailed code is entered
+    Joining,       // until the first synchronisation is complete
     InStep,
-    Leaving,  // until what the service has computed is built anew here, also after a restart
+    Leaving,  // until this device has computed its own reports, also after a restart
 };
 Standing standing();  // None also while the database is closed
 
 // Roles and states are texts: the service may send others than these.
-inline constexpr char cloudDeviceRole_VOID[] = "VOID";  // of no activated account
-inline constexpr char cloudDeviceRole_TBD[] = "TBD";    // its first full synchronisation is not through
+inline constexpr char cloudDeviceRole_VOID[] = "VOID";  // no activated account
+inline constexpr char cloudDeviceRole_TBD[] = "TBD";    // the first full synchronisation is not complete
 inline constexpr char cloudDeviceRole_Master[] = "MASTER";
 std::string getCloudDeviceRole();
 void setCloudDeviceRole(const std::string&);
@@ -31,22 +31,22 @@ inline constexpr char cloudDeviceState_Synchronizing[] = "SYNCHRONIZING";
 std::string getCloudDeviceState();
 void setCloudDeviceState(const std::string&);  // raises `deviceStateSet`
 
-// What the service says of an account's credentials.
+// What the service replies about an account's credentials.
 inline constexpr char cloudStatePending[] = "PENDING";
 inline constexpr char cloudStateActivated[] = "ACTIVATED";
 inline constexpr char cloudStateSynchronizing[] = "SYNCHRONIZING";
 
-bool hasBelongedToAccount();  // at any time
+bool hasBelongedToAccount();  // at some time
 bool isDeviceDisconnected();
 bool isDeviceDisconnecting();
-bool fetchIsDeviceConnected();  // to an account that is open to it
+bool fetchIsDeviceConnected();  // to an activated account
 bool fetchIsDeviceConnectedAndAvailable();
-bool fetchIsDeviceSynchronizing();  // for the first time
+bool fetchIsDeviceSynchronizing();  // the first synchronisation is running
 bool fetchNeedsActivation();
-// Then the service computes the reports. Screens ask their `ReportManager`, which was chosen by this.
+// Whether the service computes the reports. Screens do not ask this, but the `ReportManager` that it selects.
 bool isActiveMaster();
 
-bool gIsCloudEnabledAccount();  // also to one that awaits its code
+bool gIsCloudEnabledAccount();  // also while the account awaits its code
 bool gAllowFriendConnections();
 bool gAllowCoachConnections();
 bool gAllowMetrics();
@@ -56,18 +56,18 @@ void setForceUserPull(bool);
 std::string getCloudUsername();
 void setCloudUsername(const std::string&);
 
-// In the machine's store for secrets. Earlier versions kept them in the database under these names.
+// Kept in the system's key service; earlier versions had them in the database under the same names.
 inline constexpr const char *passwordName = "cloudPassword", *accessKeyName = "cloudAccessKey",
                             *accessSecretName = "cloudAccessSecret";
-// Empty: there is none.
+// These return "" if there is none.
 std::string getCloudPassword();
 void setCloudPassword(const std::string&);
 std::string getCloudAccessKey();
 void setCloudAccessKey(const std::string&);
 std::string getCloudAccessSecret();
 void setCloudAccessSecret(const std::string&);
-void moveCloudCredentialsToStore();  // those that an earlier version left in the file; outside a transaction
+void moveCloudCredentialsToStore();  // from the database of an earlier version; not within a transaction
 
-std::string getCloudDeviceUUID();  // of this edition on this device
+std::string getCloudDeviceUUID();  // different for the two editions on one device
 
 }  // namespace utilsCloudState

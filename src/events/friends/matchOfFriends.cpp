@@ -85,7 +85,7 @@ void createMatchOfFriends(XEnumCategoryType category, const Uuid& roundType, con
     Transaction transaction;
     const auto tournament = createTournamentOfFriends(proposedTournament());
     XLogicMatch::createMatch(*tournament, *XLogicRoundType::fetchRoundType(roundType), options, category)
-        ->stateParticipants(invited);
+        ->announceParticipants(invited);
     transaction.commit();
 }
 
@@ -114,7 +114,7 @@ void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
             if (!event) return;
             Transaction transaction;
             const auto match = createMatchAt(*event, type, options, texts);
-            match->stateParticipants(invited);
+            match->announceParticipants(invited);
             const auto round =
                 utilsEvent::buildNewRound(*event, match->roundType(), match->options(), match->uuid);
             transaction.commit();

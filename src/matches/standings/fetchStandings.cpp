@@ -10,7 +10,7 @@
 #include "matches/standings/standings.h"
 #include "model/matches/utilsMatch.h"
 #include "model/people/XLogicUser.h"
-#include "model/scoring/recordOf.h"
+#include "model/scoring/serverRecordOf.h"
 #include "platform/sys.h"
 
 namespace matches {
@@ -27,7 +27,7 @@ bool isFurther(const Json& round, const Json& other) {
 void takeOwnRound(Json& rounds, const Uuid& match) {
     const auto own = utilsMatch::ownRoundOf(match);
     if (!own) return;
-    Json record = recordOf(*own);
+    Json record = serverRecordOf(*own);
     const auto sent =
         std::ranges::find_if(rounds, [&](auto& round) { return uuidIn(round, "uuid") == own->uuid; });
     if (sent == rounds.end()) {

@@ -4,7 +4,7 @@
 
 #include "data/XLogicSyncable.h"
 
-// One of the numbered arrows of a quiver. It is created with the quiver and never changes.
+// A numbered arrow of a quiver. It is created with the quiver and never changes.
 class XLogicArrow final : public XLogicSyncable {
 public:
     const char* table() const override { return "arrow"; }
@@ -13,7 +13,7 @@ public:
     int number = 1;
     std::string color = "GREEN";
     bool isBare = false;
-    bool isActive = true;  // in use when it was created; today the `arrowCount` of the quiver tells
+    bool isActive = true;  // when the quiver was created; see its `arrowCount` for now
 
 protected:
     void columns(Columns& column) override {

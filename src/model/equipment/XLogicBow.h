@@ -5,9 +5,9 @@
 
 class XLogicBow final : public Equipment {
 public:
-    static Ptr<XLogicBow> newFor(const Uuid& archerUUID);  // unsaved; type and hand of the bow saved last
-    static std::vector<Ptr<XLogicBow>> fetchActiveBowsOwnedBy(const Uuid& archerUUID);  // by stored name
-    // The trimmed name; none: it is empty, or another one has it.
+    static Ptr<XLogicBow> newFor(const Uuid& archerUUID);  // unsaved; type and hand are those of the last one
+    static std::vector<Ptr<XLogicBow>> fetchActiveBowsOwnedBy(const Uuid& archerUUID);  // sorted by name
+    // The trimmed name; none: it is empty, or another bow has it.
     static std::optional<std::string> isBowNameValid(std::string_view newName,
                                                      const std::optional<Uuid>& current);
 
@@ -15,7 +15,8 @@ public:
     void save() override;
 
     model::Deletion canDelete() const;
-    // Asks, or says why not. For the current bow nobody is called back.
+    // Asks the archer, or tells them why it cannot be deleted. For the current bow the callback is not
+    // called.
     void deleteBow(Scope& owner, DeleteCleanup);
 
     std::string getDisplayString() const override { return shownName(langKey); }
@@ -26,7 +27,7 @@ public:
     RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const override;
 
     Uuid archerUUID;
-    std::optional<std::string> langKey;  // of a starter bow
+    std::optional<std::string> langKey;  // only of a starter bow
     XEnumBowType bowTypeEnum = XEnumBowType::RECURVE;
     XEnumHandednessType handednessTypeEnum = XEnumHandednessType::UNKNOWN;
     bool isSample = false;

@@ -4,29 +4,29 @@
 #include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicQuiver.h"
 
-// A setup: one bow with one quiver, for good. Shots, sight marks and measurements belong to it.
+// A setup: one bow with one quiver, which never change. Shots, sight marks and measurements belong to it.
 class XLogicEquipConfig final : public Equipment {
 public:
-    static Ptr<XLogicEquipConfig> fetchMostRecentEquipConfig();  // changed last, of any owner; or nullptr
-    static std::vector<Ptr<XLogicEquipConfig>> fetchActiveEquipConfigsForArcher(const Uuid&);  // as shown
-    // The trimmed name; none: it is empty, or another one has it.
+    static Ptr<XLogicEquipConfig> fetchMostRecentEquipConfig();  // changed last, of any owner; nullptr: none
+    static std::vector<Ptr<XLogicEquipConfig>> fetchActiveEquipConfigsForArcher(const Uuid&);  // by name
+    // The trimmed name; none: it is empty, or another setup has it.
     static std::optional<std::string> isNameValid(std::string_view newName,
                                                   const std::optional<Uuid>& current);
 
     const char* table() const override { return "equipConfig"; }
     void save() override;
-    // Without a question; the object cannot be saved any more. false: refused, and the archer has been told
-    // why.
+    // Does not ask the archer. Afterwards this object cannot be saved. false: refused, and the archer has
+    // been told.
     bool markDeleted();
 
-    // nullptr: not chosen yet, or not on this device.
+    // nullptr: it is not chosen yet, or not on this device.
     Ptr<XLogicBow> bow() const { return fetch<XLogicBow>(bowUUID); }
     Ptr<XLogicQuiver> quiver() const { return fetch<XLogicQuiver>(quiverUUID); }
 
-    std::vector<const Measurement*> fetchMetricsPossible() const;             // by the type of its bow
-    std::optional<std::string> fetchSettingString(const Measurement&) const;  // the newest: "8 9/32 in"
+    std::vector<const Measurement*> fetchMetricsPossible() const;  // depends on the type of its bow
+    std::optional<std::string> fetchSettingString(const Measurement&) const;  // the newest one: "8 9/32 in"
 
-    std::string getDisplayString() const override;  // without a name: those of its bow and quiver
+    std::string getDisplayString() const override;  // if it has no name: those of bow and quiver
     bool isStarter() const override;
     std::vector<JournalKind> fetchJournalingPossible() const override;
     RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const override;

@@ -53,7 +53,7 @@ void XLogicQuiver::save() {
 }
 
 void XLogicQuiver::makeArrows() {
-    arrows.clear();  // of a save that was rolled back
+    arrows.clear();  // they may remain from a save that was rolled back
     for (int number = 1; number <= appConstants::maxArrowsPerQuiver; ++number) {
         XLogicArrow& arrow = *arrows.emplace_back(create<XLogicArrow>());
         arrow.quiverUUID = uuid;

@@ -5,24 +5,25 @@
 #include "model/equipment/XLogicArrow.h"
 #include "model/equipment/XLogicShaft.h"
 
-// A set of arrows of one shaft. It always holds 24, of which the first `arrowCount` are in use.
+// Arrows of one shaft. There are always 24 records, of which the first `arrowCount` are in use.
 class XLogicQuiver final : public Equipment {
 public:
     static Ptr<XLogicQuiver> newFor(const Uuid& archerUUID);                              // unsaved
-    static std::vector<Ptr<XLogicQuiver>> fetchActiveQuiversOwnedBy(const Uuid& archer);  // by stored name
-    // The trimmed name; none: it is empty, or another one has it.
+    static std::vector<Ptr<XLogicQuiver>> fetchActiveQuiversOwnedBy(const Uuid& archer);  // sorted by name
+    // The trimmed name; none: it is empty, or another quiver has it.
     static std::optional<std::string> isQuiverNameValid(std::string_view newName,
                                                         const std::optional<Uuid>& current);
 
     const char* table() const override { return "quiver"; }
-    void save() override;  // the first makes its arrows
+    void save() override;  // the first time it also creates its arrows
 
     model::Deletion canDelete() const;
-    // Asks, or says why not. For the current quiver nobody is called back.
+    // Asks the archer, or tells them why it cannot be deleted. For the current quiver the callback is not
+    // called.
     void deleteQuiver(Scope& owner, DeleteCleanup);
 
     Ptr<XLogicShaft> shaft() const { return XLogicShaft::fetchShaft(shaftUUID); }
-    Ptr<XLogicArrow> arrow(int number) const;  // from 1; nullptr: it has none of that number
+    Ptr<XLogicArrow> arrow(int number) const;  // from 1; nullptr: there is none
 
     std::string getDisplayString() const override { return shownName(langKey); }
     bool isStarter() const override {
@@ -33,7 +34,7 @@ public:
     RecordTypeToUUIDMap fetchLogEntryRecordTypeToUUIDMap() const override;
 
     Uuid archerUUID;
-    std::optional<std::string> langKey;  // of a starter quiver
+    std::optional<std::string> langKey;  // only of a starter quiver
     Uuid shaftUUID = databaseConstants::shaftMidsizeUUID;
     int arrowCount = 12;
     bool isSample = false;

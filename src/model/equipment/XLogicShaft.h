@@ -6,10 +6,10 @@
 
 #include "data/Record.h"
 
-// A built-in thickness of arrows. A thicker one cuts more lines.
+// A built-in thickness of arrows. A thicker arrow touches more lines, and so scores higher.
 class XLogicShaft final : public Record {
 public:
-    static Ptr<XLogicShaft> fetchShaft(const Uuid&);  // the midsize shaft for one that is not known here
+    static Ptr<XLogicShaft> fetchShaft(const Uuid&);  // the midsize shaft for an unknown one
     static std::vector<Ptr<XLogicShaft>> fetchAllShafts();
 
     const char* table() const override { return "shaft"; }

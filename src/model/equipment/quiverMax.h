@@ -6,5 +6,5 @@
 
 class XLogicUser;
 
-// How many arrows are in the quiver of the archer's current setup; none: there is no such archer or setup.
+// The number of arrows in the quiver of the archer's current setup; none: there is no such archer or setup.
 std::optional<int> quiverMaxOf(const Ptr<XLogicUser>& archer);

@@ -8,8 +8,8 @@ enum class CellStyle {
     Header,
     FirstColumn,
     Row,
-    NullData,  // its value does not exist yet
-    Blank,     // outside the data
+    NullData,  // there is no value yet
+    Blank,     // never has a value
     Summary,
     OpponentHeader,
     OpponentRow,
@@ -17,13 +17,13 @@ enum class CellStyle {
     OpponentSummary,
 };
 
-// A table to be shown, as plain values. Sizes are in canvas units.
+// A table as plain values, for a screen or an export. Sizes are in canvas units.
 struct Grid {
     struct Cell {
         std::string text{};
-        std::optional<CellStyle> style{};  // none: that of its row
+        std::optional<CellStyle> style{};  // none: the style of the row
         int colSpan = 1, rowSpan = 1;
-        bool skip = false;  // only takes its place, as each row must beneath a cell that spans rows
+        bool skip = false;  // not shown: a placeholder beneath a cell that spans rows
     };
     struct Row {
         CellStyle style;
@@ -33,5 +33,5 @@ struct Grid {
 
     std::vector<double> columnWidths{};
     std::vector<Row> rows{};
-    std::string note{};  // how to read it
+    std::string note{};  // a hint how to read the table
 };

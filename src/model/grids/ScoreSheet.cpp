@@ -8,7 +8,7 @@ namespace model {
 
 namespace {
 
-// The quiver may have held more arrows then than it does now.
+// The quiver may have had more arrows at the time.
 int highestArrowShot(const XLogicSet& set) {
     int highest = 0;
     if (!set.numberedArrows) return highest;
@@ -19,8 +19,8 @@ int highestArrowShot(const XLogicSet& set) {
     return highest;
 }
 
-// Whatever was scored has a place, or the sums would be too low: a numbered arrow that this device does not
-// know takes one that is left over.
+// Every scored arrow must get a column, or the sums would be too low. A numbered arrow that is not on this
+// device gets a free one.
 std::vector<Ptr<XLogicShot>> arrowsInColumns(const XLogicEnd& end, int columns, ShotOrder order) {
     std::vector<Ptr<XLogicShot>> arrows;
     for (int column = 1; column <= columns; ++column)
@@ -49,7 +49,7 @@ ScoreSheet::ScoreSheet(XLogicSet& set, std::optional<int> quiverMax, ShotOrder o
         if (end->counts()) line.arrows = arrowsInColumns(*end, columns, order);
         for (const auto& arrow : line.arrows)
             if (arrow) line.sum += arrow->score.value_or(0);
-        if (!isShootOff(*end)) total += line.sum;  // which decides the match, and is in no total
+        if (!isShootOff(*end)) total += line.sum;  // a shoot-off decides the match, but is in no total
         line.runningTotal = total;
     }
     for (const Line& line : lines) columns = std::max(columns, int(line.arrows.size()));

@@ -36,7 +36,7 @@ struct Fold {
     int perRow = (arrows + rows - 1) / rows;
 };
 
-// The heading, an end or the averages. Its last two columns are left to the caller.
+// Adds the heading, an end or the averages. The caller fills the last two columns.
 std::span<Grid::Row> addFolded(Grid& grid, const Fold& fold, const Grid::Row& like, Cell label, auto cellOf) {
     label.rowSpan = fold.rows;
     for (int first = 0; first < fold.rows * fold.perRow; first += fold.perRow) {
@@ -83,13 +83,13 @@ Grid normalSetToScoreCard(XLogicSet& set, std::optional<int> quiverMax, double s
         closeWith(rows.back(), number(line.sum, Summary), number(line.runningTotal, Summary));
     }
     addSeparator(grid);
-    const int decimals = fold.perRow > 10 ? 1 : 2;  // as far as a column has room for them
+    const int decimals = fold.perRow > 10 ? 1 : 2;  // as many as fit into a column
     addFolded(grid, fold, {Row, lineHeight}, {tr("averageAbbreviation"), FirstColumn},
               [&](int column) { return averageOf(sheet, column, decimals); });
     return grid;
 }
 
-// A line of the performance table. An X counts as an X alone.
+// A line of the performance table. An X is only counted as an X, not as a 10.
 struct Tally {
     void count(const XLogicEnd& end) {
         for (const ArrowValue& arrow : end.arrowValues()) {
@@ -111,7 +111,7 @@ struct Tally {
         return row;
     }
 
-    int highest = 10;  // these two stay when the scoring style is not on this device
+    int highest = 10;  // these are the values if the scoring style is not on this device
     bool hasX = true;
     int secondBest = 0, best = 0, xs = 0, shots = 0, points = 0;
 };

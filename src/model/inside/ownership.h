@@ -2,8 +2,8 @@
 
 #include "data/XLogicSyncable.h"
 
-// For equipment, locations and round types: what is built in or someone else's stays as it is, and the archer
-// hears why. A change would never reach the service, nor its owner.
+// For equipment, locations and round types: refuse to change what is built in or someone else's, and tell the
+// archer why. Such a change would reach neither the service nor the owner.
 
-void demandOwn(const XLogicSyncable&);      // before a save: throws a `Mishap`
-bool isOwnElseTell(const XLogicSyncable&);  // before a deletion
+void demandOwn(const XLogicSyncable&);      // use it before a save: throws a `Mishap`
+bool isOwnElseTell(const XLogicSyncable&);  // use it before a deletion

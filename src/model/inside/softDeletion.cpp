@@ -14,7 +14,7 @@ bool deleteSoftly(const Record& record, std::string_view failure, const std::fun
         Transaction transaction;
         db().run("UPDATE " + quotedName(record.table()) + " SET isDeleted=1 WHERE uuid=:uuid",
                  {{"uuid", record.uuid}});
-        tellOnceStored({RowAction::Update, record.table(), record.uuid, Origin::Ours});
+        tellAfterCommit({RowAction::Update, record.table(), record.uuid, Origin::Ours});
         rest();
         transaction.commit();
         return true;

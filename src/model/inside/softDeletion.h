@@ -7,13 +7,12 @@
 #include "data/Record.h"
 #include "model/Deletion.h"
 
-// Bows, quivers, setups and locations are only marked as deleted: old events still name them.
+// Bows, quivers, setups and locations are only marked as deleted, since old events still show them.
 
-bool isLastLiveRow(std::string_view table);  // of any owner
+bool isLastLiveRow(std::string_view table);  // counting those of all owners
 
-// Marks the row, and does `rest` in the same transaction. false: the database refused, and the archer has
-// been told `failure` with the reason.
+// Marks the row and runs `rest` in the same transaction. false: this failed, and the archer has been told.
 bool deleteSoftly(const Record&, std::string_view failure, const std::function<void()>& rest);
 
-// `doDelete` runs on "yes", and answers whether it has deleted.
+// `doDelete` runs after "yes", and returns whether it has deleted something.
 void confirmDeletion(Scope& owner, std::string question, std::function<bool()> doDelete, DeleteCleanup);

@@ -8,8 +8,8 @@
 #include "data/Record.h"
 #include "data/migrations/schema.h"
 
-// A record of the service, read on trial, so that nothing of it is taken unless all can be. nullptr: a value
-// does not fit, its identifier or a required text is missing, or the row that it is to replace is unreadable.
+// Reads a record of the service to check it before anything is stored. nullptr: a value does not fit, its
+// identifier or a required text is missing, or the row that it would replace is unreadable.
 template <class T>
 std::unique_ptr<T> storable(const Json& serverRecord, std::initializer_list<const char*> required) {
     auto received = std::make_unique<T>();

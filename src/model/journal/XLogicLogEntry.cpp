@@ -30,7 +30,7 @@ std::optional<std::string> titleOf(const Uuid& uuid) {
 
 struct Subject {
     Type type;
-    std::optional<std::string> (*title)(const Uuid&);  // none: it is not on this device
+    std::optional<std::string> (*title)(const Uuid&);  // none: the record is not on this device
 };
 // clang-format off
 constexpr Subject subjects[] = {

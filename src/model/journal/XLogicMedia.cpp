@@ -21,8 +21,8 @@ namespace {
 
 using List = XLogicMedia::List;
 
-constexpr int iconPixels = 180;                  // it is shown at 60 units, of up to three pixels each
-constexpr std::int64_t mostPixels = 50'000'000;  // a small file can claim more than the memory holds
+constexpr int iconPixels = 180;  // shown at a size of 60 units, which can have three pixels each
+constexpr std::int64_t mostPixels = 50'000'000;  // even a small file could need more memory
 const Setting<bool> filesAreExpected{"mediaFilesExpected", false};
 
 struct FileKind {
@@ -55,7 +55,7 @@ List newestFirst(const std::string& column, const std::optional<Uuid>& value, st
                              {{"value", value}, {"limit", limit.value_or(-1)}}, Sharing::Shared);
 }
 
-// Lists the folders once, and does not ask for each file. It purges nothing.
+// Faster than `validOf` for many: lists the folders once, and deletes no rows.
 List validOfMany(List all) {
     const auto pictureNames = utilsFile::list({pictures.main.folder, Folder::Documents});
     const auto videoNames = utilsFile::list({videos.main.folder, Folder::Documents});
@@ -70,13 +70,13 @@ List validOfMany(List all) {
     return all;
 }
 
-// What the service sends takes the place of the file only when it has proved to be a picture.
+// Replaces the file only if the service has sent a real picture.
 bool receivePicture(const std::string& serializedImage, const File& file) {
     const File received{file.path + ".part", file.in}, trial{file.path + ".trial", file.in};
     const auto isPicture = [&] {
         const auto size = machine().pictureSize(received);
         return size && std::int64_t((*size)[0]) * (*size)[1] <= mostPixels &&
-               machine().makeIcon(received, trial, iconPixels);  // the size is only what its header says
+               machine().makeIcon(received, trial, iconPixels);  // which reads more than the header
     };
     const bool isTaken = serializedImage.size() <= appConstants::maxImageSerializedSize &&
                          utilsFile::stringToImageFile(serializedImage, received) && isPicture() &&
@@ -132,7 +132,7 @@ List XLogicMedia::validOf(List all) {
     return valid;
 }
 
-// Purging a row that the service has would delete the picture there too, and on every other device.
+// Such rows must not be deleted: that would delete the picture in the service and on all other devices.
 bool XLogicMedia::areFilesOnTheirWay() const {
     const bool isInTheCloud = cloudStateTypeEnum == XEnumCloudStateType::CLOUD_ONLY ||
                               db().row(table(), uuid).contains("serverUpdateSeconds");
@@ -168,7 +168,7 @@ std::optional<File> XLogicMedia::getOrRequestImage(const std::optional<Uuid>& uu
     if (const auto file = findImage(*uuid)) return file;
     if (!gCloudEnabled || !utilsCloudState::fetchIsDeviceConnectedAndAvailable()) return {};
 
-    // The picture is kept even if the asker has gone by then.
+    // Stored even if the asker no longer exists.
     const auto store = [copy = pictureFile(*uuid, Folder::Temporary),
                         tell = asker.guard(std::move(arrived))](const Json& reply) {
         const Json::json_pointer picture("/image/serializedImage");
@@ -176,7 +176,7 @@ std::optional<File> XLogicMedia::getOrRequestImage(const std::optional<Uuid>& uu
         if (!receivePicture(reply[picture].get<std::string>(), copy)) return;
         tell(copy);
     };
-    const auto keepPlaceholder = [](const Json*) { return true; };  // it tells enough, in a list of many
+    const auto keepPlaceholder = [](const Json*) { return true; };  // without a message to the archer
     server().fetchImage(*uuid, {appScope(), {.ok = store, .failed = keepPlaceholder}});
     return {};
 }

@@ -11,63 +11,65 @@
 #include "data/XLogicSyncable.h"
 #include "data/enums.h"
 
-// A picture or a video, with its two files in the documents: the thing itself and a small square icon. It is
-// valid while both are there. A lost icon is made again. A row whose picture is lost is purged where a call
-// says so, but never one whose files are still on their way.
+// A picture or a video, with two files in the documents: itself and a small square icon. It is valid if both
+// exist. A missing icon is made again. Functions marked with "purges" also delete rows whose picture is
+// missing, unless it may still arrive.
 class XLogicMedia final : public XLogicSyncable {
 public:
     using List = std::vector<Ptr<XLogicMedia>>;
 
-    // For a picture that is missing, among the resources.
+    // Resources that are shown in place of a missing picture.
     static constexpr char unknownMediaFilenameUser[] = "unknownMedia/user.png";
     static constexpr char unknownMediaFilenameUnknown[] = "unknownMedia/unknown.png";
 
-    // Unsaved, with its identifier: write its file, make its icon, set its sizes, and save it.
+    // Unsaved. The caller writes its file, makes its icon, sets its sizes and saves it.
     static Ptr<XLogicMedia> createNewMediaPicture(const std::optional<Uuid>& archerUUID,
                                                   XEnumMediaSubjectType,
                                                   const std::optional<Uuid>& owningRecordUUID);
 
-    // Valid ones, the oldest first.
+    // Only valid ones, oldest first.
     static List fetchAllMedia();
     static List fetchMediaForArcher(const Uuid& archerUUID);
     static List fetchMediaItemsForOwningObject(const Uuid& owningRecordUUID);  // purges
 
-    // The newest first; all of them, or with `autoPurge` the valid ones.
+    // Newest first; with `autoPurge` only valid ones, and it purges.
     static List fetchImagesOwnedByUser(const Uuid& userUUID, bool autoPurge, std::optional<int> limit = {});
 
-    // nullptr also when the newest is not valid; it purges that one.
+    // nullptr also if the newest is not valid; purges.
     static Ptr<XLogicMedia> fetchNewestMediaItemForOwningObject(const std::optional<Uuid>& owningRecordUUID);
     static bool doesMediaExistForRecord(const Uuid& owningRecordUUID);  // valid or not
     static void deleteMediaForObjectUUID(const Uuid& owningRecordUUID);
 
     static File pictureFile(const Uuid&, Folder = Folder::Documents);
-    // The record's own, or a temporary copy from the cloud.
+    // Its file in the documents, or a temporary copy from the cloud service.
     static std::optional<File> findImage(const Uuid&);
 
-    // Without either it asks the cloud, if it can. `arrived` gets the copy, unless `asker` has ended by then.
+    // If there is neither, requests a copy from the service, and passes it to `arrived` unless `asker` has
+    // ended.
     static std::optional<File> getOrRequestImage(const std::optional<Uuid>&, Scope& asker,
                                                  std::function<void(const File&)> arrived);
 
-    // From before a backup is restored until all its pictures have come; the device remembers it.
+    // Set to true before a backup is restored, and to false when all its pictures have arrived. Survives a
+    // restart.
     static void expectFiles(bool areOnTheirWay);
 
     // For the synchronisation.
-    static Ptr<XLogicMedia> createOrUpdate(const Json& serverRecord);  // nullptr: refused; no change log
-    static void prepMediaDAOForSerialization(Json& row);               // adds the picture, if it can travel
-    static void deleteMediaFiles(const Uuid&);                         // once the transaction is on disk
+    static Ptr<XLogicMedia> createOrUpdate(const Json& serverRecord);  // nullptr: refused
+    static void prepMediaDAOForSerialization(Json& row);  // adds the picture unless it is too large
+    static void deleteMediaFiles(const Uuid&);            // after the transaction is on disk
 
-    // Paints the file of a picture that the service sent without one. Whoever can draw puts it in.
+    // Paints a file for a picture that the service sent without one. A module that can draw sets it.
     static inline std::function<void(const XLogicMedia&)> drawMissingPicture;
 
     const char* table() const override { return "media"; }
-    void erase() override;  // with its files, also of one that was never saved
+    void erase() override;  // with its files, even if it was never saved
 
     File getPath() const;
     File getIconPath() const;
     std::string getFileName() const;
     std::string getIconFileName() const;
     bool isValid() const;
-    bool saveImageIcon() const;  // from the picture's file; false: that is no picture
+    bool saveImageIcon() const;  // made from its file; false: that is no picture
 
     std::string getCreatedDateString() const;
     std::string getSpecificationsString() const;
@@ -79,7 +81,7 @@ public:
     XEnumMediaSubjectType mediaSubjectTypeEnum = XEnumMediaSubjectType::UNTAGGED;
     std::optional<std::string> cloudURL, cloudIconURL;
     int width = 0, height = 0;
-    std::int64_t size = 0;  // of its file, in bytes
+    std::int64_t size = 0;  // bytes
     std::int64_t created_at = 0;
 
 protected:

@@ -7,7 +7,7 @@ class XLogicRound;
 
 namespace model {
 
-// As much of a match as the card of its round needs.
+// What the card of a round shows of its match.
 struct RoundMatch {
     std::string name;
     bool isShootingEnabled;
@@ -15,4 +15,4 @@ struct RoundMatch {
 
 }  // namespace model
 
-std::optional<model::RoundMatch> matchOf(const XLogicRound&);  // only the archer's edition knows it
+std::optional<model::RoundMatch> matchOf(const XLogicRound&);  // none also in the coach's edition

@@ -16,7 +16,7 @@
 
 namespace {
 
-// On its way to the service, which keeps it: once it is there, its row goes.
+// Who takes part in a match. The service keeps this, so the row is deleted once it was sent.
 class Participation final : public XLogicSyncable {
 public:
     const char* table() const override { return "matchToArcherMap"; }
@@ -84,7 +84,7 @@ Ptr<XLogicMatch> XLogicMatch::createMatch(const XLogicTournament& tournament, co
     return match;
 }
 
-void XLogicMatch::stateParticipants(const std::vector<Uuid>& invited) const {
+void XLogicMatch::announceParticipants(const std::vector<Uuid>& invited) const {
     const auto state = [this](const Uuid& archer, XEnumArcherMatchStatus status) {
         Participation participation;
         participation.archerUUID = archer;

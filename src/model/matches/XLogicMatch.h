@@ -12,29 +12,28 @@
 class XLogicRoundType;
 class XLogicTournament;
 
-// A round that several archers shoot, each on their own target and in an event of their own. Who takes part
-// is known to the service.
+// A round that several archers shoot, each in an event of their own. Only the service knows who takes part.
 class XLogicMatch final : public XLogicSyncable {
 public:
     static Ptr<XLogicMatch> fetchMatchIfExists(const std::optional<Uuid>&);
-    static bool doesMatchHaveRound(const Uuid&);  // this archer's, in a match that is on this device
+    static bool doesMatchHaveRound(const Uuid&);  // whether the archer of this device has joined it
 
-    // Published and open for shooting. The tournament must be published.
+    // Publishes it and opens it for shooting. The tournament must be published.
     static Ptr<XLogicMatch> createMatch(const XLogicTournament&, const XLogicRoundType&, const RoundOptions&,
                                         XEnumCategoryType);
-    static std::string nextName();  // of the next match that is made
+    static std::string nextName();  // for the next match
 
     // Tells the service who takes part: the owner has joined, the others are invited.
-    void stateParticipants(const std::vector<Uuid>& invited) const;
+    void announceParticipants(const std::vector<Uuid>& invited) const;
 
-    // Someone else's, to be looked at. nullptr, and a line in the system log: this device cannot show it.
+    // Someone else's, read-only. nullptr: this device cannot show it; the system log has a line.
     static Ptr<XLogicMatch> populateFauxMatch(const Json& serverRecord);
 
     const char* table() const override { return "match"; }
     void save() override;
-    void erase() override;  // with the invitations that have not gone out yet
+    void erase() override;  // with invitations that have not been sent yet
 
-    Ptr<XLogicRoundType> roundType() const;  // nullptr: not chosen, or unknown here
+    Ptr<XLogicRoundType> roundType() const;  // nullptr: not chosen, or unknown on this device
     RoundOptions options() const;
     std::string getDescriptionString() const;
     std::string getStartDateString() const;
@@ -48,7 +47,7 @@ public:
     int maxArchers = 0;
     bool isPublished = false, isShootingEnabled = false;
 
-    // Only the service knows them: how many take part, and the viewing archer's status.
+    // From the service: how many take part, and the status of this device's archer.
     struct ParticipationCounts {
         int invited = 0, joined = 0;
     };
@@ -59,6 +58,6 @@ protected:
     void columns(Columns&) override;
 
 private:
-    std::string options_;             // the round options, as a JSON text
-    Ptr<XLogicRoundType> shownType_;  // of a record to be looked at
+    std::string options_;             // the `RoundOptions` as JSON
+    Ptr<XLogicRoundType> shownType_;  // of someone else's, if it is unknown on this device
 };

@@ -9,18 +9,19 @@
 
 class XLogicMatch;
 
-// The service's word that a match invites somebody. The device makes none, and deletes one that is answered.
+// An invitation to a match. It comes from the service, and is deleted when the archer has answered.
 class XLogicNotification final : public XLogicSyncable {
 public:
-    // The newest hundred invitations whose match is on this device.
+    // The newest 100 invitations whose match is on this device.
     static std::vector<Ptr<XLogicNotification>> fetchNotifications(const Uuid& toUUID);
-    // Those whose match is gone. Only in step with the service: before, the match may still be on its way.
+    // Deletes those whose match no longer exists. Call it only after a synchronisation: the match may come
+    // with it.
     static void deleteStale(const Uuid& toUUID);
     static int unreadNotificationCount(const Uuid& toUUID);
 
     const char* table() const override { return "notification"; }
 
-    Ptr<XLogicMatch> fetchMatch() const;  // nullptr: gone
+    Ptr<XLogicMatch> fetchMatch() const;  // nullptr: it no longer exists
     std::string getDisplayString() const;
 
     Uuid toUUID;

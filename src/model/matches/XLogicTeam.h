@@ -11,13 +11,13 @@ class XLogicUser;
 // Two or three archers who shoot a round together. Teams come from the service.
 class XLogicTeam final : public XLogicSyncable {
 public:
-    static Ptr<XLogicTeam> fetchTeam(const std::optional<Uuid>&);  // or nullptr
+    static Ptr<XLogicTeam> fetchTeam(const std::optional<Uuid>&);  // nullptr: none
 
     const char* table() const override { return "team"; }
 
     std::string getDisplayString() const { return name; }
-    std::vector<Uuid> memberUUIDs() const;         // all, as they joined
-    std::vector<Ptr<XLogicUser>> archers() const;  // those that are on this device, as they joined
+    std::vector<Uuid> memberUUIDs() const;         // all, in the order of joining
+    std::vector<Ptr<XLogicUser>> archers() const;  // the same, without those who are not on this device
 
     std::string name;
     XEnumTeamType teamTypeEnum = XEnumTeamType::ARCHER_2;

@@ -18,8 +18,8 @@
 
 namespace {
 
-// They are written as rows: none of them is held back by the lock of another device. One that is being scored
-// goes on being the same object.
+// Writes rows, not records, since events may be locked to other devices. An event that is being scored keeps
+// its object.
 template <class T>
 void giveToEvents(const XLogicTournament& tournament, const std::string& column, T XLogicEvent::*field,
                   const T& value) {
@@ -32,7 +32,7 @@ void giveToEvents(const XLogicTournament& tournament, const std::string& column,
         if (const auto shared = db().cached("event", event))
             static_cast<XLogicEvent&>(*shared).*field = value;
         if (owner == db().currentUserUUID) changeLog().saveTableRecord("event", event, false);
-        tellOnceStored({RowAction::Update, "event", event, Origin::Ours});
+        tellAfterCommit({RowAction::Update, "event", event, Origin::Ours});
     }
 }
 

@@ -13,25 +13,25 @@
 class XLogicLocation;
 class XLogicMatch;
 
-// What several archers shoot in: a competition, a match of friends at different places, or the events that a
-// coach scores on one day. Each archer has an event of their own in it.
+// A competition, matches between friends at different places, or the events that a coach scores on one day.
+// Each archer has an event of their own in it.
 class XLogicTournament final : public XLogicSyncable {
 public:
     static Ptr<XLogicTournament> fetchTournamentIfExists(const std::optional<Uuid>&);
 
     struct Options {
         XEnumTournamentType type = XEnumTournamentType::VIRTUAL;
-        std::optional<XEnumParticipationPolicy> policy{};  // none: the last one
-        std::optional<Uuid> locationUUID{};                // none: the last one
+        std::optional<XEnumParticipationPolicy> policy{};  // none: the last choice
+        std::optional<Uuid> locationUUID{};                // none: the last choice
         std::string namePrefix{};                          // before its number; empty: "Tournament"
     };
-    static Ptr<XLogicTournament> createTournament(const Options&);  // the current user's, unpublished
-    static std::string nextName(const std::string& prefix);         // of the next one that is made
+    static Ptr<XLogicTournament> createTournament(const Options&);  // unpublished, owned by the current user
+    static std::string nextName(const std::string& prefix);         // for the next one
 
-    static std::vector<Ptr<XLogicTournament>> fetchCoachEvents();  // the current user's, the newest first
+    static std::vector<Ptr<XLogicTournament>> fetchCoachEvents();  // those of the current user, newest first
 
-    // Someone else's with its matches, to be looked at. nullptr, and a line in the system log: this device
-    // cannot show it. A match that it cannot show is left out.
+    // Someone else's with its matches, read-only. nullptr: this device cannot show it; the system log has a
+    // line. Matches that it cannot show are left out.
     static Ptr<XLogicTournament> populateFauxTournament(const Json& serverRecord);
 
     const char* table() const override { return "tournament"; }
@@ -39,15 +39,15 @@ public:
     void save() override;
     void publish();
 
-    // The events of a coach's tournament carry its name and place, and are deleted with it.
+    // The events of a coach's tournament have its name and place, and are deleted with it.
     bool isCoachEvent() const { return tournamentTypeEnum == XEnumTournamentType::COACH_EVENT; }
     void setName(const std::string&);
     void setLocation(const Uuid&);
     void deleteCascadeAll();
     void eraseMatches();
 
-    std::vector<Ptr<XLogicMatch>> matches() const;        // the newest first
-    std::vector<Ptr<XLogicMatch>> matchesToJoin() const;  // in which this archer has no round
+    std::vector<Ptr<XLogicMatch>> matches() const;        // newest first
+    std::vector<Ptr<XLogicMatch>> matchesToJoin() const;  // those that this archer has not joined
     Ptr<XLogicLocation> location() const;
     std::string getDescriptionString() const;
     std::string getStartDateString() const;
@@ -66,10 +66,10 @@ protected:
     void columns(Columns&) override;
 
 private:
-    std::vector<Ptr<XLogicMatch>> shown_;  // of a record to be looked at
+    std::vector<Ptr<XLogicMatch>> shown_;  // the matches of someone else's
     Ptr<XLogicLocation> shownLocation_;
 };
 
-// By their start, then by name.
+// By start date, then by name.
 [[nodiscard]] std::vector<Ptr<XLogicTournament>> sortTournaments(std::vector<Ptr<XLogicTournament>>,
                                                                  SortOrder);

@@ -29,7 +29,7 @@ XEnumMatchStatus shootOff(const EndResult& end, Verdict& verdict) {
     return IN_PROGRESS;
 }
 
-// An end is worth two points, shared when it is level; the shoot-off one.
+// An end is worth two points, which are shared if it is level. The shoot-off is worth one.
 EndLine addSetPoints(const MatchRule& rule, const EndResult& end, Verdict& verdict) {
     const bool isShootOff = end.number >= rule.shootOffEnd;
     const XEnumMatchStatus result = isShootOff ? shootOff(end, verdict) : outcome(end.own, *end.opponent);
@@ -47,7 +47,7 @@ EndLine addSetPoints(const MatchRule& rule, const EndResult& end, Verdict& verdi
     return line;
 }
 
-// Totals decide nothing while an end is missing from them, as it is while one of its arrows is corrected.
+// Totals decide nothing while an earlier end is incomplete, for example because an arrow is being corrected.
 EndLine addToTotals(const MatchRule& rule, const EndResult& end, Verdict& verdict) {
     const bool hasAllBefore = std::ssize(verdict.lines) == end.number - 1;
     if (end.number >= rule.shootOffEnd) {

@@ -38,7 +38,7 @@ Ptr<XLogicRound> utilsMatch::ownRoundOf(const Uuid& match) {
 Uuid utilsMatch::identifierOf(std::initializer_list<Uuid> follows) {
     const Uuid usual = utilsUUID::named(follows);
     const bool isTaken = data::keyText(keyOfUsed(usual)) || !db().row("event", usual).is_null() ||
-                         !db().row("round", usual).is_null();  // of an earlier account, and in no match now
+                         !db().row("round", usual).is_null();  // kept from an earlier account
     return isTaken ? utilsUUID::getUUID() : usual;
 }
 

@@ -2,22 +2,22 @@
 
 #include "model/scoring/events/XLogicEvent.h"
 
-// The event and the round in which an archer scores at a tournament. The tournament must be on this device;
-// what is there already is found, not made again.
+// The event and the round with which an archer takes part in a tournament, which must be on this device. They
+// are only created if they do not exist.
 namespace utilsMatch {
 
-Ptr<XLogicRound> ownRoundOf(const Uuid& match);  // the current user's last; or nullptr
+Ptr<XLogicRound> ownRoundOf(const Uuid& match);  // the last one in this match; nullptr: none
 
-// Two devices of an archer that join the same match, one of them without a signal, make the same records:
-// their identifiers follow from what they belong to. Where the archer has left, the next one is new, for
-// another device may still hold the arrows of the old one.
+// An identifier for a new event or round. If two devices of an archer join the same match while one is
+// offline, both compute the same identifier, and so create the same record. After leaving a match,
+// `neverUseAgain` makes the next one new, since another device may still have arrows in the old record.
 Uuid identifierOf(std::initializer_list<Uuid> follows);
 void neverUseAgain(const Uuid& identifier);
 
 Ptr<XLogicEvent> buildEvent(const Uuid& tournamentUUID, XEnumCategoryType, const Uuid& archerUUID);
 
-// For a match that the archer has joined, from its record of the service: the round, in its event. nullptr,
-// and a line in the system log: this device cannot lay it out as the others shoot it.
+// The archer's round in a match that they have joined; `matchData` is the service's record of the match.
+// nullptr: this device cannot build the round as the others shoot it; the system log has a line.
 Ptr<XLogicRound> buildEventAndRound(const Uuid& tournamentUUID, const Json& matchData,
                                     const Uuid& archerUUID);
 

@@ -13,7 +13,7 @@ using enum XEnumMatchOpponentType;
 namespace {
 
 struct Form {
-    double dropped, deviation;  // points an end: how far below the maximum on average, and how unevenly
+    double dropped, deviation;  // points lost in an end: average and standard deviation
 };
 struct Level {
     XEnumMatchOpponentType opponent;
@@ -29,9 +29,9 @@ constexpr Level levels[] = {
 };
 // clang-format on
 
-double normalDraw() {  // after Box and Muller
-    const double radius = std::sqrt(-2 * std::log(1 - Random::part()));
-    return radius * std::cos(2 * std::numbers::pi * Random::part());
+double normalDraw() {  // the method of Box and Muller
+    const double radius = std::sqrt(-2 * std::log(1 - Random::fraction()));
+    return radius * std::cos(2 * std::numbers::pi * Random::fraction());
 }
 
 }  // namespace
@@ -48,5 +48,5 @@ int utilsSimulatedOpponent::fetchSimulatedScore(XEnumMatchOpponentType opponent,
 
 std::optional<bool> utilsSimulatedOpponent::isCloserValue(XEnumMatchOpponentType opponent) {
     if (opponent == MANUAL) return {};
-    return Random::part() > 0.5;
+    return Random::fraction() > 0.5;
 }

@@ -4,10 +4,11 @@
 
 #include "data/enums.h"
 
-// The opponent of an archer who practises matches alone. Each call is a new draw.
+// An opponent for archers who practise matches alone. Each call draws random numbers.
 namespace utilsSimulatedOpponent {
 
 int fetchSimulatedScore(XEnumMatchOpponentType, XEnumMatchType, int maxEndScore);  // 0 for a real opponent
-std::optional<bool> isCloserValue(XEnumMatchOpponentType);  // the archer's arrow; none for a real opponent
+// Whether the archer's arrow is closer; none for a real opponent.
+std::optional<bool> isCloserValue(XEnumMatchOpponentType);
 
 }  // namespace utilsSimulatedOpponent

@@ -26,7 +26,7 @@ Ptr<XLogicLocation> XLogicLocation::createOrUpdate(const Received& received) {
     if (const auto name = validate::trimName(received.name).text;
         location->isNew() || location->name != name) {
         location->name = name;
-        location->XLogicSyncable::save();  // whoever owns it
+        location->XLogicSyncable::save();  // even if it is someone else's
     }
     return location;
 }
@@ -56,7 +56,7 @@ void XLogicLocation::deleteLocation(Scope& owner, DeleteCleanup deleteCleanup) {
         notices().infoMessage(tr("xlLocation_finalLocation"));
         return deleteCleanup(false);
     }
-    // The change log hears nothing of it: other devices keep the location.
+    // Not entered in the change log, so other devices keep the location.
     const auto doDelete = [this, alive = shared_from_this()] {
         return isDeleted = deleteSoftly(*this, "Unable to execute delete location.", [this] {
                    if (keys::getLastLocationUUID() == uuid)

@@ -6,11 +6,11 @@
 #include "data/XLogicSyncable.h"
 #include "data/enums.h"
 
-// A short text, with at most one picture, to another user or to everybody in a match. It is stored once and
-// never changed; its sender may delete it. "data/conversations.h" finds the messages of a conversation.
+// A short text, with or without a picture, to another user or to everybody in a match. It never changes, but
+// its sender may delete it. "data/conversations.h" finds the messages of a conversation.
 class XLogicMessage final : public XLogicSyncable {
 public:
-    // Unsaved, from the current user. It has its identifier already, so that a picture can belong to it.
+    // Unsaved, from the current user. It already has its identifier, so that a picture can refer to it.
     static Ptr<XLogicMessage> newFor(const Uuid& toUUID, XEnumMessageType);
 
     const char* table() const override { return "message"; }
@@ -26,5 +26,5 @@ protected:
     void columns(Columns&) override;
 
 private:
-    bool isRead_ = true;  // by its sender; from then on it is a matter of this device's conversations
+    bool isRead_ = true;  // its sender has read it; later changes are made by "data/conversations.h"
 };

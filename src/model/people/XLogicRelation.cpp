@@ -55,7 +55,7 @@ void XLogicRelation::deleteRelationshipIfExists(const Uuid& one, const Uuid& oth
     for (Uuid uuid; gone.next(uuid);) db().uncache("relation", uuid);
 }
 
-// Without those of people who are not on this device: no list could show them.
+// Does not count requests of people who are not on this device, since no list could show them.
 int XLogicRelation::pendingRelationRequests(const Uuid& user, XEnumRelationType type) {
     return *db().first<int>(
         R"(SELECT count(*) FROM relation WHERE receiverUUID=:user AND type=:type AND status=:status
@@ -97,7 +97,7 @@ bool XLogicRelation::storeReply(const Json& reply) {
     if (!status) return false;
     statusEnum = *status;
     if (const auto time = serverTimeOf(reply)) serverUpdateSeconds = time;
-    // Whoever asks again is now the one who asks.
+    // If the receiver has asked again, the two have changed places.
     if (uuidIn(reply, "requesterUUID") == receiverUUID && uuidIn(reply, "receiverUUID") == requesterUUID)
         std::swap(requesterUUID, receiverUUID);
     save();

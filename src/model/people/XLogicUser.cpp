@@ -110,7 +110,7 @@ void XLogicUser::loaded() {
 bool XLogicUser::repairCurrentEquipConfig() {
     if (typeEnum == XEnumUserType::COACH) currentEquipConfigUUID.reset();
     if (typeEnum == XEnumUserType::COACH || fetchCurrentEquipConfig()) return false;
-    // It is still to come, and what is shot meanwhile names it already.
+    // The setup is still being synchronised, and new shots already refer to it.
     if (currentEquipConfigUUID && utilsCloudState::standing() == utilsCloudState::Standing::Joining)
         return false;
 
@@ -182,7 +182,7 @@ bool XLogicUser::setCurrentEquipConfig(const XLogicEquipConfig& setup) {
         change->save();
         transaction.commit();
     } catch (...) {
-        currentEquipConfigUUID = before;  // or a second try would find nothing to do
+        currentEquipConfigUUID = before;  // otherwise a second try would do nothing
         throw;
     }
     return true;

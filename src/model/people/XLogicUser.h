@@ -15,17 +15,17 @@ class XLogicMedia;
 class XLogicRelation;
 class XLogicUserGroup;
 
-// A person that the app knows: this device's own archer or coach, or someone related to them in the cloud.
-// Users come with the first database or from the service; the device makes none.
+// A person: the archer or coach of this device, or someone related to them. Users come with the first
+// database or from the service; the app creates none.
 class XLogicUser final : public XLogicSyncable {
 public:
-    // Both throw for a user of another type than the expected one; the first also when there is none.
+    // Both throw if the user is not of the expected type, and the first also if there is none.
     static Ptr<XLogicUser> fetchUser(const Uuid&, std::optional<XEnumUserType> expected = {});
     static Ptr<XLogicUser> fetchIfExists(const std::optional<Uuid>&,
                                          std::optional<XEnumUserType> expected = {});
 
     struct Stored {
-        Ptr<XLogicUser> user;  // nullptr: the record is refused, and the system log has a line
+        Ptr<XLogicUser> user;  // nullptr: refused; the system log has a line
         bool isNew = false;
     };
     static Stored createOrUpdate(const Json& serverRecord);
@@ -41,24 +41,24 @@ public:
     double getClusteringDistanceThreshold() const;
     double getClusteringDensityThreshold() const;
 
-    Ptr<XLogicEquipConfig> fetchCurrentEquipConfig() const;  // nullptr: a coach, or an archer without any
-    bool setCurrentEquipConfig(const XLogicEquipConfig&);    // noted in the journal; false: it is already
+    Ptr<XLogicEquipConfig> fetchCurrentEquipConfig() const;  // nullptr: a coach, or an archer without a setup
+    bool setCurrentEquipConfig(const XLogicEquipConfig&);    // also writes a journal entry; false: no change
 
-    int fetchLogEntryCount() const;  // of the entries about this user
+    int fetchLogEntryCount() const;  // entries about this user
 
-    Ptr<XLogicMedia> profileMedia() const;  // the newest picture that belongs to the user, or nullptr
+    Ptr<XLogicMedia> profileMedia() const;  // the newest picture of the user; nullptr: none
     std::optional<Uuid> getProfileMediaUUID() const;
     void deleteProfileMedia();
 
-    // Relations in any status, at most one for each other user; in the order of their rows.
+    // Relations of any status, at most one with each other user, oldest first.
     std::vector<Ptr<XLogicRelation>> fetchRelations(XEnumRelationType) const;
     std::vector<Ptr<XLogicRelation>> fetchArcherArcherRelations() const;
     std::vector<Ptr<XLogicRelation>> fetchArcherCoachRelations() const;
     Ptr<XLogicUser> findRelatedUser(const Uuid&) const;
-    // Those who have agreed to it, friends first: whom this user can invite and write to.
+    // Those who are connected, friends first: this user can invite them and write to them.
     std::vector<Ptr<XLogicUser>> fetchRelatedArchers() const;
 
-    // Of the current user; those without members last.
+    // The groups of the current user; those without members come last.
     static std::vector<Ptr<XLogicUserGroup>> fetchUserGroups();
 
     XEnumUserType typeEnum = XEnumUserType::ARCHER;
@@ -67,17 +67,17 @@ public:
     std::optional<std::int64_t> dateOfBirth;
     std::optional<XEnumSkillLevel> skillLevel;
     std::optional<Uuid> currentEquipConfigUUID;
-    std::optional<Uuid> profileMediaUUID;  // not stored: of others, whose picture the service may have alone
+    std::optional<Uuid> profileMediaUUID;  // not stored; for users whose picture may only be in the service
 
 protected:
     void columns(Columns&) override;
     void loaded() override;
 
 private:
-    std::vector<Ptr<XLogicRelation>> relations() const;  // those between archers first
+    std::vector<Ptr<XLogicRelation>> relations() const;  // first those between archers
 
     void take(const Json& serverRecord);
-    bool repairCurrentEquipConfig();  // true: it is this device's own archer, who must be saved
+    bool repairCurrentEquipConfig();  // true: the archer of this device has changed and must be saved
 
     std::string syncState_ = "deprecated";
 };

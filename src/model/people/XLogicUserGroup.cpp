@@ -24,7 +24,7 @@ std::optional<std::string> XLogicUserGroup::refusalOf(const Look& look,
                                                       const std::optional<Uuid>& currentGroup,
                                                       const Uuid& relation) {
     if (look.name.empty()) return tr("xlArcherGroup_nameCannotBeEmpty");
-    // What a group has already stays free for it, also beside others that came by with the same.
+    // A group may keep its own name and badge, even if another device has given the same to another group.
     const auto current = fetch<XLogicUserGroup>(currentGroup);
     const bool isRenamed = !current || current->name != look.name;
     const bool hasNewBadge =

@@ -6,12 +6,13 @@
 #include "data/XLogicSyncable.h"
 #include "data/enums.h"
 
-// A coach's name for some of the archers, such as "Juniors", with its badge.
+// A coach's group of archers, such as "Juniors", with a badge.
 class XLogicUserGroup final : public XLogicSyncable {
 public:
-    static Ptr<XLogicUserGroup> fetchUserGroup(const Uuid&);  // throws when there is none
+    static Ptr<XLogicUserGroup> fetchUserGroup(const Uuid&);  // throws if there is none
 
-    // Why a group cannot have this name and badge beside the others that the relation is in. None: it can.
+    // Why a group cannot have this name and badge, since an archer's other groups have the same. None: it
+    // can.
     struct Look {
         std::string name;
         XEnumGroupIconType shape;
@@ -21,12 +22,12 @@ public:
                                                 const Uuid& relation);
 
     const char* table() const override { return "userGroup"; }
-    void save() override;  // a new one is shown
+    void save() override;  // a new one is visible
     void erase() override;
 
     std::string getDisplayString() const { return name; }
 
-    // Whether this device lists the archers of the group. Those that the service brings are hidden at first.
+    // Whether this device lists the archers of the group. Groups from other devices are hidden at first.
     bool getVisibility() const;
     void setVisibility(bool);
 
@@ -38,7 +39,7 @@ protected:
     void columns(Columns&) override;
 };
 
-// A group has an archer in it, by the relation between the archer and the coach.
+// The membership of an archer in a group, by the relation between the archer and the coach.
 class XLogicUserGroupMap final : public XLogicSyncable {
 public:
     const char* table() const override { return "userGroupMap"; }

@@ -6,11 +6,11 @@
 #include "base/Uuid.h"
 #include "base/json.h"
 
-// The tournaments at which a coach has scored rounds of an archer; team rounds do not count. Each is its row
-// of the table `tournament`, with `roundCount` and `logEntryCount`. The newest comes first when `sortOrder`
-// is "decreasing"; else they come as they were stored.
+// The tournaments at which a coach has scored rounds of an archer, not counting team rounds. Each has the
+// columns of the table `tournament`, and `roundCount` and `logEntryCount`. Newest first if `sortOrder` is
+// "decreasing", otherwise in the order of storing.
 std::vector<Json> fetchCoachTournamentsForArcher(const Uuid& ownerUUID, const Uuid& archerUUID,
                                                  std::string_view sortOrder);
 
-// What an archer has shot at one of them, of every category: a coach has an event for each.
+// The rounds of an archer at one of them, in all categories, for each of which the coach has an event.
 std::vector<Uuid> fetchCoachedRounds(const Uuid& archerUUID, const Uuid& tournamentUUID);

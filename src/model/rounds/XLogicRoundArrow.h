@@ -5,12 +5,12 @@
 
 class XLogicDistance;
 
-// The arrows that are shot from one stake of a walk-up or an animal station.
+// The arrows that are shot from one stake of a station with several stakes.
 class XLogicRoundArrow final : public XLogicSyncable {
 public:
     const char* table() const override { return "roundArrow"; }
     std::string getDisplayString() const;
-    Ptr<XLogicDistance> distance() const;  // nullptr: this device does not know it
+    Ptr<XLogicDistance> distance() const;  // nullptr: unknown on this device
 
     Uuid roundEndUUID, distanceUUID;
     int shotCount = 1;

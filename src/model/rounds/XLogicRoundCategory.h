@@ -2,7 +2,7 @@
 
 #include "model/targets/BuiltInRecord.h"
 
-// A family of round types, such as the imperial ones. It decides how their rounds are shot and shown.
+// A group of round types, such as the imperial ones. It decides how rounds are shot and shown.
 class XLogicRoundCategory final : public model::BuiltInRecord {
 public:
     enum Kind : unsigned {
@@ -17,7 +17,7 @@ public:
         Team = 1 << 8,
         MatchPlay = 1 << 9,
     };
-    static bool isOfKind(const Uuid& category, Kind);  // an unknown one is of none
+    static bool isOfKind(const Uuid& category, Kind);  // false for an unknown category
 
     static Ptr<XLogicRoundCategory> fetchRoundCategory(const Uuid&);
 

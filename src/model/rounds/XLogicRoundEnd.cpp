@@ -29,7 +29,7 @@ void XLogicRoundEnd::columns(Columns& column) {
     column("stationNumber", stationNumber);
 }
 
-// A 3D target was named in the language of whoever set it up.
+// The stored name of a 3D target is in the language of the archer who chose it.
 std::optional<std::string> XLogicRoundEnd::shownName() const {
     if (const auto target = animal()) return target->getDisplayString();
     return name ? std::optional(translatedName(*name)) : std::nullopt;

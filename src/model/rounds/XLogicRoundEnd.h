@@ -6,22 +6,23 @@ class XLogicAnimal;
 class XLogicFace;
 class XLogicRoundSet;
 
-// A station of a field or 3D course, or an end of a match: it has its own face, distance or arrow count.
+// A station of a field or 3D course, or an end of a match, if it has its own face, distance or number of
+// arrows.
 class XLogicRoundEnd final : public XLogicSyncable {
 public:
-    static Ptr<XLogicRoundEnd> fetchRoundEndIfExists(const std::optional<Uuid>&);  // its set lives as long
+    static Ptr<XLogicRoundEnd> fetchRoundEndIfExists(const std::optional<Uuid>&);  // also keeps its set alive
 
     const char* table() const override { return "roundEnd"; }
-    std::optional<std::string> shownName() const;  // in the archer's language; none: it has only a number
-    std::string arrowDescription() const;          // in one line
-    std::string getDescription() const;            // what the archer should find at the stake
+    std::optional<std::string> shownName() const;  // translated; none: it has only a number
+    std::string arrowDescription() const;          // number of arrows and distance
+    std::string getDescription() const;            // several lines: face, sequence, arrows and distances
     int fetchTotalArrows() const;
 
-    Ptr<XLogicFace> getFace() const;       // its own, else its set's
-    Ptr<XLogicDistance> distance() const;  // nullptr: its round arrows have theirs
+    Ptr<XLogicFace> getFace() const;       // its own, otherwise that of its set
+    Ptr<XLogicDistance> distance() const;  // nullptr: each of its `roundArrows` has one
     Ptr<XLogicAnimal> animal() const;
 
-    void save() override;  // throws for a stored one that is not the user's
+    void save() override;  // throws for built-in ones and those of others
     void erase() override;
 
     Uuid roundSetUUID;

@@ -4,11 +4,11 @@
 
 class XLogicScoringStyle;
 
-// One block of a round type. Plain: so many ends at one distance and face. With round ends: each of them is
-// shot once, or, if `endsInSet` is given too, the archer picks one of them for each end.
+// A part of a round type. Without `roundEnds` it has `endsInSet` equal ends at one distance and face. With
+// them, each is shot once; if `endsInSet` is also given, the archer chooses one of them for each end.
 class XLogicRoundSet final : public XLogicSyncable {
 public:
-    static Ptr<XLogicRoundSet> fetchRoundSetIfExists(const std::optional<Uuid>&);  // as its round type has it
+    static Ptr<XLogicRoundSet> fetchRoundSetIfExists(const std::optional<Uuid>&);  // that of its round type
 
     const char* table() const override { return "roundSet"; }
     std::string getDisplayString(std::optional<int> withShotsPerEnd = {},
@@ -17,12 +17,12 @@ public:
     int fetchTotalArrows() const;
     int getMaxSetScore(const XLogicScoringStyle&) const;
 
-    // nullptr where its round ends have their own, and for one that this device does not know.
+    // nullptr: the `roundEnds` have their own, or it is unknown on this device.
     Ptr<XLogicFace> face() const;
     Ptr<XLogicDistance> distance() const;
 
     void assertNewRoundEnd(Ptr<XLogicRoundEnd>);
-    void save() override;  // once, with its round ends
+    void save() override;  // only once; also saves the `roundEnds`
     void erase() override;
 
     Uuid roundTypeUUID;

@@ -28,7 +28,7 @@ std::vector<Ptr<T>> partsOf(const Json& record, const char* list) {
     return parts;
 }
 
-// Each throws when the record names a face, a distance or an animal that is not here.
+// Throws if the record refers to a face or a distance that is not on this device.
 template <class Part>
 void demandTarget(const Part& part) {
     if (part.faceUUID) XLogicFace::fetchFace(*part.faceUUID);
@@ -77,7 +77,7 @@ std::vector<Ptr<XLogicRoundType>> XLogicRoundType::fetchRoundTypesGivenCategorie
         "roundCategoryUUID IN (SELECT value FROM json_each(:list)) ORDER BY ifnull(useCount, 0) DESC, name, "
         "rowid",
         {{"list", list}}, Sharing::Shared);
-    std::erase_if(types, [](const auto& type) {  // its group of faces cannot be read
+    std::erase_if(types, [](const auto& type) {  // their group of faces cannot be read
         return type->faceGroupUUID != faceGroupGenericDummyUUID && !type->faceGroup();
     });
     return types;
@@ -179,7 +179,7 @@ void XLogicRoundType::save() {
 void XLogicRoundType::incrementUseCount() {
     if (uuid == genericRoundTypeUUID) return;
     ++useCount;
-    XLogicSyncable::save();  // whoever owns it: the count is this device's
+    XLogicSyncable::save();  // also for built-in ones: the count is not sent
 }
 
 bool XLogicRoundType::deleteUnlessUsed() {

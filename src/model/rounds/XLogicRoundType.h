@@ -7,17 +7,17 @@
 
 class XLogicFaceGroup;
 
-// What an archer can shoot, such as "FITA 18 Meter": built in, or made by a user. It holds its sets, they
-// their ends, and those their arrows.
+// A kind of round that an archer can shoot, such as "FITA 18 Meter": built in, or custom, made by a user. It
+// consists of round sets, which may have round ends, which may have round arrows.
 class XLogicRoundType final : public XLogicSyncable {
 public:
     static Ptr<XLogicRoundType> fetchRoundType(const Uuid&);
     static Ptr<XLogicRoundType> fetchRoundTypeIfExists(const std::optional<Uuid>&);
-    static Ptr<XLogicRoundType> findRoundTypeGivenName(std::string_view);  // whatever the case; or nullptr
-    // The most used first.
+    static Ptr<XLogicRoundType> findRoundTypeGivenName(std::string_view);  // in any letter case, or nullptr
+    // Most used first.
     static std::vector<Ptr<XLogicRoundType>> fetchRoundTypesGivenCategories(const std::vector<Uuid>&);
 
-    // Someone else's, to be looked at. nullptr, and a line in the system log: this device cannot show it.
+    // Someone else's, read-only. nullptr: this device cannot show it; the system log has a line.
     static Ptr<XLogicRoundType> populateFauxItem(const Json& serverRecord);
 
     const char* table() const override { return "roundType"; }
@@ -38,22 +38,23 @@ public:
     bool is3DRound() const { return is(Kind::ThreeD); }
     bool isTeamRound() const { return is(Kind::Team); }
     bool canUseTimer() const { return isTargetRound(); }
-    bool usesAnimalQuiver() const;  // of up to three arrows, the first that hits scores
+    bool usesAnimalQuiver() const;  // up to three arrows are shot, and the first hit scores
 
     bool isWAMatchPlay() const { return is(Kind::MatchPlay); }
     bool isWARecurveMatch() const;     // by set points
     bool isWACompoundMatch() const;    // by the total
-    int tieBreakingEndNumber() const;  // throws unless it is one of these two
+    int tieBreakingEndNumber() const;  // throws if it is no match
 
-    // A custom one: `create` it, give it sets, and store the whole. Later, `save` stores only its words.
+    // To make a custom one, `create` it, add sets, and call `saveAsNewRoundType`. Later, `save` stores only
+    // its texts.
     void assertNewRoundSet(Ptr<XLogicRoundSet> set) { roundSets.push_back(std::move(set)); }
     void saveAsNewRoundType();
     void save() override;
     void incrementUseCount();
-    bool deleteUnlessUsed();  // by a round or a favourite; then the archer is told
+    bool deleteUnlessUsed();  // false: a round or favourite uses it; the archer is told
 
     std::string name, description;
-    std::optional<std::string> langKey;  // of those that are built in
+    std::optional<std::string> langKey;  // only of built-in ones
     Uuid roundCategoryUUID, faceGroupUUID;
     std::optional<Uuid> defaultScoringStyleUUID;
     XEnumMatchType matchTypeEnum = XEnumMatchType::VOID;

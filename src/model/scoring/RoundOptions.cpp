@@ -66,7 +66,7 @@ struct Writer {
     Json& object;
 };
 
-// The favourite of a practice session has its one set in place of the list.
+// In the favourite of a practice session, its only set takes the place of the list.
 void takePracticeSet(RoundOptions& options, const Json& set) {
     const Reader field{set};
     field("faceUUID", options.faceUUID);
@@ -79,7 +79,7 @@ void takePracticeSet(RoundOptions& options, const Json& set) {
 
 }  // namespace
 
-// A favourite calls its sets `setOptions`, and a round without any calls its timer `useEndTimer`.
+// Favourites use the name `setOptions` for the sets, and rounds without sets `useEndTimer` for the timer.
 RoundOptions RoundOptions::fromJson(const Json& object) {
     RoundOptions options;
     eachField(options, Reader{object});

@@ -37,7 +37,8 @@ std::optional<std::string> ScoredRecord::whyLocked() const {
 void ScoredRecord::demandUnlocked() const {
     if (const auto reason = whyLocked()) throw Mishap(*reason);
 
-    // Totals are summed from the tree at hand: one that the database has let go of may lack arrows.
+    // Totals are computed from this tree. If it is no longer the shared one, newer arrows may be missing in
+    // it.
     const auto event = root();
     const bool isStored = db().isOpen() && !event->isNew() && !event->isErased();
     if (isStored && db().cached(event->table(), event->uuid) != event) throw Mishap(tr("xlRecord_outdated"));

@@ -10,25 +10,24 @@ namespace model {
 struct Tree;
 }
 
-// A record in the tree of an event: event, round, end-set, end, shot, shot metric. The event owns all of
-// them, erased ones too, and each `Ptr` that the tree hands out keeps the event alive: hold any one, and
-// reach all.
+// A record in the tree of an event: event, round, end-set, end, shot, shot metric. The event owns all records
+// beneath it, also erased ones. A `Ptr` to any of them keeps the whole tree alive.
 //
-// Whatever would change a locked record throws a `Mishap` with the reason, before it has changed anything.
-// So does a tree that was fetched before a suspend, a rollback or a change from the service: fetch it again.
+// Changing a locked record throws a `Mishap` with the reason, before anything has changed. So does changing a
+// tree that was fetched before a suspend, a rollback or a change from the service: fetch it again.
 class ScoredRecord : public XLogicSyncable {
 public:
     void save() override;
-    void erase() override;  // with all beneath it; the totals above it follow
+    void erase() override;  // with everything beneath it; updates the totals above it
 
     bool isLocked() const final { return whyLocked().has_value(); }
-    virtual std::optional<std::string> whyLocked() const;  // a sentence for the archer
+    virtual std::optional<std::string> whyLocked() const;  // a sentence for the archer; none: unlocked
     void demandUnlocked() const;
 
 protected:
-    // The steps that a class may add to. Those that write run within a transaction.
-    virtual void attached() {}                           // its fields are filled and it has its parent
-    virtual void writeRow() { XLogicSyncable::save(); }  // with what follows from it
+    // Hooks for derived classes. Those that write run within a transaction.
+    virtual void attached() {}  // called when its fields are filled and its parent is known
+    virtual void writeRow() { XLogicSyncable::save(); }  // and rows that depend on it
     virtual void eraseAttachments() {}
     virtual void partWasErased() {}
 
@@ -40,8 +39,7 @@ protected:
     Ptr<T> parent() const {
         return parent_ ? held(static_cast<const T&>(*parent_)) : nullptr;
     }
-    // Of its parts that have a row, as `T&`. So a rollback takes a new part away, and brings an erased one
-    // back.
+    // Its children that have a row, as `T&`. After a rollback, new ones are gone and erased ones are back.
     template <class T>
     auto each() const {
         return parts_ | std::views::filter([](auto& part) { return !part->isNew() && !part->isErased(); }) |
@@ -55,7 +53,7 @@ protected:
         return list;
     }
     template <class T>
-    Ptr<T> firstPart(auto condition) const {  // or nullptr
+    Ptr<T> firstPart(auto condition) const {  // nullptr: none
         for (T& part : each<T>())
             if (std::invoke(condition, part)) return held(part);
         return nullptr;

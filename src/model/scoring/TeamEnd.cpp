@@ -13,7 +13,7 @@ TeamEnd TeamEnd::of(const XLogicEnd& end) {
     if (!event || !event->teamUUID || !round->roundType->isTeamRound()) return {};
     const auto team = XLogicTeam::fetchTeam(event->teamUUID);
     auto members = team ? team->memberUUIDs() : std::vector<Uuid>();
-    if (members.size() < 2) return {};  // the others are still on their way from the service
+    if (members.size() < 2) return {};  // the other members have not come from the service yet
     const int count = int(members.size()), shots = std::max(1, end.getShotsPerEnd());
     return {std::move(members), (shots + count - 1) / count};
 }

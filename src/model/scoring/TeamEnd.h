@@ -8,17 +8,18 @@
 class XLogicEnd;
 class XLogicQuiver;
 
-// An end that a team shoots: its slots go to the members in turn, to each as many.
+// An end that a team shoots. Each member gets the same number of slots: the first ones, the next ones and so
+// on.
 struct TeamEnd {
     static TeamEnd of(const XLogicEnd&);
 
     explicit operator bool() const { return !archers.empty(); }
-    int slots() const { return int(archers.size()) * slotsEach; }  // perhaps more than the end has shots
+    int slots() const { return int(archers.size()) * slotsEach; }  // may be more than the end has shots
     const Uuid& archerAt(int slot) const;                          // from 1
 
-    std::vector<Uuid> archers{};  // as they joined the team; empty: one archer shoots alone
+    std::vector<Uuid> archers{};  // in the order of joining the team; empty: no team shoots
     int slotsEach = 0;
 };
 
-// Of the current setup of the archer who shoots from that slot; or nullptr.
+// The quiver of the archer who shoots from that slot; nullptr: none.
 Ptr<XLogicQuiver> quiverAt(const XLogicEnd&, int slot);

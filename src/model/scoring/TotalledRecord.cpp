@@ -36,7 +36,7 @@ void TotalledRecord::updateScoreMetrics() {
     if (isReadOnly || isErased()) return;
     demandUnlocked();
     Transaction transaction;
-    takeFromParts();
+    updateFromParts();
     writeRow();
     if (const auto above = parent<TotalledRecord>()) above->updateScoreMetrics();
     transaction.commit();

@@ -4,17 +4,18 @@
 #include "model/scoring/Totals.h"
 #include "model/scoring/shots/PlottedShot.h"
 
-// An end-set, a round or an event: its row holds the totals of all beneath it, and it has a summary.
+// An end-set, a round or an event. Its row stores the totals of everything beneath it.
 class TotalledRecord : public ScoredRecord {
 public:
-    virtual Totals fetchScore() const;  // from its arrows
-    void updateScoreMetrics();          // stores them, here and above; shots and ends see to that themselves
-    void correctTotals();               // here, after changes from the service, also where the archer may not
+    virtual Totals fetchScore() const;  // computed from the arrows
+    void updateScoreMetrics();  // stores the totals, here and above; shots and ends call it themselves
+    void correctTotals();       // stores them here after changes from the service, even if locked
 
     virtual bool canShowFace() const;
     virtual std::vector<PlottedShot> getShotArrows() const = 0;
 
-    // Whether its summary looks for groups of shots. Only this device knows, so a lock does not matter.
+    // Whether its summary shows groups of shots. This is only stored on this device, so it can be set even if
+    // locked.
     bool isClusterAnalysisEnabled() const;
     void setClusterAnalysisEnabled(bool);
 
@@ -23,5 +24,5 @@ public:
 protected:
     void baseColumns(Columns&) override;
     void partWasErased() override { updateScoreMetrics(); }
-    virtual void takeFromParts() { totals = fetchScore(); }
+    virtual void updateFromParts() { totals = fetchScore(); }
 };

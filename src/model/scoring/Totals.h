@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-// What an end, an end-set, a round or an event adds up to.
+// The totals of an end, an end-set, a round or an event.
 struct Totals {
     Totals& operator+=(const Totals&);
     bool operator==(const Totals&) const = default;
@@ -13,7 +13,7 @@ struct Totals {
     int score = 0, maxScore = 0;
     int shotsTaken = 0, maxShots = 0;
     int hitCount = 0;
-    std::optional<int> xCount{};  // none: no part of it is scored in a style with an X
+    std::optional<int> xCount{};  // none: no scoring style with an X
 };
 
 namespace model {
@@ -30,14 +30,14 @@ struct EndRule {
 };
 Totals endTotals(std::span<const ArrowValue>, const EndRule&);
 
-// The foot of a printed score card. An X counts as an X alone.
+// The statistics beneath a printed score card. An X is only counted as an X, not as a 10.
 struct SetStatistics {
     std::string maxString, maxLessOneString;  // the two highest values: "10", "9"
     int maxCount = 0, maxLessOneCount = 0;
     std::optional<int> xCount{};
     int hitCount = 0;
-    int shotCount = 0;  // all that were given, shot or not
-    double avg = 0;     // for each of these, cut after two decimals
+    int shotCount = 0;  // including arrows that are not shot yet
+    double avg = 0;     // points for each of these arrows, with two decimals, rounded down
 };
 SetStatistics statisticsOf(std::span<const ArrowValue>, std::span<const int> valuesUpwards, bool canScoreX);
 

@@ -3,11 +3,15 @@
 #include <nlohmann/json.hpp>
 
 #include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/inside/Course.h"
 #include "model/scoring/inside/analysisRows.h"
 #include "model/scoring/inside/flagIn.h"
+#include "model/scoring/shots/shownShots.h"
+#include "model/targets/XLogicAnimal.h"
+#include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 
 using namespace model;
@@ -70,7 +74,7 @@ void XLogicEnd::writeRow() {
     matchMetricsText_ = textOf(matchMetrics);
     ScoredRecord::writeRow();
     if (const std::pair now(endOfSet, faceAspect); now != analysed_) {
-        analysisRows::takeNumberAndAspect(*this);
+        analysisRows::updateNumberAndAspect(*this);
         analysed_ = now;
     }
 }
@@ -79,7 +83,7 @@ void XLogicEnd::eraseAttachments() {
     XLogicMedia::deleteMediaForObjectUUID(uuid);
 }
 
-// Closing a practice end erases, one by one, the shots that the archer has not taken. They change no totals.
+// Closing a practice end erases the arrows that were not shot, one by one, which does not change the totals.
 void XLogicEnd::partWasErased() {
     if (set()->fetchScore() != set()->totals) set()->updateScoreMetrics();
 }
@@ -106,7 +110,7 @@ void XLogicEnd::setMatchMetrics(const MatchMetrics& metrics) {
     Transaction transaction;
     matchMetrics = metrics;
     save();
-    set()->updateScoreMetrics();  // other ends may count now
+    set()->updateScoreMetrics();  // the result may decide which ends count
     transaction.commit();
 }
 
@@ -166,4 +170,60 @@ Ptr<XLogicMedia> XLogicEnd::fetchMedia() const {
 
 void XLogicEnd::notifyHasPict() {
     if (const auto event = set()->round()->event()) event->updateHasPicts();
+}
+
+bool XLogicEnd::is3DStation() const {
+    return roundEnd && set()->round()->roundType->is3DRound();
+}
+
+bool XLogicEnd::canSetAnimal() const {
+    return is3DStation() && !isLocked() && !roundEnd->isLocked();
+}
+
+bool XLogicEnd::lacksAnimal() const {
+    return canSetAnimal() && !roundEnd->animalUUID;
+}
+
+void XLogicEnd::setAnimal(const XLogicAnimal& animal, const Ptr<XLogicDistance>& distance) {
+    demandUnlocked();
+    // Arrows that are already placed belong to the present aspect.
+    const bool keepsAspect =
+        faceAspect && shotsTakenCount() > 0 && std::ranges::count(animal.faceAspects, *faceAspect) > 0;
+
+    Transaction transaction;
+    roundEnd->name = animal.getDisplayString();
+    roundEnd->animalUUID = animal.uuid;
+    roundEnd->faceUUID = animal.face->uuid;
+    if (distance) roundEnd->distanceUUID = distance->uuid;
+    roundEnd->save();
+    if (!keepsAspect) faceAspect = animal.faceAspects.front();
+    save();
+    for (const XLogicShot& shot : each<XLogicShot>()) {
+        if (!shot.score) continue;
+        analysisRows::erase(shot);
+        analysisRows::updateAnalysisEntry(shot);
+    }
+    transaction.commit();
+}
+
+std::string XLogicEnd::getDisplayString() const {
+    const auto name = roundEnd ? roundEnd->shownName() : std::nullopt;
+    return name ? *name : tr("numberedName", tr("endstring"), endOfSet);
+}
+
+std::string XLogicEnd::getDescription() const {
+    const int count = getShotsPerEnd();
+    const std::string shots = count == 0 ? tr("xlEnd_asManyAsYouWant") : shownShots(count);
+    std::string text = tr("labelAndValue", tr("face"), displayStringOf(getFace())) + " \n";
+    text += "   - " + tr("labelAndValue", tr("shooting"), shots) + "\n";
+    text += "   - " + tr("labelAndValue", tr("distance"), displayStringOf(getDistance())) + "\n";
+    return text + "\n\n" + tr("xlEnd_notWhatExpecting");
+}
+
+std::string XLogicEnd::getPhotoCaption() const {
+    std::string text;
+    if (const auto distance = getDistance())
+        text += tr("labelAndValue", tr("distance"), distance->getDisplayString()) + "\n";
+    if (const auto face = getFace()) text += tr("labelAndValue", tr("face"), face->getDisplayString()) + "\n";
+    return text + utilsDate::formatted(Clock::epoch(), "%c");
 }

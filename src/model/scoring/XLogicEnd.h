@@ -10,13 +10,13 @@ class XLogicQuiver;
 class XLogicRoundEnd;
 class XLogicSet;
 
-ENUMERATION(TimerState, "", NA, INITIALIZED, RUNNING, PAUSED, FINISHED, CANCELED);  // NA: it has no timer
+ENUMERATION(TimerState, "", NA, INITIALIZED, RUNNING, PAUSED, FINISHED, CANCELED);  // NA: no timer
 
 struct MatchMetrics {
     bool operator==(const MatchMetrics&) const = default;
 
     std::optional<int> opponentScore{};
-    std::optional<bool> isCloser{};  // the archer's arrow, in a level shoot-off
+    std::optional<bool> isCloser{};  // whether the archer's arrow is closer in a level shoot-off
 };
 
 namespace model {
@@ -26,22 +26,22 @@ enum class EndChoice { Nothing, Target, Station, Animal };
 
 }  // namespace model
 
-// The arrows that are shot before walking to the target, or one station of a course.
+// An end: the arrows that are shot before walking to the target, or at one station of a course.
 class XLogicEnd final : public ScoredRecord {
 public:
-    static constexpr int unnumbered = 9999;  // a station, until it is shot
+    static constexpr int unnumbered = 9999;  // `endOfSet` of a station until it is shot
 
     static Ptr<XLogicEnd> fetchEndIfExists(const std::optional<Uuid>&);
 
     const char* table() const override { return "end"; }
     Ptr<XLogicSet> set() const;
 
-    // Shooting. The first three add the shots that are missing.
-    void beginScoring();  // its shots, and the next number for a station; nothing when it is locked
-    Ptr<XLogicShot> shoot(std::string_view label);  // enters "X", "9" or "M" for the first that is not shot
-    Ptr<XLogicShot> getUnshotShot(int slotNumber);  // of a place in the quiver; nullptr: none is free
-    void setIsComplete(bool);                       // a practice end keeps only the arrows that were shot
-    void setRoundEnd(Ptr<XLogicRoundEnd>);          // on an unmarked course, before it is shot; or nullptr
+    // Shooting. The first three create missing shots.
+    void beginScoring();                            // also numbers a station; does nothing if locked
+    Ptr<XLogicShot> shoot(std::string_view label);  // enters "X", "9" or "M" for the next arrow
+    Ptr<XLogicShot> getUnshotShot(int slotNumber);  // for a slot of the quiver; nullptr: none is free
+    void setIsComplete(bool);                       // true deletes arrows of a practice end that are not shot
+    void setRoundEnd(Ptr<XLogicRoundEnd>);          // the target on an unmarked course; throws if it is shot
     void setMatchMetrics(const MatchMetrics&);
     void setTimerStatus(TimerState);
 
@@ -51,11 +51,11 @@ public:
     // Columns count from 1.
     Ptr<XLogicShot> getArrowForDisplayColumn(int column, model::ShotOrder = model::ShotOrder::BySlot) const;
     std::vector<model::ArrowValue> arrowValues() const;
-    std::vector<PlottedShot> getShotArrows() const;  // those placed on the face
+    std::vector<PlottedShot> getShotArrows() const;  // only those placed on the face
     bool hasShotWithUUID(const Uuid&) const;
     bool canShowFace() const;
-    Ptr<XLogicQuiver> quiver() const;  // of its archer's current setup; or nullptr
-    int arrowsInQuiver() const;        // without one, as many as a new quiver has
+    Ptr<XLogicQuiver> quiver() const;  // from its archer's current setup; nullptr: none
+    int arrowsInQuiver() const;        // without a quiver, as many as a new one has
 
     Totals fetchScore() const;
     int getShotsPerEnd() const;  // 0: as many as the archer likes
@@ -63,25 +63,24 @@ public:
     int shotsTakenCount() const;
     int shotsTakenViaScoreCard() const;
     int shotCountWithMetrics() const;
-    int maxshotInEndShot() const;  // the highest slot with a score, or 0
+    int maxshotInEndShot() const;  // the highest slot with a score; 0: none
     bool haveArrowsBeenShot() const;
 
     // Its place.
-    bool isFinalEnd() const;  // with it the end-set is done
+    bool isFinalEnd() const;  // whether the end-set is complete after it
     bool isVisible() const;
-    bool counts() const;                    // its match was not over before it
-    model::EndChoice choiceBefore() const;  // what the archer has to say before its first arrow
+    bool counts() const;                    // false: its match was decided before
+    model::EndChoice choiceBefore() const;  // what the archer must choose before the first arrow
     std::optional<int> stationNumber() const;
-    Ptr<XLogicFace> getFace() const;                            // nullptr: it has none yet
-    Ptr<XLogicDistance> getDistance() const;                    // likewise
-    std::optional<std::int64_t> getFirstPlacementTime() const;  // in a historical event: the date of that
+    Ptr<XLogicFace> getFace() const;                            // nullptr: not known yet
+    Ptr<XLogicDistance> getDistance() const;                    // nullptr: not known yet
+    std::optional<std::int64_t> getFirstPlacementTime() const;  // in a historical event: its date
 
-    // As a station of a 3D course. Who has made the course says what stands there; from someone else's it is
-    // shot as it is.
+    // As a station of a 3D course. Only the owner of the course can change the animals.
     bool is3DStation() const;
     bool canSetAnimal() const;
-    bool lacksAnimal() const;                                         // and can have one
-    void setAnimal(const XLogicAnimal&, const Ptr<XLogicDistance>&);  // nullptr: the distance stays
+    bool lacksAnimal() const;                                         // and the archer can choose one
+    void setAnimal(const XLogicAnimal&, const Ptr<XLogicDistance>&);  // nullptr: keeps the distance
 
     bool hasPhoto() const;
     Ptr<XLogicMedia> fetchMedia() const;
@@ -93,14 +92,14 @@ public:
     std::string getPhotoCaption() const;
 
     Uuid setUUID;
-    Ptr<XLogicRoundEnd> roundEnd;  // or nullptr
+    Ptr<XLogicRoundEnd> roundEnd;  // nullptr: as its set says
     int endOfSet = 0;              // its number, from 1
     bool isComplete = false;
     std::optional<Aspect> faceAspect;
     std::optional<MatchMetrics> matchMetrics;
     TimerState timerState = TimerState::NA;
     std::int64_t startTime = 0;
-    int deltaSeconds = 0;  // that have run on its timer
+    int deltaSeconds = 0;  // time that has run on its timer
     std::optional<std::int64_t> firstPlacementTime;
 
 protected:
@@ -120,7 +119,7 @@ private:
     Ptr<XLogicShot> shotOfArrow(int number) const;
 
     std::optional<Uuid> roundEndUUID_;
-    std::optional<TimerState> storedTimerState_;  // a word that is not known here must not cost the end
+    std::optional<TimerState> storedTimerState_;  // none: a word of a later version
     std::optional<std::string> matchMetricsText_;
-    std::pair<int, std::optional<Aspect>> analysed_;  // number and aspect, as the analysis rows have them
+    std::pair<int, std::optional<Aspect>> analysed_;  // number and aspect in its rows of `analysis`
 };

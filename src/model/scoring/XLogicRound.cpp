@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
 #include "data/XLogicSyslog.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -44,7 +45,7 @@ Ptr<XLogicRound> XLogicRound::populateFauxRound(const Json& serverRecord) try {
 std::vector<Ptr<XLogicRound>> XLogicRound::fetchMostRecentInstancesOfRoundTypes(const Uuid& archerUUID,
                                                                                 int limit,
                                                                                 XEnumCategoryType category) {
-    // A coach's own events name no archer.
+    // Events of coaches who shoot themselves have no archer.
     const std::string ofArcher =
         " FROM round JOIN event ON event.uuid=eventUUID WHERE ifnull(archerUUID, event.ownerUUID)=:archer "
         "AND ";
@@ -90,8 +91,8 @@ void XLogicRound::written(RowAction action) {
     TotalledRecord::written(action);
 }
 
-void XLogicRound::takeFromParts() {
-    TotalledRecord::takeFromParts();
+void XLogicRound::updateFromParts() {
+    TotalledRecord::updateFromParts();
     takeDates();
 }
 
@@ -189,7 +190,7 @@ RoundOptions XLogicRound::extractOptionList() const {
     RoundOptions options{.scoringStyleUUID = scoringStyleUUID,
                          .useInsideOut = useInsideOut,
                          .matchOpponentType = matchOpponentTypeEnum};
-    for (const XLogicSet& set : each<XLogicSet>()) {  // the last one says what is usual
+    for (const XLogicSet& set : each<XLogicSet>()) {  // the last one decides what the whole round has
         options.useTimer = set.timerEnabled;
         options.numberedArrows = set.numberedArrows;
         options.useShotMetrics = set.shotMetrics;
@@ -215,4 +216,17 @@ RoundOptions XLogicRound::extractOptionList() const {
             .shotMetrics = unless(options.useShotMetrics, set.shotMetrics)};
     }
     return options;
+}
+
+std::string XLogicRound::getDisplayString() const {
+    return roundType->getDisplayString();
+}
+
+std::string XLogicRound::getDateString() const {
+    return utilsDate::formatted(minDate, utilsDate::dayPattern);
+}
+
+std::string XLogicRound::getDateTimeString() const {
+    return utilsDate::formatted(minDate, utilsDate::dayPattern) +
+           " :: " + utilsDate::formatted(minDate, "%X");
 }

@@ -8,14 +8,15 @@ class XLogicFaceGroup;
 class XLogicRoundType;
 class XLogicScoringStyle;
 
-// One shooting of a round type. `buildNewRound` makes it, and its event deletes it.
+// A round: a round type that is shot at an event. `utilsEvent::buildNewRound` creates it, and its event
+// deletes it.
 class XLogicRound final : public TotalledRecord {
 public:
     static Ptr<XLogicRound> fetchRound(const Uuid&);
     static Ptr<XLogicRound> fetchRoundIfExists(const std::optional<Uuid>&);
 
-    // Read-only and without an event. The first has its `endSets`, their `ends` and their `shots`; nullptr,
-    // and a line in the system log, when it cannot be read. The others have no end-sets.
+    // These are read-only and have no event. The first has everything beneath it that the record contains;
+    // nullptr: it cannot be read; the system log has a line. The others have no end-sets.
     static Ptr<XLogicRound> populateFauxRound(const Json& serverRecord);
     static std::vector<Ptr<XLogicRound>> fetchMostRecentInstancesOfRoundTypes(const Uuid& archerUUID,
                                                                               int limit, XEnumCategoryType);
@@ -27,7 +28,7 @@ public:
     [[nodiscard]] std::vector<Ptr<XLogicSet>> sortSets(SortOrder) const;        // by date
     Ptr<XLogicSet> findEndSetWithUUID(const Uuid&) const;
     Ptr<XLogicSet> getNextUnshotEndSet(const XLogicSet& current) const;  // nullptr: none, or it is complete
-    Ptr<XLogicSet> assertSet(Ptr<XLogicSet>);                            // a new one: stores it as the last
+    Ptr<XLogicSet> assertSet(Ptr<XLogicSet>);                            // adds and stores a new one
     int fetchSetCount() const { return partCount(); }
     int fetchEndCount() const;
 
@@ -36,11 +37,11 @@ public:
     bool isNumberedArrows() const;
     bool isShotMetrics() const;
     bool hasPicts() const;
-    std::optional<Verdict> fetchMatchSummary() const;         // of an individual match
-    std::vector<PlottedShot> getShotArrows() const override;  // those placed on a face
-    RoundOptions extractOptionList() const;                   // for shooting another like it
+    std::optional<Verdict> fetchMatchSummary() const;         // none: no individual match
+    std::vector<PlottedShot> getShotArrows() const override;  // only those placed on a face
+    RoundOptions extractOptionList() const;                   // for another round like it
 
-    std::int64_t firstSetDate() const;  // without end-sets: now
+    std::int64_t firstSetDate() const;  // now if there are none
     void updateMinMaxDates();
 
     std::string getDisplayString() const;
@@ -52,10 +53,10 @@ public:
     std::optional<Uuid> scoringStyleUUID, matchUUID;
     bool useInsideOut = false;
     std::optional<XEnumMatchOpponentType> matchOpponentTypeEnum;
-    std::int64_t minDate = 0, maxDate = 0;  // of its end-sets
+    std::int64_t minDate = 0, maxDate = 0;  // the first and the last date of its end-sets
 
-    // What this device does not know: a round type of no kind that is called "Unknown", and nullptr for the
-    // other two. Without a style its end-sets are locked.
+    // If they are not on this device, `roundType` is one that is called "Unknown", and the other two are
+    // nullptr. Without a scoring style, its end-sets are locked.
     Ptr<XLogicRoundType> roundType;
     Ptr<XLogicFaceGroup> faceGroup;
     Ptr<XLogicScoringStyle> scoringStyle;
@@ -64,7 +65,7 @@ protected:
     void columns(Columns&) override;
     void attached() override;
     void written(RowAction) override;
-    void takeFromParts() override;
+    void updateFromParts() override;
     void eraseAttachments() override;
 
 private:

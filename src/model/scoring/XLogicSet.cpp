@@ -1,5 +1,7 @@
 #include "model/scoring/XLogicSet.h"
 
+#include "base/text/shownNumber.h"
+#include "base/time/utilsDate.h"
 #include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicEvent.h"
@@ -17,6 +19,13 @@ Totals asUnshot(const Totals& end) {
     return {.maxScore = end.maxScore,
             .maxShots = end.maxShots,
             .xCount = end.xCount ? std::optional(0) : std::nullopt};
+}
+
+std::string durationText(int total) {
+    const int minutes = total / 60, seconds = total % 60;
+    const std::string secondsText = std::to_string(seconds) + " " + tr("seconds");
+    if (minutes == 0) return secondsText;
+    return shownCount(minutes, tr("minute"), tr("minutes")) + (seconds == 0 ? "" : " " + secondsText);
 }
 
 }  // namespace
@@ -46,7 +55,7 @@ void XLogicSet::columns(Columns& column) {
 
 void XLogicSet::attached() {
     entryTypeEnum = storedEntryType_.value_or(entryTypeEnum);
-    if (!secondsPerEnd) timerEnabled = false;  // an upgrade has turned it on for sets without any time
+    if (!secondsPerEnd) timerEnabled = false;  // an upgrade turned it on for sets without a time limit
     if (roundSet) roundSetUUID_ = roundSet->uuid;
     if (roundSet || !roundSetUUID_) return;
     const auto& ofType = round()->roundType->roundSets;
@@ -60,7 +69,7 @@ void XLogicSet::writeRow() {
     rememberLayout();
 }
 
-// Among the last choices that the database keeps is how the set was laid out that was scored last.
+// The next new round begins with the layout of the set that was scored last.
 void XLogicSet::rememberLayout() const {
     if (XLogicDistance::fetchDistanceIfExists(distanceUUID)) keys::lastDistanceUUID.set(*distanceUUID);
     const auto face = XLogicFace::fetchFaceIfExists(faceUUID);
@@ -82,13 +91,13 @@ std::optional<std::string> XLogicSet::whyLocked() const {
     return {};
 }
 
-// Its totals follow the verdict, and so does what the reports get to read.
-void XLogicSet::takeFromParts() {
-    TotalledRecord::takeFromParts();
-    if (isMatch()) analysisRows::takeVerdict(*this);
+// The result of a match decides which ends count, for the totals and for the reports.
+void XLogicSet::updateFromParts() {
+    TotalledRecord::updateFromParts();
+    if (isMatch()) analysisRows::updateCounting(*this);
 }
 
-// In a style that this device does not know, the totals are taken on trust.
+// If the scoring style is not on this device, the stored totals are used.
 Totals XLogicSet::fetchScore() const {
     if (!round()->scoringStyle) return totals;
     const MatchRule* match = matchRule(round()->roundType->matchTypeEnum);
@@ -178,4 +187,35 @@ int XLogicSet::maxShotsPerEnd() const {
 
 int XLogicSet::displayColumnCount(std::optional<int> quiverMax) const {
     return numberedArrows && quiverMax ? *quiverMax : maxShotsPerEnd();
+}
+
+std::string XLogicSet::getDisplayString() const {
+    return roundSet ? roundSet->getDisplayString(shotsPerEnd, getFace())
+                    : displayStringOf(getDistance()) + " :: " + displayStringOf(getFace());
+}
+
+std::string XLogicSet::getShotsPerEnd() const {
+    if (shotsPerEnd) return std::to_string(*shotsPerEnd);
+    return roundSet ? roundSet->getShotsPerEndString() : tr("variable");
+}
+
+std::string XLogicSet::getDistanceString() const {
+    return distanceUUID || getDistance() ? displayStringOf(getDistance()) : tr("xlSet_variableDistances");
+}
+
+std::string XLogicSet::fetchFaceDisplayString() const {
+    return faceUUID || getFace() ? displayStringOf(getFace()) : tr("xlSet_variedFaces");
+}
+
+std::string XLogicSet::secondsPerEndDisplayString() const {
+    if (!timerEnabled || !secondsPerEnd) return tr("untimed");
+    return durationText(*secondsPerEnd) + "/" + tr("endstring");
+}
+
+std::string XLogicSet::getDateString() const {
+    return utilsDate::formatted(date, utilsDate::dayPattern);
+}
+
+std::string XLogicSet::getTimeString() const {
+    return utilsDate::formatted(date, "%H:%M");
 }

@@ -16,28 +16,28 @@ public:
     Ptr<XLogicRound> round() const;
     std::optional<std::string> whyLocked() const override;
 
-    // Its ends. Each of those that look for one may answer nullptr.
-    std::vector<Ptr<XLogicEnd>> ends() const { return parts<XLogicEnd>(); }  // in no order to rely on
-    // By number, in 3D by station; without an order, in the one that the archer has chosen.
+    // Its ends. nullptr: there is no such end.
+    std::vector<Ptr<XLogicEnd>> ends() const { return parts<XLogicEnd>(); }  // in any order
+    // By number, or by station in 3D; none: in the order that the archer has chosen.
     [[nodiscard]] std::vector<Ptr<XLogicEnd>> sortEnds(std::optional<SortOrder> = {}) const;
     Ptr<XLogicEnd> endNumbered(int) const;
     Ptr<XLogicEnd> findEndWithUUID(const Uuid&) const;
     bool hasShotWithUUID(const Uuid&) const;
     int indexOfEnd(const XLogicEnd&) const;  // from 1
 
-    // The way through them. Stations come in the order in which they were shot, then those that are left.
-    Ptr<XLogicEnd> nextEnd(const XLogicEnd&) const;  // in a match never beyond the deciding end
-    Ptr<XLogicEnd> lastEnd(const XLogicEnd&) const;  // the one before
-    Ptr<XLogicEnd> currentEnd() const;               // where the archer has left off
-    Ptr<XLogicEnd> comingEnd() const;                // that one, or the next if it is shot
+    // The way through its ends. Stations come in the order in which they were shot, then the others.
+    Ptr<XLogicEnd> nextEnd(const XLogicEnd&) const;  // in a match not beyond the deciding end
+    Ptr<XLogicEnd> lastEnd(const XLogicEnd&) const;  // the previous one
+    Ptr<XLogicEnd> currentEnd() const;               // where the archer goes on
+    Ptr<XLogicEnd> comingEnd() const;                // the same, or the next one if it is shot
     Ptr<XLogicEnd> fetchFirstEnd() const;
     Ptr<XLogicEnd> fetchFirstIncompleteEnd() const;
     Ptr<XLogicEnd> fetchHighestEndWithShots() const;
 
-    void populateEnds();      // all that its layout asks for
-    Ptr<XLogicEnd> addEnd();  // one more, as in a practice session
+    void populateEnds();      // creates all ends of its layout
+    Ptr<XLogicEnd> addEnd();  // adds one, as in a practice session
 
-    // How far it is shot.
+    // What has been shot.
     Totals fetchScore() const override;  // without the shoot-off of an individual match
     model::SetStatistics fetchStatistics() const;
     int shotsTakenCount() const;
@@ -46,22 +46,22 @@ public:
     void markEndsCompleteIfPossible();
     bool hasPicts() const;
     bool canShowFace() const override;
-    // Also those of the score card, without an angle.
+    // Also arrows from the score card, which have no angle.
     std::vector<PlottedShot> getShotArrows() const override;
 
-    // As a match; the summary throws for other rounds. The ends behind the deciding one keep their arrows,
-    // but count nowhere until a correction makes the match longer.
+    // As a match; the summary throws for other rounds. Ends after the deciding one keep their arrows, but do
+    // not count unless a correction makes the match longer.
     bool isMatch() const;
     bool isIndividualMatch() const;
     Verdict fetchMatchSummary() const;
     bool isMatchComplete() const { return fetchMatchSummary().isDecided(); }
     std::string fetchMatchSummaryEndString(const XLogicEnd&) const;
 
-    // Once an end is closed or left, or has the opponent's score: draws for good whether a simulated
-    // opponent's arrow is closer. Nothing if it is locked, or no match.
+    // If it waits for the closer arrow of a level shoot-off against a simulated opponent, draws it. Call it
+    // when an end is closed or left, or has the opponent's score.
     void settleMatch();
 
-    // Its layout. Face and distance are nullptr where each end has its own.
+    // Its layout. Face and distance are nullptr if each end has its own.
     Ptr<XLogicFace> getFace() const;
     Ptr<XLogicDistance> getDistance() const;
     int getEndsInSet() const;
@@ -82,7 +82,7 @@ public:
     std::string name;
     std::int64_t date = 0;
     std::optional<Uuid> distanceUUID, faceUUID;
-    std::optional<int> endsInSet, shotsPerEnd;  // 0: as many as the archer likes; none: as its round ends say
+    std::optional<int> endsInSet, shotsPerEnd;  // 0: as many as the archer likes; none: see `roundSet`
     std::optional<int> secondsPerEnd;
     bool timerEnabled = false, numberedArrows = false, shotMetrics = false;
     XEnumEntryType entryTypeEnum = XEnumEntryType::TARGET;
@@ -91,7 +91,7 @@ protected:
     void columns(Columns&) override;
     void attached() override;
     void writeRow() override;
-    void takeFromParts() override;
+    void updateFromParts() override;
     void partWasErased() override;
 
 private:
@@ -103,5 +103,5 @@ private:
     int nextEndNumber() const;
 
     std::optional<Uuid> roundSetUUID_;
-    std::optional<XEnumEntryType> storedEntryType_;  // a word that is not known here must not cost the set
+    std::optional<XEnumEntryType> storedEntryType_;  // none: a word of a later version
 };

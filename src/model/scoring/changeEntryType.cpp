@@ -10,6 +10,6 @@ void changeEntryType(XLogicSet& changed, XEnumEntryType type) {
     Transaction transaction;
     for (const auto& set : changed.round()->endSets())
         if (set->uuid != changed.uuid && set->shotsTakenCount() == 0 && !set->shotMetrics) change(*set);
-    change(changed);  // last: its layout is the one to be remembered
+    change(changed);  // last, so that new rounds begin with its layout
     transaction.commit();
 }

@@ -4,5 +4,5 @@
 
 class XLogicSet;
 
-// How the arrows of an end-set are entered from now on. The sets of its round that have none yet follow.
+// Changes how the arrows of an end-set are entered, also for the sets of its round that have no arrows yet.
 void changeEntryType(XLogicSet&, XEnumEntryType);

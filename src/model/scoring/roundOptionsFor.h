@@ -6,18 +6,17 @@
 class XLogicFaceGroup;
 class XLogicRoundType;
 
-// What cannot be had where the round is shot.
+// Options that are not allowed where the round is shot.
 struct RoundOptionLimits {
     bool allowNumbered = true, allowMetrics = true;
 };
-// Each archer has a quiver of their own.
+// In a match each archer has a quiver of their own.
 inline constexpr RoundOptionLimits limitsOfMatches{.allowNumbered = false, .allowMetrics = false};
 
-// What a new round takes over: from an earlier one, a favourite or a match, or from the page on which it was
-// chosen. That is all of it, except where this type of round does not allow it; there, and where nothing was
-// chosen, the type's own values stand.
+// The options for a new round, from an earlier one, a favourite, a match, or the page on which it was chosen.
+// Options that this round type does not allow, or that are absent, are replaced by those of the type.
 RoundOptions roundOptionsFor(const XLogicRoundType&, const RoundOptions& earlier = {},
                              const RoundOptionLimits& = {});
 
 Ptr<XLogicFaceGroup> faceGroupFor(const XLogicRoundType&, const RoundOptions&);
-bool hasPracticeTarget(const RoundOptions&);  // a face and a distance that this device knows
+bool hasPracticeTarget(const RoundOptions&);  // face and distance are on this device

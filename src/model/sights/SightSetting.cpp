@@ -13,7 +13,7 @@ std::optional<double> scaleReadingIn(std::string_view typed) {
     const auto size = numberIn(digits);
     if (!size || *size >= tooLarge || digits.find_first_not_of("0123456789.") != digits.npos) return {};
 
-    // Not by `floor`: in binary, 8.2 times 100 is a little less than 820.
+    // `floor` would not do: as a `double`, 8.2 times 100 is a little less than 820.
     const double value = isNegative ? -*size : *size;
     const long long nearest = std::llround(value * 100);
     return double(double(nearest) / 100 > value ? nearest - 1 : nearest) / 100;

@@ -15,7 +15,7 @@ void XLogicMark::columns(Columns& column) {
     column("creationTimeStamp", creationTimeStamp, Once);
     column("created_at", created_at, Never);
 
-    std::optional<int> reversed = setting.reversed;  // whatever else than 1 is stored means no
+    std::optional<int> reversed = setting.reversed;  // any stored value except 1 means no
     column("reversed", reversed);
     setting.reversed = reversed == 1;
 }

@@ -3,11 +3,11 @@
 #include "data/XLogicSyncable.h"
 #include "model/sights/SightSetting.h"
 
-// One entry in the history of a distance. `XLogicSighting::recordMark` makes it.
+// A sight mark in the history of a distance. `XLogicSighting::recordMark` makes it.
 class XLogicMark final : public XLogicSyncable {
 public:
     const char* table() const override { return "mark"; }
-    void save() override;  // trims and cuts `hPosition`
+    void save() override;  // shortens `hPosition` if it is too long
 
     std::string getDisplayString() const;  // the vertical and the horizontal setting
     std::string getDateString() const;     // of `created_at`
@@ -15,8 +15,8 @@ public:
 
     Uuid sightingUUID;
     SightSetting setting;
-    std::int64_t creationTimeStamp = 0;  // when it was recorded, on any device: the order of the history
-    std::int64_t created_at = 0;         // when it came to this device
+    std::int64_t creationTimeStamp = 0;  // when it was recorded, on whichever device; orders the history
+    std::int64_t created_at = 0;         // when it was stored on this device
 
 protected:
     void columns(Columns&) override;

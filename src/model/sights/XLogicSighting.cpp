@@ -69,7 +69,8 @@ void XLogicSighting::save() {
     XLogicSyncable::save();
 }
 
-// Marks beyond the newest need no entry in the change log: they go with their sighting everywhere.
+// Only the newest marks enter the change log. The service and other devices delete the others with the
+// sighting.
 void XLogicSighting::erase() {
     if (isReadOnly) return;
     Transaction transaction;
@@ -92,7 +93,7 @@ std::vector<Ptr<XLogicMark>> XLogicSighting::newestMarks(int count) const {
                             {{"sighting", uuid}, {"count", count}});
 }
 
-// It must not hide behind a mark from a clock that was ahead.
+// The new mark must be the newest, even if an older one comes from a device whose clock was ahead.
 Ptr<XLogicMark> XLogicSighting::recordMark(const SightSetting& setting) const {
     const auto previous = getMostRecentMark();
     const auto mark = std::make_shared<XLogicMark>();

@@ -3,11 +3,11 @@
 #include "model/sights/XLogicMark.h"
 #include "model/targets/XLogicDistance.h"
 
-// The sight marks of one setup at one distance. The newest is the current setting, the others are history.
-// A sighting never changes and reads its marks when it is asked, so a screen may keep it.
+// The sight marks of one setup at one distance. The newest is the current setting, the others are history. A
+// sighting reads its marks each time, so a screen may keep it.
 class XLogicSighting final : public XLogicSyncable {
 public:
-    // Nearest first; without those at a distance that only a later version of the app knows.
+    // Nearest first, without those at distances that this version of the app does not know.
     static std::vector<Ptr<XLogicSighting>> fetchSightingsForEquipConfig(const Uuid& archer,
                                                                          const Uuid& setup);
     static Ptr<XLogicSighting> findOrCreate(const Uuid& archer, const Uuid& setup,
@@ -21,8 +21,8 @@ public:
     void erase() override;  // with all its marks
 
     std::vector<Ptr<XLogicMark>> marks() const;             // the 50 newest, newest first
-    Ptr<XLogicMark> getMostRecentMark() const;              // or nullptr
-    Ptr<XLogicMark> recordMark(const SightSetting&) const;  // stored, and now the newest
+    Ptr<XLogicMark> getMostRecentMark() const;              // nullptr: none
+    Ptr<XLogicMark> recordMark(const SightSetting&) const;  // stores it
 
     std::string getDisplayString() const;
 

@@ -9,8 +9,8 @@
 
 namespace model {
 
-// A row that only the migrations write. As it never changes, one object serves for as long as the app runs,
-// also over a closing of the database: two are the same when their pointers are.
+// A row that only migration steps write. It is loaded once and kept until the app ends, so records can be
+// compared by their pointers.
 class BuiltInRecord : public Record {
 public:
     void save() final { throw Error(std::string("A ") + table() + " is predefined by the system"); }
@@ -18,14 +18,14 @@ public:
 
 protected:
     template <class T>
-    static Ptr<T> find(const std::optional<Uuid>& id) {  // nullptr: no such row, or one that is passed over
+    static Ptr<T> find(const std::optional<Uuid>& id) {  // nullptr: there is none, or it cannot be read
         static std::map<Uuid, Ptr<T>> known;
         if (!id) return nullptr;
         if (const auto record = known.find(*id); record != known.end()) return record->second;
         try {
             const auto found = load<T>("uuid=:uuid", {{"uuid", *id}});
             return found.empty() ? nullptr : known[*id] = found.front();
-        } catch (const Error& error) {  // what it builds on cannot be read
+        } catch (const Error& error) {  // a record that it needs cannot be read
             XLogicSyslog::warnOnce(error.what());
             return nullptr;
         }
@@ -38,7 +38,7 @@ protected:
     }
 
     template <class T>
-    static std::vector<Ptr<T>> findAll(std::string_view identifiers, Params params = {}) {  // by their query
+    static std::vector<Ptr<T>> findAll(std::string_view identifiers, Params params = {}) {  // a query
         std::vector<Ptr<T>> records;
         for (const Uuid& id : db().all<Uuid>(identifiers, params))
             if (auto record = find<T>(id)) records.push_back(std::move(record));
@@ -48,7 +48,7 @@ protected:
 
 }  // namespace model
 
-// "Unknown" for a face or a distance that a later version of the app, on another device, has added.
+// nullptr gives "Unknown", for faces and distances that only a later version of the app has.
 template <std::derived_from<model::BuiltInRecord> T>
 std::string displayStringOf(const Ptr<T>& record) {
     return record ? record->getDisplayString() : tr("unknown");

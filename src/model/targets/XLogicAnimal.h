@@ -6,7 +6,7 @@
 class XLogicFace;
 class XLogicFaceGroup;
 
-// One maker's 3D target with the scoring zones of one face.
+// A 3D target with the scoring zones of one face.
 class XLogicAnimal final : public model::BuiltInRecord {
 public:
     using Animals = std::vector<Ptr<XLogicAnimal>>;
@@ -21,7 +21,7 @@ public:
     std::string getDisplayString() const;
     std::string getDisplayDescription() const;
 
-    // Within the documents, whether or not the pack of pictures is there.
+    // Paths within the documents. The files exist only if the pack of pictures was downloaded.
     std::string getImagePath() const;
     std::string getIconPath() const;
     std::string getScoreOverlayPath() const;

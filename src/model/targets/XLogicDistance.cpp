@@ -7,7 +7,7 @@ using enum XEnumDistanceType;
 namespace {
 
 struct Unit {
-    std::string_view word;  // is the key of its text too
+    std::string_view word;  // also the key of its text
     double meters;
 };
 constexpr Unit units[] = {{"Meters", 1}, {"Yards", 0.9144}, {"Feet", 0.3048}};

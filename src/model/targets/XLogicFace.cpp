@@ -76,7 +76,7 @@ Ptr<XLogicFace> XLogicFace::fetchFirstFaceInFaceGroup(const XLogicFaceGroup& gro
         "SELECT uuid FROM face WHERE faceGroupUUID=:group ORDER BY rowid", {{"group", group.uuid}}));
 }
 
-// The identifiers of faces are made so that those that show more sort first.
+// Identifiers are chosen so that faces that show more rings come first.
 Ptr<XLogicFace> XLogicFace::leastRestrictiveFace(std::vector<Uuid> faces) {
     std::ranges::sort(faces);
     for (const Uuid& id : faces)

@@ -11,13 +11,13 @@ public:
 
     static Ptr<XLogicFace> fetchFace(const Uuid&);
     static Ptr<XLogicFace> fetchFaceIfExists(const std::optional<Uuid>&);
-    static Faces fetchAllFacesSorted();  // type by type, the commonest first; each from small to large
+    static Faces fetchAllFacesSorted();  // by type, the commonest first, then by size
     static Faces fetchFaceGroupFacesSorted(const XLogicFaceGroup&);
     static Faces fetchFacesInEquivalencyGroup(const std::optional<std::string>& name);
     static Ptr<XLogicFace> fetchFirstFaceInFaceGroup(const XLogicFaceGroup&);
 
-    // On which to plot the shots of several faces: the one that shows most; for a plot by arrow, with one
-    // spot if the faces differ. nullptr: none of them is known.
+    // The face on which the shots of several faces are plotted together: the one that shows most rings. For a
+    // plot by arrow it has only one spot if the faces differ. nullptr: all are unknown.
     static Ptr<XLogicFace> leastRestrictiveFace(std::vector<Uuid>);
     static Ptr<XLogicFace> faceForPlotByArrow(const std::vector<Uuid>&);
 
@@ -25,12 +25,12 @@ public:
     std::string getDisplayString() const;
     std::string fetchFaceTypeNameString() const;
 
-    std::string type;  // "Fita 6 Ring": tells how it is drawn and scored
+    std::string type;  // "Fita 6 Ring"; decides how it is drawn and scored
     std::string printname, langKey;
-    double size = 0;    // its diameter in its own `units`
+    double size = 0;    // its diameter in `units`
     std::string units;  // "cm", "in"
     double cmDiameter = 0;
-    double faceGroupScaleFactor = 1;  // the share that it shows of the full face
+    double faceGroupScaleFactor = 1;  // the part of the full face that it shows
     int spotCount = 1;
     std::optional<std::string> equivalencyGroup;  // a full face and those that show a part of it
     Ptr<XLogicFaceGroup> faceGroup;

@@ -34,7 +34,7 @@ constexpr Defaults groupDefaults[] = {
     {faceGroupAnimalIfaaUUID,      20, "Yards",  &lastAnimalIfaaFaceUUID},
     {faceGroupAnimalNfaaUUID,      20, "Yards",  &lastAnimalNfaaFaceUUID},
     {faceGroupDot,                 20, "Yards",  &lastDotFaceUUID},
-    {faceGroupHitOrMissUUID,       50, "Meters", nullptr},  // always begins with its small face
+    {faceGroupHitOrMissUUID,       50, "Meters", nullptr},  // has no last face: always starts with its small one
 };
 // clang-format on
 

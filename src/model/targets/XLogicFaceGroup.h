@@ -7,13 +7,13 @@ class XLogicDistance;
 class XLogicFace;
 class XLogicScoringStyle;
 
-// The faces that are scored alike, and what the archer last chose for them.
+// Faces that are scored in the same way, with the last choices of the archer.
 class XLogicFaceGroup final : public model::BuiltInRecord {
 public:
     static Ptr<XLogicFaceGroup> fetchFaceGroup(const Uuid&);
     static Ptr<XLogicFaceGroup> fetchFaceGroupIfExists(const std::optional<Uuid>&);
     static std::vector<Ptr<XLogicFaceGroup>> fetchFaceGroups();
-    static std::vector<Ptr<XLogicFaceGroup>> fetch3DFaceGroups();  // those of a custom 3D round
+    static std::vector<Ptr<XLogicFaceGroup>> fetch3DFaceGroups();  // those for custom 3D rounds
 
     const char* table() const override { return "faceGroup"; }
     std::string getDisplayString() const;
@@ -28,7 +28,7 @@ public:
 
     std::string name, langKey;
     bool hasFaceAspects = false;
-    std::vector<Ptr<XLogicScoringStyle>> scoringStyles;  // as they are offered
+    std::vector<Ptr<XLogicScoringStyle>> scoringStyles;  // in the order in which they are offered
 
 protected:
     void columns(Columns&) override;

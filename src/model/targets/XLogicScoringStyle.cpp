@@ -13,16 +13,17 @@ namespace {
 constexpr double xRadius = 0.5;  // ring widths
 constexpr bool X = true, noX = false;
 
-// Where a value on the card lies, in ring widths: `top` less the value, or as listed, the miss last.
+// The distance from the centre, in ring widths, at which an arrow from the score card is taken to lie: `top`
+// minus its value, or as `listed`, with the miss last.
 struct Nominal {
     double top = 0;
     std::vector<std::pair<int, double>> listed{};
 };
 
-// The lowest value that the card offers where it does not offer all.
+// The lowest value on the score card, if it does not offer all values.
 struct Lowest {
     int onSixRings = 0, onFiveRings = 0;
-    int withOneArrow = 0;  // outside the rounds in which a second and third arrow may score less
+    int withOneArrow = 0;  // except in rounds where second and third arrows score less
 };
 
 struct StyleRule {

@@ -5,7 +5,7 @@
 class XLogicFace;
 class XLogicRoundType;
 
-// Which values an arrow can score, and what the score card offers.
+// The values that an arrow can score, and that the score card offers.
 class XLogicScoringStyle final : public model::BuiltInRecord {
 public:
     static Ptr<XLogicScoringStyle> fetchScoringStyle(const Uuid&);
@@ -19,17 +19,18 @@ public:
     bool fetchCanScoreX() const;
     int convertXToScore() const;  // throws in a style without X
 
-    // The label of an arrow on a face: "X", "9", "M", or empty without a score.
+    // The label of an arrow that hit a face: "X", "9", "M"; empty without a score.
     std::string fetchArrowScoreString(std::optional<int> score, double ringUnitDistanceToCenter,
                                       double radiusInRingUnits, bool useInsideOut) const;
 
-    // The columns of the score card: "-", "M", the values that the face has, upwards, and perhaps "X".
+    // The columns of the score card: "-", "M", the values of the face in increasing order, and "X" if it
+    // counts.
     std::vector<std::string> possibleValuesArray(const XLogicRoundType&, const XLogicFace&) const;
     std::optional<int> labelToScore(std::string_view label) const;
-    // From 1. A value that the face does not offer stands under "-".
+    // The column of a value, from 1. A value that the face does not have is in that of "-".
     int scoreToPossibleValueIndex(std::string_view scoreString, std::optional<int> score,
                                   const XLogicRoundType&, const XLogicFace&) const;
-    // Where an arrow that was entered on the card is taken to lie: in ring widths from the centre.
+    // The distance from the centre, in ring widths, that is assumed for an arrow from the score card.
     std::optional<double> scoreToDistance(std::optional<int> score, std::string_view label) const;
 
     std::vector<int> possibleValuesNumbersArray(const XLogicRoundType&) const;  // 0 and all values, upwards

@@ -8,7 +8,7 @@ using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Not,
 
 namespace {
 
-// The real steps, whose work only writes down its name.
+// The real steps, but instead of working they note their names.
 struct TracedChain : ClosedDatabase {
     explicit TracedChain(const std::string& version, RunOptions options = {})
         : ClosedDatabase(std::move(options)) {
@@ -191,7 +191,7 @@ TEST(MigrationChain, StepsRebuildTablesWithoutTriggersOrFollowingKeys) {
 
 TEST(MigrationChain, AFailedVacuumIsOnlyALineInTheSystemLog) {
     TracedChain app("1.711");
-    std::optional<Query> reader;  // SQLite does not vacuum beneath one
+    std::optional<Query> reader;  // a vacuum fails while a query is open
     app.during["1800::migration"] = [&] { reader.emplace("SELECT uuid FROM user").next(); };
     EXPECT_EQ(app.setUp(), "open");
     EXPECT_EQ(app.storedVersion(), currentVersion());

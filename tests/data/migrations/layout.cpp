@@ -43,7 +43,7 @@ Facts statedFacts(RowCounts rowCounts) {
     return facts;
 }
 
-// SQLite tells a column's collation and AUTOINCREMENT only in the text of its table.
+// Collation and AUTOINCREMENT can only be found in the text of the CREATE statement.
 constexpr char declarations[] = R"(
     SELECT tab.name || ': ' || col.type
         || iif(col."notnull", ' NOT NULL', '')

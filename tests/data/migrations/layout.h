@@ -3,10 +3,11 @@
 #include <string>
 #include <vector>
 
-// As `layout.txt` states it.
+// From `layout.txt`.
 double currentVersion();  // of the schema
 int seededRows(const std::string& table);
 
-// What the open database lacks of `layout.txt`, and what it has beyond it. Row counts are those of a seed.
+// What is missing in the open database, and what it has that is not in `layout.txt`, which counts the rows of
+// a first database.
 enum class RowCounts { Ignored, Compared };
 std::vector<std::string> differencesFromLayout(RowCounts);

@@ -43,7 +43,8 @@ TEST(Seed, HasTheLayoutAndTheRowsOfItsEdition) {
     }
 }
 
-// Shots name their round arrow on every device of their archer, whichever release it was installed from.
+// An archer's devices may come from different builds, and shots on all of them refer to the same round
+// arrows.
 TEST(Seed, IsTheSameFromEveryBuildInEveryLanguage) {
     const DesktopLocale turkish("tr_TR");
     ASSERT_NE(std::setlocale(LC_CTYPE, "tr_TR"), nullptr);

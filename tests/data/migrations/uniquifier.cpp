@@ -14,14 +14,14 @@ namespace {
 
 using Row = std::map<std::string, std::string>;
 
-// The archer's seed before its first opening, to which a test adds what the real one may hold.
+// The first database before it is opened. Tests add rows that a real one may have.
 struct Uniquifier : testing::Test, ClosedDatabase {
     Uniquifier() {
         db().replace(db().dbFile, {"archer/archerySample.db"});
         db().open(db().dbFile, {});
     }
 
-    // What else must be there is 0, and the owner the first archer.
+    // Columns that must not be NULL are 0, and the owner is the first archer.
     void add(const std::string& table, Row row) {
         if (!row.contains("uuid")) row["uuid"] = utilsUUID::getUUID().text();
         for (const char* column : {"ownerUUID", "archerUUID"})
@@ -52,7 +52,7 @@ struct Uniquifier : testing::Test, ClosedDatabase {
         return cells;
     }
 
-    // After the opening each has given way to one other identifier, in all of its cells and no others.
+    // Opens the database, and expects a new identifier in place of each, in all of its cells and no others.
     void expectReplaced(const std::vector<std::string>& identifiers) {
         const auto before = cellsByIdentifier();
         ASSERT_EQ(setUp(), "open") << testing::PrintToString(errors);

@@ -1,4 +1,4 @@
-// Whole databases of old versions, through the real opening.
+// Upgrades whole databases of old versions.
 
 #include <gmock/gmock.h>
 #include <sqlite3.h>
@@ -34,7 +34,8 @@ Lines shots() {
         ORDER BY 1)");
 }
 
-// A column such as `bowUUID` names a row of the table `bow`. The old tables that nothing reads are left out.
+// A column such as `bowUUID` must refer to a row of the table `bow`. Old tables that nothing reads are left
+// out.
 Lines danglingReferences() {
     const std::map<string, string> otherwise{
         {"owner", "(SELECT :me AS uuid UNION SELECT :system)"},
@@ -220,7 +221,7 @@ TEST_P(Upgrade, LeavesADamagedFileAsItIs) {
     EXPECT_TRUE(bytesOfTheFile() == damaged);
 }
 
-// Each cause is met late in its step, when most of the work is done.
+// Each failure happens late in its step, when most of the work is done.
 TEST(UpgradeThatFails, LeavesTheFileAsItWasAndWorksOnceTheCauseIsGone) {
     struct Case {
         string version, step, cause, cure;
@@ -250,7 +251,7 @@ TEST(UpgradeThatFails, LeavesTheFileAsItWasAndWorksOnceTheCauseIsGone) {
 
 TEST(UpgradeThatIsCutOff, GoesOnAtTheNextStart) {
     const auto way = migrationChain().stepsFrom(1.4);
-    for (const std::size_t done : {2, 8, 13, 15}) {  // begun; shots, then arrows made; at 1.711
+    for (const std::size_t done : {2, 8, 13, 15}) {  // the number of steps before the kill
         SCOPED_TRACE(done);
         OldArcher archer("1.4");
         db().open(db().dbFile, {});

@@ -33,7 +33,7 @@ void push(standIn::Phone& phone, const char* table, const Uuid& uuid, const Uuid
 
 TEST_F(ShootingAlong, TwoArchersSeeEachOtherAsFarAsTheyHaveShotAndChat) {
     const auto match = matchRounds::newMatch("Vegas 300");
-    match->stateParticipants({});
+    match->announceParticipants({});
     const auto own = matchRounds::ownRoundIn(*match);
     shooting::shoot(*own, "X 10 9  9 9 M");
     waitForTheCloud();

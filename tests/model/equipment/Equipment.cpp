@@ -104,14 +104,14 @@ TEST_F(Equipments, ANameIsFreeUnlessAnotherRowHasIt) {
     }
 }
 
-TEST_F(Equipments, StarterEquipmentTakesItsNameAwayOnlyOnceItIsRenamed) {
+TEST_F(Equipments, StarterEquipmentBlocksNoNameUntilItIsRenamed) {
     const Uuid starter = id(add("bow", {{"name", "My Recurve Bow"}, {"langKey", "db_bow_myRecurve"}}));
     EXPECT_EQ(XLogicBow::isBowNameValid("my recurve bow", {}), "my recurve bow");
     db().run("UPDATE bow SET name='My recurve bow' WHERE uuid=:starter", {{"starter", starter}});
     EXPECT_EQ(XLogicBow::isBowNameValid("my recurve bow", {}), std::nullopt);
 }
 
-TEST_F(Equipments, WhatAQuiverIsCalledAlreadyItStaysAndMayOthersBearIt) {
+TEST_F(Equipments, AQuiverKeepsItsNameEvenIfOthersHaveTheSame) {
     const auto first = newQuiver("Carbon"), second = newQuiver("Carbon");
     EXPECT_EQ(second->objectionTo("Carbon"), std::nullopt);
     EXPECT_EQ(second->objectionTo("carbon"), tr("sceneOverlayEditQuiverInvalidName"));

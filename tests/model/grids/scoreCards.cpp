@@ -8,8 +8,8 @@ using namespace utilsScoreCard;
 
 namespace {
 
-// Row by row. Without a text, "_" waits for its value, "#" is outside the data, "^" is skipped, and "." is
-// any other; "Closer*3" spans three columns. Separators are left out.
+// One text for each row. Empty cells: "_" has no value yet, "#" never has one, "^" is skipped, and "." is any
+// other. "Closer*3" spans three columns. Separators are left out.
 std::vector<std::string> read(const Grid& grid) {
     std::vector<std::string> lines;
     for (const Grid::Row& row : grid.rows) {

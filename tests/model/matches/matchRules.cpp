@@ -14,7 +14,8 @@ using enum XEnumMatchType;
 
 namespace {
 
-// A letter an end: Won, Lost, Tied, tied and Closer, tied and Farther, no Opponent's score, an arrow Missing.
+// One letter for each end: Won, Lost, Tied, tied and Closer, tied and Farther, no Opponent's score, arrow
+// Missing.
 std::vector<EndResult> endsOf(std::string_view letters) {
     std::vector<EndResult> ends;
     for (const char letter : letters) {

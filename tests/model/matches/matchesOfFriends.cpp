@@ -59,7 +59,7 @@ TEST_F(MatchesOfFriends, AMatchOfFriendsReachesTheServiceWithAllWhoTakePart) {
                                                              .shotsPerEnd = 3,
                                                              .endsInSet = 5};
     const auto match = XLogicMatch::createMatch(*tournament, *vegas, options, XEnumCategoryType::TARGET);
-    match->stateParticipants({kim});
+    match->announceParticipants({kim});
 
     EXPECT_EQ(tournament->name, "Friends #1");
     EXPECT_EQ(match->name, "Match #1");
@@ -76,7 +76,7 @@ TEST_F(MatchesOfFriends, AMatchOfFriendsReachesTheServiceWithAllWhoTakePart) {
     EXPECT_EQ(stored.front()->options(), options);
     EXPECT_EQ(stored.front()->roundType()->name, "Vegas 300");
 
-    stored.front()->save();  // as it was read
+    stored.front()->save();  // saving must not change the options
     EXPECT_EQ(stored.front()->options(), options);
 
     stored.front()->erase();

@@ -40,7 +40,7 @@ struct CoachsRelations : Relations {
 TEST_F(Relations, ARequestReplacesWhatWasBetweenTheTwo) {
     const Json kim = person("Kim", "COACH"), abe = person("Abe");
     relate(kim["uuid"], me, "ARCHER_COACH",
-           "RECEIVER_DECLINED");  // nobody could see it: she was unknown here
+           "RECEIVER_DECLINED");  // an old relation with somebody who was unknown here
     const std::string asked = newId();
     const auto relation = XLogicRelation::storeRequest(reply(asked, "REQUESTED"), kim);
     ASSERT_TRUE(relation);
@@ -98,7 +98,7 @@ TEST_F(Relations, WhoeverAsksAgainIsTheRequester) {
     answer["requesterUUID"] = me;
     answer["receiverUUID"] = newId();
     EXPECT_TRUE(relation->storeReply(answer));
-    EXPECT_EQ(relation->requesterUUID, id(abe));  // no stranger slips in
+    EXPECT_EQ(relation->requesterUUID, id(abe));  // a reply with a stranger changes nothing
 
     answer["receiverUUID"] = abe;
     EXPECT_TRUE(relation->storeReply(answer));

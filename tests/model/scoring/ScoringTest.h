@@ -12,7 +12,7 @@ using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Throw
 struct ScoringTest : ModelTest {
     using ModelTest::ModelTest;
 
-    // From its row: "57/300 6/30 X1 H5" is points, arrows, Xs if they count, and hits.
+    // The stored totals: "57/300 6/30 X1 H5" is points, arrows, Xs if they count, and hits.
     static std::string storedTotals(const TotalledRecord& record) {
         return *db().first<std::string>(
             "SELECT score||'/'||maxScore||' '||shotsTaken||'/'||maxShots||ifnull(' X'||xCount, '')||' "
@@ -21,7 +21,7 @@ struct ScoringTest : ModelTest {
                 std::string(record.table()) + " WHERE uuid=:uuid",
             {{"uuid", record.uuid}});
     }
-    // For an event of one round of one set: at all three levels.
+    // Checks set, round and event, which must have one set and one round.
     static void expectStored(const XLogicRound& round, const std::string& totals) {
         EXPECT_EQ(storedTotals(*round.endSets().front()), totals);
         EXPECT_EQ(storedTotals(round), totals);
@@ -29,7 +29,8 @@ struct ScoringTest : ModelTest {
         EXPECT_EQ(strayAnalysisRows(), 0);
     }
 
-    // Scored shots without their row, rows without their shot, and rows that say something else.
+    // The number of scored shots without a row in `analysis`, rows without a shot, and rows with other
+    // values.
     static int strayAnalysisRows() {
         const std::string ofShots = R"(
             SELECT shot.uuid, shot.score, scoreString, distance, angle, endOfSet, firstPlacementTime, locationUUID,

@@ -24,11 +24,11 @@ TEST_F(Ends, StationsAreNumberedInTheOrderInWhichTheyAreShot) {
     shoot(*course[4], "X 5 4 M");
     expectStored(*round, "14/280 4/56 X1 H3");
     EXPECT_EQ(set->indexOfEnd(*course[4]), 1);
-    course[5]->beginScoring();  // only looked at
+    course[5]->beginScoring();  // opened, but not shot
     EXPECT_THAT(storedNumbers(), ElementsAre(0, 0, 0, 0, 1, 2, 0));
     shoot(*course[6], "5 5");
     shoot(*course[0], "3 3 3 3");
-    course[2]->setIsComplete(true);  // passed by
+    course[2]->setIsComplete(true);  // closed without shooting
     EXPECT_THAT(storedNumbers(), ElementsAre(3, 0, 4, 0, 1, 0, 2));
     expectStored(*round, "36/280 10/56 X1 H9");
 
@@ -64,7 +64,7 @@ TEST_F(Ends, EachArrowOfAWalkUpHasTheDistanceOfItsStake) {
 }
 
 TEST_F(Ends, HoldTheSameArrowsOnWhicheverDeviceTheyAreShot) {
-    const auto arrowsOn = [](const Ptr<XLogicRound>& round) {  // a device that none has told of them yet
+    const auto arrowsOn = [](const Ptr<XLogicRound>& round) {  // on a device that has not received the shots
         const Transaction givenUp;
         const auto end = endOf(reloaded(round), 1);
         end->shoot("5");
@@ -76,7 +76,7 @@ TEST_F(Ends, HoldTheSameArrowsOnWhicheverDeviceTheyAreShot) {
         const auto round = newRound(type);
         EXPECT_EQ(arrowsOn(round), arrowsOn(round)) << type;
     }
-    const auto practice = newPractice();  // where arrows that are not shot go
+    const auto practice = newPractice();  // there, arrows that are not shot are deleted
     EXPECT_NE(arrowsOn(practice), arrowsOn(practice));
 }
 

@@ -155,7 +155,7 @@ TEST_F(CoachEvents, AreOneForEachArcherAndCategory) {
     EXPECT_EQ(XLogicSet::fetchSetIfExists(set->uuid), set);
 }
 
-TEST_F(Events, TakeTheirAnalysisRowsAlongWhenTheyMove) {
+TEST_F(Events, UpdateTheirAnalysisRowsWhenTheyMove) {
     const auto moved = newRound("Vegas 300"), other = newRound("Vegas 300");
     shoot(*moved, "X 9");
     shoot(*other, "7");
@@ -167,7 +167,7 @@ TEST_F(Events, TakeTheirAnalysisRowsAlongWhenTheyMove) {
     EXPECT_EQ(count("SELECT 1 FROM analysis WHERE eventType='COMPETITION'", {}), 2);
 }
 
-TEST_F(Events, MovedToADayGoneByAskOnceWhetherTheScoresGoAlong) {
+TEST_F(Events, MovedToAPastDayAskOnceWhetherToMoveTheScores) {
     const auto begun = newRound("Vegas 300");
     const auto event = begun->event();
     const auto waiting = newRound("Vegas 300", {}, event);
@@ -200,11 +200,11 @@ TEST_F(Events, MovedToADayGoneByAskOnceWhetherTheScoresGoAlong) {
     EXPECT_EQ(strayAnalysisRows(), 0);
     EXPECT_THAT(event->sortRounds(SortOrder::Decreasing), ElementsAre(waiting, begun));
 
-    event->setStartDate(now);  // it was today after all
+    event->setStartDate(now);  // corrected to today
     EXPECT_THAT(dates(), ElementsAre(now));
 }
 
-TEST_F(Events, OfADayGoneByHaveItsDateAlsoInEndsThatAreAddedNow) {
+TEST_F(Events, OfAPastDayGiveTheirDateToNewEndsToo) {
     const auto round = newPractice();
     const auto gone = Clock::epoch() - 48 * hours;
     round->event()->setStartDate(gone);
@@ -287,7 +287,7 @@ TEST_F(Events, TheirOwnerHandsTheLockFromDeviceToDevice) {
     EXPECT_FALSE(reloaded(round)->isLocked());
 }
 
-TEST_F(Events, DeletingTakesAllThatHangsOnThem) {
+TEST_F(Events, DeletingAlsoDeletesEverythingBeneathThem) {
     const auto event = newEvent();
     const auto vegas = newRound("Vegas 300", {}, event), york = newRound("Imperial: York", {}, event);
     shoot(*vegas, "X 9");
@@ -325,7 +325,7 @@ TEST_F(Events, ADeletionThatFailsSaysSoAndDeletesNothing) {
     EXPECT_EQ(event->fetchScore().score, 19);
 }
 
-TEST_F(Events, ThatTheServiceHasLetGoAreErasedThoughTheAskerHasGone) {
+TEST_F(Events, AreErasedAfterWithdrawingEvenIfTheScreenIsGone) {
     connectToCloud();
     Withdrawals service;
     Scope asker;
@@ -338,7 +338,7 @@ TEST_F(Events, ThatTheServiceHasLetGoAreErasedThoughTheAskerHasGone) {
     EXPECT_THAT(said(), testing::IsEmpty());
 }
 
-TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
+TEST_F(Events, OfAnotherUsersTournamentAreDeletedAfterWithdrawing) {
     utilsCloudState::setCloudDeviceRole(utilsCloudState::cloudDeviceRole_Master);
     utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
     const Uuid tournament = addTournament("LIVE", newId());
@@ -377,10 +377,10 @@ TEST_F(Events, OfAnotherUsersTournamentGoOnlyOnceTheServiceHasLetThem) {
     EXPECT_THAT((std::vector{count("event"), count("match"), count("tournament")}), ElementsAre(0, 0, 0));
 }
 
-TEST_F(Events, TakeOnesOwnMatchesAlongAndACoachsTournamentGoesWithTheLast) {
+TEST_F(Events, AreDeletedWithTheArchersOwnMatchesAndTheLastWithACoachsTournament) {
     const Uuid own = addTournament("VIRTUAL", me);
     const Uuid match = id(add("match", {{"tournamentUUID", text(own)}}));
-    XLogicMatch::fetchMatchIfExists(match)->stateParticipants({id(newId())});
+    XLogicMatch::fetchMatchIfExists(match)->announceParticipants({id(newId())});
     eventAt(own)->deleteEvent(appScope(), noteOutcome());
     EXPECT_THAT(said(), ElementsAre("deleted"));
     EXPECT_EQ(count("event") + count("match") + count("tournament") + count("matchToArcherMap"), 0);
@@ -436,7 +436,7 @@ TEST_F(Events, AreLoadedAnewWhenTheServiceHasChangedOneOfTheirParts) {
     EXPECT_EQ(lookedUp()->roundType->roundSets.size(), 2);
 }
 
-TEST_F(Events, OneThatWasFetchedBeforeASuspendIsNotWrittenOverWhatCameSince) {
+TEST_F(Events, OneThatWasFetchedBeforeASuspendCannotBeChanged) {
     const auto outdated = newRound("Vegas 300");
     shoot(*outdated, "9 9 9");
     db().setupDB([](bool, const std::string&) {});

@@ -11,7 +11,7 @@ TEST(Example, AnIndoorRoundFromNothingToItsSummary) {
         utilsEvent::buildNewRound(*event, XLogicRoundType::findRoundTypeGivenName("Vegas 300"));
     const auto set = round->endSets().front();
 
-    for (const auto& end : set->ends()) {  // ten ends of three arrows, each on disk when it is entered
+    for (const auto& end : set->ends()) {  // ten ends of three arrows; each is stored when entered
         for (const char* label : {"X", "10", "9"}) end->shoot(label);
         end->setIsComplete(true);
     }

@@ -10,7 +10,7 @@ namespace {
 struct Favorites : ScoringTest {
     void make(const Ptr<XLogicRound>& round) { XLogicFavorite::createFavorite(scope, *round, archer); }
     std::vector<Ptr<XLogicFavorite>> all() const { return XLogicFavorite::fetchArchersFavorites(archer); }
-    static Json document() {  // of the last one
+    static Json document() {  // the stored options of the last one
         return Json::parse(*db().first<std::string>("SELECT options FROM favorite ORDER BY rowid DESC"));
     }
     Ptr<XLogicRound> startedAgain() {  // as after a restart

@@ -13,7 +13,7 @@ struct Matches : ScoringTest {
             {.scoringStyleUUID = scoreStyleZeroToTenXUUID, .matchOpponentType = opponent});
     }
     static void shootAgainst(const Ptr<XLogicRound>& match,
-                             std::initializer_list<int> opponent) {  // 27 an end
+                             std::initializer_list<int> opponent) {  // the archer scores 27 in each end
         for (const int score : opponent) shootMatchEnd(*match, "X 9 8", {score});
     }
     static std::string lineOf(const Ptr<XLogicRound>& match, int end) {

@@ -56,7 +56,7 @@ TEST_F(TakenOver, IsEveryOptionByEveryWayToANewRound) {
         const char* what;
         RoundOptions chosen;
         std::string type;
-        bool isOfOwnQuiver = false;  // which a match cannot hand on
+        bool isOfOwnQuiver = false;  // true: not allowed in a match
     } rows[] = {
         {"style", {.scoringStyleUUID = scoreStyleZeroToInner10UUID}, plain},
         {"inside-out", {.useInsideOut = true}, plain},
@@ -76,7 +76,7 @@ TEST_F(TakenOver, IsEveryOptionByEveryWayToANewRound) {
         const auto earlier = newRound(row.type, row.chosen);
         const Json options = optionsOf(earlier);
         EXPECT_NE(options, usual) << row.what;
-        keys::lastFitaTargetScoringStyleUUID.set(scoreStyleZeroToTenXUUID);  // what was last used is no help
+        keys::lastFitaTargetScoringStyleUUID.set(scoreStyleZeroToTenXUUID);  // must not matter
 
         EXPECT_EQ(optionsOf(recent(*earlier)), options) << row.what;
         EXPECT_EQ(optionsOf(favorite(*earlier)), options) << row.what;

@@ -5,7 +5,7 @@
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/matches/utilsMatch.h"
-#include "model/scoring/recordOf.h"
+#include "model/scoring/serverRecordOf.h"
 #include "support/Cloud.h"
 #include "support/shooting.h"
 
@@ -31,7 +31,7 @@ inline Ptr<XLogicRound> ownRoundIn(const XLogicMatch& match) {
 
 // A round of this device as the service sends it, of whomever.
 inline Json sent(const XLogicRound& round, const Uuid& archer, const std::string& name) {
-    Json record = recordOf(round);
+    Json record = serverRecordOf(round);
     record["event"] = {{"archer", {{"uuid", text(archer)}, {"name", name}}}};
     return record;
 }

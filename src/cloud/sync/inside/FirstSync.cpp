@@ -326,7 +326,7 @@ void FirstSync::complete() {
     };
     if (std::ranges::any_of(tables_, hasBroughtScores)) {
         const auto events = db().all<Uuid>("SELECT uuid FROM event");
-        XLogicEvent::sumAnew({events.begin(), events.end()});
+        XLogicEvent::recomputeTotals({events.begin(), events.end()});
     }
     if (!reportRefusals()) notices().transientWarning(tr("utilsCloudSyncMaster_doneMasterSync"), 3000);
     say(tr("utilsCloud_masterSyncPhase6"));

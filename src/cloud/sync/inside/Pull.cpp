@@ -112,7 +112,7 @@ void Pull::writeSome() {
         taken_.push_back(change["id"]);
     }
     // Totals are updated before the batch is acknowledged: if that fails, the batch comes again.
-    if (written_ == batch_.size()) XLogicEvent::sumAnew(std::exchange(touched_, {}));
+    if (written_ == batch_.size()) XLogicEvent::recomputeTotals(std::exchange(touched_, {}));
     transaction.commit();
 
     if (written_ == batch_.size()) return askForBatch();

@@ -17,12 +17,12 @@
 namespace cloud {
 
 bool storeUnlessOurs(std::string_view table, const Json& record) {
-    using data::Weighed;
+    using data::Winner;
     const auto uuid = uuidIn(record, "uuid");
-    const Weighed weighed = uuid ? data::weigh(table, *uuid, record) : Weighed::Theirs;
-    if (weighed == Weighed::Ours) return true;
+    const Winner winner = uuid ? data::winnerOf(table, *uuid, record) : Winner::Theirs;
+    if (winner == Winner::Ours) return true;
     if (!insertOrUpdateRecord(table, record)) return false;
-    if (weighed == Weighed::Theirs) return true;
+    if (winner == Winner::Theirs) return true;
     changeLog().forgetRecord(table, *uuid);
     notices().transientWarning(tr("xlChangeLog_outOfSyncWarning"), 4000, true);
     return true;

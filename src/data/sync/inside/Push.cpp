@@ -43,26 +43,26 @@ void logIfPossible(const DatabaseError& error) {
 
 }  // namespace
 
-// Those that let others pass come when no other is left, and not before their time.
+// Entries that were put off come last, and not before their time.
 std::shared_ptr<Push> Push::ofNextEntry(Pushed handlers) {
-    const auto& overtaken = changeLog().overtaken_;
+    const auto& putOff = changeLog().putOff_;
     Query entry(R"(SELECT rowid, tablename, recordUUID, action='delete' AS isDeletion FROM changeLog
                    WHERE state='PENDING' AND recordUUID LIKE '________-____-____-____-____________'
                    ORDER BY isDeletion, iif(isDeletion, -precidence, precidence), time_of, rowid LIMIT :most)",
-                {{"most", overtaken.empty() ? 1 : -1}});
-    std::set<Uuid> unknown;  // records that the service does not have yet: their parts wait with them
+                {{"most", putOff.empty() ? 1 : -1}});
+    std::set<Uuid> unknown;  // records that the service does not have yet; their parts must wait
     std::shared_ptr<Push> retry;
     while (entry.next()) {
-        if (overtaken.empty()) return std::make_shared<Push>(entry, std::move(handlers));
+        if (putOff.empty()) return std::make_shared<Push>(entry, std::move(handlers));
         const auto table = entry[1].as<std::string>();
         const auto uuid = entry[2].as<Uuid>();
         const Json row = db().row(table, uuid);
         const char* const parent = parentColumn(table);
         const auto whole = parent ? uuidIn(row, parent) : std::nullopt;
         const bool isPart = whole && unknown.contains(*whole);
-        const auto rest = overtaken.find(uuid);
-        if (!isPart && rest == overtaken.end()) return std::make_shared<Push>(entry, std::move(handlers));
-        if (!isPart && !retry && rest->second.until <= Clock::ms())
+        const auto delay = putOff.find(uuid);
+        if (!isPart && delay == putOff.end()) return std::make_shared<Push>(entry, std::move(handlers));
+        if (!isPart && !retry && delay->second.until <= Clock::ms())
             retry = std::make_shared<Push>(entry, handlers);
         if (!row.contains("serverUpdateSeconds")) unknown.insert(uuid);
     }
@@ -85,7 +85,7 @@ PushResult Push::send() {
     });
     bool isUnderWay = true;
     if (!isMarked)
-        after(busyRetryMs, handlers_.done);  // whoever pushes chooses again
+        after(busyRetryMs, handlers_.done);  // the caller then asks for the next entry again
     else if (isDeletion_)
         isUnderWay = server().masterDeleteRowFromServer(table_, uuid_, replies());
     else if (const Json row = uploadRow(table_, uuid_, WithFiles::FirstTime); !row.is_null())
@@ -122,7 +122,7 @@ bool Push::refused(const Json* reply) {
     if (isOutOfSync && handlers_.behind) {
         backToPending(pendingTries);
         handlers_.behind();
-    } else if (isOutOfSync) {  // another device was first: its change will be pulled, and ours is given up
+    } else if (isOutOfSync) {  // another device was first: its change will be fetched, and ours is dropped
         notices().transientWarning(tr("xlChangeLog_outOfSyncWarning"), 4000, true);
         finish();
     } else {
@@ -134,10 +134,10 @@ bool Push::refused(const Json* reply) {
 void Push::failed(bool isAnswered) {
     backToPending(pendingTries);
     const bool isAgain =
-        std::exchange(changeLog().lastFailed_, rowid_) == rowid_ || changeLog().overtaken_.contains(uuid_);
-    if (isAgain) changeLog().letOthersPass(uuid_);
+        std::exchange(changeLog().lastFailed_, rowid_) == rowid_ || changeLog().putOff_.contains(uuid_);
+    if (isAgain) changeLog().putOff(uuid_);
     if (isAgain && isAnswered)
-        after(busyRetryMs, handlers_.done);  // the service hears us, so it may take the next one
+        after(busyRetryMs, handlers_.done);  // the service answers, so it may accept the next entry
     else if (handlers_.failed)
         handlers_.failed();
 }
@@ -153,18 +153,18 @@ void Push::dropAsMissing() {
     XLogicSyslog::error(text);
     deleteLogEntry();
     transaction.commit();
-    after(0, handlers_.done);  // not from within: a deleted event leaves hundreds of such entries in a row
+    after(0, handlers_.done);  // not at once: a deleted event can leave hundreds of such entries
 }
 
 void Push::finish(std::optional<std::int64_t> serverTime) {
-    changeLog().overtaken_.erase(uuid_);
+    changeLog().putOff_.erase(uuid_);
     const bool isFinished = unlessBusy([&] {
         Transaction transaction;
         deleteLogEntry();
         try {
             if (serverTime) markAsUploaded(table_, uuid_, *serverTime);
         } catch (const DatabaseError&) {
-            transaction.commit();  // the service has it all the same
+            transaction.commit();  // the service has the record anyway
             throw;
         }
         transaction.commit();
@@ -175,7 +175,7 @@ void Push::finish(std::optional<std::int64_t> serverTime) {
         after(busyRetryMs, [this, serverTime] { finish(serverTime); });
 }
 
-// A rollback may have made it PENDING again, or have left its number to another entry.
+// After a rollback the entry may be PENDING again, or its `rowid` may belong to another one.
 void Push::deleteLogEntry() {
     changeLog().countChangedBy(
         -db().run("DELETE FROM changeLog WHERE rowid=:rowid AND recordUUID=:uuid AND state='SENT'",

@@ -18,7 +18,7 @@ class Query;
 
 namespace data {
 
-// One entry of the change log on its way to the service. The handlers of its reply and its timers hold it.
+// Sends one entry of the change log to the service. Its reply handlers and timers own it.
 class Push : public std::enable_shared_from_this<Push> {
 public:
     static std::shared_ptr<Push> ofNextEntry(Pushed);  // nullptr: none is pending
@@ -37,7 +37,7 @@ private:
     void deleteLogEntry();
     void backToPending(int triesLeft);
 
-    bool isCurrent() const;  // the database has not been closed since, nor the communications restarted
+    bool isCurrent() const;  // false: the database was closed, or `restartCommunications` was called
     void after(double ms, std::function<void()> step);
 
     std::int64_t rowid_;

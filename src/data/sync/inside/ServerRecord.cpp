@@ -12,20 +12,21 @@ namespace data {
 
 namespace {
 
-// Texts of the archer that are never without a word.
+// Texts that an archer types, and that are never empty.
 constexpr std::string_view names[] = {"name", "content", "message"};
 
 bool isAmong(const auto& names, std::string_view name) {
     return std::ranges::find(names, name) != std::end(names);
 }
 
-// The names of devices have a form of their own. Nothing reads the two for notes, which hold "deprecated".
+// Whether the column must hold a `Uuid`. Those of devices are of another form, and two old ones hold
+// "deprecated".
 bool namesARecord(std::string_view column) {
     return column.ends_with("UUID") && !column.ends_with("eviceUUID") && column != "noteUUID" &&
            column != "noteTypeUUID";
 }
 
-// `rowid` is this device's own numbering.
+// Without `rowid`, which differs from device to device.
 const std::vector<std::string>& columnsOf(std::string_view table) {
     auto& known = db().file().remembered.columnsForService;
     if (const auto columns = known.find(table); columns != known.end()) return columns->second;

@@ -10,13 +10,13 @@
 
 namespace data {
 
-// Why something from outside is not taken. It names tables and columns, never a value.
+// Why a record from the service is refused. It names tables and columns, but never a value.
 struct Refusal {
     std::string text;
 };
 
-// A record of the service as it is to be written: each member is a column of the table, and holds a number, a
-// text or null. So these names may stand in a statement.
+// A record of the service that is ready to be written: each member is a column of the table, so its name is
+// safe in a statement, and holds a number, a text or null.
 struct ServerRecord {
     ServerRecord(RowAction, std::string_view table, Json received);  // throws a `Refusal`
 
@@ -27,8 +27,8 @@ struct ServerRecord {
     bool lacksServerTime = false;
 };
 
-// The service clears a column by the text "NULL". Names and messages are never cleared: a bow may be called
-// so.
+// The service empties a column by the text "NULL". Not so for names and messages: an archer may have typed
+// that.
 bool isCleared(std::string_view column, std::string_view text);
 
 }  // namespace data

@@ -11,19 +11,20 @@ namespace data {
 
 namespace {
 
-// Shared records of a table, by a statement that finds their identifiers for the row ":uuid" of another.
+// The shared records of `table` that hold some row; `find` is SQL for their identifiers, given the row's
+// ":uuid".
 struct Holders {
     std::string_view table;
     std::string find;
 };
 
-// The row at the top above the row of `table` that `row` gives in SQL.
+// The topmost parent of a row of `table`; `row` is SQL for the row's identifier.
 Holders topAbove(const SyncedTable& table, const std::string& row) {
-    const Whole& whole = table.partOf;
-    if (whole.table.empty()) return {table.tableName, row};
-    return topAbove(*tableOfService(whole.table), "(SELECT " + quotedName(whole.column) + " FROM " +
-                                                      quotedName(table.tableName) + " WHERE uuid=" + row +
-                                                      ")");
+    const Parent& parent = table.partOf;
+    if (parent.table.empty()) return {table.tableName, row};
+    return topAbove(*tableOfService(parent.table), "(SELECT " + quotedName(parent.column) + " FROM " +
+                                                       quotedName(table.tableName) + " WHERE uuid=" + row +
+                                                       ")");
 }
 
 std::vector<Holders> holdersOf(const SyncedTable& table) {
@@ -37,7 +38,7 @@ std::vector<Holders> holdersOf(const SyncedTable& table) {
     return all;
 }
 
-// Of a table of the service. The one at the top comes first.
+// The topmost parent comes first.
 const std::vector<Holders>& holdersOf(std::string_view table) {
     static const auto holders = [] {
         TextMap<std::vector<Holders>> byTable;
@@ -63,7 +64,7 @@ std::string lacks(std::string_view table, std::string_view column, std::string_v
 void outdateHoldersOf(std::string_view table, const Uuid& uuid) {
     for (const Holders& of : holdersOf(table)) {
         std::set<Uuid>* const touched = of.table == "event" ? db().sync().touchedEvents : nullptr;
-        if (!touched && !db().hasCached(of.table)) continue;  // a first synchronisation writes 50,000 rows
+        if (!touched && !db().hasCached(of.table)) continue;  // the first synchronisation writes 50,000 rows
         for (const Uuid& holder : db().all<Uuid>(of.find, {{"uuid", uuid}})) {
             db().uncache(of.table, holder);
             if (!touched) continue;

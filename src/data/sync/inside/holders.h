@@ -9,18 +9,18 @@
 
 namespace data {
 
-// The service has written that row, or is about to delete it: the shared records that have loaded it are to
-// be loaded afresh. If all were forgotten, an event that is being scored would take no more arrows until it
-// is opened again.
+// Call it when the service has written a row, or is about to delete it: the shared records that have loaded
+// the row will be loaded again. All others stay, since a scoring screen cannot go on with an event that is
+// forgotten.
 void outdateHoldersOf(std::string_view table, const Uuid&);
 
-// The event that a row lies beneath, or is; none: it belongs to no event.
+// The event that a row belongs to, or is; none: it belongs to none.
 std::optional<Uuid> eventAbove(std::string_view table, const Uuid&);
 
-// Something has come for an event that is not here. The rest of it may follow.
+// True when the service has sent a row whose event is not here, at least not yet.
 inline constexpr Key<bool> mayHoldOrphans{"mayHoldOrphans", true};
 
-// In SQL, for a row of `table`: there is no row of `other` whose `otherColumn` equals its `column`.
+// An SQL condition for a row of `table`: no row of `other` has the value of its `column` in `otherColumn`.
 std::string lacks(std::string_view table, std::string_view column, std::string_view other,
                   std::string_view otherColumn = "uuid");
 

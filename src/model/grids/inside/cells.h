@@ -3,7 +3,7 @@
 #include "model/grids/Grid.h"
 #include "model/scoring/shots/XLogicShot.h"
 
-// What the tables are made of.
+// Cells and sizes that all tables share.
 namespace cells {
 
 inline constexpr double headingHeight = 35, lineHeight = 25;

@@ -30,7 +30,7 @@ EndResult resultOf(const MatchRule& rule, const XLogicEnd& end, int number) {
     return result;
 }
 
-// Numbered arrows stand by their numbers, whichever three of the quiver they are.
+// Numbered arrows are sorted by number.
 Cells arrowsAndSum(const XLogicEnd& end, int sum) {
     auto shots = end.sortArrows(ShotOrder::ByScore);
     std::erase_if(shots, std::not_fn(isScored));
@@ -42,7 +42,7 @@ Cells arrowsAndSum(const XLogicEnd& end, int sum) {
     return {arrow(shots[0]), arrow(shots[1]), arrow(shots[2]), total};
 }
 
-// What a side has after an end. Only some matches have set points.
+// The cells of one archer after an end. Not all matches have set points.
 Cells standing(const MatchRule& rule, const Grid::Cell& points, const Grid::Cell& total) {
     return rule.victoryPoints ? Cells{points, total} : Cells{total};
 }
@@ -88,7 +88,7 @@ void addShootOff(Grid::Row& row, const MatchRule& rule, const EndResult& end, co
 
 Grid::Row rowOf(const MatchRule& rule, const XLogicEnd& end, const EndResult& result,
                 const Verdict& verdict) {
-    const int columns = rule.victoryPoints ? 3 : 2;  // of a side, without its arrows
+    const int columns = rule.victoryPoints ? 3 : 2;  // of one archer, without the arrows
     const auto counted = verdict.lines.find(result.number);
     const EndLine* line = counted == verdict.lines.end() ? nullptr : &counted->second;
     Grid::Row row{Row, lineHeight, {number(result.number, FirstColumn)}};

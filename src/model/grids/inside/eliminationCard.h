@@ -4,5 +4,5 @@
 
 class XLogicSet;
 
-// Five ends of three arrows and the shoot-off, with what both sides have: set points, or totals.
+// Five ends of three arrows and the shoot-off, with the set points or totals of both archers.
 Grid eliminationSetToScoreCard(XLogicSet&, double screenWidth);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The messages are those of matches that are still there: others cannot be opened any more.
+// Only counts messages of matches that still exist, since others cannot be opened.
 constexpr char eventRow[] = R"(
     SELECT event.uuid, event.ownerUUID, event.locationUUID, archerUUID, lockedToDeviceUUID, categoryType,
            ifnull(event.name, ''), ifnull(date, 0), score, maxScore, shotsTaken, maxShots, hitCount, xCount,

@@ -7,7 +7,7 @@
 #include "model/scoring/Totals.h"
 #include "model/scoring/events/EventLock.h"
 
-// A list has thousands of them, and reads the rest when a card comes into view.
+// An event in a list, which may have thousands. The rest is read when its card comes into view.
 struct ListedEvent {
     static std::vector<ListedEvent> fetchAll(SortOrder byDate, std::optional<int> newest = {});
 
@@ -17,7 +17,7 @@ struct ListedEvent {
 
 // What the card of an event shows. It is read without loading the event.
 struct EventCardData {
-    static std::optional<EventCardData> fetch(const Uuid& event);  // none: it is gone
+    static std::optional<EventCardData> fetch(const Uuid& event);  // none: it no longer exists
 
     struct Tournament {
         std::string name;
@@ -27,14 +27,14 @@ struct EventCardData {
     EventLock lock() const { return lockOfEvent(ownerUUID, lockedToDeviceUUID); }
 
     Uuid uuid, ownerUUID, locationUUID;
-    std::optional<Uuid> archerUUID;  // who shot there: not the owner, if a coach has scored
+    std::optional<Uuid> archerUUID;  // who has shot; if a coach has scored, this is not the owner
     std::optional<std::string> lockedToDeviceUUID;
-    std::optional<XEnumCategoryType> categoryType;  // none: one of a later version
+    std::optional<XEnumCategoryType> categoryType;  // none: unknown to this version
     std::string name;
     std::int64_t date = 0;
     Totals totals;
     bool isCompetition = false, hasPicts = false, isHistorical = false;
     int roundCount = 0, logEntryCount = 0;
-    int messageCount = 0, unreadMessageCount = 0;  // to the matches of its rounds
+    int messageCount = 0, unreadMessageCount = 0;  // in the matches of its rounds
     std::optional<Tournament> tournament{};
 };

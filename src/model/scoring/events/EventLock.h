@@ -5,9 +5,9 @@
 
 #include "base/Uuid.h"
 
-// May this archer, on this device, change an event? Its owner may, and of the owner's devices in an account
-// the one that holds it.
+// Decides whether the archer can change an event on this device. Only its owner can, and if the owner has an
+// account, only on the device to which the event is locked.
 enum class EventLock { Open, OtherArcher, OtherDevice, NoDevice };
 
 EventLock lockOfEvent(const Uuid& owner, const std::optional<std::string>& holdingDevice);
-std::optional<std::string> reasonOf(EventLock);  // a sentence for the archer; none: it is open
+std::optional<std::string> reasonOf(EventLock);  // a sentence for the archer; none for `Open`

@@ -6,6 +6,7 @@
 #include "base/edition.h"
 #include "base/text/validate.h"
 #include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
 #include "data/queries.h"
 #include "data/settings/keys.h"
 #include "data/signals.h"
@@ -24,7 +25,7 @@ using utilsCloudState::getCloudDeviceUUID;
 
 namespace {
 
-constexpr double sliceMs = 30;  // of work, before the screen gets its turn
+constexpr double sliceMs = 30;  // how long to work before the screen can react
 
 Ptr<XLogicEvent> firstEvent(const std::string& where, Params params) {
     return XLogicEvent::fetchEventIfExists(
@@ -55,10 +56,15 @@ struct AnalysisRebuild {
     }
 
     Scope& scope;
-    std::vector<Uuid> waiting;  // the next one last
+    std::vector<Uuid> waiting;  // the next one is last
     std::function<void(int)> progressUpdate;
     std::function<void()> onComplete;
 };
+
+std::int64_t startOf(const XLogicEvent& event) {
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(event.tournamentUUID);
+    return tournament ? tournament->startDate : event.date;
+}
 
 }  // namespace
 
@@ -126,7 +132,7 @@ void XLogicEvent::insert() {
     Transaction transaction;
     if (name.empty()) {
         const auto last = db().first<std::int64_t>("SELECT seq FROM sqlite_sequence WHERE name='event'");
-        name = tr("numberedName", tr("event"), last.value_or(0) + 1);  // the number of its row
+        name = tr("numberedName", tr("event"), last.value_or(0) + 1);  // which will be the number of its row
     }
     writeRow();
     transaction.commit();
@@ -158,7 +164,7 @@ Ptr<XLogicEvent> XLogicEvent::fetchEventContainingMatch(const Uuid& match) {
                       {{"match", match}});
 }
 
-void XLogicEvent::sumAnew(const std::set<Uuid>& events) {
+void XLogicEvent::recomputeTotals(const std::set<Uuid>& events) {
     Transaction transaction;
     for (const Uuid& uuid : events) {
         const bool wasInUse = db().cached("event", uuid) != nullptr;
@@ -216,7 +222,7 @@ void XLogicEvent::writeRow() {
     TotalledRecord::writeRow();
     if (const auto place = location(); !place || !place->isDeleted) keys::setLastLocationUUID(locationUUID);
     if (const std::pair now(locationUUID, eventTypeEnum); now != analysed_) {
-        analysisRows::takeLocationAndType(*this);
+        analysisRows::updateLocationAndType(*this);
         analysed_ = now;
     }
 }
@@ -276,8 +282,8 @@ std::vector<PlottedShot> XLogicEvent::getShotArrows() const {
     return placed;
 }
 
-// By its arrows its card tells whether all is shot. A match may be decided before the last end, and one that
-// is level lacks its shoot-off.
+// The card of an event shows it as complete if `shotsTaken` equals `maxShots`. A match may be complete before
+// its last end, and a level one needs a shoot-off, so `maxShots` is adjusted.
 Totals XLogicEvent::fetchScore() const {
     Totals sum;
     for (const XLogicRound& round : each<XLogicRound>()) {
@@ -298,4 +304,26 @@ void XLogicEvent::updateHasPicts() {
 
 Ptr<XLogicLocation> XLogicEvent::location() const {
     return fetch<XLogicLocation>(locationUUID);
+}
+
+std::string XLogicEvent::getDisplayString() const {
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
+    return tournament ? tournament->name : name;
+}
+
+std::string XLogicEvent::getDateString() const {
+    return utilsDate::formatted(startOf(*this), utilsDate::dayPattern);
+}
+
+std::string XLogicEvent::getTimeString() const {
+    return utilsDate::formatted(startOf(*this), "%X");
+}
+
+std::string XLogicEvent::getLocationString() const {
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
+    const auto place = tournament && tournament->locationUUID
+                           ? fetch<XLogicLocation>(*tournament->locationUUID)
+                           : location();
+    return place ? place->getDisplayString()
+                 : tr("labelAndValue", tr("location"), tr("error_notPresentLocally"));
 }

@@ -7,22 +7,22 @@
 
 class XLogicLocation;
 
-// One archer's practice or competition at one place, with all that was shot there.
+// A practice or competition of one archer at one place, with its rounds.
 class XLogicEvent final : public TotalledRecord {
 public:
     struct Options {
         Required<XEnumCategoryType> categoryTypeEnum;
-        std::optional<Uuid> archerUUID{};  // the archer's edition needs it, the coach's takes none
+        std::optional<Uuid> archerUUID{};  // needed in the archer's edition, ignored in the coach's
         XEnumEventType eventType = XEnumEventType::PRACTICE;
-        std::optional<Uuid> locationUUID{};  // none: the last one
-        // Makes it a competition with the name, date and place of the tournament.
+        std::optional<Uuid> locationUUID{};  // none: the last choice
+        // The event becomes a competition with the name, date and place of the tournament.
         std::optional<Uuid> tournamentUUID{};
         std::optional<Uuid> teamUUID{};
         Uuid uuid{};  // empty: a new one
     };
     static Ptr<XLogicEvent> createEvent(const Options&);  // stored, and locked to this device
 
-    // All but the first answer nullptr when there is none.
+    // If there is none, the first throws, and the others return nullptr.
     static Ptr<XLogicEvent> fetchEvent(const Uuid&);
     static Ptr<XLogicEvent> fetchEventIfExists(const std::optional<Uuid>&);
     static Ptr<XLogicEvent> fetchArchersEventWithTournamentUUID(const Uuid& ownerUUID,
@@ -30,7 +30,7 @@ public:
     static Ptr<XLogicEvent> fetchArchersEventForCoachesTournament(const Uuid& archerUUID,
                                                                   const Uuid& tournamentUUID);
     static Ptr<XLogicEvent> fetchEventContainingMatch(const Uuid& matchUUID);
-    // Created if there is none yet.
+    // Creates it if there is none.
     static Ptr<XLogicEvent> findCategoryEventForArcherAtTournament(const Uuid& coachUUID,
                                                                    const Uuid& archerUUID,
                                                                    const Uuid& tournamentUUID,
@@ -38,42 +38,42 @@ public:
 
     static void eraseEventsAt(const Uuid& tournamentUUID);
 
-    // Brings the totals of these events, their rounds and end-sets in line with their arrows. The sums that
-    // the service sends are those of one device, which may not have known the arrows of another.
-    static void sumAnew(const std::set<Uuid>& events);
+    // Computes the totals of these events, their rounds and end-sets from the arrows. Those from the service
+    // come from one device, which may not have had the arrows of another.
+    static void recomputeTotals(const std::set<Uuid>& events);
 
-    // For all events: after a restored backup, and after leaving the cloud. The second works in slices, and
-    // tells after each event how many scored shots it had.
+    // For all events, after restoring a backup or leaving the account. The second works in slices, and after
+    // each event reports its number of scored shots.
     static void setDeviceToThisDevice();
     static void restoreAnalysisData(Scope&, std::function<void(int)> progressUpdate,
                                     std::function<void()> onComplete);
 
     const char* table() const override { return "event"; }
     std::optional<std::string> whyLocked() const override;
-    void setDeviceLock(std::optional<std::string> deviceUUID);  // its owner may, on any device
+    void setDeviceLock(std::optional<std::string> deviceUUID);  // the owner can do this on any device
 
     std::vector<Ptr<XLogicRound>> rounds() const { return parts<XLogicRound>(); }
     [[nodiscard]] std::vector<Ptr<XLogicRound>> sortRounds(SortOrder) const;  // by date
     Ptr<XLogicRound> findRoundWithUUID(const Uuid&) const;
     Ptr<XLogicSet> fetchEndSetGivenUUID(const Uuid&) const;
-    Ptr<XLogicRound> assertNewRound(Ptr<XLogicRound>);  // stores it as the last
+    Ptr<XLogicRound> assertNewRound(Ptr<XLogicRound>);  // adds and stores it
 
-    // They withdraw from a tournament or match of the service first, so `done` may come later. It comes once;
-    // when nothing was deleted, the archer has been told why. An event in which its owner has made matches
-    // takes them along: see to it first that no friend is in them.
+    // If the archer takes part in a tournament or match, these withdraw first, so `done` may be called later.
+    // If nothing was deleted, the archer has been told why. Matches that the archer has created in the event
+    // are deleted with it, so check before that no friends take part.
     using Deleted = std::function<void(bool isGone)>;
     void deleteEvent(Scope& asker, Deleted done);
     void deleteRound(Scope& asker, const XLogicRound&, Deleted done);
 
-    // Rounds that are not begun go along. For a day gone by, the archer is asked whether the scores do too;
-    // after a "yes" they always do.
+    // Also moves the rounds that are not begun. For a past day, asks whether to move the scores, too. After a
+    // "yes" they are always moved with the event.
     void setStartDate(std::int64_t);
     void updateRoundDatesIfUnstarted();
     void updateShotDataForHistoricalDate();
 
     Totals fetchScore() const override;
-    bool canShowFace() const override;                        // all its shots, on faces of one group
-    std::vector<PlottedShot> getShotArrows() const override;  // those placed on a face
+    bool canShowFace() const override;                        // only if all faces belong to one group
+    std::vector<PlottedShot> getShotArrows() const override;  // only those placed on a face
     void updateHasPicts();
     Ptr<XLogicLocation> location() const;  // nullptr: not on this device
 
@@ -90,7 +90,7 @@ public:
     XEnumEventType eventTypeEnum = XEnumEventType::PRACTICE;
     XEnumCategoryType categoryTypeEnum = XEnumCategoryType::TARGET;
     bool hasPicts = false, isSample = false;
-    bool isHistorical = false;  // it was written down later, and its scores carry its date
+    bool isHistorical = false;  // scored later: the scores have the date of the event
     std::optional<std::string> lockedToDeviceUUID;
 
 protected:
@@ -107,5 +107,5 @@ private:
     void insert();
     void eraseWithTournament();
 
-    std::pair<Uuid, XEnumEventType> analysed_;  // location and type, as the analysis rows have them
+    std::pair<Uuid, XEnumEventType> analysed_;  // location and type in its rows of `analysis`
 };

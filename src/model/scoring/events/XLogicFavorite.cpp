@@ -13,9 +13,9 @@
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 
-// The document: `categoryType`, `locationUUID`, `eventType`, `scoringStyleUUID`, `useInsideOut`,
-// `faceGroupUUID`, `matchOpponentType`, and `setOptions`, which holds an object for each round set under its
-// identifier. That of a practice session is the object of its only set.
+// The stored JSON has the members `categoryType`, `locationUUID`, `eventType`, `scoringStyleUUID`,
+// `useInsideOut`, `faceGroupUUID`, `matchOpponentType` and `setOptions`: an object for each round set by its
+// identifier, or for a practice session the object of its only set.
 
 namespace {
 

@@ -9,35 +9,35 @@ class XLogicLocation;
 class XLogicRound;
 class XLogicRoundType;
 
-// A round type with all that the archer has set for it, kept to be shot again with one tap.
+// A round type with the options that the archer has chosen, to be shot again with one tap.
 class XLogicFavorite final : public XLogicSyncable {
 public:
-    // In the order in which they were stored. One that this device cannot shoot is left out.
+    // Oldest first, without those that cannot be shot on this device.
     static std::vector<Ptr<XLogicFavorite>> fetchArchersFavorites(const Uuid& archer);
 
-    // From a round as it is set up. The archer is told how it went, and asked before a second one is made of
-    // the same round type.
+    // From a round. Asks the archer before it creates a second one with the same round type, and tells them
+    // the result.
     static void createFavorite(Scope& asker, const XLogicRound&, const Uuid& archer);
-    // Without a question or a limit, and without a place and a kind of event. If the archer has one that
-    // makes the same round, it is given in place of a new one.
+    // From a round type, without location and event type. Does not ask, and has no limit. If the archer has
+    // the same favourite already, returns that.
     static Ptr<XLogicFavorite> createFavoriteFromRoundType(const XLogicRoundType&, const RoundOptions&,
                                                            const Uuid& archer, XEnumCategoryType);
 
-    // Stored ones.
+    // These store what they create.
     Ptr<XLogicEvent> createEvent(const Uuid& archer) const;
     Ptr<XLogicRound> createRound(XLogicEvent&) const;
 
     const char* table() const override { return "favorite"; }
     void save() override;
 
-    std::string getDisplayString() const;    // its name, or that of its round type
+    std::string getDisplayString() const;    // its name, otherwise that of its round type
     Ptr<XLogicRoundType> roundType() const;  // nullptr: not on this device
-    Ptr<XLogicLocation> location() const;    // nullptr: likewise, or none was chosen
+    Ptr<XLogicLocation> location() const;    // nullptr: not on this device, or not chosen
 
     Uuid archerUUID, roundTypeUUID;
     std::optional<std::string> name;
 
-    // What it was made with. Only the service changes that.
+    // The options with which it was created. Only the service can change them.
     RoundOptions roundOptions;
     XEnumCategoryType categoryType = XEnumCategoryType::TARGET;
     XEnumEventType eventType = XEnumEventType::PRACTICE;
@@ -50,6 +50,6 @@ protected:
 private:
     static Ptr<XLogicFavorite> store(const Uuid& archer, const Uuid& roundType, const Json& options);
 
-    std::string options_;  // the document behind those four fields, which other versions may know more of
-    std::string fault_;    // why it cannot be shot; empty: it can
+    std::string options_;  // JSON with these four fields, and perhaps others of later versions
+    std::string fault_;    // why it cannot be shot; empty: it can be
 };

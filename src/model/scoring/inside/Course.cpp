@@ -7,9 +7,9 @@ namespace model {
 
 namespace {
 
-// Nothing is shot behind the end that decides it. It can't be decided while an end is missing, which the
-// archer may have left unnoticed.
-class Duel final : public Course {
+// Ends after the deciding one are not shot. An earlier end without a result comes first, since the match
+// cannot be decided without it.
+class MatchCourse final : public Course {
 public:
     using Course::Course;
 
@@ -46,7 +46,7 @@ class FieldCourse : public Course {
 public:
     using Course::Course;
 
-    Ptr<XLogicEnd> current() const override {  // a station that is not shot yet is still to be chosen
+    Ptr<XLogicEnd> current() const override {  // the archer still has to choose a station that is not shot
         const auto open = Course::current();
         return open && open->roundEnd && !open->haveArrowsBeenShot() ? set_.fetchHighestEndWithShots() : open;
     }
@@ -59,7 +59,7 @@ public:
     }
 };
 
-// Its stations are walked by their numbers, from the one at which the archer begins.
+// The archer begins at any station and goes on by station numbers.
 class Course3D final : public FieldCourse {
 public:
     using FieldCourse::FieldCourse;
@@ -91,7 +91,7 @@ private:
 
 std::unique_ptr<const Course> Course::of(const XLogicSet& set) {
     const auto type = set.round()->roundType;
-    if (matchRule(type->matchTypeEnum)) return std::make_unique<Duel>(set);
+    if (matchRule(type->matchTypeEnum)) return std::make_unique<MatchCourse>(set);
     if (type->isTargetRound() || type->isTeamRound()) return std::make_unique<Course>(set);
     if (set.roundSet && !set.roundSet->roundEnds.empty() && set.roundSet->endsInSet)
         return std::make_unique<UnmarkedCourse>(set);

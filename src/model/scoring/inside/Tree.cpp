@@ -7,7 +7,8 @@
 
 namespace model {
 
-// Returns the parts whose parent is among `parents`. The row above any other part could not be read.
+// Returns the parts whose parent is among `parents`. The others are dropped, since their parents cannot be
+// read.
 template <class Part, class Parent>
 std::vector<Ptr<Part>> Tree::attach(std::vector<Ptr<Part>> parts, Uuid Part::*parentUUID,
                                     const std::vector<Ptr<Parent>>& parents) {

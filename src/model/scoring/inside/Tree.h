@@ -6,13 +6,13 @@
 
 namespace model {
 
-// How the records of a tree find their parents.
+// Builds the tree of an event from rows or from a record of the service.
 struct Tree {
-    static void loadBeneath(XLogicEvent&);                        // with one query a table
-    static Ptr<XLogicRound> fillRound(const Json& serverRecord);  // read-only; throws when it does not fit
+    static void loadBeneath(XLogicEvent&);                        // with one query for each table
+    static Ptr<XLogicRound> fillRound(const Json& serverRecord);  // read-only; throws if it does not fit
 
-    // Conditions for the rows beneath the event ":event". Each "IN" costs SQLite a temporary table, so they
-    // are not nested.
+    // Conditions for the rows beneath the event ":event". They use joins, since SQLite makes a temporary
+    // table for each nested "IN".
     // clang-format off
     static inline const std::string
         upFromSet      = " JOIN round ON round.uuid=roundUUID WHERE eventUUID=:event)",

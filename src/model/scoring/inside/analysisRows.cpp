@@ -11,10 +11,10 @@
 
 namespace {
 
-// By way of its shots, which have their indexes: one more on this table would cost each arrow.
+// Finds the rows through shots, which have indexes. An index on `analysis` would slow down storing an arrow.
 const std::string ofEvent = " WHERE uuid IN (SELECT uuid FROM shot WHERE " + model::Tree::shotsOfEvent + ")";
 
-// Only what an arrow changes by being moved is written again.
+// An existing row only gets the values that change when an arrow is moved.
 constexpr std::string_view upsert = R"(
     INSERT INTO analysis (
         uuid, score, scoreString, distance, angle, scoringSpot, date, arrowNumber, shaftUUID, shaftDiameter,
@@ -36,7 +36,7 @@ std::optional<Uuid> setupOf(const XLogicShot& shot) {
     return archer ? archer->currentEquipConfigUUID : shot.equipConfigUUID;
 }
 
-// The reports can do nothing with a shot whose face or style this device does not know.
+// Shots whose face or scoring style is not on this device are left out: reports cannot use them.
 void write(const XLogicShot& shot) {
     const auto end = shot.setEnd();
     const auto round = end->set()->round();
@@ -99,14 +99,14 @@ void analysisRows::writeAll(const XLogicEvent& event) {
                     if (shot->score && end->counts()) write(*shot);
 }
 
-void analysisRows::takeNumberAndAspect(const XLogicEnd& end) {
+void analysisRows::updateNumberAndAspect(const XLogicEnd& end) {
     db().run(
         "UPDATE analysis SET endOfSet=:number, faceAspect=:aspect "
         "WHERE uuid IN (SELECT uuid FROM shot WHERE endUUID=:end)",
         {{"number", end.endOfSet}, {"aspect", end.faceAspect}, {"end", end.uuid}});
 }
 
-void analysisRows::takeVerdict(const XLogicSet& match) {
+void analysisRows::updateCounting(const XLogicSet& match) {
     if (utilsCloudState::isActiveMaster()) return;
     const auto listed = db().all<Uuid>(
         R"(SELECT DISTINCT endUUID FROM "end" JOIN shot ON endUUID="end".uuid
@@ -120,14 +120,14 @@ void analysisRows::takeVerdict(const XLogicSet& match) {
     }
 }
 
-void analysisRows::takeLocationAndType(const XLogicEvent& event) {
+void analysisRows::updateLocationAndType(const XLogicEvent& event) {
     db().run("UPDATE analysis SET eventType=:type, locationUUID=:location" + ofEvent,
              {{"type", event.eventTypeEnum}, {"location", event.locationUUID}, {"event", event.uuid}},
              "Unable to execute the update command on analysis for location and EventType ... "
              "result code: {code}  Reason: {message}");
 }
 
-void analysisRows::takeDate(const XLogicEvent& event) {
+void analysisRows::updateDate(const XLogicEvent& event) {
     db().run(
         "UPDATE analysis SET date=:date" + ofEvent, {{"date", event.date}, {"event", event.uuid}},
         "Unable to update the analysis data to the historical date of the event ... result code: {code}");

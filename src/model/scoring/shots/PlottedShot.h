@@ -4,7 +4,7 @@
 #include "model/scoring/shots/Hit.h"
 #include "model/targets/Aspect.h"
 
-// All that it takes to draw a shot on a face, which may be another than the one it was shot at.
+// What is needed to draw a shot, on the face at which it was shot or on another one.
 struct PlottedShot : Hit {
     Uuid uuid;
     int endOfSet = 0;

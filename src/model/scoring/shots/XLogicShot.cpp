@@ -51,7 +51,7 @@ void XLogicShot::enter(std::string_view label) {
     if (db().isOpen()) demandUnlocked();
     const auto round = setEnd()->set()->round();
     const XLogicScoringStyle& style = *round->scoringStyle;
-    Hit entered;  // without the place that it may have had on the face: it did not hit there
+    Hit entered;  // without angle: an earlier place on the face no longer applies
     entered.score = style.labelToScore(label);
     if (label != "-" &&
         std::ranges::count(style.possibleValuesNumbersArray(*round->roundType), entered.score) == 0)

@@ -12,29 +12,29 @@ class XLogicEnd;
 class XLogicShaft;
 class XLogicUser;
 
-// One arrow of an end, which creates it before it is shot.
+// One arrow of an end. The end creates it before it is shot.
 class XLogicShot final : public ScoredRecord, public Hit {
 public:
     const char* table() const override { return "shot"; }
     static int countShotsWithScore();  // of all archers
 
-    // Each is one transaction, with the totals above it and its analysis row. When that fails or is refused,
-    // the shot has its former value again. While the database is closed, nothing is stored.
+    // Each of these also updates the totals and the row of `analysis`, in one transaction. If that fails, the
+    // shot has its old values again. While the database is closed, they do nothing.
     void place(const Hit&, std::optional<Aspect> shown = {});  // on a face
     void enter(std::string_view label);                        // on the score card: "X", "9", "M"; "-" clears
-    void measure(double seconds, int stars);                   // before its place is known
-    void recallShot();                                         // as if never shot, nor measured
+    void measure(double seconds, int stars);                   // call it before `place`
+    void recallShot();                                         // undoes the shot and its measurements
     void save() override;
 
-    // As it is shown: "X", "9", or "M" however a miss was entered. Empty: not shot yet.
+    // The label to show: "X", "9", and "M" for every miss. Empty: not shot yet.
     std::string fetchScoreString() const { return score == 0 ? "M" : scoreString.value_or(""); }
     bool canShowFace() const { return angle.has_value(); }
-    std::optional<PlottedShot> plotted() const;  // none: its face is not known
+    std::optional<PlottedShot> plotted() const;  // none: its face is not on this device
 
     Ptr<XLogicEnd> setEnd() const;
     Ptr<XLogicShaft> shaft() const;
 
-    // nullptr: not known, or not on this device.
+    // nullptr: unknown, or not on this device.
     Ptr<XLogicUser> archer() const;
     Ptr<XLogicArrow> arrow() const;
     Ptr<XLogicDistance> getDistance() const;
@@ -49,10 +49,10 @@ public:
     int shotInEnd = 0;  // its slot, from 1
     std::optional<Uuid> roundArrowUUID;
     Uuid shaftUUID = databaseConstants::shaftMidsizeUUID;
-    std::optional<Uuid> arrowUUID;         // the numbered arrow
-    std::optional<int> clusterShotNumber;  // which of its three tries at an animal
+    std::optional<Uuid> arrowUUID;         // the numbered arrow of the quiver
+    std::optional<int> clusterShotNumber;  // which of up to three arrows at an animal
     std::optional<Uuid> equipConfigUUID;   // the archer's setup when it was last saved with a score
-    std::int64_t date = 0;                 // when it was last saved
+    std::int64_t date = 0;                 // when it was last saved, not when it was shot
 
 protected:
     void columns(Columns&) override;

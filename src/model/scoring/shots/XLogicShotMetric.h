@@ -6,17 +6,17 @@
 namespace model {
 
 struct MetricValues {
-    std::optional<double> floatMetric{};  // the seconds that the shot took
-    std::optional<int> intMetric{};       // its place among those of its end, or the archer's 1 to 5 stars
+    std::optional<double> floatMetric{};  // how many seconds the shot took
+    std::optional<int> intMetric{};       // its place in the order of shooting, or 1 to 5 stars
 };
 
 }  // namespace model
 
-// One measurement of a shot, created by `createOrUpdateShotMetric`.
+// A measurement of a shot, created by `XLogicShot::createOrUpdateShotMetric`.
 class XLogicShotMetric final : public ScoredRecord, public model::MetricValues {
 public:
     const char* table() const override { return "shotMetric"; }
-    void save() override;  // nothing while the database is closed
+    void save() override;  // does nothing while the database is closed
 
     std::string getHeadingString() const { return getDisplayString(metricTypeEnum); }
     std::string getValueString() const;

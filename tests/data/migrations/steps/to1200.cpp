@@ -82,7 +82,7 @@ TEST(EarlySteps, LeaveOneOfEachRowWhenSomeWereThere) {
     EXPECT_EQ(contents(), at1200);
 }
 
-TEST(EarlySteps, AFailureIsNamedLeavesNothingAndPassesWithItsCause) {
+TEST(EarlySteps, AFailingStepChangesNothingAndWorksOnceItsCauseIsGone) {
     struct Case {
         double from, to;
         std::string_view table, column;  // two rows cannot have the same value there

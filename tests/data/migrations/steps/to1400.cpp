@@ -7,8 +7,8 @@ using testing::ElementsAre;
 
 namespace {
 
-// Robin's database at version 1.2: a half-shot practice with a round of Robin's own, an animal round, and a
-// field round that is damaged. The rows stand in another order than their identifiers.
+// A database at version 1.2 with an unfinished practice in a custom round, an animal round, and a damaged
+// field round. The rows are not in the order of their identifiers.
 struct RobinAt12 : OldDatabase, testing::Test {
     RobinAt12() : OldDatabase(1.2) {
         db().run(R"(

@@ -1,4 +1,4 @@
-// The way from version 1.513 to 1.622.
+// Tests the steps from version 1.513 to 1.622.
 
 #include <map>
 #include <nlohmann/json.hpp>
@@ -22,7 +22,7 @@ string id(const Uuid& uuid) {
 const string archer = id(initialArcherUUID), targetRound = id(defaultRoundUUID),
              practice = id(genericRoundTypeUUID), animalRound = "518D3440-0251-8BD4-B1B6-B62A68750E2C";
 
-// Each column that is not given gets a value that no other has, so that one copied wrongly shows.
+// Columns that are not given get different values, so that a wrongly copied one is noticed.
 void put(const string& table, const string& uuid, Json given = Json::object()) {
     given["uuid"] = uuid;
     string names, marks;
@@ -44,7 +44,7 @@ void put(const string& table, const string& uuid, Json given = Json::object()) {
     insert.next();
 }
 
-// Without its empty values.
+// The row without NULLs.
 Json rowOf(const string& table, const string& uuid) {
     Query row("SELECT * FROM " + quotedName(table) + " WHERE uuid = :uuid", {{"uuid", uuid}});
     return row.next() ? row.row() : Json();
@@ -305,7 +305,7 @@ TEST_F(Migration1600, OrphansGoAndNothingElse) {
                 ElementsAre("whole"));
 }
 
-// The layout and all rows but for their dates. Identifiers that the conversion makes are counted instead.
+// The layout and all rows, without dates. New identifiers are replaced by numbers.
 std::vector<string> everything() {
     std::map<string, string> made;
     for (const string& uuid : db().all<string>("SELECT uuid FROM arrow UNION ALL SELECT uuid FROM favorite"))

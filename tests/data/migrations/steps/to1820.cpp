@@ -9,7 +9,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// All of its digits are this one, so a setup reads "11111111-1111-1111-AAAA-AAAAAAAAAAAA".
+// An identifier of equal digits, so that a setup reads "11111111-1111-1111-AAAA-AAAAAAAAAAAA".
 string id(char digit) {
     string text = "########-####-####-####-############";
     std::ranges::replace(text, '#', digit);
@@ -93,7 +93,7 @@ TEST_F(Version1800, EachPairThatWasScoredSightedOrChosenBecomesOneSetup) {
     add("quiver", {{"uuid", id('B')}, {"isDeleted", 0}});
     add("quiver", {{"uuid", id('C')}, {"isDeleted", 1}});
     const Json scored{{"score", 0}}, marians{{"ownerUUID", "marian"}};
-    for (const char bow : {'1', '2', '9'}) {  // the last one is gone
+    for (const char bow : {'1', '2', '9'}) {  // the last one does not exist
         addPair("shot", bow, 'A', scored);
         addPair("analysis", bow, 'A');
     }

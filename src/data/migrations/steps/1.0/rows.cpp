@@ -1,5 +1,5 @@
-// What a database of version 1.0 holds before anyone has shot. Later steps and other devices find these rows
-// by identifier and by name: none of them can be corrected here.
+// The first rows of a database of version 1.0. Never correct one here: later steps and other devices find
+// them by identifier and by name.
 
 #include "base/edition.h"
 #include "data/catalogue/catalogue.h"
@@ -148,8 +148,8 @@ void insertFaceGroupsAndTheirStyles() {
     }, "unable to assert an initial faceGroupToScoreStyle into the DB: {code}");
 }
 
-// The scale factor is the part of the full face that a face shows. Faces of one equivalency group may stand in
-// for each other. The six-ring face gets its true diameter in version 1.2.
+// The scale factor is the part of the full face that a face shows. Faces of one equivalency group can replace each
+// other. Version 1.2 corrects the diameter of the six-ring face.
 void insertFaces() {
     insertRows("face", "uuid, printname, type, size, units, cmDiameter, faceGroupUUID, "
                        "faceGroupScaleFactor, spotCount, equivalencyGroup", {

@@ -1,4 +1,4 @@
-// The tables of version 1.0. Every database begins with them, and the steps bring it up to date.
+// The tables of version 1.0, with which every new database begins before the migration steps change them.
 
 #include "base/log.h"
 #include "data/XLogicDatabase.h"
@@ -34,7 +34,7 @@ std::vector<Table> datedTables() { return {
         {"name",                 "TEXT NOT NULL"},
         {"description",          "TEXT NOT NULL"},
         {"isScoreStylePerArrow", "INTEGER NOT NULL"}}},
-    // Its trigger looks for a `uuid`, so every update fails: delete and insert instead.
+    // Updates always fail, because the trigger needs a column `uuid`. Delete and insert instead.
     {"faceGroupToScoreStyle", {
         {"faceGroupUUID",    "TEXT NOT NULL"},
         {"scoringStyleUUID", "TEXT NOT NULL"}}},
@@ -146,7 +146,7 @@ std::vector<Table> datedTables() { return {
         {"clickerPosition", "REAL"},
         {"extensionNotch",  "REAL"},
         {"reversed",        "INTEGER"}}},
-    // Of the archer's form or equipment.
+    // A change of the archer's form or equipment.
     {"change", {
         {"uuid",       "TEXT NOT NULL PRIMARY KEY"},
         {"name",       "TEXT COLLATE NOCASE"},
@@ -216,7 +216,7 @@ std::vector<Table> datedTables() { return {
         {"faceUUID",       "TEXT"},
         {"secondsPerEnd",  "INTEGER"},
         {"numberedArrows", "INTEGER NOT NULL"}}},
-    // A shot. Version 1.6 calls it so, and gives this name to the arrows in a quiver.
+    // Shots. Version 1.6 renames the table to `shot`, and uses this name for the arrows in a quiver.
     {"arrow", {
         {"uuid",           "TEXT NOT NULL PRIMARY KEY"},
         {"endUUID",        "TEXT NOT NULL"},
@@ -251,7 +251,7 @@ std::vector<Table> datedTables() { return {
         {"date",          "INTEGER NOT NULL"},
         {"wasTweeted",    "INTEGER NOT NULL"},
         {"wasFacebooked", "INTEGER NOT NULL"}}},
-    // One row a scored arrow, with all that a report may ask about it.
+    // A row for each scored arrow, with everything that reports need.
     {"analysis", {
         {"rowid",                "INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT"},
         {"uuid",                 "TEXT NOT NULL"},

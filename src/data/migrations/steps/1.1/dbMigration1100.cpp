@@ -13,7 +13,7 @@ using namespace databaseConstants;
 namespace dbMigration1100 {
 namespace {
 
-// Seven of them are stored under one name. Nobody reads it: the screens go by the keys of version 1.301.
+// Seven of them have the same name. It is never shown: screens use the keys of version 1.301.
 void addCategories() {
     // clang-format off
     replaceRows("roundCategory", "uuid, name", {

@@ -13,7 +13,7 @@ inline constexpr data::ReplaceErrors newRowErrors{
 void addPegDistances();
 void addPegRounds();
 
-// By name, whoever made the round type and in any letter case. Version 1.2 does it once more.
+// Finds round types by name in any letter case, including those of archers. Version 1.2 repeats it.
 void fileFieldRoundsByAge(std::string_view error);
 
 }  // namespace dbMigration1100

@@ -1,5 +1,5 @@
-// The FITA field rounds of version 1.1. A course has a peg of each colour at every target; the red one stands
-// farthest from it.
+// The FITA field rounds of version 1.1. Every target has a peg of each colour to shoot from; the red one is
+// farthest away.
 
 #include <array>
 
@@ -26,7 +26,7 @@ consteval Uuid operator""_peg(unsigned long long digits) {
     return text;
 }
 
-// Distances go by identifier here: an archer may have made an older one of the same value.
+// Distances are found by identifier, since an archer may have made an older one with the same value.
 struct Range {
     Uuid uuid;
     int nearest, farthest;  // metres
@@ -126,7 +126,7 @@ std::vector<PegRound> pegRounds() { return {
 };}
 // clang-format on
 
-// An unmarked set has one station a face size, and the archer picks one of them for each end.
+// An unmarked set has one station for each face size, from which the archer chooses for each end.
 std::vector<StationRow> stationsOf(const PegSet& set, const Pegs& pegs) {
     std::vector<StationRow> stations;
     for (const Pegs::AtFace& face : pegs.faces) {
@@ -150,8 +150,8 @@ string wordFor(Course course) {
     return course == Marked ? "Marked" : "Unmarked";
 }
 
-// The mixed rounds have two oddities, which every database shares: their unmarked targets have
-// the red ranges whatever the colour, and their marked set counts its ends (until version 1.4).
+// The mixed rounds have two mistakes that are in every database: their unmarked targets have the
+// ranges of the red pegs for all colours, and their marked set has a number of ends (until version 1.4).
 SetRow rowOf(const PegSet& set, const PegRound& round) {
     const bool isUnmarked = set.course == Unmarked;
     return {.uuid = set.uuid,

@@ -1,5 +1,5 @@
-// Version 1.2: six-ring and dot faces, historical events, favourite rounds, and quivers that count their
-// arrows.
+// Version 1.2: six-ring and dot faces, historical events, favourite rounds, and the number of arrows in a
+// quiver.
 
 #include "base/log.h"
 #include "data/XLogicDatabase.h"

@@ -21,7 +21,7 @@ constexpr string_view entriesFailure = "unable to assert an match Entries into t
 constexpr string_view ownerColumn = "TEXT NOT NULL DEFAULT ''";
 constexpr string_view syncStateColumn = "TEXT NOT NULL DEFAULT 'UNKNOWN'";
 
-// The first group of an identifier is the second in which it was made, so no archer's row has one of these.
+// Only built-in rows match: the first group of an identifier is the time at which it was made.
 const string inCatalogue = "uuid GLOB '518D344[0-5]-*-8BD4-B1B6-B62A68750E2C'";
 const string amongFirstDistances = "uuid GLOB '518A57FB-*'";
 
@@ -100,7 +100,7 @@ void addLangKeyAndSyncColumns() {
     }
 }
 
-// From here on a print name may stand for several faces.
+// From here on several faces may have the same print name.
 void addFaces() {
     constexpr Uuid fita = faceGroupFitaUUID, hitOrMiss = faceGroupHitOrMissUUID,
                    vegas60    = "5189BBA4-0112-92E4-2D4E-BF3D161EFD4A",
@@ -153,7 +153,7 @@ void addUserTable() {
 }
 // clang-format on
 
-// The name and the address move to the user. An archer who is a user already stays as they are.
+// Name and e-mail address move to the user. Archers who are users already stay unchanged.
 void makeUsersOfArchers() {
     for (const string& archer : db().all<string>(
              "SELECT uuid FROM archer WHERE uuid NOT IN (SELECT uuid FROM user) ORDER BY rowid")) {
@@ -234,7 +234,7 @@ void setRoundTypeKeys() {
              langKeyFailure);
 }
 
-// What is built in belongs to the system, all else to the first user.
+// Built-in rows belong to the system, all others to the first user.
 void assignOwners() {
     const auto definitions = {"distance", "roundType", "roundSet", "roundEnd", "roundArrow"};
     const auto records = {"bow",     "quiver", "change", "location", "event",    "round",  "endSet",
@@ -299,7 +299,7 @@ void addRounds() {
 }
 // clang-format on
 
-// The sets of the twelve NFAA and American target rounds are shot at yards, but were named in metres.
+// The sets of the twelve NFAA and American target rounds are shot in yards, but were named in metres.
 void nameAmericanSetsInYards() {
     db().run(R"(
         UPDATE roundSet SET name = replace(name, 'Meters', 'Yards')

@@ -1,4 +1,4 @@
-// End sets store their totals; they, their arrows and the sets of a round type store their places.
+// End-sets store their totals. End-sets, arrows and the sets of round types store their numbers.
 
 #include "base/log.h"
 #include "data/XLogicDatabase.h"
@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::string_view counter = "INTEGER NOT NULL DEFAULT 0";
 
-// What one arrow can score, in each style that there was at this version.
+// The highest score of an arrow in each scoring style of this version.
 // clang-format off
 constexpr std::pair<Uuid, int> bestArrows[] = {
     {scoreStyleZeroToTenXUUID,    10},
@@ -36,7 +36,7 @@ constexpr std::pair<Uuid, int> bestArrows[] = {
 };
 // clang-format on
 
-// An end without a fixed number of arrows has as many as were scored.
+// An end without a fixed number of arrows counts those that were scored.
 void storeTotals() {
     db().run(R"(
         WITH scored AS (SELECT endUUID, sum(score) AS score, count(score) AS arrows FROM arrow GROUP BY endUUID),

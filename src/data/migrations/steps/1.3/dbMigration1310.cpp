@@ -1,5 +1,5 @@
-// Deletes the field rounds with an end that has neither a station nor a number of arrows: nothing tells how
-// to score it. Their shots are left to the purge of orphans.
+// Deletes field rounds with an end that cannot be scored, since it has neither a station nor a number of
+// arrows. Their shots are deleted later, with other orphans.
 
 #include "data/XLogicDatabase.h"
 #include "data/constants/databaseConstants.h"

@@ -44,7 +44,7 @@ void dbMigration1301::setReferenceKeys() {
         {faceGroupAnimalNfaaUUID,      "db_faceGroup_nfaaAnimal"},
         {faceGroupDot,                 "db_faceGroup_dot"},
     });
-    setKeys("scoringStyle", {  // two are misspelt, and stored so everywhere
+    setKeys("scoringStyle", {  // two are misspelt, but stored so in every database
         {scoreStyleZeroToTenXUUID,    "db_scoringStyle_scoreStyleZeroToTenX"},
         {scoreStyleZeroToInner10UUID, "db_scoringStyle_scoreStyleZeroToInner10"},
         {scoreStyleZeroToElevenUUID,  "db_scoringStyle_scoreStyleZeroToEleven"},

@@ -1,4 +1,4 @@
-// Brings coaches, a built-in distance for every count, and keys for the names of round sets.
+// Adds coaches, all built-in distances, and keys for the names of round sets.
 
 #include "base/edition.h"
 #include "base/log.h"
@@ -93,8 +93,8 @@ void addCoaches() {
 }
 // clang-format on
 
-// Afterwards the system has one fixed distance for each count from 1 to 200 in each unit: the pickers rely on
-// it. An identifier tells its unit and count, save two that are older than this rule.
+// Afterwards there is a built-in fixed distance for each number from 1 to 200 in each unit, which the pickers
+// need. Identifiers are made of unit and number, except for two older ones.
 void assertNewDistances() {
     db().run(R"(
         WITH RECURSIVE counts(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM counts WHERE n < 200),
@@ -112,7 +112,7 @@ void assertNewDistances() {
              "unable to new distances into DB: {message}");
 }
 
-// An archer's own fixed distance, up to 100, gives way to its built-in twin.
+// Replaces an archer's own fixed distances up to 100 by the built-in ones.
 void foldCustomDistances() {
     constexpr string_view failure =
         "unable to remove custom distances from the DB replacing them with system distance values: {code} "
@@ -146,7 +146,7 @@ void addOtherTargetsAndMicroShaft() {
                failure);
 
     if (edition() == Edition::Coach) return;
-    // It has the name of the skinny quiver until version 1.6.
+    // Added with the name of the skinny quiver, which version 1.6 corrects.
     insertRows("quiver",
                "uuid, name, langKey, archerUUID, ownerUUID, shaftUUID, isDeleted, isSample, arrowCount",
                {{initialQuiver_Micro, "My Skinny Outdoor Arrows", "db_quiver_myMicro", user, user,
@@ -173,7 +173,7 @@ void addRounds() {
 }
 // clang-format on
 
-// The text of a simple set is made from its arrows, its distance and its face.
+// All simple sets share a key, whose text is composed of arrows, distance and face.
 void giveSetsKeysForNames() {
     constexpr string_view failure = "unable to set langKey on roundSets: {code}";
     column("roundSet", "langKey", "TEXT");
@@ -209,7 +209,8 @@ void giveSetsKeysForNames() {
     db().run("UPDATE roundSet SET name = NULL WHERE langKey IS NOT NULL", {}, failure);
 }
 
-// Without a number of ends a set is shot station by station, as the marked half of a mixed peg round is.
+// A set without a number of ends is shot station by station, which is right for the marked half of a peg
+// round.
 void shootMarkedHalvesInOrder() {
     setByKey("roundSet", "uuid, endsInSet",
              {{"518D3445-0401-8BD4-B1B6-B62A68750E2C", std::nullopt},

@@ -15,7 +15,7 @@ namespace {
 
 // clang-format off
 
-// A model has a row for each way of scoring it.
+// Each animal has a row for each of these ways of scoring it.
 constexpr struct { Uuid face; string_view overlay; } scorings[] = {
     {face3DNFAS_LARGE_UUID,  "IBO"},
     {face3DIBO_LARGE_UUID,   "IBO"},
@@ -24,7 +24,7 @@ constexpr struct { Uuid face; string_view overlay; } scorings[] = {
 };
 using Identifiers = std::array<string, std::size(scorings)>;
 
-// The shapes that its vital zone can take; an end begins with the first.
+// The shapes of the vital zone, of which an end begins with the first.
 constexpr string_view
     leftRight = R"(["LEFT","RIGHT"])",
     rightLeft = R"(["RIGHT","LEFT"])",
@@ -32,7 +32,7 @@ constexpr string_view
     circle    = R"(["CIRCLE"])",
     all       = R"(["LEFT","RIGHT","VERTOVAL","CIRCLE"])";
 
-// From the model's three digits and the place of the scoring. Stations store them: never change a number.
+// Made of the animal's number and the place in `scorings`. Stations store them, so no number may change.
 Identifiers numbered(int model) {
     Identifiers ids;
     for (std::size_t i = 0; i < ids.size(); ++i)
@@ -40,7 +40,7 @@ Identifiers numbered(int model) {
     return ids;
 }
 
-// The maker is a folder of the picture pack, and the name that of the model's pictures in it.
+// `maker` is a folder in the pack of pictures, and `name` that of the pictures in it.
 struct Model {
     string_view maker, name, aspects;
     Identifiers ids;

@@ -1,4 +1,4 @@
-// Brings 3D archery and the journal, and puts words in the place of references to little tables.
+// Adds 3D archery and the journal, and replaces references to small tables by words.
 
 #include <array>
 
@@ -22,12 +22,13 @@ namespace {
 constexpr string_view modsFailure = "unable to insert mods for 1.5 DB: {code}";
 constexpr string_view facesFailure = "unable to update face aspects: {code}";
 
-// Where the starter quivers got identifiers of their own before version 1.4 added this one.
+// In databases whose first quivers got new identifiers before version 1.4 added this one.
 void rekeyMicroQuiver() {
     if (!doesRowExist("quiver", initialQuiver_Skinny)) uniquifier::uniquifyMicroQuiverUUID();
 }
 
-// A coach needs no starter locations. Those of the coached archers have the same names, and events at them.
+// A coach needs no first locations. Those of the coached archers have the same names, but events refer to
+// them.
 void changeLocations() {
     if (edition() == Edition::Coach)
         db().run(R"(
@@ -151,7 +152,7 @@ void addFaces() {
     }, facesFailure);
 }
 
-// One arrow at each of `targets`; the archer picks the station that has the size of the face in front of them.
+// One arrow at each of `targets`. At each, the archer chooses the station by the size of the face.
 RoundRow bigGame(int targets, Uuid round, Uuid set, const std::array<Uuid, 4>& stations) {
     const string key = "NFASField_bigGame_" + std::to_string(targets);
     return {.uuid = round, .name = "deprecated", .langKey = "db_roundType_" + key, .description = "deprecated",
@@ -208,13 +209,13 @@ void startJournal() {
     if (doesTableExist("logEntry")) return;
     addJournalTable();
 
-    // Training notes had no date: they get seconds of a few hours ago, which keep their order.
+    // Training notes had no date. They get one a few hours ago, each a second later, to keep their order.
     const auto trainingNotes = R"(
         SELECT ownerUUID, :now - 10001 + row_number() OVER (ORDER BY rowid), noteText FROM note
         WHERE noteTypeEnum = 'TRAININGLOG' ORDER BY rowid)";
     const auto changes =
         R"(SELECT ownerUUID, COALESCE(date, created_at, :now), name FROM "change" ORDER BY rowid)";
-    // The entry of a change has room for its name only.
+    // The entry of a change only has room for its name, so its comment becomes another entry.
     const auto remarksOnChanges = R"(
         SELECT ownerUUID, COALESCE(date, created_at, :now), comment FROM "change"
         WHERE comment <> '' AND isSample IS NOT 1 ORDER BY rowid)";

@@ -79,7 +79,7 @@ void makeFirstArrowOf(string_view end, RowId arrow) {
              {{"end", end}, {"arrow", arrow}}, failure);
 }
 
-// 9999 is the place of a station that has not been shot yet.
+// A station that has not been shot yet has the place 9999.
 void addEndAt(const Uuid& position, string_view oldEnd, RowId arrow) {
     const Uuid end = utilsUUID::getUUID();
     db().run(R"(
@@ -105,7 +105,7 @@ void splitEndsShotAt(const Split& split) {
     const string ends = R"(SELECT uuid FROM "end" WHERE roundEndUUID = :station)";
     const Params station = {{"station", split.station}};
 
-    std::map<string, std::vector<std::int64_t>> arrows;  // read in one go: no index finds those of an end
+    std::map<string, std::vector<std::int64_t>> arrows;  // read at once: there is no index by end
     for (Query arrow("SELECT endUUID, rowid FROM arrow WHERE endUUID IN (" + ends + ") ORDER BY rowid",
                      station);
          arrow.next();)

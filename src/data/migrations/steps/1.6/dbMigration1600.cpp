@@ -1,5 +1,5 @@
-// The first step to 1.6 changes the tables in place, and adds the columns from which the rebuilds copy. After
-// a conversion that was cut off it runs again, on tables of which any number may have been rebuilt.
+// The first step to 1.6 changes tables in place, and adds the columns that later steps copy into rebuilt
+// tables. After a kill it runs again, when any number of tables may have been rebuilt.
 
 #include <map>
 #include <nlohmann/json.hpp>
@@ -83,7 +83,7 @@ void coachArcherConsolidation() {
            {{"key", archerPreferenceKeyQuiver}});
 }
 
-// It came with the name of the skinny one. A name that its archer gave it stays.
+// It was added with the name of the skinny quiver. If the archer has renamed it, that name stays.
 void nameTheMicroQuiver() {
     db().run(R"(
         UPDATE quiver SET name = 'My Micro Outdoor Arrows'
@@ -91,7 +91,7 @@ void nameTheMicroQuiver() {
              {}, generalFailure);
 }
 
-// Only once: each pass would take orphans of one more level, and their rows of `analysis` with them.
+// Must run only once: each run would delete orphans of one more level, with their rows of `analysis`.
 void repairScoringRows() {
     db().run(R"(
         UPDATE user SET visibility = :discoverable;
@@ -106,7 +106,8 @@ void repairScoringRows() {
              {{"discoverable", cloudVisibility_discoverable}}, generalFailure);
 }
 
-// Totals could be empty until now. A 0 in their place would show a scored round as not begun.
+// Totals could be NULL until now. With 0 instead of the true total, a scored round would look as if not
+// begun.
 void fillEmptyTotals() {
     struct Level {
         string table, parts, link;
@@ -123,7 +124,8 @@ void fillEmptyTotals() {
 void lockEventsToThisDevice() {
     if (doesTableHaveColumn("event", "lockedToDeviceUUID")) return;
     column("event", "lockedToDeviceUUID", "TEXT");
-    // Asking for the identifier may make and store one, which the making of a seed must not.
+    // Asking for the identifier may create and store one, which must not happen while the first database is
+    // built.
     if (doesQueryHaveResult("SELECT 1 FROM event"))
         db().run("UPDATE event SET lockedToDeviceUUID = :device",
                  {{"device", utilsCloudState::getCloudDeviceUUID()}});
@@ -197,7 +199,7 @@ void replaceTypeIdentifiersByWords() {
 }
 // clang-format on
 
-// Of a practice session its one set; of any other round each set under the identifier of its round set.
+// For a practice session its only set, for any other round each set by the identifier of its round set.
 Json setOptionsOf(const string& round, bool isPractice) {
     const string columns = isPractice ? "distanceUUID" : "arrowsPerEnd AS shotsPerEnd, endsInSet";
     Json all = Json::object();
@@ -227,7 +229,7 @@ void makeFavoritesOfFlaggedRounds() {
         {"options",             "TEXT NOT NULL"},
         {"serverUpdateSeconds", "INTEGER NOT NULL DEFAULT 0"}});
     // clang-format on
-    db().run("CREATE INDEX IF NOT EXISTS setRoundIndex ON endSet (roundUUID)");  // goes with the old table
+    db().run("CREATE INDEX IF NOT EXISTS setRoundIndex ON endSet (roundUUID)");  // dropped with the old table
 
     for (Query round(R"(
             SELECT round.uuid, round.ownerUUID, event.archerUUID, roundTypeUUID,

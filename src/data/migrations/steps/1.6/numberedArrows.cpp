@@ -1,5 +1,5 @@
-// Since 1.6 the table `arrow` holds the numbered arrows of the quivers, and each shot names the one that
-// flew.
+// Since 1.6 the table `arrow` holds the numbered arrows of the quivers, and a shot names the one that was
+// shot.
 
 #include "data/XLogicDatabase.h"
 #include "data/migrations/change.h"
@@ -26,7 +26,7 @@ void fillQuivers() {
                      "unable to INSERT NEW arrow: {code}  Reason: {message}");
 }
 
-// A shot does not know its quiver yet; its row of `analysis` does.
+// Shots do not have a quiver yet, but their rows of `analysis` do.
 void linkShotsToArrows() {
     db().run(R"(
         CREATE INDEX analysisOfShot ON analysis (shotUUID);

@@ -1,4 +1,4 @@
-// The tables of equipment, round definitions, tournaments and reports, as version 1.6 has them.
+// The tables of equipment, round definitions, tournaments and reports in version 1.6.
 
 #include "data/migrations/change.h"
 #include "data/migrations/steps.h"
@@ -95,7 +95,7 @@ void dbMigration1600::alterOtherTables() {
         {"serverUpdateSeconds", "INTEGER"},
         {"bowType",             "TEXT NOT NULL"}});
 
-    // These two have the dates, but no trigger.
+    // These two have `created_at` and `updated_at`, but no trigger.
     constexpr std::string_view madeNow = "INTEGER DEFAULT (strftime('%s', 'now'))";
     createIfMissing("shotMetric", {
         {"uuid",                "TEXT NOT NULL PRIMARY KEY"},

@@ -1,5 +1,5 @@
-// The two repairs that end version 1.6: rows without a parent go, and shots that version 1.618 lost come back
-// from their rows of `analysis`.
+// The two repairs at the end of version 1.6: rows without a parent are deleted, and shots that version 1.618
+// lost are restored from their rows of `analysis`.
 
 #include <algorithm>
 #include <map>
@@ -15,7 +15,7 @@ using std::optional, std::string;
 
 namespace {
 
-// What a row of `analysis` tells of its shot. Identifiers are texts: old ones need not be well formed.
+// What a row of `analysis` knows about its shot. Identifiers are texts, because old ones may be malformed.
 struct LostShot {
     std::int64_t analysisRow;
     string endSet;
@@ -24,10 +24,10 @@ struct LostShot {
     optional<string> arrow;
     double shaftDiameter;
     int score;
-    string animalStyle;  // the scoring style, where an animal face was shot in a real round
+    string animalStyle;  // the scoring style; empty unless it was an animal round
 };
 
-// Of two rows for one shot the later counts.
+// If a shot has two rows, the later one counts.
 std::vector<LostShot> lostShots() {
     std::vector<LostShot> lost;
     for (Query row(R"(
@@ -65,7 +65,7 @@ optional<int> clusterShotNumber(const LostShot& shot) {
     return 3;
 }
 
-// An end that makes room for its lost shots: those without a score go, those with one keep their places.
+// Makes room in an end for its lost shots: deletes shots without a score, and leaves the others in place.
 class DamagedEnd {
 public:
     explicit DamagedEnd(string id) : uuid(std::move(id)) {
@@ -100,7 +100,7 @@ std::vector<DamagedEnd> endsOf(const string& endSet) {
     return ends;
 }
 
-// It takes the place of a shot without a score that has its identifier, in whatever end.
+// Replaces a shot with the same identifier and no score, even if that is in another end.
 void restore(const LostShot& shot, DamagedEnd& end) {
     if (shot.arrowNumber && !shot.arrow)
         logAlways("Unable to locate the arrowUUID for shot # " + std::to_string(*shot.arrowNumber));

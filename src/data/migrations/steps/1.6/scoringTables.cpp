@@ -1,4 +1,4 @@
-// The tables of what was shot, as version 1.6 has them: what was counted in arrows is now counted in shots.
+// The tables of scores in version 1.6, which calls "shot" what was an "arrow" before.
 
 #include "data/constants/databaseConstants.h"
 #include "data/migrations/change.h"
@@ -108,7 +108,7 @@ void dbMigration1600::alterEndTable() {
 }
 
 void dbMigration1600::alterArrowTable() {
-    // Only in animal rounds did the old sequence number mean something: which of three arrows this was.
+    // The old sequence number only had a meaning in animal rounds: which of the three arrows it was.
     constexpr std::string_view placeAtAnimal = R"(iif(endUUID IN (
         SELECT "end".uuid FROM "end" JOIN endSet ON endSet.uuid = setUUID JOIN round ON round.uuid = roundUUID
         JOIN roundType ON roundType.uuid = roundTypeUUID WHERE roundCategoryUUID IN (:adult, :youth, :cub)),

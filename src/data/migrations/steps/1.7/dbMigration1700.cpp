@@ -16,7 +16,7 @@ using std::string;
 
 namespace {
 
-// Shots that have lost their place at one of these stations get its last one.
+// Shots at these stations whose position no longer exists get the last position of the station.
 void giveShotsTheLastRoundArrow(const string& stations, Params params, std::string_view error) {
     db().run(R"(UPDATE shot SET roundArrowUUID = last.uuid
                 FROM "end" JOIN (SELECT roundEndUUID, uuid, max(rowid) FROM roundArrow
@@ -51,7 +51,7 @@ void countHits(const string& table, const string& hits) {
 }
 
 void addHitCount() {
-    if (!doesTableHaveColumn("event", "hitCount"))  // the service's counts know of no hits
+    if (!doesTableHaveColumn("event", "hitCount"))  // the counts from the service do not include hits
         db().run("UPDATE report SET serverCounts = NULL", {},
                  "unable to UPDATE report.serverCounts: {code}  Reason: {message}");
     countHits("endSet", R"(SELECT setUUID AS parent, count(*) AS total
@@ -93,7 +93,7 @@ void uniquifyMicroShaftQuiverIfNeeded() {
     uniquifier::uniquifyMicroQuiverWithItsArrows();
 }
 
-// With their rows of `analysis`: without a quiver they would get no setup, and drop out of its reports.
+// Otherwise these shots would get no setup, and be missing in the reports about it.
 void giveLostQuiversShotsToTheMicroQuiver() {
     const auto micro =
         db().first<string>("SELECT uuid FROM quiver WHERE langKey = 'db_quiver_myMicro' ORDER BY rowid");
@@ -121,7 +121,7 @@ void dbMigration1700::migration() {
     addEliminationRounds();
     addAnimal560Rounds();
     alterReportTable();
-    buildMediaTable();  // while the journal still names its pictures
+    buildMediaTable();  // before the journal loses its references to pictures
     alterTableLogEntry();
     addHitCount();
     column("round", "matchOpponentType", "TEXT");
@@ -136,7 +136,7 @@ void dbMigration1700::migration() {
           "noteType", "coach", "archer"});
 }
 
-// Those that were never taken, in ends that are complete.
+// Deletes the shots without a score in complete ends.
 void dbMigration1700::deleteUnshotPracticeShots() {
     db().run(R"(
         DELETE FROM shot WHERE score IS NULL AND endUUID IN (

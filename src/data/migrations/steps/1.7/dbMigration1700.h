@@ -9,7 +9,7 @@ void alterAnalysisTable();
 void alterRoundEndTable();
 void alterRoundArrowTable();
 void alterFavoriteTable();
-void recreateTablesOfTheCloud();  // messages, relations, teams and groups: their rows come from the service
+void recreateTablesOfTheCloud();  // messages, relations, teams and groups; the service sends their rows again
 void alterReportTable();
 void alterTableLogEntry();
 void alterSysLog();

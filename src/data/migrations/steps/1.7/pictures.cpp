@@ -9,7 +9,7 @@
 #include "data/migrations/change.h"
 #include "data/migrations/steps/1.7/dbMigration1700.h"
 
-// The old files stay where they are: a step that is undone has lost no picture.
+// The old files stay where they are, so that no picture is lost if the step is rolled back.
 
 using data::createIfMissing;
 using data::insertRows;
@@ -33,7 +33,7 @@ std::vector<OldPicture> picturesWithoutMedia(std::string_view table) {
     return pictures;
 }
 
-// A media record has one owning record, and its file goes with it: a second one gets a copy of its own.
+// A media record and its file belong to one record. If two share the old picture, the second one gets a copy.
 Uuid mediaUUIDFor(const OldPicture& picture) {
     const auto own = Uuid::parse(picture.uuid);
     return own && !doesRowExist("media", *own) ? *own : utilsUUID::getUUID();
@@ -43,7 +43,7 @@ File inPictures(const char* kind, const Uuid& media) {
     return {string(gMediaDirectoryPictures) + "/" + kind + string(media.text()) + ".jpg", Folder::Documents};
 }
 
-// A full disk is no fault of the picture: the step waits for room instead of going on without it.
+// A full disk stops the whole step. Without that, the picture would be lost.
 bool copyPicture(const File& from, const File& to) {
     utilsFile::createFolder({gMediaDirectoryPictures, Folder::Documents});
     if (utilsFile::copyFile(from, to)) return true;

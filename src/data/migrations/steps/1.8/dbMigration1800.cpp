@@ -14,7 +14,7 @@ using namespace databaseConstants;
 
 namespace {
 
-// Only the round type: what was shot keeps the distance at which it was scored.
+// Changes only the round type. Rounds that were shot keep their distances.
 void fixLongMetricIII() {
     setByKey("roundSet", "uuid, distanceUUID",
              {{0x00EC_id, "518A57FB-ED2C-2034-096D-B603401CBF14"},   // 50 meters

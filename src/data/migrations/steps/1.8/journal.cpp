@@ -10,14 +10,14 @@ using data::rebuild;
 
 namespace {
 
-// Version 1.5 has copied the training notes of its time already, under identifiers of their own.
+// Without the training notes that version 1.5 has already copied, under new identifiers.
 constexpr std::string_view notesToCopy = R"(
     FROM note WHERE noteTypeEnum <> 'TRAININGLOG' OR ownerUUID || quote(noteText) NOT IN (
         SELECT ownerUUID || quote(comment) FROM logEntry WHERE logEntryType = 'TEXT')
     ORDER BY rowid)";
 
 void logAsNew(const std::vector<std::string>& entries) {
-    constexpr int placeOfTable = 29;  // in the order in which the service takes them
+    constexpr int placeOfTable = 29;  // `tablenameToPrecidence` at this version
     if (!doesQueryHaveResult(
             R"(SELECT 1 FROM keyvalue WHERE "key" = 'changeLoggingEnabled' AND value = 'true')"))
         return;
@@ -27,8 +27,8 @@ void logAsNew(const std::vector<std::string>& entries) {
                        {{"logEntry", uuid, "insert", Clock::epoch(), placeOfTable, "PENDING"}});
 }
 
-// The journal could not load an entry of a kind that it does not know, nor one whose record is the word
-// "invalid": such a note becomes a plain text, or one about no record.
+// The journal cannot load entries of unknown types, nor with "invalid" as their record. Such a note becomes a
+// plain text, or an entry without a record.
 void copyNotesIntoJournal() {
     const auto copied = db().all<std::string>("SELECT uuid " + std::string(notesToCopy));
     db().run(R"(INSERT INTO logEntry (uuid, ownerUUID, logEntryType, recordUUID, date, comment)

@@ -5,7 +5,7 @@
 #include "data/migrations/steps.h"
 #include "data/migrations/steps/1.8/dbMigration1800.h"
 
-// "db_rount…" is how the keys stand in every database.
+// "db_rount…" is misspelt, but stored so in every database.
 
 using namespace catalogue;
 using namespace databaseConstants;
@@ -139,7 +139,7 @@ void dbMigration1800::migration1816() {
     for (const Double720& row : doubles) insertMissingRounds({roundOf(row)});
 }
 
-// Version 1.814 had all but the round at 30 meters, under other keys.
+// Version 1.814 already had all but the round at 30 meters, with other keys.
 void dbMigration1800::migration1816Patch() {
     for (const Double720& row : doubles)
         row.meters == 30 ? insertMissingRounds({roundOf(row)}) : relabel(roundOf(row));

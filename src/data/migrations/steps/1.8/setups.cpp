@@ -10,8 +10,9 @@ using std::string;
 
 namespace {
 
-// A setup is one bow with one quiver. Its identifier is the first half of the bow's and the second half of
-// the quiver's, so that all devices of an archer come to the same one. NULL without either.
+// SQL for the identifier of a setup, which is one bow with one quiver: the first half of the bow's and the
+// second half of the quiver's, so that all devices of an archer compute the same. NULL if one of them is
+// missing.
 string setupOf(const string& bow = "bowUUID", const string& quiver = "quiverUUID") {
     return "substr(" + bow + ", 1, 18) || substr(" + quiver + ", 19, 18)";
 }
@@ -49,7 +50,7 @@ void makeCurrentSetup(const Uuid& user) {
              {{"user", user}}, error);
 }
 
-// Also those whose bow or quiver is gone altogether: they could never be shown.
+// Also marks setups as deleted whose bow or quiver no longer exists.
 void retireSetupsOfDeletedEquipment() {
     db().run(R"(UPDATE equipConfig SET isDeleted =
                        bowUUID    NOT IN (SELECT uuid FROM bow    WHERE NOT COALESCE(isDeleted, 0))
@@ -82,7 +83,7 @@ void dbMigration1800::doEquipConfigUpgrade() {
     for (const char* table : {"shot", "analysis", "sighting"}) column(table, "equipConfigUUID", "TEXT");
 
     const Uuid user = fetchDefaultUserUUID();
-    makeSetupsOfShots(user);  // first: only a pair that has scored links its shots
+    makeSetupsOfShots(user);  // first, so that only the shots of these setups are linked
     if (edition() == Edition::Archer) makeCurrentSetup(user);
     makeSetupsOfSightings();
     retireSetupsOfDeletedEquipment();

@@ -1,11 +1,11 @@
-#include "model/scoring/recordOf.h"
+#include "model/scoring/serverRecordOf.h"
 
 #include <nlohmann/json.hpp>
 
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 
-Json recordOf(const XLogicRound& round) {
+Json serverRecordOf(const XLogicRound& round) {
     const auto rowOf = [](const Record& record) { return db().row(record.table(), record.uuid); };
     Json whole = rowOf(round);
     Json& sets = whole["endSets"] = Json::array();

@@ -1,4 +1,4 @@
-// The shots of an end: making, finding and counting them.
+// The members of `XLogicEnd` that create, find and count its shots.
 
 #include "base/appConstants.h"
 #include "base/namedUuid.h"
@@ -38,7 +38,7 @@ void XLogicEnd::beginScoring() {
     transaction.commit();
 }
 
-// Shots are never taken away here: after a change of the quiver an end may have more than it needs.
+// Creates missing shots, and never deletes any: after a change of the quiver an end may have too many.
 void XLogicEnd::manifestShots() {
     if (roundEnd && !roundEnd->roundArrows.empty()) {
         if (partCount() > 0) return;
@@ -47,7 +47,7 @@ void XLogicEnd::manifestShots() {
         return;
     }
     const int perEnd = getShotsPerEnd();
-    const int members = int(TeamEnd::of(*this).archers.size());  // each has a shot, also if one alone counts
+    const int members = int(TeamEnd::of(*this).archers.size());  // each gets a shot, even if only one counts
     const int wanted =
         std::min(std::max(perEnd > 0 ? perEnd : arrowsInQuiver(), members), appConstants::maxArrowsPerQuiver);
     for (int slot = 1; partCount() < wanted; ++slot)
@@ -55,8 +55,8 @@ void XLogicEnd::manifestShots() {
     sortParts<XLogicShot>([](auto& shot) { return shot.shotInEnd; });
 }
 
-// Two devices that shoot the same end fill the same arrows, or it would hold those of both. Only where an end
-// may give arrows back they are new each time: the service could take them for deleted.
+// Shots get the same identifiers on every device, so that an end that two devices shoot does not get twice as
+// many. Not if shots of the end may be deleted again: the service could take them for deleted ones.
 void XLogicEnd::addShot(int slot, const std::optional<Uuid>& roundArrowUUID) {
     const auto shot = std::make_shared<XLogicShot>();
     const bool isLasting =
@@ -106,7 +106,7 @@ void XLogicEnd::setIsComplete(bool value) {
     transaction.commit();
 }
 
-// The shots belong to the stakes of the former target, and are made anew for this one.
+// The shots belong to the stakes of the old target, so they are deleted, and created again for the new one.
 void XLogicEnd::setRoundEnd(Ptr<XLogicRoundEnd> target) {
     if (roundEnd == target) return;
     demandUnlocked();
@@ -128,7 +128,7 @@ void XLogicEnd::reorderSequenceMetrics() {
         if (shot->getShotSequence() != ++place) shot->setShotSequence(place);
 }
 
-// The nearer to the centre, the better; what is not shot comes last.
+// `ByScore`: nearest to the centre first; arrows that are not shot come last.
 std::vector<Ptr<XLogicShot>> XLogicEnd::sortArrows(ShotOrder order) const {
     auto sorted = shots();
     if (order == ShotOrder::ByScore)
@@ -170,7 +170,7 @@ bool XLogicEnd::canShowFace() const {
 }
 
 Ptr<XLogicQuiver> XLogicEnd::quiver() const {
-    if (!set()->round()->event()) return nullptr;  // a round that is only looked at
+    if (!set()->round()->event()) return nullptr;  // a read-only round
     const auto archer = XLogicUser::fetchIfExists(archerOf(*this, 1));
     const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
     return setup ? setup->quiver() : nullptr;
@@ -185,7 +185,7 @@ Totals XLogicEnd::fetchScore() const {
     return endTotals(arrowValues(), ruleOf(*this));
 }
 
-// When its station is not on this device, the shots that the end already has are counted.
+// If its station is not on this device, the number of shots that the end already has.
 int XLogicEnd::getShotsPerEnd() const {
     if (const auto ofSet = set()->shotsPerEnd) return *ofSet;
     return roundEnd ? roundEnd->fetchTotalArrows() : partCount();

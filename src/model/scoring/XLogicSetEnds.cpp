@@ -1,4 +1,4 @@
-// The ends of an end-set: making, numbering, ordering and finding them.
+// The members of `XLogicSet` that create, number, sort and find its ends.
 
 #include "base/Error.h"
 #include "base/namedUuid.h"
@@ -12,7 +12,7 @@ using model::Course;
 
 namespace {
 
-// The stations of someone else's course are numbered only for as long as they are in memory.
+// Stores the numbers only for the archer's own courses.
 void numberStations(const XLogicRoundSet& course) {
     for (int place = 0; const auto& station : course.roundEnds)
         if (std::exchange(station->stationNumber, ++place) != place && !station->isLocked()) station->save();
@@ -22,7 +22,7 @@ void renumber(XLogicEnd& end, int number) {
     if (std::exchange(end.endOfSet, number) != number) end.save();
 }
 
-// So that "5 yd" comes before "45 yd".
+// For sorting "5 yd" before "45 yd".
 std::string withNumbersPadded(std::string name) {
     constexpr char digits[] = "0123456789";
     constexpr std::size_t width = 9;
@@ -86,7 +86,7 @@ void XLogicSet::partWasErased() {
     round()->event()->updateHasPicts();
 }
 
-// A station that was only looked at gives its number back.
+// Numbers of stations that were opened but not shot become free again.
 void XLogicSet::numberAsNextStation(XLogicEnd& station) {
     if (!station.roundEnd || endsInSet || !Course::of(*this)->numbersAsShot()) return;
     for (XLogicEnd& end : each<XLogicEnd>())

@@ -1,4 +1,4 @@
-// An end-set as an elimination match: what the rules are asked, and what follows from their answer.
+// The members of `XLogicSet` for elimination matches.
 
 #include "base/Error.h"
 #include "model/matches/utilsSimulatedOpponent.h"
@@ -12,7 +12,7 @@ namespace {
 void drawCloserArrow(XLogicSet& set, int shootOff) {
     const auto isCloser = utilsSimulatedOpponent::isCloserValue(
         set.round()->matchOpponentTypeEnum.value_or(XEnumMatchOpponentType::MANUAL));
-    if (!isCloser.has_value()) return;  // the archer has to say
+    if (!isCloser.has_value()) return;  // against a real opponent, the archer says whose arrow is closer
     const auto end = set.endNumbered(shootOff);
     end->setMatchMetrics({end->fetchScore().score, isCloser});
 }

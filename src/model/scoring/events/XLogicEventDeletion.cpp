@@ -1,4 +1,4 @@
-// Deleting an event or one of its rounds, here and in the service.
+// The members of `XLogicEvent` that delete it or one of its rounds, on this device and in the service.
 
 #include "base/Error.h"
 #include "base/Notices.h"
@@ -30,13 +30,13 @@ void eraseAndTell(const std::function<void()>& erase, const Deleted& done) {
     done(true);
 }
 
-// Then nothing holds the archer to a tournament or a match, and there is no one to withdraw with.
+// Without an account there is no need to withdraw from tournaments and matches.
 bool hasNoAccount() {
     return !utilsCloudState::fetchIsDeviceConnected();
 }
 
-// By the time of the reply the event may have been loaded anew, so `erase` must look it up. What the
-// service has withdrawn is erased here too, even if the asker has gone.
+// `erase` must fetch the event, which may be another object by the time of the reply. It runs even if the
+// screen that asked is gone, since the service has already withdrawn the archer.
 Replies onceWithdrawn(std::function<void()> erase, const Deleted& done, std::string noReply) {
     return {appScope(),
             {.ok = [erase, done](const Json&) { eraseAndTell(erase, done); },
@@ -67,7 +67,7 @@ void XLogicEvent::deleteEvent(Scope& asker, Deleted done) {
         done(false);
 }
 
-// An archer's device holds a tournament only for the sake of its events.
+// An archer's device keeps a tournament only for its events.
 void XLogicEvent::eraseWithTournament() {
     const auto tournament =
         edition() == Edition::Archer ? XLogicTournament::fetchTournamentIfExists(tournamentUUID) : nullptr;

@@ -1,4 +1,4 @@
-// Moving an event to another date.
+// The members of `XLogicEvent` that move it to another date.
 
 #include "base/Error.h"
 #include "base/Notices.h"
@@ -55,7 +55,7 @@ void XLogicEvent::updateRoundDatesIfUnstarted() {
     Transaction transaction;
     for (XLogicRound& round : each<XLogicRound>()) {
         if (round.shotsTakenCount() > 0 || round.isLocked()) continue;
-        for (const auto& set : round.endSets()) {  // from which the round takes its dates when it is shot
+        for (const auto& set : round.endSets()) {  // when they are shot, the round gets its dates from them
             if (set->isLocked()) continue;
             set->date = date;
             set->save();
@@ -69,7 +69,7 @@ void XLogicEvent::updateRoundDatesIfUnstarted() {
 void XLogicEvent::updateShotDataForHistoricalDate() {
     demandUnlocked();
     Transaction transaction;
-    analysisRows::takeDate(*this);
+    analysisRows::updateDate(*this);
     for (XLogicRound& round : each<XLogicRound>()) {
         for (const auto& set : round.endSets())
             if (!set->isLocked()) redate(*set, date);
