@@ -348,7 +348,7 @@ TEST_F(Browsing, ShowsAPracticeSessionWithoutACurrentSetup) {
 
 TEST_F(Browsing, ScoresAPracticeSessionThatHasNoEndYet) {
     newPractice({}, event("Tuesday"));
-    db().run("DELETE FROM \"end\"");  // as older versions and their devices leave it
+    db().run("DELETE FROM \"end\"");  // older versions store no end before the first arrow
     db().uncacheAll();
     browse();
     open("Tuesday");

@@ -81,7 +81,7 @@ TEST_F(CloudPanels, StatisticsComeOnceTheServiceIsThere) {
         "archerStats", {{"lastestServerData", {{"shotsAllTime", 5}}},
                         {"lastestServerDataTime", Clock::epoch() + 86'400}});  // the clock was set back
     suspend();
-    resume();  // it has yet to hear from the service
+    resume();  // the service has not answered yet
     openStatistics();
     EXPECT_TRUE(shows("Shots: 5"));
     EXPECT_EQ(where().toast, "");
