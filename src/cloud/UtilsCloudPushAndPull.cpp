@@ -33,7 +33,7 @@ std::optional<Refusal> whyNoPush() {
     return {};
 }
 
-double longer(double& pauseMs) {
+double lengthen(double& pauseMs) {
     return pauseMs = std::clamp(2 * pauseMs, firstPauseMs, longestPauseMs);
 }
 
@@ -41,7 +41,7 @@ double longer(double& pauseMs) {
 
 void UtilsCloud::startSyncLater(bool isBusy) {
     untilStopped_.cancel(startSyncTimer_);
-    startSyncTimer_ = untilStopped_.after(isBusy ? pullCheckFrequencyInMilliseconds_ : longer(pullPauseMs_),
+    startSyncTimer_ = untilStopped_.after(isBusy ? pullCheckFrequencyInMilliseconds_ : lengthen(pullPauseMs_),
                                           [this] { startSyncOperations(); });
 }
 
@@ -108,7 +108,7 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
     const auto failed = [this] { pushAgainLater(); };
     const auto goOn = [this] {
         pushPauseMs_ = 0;
-        retryPushOnAnswer_ = false;
+        retriesPushOnAnswer_ = false;
         pushChangesToCloud();
     };
     data::Pushed handlers{.done = untilStopped_.guard(goOn), .failed = untilStopped_.guard(failed)};
@@ -133,15 +133,15 @@ void UtilsCloud::pushIn(double ms, bool mayCatchUp) {
 }
 
 void UtilsCloud::pushAgainLater() {
-    retryPushOnAnswer_ |= pushPauseMs_ == 0;
-    pushIn(longer(pushPauseMs_));
+    retriesPushOnAnswer_ |= pushPauseMs_ == 0;
+    pushIn(lengthen(pushPauseMs_));
     finishPushAll();
 }
 
 // Retries only once: if the push fails again, the connection was not the reason.
 void UtilsCloud::serviceHasAnswered() {
-    if (!retryPushOnAnswer_ || changeLog().isSending()) return;
-    retryPushOnAnswer_ = false;
+    if (!retriesPushOnAnswer_ || changeLog().isSending()) return;
+    retriesPushOnAnswer_ = false;
     changeLog().retryFailed();
     pushIn(0);
 }
@@ -180,7 +180,7 @@ void UtilsCloud::handleRecordsToSync(int waiting) {
 }
 
 void UtilsCloud::checkAgainLater() {
-    checkAgainIn(longer(pullPauseMs_));
+    checkAgainIn(lengthen(pullPauseMs_));
 }
 
 void UtilsCloud::checkAgainIn(double ms) {

@@ -203,7 +203,7 @@ TEST_F(Exchange, WhatTheServiceNeverTakesHoldsNobodyElseUp) {
 
     other->endSets().front()->ends()[1]->shoot("7");
     advance(5500);
-    EXPECT_EQ(labels().size(), 4) << "a later arrow waits no longer than ever";
+    EXPECT_EQ(labels().size(), 4) << "an arrow of another round is not delayed";
 
     comeBack();
     advance(30'000);

@@ -159,7 +159,7 @@ TEST_F(JoiningDevice, WhoLeftAMatchOnAnotherDeviceJoinsItWithANewRound) {
     const Uuid left = matchRounds::ownRoundIn(*made)->uuid;
     deleteRecord("round", left.text());
     EXPECT_NE(matchRounds::ownRoundIn(*made)->uuid, left)
-        << "a third may still hold the arrows of the old one";
+        << "a third device may still hold the arrows of the old round";
 }
 
 // A new account takes the rounds of an old one out of their matches.

@@ -318,7 +318,7 @@ TEST_F(Synchronisation, WithoutChangesAPullSaysSo) {
 }
 
 // Whatever comes: no fatal report, nothing of it is taken or acknowledged, and the screen is free again.
-TEST_F(Synchronisation, ASenselessReplyEndsTheExchange) {
+TEST_F(Synchronisation, AReplyWithoutSenseStoresNothingAndEndsTheSynchronisation) {
     const Json bow = sent("bow");
     const auto changes = [&](Json last) {
         return Json{{"changeList", Json::array({change(1, "bow", bow), std::move(last)})}};

@@ -238,7 +238,7 @@ TEST_F(Browsing, DeletesAnEndARoundAndAnEventOnlyAfterAYes) {
     EXPECT_FALSE(find("End #2") || find("Score: 18"));
     press("End #1");
     fromTray("DELETE");
-    EXPECT_FALSE(alert()) << "the only end";
+    EXPECT_FALSE(alert()) << "the only end stays";
     EXPECT_EQ(rows("end"), 1);
 
     press(title);
@@ -348,7 +348,7 @@ TEST_F(Browsing, ShowsAPracticeSessionWithoutACurrentSetup) {
 
 TEST_F(Browsing, ScoresAPracticeSessionThatHasNoEndYet) {
     newPractice({}, event("Tuesday"));
-    db().run("DELETE FROM \"end\"");  // as older versions and their devices leave it
+    db().run("DELETE FROM \"end\"");  // older versions store no end before the first arrow
     db().uncacheAll();
     browse();
     open("Tuesday");
@@ -367,7 +367,7 @@ TEST_F(Browsing, ReversesTheOrderAndLimitsTheList) {
     back();
     wheel({160, 400}, 2000);
     press("#REORDER");
-    EXPECT_LT(topOf("Day 52."), topOf("Day 51.")) << "it begins anew";
+    EXPECT_LT(topOf("Day 52."), topOf("Day 51.")) << "the list starts at its top again";
 
     press("#PREFERENCES");
     press("Show only 50 events");

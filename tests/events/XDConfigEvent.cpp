@@ -82,7 +82,7 @@ TEST_F(EventConfig, DatesBackAnEventWithItsScoresAndMarksItACompetition) {
     back();
     EXPECT_TRUE(find("#icons/medal.png") && find("#icons/clock.png") && find("Mon Nov 13, 2023"));
     press("League");
-    EXPECT_TRUE(find("Mon Nov 13, 2023 :: ")) << "its round went along";
+    EXPECT_TRUE(find("Mon Nov 13, 2023 :: ")) << "its round has got the same date";
 }
 
 TEST_F(EventConfig, KeepsTheTimeOfAnEventThatStaysOnItsDay) {

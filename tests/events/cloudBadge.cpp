@@ -31,7 +31,7 @@ TEST_F(EventOfAnAccount, IsFreedAndTakenByTwoTaps) {
     advance(6000);
     press("#CLOUD_STATE", 2);
     EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_freeLock")));
-    EXPECT_EQ(where().toast, "") << "the words of a single tap";
+    EXPECT_EQ(where().toast, "") << "only a single tap explains";
     press("Cancel");
     EXPECT_EQ(holder(), thisDevice);
 

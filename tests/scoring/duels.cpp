@@ -141,7 +141,8 @@ TEST_F(Duels, AnEndIsNotLeftWithoutItsResult) {
     openAfter({28});
     placeAll(3);
     press({"#ARROW_LEFT", "#ARROW_RIGHT", "#ARROW_RIGHT"});
-    EXPECT_TRUE(shows(tr("xdTeamMatch_endResults"))) << "though going back has completed it";
+    EXPECT_TRUE(shows(tr("xdTeamMatch_endResults")))
+        << "going back has completed the end, but it still has no result";
     press("OK");
     EXPECT_TRUE(shows("End: 3"));
     expectAgreement();

@@ -16,7 +16,7 @@ struct EndButtons {
 };
 EndButtons endButtonsOf(const XLogicEnd&);
 
-// Also for none; otherwise another archer has it, and has not begun it.
+// True for no end at all, and for a locked one that was not begun.
 bool isOutOfSight(const Ptr<XLogicEnd>&);
 
 std::string totalsText(const Totals&, bool showHits);  // "52/60::3X::6H"

@@ -6,8 +6,8 @@
 #include "platform/shapes.h"
 #include "scoring/timer/ShootingClock.h"
 
-// The shooting clock over the whole screen. It can be read from ten metres away, and is red while nobody may
-// shoot. It opens paused.
+// The shooting clock over the whole screen. It can be read from ten metres away, and is red while it stands
+// still. It opens paused.
 class XDBlockingTimer final : public XDBlocking {
 public:
     struct Options {

@@ -2,7 +2,7 @@
 
 #include "social/coach/XDCWidgetBox.h"
 
-// How much an archer has shot. The numbers are never older than the opening of the list that holds the box.
+// How much an archer has shot. It is asked for again when a new list opens.
 class XDCWidgetBoxArcherStats final : public XDCWidgetBox {
 public:
     XDCWidgetBoxArcherStats(const Uuid& archer, ui::Size room, std::int64_t listOpened = 0);  // enabled

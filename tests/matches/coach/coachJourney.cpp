@@ -71,7 +71,7 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     press({"#HOME", "#SHOOT"});
     EXPECT_TRUE(shows("Ann: Club night") && shows("Bob: Club night")) << "told apart in the coach's own list";
     press({"Ann: Club night", "Ann: Club night"});
-    EXPECT_TRUE(shows("#ADD_ROUND")) << "hers; a match would be the coach's";
+    EXPECT_TRUE(shows("#ADD_ROUND")) << "rounds are added to the archer's event";
 }
 
 TEST_F(CoachAtTheRange, ArrowsOfAQuiverThatIsNotHereKeepTheirSlotsInPlaceOfNumbers) {

@@ -47,11 +47,11 @@ TEST_F(StandingsOfAMatch, ShowOthersAsFarAsTheArcherHasShot) {
     EXPECT_FALSE(find("78"));
     back();
 
-    shooting::shoot(*own, "9 9 9");  // the service has yet to hear of it
+    shooting::shoot(*own, "9 9 9");  // not sent to the service yet
     press("#CLOUDRESYNC");
     EXPECT_TRUE(shows("Total: 74 / 300 :: 1X"));
     EXPECT_TRUE(shows("Total: 75 / 300 :: 3X"));
-    scores.rounds.erase(0);  // and of the whole round
+    scores.rounds.erase(0);  // the service does not know the round at all
     press("#CLOUDRESYNC");
     EXPECT_TRUE(shows("Total: 74 / 300 :: 1X"));
     EXPECT_TRUE(shows("Total: 75 / 300 :: 3X"));

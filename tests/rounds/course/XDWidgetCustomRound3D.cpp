@@ -31,7 +31,7 @@ protected:
         db().uncacheAll();
         return XLogicRoundType::fetchRoundType(type->uuid);
     }
-    static std::string shapeOf(const XLogicRoundType& course) {  // "20 x 1 TBD, ..."
+    static std::string shapeOf(const XLogicRoundType& course) {  // "20 x 1 marked, ..."
         std::string shape;
         for (const auto& set : course.roundSets) {
             const Uuid distance = *set->roundEnds.at(0)->distanceUUID;

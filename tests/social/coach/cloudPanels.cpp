@@ -42,7 +42,7 @@ TEST_F(CloudPanels, StatisticsAreAskedForOnceAnHourOrByADoubleTap) {
     box->remove();
     box = openStatistics();
     EXPECT_TRUE(shows("Shots: 0"));
-    EXPECT_EQ(asked(), 0u) << "what it knows is young enough";
+    EXPECT_EQ(asked(), 0u) << "the stored answer is new enough";
 
     tapAt({150, 30}, 2);
     settle();
@@ -52,7 +52,7 @@ TEST_F(CloudPanels, StatisticsAreAskedForOnceAnHourOrByADoubleTap) {
     advance(3601 * 1000);
     service.troubles["fetchReportArcherData"] = {{Trouble::BadGateway}};
     openStatistics();
-    EXPECT_TRUE(shows("Shots: 1")) << "the old figures are better than none";
+    EXPECT_TRUE(shows("Shots: 1")) << "the old figures stay until then";
     EXPECT_TRUE(find("1 hour"));
     EXPECT_EQ(where().toast, "") << "nobody has asked for it";
 
@@ -71,7 +71,7 @@ TEST_F(CloudPanels, AListThatOpensAsksForNewStatisticsAndLeavesTheOldOnesReadabl
     advance(1000);
     EXPECT_TRUE(shows("Shots: 0"));
     tapAt({150, 30});
-    EXPECT_THAT(sounds(), testing::Not(testing::Contains("badMove"))) << "no veil lies over them";
+    EXPECT_THAT(sounds(), testing::Not(testing::Contains("badMove"))) << "nothing covers them";
     advance(3000);
     EXPECT_TRUE(shows("Shots: 1"));
 }
@@ -81,7 +81,7 @@ TEST_F(CloudPanels, StatisticsComeOnceTheServiceIsThere) {
         "archerStats", {{"lastestServerData", {{"shotsAllTime", 5}}},
                         {"lastestServerDataTime", Clock::epoch() + 86'400}});  // the clock was set back
     suspend();
-    resume();  // it has yet to hear from the service
+    resume();  // the service has not answered yet
     openStatistics();
     EXPECT_TRUE(shows("Shots: 5"));
     EXPECT_EQ(where().toast, "");
@@ -100,7 +100,7 @@ TEST_F(CloudPanels, APictureThatOnlyTheCloudHasIsFetchedForItsMessage) {
     open(route::XDWidgetMessages{.toUUID = coach}, 400);
     press("#PICTURE");
     EXPECT_THAT(where().popups, testing::ElementsAre("XDisplayShowImage"));
-    EXPECT_EQ(db().first<int>("SELECT count(*) FROM media"), 0) << "a copy for this device's eyes";
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM media"), 0) << "it is only a copy to look at";
 }
 
 TEST_F(CloudPanels, AJournalInTheCloudIsReadAndNotStored) {
