@@ -91,8 +91,7 @@ Rect Group::around(Box box) const {
     Rect all;
     for (const NodeRef& child : children_) {
         if (!child->visible_) continue;
-        const Rect own =
-            box(*child);  // before `toParent`: a child may arrange itself now and change its scale
+        const Rect own = box(*child);  // first: a child may arrange itself now and change its scale
         all = together(all, child->toParent().around(own));
     }
     return all;

@@ -42,8 +42,7 @@ public:
     static constexpr double firstDrag = 8;  // units that a finger may tremble before it scrolls
 
     static bool isAround(const Node& control);
-    static bool offer(const Node& control,
-                      const Touch& moved);  // to the nearest first; true: one took the touch over
+    static bool offer(const Node& control, const Touch& moved);  // to the nearest first; true: taken over
 
     virtual bool scrollBy(double units) = 0;  // false: all its content is in view
 

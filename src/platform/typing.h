@@ -8,7 +8,7 @@
 namespace ui {
 
 // Calls for each typed digit and letter, as long as the result is held and a finger could reach the object.
-// Text inputs, and the control in the keyboard's frame, come first.
+// Text inputs, and the control with the keyboard's mark, come first.
 [[nodiscard]] Hold onTyping(const Node&, std::function<bool(const Key&)>);
 
 void bringIntoView(const Node&);  // scrolls whatever is around it

@@ -119,8 +119,7 @@ struct InputOptions {
     bool isProposal = false;  // what is typed replaces the text, until it has been edited
     Keyboard keyboard = Keyboard::Default;
     std::function<void()> onBegan{}, onEnded{};
-    std::function<void()>
-        onReturn{};  // replaces what Return does: it leads to the next input, or breaks the line
+    std::function<void()> onReturn{};  // in place of going to the next input, or of a line break
     std::function<void(const std::string&)> onChange{};  // may replace the text
     // Changes or refuses what is typed or pasted. `rest` is the text that stays.
     std::function<std::string(const std::string& coming, const std::string& rest)> admit{};

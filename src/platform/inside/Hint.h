@@ -18,10 +18,9 @@ public:
     void keysAt(const Node&);
     void dismiss();  // after a press or a key: the icon gets no second label until the mouse has left it
 
-    std::string text() const;  // as it is shown
-    const Node* label();       // nullptr: there is none, or its icon has gone or moved since
-    static const Node* withHint(
-        const Node&);  // the object itself or the nearest group around it that has one
+    std::string text() const;                  // as it is shown
+    const Node* label();                       // nullptr: there is none, or its icon has gone or moved since
+    static const Node* withHint(const Node&);  // it, or the nearest group around it, that has one
 
 private:
     void pointAt(const Node* icon);
@@ -35,8 +34,7 @@ private:
     Point spot_{};                    // of the mouse
     Point place_{};                   // its middle when the label came
     NodeRef label_;
-    std::optional<double>
-        hiddenMs_;  // when the last label went: the next icon shows its own at once if it follows soon
+    std::optional<double> hiddenMs_;  // when the last label went: soon after it, the next shows at once
 };
 
 }  // namespace ui

@@ -37,8 +37,7 @@ RunOptions complete(RunOptions run, const StartOptions& start, sys::World& world
         run.temporary = own(QStandardPaths::CacheLocation);
         run.settings = own(QStandardPaths::AppConfigLocation);
     } else {
-        const std::filesystem::path folder =
-            std::filesystem::absolute(start.folder);  // other programs get paths in it
+        const std::filesystem::path folder = std::filesystem::absolute(start.folder);  // for other programs
         run.documents = folder / "documents";
         run.temporary = folder / "temporary";
         run.settings = folder / "settings";

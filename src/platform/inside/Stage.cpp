@@ -140,9 +140,8 @@ const QImage& Stage::picture() {
     const Area& area = inside_->area;
     const double scale = area.pixelsPerUnit;
     const auto whole = [scale](double units) { return int(units * scale + 1e-6); };
-    const QSize size(
-        whole(area.width),
-        whole(area.height));  // rounded down, so that a full-screen box covers each pixel in full
+    // Rounded down, so that a full-screen box covers each pixel in full.
+    const QSize size(whole(area.width), whole(area.height));
     if (inside_->picture.size() != size) inside_->picture = rawImage(size, QImage::Format_RGB32);
 
     auto list =

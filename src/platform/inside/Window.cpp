@@ -276,7 +276,7 @@ bool Window::event(QEvent* event) {
 }
 
 void Window::closeEvent(QCloseEvent* event) {
-    // Closing the window again while the question shows is an answer, too.
+    // Closing the window again while the question shows does close it.
     bool isFree = true;
     if (const auto mayClose = ui::events().mayClose;
         mayClose && platform_.isAwake() && !sys::Outside::get().alert())

@@ -50,7 +50,7 @@ private:
     const bool isDebug_;
     QSize opened_;
     QTimer timer_, reshaping_;
-    double wakeAt_ = 0;  // by `Clock::ms`
+    double wakeAt_ = 0;  // by `Clock::ms`, like the next
     double restsUntil_;  // the loop waits until then or until the first frame, which long work would delay
     QPointF corner_;     // of the picture, in the window's points
     std::optional<int> finger_;  // the one that is down

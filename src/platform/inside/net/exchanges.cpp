@@ -135,8 +135,7 @@ private:
     }
 
     void fail(const std::string& why, bool isDiskFull = false) {
-        const QUrl url(
-            QString::fromStdString(request_.url));  // only the host is logged: the rest may hold secrets
+        const QUrl url(QString::fromStdString(request_.url));  // all but its host may hold secrets
         logit("No reply from " + url.host().toStdString() + ": " + why);
         answer({.networkError = true, .isDiskFull = isDiskFull});
     }

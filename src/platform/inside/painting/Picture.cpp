@@ -178,8 +178,7 @@ private:
         Canvas canvas(painter, wanted.pixelsPerUnit);
         canvas.drawing([&](Pen& pen) { painter_(pen, name_, wanted.units); });
         painter.end();
-        if (isOpaque(image))
-            image.reinterpretAsFormat(QImage::Format_RGB32);  // then nothing beneath it need be drawn
+        if (isOpaque(image)) image.reinterpretAsFormat(QImage::Format_RGB32);  // nothing beneath is drawn
         return image;
     }
 

@@ -27,8 +27,7 @@ constexpr int afterFirstFrame = 500;  // ms
 
 QString keyName(const StartOptions& options) {
     if (options.folder.empty()) return QString::fromStdString("archer " + options.edition);
-    return "archer " +
-           QDir(QString::fromStdString(options.folder)).absolutePath();  // each folder may be another user's
+    return "archer " + QDir(QString::fromStdString(options.folder)).absolutePath();  // perhaps another user's
 }
 
 QString outboxOf(const StartOptions& options) {

@@ -39,8 +39,7 @@ public:
     std::vector<Thing> controls;  // listen to touches or taps; not the paper or a veil behind everything
 
     static const Node* frontListener(Point);
-    static const Node* obstacle(
-        const Thing& control);  // what takes all touches meant for it; nullptr: some arrive
+    static const Node* obstacle(const Thing& control);  // what takes all touches meant for it
     static std::vector<Written> textsOf(const Node& node) { return node.texts(); }
     static std::size_t posture();  // changes when anything but a toast has come, gone, moved or faded
 
