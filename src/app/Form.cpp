@@ -21,7 +21,7 @@ std::optional<std::string> unsavedIn(const ui::Node& node) {
 
 std::string questionBeforeLeaving(const ui::Group& window) {
     if (const auto what = unsavedIn(window)) return tr("dropForm", *what);
-    return ui::holdsNote(window) ? tr("dropNote") : "";
+    return ui::hasUnsavedText(window) ? tr("dropNote") : "";
 }
 
 void leave(ui::Group& window, std::function<void()> goBack) {

@@ -8,10 +8,10 @@
 
 namespace app {
 
-// A part of a window or scene whose answers are kept only by its OK. Derive a component from it.
+// A part of a window or scene whose answers are lost without its OK. Derive a component from it.
 class Form {
 public:
-    virtual std::optional<std::string> unsaved() const = 0;  // what the archer has filled in; none: nothing
+    virtual std::optional<std::string> unsaved() const = 0;  // the name of what would be lost; none: nothing
 
 protected:
     ~Form() = default;
@@ -20,7 +20,7 @@ protected:
 // What to ask before this window or scene closes without its OK; empty: nothing would be lost.
 std::string questionBeforeLeaving(const ui::Group& window);
 
-// Back, by key or button: asks first if anything would be lost.
+// What each way back does, by key or button: it asks first if anything would be lost.
 void leave(ui::Group& window, std::function<void()> goBack);
 
 }  // namespace app

@@ -42,11 +42,12 @@ void LifeCycle::listen() {
     ui::events().reshaped = [this] {
         const bool isOnBareMenu = nav().currentScene() == route::SceneMenu::name &&
                                   nav().currentOverlay().empty() && !nav().isPopupOpen();
-        if (isRunning_ && isOnBareMenu) nav().go(route::SceneMenu{});  // else it waits for the next time
+        if (isRunning_ && isOnBareMenu)
+            nav().go(route::SceneMenu{});  // otherwise the menu takes its new shape when it opens next
     };
 }
 
-// The database mostly opens within the call, and the splash is then gone before it was ever painted.
+// Mostly the database opens within this call, and the splash is gone before it was painted.
 void LifeCycle::start() {
     splash_ = splash().showSplashScreen(tr("doNotInterrupt"));
     openDatabase();
@@ -54,7 +55,7 @@ void LifeCycle::start() {
 
 void LifeCycle::suspend() {
     if (nav().currentScene() == route::SceneMenu::name && staysOnMenu_.expired()) return doExitApp();
-    if (isRunning_) suspendActions_.run();  // they count on the database
+    if (isRunning_) suspendActions_.run();  // they need the database
     if (usesSystemResource_.expired()) indicator_ = sys::busy();
     closeDatabase();
 }
@@ -71,7 +72,7 @@ void LifeCycle::resume() {
 void LifeCycle::exit() {
     if (isRunning_) {
         suspendActions_.run();  // a window is closed without a suspend
-        // A dialog that is removed takes back what it has stored for the moment.
+        // A dialog that is removed takes back what it has stored provisionally.
         loop().attempt([] { ui::layer(ui::Layer::Popup).clear(); });
     }
     closeDatabase();
@@ -99,7 +100,7 @@ void LifeCycle::openDatabase() {
 
 void LifeCycle::opened() {
     splash_.reset();
-    if (nav().currentScene().empty()) {  // also after a start that a suspend has cut short
+    if (nav().currentScene().empty()) {  // this may also be a start that a suspend has interrupted
         indicator_.reset();
         try {
             nav().go(route::SceneMenu{});

@@ -8,23 +8,24 @@
 #include "base/Present.h"
 #include "base/Scope.h"
 
-// Start, suspend, resume and exit. The database is open between them, and opens behind the splash.
+// Start, suspend, resume and exit of the app. The database is open while the app runs, and opens behind the
+// splash.
 class LifeCycle : public Present<LifeCycle> {
 public:
     // Connects to the events of the platform: its start event opens the database and leads to the menu.
     void listen();
     void doExitApp();  // the simulator goes on, with its database closed
 
-    // Each runs once: before the database closes, or when it is open again. A timer needs neither if it is
-    // started by `afterOpen`.
+    // Actions that run once: before the database closes, or when it is open again. Timers of
+    // `Scope::afterOpen` wait for the database by themselves.
     void assertSuspendAction(Scope& owner, const std::string& key, std::function<void()>);
     void assertResumeAction(Scope& owner, const std::string& key, std::function<void()>);
     void deassertSuspendAction(const std::string& key) { suspendActions_.remove(key); }
     void deassertResumeAction(const std::string& key) { resumeActions_.remove(key); }
 
-    // Each holds while any of its answers is held: `scope_.keep(lifeCycle().gDontExitOnMenuSuspend())`.
-    [[nodiscard]] Hold gDontExitOnMenuSuspend();  // else a suspend on the menu ends the app
-    [[nodiscard]] Hold gIsUsingSystemResource();  // camera or library; ends with a resume too
+    // Each lasts as long as a result of it is held: `scope_.keep(lifeCycle().gDontExitOnMenuSuspend())`.
+    [[nodiscard]] Hold gDontExitOnMenuSuspend();  // a suspend on the menu does not end the app
+    [[nodiscard]] Hold gIsUsingSystemResource();  // camera or picture library; ends with a resume, too
 
 private:
     void start();

@@ -23,7 +23,7 @@ namespace {
 constexpr int yesButton = 1;
 constexpr double recoveryMs = 120'000;
 
-// The error may be that the texts could not be loaded.
+// With English words, in case the error is that the texts could not be loaded.
 struct ReportText {
     std::string_view key, english;
     std::string operator()() const { return UtilsTranslation::orNone() ? tr(key) : std::string(english); }
@@ -135,7 +135,7 @@ void Messages::mailError(const std::string& text) {
                        orNil(scenes.previous) + "\nOverlay name: " + orNil(scenes.overlay));
 }
 
-// The app stays behind it for a while, so that the archer can write the mail.
+// Covers the app, which runs on for a while so that the archer can write the mail.
 void Messages::showRecovery() {
     if (isRecovering()) return;
     ui::clearFocus();

@@ -10,8 +10,8 @@
 #include "base/Scope.h"
 #include "platform/Node.h"
 
-// All that the app tells the archer outside its screens: toasts, alerts, and the report of an error that
-// nothing caught. While it lives it is `notices()` and hears the errors of the loop.
+// What the app tells the archer outside its screens: toasts, alerts, and the report of an error that nothing
+// caught. `notices()` leads here.
 class Messages final : public Notices, public Present<Messages> {
 public:
     struct SceneNames {
@@ -32,10 +32,10 @@ public:
     void ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
              std::function<void(int)> answer, int usual = 1) override;
 
-    // Both offer a mail to the developers, and drop what comes while their alert is open.
+    // Both offer to mail the text to the developers. While their alert is open, further ones are dropped.
     void warningMessage(std::string text) override;             // the app goes on
     void errorMessage(const std::string& text);                 // the app ends
-    bool isRecovering() const { return recovery_ != nullptr; }  // all that is left to do is to end
+    bool isRecovering() const { return recovery_ != nullptr; }  // only closing the app is left
 
     void setTextMessage(std::string text, bool isWarning = false) override;
     void playSound(std::string_view name) override;

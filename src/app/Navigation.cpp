@@ -15,7 +15,8 @@
 
 using app::ScreenLife;
 
-// The platform holds what it shows for longer than the services last that screens and windows use.
+// Ends all screens and windows. Otherwise the platform would hold them for longer than the services that they
+// use.
 Navigation::~Navigation() {
     overlayWithOwner_.reset();
     showing_.clear();
@@ -40,7 +41,8 @@ void Navigation::show(const Visit& visit) {
 
 std::shared_ptr<ScreenLife> Navigation::openScene(Provided& provided, const Visit& visit) {
     showing_.clear();
-    // Screens measure when they are made. At the menu nothing is under way, so all are made anew.
+    // Screens take the window's height when they are made. Only the menu makes all of them anew, as nothing
+    // is under way there.
     if (visit.name == route::SceneMenu::name && ui::takeShape()) {
         for (auto& [name, screen] : screens_) screen.kept.reset();
         if (const auto tabs = gQuickTabs.lock()) tabs->remove();
@@ -185,7 +187,7 @@ void Navigation::handleBackKeyReleased(WayOut wayOut) {
     if (ui::Scene* scene = ui::scenes().current()) scene->handleBackKeyReleased();
 }
 
-// The topmost window takes it; but one that was open before the overlay came waits until that is gone.
+// The topmost window gets the key, but not if an overlay has opened over it.
 bool Navigation::offerBackKeyToWindow() {
     forgetClosedWindows();
     if (windows_.empty()) return false;
@@ -197,7 +199,7 @@ bool Navigation::offerBackKeyToWindow() {
     return true;
 }
 
-bool Navigation::holdsNote() const {
+bool Navigation::hasUnsavedWork() const {
     for (const ui::Scene* shown : {ui::scenes().current(), ui::scenes().overlay()})
         if (shown && !app::questionBeforeLeaving(*shown->view).empty()) return true;
     return std::ranges::any_of(windows_, [](const OpenWindow& window) {

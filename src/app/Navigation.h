@@ -28,19 +28,19 @@ public:
     void provide() {  // in the `install()` of the screen's module
         screens_[S::Route::name] = {.make = [] { return std::make_unique<S>(); }, .isOverlay = S::isOverlay};
     }
-    // To a scene; it has been opened when this returns. What the route holds in a member `once` is for this
-    // showing alone: on the way back that is empty.
+    // Opens a scene before it returns. What the route holds in a member `once` counts for this showing alone:
+    // on the way back that is empty.
     template <class R>
     void go(R route) {
         show(visitTo(std::move(route)));
     }
-    // It hides, without an answer, when its owner ends. It takes the place of another overlay: that one
-    // passes on its `overlayOwner()`.
+    // Opens an overlay, in place of another that shows. It hides, without an answer, when its owner ends. An
+    // overlay passes its `overlayOwner()` on to the next.
     template <class R>
     void overlay(Scope& owner, R route) {
         show(visitTo(owner, std::move(route)));
     }
-    Scope& overlayOwner();  // whoever owns the overlay that shows or opens now
+    Scope& overlayOwner();  // of the overlay that shows or opens now
     void hideOverlay();
 
     // A panel is a component with `using Route = …`, made of its route and the room that its host gives it.
@@ -68,8 +68,8 @@ public:
     }
     void clearOverlayStack() { overlayList_.clear(); }
 
-    // A pop-up or dialog: a group that stays until its `remove()`, or goes without an answer when its owner
-    // ends. When its `handleBackKeyReleased()` has no use for the key, its `doGoBack()` is called.
+    // Opens a pop-up or dialog, which stays until its `remove()` or, without an answer, until its owner ends.
+    // The back key calls its `doGoBack()`, unless its `handleBackKeyReleased()` uses the key.
     template <class Window>
     std::shared_ptr<Window> popup(Scope& owner, typename Window::Options options = {}) {
         const auto window = std::make_shared<Window>(std::move(options));
@@ -83,10 +83,10 @@ public:
 
     enum class WayOut { LeavesApp, EndsOnMenu };
     void handleBackKeyReleased(WayOut = WayOut::LeavesApp);
-    bool holdsNote() const;  // that would be lost if the app ended now
-    // The next back key does this and nothing else, provided that the answer is still held by then.
+    bool hasUnsavedWork() const;  // something unsaved would be lost if the app ended now
+    // The next back key does this and nothing else, if the result is still held then.
     [[nodiscard]] Hold gAndroidBackKeyAction(std::function<void()>);
-    std::weak_ptr<ui::Group> gQuickTabs;  // is offered the key before the scene
+    std::weak_ptr<ui::Group> gQuickTabs;  // gets the back key before the scene
 
     // The names of their routes; empty: none.
     std::string_view currentScene() const { return current_; }

@@ -9,7 +9,7 @@
 
 namespace app {
 
-// Actions that wait for one moment, each under a key. One whose owner has ended by then is dropped.
+// Actions that run once, at the next `run()`, unless their owner has ended. Each has a key.
 class OneShotActions {
 public:
     void add(Scope& owner, const std::string& key, std::function<void()>);  // in place of the key's old one

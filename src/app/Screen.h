@@ -17,7 +17,7 @@ protected:
 
     XLogicCleanup2 cleanUp;  // exit cleaners run after `didHide`, destroy cleaners before the destructor
     Scope scope_;            // of one showing: cleared after `willHide`
-    Scope whileKept_;        // for what must be heard while it is hidden, too
+    Scope whileKept_;        // for connections that must work while it is hidden, too
 
 private:
     friend class ScreenLife;
@@ -35,7 +35,7 @@ public:
     virtual void open(const R&) = 0;  // at every showing, also on the way back
 };
 
-// Stands over the scene, which hears nothing meanwhile. Built anew for each showing.
+// Stands over the scene, which gets no input meanwhile. Built anew for each showing.
 template <class R>
 class Overlay : public Screen<R> {
 public:

@@ -14,7 +14,7 @@
 
 namespace {
 
-// The key does nothing while something covers the screen that no finger could get past.
+// The key does nothing while the whole screen is covered.
 void goBack(Navigation::WayOut wayOut) {
     if (db().isOpen() && !splash().isShown() && !messages().isRecovering())
         nav().handleBackKeyReleased(wayOut);
@@ -36,13 +36,13 @@ void addIcon() {
 
 void installBackKey() {
     ui::events().key = [](const std::string& key, bool released) {
-        // Whoever backs out of a few windows by Escape presses it once too often.
+        // Escape does not leave the app, as it is easily pressed once too often on the way back.
         if (released)
             goBack(key == "escape" ? Navigation::WayOut::EndsOnMenu : Navigation::WayOut::LeavesApp);
         return true;
     };
     ui::events().mayClose = [] {
-        if (!nav().holdsNote()) return true;
+        if (!nav().hasUnsavedWork()) return true;
         confirm(appScope(), tr("dropNote"), ui::quit);
         return false;
     };

@@ -9,7 +9,7 @@ inline void behindIndicator(Scope& scope, std::function<void()> work) {
     scope.afterOpen(0, [work = std::move(work), indicator = sys::busy()] { work(); });
 }
 
-// The same as a handler, which hands its answer on to `work`.
+// The same as a handler, whose arguments `work` gets.
 auto thenBehindIndicator(Scope& scope, auto work) {
     return scope.guard(
         [&scope, work](const auto&... answer) { behindIndicator(scope, [=] { work(answer...); }); });

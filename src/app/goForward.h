@@ -5,7 +5,7 @@
 #include "app/Navigation.h"
 #include "base/Notices.h"
 
-// To another scene, with the sound of going on. `goHome` leads back to the menu.
+// Opens another scene, with the sound of going on. `goHome` leads back to the menu.
 template <class R>
 void goForward(R route) {
     notices().playSound("forwardButton");

@@ -36,7 +36,7 @@ void changeLanguage(XEnumLanguageType choice) {
         appLocalPersistence::setLanguageType(before);
         return refuse(tr("settings_notSaved"), 4000);
     }
-    UtilsTranslation::get().speak(languageOfChoice());  // for those who cannot read the one before
+    UtilsTranslation::get().speak(languageOfChoice());  // the archer may not be able to read the old one
     notices().ask(appScope(), tr("warning"), tr("languageChangedRestart", getDisplayString(choice)),
                   {tr("ok")}, [](int) { notices().doExitApp(); });
 }

@@ -3,11 +3,11 @@
 #include "base/log.h"
 
 // What is built but not offered to every archer.
-inline bool gShowDebugging() {  // the makers' screens and marks
+inline bool gShowDebugging() {  // the developers' screens and marks
     return debugEnabled();
 }
 inline bool gShowQELAcadamy() {
     return gShowDebugging();
 }
 inline constexpr bool gAllowVideo = false;
-inline bool gShowAds = false;  // only the makers' screens set it, while they try the adverts
+inline bool gShowAds = false;  // only the developers' screens set it, to try the adverts

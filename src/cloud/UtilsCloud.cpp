@@ -29,7 +29,7 @@ constexpr double startMs = 500, validateAgainMs = 10'000, isFreeAgainMs = 1000;
 bool isArcherFree() {
     const std::string_view scene = nav().currentScene();
     return scene != route::SceneEditEnd::name && scene != route::SceneScoreArchers::name &&
-           !nav().holdsNote();
+           !nav().hasUnsavedWork();
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ struct CountBadges::Kind {
     std::string_view button;
     const char* name;
     std::string_view image;
-    bool isAtTop;  // right; else at the bottom left
+    bool isAtTop;  // top right; false: bottom left
     int (*count)(const Uuid& user);
 };
 

@@ -11,7 +11,8 @@ class XDButton;
 
 namespace menu {
 
-// On the menu's buttons: how many messages are unread there, and how many requests wait for an answer.
+// The badges on the menu's buttons: how many messages are unread there, and how many requests wait for an
+// answer.
 class CountBadges {
 public:
     Ptr<XD> on(const Ptr<XDButton>&, std::string_view name, double edge);  // as large as the button alone

@@ -135,7 +135,7 @@ void SceneMenu::open(const route::SceneMenu&) {
         updateLayout();
         updateShotsSubText();
     });
-    if (sharedSettings::setupComplete.get()) showAboutOfNewVersion(scope_);  // else it would cover the way in
+    if (sharedSettings::setupComplete.get()) showAboutOfNewVersion(scope_);  // which would cover the set-up
     if (!gShowDebugging()) return;
     const auto status = view->add(std::make_shared<menu::StatusLine>());
     status->moveTo(ui::screen().left, ui::screen().top);
@@ -145,7 +145,8 @@ void SceneMenu::open(const route::SceneMenu&) {
 void SceneMenu::didShow() {
     shotsTaken.connect(scope_, [this] { updateShotsSubText(); });
     databaseOpened.connect(scope_, [this] { updateShotsSubText(); });  // it may be a restored one
-    // The archer may be shooting with another device. Of a deleted event its shots are not named.
+    // The archer may be shooting with another device. Every record counts, as a deletion names only the
+    // event.
     otherDevices_.emplace(
         RecordWatcher::Options{.concerns = [](const RecordChange&) { return true; },
                                .changed = [this](bool /*wasDeletion*/) { updateShotsSubText(); }});
@@ -280,8 +281,8 @@ void SceneMenu::refresh() {
         withoutTabs_ = gQuickTabs().hide();
         return;
     }
-    // With ten years of shooting the count takes longer than all else here. The first one cannot wait: only
-    // while the app starts can it offer to open a damaged database again.
+    // With ten years of shots, counting them takes longer than all else here, and waits. The first count does
+    // not: it may find the database damaged, and only while the app starts can it offer to open it again.
     if (shotCounter_->text().empty())
         updateShotsSubText();
     else

@@ -12,7 +12,8 @@ namespace ui {
 
 namespace {
 
-// Groups that are to place their children before the next frame; nullptr where one is done or has ended.
+// Groups that will arrange their children before the next frame; nullptr where that is done or the group is
+// gone.
 std::vector<Group*> waiting;
 
 }  // namespace
@@ -44,7 +45,7 @@ void Group::insert(NodeRef node, int index) {
     node->parent_ = this;
     forgetListening();
 
-    // A known frame is enlarged rather than measured anew: long lists ask for it after each new row.
+    // The known frame is enlarged, not measured again: long lists ask for it after each new row.
     std::optional<Rect> frame = frame_;
     node->reshaped();
     if (frame && node->visible_) {
@@ -71,7 +72,7 @@ void Group::arrangeWaiting() {
 }
 
 void Group::detach(const Node& node) {
-    // From the back, since what was added last is mostly removed first.
+    // Searched from the back, as the newest child is usually removed first.
     const auto found = std::find_if(children_.rbegin(), children_.rend(),
                                     [&node](const NodeRef& child) { return child.get() == &node; });
     const NodeRef child = *found;
@@ -90,7 +91,7 @@ Rect Group::around(Box box) const {
     Rect all;
     for (const NodeRef& child : children_) {
         if (!child->visible_) continue;
-        const Rect own = box(*child);  // first: a child that arranges itself for this may change its scale
+        const Rect own = box(*child);  // first: a child may arrange itself now and change its scale
         all = together(all, child->toParent().around(own));
     }
     return all;

@@ -14,7 +14,7 @@ struct GroupOptions {
     std::optional<Size> clip{};
 };
 
-// Has an origin and children, drawn first to last. Components are groups too.
+// An object with children, drawn first to last. Every component is a group.
 class Group : public Node {
 public:
     explicit Group(GroupOptions = {});
@@ -41,10 +41,10 @@ public:
     void clear();  // `remove()` on every child
 
     virtual bool handleBackKeyReleased() { return false; }
-    virtual bool handleReturnKey() { return false; }  // it is the OK of its window
-    virtual void removed() {}                         // the last call, from `remove()`
+    virtual bool handleReturnKey() { return false; }  // true: it was the OK of its window, and is pressed
+    virtual void removed() {}                         // called at the end of `remove()`
 
-    // The ways in which a finger moves what it holds: a text that is cut at those edges is no flaw.
+    // The directions in which a finger can scroll the content. A text may be cut at those edges.
     struct {
         bool across = false, down = false;
     } scrolls;
@@ -52,26 +52,26 @@ public:
 protected:
     Rect frame() const override;
     Rect reach() const override;
-    bool isHit(Point own) const override;  // where a child is
+    bool isHit(Point own) const override;  // a group is hit where one of its children is
     bool sized(Size) override;             // only with a clip
 
-    // For a group that places its children: however often it asks, `arrange` is called once, before anything
-    // is painted or touched.
+    // For a group that lays out its children: after any number of calls, `arrange` runs once, before the next
+    // painting or touch.
     void arrangeSoon();
     virtual void arrange() {}
-    virtual void childChanged(const Node&) {}  // it has been shown or hidden, or has left
+    virtual void childChanged(const Node&) {}  // a child was shown, hidden or removed
 
-    Scope scope_;  // for a component: all that it starts by this ends with its `remove()`
+    Scope scope_;  // a component's timers and connections, which end with its `remove()`
 
 private:
     friend class Node;
     friend class DisplayList;
     friend class Finger;
-    friend class KeyFocus;
+    friend class KeyTour;
     friend class SceneSwitch;
     friend class Stage;
     friend class Survey;
-    friend class Taken;
+    friend class UsedSpace;
 
     static void arrangeWaiting();
     void detach(const Node&);
@@ -83,11 +83,10 @@ private:
     std::vector<NodeRef> children_;
     bool isLayer_ = false;  // one of the stage's layers
     std::optional<Size> clip_;
-    std::optional<std::size_t> turn_;  // among those that wait to be arranged
-    // Its bounds: measured when somebody asks, and forgotten when something in the group changes.
+    std::optional<std::size_t> turn_;  // its index among the groups that wait to be arranged
+    // Its bounds, kept until something in the group changes.
     mutable std::optional<Rect> frame_, reach_;
-    // The children that hear touches, or hold something that does, front to back. Found when needed, and
-    // forgotten when something in the group changes.
+    // The children that listen to input, or contain something that does, front to back. Kept likewise.
     mutable std::optional<std::vector<Node*>> listening_;
 };
 

@@ -123,7 +123,7 @@ bool Node::onStage() const {
 
 void Node::remove() {
     if (std::exchange(removed_, true)) return;
-    // Whoever held it may let go now, and one of its own handlers may be at work until the next step.
+    // Keeps the object until the next step of the loop, as one of its own handlers may be running.
     const NodeRef self = weak_from_this().lock();
     if (Stage::orNone()) loop().post([self] {});
     if (Group* const former = parent_) {
@@ -194,7 +194,7 @@ Matrix Node::toParent() const {
         const double angle = rotation_ * std::numbers::pi / 180;
         cosine = std::cos(angle);
         sine = std::sin(angle);
-        if (std::fmod(rotation_, 90) == 0) {  // exactly upright again
+        if (std::fmod(rotation_, 90) == 0) {  // without rounding errors
             cosine = std::round(cosine);
             sine = std::round(sine);
         }

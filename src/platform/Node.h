@@ -14,7 +14,7 @@ namespace ui {
 
 enum class Prop { X, Y, XScale, YScale, Rotation, Alpha, Width, Height };
 
-// Anything whose numbers a transition can change. When it ends, so do its transitions.
+// Anything whose numbers a transition can change. Its destructor ends its transitions.
 struct Movable {
     virtual double get(Prop) const = 0;
     virtual void set(Prop, double) = 0;
@@ -26,15 +26,16 @@ struct Movable {
 class Node;
 class Group;
 class Canvas;       // inside: what objects paint themselves on
-class KeyFocus;     // inside: brings keys to whoever they are for
+class KeyFocus;     // inside: delivers keys
+class KeyTour;      // inside: what keys can reach
 class Finger;       // inside: delivers touches
 class SceneSwitch;  // inside: shows and hides scenes
-struct Listeners;   // inside: who hears them
-struct Matrix;      // inside: from one frame into another
+struct Listeners;   // inside: the listeners of an object
+struct Matrix;      // inside: converts coordinates
 struct Written;     // inside: a text that can be read
-class DisplayList;  // inside: what is to be seen
-class Survey;       // inside: what a test's eye finds
-class Taken;        // inside: what a message must not hide
+class DisplayList;  // inside: the visible objects of a frame
+class Survey;       // inside: what a test can see
+class UsedSpace;    // inside: where a message would hide something
 
 enum class Phase { Began, Moved, Ended, Cancelled };
 struct Touch {
@@ -55,8 +56,8 @@ struct Key {
 };
 enum class Blend { Normal, Add, Multiply };
 
-// An object of the display tree. Its parent holds it; whoever keeps it elsewhere may change it, seen or not.
-// Its own units begin at its top-left corner, in a group at the origin.
+// An object of the display tree. Its parent owns it; others may hold it and change it even while it is in no
+// tree. Its own coordinates count from its top-left corner, those of a group from its origin.
 class Node : public Movable, public std::enable_shared_from_this<Node> {
 public:
     ~Node() override;
@@ -70,8 +71,8 @@ public:
     void fill(Paint);
     void line(Paint, std::optional<double> width = {});
 
-    Size size() const;    // in its own frame, its own scale left out
-    Size extent() const;  // in its parent's, its own scale and rotation included
+    Size size() const;    // without its own scale
+    Size extent() const;  // in its parent's units, with its own scale and rotation
     Rect stageBounds() const;
     Point toStage(Point) const;
     Point fromStage(Point) const;
@@ -79,57 +80,58 @@ public:
     // Front to back, each listener is asked until one answers true.
     int onTouch(std::function<bool(const Touch&)>);
     int onTap(std::function<bool(const Tap&)>);
-    int onWheel(std::function<bool(double units)>);  // only the front object there, then the groups around it
-    int onKey(std::function<bool(const Key&)>);      // makes it one of the things that Tab leads to
+    int onWheel(std::function<bool(double units)>);  // asked: the front object, then the groups around it
+    int onKey(std::function<bool(const Key&)>);      // Tab stops at an object that listens to keys
     void off(int listener);
-    void takeFocus();  // the later events of this touch come here only
+    void takeFocus();  // all further events of this touch come only here
     void releaseFocus();
 
-    void goSilent();  // on its way out: neither it nor what is in it hears anything more
+    void goSilent();  // it and its children get no more input, as when it fades out
 
     void toFront();  // among its siblings
     void toBack();
     Group* parent() const { return parent_; }
     bool onStage() const;
-    void remove();  // leaves the tree for good, with all below it
+    void remove();  // for good, with all its children
 
     std::string name;  // what a test calls it: "SUBMIT"
     std::string hint;  // says what an icon is for, to a mouse that rests on it: "New event"
-    // It is no flaw that this lies over or under other things, as a count on a badge does. Among themselves
-    // the parts of a group must still keep apart.
+    // `flaws` accepts that this lies on or under other objects, as the count on a badge does. The parts
+    // within it must still keep apart.
     bool overlapsOnPurpose = false;
 
 protected:
-    Node();             // stands with its origin at x, y
-    Node(Place, Size);  // stands with its anchor there
+    Node();             // x, y are the place of its origin
+    Node(Place, Size);  // the place is that of its anchor
 
-    // In its own units.
+    // All in its own units.
     virtual Rect frame() const;  // its rectangle
     virtual Rect reach() const;  // all that it paints on
     virtual bool isHit(Point) const;
     virtual std::vector<Written> texts() const;  // what can be read on it
 
     virtual void paint(Canvas&) const;
-    virtual std::optional<Rgba> plain() const;  // it fills its rectangle with this and paints nothing else
+    virtual std::optional<Rgba> plain() const;  // set if it only fills its rectangle with this colour
 
     // Each gives the object another fill, line or size. False: this kind of object has none.
     virtual bool filled(const Paint&);
     virtual bool lined(const Paint&, std::optional<double> width);
     virtual bool sized(Size);
 
-    void repaint();   // it looks different now
-    void reshaped();  // its size may be another, and its parents' with it
+    void repaint();   // call it after a change of its looks
+    void reshaped();  // call it after a change that may resize it or its parents
 
 private:
     friend class Group;
     friend class DisplayList;
     friend class Finger;
     friend class KeyFocus;
+    friend class KeyTour;
     friend class Stage;
     friend class Survey;
-    friend class Taken;
+    friend class UsedSpace;
 
-    static double Node::*const numbers_[];  // behind the first properties, in their order
+    static double Node::*const numbers_[];  // the members behind the first six values of `Prop`
 
     void resize(Size);
     Matrix toParent() const;
@@ -145,8 +147,8 @@ private:
     Anchor anchor_ = Centre;
     Blend blend_ = Blend::Normal;
     bool visible_ = true, isSilent_ = false, removed_ = false, isAnchored_ = false, isGroup_ = false;
-    std::uint64_t look_;              // a new number for each new look of any object
-    mutable std::uint32_t slot_ = 0;  // in the newest display list
+    std::uint64_t look_;              // changes with its looks; unique among all objects
+    mutable std::uint32_t slot_ = 0;  // its index in the newest display list
     std::unique_ptr<Listeners> listeners_;
 };
 using NodeRef = std::shared_ptr<Node>;

@@ -5,8 +5,8 @@
 
 #include "platform/Node.h"
 
-// What a button does: a function without arguments, or one of the touch that ended, whose `target` is the
-// button. An empty one does nothing.
+// What a button does: a function without arguments, or one that gets the touch, whose `target` is the button.
+// An empty one does nothing.
 class ReleaseAction {
 public:
     ReleaseAction() = default;
@@ -19,7 +19,7 @@ public:
 
     explicit operator bool() const { return bool(action_); }
     void operator()(const ui::Touch& touch) const {
-        if (const auto action = action_) action(touch);  // a copy: it may end its button
+        if (const auto action = action_) action(touch);  // a copy, as the action may destroy its button
     }
 
 private:

@@ -8,13 +8,13 @@
 
 #include "platform/geometry.h"
 
-// What is absent comes from the machine.
+// What is not set follows from the computer.
 struct StartOptions {
-    std::string folder{};  // holds all that the app writes
+    std::string folder{};  // for all that the app writes; empty: the user's own folders
     std::string edition = "archer", kind = "ios";
     std::optional<std::string> language{};
     ui::Size window{320, 480};      // the screen in points, as phones state it
-    std::optional<double> scale{};  // picture pixels a canvas unit
+    std::optional<double> scale{};  // pixels of the picture per canvas unit
     std::optional<std::int64_t> epoch{};
     std::optional<unsigned> seed{};
     bool debug = false;
@@ -25,7 +25,7 @@ struct StartOptions {
 
 namespace platform {
 
-// Starts the program on a ready platform; the answer holds all that it made.
+// Starts the program. The result owns all that it has made.
 using Program = std::function<std::shared_ptr<void>(const StartOptions&)>;
 
 }  // namespace platform

@@ -5,12 +5,12 @@
 
 namespace ui {
 
-// Where a finger has been in its last moments, along one line.
+// The last moments of a finger's way, along one line.
 class Trail {
 public:
     void clear() { count_ = 0; }
     void add(double place, double ms);
-    double speed(double now) const;  // units a millisecond; 0 when it came to rest before it left
+    double speed(double now) const;  // units per millisecond; 0 if the finger came to rest before it lifted
 
 private:
     struct Step {

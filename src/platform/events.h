@@ -12,7 +12,7 @@ struct Events {  // handlers, set by the program
     std::function<void()> reshaped{};  // the archer has made the window taller or shorter: see `takeShape`
 };
 Events& events();
-bool takeShape();  // `screen()` gets the height of the window; false: it has it already
-void quit();       // when the present handler is through, `exit` runs once, and nothing after it
+bool takeShape();  // gives `screen()` the height of the window; false: it has not changed
+void quit();       // `exit` runs after the present handler, and nothing after that
 
 }  // namespace ui

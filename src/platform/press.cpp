@@ -30,7 +30,7 @@ void onRelease(Node& node, ReleaseAction action, Press press) {
         node.onKey([&node, action, press](const Key& key) {
             if (key.kind != Key::Space && (key.kind != Key::Return || press.keys == Press::Choice))
                 return false;
-            const NodeRef held = node.shared_from_this();  // the action may end it
+            const NodeRef held = node.shared_from_this();  // the action may destroy it
             const Point at = middle(visiblePart(node));
             press.show(Press::Held);
             press.show(Press::Counted);

@@ -7,18 +7,18 @@
 namespace ui {
 
 struct Press {
-    // Where the finger may lift.
+    // Where the finger must lift to press the object.
     enum Reach {
-        NearStart,  // less than 25 units from where it came down; a miss goes on to what lies below
+        NearStart,  // less than 25 units from where it came down; objects below get a miss
         OnIt,       // also anywhere on the object
-        Sideways,   // also any way to the left or right: a handle that asks to be pulled
+        Sideways,   // also far to the left or right, as for a handle that is pulled
     };
     enum State { Held, Counted, Dropped };
 
     enum Keys {
         Button,   // Return and Space press it
-        Choice,   // Space does; Return is left to the OK of its window
-        Nothing,  // it is another place that presses what the keyboard reaches already
+        Choice,   // only Space, as Return presses the OK of its window
+        Nothing,  // none, as the keyboard reaches the same action elsewhere
     };
 
     Reach reach = NearStart;
@@ -26,14 +26,14 @@ struct Press {
     Keys keys = Button;
 };
 
-// Makes any object pressable. A touch that begins on it is its own, and so is the tap. The action runs when
-// the finger lifts within reach: never for a cancelled touch, nor for a swipe, which scrolls what is around
+// Makes any object pressable. What lies below it gets neither the touch nor the tap. The action runs when the
+// finger lifts within reach, but not after a cancelled touch, nor after a swipe that scrolls a group around
 // it.
 //
 //     ui::onRelease(*caption, [this] { addRound(); });
 void onRelease(Node&, ReleaseAction, Press = {});
 
-// Return and Space do what a tap does, for something that listens to those itself.
+// Lets Return and Space do what a tap does, for an object that has tap listeners of its own.
 void onPressKey(Node&, std::function<void()>);
 
 // A group that scrolls, and takes over a swipe that began on a control inside it.
@@ -42,9 +42,9 @@ public:
     static constexpr double firstDrag = 8;  // units that a finger may tremble before it scrolls
 
     static bool isAround(const Node& control);
-    static bool offer(const Node& control, const Touch& moved);  // to the nearest first; true: it was taken
+    static bool offer(const Node& control, const Touch& moved);  // to the nearest first; true: taken over
 
-    virtual bool scrollBy(double units) = 0;  // false: all that it holds is in view
+    virtual bool scrollBy(double units) = 0;  // false: all its content is in view
 
 protected:
     ~Scroller() = default;

@@ -14,7 +14,7 @@ public:
     virtual ~Scene() = default;
 };
 
-// Shows and hides; who makes the scenes and keeps them is the caller's matter. One overlay at a time, modal.
+// Shows and hides scenes, which the caller makes and keeps. There is one overlay at a time, and it is modal.
 struct Scenes {
     using Open = std::function<std::shared_ptr<Scene>()>;  // makes or finds the scene and fills it
     virtual void show(Open) = 0;

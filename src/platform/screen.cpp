@@ -1,7 +1,7 @@
 #include "platform/screen.h"
 
 #include "platform/inside/Stage.h"
-#include "platform/inside/Taken.h"
+#include "platform/inside/UsedSpace.h"
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/pictureFiles.h"
 
@@ -18,7 +18,7 @@ Area screen() {
     return Stage::get().area();
 }
 Rect clearPlaceFor(Rect wanted) {
-    return Taken().clearPlaceFor(wanted);
+    return UsedSpace().clearPlaceFor(wanted);
 }
 
 std::shared_ptr<Image> capture(Rect part, std::optional<double> pixelsPerUnit) {

@@ -146,7 +146,7 @@ private:
         return true;
     }
     bool sized(Size size) override {
-        if (size.w == frame().w) return false;  // its lines make its height
+        if (size.w == frame().w) return false;  // its height follows from its lines
         options_.width = size.w;
         block_.reset();
         return true;
@@ -228,7 +228,7 @@ NodeRef line(LineOptions options) {
 std::shared_ptr<Image> image(ImageOptions options) {
     auto picture = Picture::of(options.file);
     if (picture && picture->mayBeDamaged()) {
-        // Read now what will be drawn: only then is it known whether the file is sound.
+        // Only decoding it tells whether the file is sound.
         const double scale = Stage::orNone() ? Stage::get().area().pixelsPerUnit : 1;
         const Size size = options.size.value_or(picture->size());
         const QSize pixels(wholePixels(size.w * scale), wholePixels(size.h * scale));

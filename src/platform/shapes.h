@@ -48,7 +48,7 @@ struct TextOptions {
     bool embossed = false;
 };
 
-// What scaling and turning do for a text that is an object.
+// How a pen squeezes or turns a text.
 struct TextFit {
     double maxLength;        // a longer one is squeezed
     bool isUpwards = false;  // turned about its anchor, to be read from the bottom up
@@ -70,13 +70,13 @@ private:
     Canvas& canvas_;
 };
 
-// For what has many parts or a free form: painted by a function, in units from the top-left corner, and kept
-// as a picture until `changed()`.
+// An object of many parts or free form. `paint` draws it, in units from its top-left corner, into a picture
+// that is kept until `changed()`.
 struct DrawingOptions {
     Place at{};
     Size size{};
     std::function<void(Pen&)> paint{};
-    bool isKeptWhole = false;  // also while hidden, and where it is beyond the screen: for what is dragged
+    bool isKeptWhole = false;  // also the parts beyond the screen, for what is dragged
 };
 
 class Text : public Node {
@@ -94,7 +94,7 @@ class Drawing : public Node {
 public:
     using Node::Node;
     virtual void changed() = 0;  // paint it again
-    virtual void prepare() {}    // paints one that is kept whole now, ahead of the frame that shows it
+    virtual void prepare() {}    // paints it ahead of its first frame, if `isKeptWhole`
 };
 
 NodeRef box(BoxOptions);

@@ -19,11 +19,11 @@ int runInWindow(const StartOptions& options, const Program& program) {
     const Application application(Application::Display::Desktop,
                                   options.edition == "coach" ? "archer-coach" : "archer");
     Platform platform(options, {}, std::make_unique<sys::Desktop>(options));
-    const std::jthread fonts(ui::readFonts);  // that takes as long as all else before the first text
+    const std::jthread fonts(ui::readFonts);  // they take as long as all else before the first text
     platform::Window window(platform, options);
     platform.start(program);
     window.show();
-    loop().run();  // what the first frame shows is made while the desktop makes room for the window
+    loop().run();  // prepares the first frame while the desktop makes room for the window
     const int code = QCoreApplication::exec();
     return folderTrouble() ? EXIT_FAILURE : code;
 }

@@ -13,16 +13,17 @@
 #include "base/Scope.h"
 #include "base/storage/files.h"
 
-// What lies outside the display tree. Answers come later, on the loop, and only while their owner lasts.
+// What the app asks of the device and of the world. Answers come later, on the loop, and only while their
+// owner exists.
 namespace sys {
 
-// Over everything, one after another; blocks input until a button, counted from 1, is chosen. It goes
-// with its owner. `usual` is the button of the Return key.
+// Shows a question over everything. It blocks other input until a button is chosen; buttons count from 1.
+// Alerts show one after another, and each closes with its owner. `usual` is the button of the Return key.
 void alert(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
            std::function<void(int button)> = {}, int usual = 1);
 
 [[nodiscard]] Hold busy();  // the activity indicator shows, and blocks input, while anybody holds it
-void dropBusy();            // whoever holds it: for the fatal report
+void dropBusy();            // even if it is held, for the report of a fatal error
 
 struct Attachment {
     File file;
@@ -57,14 +58,16 @@ void logIntoNetwork(Scope& owner, std::string appId, std::vector<std::string> pe
                     std::function<void(const SocialReply&)>);
 void postToNetwork(Scope& owner, GraphRequest, std::function<void(const SocialReply&)>);
 
-// http, https, mailto, tel. What nothing outside can open is shown and copied; false: another kind.
+// Opens an http, https, mailto or tel address in another program. Without a program for it, the address is
+// shown and copied. False: it is another kind of address.
 bool openOutside(const std::string& address);
 
 struct WebPopup {
     std::variant<std::string, File> page{};
     std::function<bool(const std::string& address)> onRequest{};
 };
-// One at a time; false: this device has none. `onRequest` sees each address before it loads, false: don't.
+// One at a time; false: this device has none. `onRequest` sees each address before it loads, and refuses it
+// by false.
 bool openWeb(WebPopup);
 void closeWeb();
 
@@ -79,14 +82,14 @@ struct Request {
     std::vector<std::pair<std::string, std::string>> headers{};
     std::string body{};
     std::optional<File> upload{}, download{};
-    double seconds = 60;  // without a byte moving; 0: no limit
+    double seconds = 60;  // may pass without a byte moving; 0: no limit
     std::function<void(std::int64_t done, std::int64_t total)> onProgress{};  // total 0 or less: unknown
 };
 struct Reply {
     bool networkError = false;
     int status = 0;
     std::string body{};
-    bool isDiskFull = false;  // it had no room for the download: a `networkError`, too
+    bool isDiskFull = false;  // the download did not fit: a `networkError`, too
 };
 enum class Call : std::uint64_t { None };
 Call http(Scope& owner, Request, std::function<void(const Reply&)>);  // cancelled when its owner ends

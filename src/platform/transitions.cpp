@@ -43,11 +43,11 @@ struct Transitions::Inside {
     struct Way {
         Prop prop;
         double to;
-        std::optional<double> from{};  // known when it sets out
+        std::optional<double> from{};  // set when it starts
     };
-    // Held by its timer: whoever cancels that ends it.
+    // Owned by its timer, so cancelling the timer ends it.
     struct Running {
-        Movable* target;  // nullptr: it has lost its target, or all its properties
+        Movable* target;  // nullptr: the target is gone, or newer transitions have taken all its properties
         std::vector<Way> ways;
         Ease ease;
 
@@ -58,7 +58,7 @@ struct Transitions::Inside {
 };
 
 void Transitions::Inside::Running::put(double part) {
-    for (std::size_t i = 0; target && i < ways.size(); ++i) {  // `set` may end it
+    for (std::size_t i = 0; target && i < ways.size(); ++i) {  // `set` may clear the target
         const Way way = ways[i];
         const double from = way.from ? *way.from : target->get(way.prop);
         ways[i].from = from;

@@ -2,8 +2,7 @@
 
 #include "platform/shapes.h"
 
-// Drawn from the kinds in `shapes.h`; they scale and fade with the tree. Setting a value from code never
-// calls back.
+// Controls, drawn from `shapes.h`. Setting a value from code calls no handler.
 namespace ui {
 
 struct ButtonOptions {
@@ -73,7 +72,7 @@ struct Row {
 };
 struct TableOptions {
     ScrollOptions view{};
-    std::function<void(Group&, int row)> onDraw{};  // when the row comes into view, and again after it left
+    std::function<void(Group&, int row)> onDraw{};  // each time the row comes into view
     std::function<void(int row)> onTap{};
 };
 class TableView : public ScrollView {
@@ -103,7 +102,7 @@ struct WheelOptions {
 struct Wheel : Group {  // rows count from 1, columns from 0
     virtual int row(int column) const = 0;
     virtual std::string label(int column) const = 0;
-    virtual void focus() = 0;  // keys turn it
+    virtual void focus() = 0;  // gives it the keyboard
 };
 
 struct Progress : Group {
@@ -117,23 +116,23 @@ struct InputOptions {
     std::string text{}, font{};
     double fontSize = 14;
     bool lines = false;
-    bool isProposal = false;  // one line that gives way to what is typed, until it has been changed
+    bool isProposal = false;  // what is typed replaces the text, until it has been edited
     Keyboard keyboard = Keyboard::Default;
     std::function<void()> onBegan{}, onEnded{};
-    std::function<void()> onReturn{};  // in place of the way to the next input, or of a line break
+    std::function<void()> onReturn{};  // in place of going to the next input, or of a line break
     std::function<void(const std::string&)> onChange{};  // may replace the text
-    // What becomes of a text that is typed or pasted, beside the rest that stays.
+    // Changes or refuses what is typed or pasted. `rest` is the text that stays.
     std::function<std::string(const std::string& coming, const std::string& rest)> admit{};
 };
 struct Input : Group {
     virtual std::string text() const = 0;
     virtual void text(const std::string&) = 0;
-    virtual void clear() = 0;  // as by hand: it can be undone
+    virtual void clear() = 0;  // the archer can undo it
     virtual void focus() = 0;
 };
-void clearFocus();                   // the keyboard leaves whichever input has it
-void finishWord();                   // it stays, and what an input method is still composing joins the text
-bool holdsNote(const Node& window);  // the archer has written several lines there, or changed them
+void clearFocus();                        // the keyboard leaves whichever input has it
+void finishWord();                        // an input method's unfinished word joins the text
+bool hasUnsavedText(const Node& window);  // in its inputs of several lines
 
 struct PageOptions {
     Place at{};

@@ -64,7 +64,7 @@ constexpr Option options[] = {
      [](CommandLine& line, Word word) { return line.start.device = word, !word.empty(); }},
     {"--zone", "NAME", "the time zone of --remote: Europe/Paris; else UTC",
      [](CommandLine& line, Word word) { return line.start.zone = word, !word.empty(); }},
-    {"--debug", "", "writes a log and opens the makers' screens; F9 suspends and resumes",
+    {"--debug", "", "writes a log and opens the developers' screens; F9 suspends and resumes",
      [](CommandLine& line, Word) { return line.start.debug = true; }},
     {"--remote", "", "no window: reads calls like [\"tap\", \"OK\"] and answers them, a line each",
      [](CommandLine& line, Word) { return line.isRemote = true; }},

@@ -9,6 +9,6 @@ struct CommandLine {
     StartOptions start;
     bool isRemote = false, wantsHelp = false;
 
-    explicit CommandLine(std::span<const char* const> words);  // throws what is wrong with them
+    explicit CommandLine(std::span<const char* const> words);  // throws an `Error` that says what is wrong
     static std::string help();
 };

@@ -91,7 +91,7 @@ Messages::SceneNames sceneNames() {
             std::string(nav().currentOverlay())};
 }
 
-// One sentence, and the app ends.
+// Shows one sentence and ends the app.
 void tellOf(const FolderTrouble& trouble) {
     const UtilsTranslation translator(languageOfChoice());
     const std::string sentence = trouble.kind == FolderTrouble::InUse
@@ -102,7 +102,7 @@ void tellOf(const FolderTrouble& trouble) {
 
 struct App {
     Messages messages{{.exit = endApp, .sceneNames = sceneNames}};
-    std::optional<BuildSettings> buildSettings;  // apart, so that a report of the services has its address
+    std::optional<BuildSettings> buildSettings;  // apart: a report of errors in the services needs it
     std::optional<Services> services;
 };
 

@@ -2,5 +2,5 @@
 
 #include "platform/StartOptions.h"
 
-// The start order of the app. The answer holds its services, which end in reverse.
+// Starts the app. The result owns its services, which end in reverse order.
 std::shared_ptr<void> startArcher(const StartOptions&);

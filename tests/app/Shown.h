@@ -7,11 +7,11 @@
 #include "base/storage/BuildSettings.h"
 #include "base/text/UtilsTranslation.h"
 #include "platform/screen.h"
-#include "support/InHand.h"
+#include "support/Handset.h"
 
 // A started device with the app's look and texts, and a screen that counts what gets through to it.
-struct Shown : InHand {
-    explicit Shown(StartOptions options = {}) : InHand(options) {
+struct Shown : Handset {
+    explicit Shown(StartOptions options = {}) : Handset(options) {
         test::program([](const StartOptions&) { return nullptr; });
         start();
         appColors::install();

@@ -24,38 +24,38 @@ struct Archer {
     }
 
     Past past;
-    InHand device;
+    Handset device;
 };
 
-Spent press(InHand& device, const std::string& button, const std::function<bool()>& isDone) {
+Spent press(Handset& device, const std::string& button, const std::function<bool()>& isDone) {
     device.down(thumb::middleOf(device, button));
     device.advance(50);
     return spentUntil(
         device, [&] { device.up(); }, isDone, "what follows " + button);
 }
-Spent press(InHand& device, const std::string& button, const std::string& wanted) {
+Spent press(Handset& device, const std::string& button, const std::string& wanted) {
     return press(device, button, [&] { return device.find(wanted).has_value(); });
 }
 
-Spent returnToMenu(InHand& device) {
+Spent returnToMenu(Handset& device) {
     device.press("#SHOOT");
     return spentUntil(
         device, [&] { device.key("back"); }, [&] { return device.find("#SHOOT").has_value(); }, "the menu");
 }
 
-Spent openEvents(InHand& device) {
+Spent openEvents(Handset& device) {
     return press(device, "#SHOOT", "Event #");
 }
 
-Spent openJournal(InHand& device) {
+Spent openJournal(Handset& device) {
     return press(device, "#JOURNAL_TAB", "anchor lower");
 }
 
-Spent openGallery(InHand& device) {
+Spent openGallery(Handset& device) {
     return press(device, "#GALLERY", "#mediaTypePicture");
 }
 
-Spent openAnalysis(InHand& device) {
+Spent openAnalysis(Handset& device) {
     return press(device, "#ANALYSIS", "Shots: ");
 }
 
@@ -66,25 +66,25 @@ int leastCounted() {  // by any of the reports
     return least;
 }
 
-Spent countOneArrowMore(InHand& device) {
+Spent countOneArrowMore(Handset& device) {
     const int before = leastCounted();
     shooting::shoot(*shooting::newRound("FITA 720"), "9");
     return press(device, "#ANALYSIS", [&] { return device.find("Shots: ") && leastCounted() > before; });
 }
 
-Spent releaseArrow(InHand& device) {
+Spent releaseArrow(Handset& device) {
     thumb::openScoring(device, shooting::newRound("FITA 720"));
     thumb::carry(device, 1, {thumb::ring + 7, 0});
     return spentUntil(
         device, [&] { device.up(); }, [&] { return device.find("9/60").has_value(); }, "the total");
 }
 
-Spent openResult(InHand& device) {
+Spent openResult(Handset& device) {
     device.press({"#ANALYSIS", "Report 1"});
     return press(device, "#ANALYSIS", "End #12 (");
 }
 
-using Work = Spent (*)(InHand&);
+using Work = Spent (*)(Handset&);
 void after(benchmark::State& state, Work work) {
     test::program(startSetUp);
     Archer archer(int(state.range(0)));

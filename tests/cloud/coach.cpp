@@ -19,16 +19,16 @@ struct CoachAndArcher : testing::Test {
     std::int64_t now = 1'700'000'000;
 
     // One run of the app. The first one connects the device.
-    void turnOn(const TemporaryFolder& folder, const std::function<void(InHand&)>& use) {
+    void turnOn(const TemporaryFolder& folder, const std::function<void(Handset&)>& use) {
         const bool isCoach = &folder == &coachs;
         test::program(startSetUp);
-        InHand device({.folder = folder.path,
-                       .edition = isCoach ? "coach" : "archer",
-                       .epoch = now,
-                       .seed = unsigned(now),
-                       .services = allServices,
-                       .device = isCoach ? "coach's" : "archer's"},
-                      cloud.server());
+        Handset device({.folder = folder.path,
+                        .edition = isCoach ? "coach" : "archer",
+                        .epoch = now,
+                        .seed = unsigned(now),
+                        .services = allServices,
+                        .device = isCoach ? "coach's" : "archer's"},
+                       cloud.server());
         device.start();
         device.settle();
         if (!cloud.service.accounts.contains(text(db().currentUserUUID)))
@@ -57,21 +57,21 @@ int count(const char* table, const Uuid& archer) {
 TEST_F(CoachAndArcher, SeeEquipmentAndPicturesOnceTheyAgreeAndWhatTheCoachScores) {
     Uuid robin, coach, event;
     int quivers = 0;
-    turnOn(archers, [&](InHand&) {
+    turnOn(archers, [&](Handset&) {
         robin = db().currentUserUUID;
         quivers = count("quiver", robin);
         const auto picture = storedMedia(40, 30);
         picture->archerUUID = robin;
         picture->save();
     });
-    turnOn(coachs, [&](InHand& device) {
+    turnOn(coachs, [&](Handset& device) {
         coach = db().currentUserUUID;
         utilsCloud::frindUserRequest(robin, anyReply());
         device.advance(70'000);
         EXPECT_EQ(count("quiver", robin), 0) << "robin has not agreed";
     });
-    turnOn(archers, [&](InHand&) { utilsCloud::friendUser(coach, anyReply()); });
-    turnOn(coachs, [&](InHand&) {
+    turnOn(archers, [&](Handset&) { utilsCloud::friendUser(coach, anyReply()); });
+    turnOn(coachs, [&](Handset&) {
         EXPECT_EQ(count("quiver", robin), quivers);
         EXPECT_EQ(XLogicMedia::fetchMediaForArcher(robin).size(), 1);
 
@@ -81,7 +81,7 @@ TEST_F(CoachAndArcher, SeeEquipmentAndPicturesOnceTheyAgreeAndWhatTheCoachScores
         event = scored->uuid;
         shooting::shoot(*shooting::newRound("Vegas 300", {}, scored), "X 10 9  8 7 6");
     });
-    turnOn(archers, [&](InHand& device) {
+    turnOn(archers, [&](Handset& device) {
         const auto scored = XLogicEvent::fetchEventIfExists(event);
         ASSERT_TRUE(scored);
         EXPECT_EQ(scored->archerUUID, robin);
@@ -90,7 +90,7 @@ TEST_F(CoachAndArcher, SeeEquipmentAndPicturesOnceTheyAgreeAndWhatTheCoachScores
         cloudClient().disconnect();
         device.advance(10'000);
     });
-    turnOn(archers, [&](InHand& device) {
+    turnOn(archers, [&](Handset& device) {
         ASSERT_TRUE(utilsCloudState::isDeviceDisconnected());
         device.press("#SHOOT");
         EXPECT_TRUE(device.find("50 / 300")) << "this device keeps the archer's scores";

@@ -21,9 +21,9 @@ struct SameEnd : testing::Test {
         TemporaryFolder folder{};
     };
 
-    void turnOn(const Owned& owned, bool isOnline, const std::function<void(InHand&)>& use) {
+    void turnOn(const Owned& owned, bool isOnline, const std::function<void(Handset&)>& use) {
         test::program(startSetUp);
-        InHand device(
+        Handset device(
             {.folder = owned.folder.path,
              .epoch = now,
              .seed = ++seed,
@@ -37,14 +37,14 @@ struct SameEnd : testing::Test {
         use(device);
         now = Clock::epoch() + 10;
     }
-    static void pass(InHand& device, double ms) {
+    static void pass(Handset& device, double ms) {
         for (; ms > 0 && !device.ended(); ms -= 1000) {
             device.advance(1000);
             if (const auto alert = device.alert()) device.answer(alert->buttons.front());
         }
     }
     void join(const Owned& owned) {
-        turnOn(owned, true, [&](InHand& device) {
+        turnOn(owned, true, [&](Handset& device) {
             cloud.join();
             pass(device, 120'000);
             ASSERT_TRUE(device.ended());
@@ -60,14 +60,14 @@ struct SameEnd : testing::Test {
 // Both devices were offline, so neither could know of the other.
 TEST_F(SameEnd, HoldsItsThreeArrowsAndTheSameOnBothDevices) {
     Uuid event;
-    turnOn(phone, true, [&](InHand&) { event = shooting::newRound("Vegas 300")->eventUUID; });
+    turnOn(phone, true, [&](Handset&) { event = shooting::newRound("Vegas 300")->eventUUID; });
     std::filesystem::copy(
         phone.folder.path, tablet.folder.path,
         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
     join(phone);
     join(tablet);
     const auto shoot = [&](const char* labels) {
-        return [&event, labels](InHand& device) {
+        return [&event, labels](Handset& device) {
             const auto own = XLogicEvent::fetchEvent(event);
             own->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
             shooting::shoot(*own->rounds().front(), labels);
@@ -77,11 +77,11 @@ TEST_F(SameEnd, HoldsItsThreeArrowsAndTheSameOnBothDevices) {
     turnOn(phone, false, shoot("9 9 9"));
     turnOn(tablet, false, shoot("10 10 10"));
     for (const Owned* owned : {&phone, &tablet, &phone, &tablet})
-        turnOn(*owned, true, [](InHand& device) { pass(device, 120'000); });
+        turnOn(*owned, true, [](Handset& device) { pass(device, 120'000); });
 
     std::vector<int> scores[2];
     for (int device = 0; const Owned* owned : {&phone, &tablet})
-        turnOn(*owned, true, [&](InHand&) {
+        turnOn(*owned, true, [&](Handset&) {
             scores[device++] = db().all<int>("SELECT score FROM shot ORDER BY shotInEnd");
             EXPECT_EQ(XLogicEvent::fetchEvent(event)->totals.shotsTaken, 3) << owned->name;
         });

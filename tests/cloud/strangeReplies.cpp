@@ -43,7 +43,7 @@ struct StrangeReplies : testing::Test {
         return answer;
     }
 
-    static void pass(InHand& device, double ms) {
+    static void pass(Handset& device, double ms) {
         device.advance(ms);
         while (!device.ended() && device.alert()) {
             device.answer(device.alert()->buttons.front());

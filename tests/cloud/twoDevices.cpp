@@ -79,21 +79,21 @@ struct TwoDevices : testing::Test {
     std::size_t roll(std::size_t sides) { return random() % sides; }
 
     // One run of the app; it ends when `use` is through, or when the app has asked for it.
-    void turnOn(Owned& owned, const std::function<void(InHand&)>& use) {
+    void turnOn(Owned& owned, const std::function<void(Handset&)>& use) {
         test::program(startSetUp);
-        InHand device({.folder = owned.folder->path,
-                       .epoch = now,
-                       .seed = random(),
-                       .services = allServices,
-                       .device = owned.name},
-                      [this](const sys::Request& request) { return network(request); });
+        Handset device({.folder = owned.folder->path,
+                        .epoch = now,
+                        .seed = random(),
+                        .services = allServices,
+                        .device = owned.name},
+                       [this](const sys::Request& request) { return network(request); });
         device.start();
         pass(device, 1000);
         use(device);
         now = Clock::epoch() + 10;
     }
 
-    static void pass(InHand& device, double ms) {
+    static void pass(Handset& device, double ms) {
         device.advance(ms);
         for (auto alert = device.alert(); alert && !device.ended(); alert = device.alert()) {
             device.answer(alert->buttons.front());
@@ -171,7 +171,7 @@ struct TwoDevices : testing::Test {
 
     // Deletions that were not sent yet are undone by the account; all arrows stay. Where several devices have
     // scored in an event, the correction of either may count.
-    void leave(Owned& owned, InHand& device) {
+    void leave(Owned& owned, Handset& device) {
         erase(owned);
         pass(device, double(roll(6000)));
         for (const Uuid& event : takenOver)
@@ -210,7 +210,7 @@ struct TwoDevices : testing::Test {
     void use(Owned& owned) {
         const TemporaryFolder crash;
         const bool isKilled = roll(2) == 0;
-        turnOn(owned, [&](InHand& device) {
+        turnOn(owned, [&](Handset& device) {
             pass(device, double(roll(20'000)));
             takeOver(owned);
             for (std::size_t steps = 5 + roll(30); steps > 0 && !device.ended(); --steps) {
@@ -244,7 +244,7 @@ struct TwoDevices : testing::Test {
 
     // The first synchronisation ends with a restart, unless the service's last reply was lost.
     void join(Owned& owned) {
-        turnOn(owned, [&](InHand& device) {
+        turnOn(owned, [&](Handset& device) {
             cloud.join();
             const auto isInStep = [&] {
                 return device.ended() || utilsCloudState::getCloudDeviceState() == "AUTHORING";
@@ -323,7 +323,7 @@ struct TwoDevices : testing::Test {
         random.seed(seed);
         devices = {{"phone"}, {"tablet"}};
         if (seed % 3 == 0) devices.push_back({"old phone"});
-        turnOn(devices[0], [&](InHand&) { newEvent(devices[0]); });
+        turnOn(devices[0], [&](Handset&) { newEvent(devices[0]); });
         for (std::size_t other = 1; other < devices.size(); ++other)  // the same archer
             copy(devices[0].folder->path, devices[other].folder->path);
         for (Owned& owned : devices) join(owned);
@@ -336,8 +336,8 @@ struct TwoDevices : testing::Test {
         for (Owned& owned : devices)
             if (owned.isAway) join(owned);
         for (int times = 0; times < 2; ++times)
-            for (Owned& owned : devices) turnOn(owned, [](InHand& device) { pass(device, 300'000); });
-        for (Owned& owned : devices) turnOn(owned, [&](InHand&) { expectInStep(owned); });
+            for (Owned& owned : devices) turnOn(owned, [](Handset& device) { pass(device, 300'000); });
+        for (Owned& owned : devices) turnOn(owned, [&](Handset&) { expectInStep(owned); });
     }
 
     std::int64_t arrows() {

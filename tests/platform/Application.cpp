@@ -8,7 +8,7 @@
 
 #include "support/DesktopLocale.h"
 
-// Started again under a desktop that writes 1,82.
+// Runs itself again under a desktop that writes 1,82.
 TEST(Application, KeepsThePointInNumbers) {
     if (std::getenv("COMMA_TEST")) {
         ASSERT_STREQ(std::setlocale(LC_CTYPE, nullptr), "C.UTF-8");  // so Qt has taken over the desktop's

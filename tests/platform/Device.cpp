@@ -19,7 +19,7 @@ using testing::HasSubstr, testing::IsEmpty, testing::Lt, testing::SizeIs;
 
 namespace {
 
-// Each group listens, and writes down the name that was tapped.
+// Has buttons that write down their label when they are tapped.
 struct Taps : testing::Test {
     test::Device device;
     std::vector<std::string> taps;

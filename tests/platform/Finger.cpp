@@ -1,4 +1,4 @@
-#include "Played.h"
+#include "StageTest.h"
 
 using namespace ui;
 using testing::ElementsAre;
@@ -6,7 +6,7 @@ using testing::IsEmpty;
 
 namespace {
 
-struct FingerTest : Played {
+struct FingerTest : StageTest {
     // Writes down "name phase", with "late" when it did not hear the beginning.
     template <class N>
     N listens(N node, const std::string& name, bool consumes = false) {
@@ -100,7 +100,7 @@ TEST_F(FingerTest, HitsWhatLiesThere) {
         const NodeRef around = scene.add(in({}, {listens(node, "it")}));
         tap(at);
         EXPECT_EQ(!news().empty(), isHit);
-        around->size();  // from now on it knows how far it reaches
+        around->size();  // from now on its bounds are known
         tap(at);
         EXPECT_EQ(!news().empty(), isHit);
         around->remove();
@@ -306,7 +306,7 @@ TEST_F(FingerTest, HearsNothingBeneathAnAlert) {
     EXPECT_THAT(news(), ElementsAre("below began"));
 }
 
-// The worst that a handler can do, in each phase: it ends what it belongs to and works on.
+// The worst that a handler can do, in each phase: it destroys what it belongs to, and goes on.
 TEST_F(FingerTest, LetsAListenerEndItselfItsObjectAndItsParents) {
     struct Dialog : Group {
         explicit Dialog(std::vector<std::string>& heard) : heard(heard) {}

@@ -10,8 +10,8 @@
 
 namespace {
 
-// As while a locked key ring asks for its password: here the whole message bus is silent. The session's bus
-// is found once in a process, so it takes one of its own.
+// A silent message bus stands for a locked key ring that asks for its password. A process finds its bus only
+// once, so this test runs in one of its own.
 TEST(KeyService, KeepsNobodyWaiting) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto ask = [] {

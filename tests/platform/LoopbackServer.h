@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-// Hears a request to its end, then says what the test wrote down for it.
+// Reads each request to its end, and sends the answer that the test has given.
 class LoopbackServer {
 public:
     explicit LoopbackServer(std::string answer, bool hangsUp = true,

@@ -2,12 +2,12 @@
 
 #include <set>
 
-#include "Played.h"
+#include "StageTest.h"
 #include "platform/inside/sys/Http.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/inside/sys/World.h"
 
-// A world that can be looked at. Requests really go out; jobs run at once.
+// A world whose state the tests can see. Requests really go out; jobs run at once.
 struct SeenWorld final : sys::World {
     sys::Http net;
     std::set<int> sounding;  // channels
@@ -43,7 +43,7 @@ struct SeenWorld final : sys::World {
     void keepAwake(bool) override {}
 };
 
-struct OutsideTest : Played {
+struct OutsideTest : StageTest {
     SeenWorld world;
     sys::Outside outside;
 };

@@ -4,11 +4,11 @@
 
 #include <QLocalServer>
 
-#include "Played.h"
+#include "StageTest.h"
 
 namespace {
 
-struct Sounds : Played {
+struct Sounds : StageTest {
     bool reaches(const QLocalServer& server) {
         QElapsedTimer time;
         time.start();

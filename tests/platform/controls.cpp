@@ -1,4 +1,4 @@
-#include "Played.h"
+#include "StageTest.h"
 #include "base/time/Clock.h"
 #include "platform/widgets.h"
 
@@ -8,7 +8,7 @@ using testing::IsEmpty;
 
 namespace {
 
-using Controls = Played;
+using Controls = StageTest;
 
 TEST_F(Controls, AButtonIsReleasedNearWhereItWasPressed) {
     scene.add(box({.at = {0, 0, TopLeft}, .size = {320, 480}}))->onTouch([this](const Touch& touch) {

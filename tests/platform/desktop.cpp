@@ -8,7 +8,7 @@
 #include <QImage>
 #include <fstream>
 
-#include "Played.h"
+#include "StageTest.h"
 #include "base/text/UtilsTranslation.h"
 #include "platform/inside/sys/Outside.h"
 
@@ -17,7 +17,7 @@ using testing::Each, testing::ElementsAre, testing::EndsWith, testing::HasSubstr
 namespace {
 
 // The desktop's programs are stand-ins that write down their arguments; it has no services.
-struct Desktop : Played {
+struct Desktop : StageTest {
     Desktop() {
         qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
         qputenv("PATH", programs.path.c_str());

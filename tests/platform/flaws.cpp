@@ -41,7 +41,7 @@ struct Flaws : testing::Test, test::Device {
         return page->add(ui::group({.x = at.x, .y = at.y, .clip = ui::Size{at.w, at.h}})).get();
     }
 
-    // Of what `build` puts on an empty page.
+    // The flaws of what `build` puts on an empty page.
     std::vector<std::string> flawsOf(const std::function<void()>& build) {
         if (page) page->remove();
         ui::layer(ui::Layer::Popup).clear();

@@ -1,6 +1,6 @@
 #include <QKeyEvent>
 
-#include "Played.h"
+#include "StageTest.h"
 #include "platform/inside/measures.h"
 #include "platform/inside/position.h"
 #include "platform/inside/sys/Outside.h"
@@ -10,7 +10,7 @@ using namespace ui;
 
 namespace {
 
-struct Hints : Played {
+struct Hints : StageTest {
     sys::Outside outside;
 
     std::string shown() { return stage.picture(), texts().empty() ? "" : texts().front(); }

@@ -1,7 +1,7 @@
 #include <QImage>
 #include <QKeyEvent>
 
-#include "Played.h"
+#include "StageTest.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/press.h"
 #include "platform/widgets.h"
@@ -12,7 +12,7 @@ using testing::IsEmpty;
 
 namespace {
 
-struct Keys : Played {
+struct Keys : StageTest {
     sys::Outside outside;
 
     void press(std::initializer_list<int> codes) {
@@ -195,7 +195,7 @@ TEST_F(Keys, ArrowsLeadFromWhatIsMarkedToWhatIsInView) {
     EXPECT_EQ(list->offset(), 40) << "the next one is not in view yet";
 }
 
-// A window of another shape goes on with what stands there.
+// A window of another shape continues the edge of the picture beside it.
 TEST_F(Keys, TheMarkKeepsOffTheEdgesOfTheScreen) {
     scene.add(box({.at = {0, 0, TopLeft}, .size = {320, 480}, .fill = Rgba{1, 1, 1}}));
     button("back", {1, 1}, scene);
@@ -213,7 +213,7 @@ TEST_F(Keys, ANoteIsLostOnlyWhereNobodyHearsOfEachChange) {
             {.at = {0, 100, TopLeft}, .size = {200, 100}, .lines = true, .onChange = [](const auto&) {}}));
         (isKept ? kept : note)->focus();
         press({Qt::Key_1});
-        EXPECT_EQ(holdsNote(scene), !isKept);
+        EXPECT_EQ(hasUnsavedText(scene), !isKept);
         scene.clear();
     }
 }

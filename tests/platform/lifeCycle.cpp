@@ -85,7 +85,7 @@ TEST_F(LifeCycle, NothingRunsAfterExit) {
     EXPECT_THAT(news(), ElementsAre());
 }
 
-// Else the button under it would act on a program that has put everything away.
+// Otherwise the button under it would act on a program that has already cleaned up.
 TEST_F(LifeCycle, AFingerThatIsHeldThroughTheExitIsCancelledBeforeIt) {
     begin();
     const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));

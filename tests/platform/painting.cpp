@@ -4,13 +4,13 @@
 #include <iterator>
 #include <random>
 
-#include "Played.h"
+#include "StageTest.h"
 
 using namespace ui;
 
 namespace {
 
-struct Painting : Played {
+struct Painting : StageTest {
     Painting() { stage.pixelsPerUnit(1.5); }
     QImage afresh() {
         const Area area = stage.area();
@@ -241,7 +241,7 @@ TEST_F(Painting, TheLineOfACardIsSharp) {
     }
 }
 
-// A gradient that leans by a hair is painted in full.
+// The comparison: a gradient that leans by a hair is painted in full.
 TEST_F(Painting, AWideBoxLooksTheSameFromItsEndsAndAStrip) {
     stage.pixelsPerUnit(3);
     struct Case {

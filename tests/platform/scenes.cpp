@@ -1,4 +1,4 @@
-#include "Played.h"
+#include "StageTest.h"
 
 using namespace ui;
 using testing::ElementsAre;
@@ -6,7 +6,7 @@ using testing::IsEmpty;
 
 namespace {
 
-struct SceneTest : Played {
+struct SceneTest : StageTest {
     // Writes down what it hears. `on` has what it does then.
     struct Named : Scene {
         Named(SceneTest& test, std::string name) : test(test), name(std::move(name)) {

@@ -1,4 +1,4 @@
-#include "Played.h"
+#include "StageTest.h"
 #include "platform/widgets.h"
 
 using namespace ui;
@@ -9,7 +9,7 @@ namespace {
 
 constexpr double tremor = 8;  // the way before a finger scrolls
 
-struct Scrolling : Played {
+struct Scrolling : StageTest {
     std::shared_ptr<ScrollView> view = scene.add(scrollView({.at = {0, 100, TopLeft}, .size = {200, 200}}));
     NodeRef content = view->content().add(box({.at = {0, 0, TopLeft}, .size = {200, 1000}}));
     static constexpr double end = 1000 + 50 - 200;
@@ -163,7 +163,7 @@ TEST_F(Scrolling, TheWheelScrollsWhatCanBeScrolled) {
     EXPECT_EQ(inner->offset(), 40);
 }
 
-struct TableTest : Played {
+struct TableTest : StageTest {
     std::vector<int> drawn;
     std::shared_ptr<TableView> table =
         scene.add(tableView({.view = {.at = {0, 0, TopLeft}, .size = {200, 100}},

@@ -1,6 +1,6 @@
 #include <QImage>
 
-#include "Played.h"
+#include "StageTest.h"
 #include "platform/inside/painting/Painted.h"
 
 using namespace ui;
@@ -8,7 +8,7 @@ using testing::ElementsAre;
 
 namespace {
 
-using Texts = Played;
+using Texts = StageTest;
 
 // The columns that have ink, in units.
 std::pair<double, double> inked(const QImage& picture, double scale) {

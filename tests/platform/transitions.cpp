@@ -1,4 +1,4 @@
-#include "Played.h"
+#include "StageTest.h"
 
 using namespace ui;
 using testing::ElementsAre;
@@ -6,7 +6,7 @@ using testing::IsEmpty;
 
 namespace {
 
-struct TransitionTest : Played {
+struct TransitionTest : StageTest {
     Scope scope;
     NodeRef ball = scene.add(box({.size = {10, 10}}));
 

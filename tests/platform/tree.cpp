@@ -1,11 +1,11 @@
-#include "Played.h"
+#include "StageTest.h"
 
 using namespace ui;
 using testing::ElementsAre;
 
 namespace {
 
-using Tree = Played;
+using Tree = StageTest;
 
 MATCHER_P2(Measures, w, h, "") {
     return std::abs(arg.w - w) < 1e-9 && std::abs(arg.h - h) < 1e-9;

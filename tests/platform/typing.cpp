@@ -3,9 +3,9 @@
 #include <QInputMethodEvent>
 #include <QKeyEvent>
 
-#include "Played.h"
-#include "platform/inside/KeyFocus.h"
-#include "platform/inside/TextFocus.h"
+#include "StageTest.h"
+#include "platform/inside/keys/KeyFocus.h"
+#include "platform/inside/keys/TextFocus.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/widgets.h"
 
@@ -15,7 +15,7 @@ using testing::IsEmpty;
 
 namespace {
 
-struct Typing : Played {
+struct Typing : StageTest {
     sys::Outside outside;
 
     std::shared_ptr<Input> add(InputOptions options) {

@@ -3,11 +3,11 @@
 #include "app/Navigation.h"
 #include "app/routes/events.h"
 #include "base/Error.h"
-#include "support/InHand.h"
+#include "support/Handset.h"
 
 // The whole app on a device, with its splash gone.
-struct Started : InHand {
-    explicit Started(StartOptions options = {}) : InHand(std::move(options)) {
+struct Started : Handset {
+    explicit Started(StartOptions options = {}) : Handset(std::move(options)) {
         start();
         advance(1000);
     }

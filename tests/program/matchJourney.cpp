@@ -30,15 +30,15 @@ struct ThreeFriends : testing::Test, Cloud {
             return isOffline ? test::Answer{{.networkError = true}, 100} : service(request);
         };
     }
-    void turnOn(const Archer& archer, const std::function<void(InHand&)>& use) {
+    void turnOn(const Archer& archer, const std::function<void(Handset&)>& use) {
         test::program(startSetUp);
         isOffline = false;
-        InHand phone({.folder = archer.folder.path,
-                      .epoch = now,
-                      .seed = archer.seed,
-                      .services = allServices,
-                      .device = archer.name + "'s " + archer.device},
-                     network());
+        Handset phone({.folder = archer.folder.path,
+                       .epoch = now,
+                       .seed = archer.seed,
+                       .services = allServices,
+                       .device = archer.name + "'s " + archer.device},
+                      network());
         phone.start();
         phone.advance(63'000);  // it has heard from the service
         phone.settle();
@@ -48,27 +48,27 @@ struct ThreeFriends : testing::Test, Cloud {
         now = Clock::epoch() + 10;
     }
     void join(const Archer& archer) {
-        turnOn(archer, [&](InHand& phone) {
+        turnOn(archer, [&](Handset& phone) {
             const auto user = fetchCurrentUser();
             user->name = archer.name;
             user->save();
             connect(phone, archer.name);
         });
     }
-    static void ask(InHand& phone, const Archer& other) {
+    static void ask(Handset& phone, const Archer& other) {
         phone.press({"#FIND_USER", "#EMAIL_ADDRESS"});
         phone.type(standIn::mailOf(other.name));
         phone.press({"#SEARCH", "Yes"});
     }
-    static void shootAnEnd(InHand& phone, double offCentre) {
+    static void shootAnEnd(Handset& phone, double offCentre) {
         phone.press("#SCORE_TARGET");
         for (const int slot : {1, 2, 3}) thumb::place(phone, slot, {offCentre, 0});
         phone.press("#HOME");
     }
-    static void accept(InHand& phone) { phone.press({"#ARCHERS", "#SUBMIT", "#HOME"}); }
+    static void accept(Handset& phone) { phone.press({"#ARCHERS", "#SUBMIT", "#HOME"}); }
     void becomeFriends() {
         for (const Archer* each : {&zoe, &kim, &robin}) join(*each);
-        turnOn(robin, [&](InHand& phone) {
+        turnOn(robin, [&](Handset& phone) {
             phone.press("#ARCHERS");
             ask(phone, zoe);
             ask(phone, kim);
@@ -76,11 +76,11 @@ struct ThreeFriends : testing::Test, Cloud {
         turnOn(zoe, accept);
         turnOn(kim, accept);
     }
-    static void begin(InHand& phone) {
+    static void begin(Handset& phone) {
         phone.press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "OK"});
         phone.press({"#ADD_MATCH", "zoe", "kim", "#SUBMIT", "FITA 18 Meter", "OK", "#SUBMIT", "OK"});
     }
-    static void erase(InHand& phone, const std::string& question) {
+    static void erase(Handset& phone, const std::string& question) {
         phone.tap("#DELETE");
         phone.advance(500);
         ASSERT_TRUE(phone.alert()) << phone.where().toast;
@@ -96,7 +96,7 @@ struct ThreeFriends : testing::Test, Cloud {
 
 TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
     becomeFriends();
-    turnOn(robin, [&](InHand& phone) {
+    turnOn(robin, [&](Handset& phone) {
         phone.press({"#SHOOT", "#NEW_EVENT", "#NEW_MATCH", "#NEW_TARGET", "OK"});
         EXPECT_TRUE(phone.find("Friends #1"));
         phone.press({"#ADD_MATCH", "zoe", "kim", "#SUBMIT", "FITA 18 Meter", "OK", "#SUBMIT"});
@@ -105,13 +105,13 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
         phone.press("#SHOOT");
         shootAnEnd(phone, 0);
     });
-    turnOn(zoe, [&](InHand& phone) {
+    turnOn(zoe, [&](Handset& phone) {
         phone.press({"#NOTIFICATIONS", "#join"});
         EXPECT_EQ(phone.where().scene, "sceneBrowserEvent");
         EXPECT_TRUE(phone.find("Match #1"));
         shootAnEnd(phone, 3 * thumb::ring);
     });
-    turnOn(zoe, [&](InHand& phone) {
+    turnOn(zoe, [&](Handset& phone) {
         phone.press({"#SHOOT", "#TRAY", "#STANDINGS"});
         EXPECT_TRUE(phone.find("Total: 24 / 600"));
         EXPECT_TRUE(phone.find("Total: 30 / 600")) << "robin's second end is hidden until she has shot hers";
@@ -120,12 +120,12 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
         phone.type("Well shot!");
         phone.press("OK");
     });
-    turnOn(kim, [&](InHand& phone) {
+    turnOn(kim, [&](Handset& phone) {
         phone.press({"#NOTIFICATIONS", "#decline"});
         EXPECT_TRUE(
             phone.shows("No invitations yet. When a friend invites you to a match, it appears here."));
     });
-    turnOn(robin, [&](InHand& phone) {
+    turnOn(robin, [&](Handset& phone) {
         phone.press({"#SHOOT", "#TRAY", "#ARCHERS"});
         EXPECT_TRUE(phone.shows("Status: Joined") && phone.shows("Status: Declined"));
         service.troubles["inviteArcherToMatch"] = {{standIn::Trouble::Refused}};
@@ -139,7 +139,7 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
         phone.press({"#TRAY", "#CHAT"});
         EXPECT_TRUE(phone.shows("Well shot!"));
     });
-    turnOn(zoe, [&](InHand& phone) {
+    turnOn(zoe, [&](Handset& phone) {
         phone.press({"#SHOOT", "#TRAY"});
         erase(phone, "You also leave the match");
         EXPECT_TRUE(phone.find("Matches: 0"));
@@ -148,8 +148,8 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
     for (const auto& [archer, status] : service.participants.begin()->second) statuses.push_back(status);
     EXPECT_THAT(statuses, testing::UnorderedElementsAre("JOINED", "UNJOINED", "UNINVITED"));
 
-    turnOn(robin, [](InHand& phone) { phone.press({"#SHOOT", "#TRAY", "#ARCHERS", "#INVITE", "#INVITE"}); });
-    turnOn(zoe, [](InHand& phone) {
+    turnOn(robin, [](Handset& phone) { phone.press({"#SHOOT", "#TRAY", "#ARCHERS", "#INVITE", "#INVITE"}); });
+    turnOn(zoe, [](Handset& phone) {
         EXPECT_TRUE(phone.shows("#INVITATIONS"));
         phone.press({"#SHOOT", "#JOIN_MATCH", "#HOME"});
         EXPECT_FALSE(phone.shows("#INVITATIONS")) << "it is answered, wherever that was";
@@ -158,12 +158,12 @@ TEST_F(ThreeFriends, ShootAMatchFromDifferentRanges) {
 
 TEST_F(ThreeFriends, JoinOnTwoDevicesAndShootOneRound) {
     const Archer tablet{zoe.name, 4, "tablet"};
-    turnOn(zoe, [](InHand&) {});
+    turnOn(zoe, [](Handset&) {});
     std::filesystem::copy(
         zoe.folder.path, tablet.folder.path,
         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
     becomeFriends();
-    turnOn(tablet, [&](InHand& device) {
+    turnOn(tablet, [&](Handset& device) {
         Cloud::join(zoe.name);
         for (int minutes = 0; minutes < 20 && !device.ended(); ++minutes) {
             device.advance(60'000);
@@ -173,20 +173,20 @@ TEST_F(ThreeFriends, JoinOnTwoDevicesAndShootOneRound) {
     });
     turnOn(robin, begin);
 
-    turnOn(tablet, [](InHand&) {});
-    turnOn(zoe, [&](InHand& phone) {
+    turnOn(tablet, [](Handset&) {});
+    turnOn(zoe, [&](Handset& phone) {
         phone.press({"#NOTIFICATIONS", "#join"});
         isOffline = true;  // before any of it is sent
         shootAnEnd(phone, 0);
     });
     ASSERT_EQ(left("round"), 1) << "that of robin";
-    turnOn(tablet, [](InHand& device) { device.press({"#NOTIFICATIONS", "#join"}); });
+    turnOn(tablet, [](Handset& device) { device.press({"#NOTIFICATIONS", "#join"}); });
     ASSERT_EQ(left("round"), 2);
-    turnOn(zoe, [](InHand& phone) {
+    turnOn(zoe, [](Handset& phone) {
         phone.press("#SHOOT");
         EXPECT_TRUE(phone.find("30 / 600"));
     });
-    turnOn(tablet, [](InHand& device) {
+    turnOn(tablet, [](Handset& device) {
         device.press("#SHOOT");
         EXPECT_TRUE(device.find("Matches: 1") && device.find("30 / 600"));
         device.press({"#TRAY", "#STANDINGS"});
@@ -198,11 +198,11 @@ TEST_F(ThreeFriends, JoinOnTwoDevicesAndShootOneRound) {
 
 TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {
     becomeFriends();
-    turnOn(robin, [&](InHand& phone) {
+    turnOn(robin, [&](Handset& phone) {
         begin(phone);
         shootAnEnd(phone, 0);
     });
-    turnOn(zoe, [&](InHand& phone) {
+    turnOn(zoe, [&](Handset& phone) {
         phone.press({"#NOTIFICATIONS", "#join"});
         isOffline = true;  // at the range
         shootAnEnd(phone, 3 * thumb::ring);
@@ -214,7 +214,7 @@ TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {
         EXPECT_TRUE(phone.find("Total: 30 / 600"));
     });
 
-    turnOn(robin, [&](InHand& phone) {
+    turnOn(robin, [&](Handset& phone) {
         phone.press({"#SHOOT", "#TRAY"});
         erase(phone, "You also leave the match");
         EXPECT_TRUE(phone.find("Matches: 0"));
@@ -239,17 +239,17 @@ TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {
         EXPECT_FALSE(phone.alert());
         EXPECT_THAT(phone.where().toast, testing::StartsWith("Others have joined your matches here"));
     });
-    turnOn(zoe, [&](InHand& phone) {
+    turnOn(zoe, [&](Handset& phone) {
         phone.press({"#SHOOT", "At night", "#TRAY"});
         EXPECT_FALSE(phone.shows("#EDIT"));
         erase(phone, "need a new invitation");
     });
-    turnOn(robin, [&](InHand& phone) {
+    turnOn(robin, [&](Handset& phone) {
         phone.press({"#SHOOT", "At night", "#TRAY"});
         erase(phone, "The invitations to its matches are withdrawn.");
         EXPECT_FALSE(phone.find("At night"));
     });
-    turnOn(kim, [](InHand& phone) { EXPECT_FALSE(phone.shows("#INVITATIONS")); });
+    turnOn(kim, [](Handset& phone) { EXPECT_FALSE(phone.shows("#INVITATIONS")); });
     EXPECT_EQ(left("tournament") + left("match") + left("event") + left("round"), 0);
 }
 

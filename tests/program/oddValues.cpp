@@ -20,7 +20,7 @@
 #include "model/scoring/events/utilsEvent.h"
 #include "reports/XLogicReport.h"
 #include "rounds/choice/chooseRound.h"
-#include "support/InHand.h"
+#include "support/Handset.h"
 #include "support/samples/conversation.h"
 #include "support/samples/journalEntries.h"
 #include "support/samples/people.h"
@@ -30,7 +30,7 @@
 namespace {
 
 // An archer with something in each table, on whose screens one value after the other is damaged.
-class OddValue : public testing::TestWithParam<const char*>, public InHand {
+class OddValue : public testing::TestWithParam<const char*>, public Handset {
 protected:
     OddValue() {
         start();
@@ -145,7 +145,7 @@ INSTANTIATE_TEST_SUITE_P(In, OddValue,
 
 namespace {
 
-struct OddBuiltInValue : testing::TestWithParam<const char*>, InHand {};
+struct OddBuiltInValue : testing::TestWithParam<const char*>, Handset {};
 
 }  // namespace
 

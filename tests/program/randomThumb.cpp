@@ -35,7 +35,7 @@ unsigned setting(const char* name, unsigned otherwise) {
     return value ? unsigned(wholeIn(value).value()) : otherwise;
 }
 
-// What an archer's own devices and friends have made of the service.
+// Gives the archer friends, and a match and a message from them.
 Uuid meetPeople(Cloud& cloud) {
     standIn::Phone zoe = friends::befriend(cloud, "zoe");
     friends::invite(zoe, "Friday");
@@ -96,7 +96,7 @@ void fillReports(standIn::Service& service, const Uuid& archer, const XLogicRoun
 
 // Rounds of one kind, a whole one and one that is soon finished. Then a screen to begin at, of those that
 // chance seldom finds.
-void shootBefore(InHand& device, Cloud& cloud, unsigned seed, const Uuid& other) {
+void shootBefore(Handset& device, Cloud& cloud, unsigned seed, const Uuid& other) {
     std::mt19937 random(seed);
     const Kind& kind = kinds[random() % std::size(kinds)];
     shooting::saveCourse(3);
@@ -185,9 +185,9 @@ struct Network {
     }
 };
 
-enum class SetUp { New, Connected, Old, Maker };  // a maker sees the experiments
+enum class SetUp { New, Connected, Old, Developer };  // a developer sees the experiments
 std::string nameOf(SetUp setUp) {
-    return std::array{"New", "Connected", "Old", "Maker"}[int(setUp)];
+    return std::array{"New", "Connected", "Old", "Developer"}[int(setUp)];
 }
 
 struct ARandomThumb : testing::TestWithParam<SetUp> {
@@ -203,7 +203,7 @@ struct ARandomThumb : testing::TestWithParam<SetUp> {
                                    .edition = editions[seed % 2],
                                    .language = languages[seed % 3],
                                    .seed = 100'000 * seed,
-                                   .debug = GetParam() == SetUp::Maker,
+                                   .debug = GetParam() == SetUp::Developer,
                                    .services = everything(folder->path),
                                    .device = "phone"};
         std::cout << "SEED=" << seed << ": " << options.edition << ", " << *options.language << std::endl;
@@ -211,10 +211,10 @@ struct ARandomThumb : testing::TestWithParam<SetUp> {
         test::program(GetParam() == SetUp::New ? startNew : startSetUp);
         Cloud cloud;
         Network network{cloud.server(), std::mt19937(seed)};
-        InHand device(options, std::bind_front(&Network::answer, &network));
+        Handset device(options, std::bind_front(&Network::answer, &network));
         device.start();
         device.settle();
-        if (GetParam() == SetUp::Connected || GetParam() == SetUp::Maker) {
+        if (GetParam() == SetUp::Connected || GetParam() == SetUp::Developer) {
             cloud.connect(device);
             const Uuid other = meetPeople(cloud);
             device.advance(63'000);  // it looks for news each minute
@@ -243,7 +243,7 @@ TEST_P(ARandomThumb, FindsNothingWrong) {
         live(seed, int(setting("STEPS", 60)));
 }
 INSTANTIATE_TEST_SUITE_P(Of, ARandomThumb,
-                         testing::Values(SetUp::New, SetUp::Connected, SetUp::Old, SetUp::Maker),
+                         testing::Values(SetUp::New, SetUp::Connected, SetUp::Old, SetUp::Developer),
                          [](const auto& test) { return nameOf(test.param); });
 
 }  // namespace

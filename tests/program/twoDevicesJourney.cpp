@@ -14,10 +14,10 @@ using testing::IsSupersetOf;
 namespace {
 
 // One of the archer's two devices, on a real network.
-struct Hand : InHand {
+struct Hand : Handset {
     Hand(const RunningServices& services, const TemporaryFolder& folder, const std::string& name,
          unsigned seed)
-        : InHand({.folder = folder.path, .seed = seed, .services = services.settings(), .device = name}) {
+        : Handset({.folder = folder.path, .seed = seed, .services = services.settings(), .device = name}) {
         test::program(startSetUp);
         start();
         settle();

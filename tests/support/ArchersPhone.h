@@ -4,13 +4,13 @@
 
 #include <chrono>
 
+#include "support/Handset.h"
 #include "support/HostedFiles.h"
-#include "support/InHand.h"
 #include "support/RunningServices.h"
 #include "support/startSetUp.h"
 
-// An archer's phone whose backup panel can be opened. Its clock goes right, as the dates of files do.
-class ArchersPhone : public InHand {
+// An archer's phone whose backup panel can be opened. Its clock shows the real time, like the dates of files.
+class ArchersPhone : public Handset {
 public:
     explicit ArchersPhone(HostedFiles& files, const std::string& folder, StartOptions options = {})
         : ArchersPhone(with(std::move(options), folder, allServices), files.server()) {}
@@ -35,7 +35,7 @@ public:
     }
 
 private:
-    ArchersPhone(const StartOptions& options, const test::Server& server) : InHand(options, server) {
+    ArchersPhone(const StartOptions& options, const test::Server& server) : Handset(options, server) {
         test::program(startSetUp);
         start();
         settle();

@@ -85,8 +85,8 @@ void Cloud::join(const std::string& name) {
     cloudClient().startSyncOperations();
 }
 
-// By the same requests as those of the app, but without its code that judges replies.
-void Cloud::connect(InHand& device, const std::string& name) {
+// Sends the same requests as the app, but without the app's code that judges the replies.
+void Cloud::connect(Handset& device, const std::string& name) {
     purgeSampleData();
     standIn::Phone phone = ownPhone();
     phone.join(name, ownType());

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "standIn/Phone.h"
-#include "support/InHand.h"
+#include "support/Handset.h"
 
-// The stand-in of the cloud service, for devices that are tried one after another.
+// The stand-in of the cloud service, for devices that run one after another.
 class Cloud {
 public:
     standIn::Service service;
@@ -13,13 +13,13 @@ public:
 
     // The archer of the running device has an account of that name from now on, and the two are in step, as
     // after the first synchronisation.
-    void connect(InHand&, const std::string& name = "robin");
+    void connect(Handset&, const std::string& name = "robin");
 
     // The running device joins the account of that name, or a new one, as by the account screen. Its first
     // synchronisation begins.
     void join(const std::string& name = "robin");
 
-    // Somebody else's, with an account of that name; "COACH" is the other type.
+    // The phone of somebody else, who has an account of that name; "COACH" is the other type.
     standIn::Phone phone(const std::string& name, const std::string& type = "ARCHER");
 
 private:

@@ -10,7 +10,7 @@ class HostedFiles {
 public:
     standIn::FileHosting service;
     int silentFrom = 0;        // the number of the first request that gets no answer; 0: none
-    std::int64_t isAhead = 0;  // seconds of its clock before the device's
+    std::int64_t isAhead = 0;  // by how many seconds its clock is ahead of the device's
     bool isDeviceFull = false;
 
     test::Server server() {

@@ -5,7 +5,7 @@
 using platform::Program;
 
 Journey::Journey(StartOptions options, test::Server server, Program program)
-    : InHand(std::move(options), std::move(server)) {
+    : Handset(std::move(options), std::move(server)) {
     test::program(std::move(program));
     start();
     test::program(startSetUp);  // what the next test of this process counts on

@@ -25,7 +25,7 @@ struct BarePaper final : Screen<PaperRoute> {
 }  // namespace
 
 OnScreen::OnScreen(StartOptions options, test::Server server)
-    : InHand(std::move(options), std::move(server)) {
+    : Handset(std::move(options), std::move(server)) {
     test::program(startSetUp);
     start();
     advance(1000);

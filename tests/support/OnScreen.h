@@ -6,11 +6,11 @@
 #include "platform/screen.h"
 #include "platform/shapes.h"
 #include "program/start.h"
-#include "support/InHand.h"
+#include "support/Handset.h"
 
-// What tests of screens and components stand on: the whole app, with its database open, at a scene of bare
-// paper. `page` begins at the top-left corner of the screen, and lasts until a restart.
-class OnScreen : public InHand {
+// For tests of screens and components: the whole app, with its database open, at a scene of bare paper.
+// `page` begins at the top-left corner of the screen, and lasts until a restart.
+class OnScreen : public Handset {
 public:
     explicit OnScreen(StartOptions = {}, test::Server = {});
 

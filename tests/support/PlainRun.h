@@ -10,8 +10,8 @@
 #include "base/Run.h"
 #include "support/TemporaryFolder.h"
 
-// What tests without a screen stand on: a run whose clock moves only by `advance`, with folders of its own,
-// with a plain machine, and notices, a log and errors that can be read.
+// For tests without a screen: a run whose clock moves only by `advance`, with folders of its own, a plain
+// machine, and notices, a log and errors that can be read.
 
 struct PlainMachine final : Machine {
     DeviceFacts facts{

@@ -44,7 +44,7 @@ ui::Point middle(const ui::Rect& at) {
     return {std::round(at.x + at.w / 2), std::round(at.y + at.h / 2)};
 }
 
-// Each whole whose stored totals are not those of its arrows.
+// Names each end-set, round and event whose stored totals are not those of its arrows.
 std::vector<std::string> wrongTotals() {
     std::vector<std::string> wrong;
     for (const std::string level : {"endSet", "round", "event"})
@@ -164,11 +164,13 @@ std::optional<test::Control> RandomThumb::choose() {
     return chosen;
 }
 
-// The control of this place that sets out, by what is known, for something untried on the least seen screen.
+// The control of this place that leads, as far as it is known, towards something untried on the least seen
+// screen.
 std::string RandomThumb::towardsNews() {
     std::string best;
     int leastSeen = std::numeric_limits<int>::max();
-    std::deque<std::pair<std::string, std::string>> ways{{place_, ""}};  // a place, and how to set out for it
+    std::deque<std::pair<std::string, std::string>> ways{
+        {place_, ""}};  // a place, and the first control on the way there
     for (std::set<std::string> met{place_}; !ways.empty(); ways.pop_front()) {
         const auto [place, begin] = ways.front();
         const auto known = controlsOf_.find(place);
@@ -230,8 +232,8 @@ void RandomThumb::drag() {
     call({"drag", from.x, from.y, to.x, to.y, 100 + below(1000)}, control ? control->name : "");
 }
 
-// An arrow from the tray to somewhere on the face, or to where the finger hides it. Every other one goes to
-// the lowest third, and so has the finger over the tray. A hit is to stay where it is let go.
+// Drags an arrow from the tray to somewhere on the face. Every other one goes to the lowest third, where the
+// finger is over the tray. A hit must stay where it is let go.
 void RandomThumb::shoot() {
     const std::string name = "#arrow" + std::to_string(1 + below(6));
     auto face = device_.find("#faceImage");

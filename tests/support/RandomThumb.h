@@ -5,13 +5,13 @@
 #include <random>
 #include <set>
 
-#include "support/InHand.h"
+#include "support/Handset.h"
 
 // Taps at random on all that can be reached, and soonest on what it has tapped least. It types, drags, goes
 // back, suspends and kills the app, too. The same seed leads along the same path.
 class RandomThumb {
 public:
-    RandomThumb(InHand& device, unsigned seed) : device_(device), random_(seed) {}
+    RandomThumb(Handset& device, unsigned seed) : device_(device), random_(seed) {}
 
     // Until something is wrong: an error, a flaw, a screen without a way out, or totals that differ from the
     // arrows. That fails the test, and tells the whole path as lines for `--remote`.
@@ -57,7 +57,7 @@ private:
     ui::Point somewhereOn(const ui::Rect&);
     std::string place() const;
 
-    InHand& device_;
+    Handset& device_;
     std::mt19937 random_;
     std::string place_;                                                     // where it is
     int stepsHere_ = 0;                                                     // in a row

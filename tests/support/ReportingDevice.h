@@ -57,12 +57,12 @@ public:
     }
 
 private:
-    // What reports ask about, each after what it belongs to.
+    // The tables that reports read, each after those that its rows belong to.
     static constexpr const char* tables[] = {
         "user",     "bow",        "quiver", "arrow", "equipConfig", "location", "roundType", "roundSet",
         "roundEnd", "roundArrow", "event",  "round", "endSet",      "end",      "shot",      "shotMetric"};
 
-    // Begins anew once anything has changed, which gives a record a later time.
+    // Begins anew after each change, which gives a record a later time.
     void take(const standIn::Service& service, const std::string& archer, std::int64_t nowMs) {
         std::vector<std::pair<const char*, const standIn::Record*>> rows;
         std::int64_t version = 0;

@@ -2,7 +2,7 @@
 
 #include "data/XLogicSyncable.h"
 
-// As much of a shot as it takes to try the store with.
+// A shot with just enough columns to test how records are stored.
 class ScoredShot final : public XLogicSyncable {
 public:
     const char* table() const override { return "shot"; }

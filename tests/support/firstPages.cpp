@@ -3,7 +3,7 @@
 #include "base/tr.h"
 #include "data/enums.h"
 
-void firstPages::fillPage(InHand& hand, int page) {
+void firstPages::fillPage(Handset& hand, int page) {
     if (page == 0) {
         fillIn(hand, "#NAME", "Robin");
         hand.press({"#SKILL_LEVEL", getDisplayString(XEnumSkillLevel::INTERMEDIATE), tr("ok")});
@@ -17,14 +17,14 @@ void firstPages::fillPage(InHand& hand, int page) {
     }
 }
 
-void firstPages::turnTo(InHand& hand, int page) {
+void firstPages::turnTo(Handset& hand, int page) {
     for (int before = 0; before < page; ++before) {
         fillPage(hand, before);
         hand.press("#ARROW_RIGHT");
     }
 }
 
-void firstPages::passAll(InHand& hand) {
+void firstPages::passAll(Handset& hand) {
     turnTo(hand, 4);
     hand.press("#FINISH");
 }

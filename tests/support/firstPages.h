@@ -1,19 +1,19 @@
 #pragma once
 
-#include "support/InHand.h"
+#include "support/Handset.h"
 
 // What a thumb does on the pages of the first set-up, in any language.
 namespace firstPages {
 
 // Types behind the text that is there.
-inline void fillIn(InHand& hand, const std::string& row, const std::string& text) {
+inline void fillIn(Handset& hand, const std::string& row, const std::string& text) {
     hand.press(row);
     hand.type(text + '\n');
     hand.settle();
 }
 
-void fillPage(InHand&, int page);  // fills in what this page asks for; pages count from 0
-void turnTo(InHand&, int page);    // goes from the first page to this one
-void passAll(InHand&);             // as Robin, with the left-handed longbow "Yew" and the skinny "Cedars"
+void fillPage(Handset&, int page);  // fills in what this page asks for; pages count from 0
+void turnTo(Handset&, int page);    // goes from the first page to this one
+void passAll(Handset&);             // as Robin, with the left-handed longbow "Yew" and the skinny "Cedars"
 
 }  // namespace firstPages

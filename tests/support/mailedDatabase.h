@@ -4,12 +4,12 @@
 #include <sqlite3.h>
 
 #include "platform/sys.h"
-#include "support/InHand.h"
+#include "support/Handset.h"
 
 // The copy of the database that the archer has just mailed, unpacked and read as anybody could.
 class MailedDatabase {
 public:
-    explicit MailedDatabase(InHand& device) {
+    explicit MailedDatabase(Handset& device) {
         sys::unzip(appScope(), {"archery.db.zip", Folder::Temporary}, {"mailed", Folder::Temporary},
                    [](bool, const std::vector<std::string>& names) {
                        EXPECT_THAT(names, testing::ElementsAre("archery.db"));

@@ -13,8 +13,8 @@ ScreenLife::~ScreenLife() {
 }
 
 void ScreenLife::open(const Fill& fill, Fill again) {
-    // For a scene that is opened while it shows: the old showing must end before the new one is built, or it
-    // would clean up after it.
+    // A scene may be opened while it shows. That showing must end before the new one is built, or it would
+    // clean up what is new.
     didHide();
     try {
         fill(*screen_);
@@ -26,8 +26,9 @@ void ScreenLife::open(const Fill& fill, Fill again) {
     again_ = std::move(again);
 }
 
-// A scene that stays has ended its showing already, and gets a new one. If it leaves as soon as it shows, it
-// must not try that for ever.
+// If the next scene fails to open, this one stays. Its showing has ended by then, so it is opened anew. A
+// `didShow` that has failed is not repeated: it may have tried to open that next scene, and would do so for
+// ever.
 void ScreenLife::didShow() {
     const bool stays = screen_->state_ != State::Opened;
     const bool isOpen = !stays || loop().attempt([this] { open(again_, again_); });

@@ -7,8 +7,7 @@
 
 namespace app {
 
-// Stands for a screen before the platform and takes it through its steps, so that no screen has to remember
-// its state or its cleaners.
+// What the platform sees of a screen. It takes the screen through its states and runs its cleaners.
 class ScreenLife final : public ui::Scene {
 public:
     explicit ScreenLife(std::unique_ptr<AnyScreen>);
@@ -21,7 +20,7 @@ public:
     void willHide() override;
     void didHide() override;
     bool handleBackKeyReleased() override;
-    void end();  // of the screen, whoever still holds this
+    void end();  // ends the screen, even if this is still held
 
 private:
     using State = AnyScreen::State;

@@ -6,7 +6,7 @@
 #include "app/look/appColors.h"
 #include "platform/shapes.h"
 
-// What gives all screens the same frame. What `create…` makes is the caller's to add; `assert…` adds it.
+// The parts that all screens share. The caller adds what `create…` makes; `assert…` adds it itself.
 
 struct PopupFrame {
     std::shared_ptr<ui::Group> frame;  // dims the screen, and holds the panel

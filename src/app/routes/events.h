@@ -38,7 +38,7 @@ struct OverlayFavoriteSelect {
     Required<bool> showEventData;                                  // where and for what it was made
     Required<Uuid> archerUUID;
     Required<std::string> noItemsText;
-    // With it a plus button makes a new one. It gets the place of that button, for a menu under it.
+    // Adds a plus button for a new one. It is called with the button's place, for a menu under it.
     std::function<void(ui::Point)> newFavoriteCallback{};
 };
 

@@ -26,7 +26,7 @@ struct XDWidgetEndSetConfig {  // a panel
 struct XDWidgetTeamScoringConfig {  // a panel
     static constexpr std::string_view name = "XDWidgetTeamScoringConfig";
     Required<Uuid> endSet;
-    std::function<void()> changeFaceCallback{};  // it is stored
+    std::function<void()> changeFaceCallback{};  // called when the new face is stored
 };
 
 }  // namespace route

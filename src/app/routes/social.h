@@ -28,7 +28,7 @@ struct OverlayCloudFindUser {
 
 struct OverlayEditGroup {
     static constexpr std::string_view name = "overlayEditGroup";
-    Required<Uuid> userRelation;      // beside whose other groups it must be told apart
+    Required<Uuid> userRelation;      // of an archer; the group must differ from the archer's others
     std::optional<Uuid> userGroup{};  // none: a new one
     Required<std::function<void(const Uuid& group)>> yesCallback;
     std::function<void()> noCallback{};  // is called however the window has closed

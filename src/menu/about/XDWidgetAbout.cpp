@@ -22,8 +22,8 @@ XDWidgetAbout::XDWidgetAbout(const Options& options) {
     const ui::Size page{options.maxWidth, options.maxHeight - tabHeight};
     const auto strip =
         appendItem<TabStrip>({.maxWidth = page.w, .remembered = lastAboutTabSelected, .sound = "tabButton"});
-    const bool hasContact =
-        !buildSettings().gSupportEmailAddress.empty();  // else the backup stands there alone
+    // Without an address, the last tab has the backup alone.
+    const bool hasContact = !buildSettings().gSupportEmailAddress.empty();
     const Tab tabs[] = {{latest, "latest", menu::createLatestPanelHTML},
                         {about, "about", menu::createAboutPanel},
                         {contact, hasContact ? "sceneVQContact" : "backup_tab", menu::createContactPanel}};

@@ -3,7 +3,7 @@
 #include "XDCommon/XD.h"
 #include "data/settings/Setting.h"
 
-// The release notes, what the app is made of, and ways to write to its makers.
+// The release notes, what the app is made of, and ways to write to its developers.
 class XDWidgetAbout final : public XD {
 public:
     struct Options {

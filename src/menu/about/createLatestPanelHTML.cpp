@@ -8,7 +8,7 @@
 
 namespace {
 
-// The notes mark what is not for everybody: "<cloud>Or invite your friends.</cloud>"
+// Removes what the notes mark as not for everybody: "<cloud>Or invite your friends.</cloud>"
 void leaveOut(const std::string& tag, std::string& notes) {
     const std::string begin = '<' + tag + '>', end = "</" + tag + '>';
     for (std::size_t from; (from = notes.find(begin)) != notes.npos;)

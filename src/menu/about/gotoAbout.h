@@ -7,9 +7,9 @@
 
 void gotoAbout(Scope& owner);
 
-// Opens it by itself, once for each version of the app: a moment from now, unless the archer has opened
-// something by then or `owner` ends. Then it comes another time.
+// Opens the page once for each version of the app, a moment from now. If the archer has opened something else
+// by then, or `owner` has ended, the next call tries again.
 void showAboutOfNewVersion(Scope& owner);
 
-// How often it has done so for this version.
+// How often it has opened for this version.
 inline const Setting<int> showAboutFor{"showAboutFor:" + textOf(appVersion), 0};

@@ -7,7 +7,7 @@
 
 namespace menu {
 
-// For the makers: the memory in use, at the top of the menu.
+// For developers: the memory in use, at the top of the menu.
 class StatusLine final : public XD {
 public:
     StatusLine();

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view journal = "LOGENTRY_", setupEntries = "LOGENTRY_EQUIP", controls = "CONTROL_";
 
-// Rows of so many buttons whose names begin so; "": of the other ones.
+// The rows of the page, each with up to `size` buttons whose names begin with `prefix`; "": with any others.
 constexpr struct {
     std::string_view prefix;
     std::size_t size;

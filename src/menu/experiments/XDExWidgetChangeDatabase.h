@@ -2,7 +2,7 @@
 
 #include "menu/experiments/XDExWidget.h"
 
-// Another database for the next start, as of another archer on another device.
+// Chooses another database for the next start, as if by another archer on another device.
 class XDExWidgetChangeDatabase final : public XDExWidget {
 public:
     explicit XDExWidgetChangeDatabase(const Options&);

@@ -3,7 +3,7 @@
 #include "menu/experiments/XDExWidget.h"
 #include "menu/sponsors/XNetworkSponsorAds.h"
 
-// Screens that are built, and that no other screen opens. One that gets a door elsewhere leaves this list.
+// The screens that no other screen leads to. One that gets a way in elsewhere leaves this list.
 class XDExWidgetScreens final : public XDExWidget {
 public:
     explicit XDExWidgetScreens(const Options&);

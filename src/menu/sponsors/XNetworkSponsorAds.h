@@ -10,8 +10,8 @@
 
 namespace menu {
 
-// Adverts in turn: a banner at the foot of the screen, and a page over all of it that goes by itself. They
-// show only while the switch `gShowAds` is on.
+// Shows adverts in turn: a banner at the foot of the screen, or a full page that closes by itself. They show
+// only while the switch `gShowAds` is on.
 class XNetworkSponsorAds final {
 public:
     struct Banner {

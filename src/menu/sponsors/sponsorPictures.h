@@ -7,8 +7,8 @@
 
 namespace menu {
 
-// The names of images: a plate with the sponsor's name, painted in any size; its logo, or that plate while it
-// has none.
+// The names of images, of any size: a plate with the sponsor's name, and the sponsor's logo, or that plate if
+// it has none.
 std::string nameplateOf(const BuildSettings::Sponsor&);
 std::string pictureOf(const BuildSettings::Sponsor&);
 void installNameplates();  // from now on the plates are images

@@ -10,15 +10,14 @@ namespace platform {
 
 namespace {
 
-// The arguments of the program, as Qt gets them. Qt keeps pointers to them, so they last as long as the
-// application.
+// The arguments of the program for Qt, which keeps pointers to them as long as the application lasts.
 char option[] = "-platform", offscreen[] = "offscreen";
 char* words[] = {nullptr, option, offscreen, nullptr};
 int wordCount;
 
 constexpr const char *busAddress = "DBUS_SESSION_BUS_ADDRESS", *noBus = "disabled:";
 
-// Qt gives up on a missing display by `abort`, after a page of advice.
+// Without a display Qt would print a page of advice and abort.
 void tellMissingDisplay(QtMsgType type, const QMessageLogContext&, const QString&) {
     if (type != QtFatalMsg) return;
     std::fputs("archer: there is no display to open a window on\n", stderr);
@@ -32,11 +31,11 @@ bool isInSession() {
 }
 
 int& prepare(Application::Display display, const char* desktopEntry) {
-    words[0] = const_cast<char*>(desktopEntry);  // Qt wants it so, and only reads it
+    words[0] = const_cast<char*>(desktopEntry);  // Qt only reads it
     QCoreApplication::setApplicationName("archer");
     // Qt's other player ends the program when its plug-ins are missing.
     qputenv("QT_MEDIA_BACKEND", "ffmpeg");
-    // The player that is left writes debug messages to this category.
+    // The player that is left writes its debug messages to this category.
     QLoggingCategory::setFilterRules("default.debug=false");
     // Qt and others would start a message bus just for us.
     if (!isInSession()) qputenv(busAddress, noBus);
@@ -56,7 +55,7 @@ Application::Application(Display display, const char* desktopEntry)
 }
 
 void Application::withoutDisplay() {
-    // Never ended: Qt's own statics may be gone before it.
+    // Never destroyed, as Qt's own statics may be gone before it.
     [[maybe_unused]] static const auto* const lasting = instance() ? nullptr : new Application(Display::None);
 }
 

@@ -4,8 +4,8 @@
 
 namespace platform {
 
-// Qt as this program needs it; one in a process. `None` draws in memory only and needs no display. The
-// desktop finds the icon by the name of the app's entry in its menu, a literal.
+// The one Qt application of a process. `None` draws in memory only and needs no display. `desktopEntry`, a
+// literal, names the app's entry in the desktop's menu, where its icon is found.
 class Application final : public QApplication {
 public:
     enum class Display { Desktop, None };

@@ -10,11 +10,11 @@
 #include "base/time/Clock.h"
 #include "platform/Group.h"
 #include "platform/inside/Hint.h"
-#include "platform/inside/KeyFocus.h"
 #include "platform/inside/Listeners.h"
 #include "platform/inside/Matrix.h"
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
+#include "platform/inside/keys/KeyFocus.h"
 
 namespace ui {
 
@@ -27,7 +27,8 @@ double distance(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y);
 }
 
-// Front to back. An alert and the activity indicator silence all beneath them, an overlay only the scene.
+// The groups that get input, front to back. An alert and the activity indicator block all beneath them, an
+// overlay only the scene.
 std::vector<Group*> hearing() {
     Stage& stage = Stage::get();
     if (stage.top().size().w > 0) return {&stage.top()};
@@ -46,14 +47,15 @@ struct Finger::Inside {
     struct Hearer {
         std::weak_ptr<Node> node;
         Listener::weak_type listener;
-        bool heardBegan, hasLostIt = false;
+        bool heardBegan, isCancelled = false;
     };
     struct Course {  // one touch, from its beginning to its end
         Point start, at{};
         bool hasMoved = false, isEnding = false, isHeld = false;
-        std::weak_ptr<Node> holder{};  // gets the rest; when it has gone, nobody does
+        std::weak_ptr<Node> holder{};  // gets all further events; once it is gone, nobody does
         std::vector<Hearer> hearers{};
-        // Who may get the tap, settled at once: what is pressed may shrink or close.
+        // The objects that may get the tap, chosen when the touch begins: what is pressed may shrink or
+        // close.
         std::vector<std::weak_ptr<Node>> tapped{};
         std::optional<std::weak_ptr<Node>> window{};  // on which it began
 
@@ -90,7 +92,8 @@ struct Finger::Inside {
     void tap(Point, const std::vector<std::weak_ptr<Node>>& candidates);
 };
 
-// Whether something that listens is hit there. Groups that are known to lie elsewhere are passed by unopened.
+// Whether something that listens is hit there; all of it joins `found`. Groups whose known bounds lie
+// elsewhere are skipped.
 bool Finger::Inside::find(Node& node, Point outer, std::vector<NodeRef>& found) {
     if (!node.visible_ || node.alpha_ == 0 || node.isSilent_) return false;
     const Point own = node.toParent().back(outer);
@@ -135,7 +138,7 @@ NodeRef Finger::windowAround(Node& node) {
     return nullptr;
 }
 
-// Listeners may come and go meanwhile: new ones are not asked, and none that has gone.
+// A handler may add and remove listeners: new ones are not asked, nor are removed ones.
 template <class Event, class Tell>
 bool Finger::Inside::ask(const Node& node, Listeners::Of<Event> Listeners::*kind, const Tell& tell) {
     if (!node.listeners_) return false;
@@ -143,7 +146,7 @@ bool Finger::Inside::ask(const Node& node, Listeners::Of<Event> Listeners::*kind
     for (const auto& one : *node.listeners_.*kind) present.push_back(one.call);
     return std::any_of(present.begin(), present.end(), [&](const auto& known) {
         const Listeners::Call<Event> listener = known.lock();
-        // One that throws has had the event: nothing beneath acts in its place.
+        // A listener that throws counts as having taken the event.
         bool isConsumed = true;
         if (!listener) return false;
         loop().attempt([&] { isConsumed = tell(listener); });
@@ -184,7 +187,7 @@ void Finger::Inside::send(Phase phase) {
     const auto isConsumedBy = [&](const NodeRef& node) {
         return ask(*node, &Listeners::touch, [&](const Listener& listener) {
             const Hearer& hearer = course->hearer(node, listener, phase);
-            return !hearer.hasLostIt && course->tell(phase, *node, listener, hearer.heardBegan);
+            return !hearer.isCancelled && course->tell(phase, *node, listener, hearer.heardBegan);
         });
     };
     if (course->isSilent()) return;
@@ -208,7 +211,7 @@ void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candi
     lastTap = at;
     for (const std::weak_ptr<Node>& candidate : candidates) {
         const NodeRef node = candidate.lock();
-        // A window that closes at this touch has taken the tap: nothing that it covered gets one.
+        // If this touch has closed a window, nothing that the window covered gets the tap.
         if (!node || !hears(*node)) return lastTapped.clear();
         const auto known = std::ranges::find(before, node, [](const Tapped& one) { return one.node.lock(); });
         lastTapped.push_back({node, isNext && known != before.end() ? known->count + 1 : 1});
@@ -217,7 +220,8 @@ void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candi
     }
 }
 
-// The second half of a double tap was aimed at a window that the first half has closed, left or covered.
+// Whether this is the second half of a double tap, meant for a window that the first half has closed, left or
+// covered.
 bool Finger::Inside::comesTooLate(Point at, const NodeRef& windowThere) const {
     if (!lastLift || Clock::ms() - lastLift->ms > nextTapMs || distance(at, lastLift->at) > nextTapDistance)
         return false;
@@ -233,7 +237,7 @@ void Finger::down(Point at) {
     Hint::get().dismiss();
     inside_->touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
     const std::vector<NodeRef> found = Inside::under(at);
-    if (auto* const keys = KeyFocus::orNone()) keys->fingerCame(at, found);
+    if (auto* const keys = KeyFocus::orNone()) keys->fingerDown(at, found);
     const NodeRef window = found.empty() ? nullptr : windowAround(*found.front());
     if (inside_->comesTooLate(at, window))
         inside_->touch->isHeld = true;  // and by nobody, so that no object gets the rest of this touch
@@ -308,10 +312,10 @@ void Finger::takeOver(Node& node) {
     const auto touch = inside_->touch;
     if (!touch) return;
     focus(&node);
-    for (std::size_t i = 0; i < touch->hearers.size(); ++i) {  // they may grow meanwhile
+    for (std::size_t i = 0; i < touch->hearers.size(); ++i) {  // a handler may add some
         const NodeRef other = touch->hearers[i].node.lock();
         const Inside::Listener listener = touch->hearers[i].listener.lock();
-        if (other.get() == &node || std::exchange(touch->hearers[i].hasLostIt, true)) continue;
+        if (other.get() == &node || std::exchange(touch->hearers[i].isCancelled, true)) continue;
         if (!other || !listener) continue;
         const bool heardBegan = touch->hearers[i].heardBegan;
         loop().attempt([&] { touch->tell(Phase::Cancelled, *other, listener, heardBegan); });

@@ -8,7 +8,8 @@
 
 namespace ui {
 
-// Brings the one finger on the screen to the objects that listen. Places in canvas units.
+// Delivers the touches of the one finger on the screen to the objects that listen. Places are in canvas
+// units.
 class Finger : public Present<Finger> {
 public:
     Finger();

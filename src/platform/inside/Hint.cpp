@@ -22,7 +22,7 @@ constexpr Rgba paper{1, .98, .94}, black{0, 0, 0};
 
 const Node* iconAt(Point at) {
     const std::vector<NodeRef> there = Finger::get().listening(at);
-    return there.empty() ? nullptr : Hint::named(*there.front());
+    return there.empty() ? nullptr : Hint::withHint(*there.front());
 }
 
 bool meet(const Rect& a, const Rect& b) {
@@ -30,7 +30,7 @@ bool meet(const Rect& a, const Rect& b) {
     return both.w > 0 && both.h > 0;
 }
 
-// Below the icon or above it; beside one that is taller than wide, as it stands in a column of others.
+// Below or above the icon; beside one that is taller than wide, which stands in a column of others.
 Point placeFor(Size size, const Rect& icon) {
     const Rect room = grown(wholeScreen(), -edge);
     const Point centred{middle(icon).x - size.w / 2, middle(icon).y - size.h / 2};
@@ -63,10 +63,10 @@ NodeRef labelFor(const std::string& words, const Rect& icon) {
 
 }  // namespace
 
-const Node* Hint::named(const Node& node) {
-    const Node* named = &node;
-    while (named && named->hint.empty()) named = named->parent();
-    return named;
+const Node* Hint::withHint(const Node& node) {
+    const Node* found = &node;
+    while (found && found->hint.empty()) found = found->parent();
+    return found;
 }
 
 void Hint::mouseAt(Point at) {

@@ -3,6 +3,7 @@
 #include "platform/Group.h"
 #include "platform/inside/Finger.h"
 
+// Members of `Node` and `Group` that deal with listeners.
 namespace ui {
 
 namespace {

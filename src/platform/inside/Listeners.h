@@ -7,7 +7,7 @@
 
 namespace ui {
 
-// What an object listens to. Most objects have none of it.
+// The listeners of an object. Most objects have none.
 struct Listeners {
     template <class Event>
     using Call = std::shared_ptr<const std::function<bool(Event)>>;
@@ -17,7 +17,7 @@ struct Listeners {
         Call<Event> call;
     };
     template <class Event>
-    using Of = std::vector<One<Event>>;  // in the order of their coming
+    using Of = std::vector<One<Event>>;  // in the order in which they were added
 
     Of<const Touch&> touch;
     Of<const Tap&> tap;

@@ -9,10 +9,10 @@
 #include "base/Run.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/Hint.h"
-#include "platform/inside/KeyFocus.h"
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/Transitions.h"
+#include "platform/inside/keys/KeyFocus.h"
 #include "platform/inside/sys/Outside.h"
 
 namespace platform {
@@ -49,13 +49,13 @@ RunOptions complete(RunOptions run, const StartOptions& start, sys::World& world
     return run;
 }
 
-void call(std::function<void()> handler) {  // a copy: it may put another in its own place
+void call(std::function<void()> handler) {  // by value: a handler may replace itself
     if (handler) loop().attempt(handler);
 }
 
 }  // namespace
 
-// What stands below is made first and ends last.
+// In this order, because each uses those above it.
 struct Platform::Inside {
     Inside(const StartOptions& start, RunOptions run, std::unique_ptr<sys::World> given)
         : options(start),

@@ -11,16 +11,15 @@ struct RunOptions;
 
 namespace platform {
 
-// One run of the program with all that it stands on: the run of `base`, the stage, touch, transitions, scenes
+// One run of the program with all that it needs: the run of `base`, the stage, touches, transitions, scenes
 // and the world outside. The window and the test device each hold one.
 class Platform : public Present<Platform> {
 public:
-    // The world is made before the run of `base`, which takes its machine, and ends before it. Folders, time
-    // and seed follow from the start options, the rest of the run's is the caller's.
+    // Folders, time and seed of the run follow from the start options; its other options are the caller's.
     Platform(const StartOptions&, RunOptions, std::unique_ptr<sys::World>);
     ~Platform();
 
-    void start(const Program&);  // the program's set-up; the `start` event follows from the loop
+    void start(const Program&);  // sets the program up; the `start` event follows from the loop
     void suspend();
     void resume();
     void leave();          // `end`, as soon as the present handler is through

@@ -7,7 +7,7 @@
 #include "base/Error.h"
 #include "base/Loop.h"
 #include "platform/inside/Finger.h"
-#include "platform/inside/KeyFocus.h"
+#include "platform/inside/keys/KeyFocus.h"
 #include "platform/screen.h"
 
 namespace ui {
@@ -16,9 +16,9 @@ using Shown = std::shared_ptr<Scene>;
 
 struct SceneSwitch::Inside {
     Shown scene, overlay;
-    bool isOpening = false;                 // while a scene leaves or is being filled, other changes wait
-    std::deque<std::function<void()>> due;  // in the next step, or before the next change
-    std::vector<Shown> left;                // held until the next step: their own handlers may be at work
+    bool isOpening = false;                 // while a scene leaves or is made, other changes wait
+    std::deque<std::function<void()>> due;  // for the next step of the loop, or before the next change
+    std::vector<Shown> left;                // kept until the next step: one of their handlers may be running
     Scope scope;
 
     void begin();
@@ -65,7 +65,7 @@ void SceneSwitch::Inside::letGo() {
     while (!left.empty()) {
         const Shown scene = std::move(left.back());
         left.pop_back();
-        if (scene.use_count() == 1) scene->view->remove();  // nobody keeps it
+        if (scene.use_count() == 1) scene->view->remove();  // nobody else keeps it
     }
 }
 
@@ -83,7 +83,7 @@ Shown SceneSwitch::Inside::open(const Open& open, Layer where) {
     }
 }
 
-// Whoever keeps the scene may show it again.
+// Out of the tree, but not removed for good: the scene may be shown again.
 void SceneSwitch::Inside::takeOut(const Group& view) {
     if (Group* parent = view.parent()) parent->detach(view);
     if (auto* const keys = KeyFocus::orNone()) keys->forgetAbsent();

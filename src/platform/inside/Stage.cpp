@@ -7,7 +7,7 @@
 
 #include "base/Loop.h"
 #include "platform/inside/Hint.h"
-#include "platform/inside/KeyFocus.h"
+#include "platform/inside/keys/KeyFocus.h"
 #include "platform/inside/painting/DisplayList.h"
 #include "platform/inside/painting/Picture.h"
 #include "platform/inside/painting/TextBlock.h"
@@ -35,7 +35,7 @@ Matrix toPixels(double scale, double left, double top) {
     return {scale, 0, 0, scale, -left * scale, -top * scale};
 }
 
-// Paints the nodes into a new picture. The picture is null when none can have this size.
+// Paints the nodes into a new picture, which is null if no picture can have this size.
 template <class Nodes>
 QImage drawing(Size pixels, const Matrix& matrix, const QColor& background, const Nodes& nodes) {
     constexpr double longest = 32767;
@@ -81,7 +81,7 @@ Group& Stage::top() {
     return *inside_->groups.back();
 }
 
-// A message finds its place once all else has, and another when something comes to lie beneath it.
+// Messages are arranged last, and again after each change, as they avoid covering the rest.
 void Stage::arrange() {
     Group::arrangeWaiting();
     if (!inside_->isChanged) return;
@@ -140,8 +140,8 @@ const QImage& Stage::picture() {
     const Area& area = inside_->area;
     const double scale = area.pixelsPerUnit;
     const auto whole = [scale](double units) { return int(units * scale + 1e-6); };
-    const QSize size(whole(area.width),
-                     whole(area.height));  // no pixel that a full-screen box covers in part
+    // Rounded down, so that a full-screen box covers each pixel in full.
+    const QSize size(whole(area.width), whole(area.height));
     if (inside_->picture.size() != size) inside_->picture = rawImage(size, QImage::Format_RGB32);
 
     auto list =

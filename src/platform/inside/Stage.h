@@ -28,11 +28,11 @@ public:
     const Area& area() const;
     void pixelsPerUnit(double);  // the window has another size
     void shape(Size window);     // before anything stands on it
-    bool offerHeight(double);    // in units, for `takeHeight`; false: it has it already
-    bool takeHeight();           // at the lower edge: what stands on it keeps its place
+    bool offerHeight(double);    // in units, for `takeHeight`; false: it is the present one
+    bool takeHeight();           // moves the lower edge only, so all objects keep their places
 
-    void changed();                // something visible is another
-    bool isChanged() const;        // and waits to be painted
+    void changed();                // to be called after each visible change
+    bool isChanged() const;        // something has changed since the last painting
     std::vector<Written> texts();  // what can be read, also in drawings: front layer first, each line by line
     const QImage& picture();       // painted afresh when something changed
 

@@ -7,15 +7,15 @@
 
 namespace ui {
 
-double eased(Ease, double part);  // of the way, after a part of the time
+double eased(Ease, double part);  // the part of the way done after this part of the time
 
-// Who drives which property: a newer transition takes it over, the end of its target ends it.
+// Knows which transition drives which property, so that a newer one can take it over.
 class Transitions : public Present<Transitions> {
 public:
     Transitions();
     ~Transitions();
 
-    void gone(Movable&);  // it has left the tree, or is no more
+    void gone(Movable&);  // it was removed or destroyed
 
 private:
     friend Timer to(Scope&, Movable&, Move);

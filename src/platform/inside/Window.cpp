@@ -17,10 +17,10 @@
 #include "base/time/Clock.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/Hint.h"
-#include "platform/inside/KeyFocus.h"
 #include "platform/inside/Platform.h"
 #include "platform/inside/Stage.h"
-#include "platform/inside/TextFocus.h"
+#include "platform/inside/keys/KeyFocus.h"
+#include "platform/inside/keys/TextFocus.h"
 #include "platform/inside/sys/Outside.h"
 
 namespace platform {
@@ -30,14 +30,14 @@ namespace {
 constexpr int mouse = -1;             // fingers count from 0
 constexpr double unitsPerNotch = 40;  // of the wheel
 
-// Shares of the desktop. The rest is for the window's frame, whose size nobody tells before it is shown.
+// Shares of the desktop's height. The rest is for the window's frame, whose size is unknown before it shows.
 constexpr double usualShare = .75, largestShare = .9;
 constexpr double leastWidth = 240;  // points; the smallest type can just be read
 constexpr char storeName[] = "window", scaleKey[] = "pointsPerUnit", shapeKey[] = "heightPerWidth";
 constexpr double usualShape = 1.5, tallestShape = 2.2;  // height for width, as of phones
 
 constexpr int afterFirstFrame = 500, afterLastResize = 300;  // ms
-constexpr double patienceForTheFirst = 500;                  // a window that opens minimized has none
+constexpr double patienceForTheFirst = 500;  // ms; a window that opens minimized paints no first frame
 
 double shapeOf(ui::Size window) {
     return window.h / window.w;
@@ -67,7 +67,7 @@ Window::Window(Platform& platform, const StartOptions& options)
     : platform_(platform), isDebug_(options.debug), restsUntil_(Clock::ms() + patienceForTheFirst) {
     setWindowTitle(options.edition == "coach" ? "Archer Coach" : "Archer");
     setAttribute(Qt::WA_OpaquePaintEvent);
-    setAttribute(Qt::WA_AcceptTouchEvents);  // else Qt sends the finger again as a mouse
+    setAttribute(Qt::WA_AcceptTouchEvents);  // otherwise Qt sends the finger again as a mouse
     setAttribute(Qt::WA_InputMethodEnabled);
     setFocusPolicy(Qt::StrongFocus);
     setMouseTracking(true);  // for the shape of the pointer
@@ -151,8 +151,8 @@ void Window::paintEvent(QPaintEvent*) {
     restsUntil_ = 0;
 }
 
-// Beside a picture of another shape its paper goes on. The left edge is paper on every screen; at the right
-// one there are tabs, and at the lower one a line of text may be cut.
+// Continues the picture's paper beside it when the window has another shape. The colour is taken from the
+// left edge, which is paper on every screen: tabs stand at the right one, and cut texts at the lower.
 void Window::paintMargins(QPainter& painter, const QImage& picture) const {
     const QRectF shown(corner_, QSizeF(picture.size()) / devicePixelRatioF());
     const auto spread = [&](const QRectF& margin, const QRect& edge) {
@@ -233,7 +233,8 @@ bool Window::key(QEvent& event) {
     return isTaken;
 }
 
-// The text answers in pixels of the picture; where its caret is, there a list of words to choose from opens.
+// Tells an input method where the caret is, as its list of words opens there. The text answers in pixels of
+// the picture.
 void Window::placeCaret(QInputMethodQueryEvent& query) const {
     for (const auto kind : {Qt::ImCursorRectangle, Qt::ImAnchorRectangle}) {
         const QRectF caret = query.value(kind).toRectF();
@@ -275,7 +276,7 @@ bool Window::event(QEvent* event) {
 }
 
 void Window::closeEvent(QCloseEvent* event) {
-    // Whoever closes it once more, over the question, means it.
+    // Closing the window again while the question shows does close it.
     bool isFree = true;
     if (const auto mayClose = ui::events().mayClose;
         mayClose && platform_.isAwake() && !sys::Outside::get().alert())

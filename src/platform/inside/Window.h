@@ -15,8 +15,8 @@ struct StartOptions;
 
 namespace platform {
 
-// Shows the stage, drives the loop and brings in what the hands do. Resized, it offers its height to the
-// program, and keeps the shape of the screen until that takes it.
+// Shows the stage, runs the loop and passes on what mouse, fingers and keys do. After a resize it offers the
+// new height to the program, and keeps the old shape until the program takes it.
 class Window final : public QWidget {
 public:
     Window(Platform&, const StartOptions&);
@@ -50,9 +50,9 @@ private:
     const bool isDebug_;
     QSize opened_;
     QTimer timer_, reshaping_;
-    double wakeAt_ = 0;          // by `Clock::ms`, as is the next
-    double restsUntil_;          // or until the first frame, so that long work begins behind one
-    QPointF corner_;             // of the picture, in the window's points
+    double wakeAt_ = 0;  // by `Clock::ms`, like the next
+    double restsUntil_;  // the loop waits until then or until the first frame, which long work would delay
+    QPointF corner_;     // of the picture, in the window's points
     std::optional<int> finger_;  // the one that is down
 };
 

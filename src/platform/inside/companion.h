@@ -4,9 +4,9 @@
 
 namespace platform {
 
-// What the program needs only later, if at all, and what brings many libraries along, stands in a library
-// beside it: loading those would be most of its start. Any thread may ask for such a library's function;
-// nullptr: it is not there.
+// A function of a library beside the program that is loaded at its first use. Film, sound and the network
+// bring so many libraries along that loading them would be most of the app's start. On any thread; nullptr:
+// the library is not there.
 QFunctionPointer companion(const char* library, const char* function);
 
 }  // namespace platform

@@ -5,7 +5,7 @@
 
 #include "platform/geometry.h"
 
-// What is done with numbers, sizes and rectangles in many places.
+// Calculations with numbers, sizes and rectangles.
 namespace ui {
 
 inline double finiteOr(double value, double otherwise) {
@@ -17,7 +17,7 @@ inline int wholePixels(double length) {
     return std::max(int(std::ceil(length - 1e-6)), 1);
 }
 
-// A size that can be drawn: no length below 0, none without end.
+// A size that can be drawn: no length is negative or infinite.
 inline Size drawable(Size size) {
     return {std::max(finiteOr(size.w, 0), 0.), std::max(finiteOr(size.h, 0), 0.)};
 }
@@ -26,7 +26,7 @@ inline Anchor atMostOne(Anchor anchor) {
     return {std::min(anchor.x, 1.), std::min(anchor.y, 1.)};
 }
 
-// What an object of that size covers there.
+// The rectangle of an object of this size at this place.
 inline Rect placed(const Place& at, Size size) {
     const Anchor anchor = atMostOne(at.anchor);
     return {at.x - anchor.x * size.w, at.y - anchor.y * size.h, size.w, size.h};
@@ -36,7 +36,7 @@ inline Point middle(const Rect& r) {
     return {r.x + r.w / 2, r.y + r.h / 2};
 }
 
-// What both cover; a length of 0 or less when they do not meet.
+// The area that both cover; its width or height is 0 or less if they do not meet.
 inline Rect common(const Rect& a, const Rect& b) {
     const double left = std::max(a.x, b.x), top = std::max(a.y, b.y);
     return {left, top, std::min(a.x + a.w, b.x + b.w) - left, std::min(a.y + a.h, b.y + b.h) - top};
@@ -54,7 +54,7 @@ inline Rect together(const Rect& a, const Rect& b) {
     return {left, top, std::max(a.x + a.w, b.x + b.w) - left, std::max(a.y + a.h, b.y + b.h) - top};
 }
 
-// Edges on whole ones: neighbours meet without a gap, and thin lines are all as thick as each other.
+// Rounds the edges to whole pixels, so that neighbours meet without a gap and thin lines are equally thick.
 inline Rect onWholePixels(Rect r) {
     const auto fit = [](double& from, double& length) {
         constexpr double thin = 3;

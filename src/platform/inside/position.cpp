@@ -9,7 +9,7 @@ namespace ui {
 
 namespace {
 
-// From the stage's groups down to the object: which child it is each time.
+// The way from the stage down to the object, as the index of each child.
 std::vector<std::size_t> order(const Node& node) {
     std::vector<std::size_t> path;
     const Node* below = &node;
@@ -34,7 +34,7 @@ bool isBehind(const Node& node, const Node& other) {
     return order(node) < order(other);
 }
 
-// A group's own bounds hold all that it shows.
+// Groups without a clip change nothing here: their bounds hold all that they show.
 Rect visiblePart(const Node& node) {
     Rect part = common(node.stageBounds(), wholeScreen());
     for (const Group* group = node.parent(); group; group = group->parent())

@@ -21,8 +21,8 @@
 #include "platform/inside/Application.h"
 #include "platform/inside/Finger.h"
 #include "platform/inside/Hint.h"
-#include "platform/inside/KeyFocus.h"
 #include "platform/inside/Platform.h"
+#include "platform/inside/keys/KeyFocus.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/test/Sight.h"
 #include "platform/test/TestWorld.h"
@@ -40,9 +40,9 @@ namespace {
 constexpr double tapMs = 50, betweenTapsMs = 50;
 constexpr int dragSteps = 10;
 constexpr int patienceMs = 10'000;  // with each request to the network, in real time
-constexpr double longestMs = 1e11;  // three years: far beyond, a clock loses its milliseconds
+constexpr double longestMs = 1e11;  // three years; much later a clock would lose its milliseconds
 
-Program& present() {
+Program& programToStart() {
     static Program program;
     return program;
 }
@@ -104,7 +104,7 @@ void press(int code, const QString& text) {
 }  // namespace
 
 void program(Program program) {
-    present() = std::move(program);
+    programToStart() = std::move(program);
 }
 
 struct Device::Inside {
@@ -128,7 +128,7 @@ struct Device::Inside {
     int givenUp = 0;                  // requests that were not answered in time
     Json log = Json::array();
     const std::function<void(Json)> write = [this](Json entry) { log.push_back(std::move(entry)); };
-    std::map<std::string, std::size_t> told;  // how many entries were there, by kind
+    std::map<std::string, std::size_t> told;  // how many entries `newlyLogged` has looked through, by kind
     std::optional<Platform> platform;
 };
 
@@ -140,7 +140,7 @@ void Device::Inside::switchOn() {
 void Device::Inside::switchOff() {
     platform->end();
     options.epoch = Clock::epoch() + 1;
-    ++*options.seed;  // or the identifiers of the last run would come again
+    ++*options.seed;  // or this run would make the same identifiers as the last
     finger.reset();
     platform.reset();
 }
@@ -223,8 +223,8 @@ void Device::kill() {
 }
 
 void Device::start() {
-    if (!present()) throw Error("no program to start: test::program comes first");
-    inside_->platform->start(present());
+    if (!programToStart()) throw Error("no program to start: test::program comes first");
+    inside_->platform->start(programToStart());
     loop().error = [write = inside_->write, own = loop().error](const auto& message, const auto& trace) {
         write({{"kind", "error"}, {"message", message}, {"trace", trace}});
         return !own || own(message, trace);
@@ -277,7 +277,7 @@ void Device::drag(ui::Point from, ui::Point to, double ms) {
     for (int step = 1; step <= dragSteps; ++step) {
         const double part = double(step) / dragSteps;
         loop().attempt([&] { finger.move({std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part)}); });
-        advance(ms / dragSteps);  // also before the finger leaves: its speed is told by that time
+        advance(ms / dragSteps);  // also before the finger lifts, as its speed depends on the time
     }
     loop().attempt([&] { finger.up(to); });
     advance(0);
@@ -303,7 +303,7 @@ void Device::move(ui::Point to) {
     advance(0);
 }
 
-// Also when an alert or a suspend has taken the touch meanwhile: the finger does not know.
+// An alert or a suspend may have taken the touch, but the finger does not know.
 void Device::up() {
     if (!inside_->finger) throw Error("the finger is not down");
     const ui::Point at = *std::exchange(inside_->finger, {});

@@ -15,7 +15,7 @@
 // thumb would, and tells what an eye would see.
 namespace test {
 
-void program(platform::Program);  // what devices start; once, in the tests' own main
+void program(platform::Program);  // what devices start; to be set once, in the tests' own main
 
 struct Alert {
     std::string title, text;
@@ -38,8 +38,8 @@ struct Control {
 enum class ShareEnd { Done, Cancelled, Unserved };
 enum class KeyRing { Asks, Opens, Refuses };
 
-// What a server answers, and when by the device's clock: in silence until `afterMs`, then over `moveMs` the
-// bytes of the upload, or else those of the reply, move. A connection that breaks is a reply with
+// What a server answers, and when by the device's clock: it is silent until `afterMs`. Then the bytes of the
+// upload, or else those of the reply, move for `moveMs`. A connection that breaks is a reply with
 // `networkError`.
 struct Answer {
     Answer() = default;  // none, ever
@@ -79,8 +79,8 @@ public:
     void move(ui::Point);
     void up();
     void wheel(ui::Point, double units);
-    std::string rest(const std::string& what);  // a mouse, until it is told what this is; empty: it is not
-    // As at a window, so it goes where the app sends it: perhaps nowhere.
+    std::string rest(const std::string& what);  // rests a mouse there, and returns the hint; empty: none
+    // The app decides where it goes: perhaps nowhere.
     void type(const std::string&);
     // "back" of a phone, "escape", "return", "delete", "tab", "space", "up", "down", "left", "right",
     // "pageUp", "pageDown", "home", "end".
@@ -109,13 +109,13 @@ public:
     std::vector<std::string> texts() const;  // what can be read: front first, then as lines are read
     std::optional<ui::Rect> find(const std::string& what) const;
     void picture(const std::string& pngFile);
-    Json log() const;  // what left the tree, in order: {"kind": "sound", "name": "badMove", "volume": 0.66}
+    Json log() const;                                         // what has left the app, in order
     std::vector<Json> logged(const std::string& kind) const;  // its entries of one kind
     std::vector<Json> newlyLogged(const std::string& kind);   // those since this was last asked
     bool ended() const;
 
 protected:
-    void end();  // as the device's own end does
+    void end();  // as the destructor does
 
 private:
     struct Inside;

@@ -33,7 +33,8 @@ std::vector<const ui::Node*> named(const std::string& name) {  // front to back
     return found;
 }
 
-// Who would get a touch that is meant for it. A text and what takes its touches often lie in one group.
+// What would take a touch that is meant for it; nullptr: nothing. A text and what takes its touches often lie
+// in one group.
 const ui::Node* obstacle(const Seen& seen, bool isText) {
     if (!ui::Finger::hears(*seen.node)) return &ui::Stage::get().top();
     const auto listening = ui::Finger::get().listening(ui::middle(seen.at));
@@ -49,7 +50,7 @@ std::string classOf(const ui::Node& node) {
     return name.get();
 }
 
-// Its own name; else a text, or the name of a group around it, by which `tap` comes to it.
+// What `tap` takes for it: its own name, else a text on it, or the name of a group around it.
 std::string nameOf(const ui::Node& control, const std::vector<ui::Written>& texts) {
     if (!control.name.empty()) return '#' + control.name;
     const auto leadsToIt = [&](const ui::Rect& at) {
@@ -134,7 +135,7 @@ std::vector<Control> reachableControls() {
     std::vector<Control> controls;
     for (auto one = survey.controls.rbegin(); one != survey.controls.rend(); ++one)
         if (!ui::Survey::obstacle(*one)) {
-            const ui::Node* const named = ui::Hint::named(*one->node);
+            const ui::Node* const named = ui::Hint::withHint(*one->node);
             controls.push_back({nameOf(*one->node, texts), one->seen, named ? named->hint : ""});
         }
     return controls;

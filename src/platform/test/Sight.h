@@ -21,7 +21,7 @@ std::optional<Seen> see(const std::string& what);
 ui::Point reach(const std::string& what);
 ui::Point reachButton(const std::string& label);  // of the alert
 
-std::string firstWords(const ui::Node&);  // also of what is hidden or scrolled away
+std::string firstWords(const ui::Node&);  // also hidden or scrolled away
 
 Where whereabouts();
 bool isBusy();

@@ -14,7 +14,7 @@
 
 namespace test {
 
-// Writes down what the program does outside itself, and answers at once.
+// Logs what the program does outside itself, and answers at once.
 class TestWorld final : public sys::World {
 public:
     TestWorld(const StartOptions&, Server, std::function<void(Json)> log);

@@ -187,7 +187,7 @@ private:
     // Its word may also stand beside it, in the nearest group that holds more than the icon.
     bool isNamelessIcon(const Thing& control) const {
         constexpr double largest = 64;
-        if (std::max(control.seen.w, control.seen.h) > largest || ui::Hint::named(*control.node))
+        if (std::max(control.seen.w, control.seen.h) > largest || ui::Hint::withHint(*control.node))
             return false;
         const auto isPicture = [&](const Painting& painting) {
             return dynamic_cast<const ui::Image*>(painting.node) && isWithin(*painting.node, *control.node);

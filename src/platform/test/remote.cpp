@@ -60,7 +60,7 @@ Json asJson(const std::vector<Control>& controls) {
 }
 
 constexpr Call calls[] = {
-    {"start", 0, 0, [](Device&, const Json&, Json&) {}},  // for scripts that say it: it has started by itself
+    {"start", 0, 0, [](Device&, const Json&, Json&) {}},  // does nothing: the device has started by itself
     {"suspend", 0, 0, [](Device& device, const Json&, Json&) { device.suspend(); }},
     {"resume", 0, 0, [](Device& device, const Json&, Json&) { device.resume(); }},
     {"restart", 0, 0, [](Device& device, const Json&, Json&) { device.restart(); }},

@@ -17,7 +17,7 @@
 #include "bench/tools/frames.h"
 #include "bench/tools/peakMemory.h"
 #include "data/XLogicDatabase.h"
-#include "support/InHand.h"
+#include "support/Handset.h"
 #include "support/TemporaryFolder.h"
 #include "support/samples/storedMedia.h"
 #include "support/startSetUp.h"
@@ -111,7 +111,7 @@ void backUp100Megabytes(benchmark::State& state) {
                                     {"fileHostingApiURL", sink.address},
                                     {"fileHostingContentURL", sink.address}};
     test::program(startSetUp);
-    InHand device({.folder = folder.path, .services = services});
+    Handset device({.folder = folder.path, .services = services});
     device.start();
     device.settle();
     fill();

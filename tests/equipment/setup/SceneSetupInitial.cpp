@@ -18,7 +18,7 @@ namespace {
 constexpr const char* pageTitles[] = {"About you", "Your bow", "Your arrows", "Preferences",
                                       "Ready to shoot"};
 
-void beginAgain(InHand& hand) {
+void beginAgain(Handset& hand) {
     sharedSettings::setupComplete.set(false);
     hand.restart();
     hand.press("#FIRST_SETUP");
@@ -230,7 +230,7 @@ TEST_F(FirstPagesOfACoach, AreTheSame) {
 TEST(FirstPagesAfterAnUpgrade, DoNotComeForWhoeverHasShot) {
     const auto folder = OldArcher("1.814").folder;
     test::program(startSetUp);
-    InHand app({.folder = folder->path, .seed = 9});
+    Handset app({.folder = folder->path, .seed = 9});
     app.start();
     app.settle();
     if (app.alert()) app.answer("Yes");  // to the long conversion
@@ -262,7 +262,7 @@ TEST(FirstPagesKilled, OnAnyPageLeaveNoEquipmentAndBeginAgain) {
     }
     for (const char* page : pageTitles) {
         SCOPED_TRACE(page);
-        InHand app({.folder = killed.path / page, .seed = 9});
+        Handset app({.folder = killed.path / page, .seed = 9});
         app.start();
         app.settle();
         EXPECT_EQ(equipmentRows(), before);

@@ -5,7 +5,7 @@
 #include "base/time/Clock.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicUser.h"
-#include "support/InHand.h"
+#include "support/Handset.h"
 #include "support/samples/storedMedia.h"
 
 namespace entries {
@@ -45,7 +45,7 @@ inline Uuid currentSetup() {
 }
 
 // Taps plus, or minus, so many times. No time is left for anything to come to rest.
-inline void step(InHand& device, int steps, const std::string& stepper = "#COUNT") {
+inline void step(Handset& device, int steps, const std::string& stepper = "#COUNT") {
     const ui::Rect at = device.find(stepper).value();
     for (int i = 0; i < std::abs(steps); ++i)
         device.tapAt({at.x + at.w * (steps > 0 ? .75 : .25), at.y + at.h / 2});

@@ -8,8 +8,8 @@ class QImage;
 
 namespace platform {
 
-// Sound and film. What plays them brings two dozen libraries along, so it is a library beside the program
-// that is loaded when the first is wanted: the app starts in two thirds of the time.
+// Sound and film, in a library that is loaded at its first use. It needs two dozen others, without which the
+// app starts in two thirds of the time.
 class Media {
 public:
     struct Sound {
@@ -31,7 +31,7 @@ public:
     virtual ~Media() = default;
 
     static Media* load();   // nullptr: the library is not there
-    static void preload();  // from any thread: `load` need not wait for the disk afterwards
+    static void preload();  // on any thread, so that `load` need not wait for the disk later
 };
 
 }  // namespace platform

@@ -30,8 +30,9 @@ Samples louder(Samples samples, double volume) {
     return samples;
 }
 
-// Until the end, or until it is no longer wanted. The server may hang, so nobody waits for this.
-void give(const Samples& samples, bool loop, const std::atomic<bool>& isWanted) {
+// Plays the samples until their end, or until they are no longer wanted. The sound server may hang, so this
+// has a thread that nobody waits for.
+void send(const Samples& samples, bool loop, const std::atomic<bool>& isWanted) {
     const std::size_t tenMs = samples.format.rate / 100 * samples.format.channels;
     const pa_buffer_attr prompt{.maxlength = std::uint32_t(-1),
                                 .tlength = std::uint32_t(8 * tenMs * sizeof(std::int16_t)),
@@ -53,8 +54,8 @@ void give(const Samples& samples, bool loop, const std::atomic<bool>& isWanted) 
     pa_simple_free(server);
 }
 
-// Not by Qt: its one connection to the sound server is for the whole run, and stays lost when the server was
-// away for some seconds. Here each sound has its own.
+// Qt has one connection to the sound server for the whole run. It stays lost once the server was away for
+// some seconds, so here each sound has its own.
 class Sound final : public platform::Media::Sound {
 public:
     explicit Sound(const std::string& path) {
@@ -76,7 +77,7 @@ public:
         if (samples_.values.empty()) return;
         isOn_ = std::make_shared<std::atomic<bool>>(true);
         std::thread([samples = louder(samples_, volume), loop, isOn = isOn_] {
-            give(samples, loop, *isOn);
+            send(samples, loop, *isOn);
             *isOn = false;
         }).detach();
     }

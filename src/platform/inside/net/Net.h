@@ -11,7 +11,7 @@
 
 namespace platform {
 
-// Requests over the network, and zip archives: in a library of its own, which is loaded at the first use.
+// Requests over the network, and zip archives, in a library that is loaded at its first use.
 class Net {
 public:
     struct Exchanges {

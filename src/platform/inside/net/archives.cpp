@@ -21,11 +21,11 @@ Archive open(const std::string& path, int how) {
     return {zip_open(path.c_str(), how, nullptr), zip_discard};
 }
 
-bool isFolder(const fs::path& name) {  // it comes with its files
+bool isFolder(const fs::path& name) {  // folders are made with their files
     return !name.has_filename();
 }
 
-// Archives made on other systems tell no kind.
+// Only archives made on Unix tell the kind of an entry.
 bool isRegular(zip_t* archive, zip_uint64_t index) {
     zip_uint8_t system = 0;
     zip_uint32_t attributes = 0;
@@ -80,7 +80,7 @@ bool net::zipFile(const std::string& source, const std::string& path) {
         zip_source_free(content);
         return false;
     }
-    if (zip_close(archive.get())) return false;  // writes beside the target, then renames
+    if (zip_close(archive.get())) return false;  // writes a file beside the target, then renames it
     archive.release();
     return true;
 }
@@ -90,7 +90,7 @@ std::optional<std::vector<std::string>> net::unzipInto(const std::string& folder
     const fs::path unfinished = folder + ".unfinished";
     std::error_code error;
     if (folder.empty() || fs::exists(folder, error)) return {};
-    fs::remove_all(unfinished, error);  // of a run that was killed
+    fs::remove_all(unfinished, error);  // left by a run that was killed
     if (!fs::create_directory(unfinished, error)) return {};
     auto names = unpackAll(archive, unfinished, limit);
     if (names) fs::rename(unfinished, folder, error);

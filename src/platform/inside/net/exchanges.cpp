@@ -19,7 +19,7 @@ using sys::Call, sys::Reply, sys::Request;
 
 namespace {
 
-constexpr std::int64_t largestBody = 256'000'000;  // what is larger wants a file
+constexpr std::int64_t largestBody = 256'000'000;  // a larger reply must go into a file
 constexpr std::int64_t largestFile = 2'000'000'000;
 
 QByteArray bytes(const std::string& text) {
@@ -37,7 +37,7 @@ void trustOwnCertificate(QNetworkRequest& head) {
 QNetworkRequest head(const Request& request) {
     QNetworkRequest head(QUrl::fromEncoded(bytes(request.url)));
     trustOwnCertificate(head);
-    // Qt unpacks what comes compressed, and then takes half a reply for a whole one.
+    // Qt would take half of a compressed reply for a whole one.
     head.setRawHeader("Accept-Encoding", "identity");
     for (const auto& [name, value] : request.headers) head.setRawHeader(bytes(name), bytes(value));
     head.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
@@ -48,7 +48,7 @@ QNetworkRequest head(const Request& request) {
     return head;
 }
 
-// One request and what has come back so far. Its end cuts the connection in silence.
+// One request and what has come back so far. The destructor cuts the connection without an answer.
 class Exchange {
 public:
     using Answer = std::function<void(const Reply&)>;
@@ -57,7 +57,7 @@ public:
     Exchange(const Exchange&) = delete;
     ~Exchange() {
         if (!net_) return;
-        net_->disconnect();  // `abort` would report the end inside the call
+        net_->disconnect();  // otherwise `abort` would report the end now
         net_->abort();
         net_->deleteLater();
     }
@@ -77,7 +77,7 @@ public:
         }
         const auto on = [this](auto signal, auto call) { QObject::connect(net_, signal, net_, call); };
         on(&QNetworkReply::uploadProgress, [this](qint64 done, qint64 total) {
-            if (total) moved(true, done, total);  // 0 of 0 follows the end
+            if (total) moved(true, done, total);  // at the end Qt tells 0 of 0
         });
         on(&QNetworkReply::readyRead, [this] { receive(); });
         on(&QNetworkReply::finished, [this] { finish(); });
@@ -87,8 +87,8 @@ private:
     int status() const { return net_->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt(); }
     bool isForFile() const { return request_.download && status() == 200; }
 
-    // The progress of an upload is that of its file, all others' that of the reply. Bytes of the other
-    // direction repeat the last figures: they only tell that the call is alive.
+    // The progress is that of the uploaded file, else that of the reply. Bytes in the other direction repeat
+    // the last figures, to show that the call is alive.
     void moved(bool isUp, std::int64_t done, std::int64_t total) {
         if (isUp == request_.upload.has_value()) progress_ = {done, total};
         if (request_.onProgress) request_.onProgress(progress_.first, progress_.second);
@@ -115,7 +115,7 @@ private:
     }
 
     void finish() {
-        // A status from 400 on is an error too, but a whole answer.
+        // Qt takes a status from 400 on for an error, but the answer is whole.
         const auto error = net_->error();
         const bool isWhole = error == QNetworkReply::NoError ||
                              (status() >= 400 && error >= QNetworkReply::ContentAccessDenied);
@@ -135,14 +135,14 @@ private:
     }
 
     void fail(const std::string& why, bool isDiskFull = false) {
-        const QUrl url(QString::fromStdString(request_.url));  // the rest of it may hold secrets
+        const QUrl url(QString::fromStdString(request_.url));  // all but its host may hold secrets
         logit("No reply from " + url.host().toStdString() + ": " + why);
         answer({.networkError = true, .isDiskFull = isDiskFull});
     }
 
     void answer(const Reply& reply) {
         const Answer answer = std::move(answer_);
-        answer(reply);  // ends this exchange
+        answer(reply);  // destroys this exchange
     }
 
     const Request request_;

@@ -2,8 +2,7 @@
 
 #include "platform/inside/net/Net.h"
 
-// What the library is made of. The program has functions of the like names, so these have a namespace of
-// their own.
+// The parts of the library. The program has functions of the same names, hence the namespace.
 namespace net {
 
 std::unique_ptr<platform::Net::Exchanges> exchanges();

@@ -50,7 +50,7 @@ void Canvas::box(const Rect& r, const BoxOptions& options, bool onGrid) {
     const double half = std::min(r.w, r.h) / 2, corner = std::clamp(finiteOr(options.corner, 0), 0., half);
     QRectF edges = area(r);
     double lineWidth = isClear(options.line) ? 0 : finiteOr(options.lineWidth, 0);
-    if (corner < half) sharpen(edges, lineWidth, painter_.transform(), onGrid);  // rings stay exact
+    if (corner < half) sharpen(edges, lineWidth, painter_.transform(), onGrid);  // circles stay exact
     painter_.setPen(pen(options.line, lineWidth, r, Qt::MiterJoin));
     painter_.setBrush(isClear(options.fill) ? QBrush() : brush(options.fill, r));
     if (corner > 0)
@@ -108,7 +108,7 @@ void Canvas::text(const TextOptions& options, TextFit fit) {
 
 void Canvas::image(const Rect& r, const Picture& picture, const Paint& tint, bool isMirrored) {
     const QTransform matrix = painter_.transform();
-    constexpr double most = 4096;  // a side; what is larger is enlarged while it is drawn
+    constexpr double most = 4096;  // pixels a side; a larger one is scaled up while it is drawn
     const double width = r.w * std::hypot(matrix.m11(), matrix.m12()),
                  height = r.h * std::hypot(matrix.m21(), matrix.m22()),
                  part = std::min(1., most / std::max(width, height));

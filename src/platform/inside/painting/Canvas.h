@@ -13,7 +13,7 @@ class Canvas {
 public:
     Canvas(QPainter&, double pixelsPerUnit);  // of the whole screen; an inactive painter gets nothing
 
-    void box(const Rect&, const BoxOptions&, bool isSharp = false);  // sharp: moved to whole pixels
+    void box(const Rect&, const BoxOptions&, bool onGrid = false);  // so that neighbours meet without a gap
     void line(std::span<const Point>, bool closed, const Paint& fill, const Paint& line, double lineWidth);
     void text(Point corner, const TextBlock&, const TextOptions&);
     void text(const TextOptions&, TextFit);
@@ -24,7 +24,8 @@ public:
 
     const std::vector<Written>& texts() const { return texts_; }  // those written so far
 
-    // Gets the texts in place of the painter, whose origin is then their corner. Icons are still painted.
+    // If set, this gets the texts instead of the painter, whose origin is then the text's corner. Icons are
+    // still painted.
     std::function<void(const TextBlock&, const TextOptions&)> takeText;
 
 private:
@@ -33,7 +34,7 @@ private:
     std::vector<Written> texts_;
 };
 
-// None when it cannot be read: letters for the eye only, or no colour.
+// Empty for an icon and for an empty text.
 std::vector<Written> written(const TextOptions&, const Rect& at);
 
 }  // namespace ui

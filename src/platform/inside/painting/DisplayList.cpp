@@ -24,7 +24,7 @@ bool isUpright(const Matrix& m) {
     return (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0);
 }
 
-// By quarters and mirrored, as an upright matrix does it.
+// Turns the picture by quarters and mirrors it, as an upright matrix does.
 QImage turned(const QImage& picture, const Matrix& m) {
     const auto sign = [](double value) { return value > 0 ? 1 : value < 0 ? -1 : 0; };
     if (m.a > 0 && m.d > 0) return picture;
@@ -35,7 +35,7 @@ bool isOnlyMoved(const Matrix& from, const Matrix& to) {
     return from.a == to.a && from.b == to.b && from.c == to.c && from.d == to.d;
 }
 
-// Cut to `limit` before the numbers become whole: objects may be as large as they like.
+// Cut to `limit` before the numbers become integers, as objects may be of any size.
 QRect pixels(const Rect& r, const QRect& limit, double (*low)(double), double (*high)(double)) {
     const double left = std::max<double>(low(r.x), limit.left()),
                  top = std::max<double>(low(r.y), limit.top()),
@@ -80,7 +80,8 @@ void fill(QPainter& painter, const QRect& part, const QColor& color) {
         painter.fillRect(part & QRect(part.left(), top, part.width(), lines), color);
 }
 
-// Covers the rectangles by few that do not overlap. Whole cells, so that many small changes stay cheap.
+// Replaces the rectangles by few that do not overlap. These consist of whole cells, so that many small
+// changes stay cheap.
 std::vector<QRect> merged(const std::vector<QRect>& parts, QSize size) {
     constexpr int cell = 64;
     const int columns = (size.width() + cell - 1) / cell, rows = (size.height() + cell - 1) / cell;
@@ -108,7 +109,8 @@ std::vector<QRect> merged(const std::vector<QRect>& parts, QSize size) {
     return result;
 }
 
-// Panels and cards are most of what is shown, and filling fresh memory with them most of a first frame.
+// How many columns in the middle need not be painted, as they all look the same. Panels and cards cover most
+// of a screen, and filling fresh memory with them would take most of a first frame.
 int columnsToLeaveOut(const Node& node, const Matrix& m, int width) {
     const auto* even = m.b == 0 && m.c == 0 ? dynamic_cast<const HasEvenMiddle*>(&node) : nullptr;
     const auto end = even ? even->endWidth() : std::nullopt;

@@ -11,8 +11,8 @@
 
 namespace ui {
 
-// What is to be seen of a tree, back to front, each object with a ready picture of itself. Two lists tell
-// which pixels have changed from one to the next; nothing else needs to keep track of changes.
+// The visible objects of a frame, back to front, each with a ready picture of itself. Compared with the list
+// before, it tells which pixels have changed, so nothing else keeps track of changes.
 class DisplayList {
 public:
     // Takes over the pictures of `before` that still fit.
@@ -42,14 +42,14 @@ private:
         Blend blend;
         int tree;
         QRect window;  // what its parents leave visible
-        Clip clip;     // to what it paints on, too
+        Clip clip;     // the window without what the object leaves unpainted
 
         std::optional<Rgba> plain{};  // the colour of all of it; none: it has a picture
         QImage picture{};
-        QPoint at{};          // where the picture lies, from the object's own beginning
+        QPoint at{};          // from the object's origin to the corner of the picture
         int leftOut = 0;      // columns in the middle of the picture, all like their neighbours
         bool isWhole = true;  // the picture holds also what is not visible now
-        bool isSeen = false;  // in the next list, just the same
+        bool isSeen = false;  // the next list has it unchanged
 
         QRect pictured() const;  // the pixels that the picture stands for
         void drawPicture(QPainter&, const QRect& part) const;
@@ -70,7 +70,7 @@ private:
     int trees_ = 0;
     DisplayList* before_;
     std::vector<QRect> changed_;
-    int newestBefore_ = -1;  // the front one of those that were there before
+    int newestBefore_ = -1;  // the frontmost object found in `before_`, by its index there
 };
 
 }  // namespace ui

@@ -158,7 +158,7 @@ std::shared_ptr<const Picture> fromFile(const File& file, const QString& path) {
 
 using Painter = std::function<bool(Pen&, const std::string& name, Size)>;
 
-constexpr Size paintedSize{32, 32};  // when nothing else is said: a button's
+constexpr Size paintedSize{32, 32};  // without a size: that of a button
 
 class PaintedPicture final : public Picture {
 public:
@@ -178,7 +178,7 @@ private:
         Canvas canvas(painter, wanted.pixelsPerUnit);
         canvas.drawing([&](Pen& pen) { painter_(pen, name_, wanted.units); });
         painter.end();
-        if (isOpaque(image)) image.reinterpretAsFormat(QImage::Format_RGB32);  // what it hides is not drawn
+        if (isOpaque(image)) image.reinterpretAsFormat(QImage::Format_RGB32);  // nothing beneath is drawn
         return image;
     }
 

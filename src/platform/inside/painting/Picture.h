@@ -27,7 +27,7 @@ public:
 
 protected:
     Picture();
-    int number() const { return number_; }  // no other picture has it, nor a newer state of the same file
+    int number() const { return number_; }  // unique; a changed file gets a new one
 
 private:
     virtual QImage draw(const Wanted&) const = 0;  // without the tint
@@ -39,14 +39,14 @@ std::shared_ptr<const Picture> pictureOf(QImage, Size);
 std::shared_ptr<Image> image(std::shared_ptr<const Picture>, Place);
 void forgetPainters();  // those of `pictures`, at the end of a run
 
-// An object that is a ready picture when it stands upright.
+// An object that has a ready picture of itself for when it stands upright.
 struct HasPicture {
     virtual QImage picture(QSize pixels, double pixelsPerUnit) const = 0;
     virtual bool isKeptWhole() const { return false; }  // however large it is
     virtual ~HasPicture() = default;
 };
 
-// An object that may look the same all the way across, apart from its left and right ends.
+// An object whose middle may look the same all the way across.
 struct HasEvenMiddle {
     virtual std::optional<double> endWidth() const = 0;  // within its reach; none: the middle is not even
     virtual ~HasEvenMiddle() = default;

@@ -45,7 +45,7 @@ QFont load(const FontFile& entry) {
     return font;
 }
 
-// All at once: whenever a file is added, Qt throws away what it has made ready of the others.
+// All together, as Qt clears its cache of fonts whenever a file is added.
 std::unordered_map<std::string, QFont> allFonts() {
     std::unordered_map<std::string, QFont> fonts;
     for (const FontFile& entry : fontFiles) fonts.emplace(entry.name, load(entry));
@@ -58,7 +58,7 @@ struct Kept {
     std::size_t fullAt = blocksKept;
 };
 Kept& kept() {
-    static Kept& kept = *new Kept;  // never destroyed: Qt's own part of fonts ends sooner
+    static Kept& kept = *new Kept;  // never destroyed: Qt's fonts end before it
     return kept;
 }
 
@@ -84,7 +84,7 @@ std::shared_ptr<const TextBlock> TextBlock::of(const TextOptions& options) {
     if (const auto known = blocks.find(key); known != blocks.end()) return known->second;
     if (blocks.size() >= kept().fullAt) {
         std::erase_if(blocks, [](const auto& block) { return block.second.use_count() == 1; });
-        kept().fullAt = 2 * blocks.size() + blocksKept;  // looking through them all must stay rare
+        kept().fullAt = 2 * blocks.size() + blocksKept;  // so that the search through all of them stays rare
     }
     return blocks.emplace(std::move(key), std::make_shared<TextBlock>(options)).first->second;
 }
@@ -107,7 +107,7 @@ TextBlock::TextBlock(const TextOptions& options) {
     const double lineHeight = metrics.ascent() + metrics.descent();
     layout_.beginLayout();
     for (QTextLine line = layout_.createLine(); line.isValid(); line = layout_.createLine())
-        line.setLineWidth(room > 0 ? room + .5 : longest * layoutSize);  // room for what was measured
+        line.setLineWidth(room > 0 ? room + .5 : longest * layoutSize);  // a measured text must not wrap
     layout_.endLayout();
 
     const int lines = std::max(layout_.lineCount(), 1);

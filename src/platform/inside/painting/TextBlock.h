@@ -22,7 +22,7 @@ private:
     Size size_;  // at 100 pixels
 };
 
-// Finds the fonts of the app and the desktop ahead of the first text, which waits for it. On any thread.
+// Loads the fonts ahead of the first text, which would wait for it. On any thread.
 void readFonts();
 QFont fontNamed(const std::string& name);  // "", "bold", "italic", "icons", at 100 pixels
 

@@ -34,8 +34,8 @@ bool makeIcon(const File& picture, const File& icon, int side) {
     QImageReader reader(pathOf(picture));
     reader.setAutoTransform(true);
     const QSize square(side, side);
-    // A photo is read small at once. A square fits both before and after a quarter turn, and the thinnest
-    // strip keeps a pixel. Others would be scaled in their own colours, perhaps only two.
+    // Only a JPEG is decoded at the small size, and into a square, since it may still be turned. Others would
+    // be scaled in their own colours, perhaps only two.
     if (reader.format() == "jpeg" && reader.size().isValid())
         reader.setScaledSize(reader.size().scaled(square, Qt::KeepAspectRatio).expandedTo({1, 1}));
     const QImage image = reader.read()

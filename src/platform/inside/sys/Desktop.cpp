@@ -27,7 +27,7 @@ constexpr int afterFirstFrame = 500;  // ms
 
 QString keyName(const StartOptions& options) {
     if (options.folder.empty()) return QString::fromStdString("archer " + options.edition);
-    return "archer " + QDir(QString::fromStdString(options.folder)).absolutePath();  // another user's, maybe
+    return "archer " + QDir(QString::fromStdString(options.folder)).absolutePath();  // perhaps another user's
 }
 
 QString outboxOf(const StartOptions& options) {
@@ -36,7 +36,7 @@ QString outboxOf(const StartOptions& options) {
     return QDir(QString::fromStdString(options.folder)).absoluteFilePath("outbox");
 }
 
-// A browser or a dialler opens anything, so the desktop is asked first whether a program is for it.
+// Desktops hand an address without a program of its own to a browser, so this asks first.
 bool isServed(const QString& scheme) {
     constexpr int patience = 3000;  // ms
     QProcess question;
@@ -45,13 +45,13 @@ bool isServed(const QString& scheme) {
     return !question.readAllStandardOutput().trimmed().isEmpty();
 }
 
-// What nothing here can open, the archer can take elsewhere.
+// For what no program here can open: the archer can use it elsewhere.
 void showAndCopy(const std::string& words) {
     QApplication::clipboard()->setText(QString::fromStdString(words));
     alert(appScope(), words, tr("outside_copied"), {tr("ok")});
 }
 
-// What a person would write down: of a number or a mail address without what is for machines.
+// The address as a person would write it: a phone number or mail address alone.
 std::string readable(const std::string& address) {
     const std::string scheme = schemeOf(address);
     if (scheme != "tel" && scheme != "mailto") return address;
@@ -87,8 +87,8 @@ Desktop::Desktop(const StartOptions& options)
     });
 }
 
-// Mail programs take plain text only, and some of them no files. So whatever cannot simply be handed over
-// lies in the outbox, and the archer is told where.
+// Mail programs take plain text only, and some take no files. So HTML and files are also put into the outbox,
+// and the archer is told where.
 void Desktop::mail(const Mail& mail) {
     std::vector<File> files;
     for (const Attachment& attachment : mail.files) files.push_back(attachment.file);
@@ -99,7 +99,7 @@ void Desktop::mail(const Mail& mail) {
         if (!letter) alert(appScope(), tr("error"), tr("outbox_notWritten"), {tr("ok")});
         return letter;
     };
-    // At once: the next mail writes over the files of this one.
+    // Now, because the next mail overwrites the files of this one.
     std::optional<Outbox::Letter> letter;
     const bool needsFolder = !files.empty() || mail.html;
     if (needsFolder && !(letter = put(files))) return;
@@ -132,7 +132,7 @@ void Desktop::offer(const Outbox::Letter& letter, const std::string& text) {
           });
 }
 
-// No network has a pop-up here. What is to be posted is put where the archer can take it from.
+// A desktop has no pop-up for social networks. The archer copies the post or saves it.
 bool Desktop::canShare(const std::string&) {
     return true;
 }
@@ -216,7 +216,7 @@ bool Desktop::has(Source source) {
 
 void Desktop::pickPicture(Source source, const File& to, std::function<void(Pick)> answer) {
     if (!has(source)) return answer(Pick::Cancelled);
-    QStringList patterns;  // cameras shout, and some choosers tell the cases apart
+    QStringList patterns;  // cameras write ".JPG", and some dialogs tell the cases apart
     for (const QByteArray& format : QImageReader::supportedImageFormats())
         patterns << "*." + format << "*." + format.toUpper();
     const QString filter = QString::fromStdString(tr("pictureFiles")) + " (" + patterns.join(' ') + ')';

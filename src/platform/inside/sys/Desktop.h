@@ -53,8 +53,8 @@ private:
     Http http_;
     Sounds sounds_;
     ScreenLight light_;
-    QObject here_;         // takes what workers hand back; nothing reaches it after the end
-    QThreadPool workers_;  // its end waits for them
+    QObject here_;         // receives what the workers did; nothing comes after its end
+    QThreadPool workers_;  // its destructor waits for them
 };
 
 }  // namespace sys

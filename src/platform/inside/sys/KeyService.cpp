@@ -20,7 +20,7 @@ constexpr std::chrono::seconds toWrite{3};  // the service may ask the user for 
 
 using Attributes = QMap<QString, QString>;
 
-// Whoever does not give the password hears that nothing was found.
+// A user who does not unlock the service gets the answer that nothing was found.
 bool isLocked(const QString& name) {
     qDBusRegisterMetaType<Attributes>();
     auto search = QDBusMessage::createMethodCall("org.freedesktop.secrets", "/org/freedesktop/secrets",
@@ -71,7 +71,7 @@ void KeyService::read(std::function<void(KnownMachine::Kept)> tell) {
     thread_.start();
 }
 
-// One after another: whoever refuses to unlock the service is not asked again for the next entry.
+// One after another, so that a user who refuses to unlock the service is not asked for each entry.
 void KeyService::read(std::size_t entry) {
     auto* job = new QKeychain::ReadPasswordJob(name_);
     job->setKey(entries[entry]);

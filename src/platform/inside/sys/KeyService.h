@@ -10,15 +10,14 @@ class Job;
 
 namespace sys {
 
-// The secrets of this user in the key service of the desktop. It may take long to answer, and ask for a
-// password first, so it is spoken to on a thread of its own, and nobody waits for it. One in a process: the
-// library's queue stays on the thread that has used it first.
+// The user's secrets in the key service of the desktop. The service may ask for a password and take long, so
+// it has a thread of its own. One per process: the library's queue stays on the thread that used it first.
 class KeyService {
 public:
-    explicit KeyService(QString name);  // under which the entries stand
-    ~KeyService();                      // when all is written
+    explicit KeyService(QString name);  // the entries' common name
+    ~KeyService();                      // waits until all is written
 
-    // Once. The answer comes to this thread.
+    // To be called once. It answers on the calling thread.
     void read(std::function<void(KnownMachine::Kept)>);
 
 private:
@@ -28,7 +27,7 @@ private:
 
     const QString name_;
     std::function<void(KnownMachine::Kept)> tell_;
-    QObject here_;  // nothing reaches it after the end
+    QObject here_;  // receives the answers; none comes after its end
 
     // Only the thread uses these.
     KnownMachine::Secrets secrets_;

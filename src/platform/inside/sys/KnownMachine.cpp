@@ -38,7 +38,7 @@ bool KnownMachine::makeIcon(const File& picture, const File& icon, int side) {
 }
 
 DeviceFacts deviceFacts(const StartOptions& options) {
-    // The identifier of the machine itself is not to be given away.
+    // The machine's own identifier is secret, so it is hashed.
     QCryptographicHash id(QCryptographicHash::Sha1);
     id.addData("archer ");
     id.addData(QSysInfo::machineUniqueId());

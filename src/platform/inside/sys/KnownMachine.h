@@ -10,7 +10,7 @@ struct StartOptions;
 
 namespace sys {
 
-// Answers from memory.
+// Keeps all answers in memory.
 class KnownMachine final : public Machine {
 public:
     using Secrets = std::map<std::string, std::string>;
@@ -22,7 +22,7 @@ public:
     };
     KnownMachine(DeviceFacts, Kept);
 
-    // The store has answered. What was kept meanwhile goes there now.
+    // To be called when the store has answered. Secrets that were kept meanwhile go there now.
     void take(Kept);
 
     const DeviceFacts& device() const override { return facts_; }
@@ -39,7 +39,7 @@ private:
     std::map<std::string, std::optional<std::string>> meanwhile_;
 };
 
-// Of this computer, with the kind, the identifier and the language that the options ask for.
+// Describes this computer, with the kind, the identifier and the language that the options ask for.
 DeviceFacts deviceFacts(const StartOptions&);
 
 }  // namespace sys

@@ -28,7 +28,7 @@ std::optional<QDir> newFolder(const QString& in, const QString& name) {
     for (int i = 1; i < mostTries; ++i) {
         const QString own = i == 1 ? name : QString("%1 (%2)").arg(name).arg(i);
         if (QDir(in).mkdir(own)) return QDir(in + '/' + own);
-        if (!QDir(in).exists(own)) return {};  // the folder cannot be made for another reason than its name
+        if (!QDir(in).exists(own)) return {};  // not because of its name
     }
     return {};
 }
@@ -54,7 +54,7 @@ std::optional<Outbox::Letter> Outbox::put(const std::string& subject, const std:
     for (const File& file : files) {
         const QString from = QString::fromStdString(utilsFile::path(file));
         if (!QFile::exists(from)) {
-            logAlways("No file to send: " + file.path);  // the rest goes out all the same
+            logAlways("No file to send: " + file.path);  // the rest is sent
             continue;
         }
         letter.files << folder->filePath(QFileInfo(from).fileName());

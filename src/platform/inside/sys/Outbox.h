@@ -7,7 +7,8 @@
 
 namespace sys {
 
-// What leaves the app by the archer's own hand: for each mail and post a new folder with copies of its files.
+// The folder for mails and posts that the archer sends by hand. Each has a new folder with copies of its
+// files.
 class Outbox {
 public:
     explicit Outbox(QString folder) : folder_(std::move(folder)) {}

@@ -60,7 +60,7 @@ struct Outside::Inside {
 
     struct Light {
         Light() { World::get().keepAwake(true); }
-        ~Light() {  // perhaps held by an object that ends after this class
+        ~Light() {  // the holder may outlive this run
             if (World* const world = World::orNone()) world->keepAwake(false);
         }
     };
@@ -77,7 +77,7 @@ struct Outside::Inside {
 
     void showFirst() {
         ui::Finger::get().cancel();
-        if (box || alerts.empty()) return;  // whoever heard the cancelled touch has changed the line
+        if (box || alerts.empty()) return;  // a handler of the cancelled touch may have changed the queue
         box = ui::Stage::get().top().add(alertBox(alerts.front(), [this](int button) { answer(button); }));
     }
 
@@ -90,7 +90,7 @@ struct Outside::Inside {
         const auto waiting = std::ranges::find(alerts, number, &Waiting::number);
         if (waiting == alerts.end()) return;
         const bool isShown = waiting == alerts.begin();
-        const Waiting gone = std::move(*waiting);  // what its handler holds goes last
+        const Waiting gone = std::move(*waiting);  // destroyed last, with what its handler holds
         alerts.erase(waiting);
         if (!isShown) return;
         if (box) std::exchange(box, nullptr)->remove();
@@ -122,7 +122,7 @@ Outside::~Outside() {
 }
 
 void Outside::show(Scope& owner, Alert alert) {
-    if (alert.buttons.empty()) alert.buttons = {"OK"};  // or it would never go
+    if (alert.buttons.empty()) alert.buttons = {"OK"};  // or it could not be closed
     const std::uint64_t number = ++inside_->lastAlert;
     inside_->alerts.push_back(
         {std::move(alert), number, owner.atEnd([this, number] { inside_->withdraw(number); })});
@@ -139,7 +139,7 @@ const Outside::Alert* Outside::alert() const {
 
 Hold Outside::busy() {
     if (!isBusy()) ui::Finger::get().cancel();
-    if (isBusy()) return inside_->busy.lock();  // also if whoever heard the cancelled touch was quicker
+    if (isBusy()) return inside_->busy.lock();  // a handler of the cancelled touch may have made it
     const ui::Area screen = ui::screen();
     const auto indicator = std::make_shared<Inside::Indicator>();
     indicator->view = veil(ui::Rgba{1, 1, 1, .6});

@@ -7,7 +7,8 @@
 
 namespace sys {
 
-// What `sys.h` keeps in one run: alerts in line, the activity indicator, open calls, sound channels.
+// What `sys.h` needs to remember in a run: the queue of alerts, the activity indicator, open calls, sound
+// channels.
 class Outside : public Present<Outside> {
 public:
     Outside();
@@ -42,7 +43,7 @@ private:
     std::unique_ptr<Inside> inside_;
 };
 
-// What kind of address it is, in lower case: phones like to write "Http://".
+// The scheme of an address, in lower case: phones like to write "Http://".
 std::string schemeOf(std::string address);
 
 }  // namespace sys

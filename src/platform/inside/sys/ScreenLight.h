@@ -14,7 +14,7 @@ private:
     void settle();
 
     bool isWanted_ = false, isAsking_ = false;
-    std::optional<unsigned> permit_;  // of the service, to be given back
+    std::optional<unsigned> permit_;  // the service's number for the request, needed to end it
 };
 
 }  // namespace sys

@@ -9,7 +9,7 @@
 
 namespace sys {
 
-// Plays the files of the resource folder "sounds" by name. What was loaded stays loaded.
+// Plays the files of the resource folder "sounds" by name, and keeps them in memory.
 class Sounds {
 public:
     Sounds();

@@ -11,9 +11,9 @@
 
 namespace sys {
 
-// All that the program reaches outside itself: the desktop's own, or a test's stand-in. `sys.h` is a thin
-// layer over it, which adds the rules that hold in both (handles, time-outs, limits, answers on the loop).
-// So a world may answer at any moment on the main thread, also inside the call, but never after its own end.
+// The world outside the program: `Desktop`, or `TestWorld` in tests. `Outside` adds what holds in both
+// (handles, time-outs, limits, answers on the loop). So a world may answer at any moment on the main thread,
+// also inside the call, but never after its own end.
 class World : public Present<World> {
 public:
     virtual ~World() = default;
@@ -32,7 +32,7 @@ public:
     virtual bool has(Source) = 0;
     virtual void pickPicture(Source, const File& to, std::function<void(Pick)>) = 0;
 
-    // `onProgress` also says that bytes are moving: a call that stays silent is given up by its time-out.
+    // `onProgress` also restarts the time-out of the call.
     virtual void http(Call, const Request&, std::function<void(const Reply&)>) = 0;
     virtual void cancel(Call) = 0;  // harmless when it is over
 

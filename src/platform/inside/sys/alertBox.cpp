@@ -34,7 +34,7 @@ std::shared_ptr<ui::Group> button(const std::string& text, ui::Point centre, dou
     return button;
 }
 
-// What is higher than its room can be scrolled; the bar stands beside it, in the edge of the box.
+// Content that is too high can be scrolled; the bar stands beside it, in the edge of the box.
 std::shared_ptr<ui::Group> fitted(const std::shared_ptr<ui::Group>& block, double height) {
     if (block->size().h <= height) return block;
     const auto view = ui::scrollView(

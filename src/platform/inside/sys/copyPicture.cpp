@@ -12,8 +12,8 @@ constexpr qint64 mostPictureBytes = 200'000'000;
 constexpr qint64 mostJpegPixels = 210'000'000;  // it is decoded at an eighth
 constexpr qint64 mostOtherPixels = 30'000'000;  // these are decoded whole, at 4 bytes a pixel
 
-// The decoder fills what is missing with grey and says nothing. The segments before the first scan are passed
-// over, as one of them may hold a small preview with an end of its own.
+// Looks for the end marker, as the decoder silently fills a missing part with grey. The segments before the
+// first scan are skipped: one may hold a preview with its own end marker.
 bool isWholeJpeg(const QByteArray& bytes) {
     constexpr int startOfScan = 0xDA, filling = 0xFF;
     const auto at = [&bytes](qsizetype index) { return uchar(bytes[index]); };

@@ -11,7 +11,7 @@ class Button final : public Group {
 public:
     explicit Button(ButtonOptions options) : options_(std::move(options)) {
         const Size size = options_.size;
-        Group& content = parts::stand(*this, options_.at, size);
+        Group& content = parts::addContent(*this, options_.at, size);
         if (!options_.image.path.empty())
             picture_ =
                 content.add(image({.file = options_.image, .at = {size.w / 2, size.h / 2}, .size = size}));

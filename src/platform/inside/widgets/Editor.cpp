@@ -12,7 +12,7 @@
 #include <QTextEdit>
 #include <algorithm>
 
-#include "platform/inside/TextFocus.h"
+#include "platform/inside/keys/TextFocus.h"
 #include "platform/inside/painting/TextBlock.h"
 
 namespace ui {
@@ -31,7 +31,7 @@ Qt::InputMethodHints hints(Keyboard keyboard) {
         case Keyboard::Decimal:
             return Qt::ImhFormattedNumbersOnly;
         case Keyboard::Default:
-        case Keyboard::Masked:  // the editor itself tells that
+        case Keyboard::Masked:  // the echo mode says it
             break;
     }
     return {};
@@ -128,7 +128,7 @@ void Editor::pasteSelected(Point at) {
     insert(admitted(QGuiApplication::clipboard()->text(QClipboard::Selection).toStdString()));
 }
 
-// What does not fit is refused before it comes in, so that caret and undo stay.
+// Text that is not admitted never reaches Qt's editor, so that caret and undo stay.
 bool Editor::event(QEvent& event) {
     event.ignore();
     if (event.type() == QEvent::KeyPress) {
@@ -180,7 +180,7 @@ void Editor::toStart() {
 void Editor::toEnd() {
     line_ ? line_->end(false) : lines_->moveCursor(QTextCursor::End);
 }
-// Nobody mends what they cannot read, and the next number would be appended to the last.
+// A hidden text cannot be corrected, and the next number would be appended to the last.
 void Editor::selectWhatIsTypedAnew() {
     if (line_ && (isTypedAnew_ || line_->text() == "0" || text() == proposal_)) line_->selectAll();
 }

@@ -28,7 +28,7 @@ constexpr double bandHeight = 160;  // only the bands in view are painted
 constexpr int fontSize = 14;
 constexpr double barRoom = 6;  // no letter lies under the scroll bar
 
-// A page may come from a server: of all files it gets only the regular ones in its own folder.
+// A page may come from a server, so it can load only the regular files in its own folder.
 class FencedDocument final : public QTextDocument {
 protected:
     QVariant loadResource(int type, const QUrl& address) override {
@@ -50,7 +50,8 @@ private:
         return isOwn && file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
     }
 
-    // Never a null one, for which Qt would open the file by itself. A drawing could name further files.
+    // Never null, or Qt would open the file itself. SVG drawings are refused, as they could name further
+    // files.
     static QImage pictureOf(QByteArray bytes) {
         QBuffer buffer(&bytes);
         QImageReader reader(&buffer);
@@ -62,8 +63,8 @@ private:
     }
 };
 
-// Qt reads nested elements and breaks long words in quadratic time, and lays out a table twice for each one
-// around it. An archer's page stays far below these limits; of one that does not, the words are shown.
+// Qt needs quadratic time for nested elements and long words, and lays out a table twice for each one around
+// it. Our pages stay far below these limits; a page beyond them is shown as plain text.
 constexpr std::size_t longestPage = 1'000'000;
 constexpr int deepestElement = 250;
 constexpr double mostLayout = 2'000'000;  // letters, which take about a second

@@ -13,7 +13,7 @@ constexpr double height = 10, edge = 1;
 class ProgressBar final : public Progress {
 public:
     ProgressBar(const Place& at, double width) : way_(width - 2 * edge) {
-        Group& content = parts::stand(*this, at, {width, height});
+        Group& content = parts::addContent(*this, at, {width, height});
         content.add(box({.at = {width / 2, height / 2},
                          .size = {width - edge, height - edge},
                          .corner = height / 2,

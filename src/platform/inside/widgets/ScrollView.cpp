@@ -7,7 +7,8 @@ namespace ui {
 ScrollView::ScrollView(ScrollOptions options) {
     const Place at = options.at;
     const Size size = options.size;
-    window_ = parts::stand(*this, at, size).add(std::make_shared<ScrollWindow>(std::move(options), Point{}));
+    window_ =
+        parts::addContent(*this, at, size).add(std::make_shared<ScrollWindow>(std::move(options), Point{}));
 }
 
 ScrollView::~ScrollView() = default;

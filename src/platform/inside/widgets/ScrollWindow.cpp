@@ -39,7 +39,7 @@ ScrollWindow::ScrollWindow(ScrollOptions options, Point corner)
     handle_->visible(false);
     parts::control(*handle_, [this](const Touch& touch) { return dragBar(touch); });
 
-    // While the content runs on, a touch stops it and does not reach what happens to pass below.
+    // While the content runs on, a touch only stops it, whatever passes under the finger.
     shield_ = add(box({.at = all, .size = size, .fill = parts::clear}));
     shield_->visible(false);
     shield_->onTouch([this](const Touch& touch) {
@@ -145,8 +145,8 @@ void ScrollWindow::showBar() {
            {.alpha = 0, .ms = barFadesMs, .delay = barStaysMs, .done = [this] { handle_->visible(false); }});
 }
 
-// The content may have grown or shrunk since it was placed. It is placed anew as soon as somebody asks for
-// this frame, be it to paint or to touch it.
+// The content may have changed its size since it was placed. So it is placed anew whenever this frame is
+// needed, to paint or to touch it.
 Rect ScrollWindow::frame() const {
     if (farthest() != placedFor_) {
         offset_ = offset();
@@ -179,7 +179,7 @@ bool ScrollWindow::touched(const Touch& touch) {
     return true;
 }
 
-// `slack`: the way that the finger needed to get hold; the content does not jump after it.
+// `slack`: how far the finger went before it took hold; the content does not jump after it.
 void ScrollWindow::hold(const Touch& touch, double slack) {
     isHeld_ = true;
     grip_ = offset_ + ownY(touch.xStart, touch.yStart + slack);

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/inside/KeyFocus.h"
+#include "platform/inside/keys/KeyFocus.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
 
@@ -18,7 +18,7 @@ public:
     explicit ThumbSlider(SliderOptions options) : options_(std::move(options)) {
         const double length = options_.length = std::max(options_.length, thumb + 1);
         const Size size = options_.vertical ? Size{thickness, length} : Size{length, thickness};
-        content_ = &parts::stand(*this, options_.at, size);
+        content_ = &parts::addContent(*this, options_.at, size);
         content_->add(box({.at = {size.w / 2, size.h / 2},
                            .size = options_.vertical ? Size{track, length - 1} : Size{length - 1, track},
                            .corner = track / 2,
@@ -36,7 +36,7 @@ public:
             step(isMore ? 1 : -1);
             return true;
         });
-        // Whoever scrolls past it must not change it.
+        // A wheel that scrolls the page must not change a slider on its way.
         onWheel([this](double units) {
             const auto* const keys = KeyFocus::orNone();
             if (Scroller::isAround(*this) && !(keys && keys->isAt(*this))) return false;
@@ -57,7 +57,7 @@ public:
     }
 
 private:
-    // In something that scrolls, the value waits until the finger has shown what it is after.
+    // In something that scrolls, the value waits until it is clear whether the finger slides or scrolls.
     enum class Gesture { Unknown, Slide, Swipe };
     static Gesture gestureOf(const Touch& touch) {
         const double across = std::abs(touch.x - touch.xStart), down = std::abs(touch.y - touch.yStart);
@@ -74,7 +74,7 @@ private:
         switch (touch.phase) {
             case Phase::Began: {
                 takeFocus();
-                if (auto* const keys = KeyFocus::orNone()) keys->came(*this);
+                if (auto* const keys = KeyFocus::orNone()) keys->giveTo(*this);
                 parts::scale(*thumb_, parts::pressed);
                 isOnThumb_ = std::abs(finger - along()) <= thumb / 2 + 4;
                 grip_ = isOnThumb_ ? finger - along() : 0;
@@ -108,7 +108,7 @@ private:
     }
 
     void step(int count) {
-        const NodeRef self = shared_from_this();  // a handler may end it
+        const NodeRef self = shared_from_this();  // a handler may destroy it
         constexpr double hair = 1e-6;
         const double length = 100. / options_.steps, at = value_ / length;
         slideTo(((count > 0 ? std::floor(at + hair) : std::ceil(at - hair)) + count) * length);

@@ -12,12 +12,12 @@ constexpr double side = 32, radius = 12;
 constexpr int dots = 12;
 constexpr double turnMs = 1000;
 
-// Turns on by one dot after each painting, so one that nobody sees costs nothing.
+// Moves on by one dot after each painting, so one that nobody sees costs nothing.
 class Spinner final : public Group {
 public:
     explicit Spinner(const Place& at) {
         ring_ =
-            parts::stand(*this, at, {side, side})
+            parts::addContent(*this, at, {side, side})
                 .add(drawing({.at = {side / 2, side / 2}, .size = {side, side}, .paint = [this](Pen& pen) {
                                   paintRing(pen);
                               }}));

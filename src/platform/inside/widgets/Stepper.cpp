@@ -11,15 +11,14 @@ namespace ui {
 namespace {
 
 constexpr Size area{86, 34}, half{41, 30};
-// A button that is held steps slowly at first. After 20 steps the way is a long one, such as minutes that are
-// set in seconds, and it steps fastest.
+// A held button steps slowly at first. After 20 steps it steps fastest, as when minutes are set in seconds.
 constexpr int slowSteps = 3, countedSteps = 20;
 constexpr double shortestHold = 200;  // ms; a slow tap is still one step
 
 class PlusMinus final : public Stepper {
 public:
     explicit PlusMinus(StepperOptions options) : options_(std::move(options)) {
-        Group& content = parts::stand(*this, options_.at, area);
+        Group& content = parts::addContent(*this, options_.at, area);
         content.add(parts::plate({2, 2, 2 * half.w, half.h}));
         for (int i : {0, 1}) {
             const double x = 2 + half.w * (i + .5), y = 2 + (half.h - 2) / 2;

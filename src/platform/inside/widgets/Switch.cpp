@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "platform/inside/KeyFocus.h"
+#include "platform/inside/keys/KeyFocus.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
 
@@ -24,7 +24,7 @@ void stroke(Pen& pen, Point from, Point to, double width, const Rgba& color) {
 class TickSwitch final : public Switch {
 public:
     explicit TickSwitch(SwitchOptions options) : options_(std::move(options)) {
-        Group& content = parts::stand(*this, options_.at, {side, side});
+        Group& content = parts::addContent(*this, options_.at, {side, side});
         plate_ = content.add(group({.x = side / 2, .y = side / 2}));
         plate_->add(box({.size = {plateSide, plateSide},
                          .corner = options_.radio ? plateSide / 2 : 4,
@@ -32,7 +32,8 @@ public:
                          .lineWidth = 1.6}));
         mark_ = plate_->add(options_.radio ? dot() : tick());
         mark_->visible(options_.on);
-        onKey([this](const Key& key) {  // the OK that Return means is to find it chosen
+        // Return presses the OK of the window, which must find this radio chosen.
+        onKey([this](const Key& key) {
             if (key.kind == Key::Return && isRadio() && !on()) flip();
             return false;
         });
@@ -67,7 +68,7 @@ private:
     }
 
     void flip() {
-        if (auto* const keys = KeyFocus::orNone()) keys->came(*this);
+        if (auto* const keys = KeyFocus::orNone()) keys->giveTo(*this);
         on(options_.radio || !on());
         if (options_.onPress) options_.onPress();
     }

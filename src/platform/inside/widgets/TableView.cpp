@@ -56,7 +56,7 @@ void TableView::Rows::show() {
         return true;
     });
     for (const auto& group : gone) group->remove();
-    for (int row = first; row < std::min(end, int(rows.size())); ++row) {  // drawing one may replace all
+    for (int row = first; row < std::min(end, int(rows.size())); ++row) {  // `onDraw` may replace all rows
         if (shown.contains(row)) continue;
         const auto content = shown.emplace(row, make(row)).first->second.content;
         if (onDraw) onDraw(*content, row);

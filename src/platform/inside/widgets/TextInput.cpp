@@ -5,9 +5,9 @@
 #include <algorithm>
 
 #include "platform/inside/Finger.h"
-#include "platform/inside/KeyFocus.h"
 #include "platform/inside/Stage.h"
-#include "platform/inside/TextFocus.h"
+#include "platform/inside/keys/KeyFocus.h"
+#include "platform/inside/keys/TextFocus.h"
 #include "platform/inside/painting/Painted.h"
 #include "platform/inside/widgets/Editor.h"
 #include "platform/inside/widgets/parts.h"
@@ -41,7 +41,7 @@ public:
     void pasteSelected(Point onStage);
 
     bool event(QEvent&) override;
-    bool holdsNote() const override;
+    bool hasUnsavedText() const override;
 
     static inline TextInput* focused = nullptr;
 
@@ -67,7 +67,7 @@ private:
 TextInput::TextInput(InputOptions options) : options_(std::move(options)), editor_(options_) {
     const Size size = options_.size;
     const Place corner{0, 0, TopLeft};
-    content_ = &parts::stand(*this, options_.at, size);
+    content_ = &parts::addContent(*this, options_.at, size);
     ground_ = content_->add(
         box({.at = corner, .size = size, .corner = 3, .line = parts::plateOutline, .lineWidth = .8}));
     text_ = content_->add(painted({.at = corner,
@@ -87,7 +87,7 @@ TextInput::TextInput(InputOptions options) : options_(std::move(options)), edito
     });
     parts::control(*this, [this](const Touch& touch) { return touched(touch); });
     onKey([](const Key&) { return false; });
-    editor_.toStart();  // what does not fit is read from its beginning
+    editor_.toStart();  // a text that is too long shows its beginning
 }
 
 void TextInput::text(const std::string& text) {
@@ -111,7 +111,7 @@ void TextInput::takeKeyboard() {
     if (focused == this) return;
     clearFocus();
     focused = this;
-    if (auto* const keys = KeyFocus::orNone()) keys->came(*this);
+    if (auto* const keys = KeyFocus::orNone()) keys->giveTo(*this);
     editor_.selectWhatIsTypedAnew();
     ground_->line(parts::rule, 2);
     showText();
@@ -157,7 +157,7 @@ bool TextInput::touched(const Touch& touch) {
     return true;
 }
 
-// Past the edge it goes on while the finger stays there.
+// Past the edge the text scrolls on while the finger stays there.
 void TextInput::select(Point to) {
     constexpr double farthest = 20, stepMs = 50;
     editor_.point(Editor::Pointer::Move, to);
@@ -172,8 +172,8 @@ void TextInput::pasteSelected(Point onStage) {
     edit([&] { editor_.pasteSelected(content_->fromStage(onStage)); });
 }
 
-// Whoever hears of each change keeps it.
-bool TextInput::holdsNote() const {
+// With `onChange` the owner keeps each change.
+bool TextInput::hasUnsavedText() const {
     const std::string text = editor_.text();
     return options_.lines && !options_.onChange && !text.empty() && text != options_.text;
 }
@@ -265,7 +265,7 @@ void clearFocus() {
 }
 
 TextFocus* textFocus() {
-    // One that is hidden, or in a scene that makes way for another, waits until it is back.
+    // An input that is hidden, or whose scene is leaving, waits until it is back.
     return TextInput::focused && Finger::hears(*TextInput::focused) ? TextInput::focused : nullptr;
 }
 

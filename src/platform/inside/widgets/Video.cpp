@@ -16,7 +16,7 @@ public:
     explicit VideoPlayer(const VideoOptions& options) {
         const Size size = options.size;
         picture_ =
-            parts::stand(*this, options.at, size)
+            parts::addContent(*this, options.at, size)
                 .add(painted({.at = {0, 0, TopLeft}, .size = size, .paint = [this, size](QPainter& painter) {
                                   paintFrame(painter, size);
                               }}));

@@ -8,7 +8,7 @@
 #include "base/Error.h"
 #include "base/time/Clock.h"
 #include "platform/Trail.h"
-#include "platform/inside/KeyFocus.h"
+#include "platform/inside/keys/KeyFocus.h"
 #include "platform/inside/widgets/Fling.h"
 #include "platform/inside/widgets/parts.h"
 #include "platform/widgets.h"
@@ -54,7 +54,7 @@ public:
     }
 
     void focus() {
-        if (auto* const keys = KeyFocus::orNone()) keys->came(*this);
+        if (auto* const keys = KeyFocus::orNone()) keys->giveTo(*this);
     }
 
     int row() const { return labels_.empty() ? 0 : int(std::round(place_)) + 1; }
@@ -97,7 +97,7 @@ private:
         return true;
     }
 
-    // The row that reads so, or begins so; in a wheel of names the one with that number.
+    // The row that reads or begins like this; in a wheel of names, the one with that number.
     std::optional<int> rowOf(const std::string& digits) const {
         const auto startsSo = [&](const std::string& label) { return label.starts_with(digits); };
         const auto isNumber = [&](const std::string& label) {
@@ -178,7 +178,7 @@ public:
         for (const Column& column : options.columns) size.w += column.width;
 
         constexpr double frame = 1.6, corner = 5;
-        Group& content = parts::stand(*this, options.at, size);
+        Group& content = parts::addContent(*this, options.at, size);
         content.add(box({.at = {frame / 2, frame / 2, TopLeft},
                          .size = {size.w - frame, size.h - frame},
                          .corner = corner,

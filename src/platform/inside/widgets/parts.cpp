@@ -13,7 +13,7 @@ Press shrinking(Node& node) {
     return {.show = [&node](Press::State state) { scale(node, state == Press::Held ? pressed : 1); }};
 }
 
-Group& stand(Group& widget, const Place& at, Size size) {
+Group& addContent(Group& widget, const Place& at, Size size) {
     widget.set(Prop::X, at.x);
     widget.set(Prop::Y, at.y);
     const Rect own = placed({0, 0, at.anchor}, size);

@@ -36,9 +36,9 @@ struct Survey::Above {  // what an object inherits
     double opacity = 1;
     Rect window = wholeScreen();
     Rect room = window;   // what can be scrolled into the window
-    Rect clear = window;  // without the edges where what scrolls passes under a frame
+    Rect clear = window;  // without the edges where scrolled content passes under a frame
     const Node* apart = nullptr;
-    bool isSilent = false;  // it is on its way out
+    bool isSilent = false;  // it or a group around it has gone silent
 };
 
 Survey::Survey(Depth depth) : depth_(depth) {
@@ -151,7 +151,7 @@ std::size_t Survey::posture() {
     return sum;
 }
 
-// Not by their looks: a caret blinks and a clock ticks for ever.
+// Looks don't count: a caret blinks and a clock ticks for ever.
 void Survey::addPosture(const Node& node, std::size_t& sum) {
     if (!node.visible_) return;
     sum = sum * 31 + std::hash<const Node*>()(&node);

@@ -8,18 +8,18 @@
 
 namespace ui {
 
-// What stands in front on the stage at this moment: nothing that an overlay, a pop-up, the splash or an alert
-// has put out of reach. Each list runs from back to front; places are the stage's.
+// What is in front on the stage at this moment, without what an overlay, a pop-up, the splash or an alert
+// covers. Each list runs from back to front; places are the stage's.
 class Survey {
 public:
-    static constexpr double pixelsPerUnit = 2;  // whatever the screen's: a flaw is the same on all
+    static constexpr double pixelsPerUnit = 2;  // the same for all screens, so that all have the same flaws
 
     enum class Depth { Controls, All };
     explicit Survey(Depth);
 
     struct Thing {
         const Node* node;
-        const Node* apart;         // the nearest around it that overlaps on purpose
+        const Node* apart;         // the nearest with `overlapsOnPurpose`: itself or a group around it
         Rect seen;                 // as far as its clips show it
         std::size_t paintsBehind;  // how many of `paints` are not in front of it
     };
@@ -32,16 +32,16 @@ public:
         std::string text;
         std::vector<Rect> words;  // their ink, as far as it is seen
         double size, squeeze;     // as it appears; 1: the letters have their own shape
-        bool isCut;               // where no scrolling brings the rest
+        bool isCut;               // and no scrolling brings the rest
     };
     std::vector<Painting> paints;
     std::vector<Lettering> letterings;
     std::vector<Thing> controls;  // listen to touches or taps; not the paper or a veil behind everything
 
     static const Node* frontListener(Point);
-    static const Node* obstacle(const Thing& control);  // what takes all touches that are meant for it
+    static const Node* obstacle(const Thing& control);  // what takes all touches meant for it
     static std::vector<Written> textsOf(const Node& node) { return node.texts(); }
-    static std::size_t posture();  // another number when anything but a toast has come, gone, moved or faded
+    static std::size_t posture();  // changes when anything but a toast has come, gone, moved or faded
 
 private:
     struct Above;

@@ -6,15 +6,15 @@
 
 #include "platform/inside/Finger.h"
 #include "platform/inside/Hint.h"
-#include "platform/inside/KeyFocus.h"
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/Transitions.h"
+#include "platform/inside/keys/KeyFocus.h"
 #include "support/Heard.h"
 #include "support/PlainRun.h"
 
 // A stage with a finger, without a window. Steps take the time that a thumb takes.
-struct Played : Heard {
+struct StageTest : Heard {
     PlainRun run;
     ui::Stage stage{{320, 480}, 1};
     ui::Transitions transitions;
@@ -24,7 +24,7 @@ struct Played : Heard {
     ui::Hint hint;
     ui::Group& scene = stage.layer(ui::Layer::Scene);
 
-    Played() {
+    StageTest() {
         loop().paint = [this] { stage.picture(); };
         stage.picture();
     }

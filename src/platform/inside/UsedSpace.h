@@ -8,10 +8,10 @@ namespace ui {
 
 class Node;
 
-// What can be pressed or read in front at this moment, as far as its clips show it.
-class Taken {
+// What can be pressed or read now in front of all the rest, as far as it is visible.
+class UsedSpace {
 public:
-    Taken();
+    UsedSpace();
     Rect clearPlaceFor(const Rect& wanted) const;
 
 private:

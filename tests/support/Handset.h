@@ -10,12 +10,12 @@ inline constexpr char allServices[] = "tests/support/services.json";
 // The same with examples of sponsors, videos and translators.
 inline constexpr char examples[] = "tests/support/examples.json";
 
-// A device in the hand of a test: what all tests of screens stand on. An error that nothing in the app has
-// caught fails the test, unless the test has taken it.
-class InHand : public test::Device {
+// The device that all tests of screens use. An error that nothing in the app has caught fails the test,
+// unless `takeErrors` has taken it.
+class Handset : public test::Device {
 public:
     using Device::Device;
-    virtual ~InHand();
+    virtual ~Handset();
 
     // Each waits until the screen has come to rest.
     void press(const std::string& what, int count = 1);

@@ -11,7 +11,7 @@
 
 namespace {
 
-struct AppInHand : testing::Test, OnScreen {
+struct StartedHandset : testing::Test, OnScreen {
     Scope scope;
 };
 
@@ -22,11 +22,11 @@ void throwFromATimer() {
     app.advance(0);
 }
 
-TEST(InHand, FailsOnAnErrorThatTheTestHasNotTaken) {
+TEST(Handset, FailsOnAnErrorThatTheTestHasNotTaken) {
     EXPECT_NONFATAL_FAILURE(throwFromATimer(), "a broken string");
 }
 
-TEST_F(AppInHand, SettlesWhenNothingMovesButAToastAndAfterTenSecondsAtMost) {
+TEST_F(StartedHandset, SettlesWhenNothingMovesButAToastAndAfterTenSecondsAtMost) {
     const ui::NodeRef arrow = page->add(block(10, 10));
     ui::to(scope, *arrow, {.x = 100, .ms = 1500});
     notices().transientWarning("Saved", 3000);
@@ -40,7 +40,7 @@ TEST_F(AppInHand, SettlesWhenNothingMovesButAToastAndAfterTenSecondsAtMost) {
     EXPECT_NEAR(Clock::ms() - before, 10'000, 1);
 }
 
-TEST_F(AppInHand, RestartsLaterWithItsSecretsAndWithNewIdentifiers) {
+TEST_F(StartedHandset, RestartsLaterWithItsSecretsAndWithNewIdentifiers) {
     machine().keepSecret("token", "kept");
     machine().keepSecret("password", "forgotten");
     machine().keepSecret("password", {});

@@ -11,10 +11,10 @@ namespace ui {
 // The one text input that has the keyboard. Key and input-method events of the window go to it first.
 struct TextFocus {
     virtual bool event(QEvent&) = 0;  // true: it was for the text
-    virtual bool holdsNote() const = 0;
+    virtual bool hasUnsavedText() const = 0;
     virtual ~TextFocus() = default;
 };
-TextFocus* textFocus();  // nullptr: nobody has it
+TextFocus* textFocus();  // nullptr: no text input has the keyboard
 
 bool canTypeAt(Point);
 void pasteSelected(Point);  // what is selected on the desktop, into the text that stands there
