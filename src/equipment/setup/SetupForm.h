@@ -18,7 +18,7 @@ protected:
 
     void addTitle(const std::string&);  // leaves room for an arrow on either side
     void addExplanation(const std::string&);
-    void explainChoice(const std::string&);  // adds that the choice stays
+    void explainChoice(const std::string&);  // adds that it cannot be changed later
     void addLabel(const std::string&, double middle);
 
     Ptr<XDisplayMockTextEntry> addRow(const EntryRow::Options&);
